@@ -1,0 +1,14 @@
+import { benchStart } from './start';
+import { benchStore } from './store';
+
+const benches = {
+  start: benchStart,
+  store: benchStore,
+};
+
+// `npm run bench -- store` runs only the one named.
+const wanted = process.argv.slice(2);
+for (const [name, run] of Object.entries(benches)) {
+  if (wanted.length === 0 || wanted.includes(name)) await run();
+}
+process.exit();

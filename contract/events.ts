@@ -1,0 +1,37 @@
+/** Window events by which the rooms of a page speak to each other, with their details. */
+export interface PageEvents {
+  /** Opens a screen in place of the one in front. */
+  'qm-navigate-module': { module: string; data?: unknown };
+  /** Shows a short notice: a reference or link that could not be opened. */
+  'qm-link-toast': { message: string };
+  /** A key of the account was written and now waits for the sync. */
+  'qm-kv-queued': { key: string };
+  /** Another window of this device wrote these keys. */
+  'qm-kv-changed': { keys: string[] };
+  /** The sync wrote these keys. */
+  'qm-kv-pulled': { keys: string[] };
+  'qm-kv-pull-done': undefined;
+  'qm-local-data-cleared': undefined;
+  'qm-dark-changed': boolean;
+  /** Records of a synced collection were added, changed or removed. */
+  'qm-my-study-changed': undefined;
+  'qm-web-bookmarks-changed': undefined;
+}
+
+export type PageEvent = keyof PageEvents;
+
+type Detail<E extends PageEvent> = PageEvents[E] extends undefined ? [] : [detail: PageEvents[E]];
+
+export function raise<E extends PageEvent>(event: E, ...[detail]: Detail<E>): void {
+  window.dispatchEvent(new CustomEvent(event, { detail }));
+}
+
+/** Listens until the returned function is called. */
+export function listen<E extends PageEvent>(
+  event: E,
+  listener: (detail: PageEvents[E]) => void,
+): () => void {
+  const handle = (raised: Event) => listener((raised as CustomEvent<PageEvents[E]>).detail);
+  window.addEventListener(event, handle);
+  return () => window.removeEventListener(event, handle);
+}

@@ -1,0 +1,7 @@
+export interface FileEntry {
+  name: string;
+  isFolder: boolean;
+  size: number;
+  /** Epoch milliseconds. */
+  modified: number;
+}

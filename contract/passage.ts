@@ -1,0 +1,6 @@
+/** The chapter a study window shows, as the presentation window receives it. */
+export interface PresentationPassage {
+  reference: string;
+  translation: string;
+  verses: { num: number; text: string }[];
+}

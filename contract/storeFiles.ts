@@ -1,0 +1,47 @@
+/**
+ * The store on disk is one text file a key. Host and page keep the same texts in memory, by file
+ * name, and tell a newer text from an older one by the host's running revision number.
+ */
+export type StoreText = string | null;
+
+export interface StoreSnapshot {
+  revision: number;
+  texts: Record<string, string>;
+}
+
+export interface StoreWrite {
+  changes: StoreChange[];
+}
+
+export interface StoreChange {
+  file: string;
+  /** null removes the file. */
+  text: StoreText;
+  /** When given, the write is refused if the file has changed since this revision. */
+  seen?: number;
+}
+
+export interface StoreReply {
+  revision: number;
+  /** Files that had changed since they were seen, as they are now; nothing was written then. */
+  conflicts: { file: string; text: StoreText }[];
+  /** False when the texts are in the host's memory but could not be written to disk yet. */
+  saved: boolean;
+}
+
+export interface StoreCleared {
+  revision: number;
+  filesDeleted: number;
+  errors: string[];
+}
+
+/** Another window's write. */
+export interface StoreChanges {
+  revision: number;
+  changes: { file: string; text: StoreText }[];
+}
+
+/** Only these characters stand in a file name; every other one becomes "_". */
+export function fileNameForKey(key: string): string {
+  return `${key.replace(/[^A-Za-z0-9_.-]/g, '_')}.json`;
+}

@@ -1,0 +1,29 @@
+/**
+ * Payloads and answers travel as their JSON; bytes they carry follow after a line break, which
+ * JSON text never holds.
+ */
+export function pack(value: unknown): Uint8Array<ArrayBuffer> {
+  const bytes = carriedBytes(value);
+  const plain = bytes ? { ...(value as object), bytes: undefined } : value;
+  const json = new TextEncoder().encode(JSON.stringify(plain) ?? 'null');
+  if (!bytes) return json;
+  const packed = new Uint8Array(json.length + 1 + bytes.length);
+  packed.set(json);
+  packed[json.length] = LINE_BREAK;
+  packed.set(bytes, json.length + 1);
+  return packed;
+}
+
+export function unpack(packed: Uint8Array): unknown {
+  const end = packed.indexOf(LINE_BREAK);
+  if (end < 0) return JSON.parse(new TextDecoder().decode(packed));
+  const value = JSON.parse(new TextDecoder().decode(packed.subarray(0, end)));
+  return { ...value, bytes: packed.subarray(end + 1) };
+}
+
+const LINE_BREAK = 10;
+
+function carriedBytes(value: unknown): Uint8Array | undefined {
+  const isRecord = typeof value === 'object' && value !== null && 'bytes' in value;
+  return isRecord && value.bytes instanceof Uint8Array ? value.bytes : undefined;
+}

@@ -1,0 +1,235 @@
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { createServer, request, type Server } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+} from './application';
+
+const APP_ADDRESS = 'http://quillmeridian.localhost/';
+
+/** Holds the profile and, beside it, what no page may touch. */
+const place = makeProfile();
+const profile = join(place, 'profile');
+const secret = join(place, 'secret.txt');
+/** Where the system's "browser" of this test writes the addresses it is given. */
+const openedOutside = join(place, 'opened.txt');
+
+let application: Application;
+let page: Page;
+let server: Server;
+let otherOrigin: string;
+const arrived: string[] = [];
+
+beforeAll(async () => {
+  mkdirSync(join(profile, 'own'), { recursive: true });
+  writeFileSync(secret, 'not for pages');
+  symlinkSync(place, join(profile, 'way-out'));
+  writeFileSync(join(place, 'browser'), `#!/bin/sh\necho "$1" >> '${openedOutside}'\n`, {
+    mode: 0o755,
+  });
+
+  server = createServer(({ url }, response) => {
+    arrived.push(url ?? '');
+    response.setHeader('content-type', 'text/html');
+    response.end('<title>Another origin</title>');
+  });
+  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
+  otherOrigin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
+
+  application = await startApplication(profile, { BROWSER: join(place, 'browser') });
+  page = application.page;
+});
+
+afterAll(async () => {
+  await application.stop();
+  server.close();
+  removeProfile(place);
+});
+
+test('a page reads and writes files in its own folders', async () => {
+  const path = join(profile, 'own', 'new', 'a.txt');
+  const read = await page.evaluate(async (path) => {
+    await quillmeridianHost?.ask('file-write', { path, bytes: new TextEncoder().encode('grace') });
+    const answer = await quillmeridianHost?.ask('file-read', { path });
+    return new TextDecoder().decode(answer?.bytes);
+  }, path);
+  expect(read).toBe('grace');
+  expect(readFileSync(path, 'utf8')).toBe('grace');
+});
+
+test('a write that the page waits for carries bytes too', async () => {
+  const path = join(profile, 'own', 'b.txt');
+  const write = (path: string) =>
+    quillmeridianHost?.askNow('file-write', { path, bytes: new TextEncoder().encode('truth') });
+  await page.evaluate(write, path);
+  expect(readFileSync(path, 'utf8')).toBe('truth');
+});
+
+test.each([
+  ['an absolute path', secret],
+  ['a path that climbs out', `${profile}/own/../../secret.txt`],
+  ['a link that leads out', join(profile, 'way-out', 'secret.txt')],
+])('no page reaches a file outside them by %s', async (_, path) => {
+  const outcomes = await page.evaluate(async (path) => {
+    const host = quillmeridianHost;
+    const bytes = new TextEncoder().encode('overwritten');
+    const attempts = [
+      host?.ask('file-read', { path }),
+      host?.ask('file-write', { path, bytes }),
+      host?.ask('file-write', { path: `${path}.new`, bytes }),
+      host?.ask('file-rename', { from: path, to: `${path}.old` }),
+      host?.ask('file-delete', { path }),
+    ];
+    const settled = await Promise.allSettled(attempts);
+    return settled.map((it) => (it.status === 'rejected' ? it.reason.message : 'done'));
+  }, path);
+  expect(outcomes.map((text) => text.replace(/ to .*/, ''))).toEqual(Array(5).fill('no access'));
+  expect(readFileSync(secret, 'utf8')).toBe('not for pages');
+  expect(existsSync(`${secret}.new`)).toBe(false);
+});
+
+test('a foreign process gets the page, and no channel without a key', async () => {
+  const session = await application.browser.newBrowserCDPSession();
+  const { commandLine } = await session.send('SystemInfo.getInfo');
+  const port = Number(/MAP quillmeridian\.localhost:80 127\.0\.0\.1:(\d+)/.exec(commandLine)?.[1]);
+  const ask = (path: string, headers: Record<string, string> = {}) =>
+    answerOf(port, path, { host: 'quillmeridian.localhost', ...headers });
+
+  const key = await keyOf('app-version', askVersion);
+
+  expect(await ask('/')).toBe(200);
+  expect(await answerOf(port, '/', { host: `127.0.0.1:${port}` })).toBe(404);
+  expect(await ask('/host/app-version', { 'x-qm-key': key })).toBe(200);
+  for (const channel of ['app-version', 'store-read', 'file-read', 'folder-places', 'menu-pick']) {
+    expect(await ask(`/host/${channel}`)).toBe(403);
+    expect(await ask(`/host/${channel}`, { 'x-qm-key': 'a guess' })).toBe(403);
+  }
+  // The file dialogs' own channels are closed to the page.
+  expect(await ask('/host/folder-places', { 'x-qm-key': key })).toBe(403);
+});
+
+test('a page of another origin neither takes the window nor gets the bridge', async () => {
+  await page.evaluate((address) => location.assign(address), `${otherOrigin}/taking-over`);
+  await eventually(addressesOutside).toContain(`${otherOrigin}/taking-over`);
+
+  await page.evaluate((address) => void open(address), `${otherOrigin}/window`);
+  await page.evaluate(async (address) => {
+    for (const src of [address, 'about:blank']) {
+      const frame = Object.assign(document.createElement('iframe'), { src });
+      const loaded = new Promise((resolve) => frame.addEventListener('load', resolve));
+      document.body.append(frame);
+      await loaded;
+    }
+  }, `${otherOrigin}/frame`);
+  const [, ...frames] = page.frames();
+  const bridges = frames.map((frame) => frame.evaluate(() => typeof quillmeridianHost));
+  expect(await Promise.all(bridges)).toEqual(['undefined', 'undefined']);
+  expect(arrived).not.toContain('/taking-over');
+  await expectOnlyTheWindow();
+});
+
+test('a test run sends no request to the assistant', async () => {
+  const refusal = page.evaluate(() => fetch('/ai/ask').then(String, (error) => error.message));
+  expect(await refusal).toContain('AI call refused in test mode');
+
+  const send = (address: string) =>
+    page.evaluate(
+      (address) =>
+        new Promise<string>((resolve) => {
+          const request = new XMLHttpRequest();
+          request.onloadend = () => resolve('ended');
+          request.open('GET', address);
+          request.send();
+        }),
+      address,
+    );
+  await send(`${otherOrigin}/ai/ask`);
+  await send(`${otherOrigin}/weather`);
+  expect(arrived).toContain('/weather');
+  expect(arrived).not.toContain('/ai/ask');
+});
+
+test.each(['mailto:anna@example.org?subject=Sunday', 'https://example.org/a?b=c&d'])(
+  'the link %s opens outside and leaves the window',
+  async (address) => {
+    await followLink(address);
+    await eventually(addressesOutside).toContain(address);
+    await expectOnlyTheWindow();
+  },
+);
+
+test('the keys stand neither in a command line nor in the log', async () => {
+  const pageKey = await keyOf('app-version', askVersion);
+  const frameKey = await keyOf('open-outside', () => followLink('tel:12345'));
+  expect(frameKey).not.toBe(pageKey);
+  const readable = commandLines() + application.log();
+  for (const key of [pageKey, frameKey]) {
+    expect(key).toMatch(/^[0-9a-f]{64}$/);
+    expect(readable).not.toContain(key);
+  }
+});
+
+const askVersion = () => page.evaluate(() => quillmeridianHost?.ask('app-version'));
+
+/** By which the host knows the caller. */
+async function keyOf(channel: string, call: () => Promise<unknown>): Promise<string> {
+  const called = page.waitForRequest(`**/host/${channel}`);
+  await call();
+  return (await called).headers()['x-qm-key'] ?? '';
+}
+
+async function followLink(address: string): Promise<void> {
+  await page.evaluate((href) => {
+    const link = Object.assign(document.createElement('a'), { href, target: '_blank' });
+    link.textContent = href;
+    document.querySelector('main')?.prepend(link);
+  }, address);
+  await page.getByRole('link', { name: address }).click();
+}
+
+async function expectOnlyTheWindow(): Promise<void> {
+  await eventually(() => application.pages().map((page) => page.url())).toEqual([APP_ADDRESS]);
+  await page.getByRole('main').waitFor();
+}
+
+function addressesOutside(): string[] {
+  return readIfThere(openedOutside).split('\n');
+}
+
+/** Of every process of this machine, where the system shows them as files. */
+function commandLines(): string {
+  const processes = existsSync('/proc') ? readdirSync('/proc') : [];
+  return processes.map((id) => readIfThere(`/proc/${id}/cmdline`)).join('\n');
+}
+
+function readIfThere(path: string): string {
+  try {
+    return readFileSync(path, 'utf8');
+  } catch {
+    return '';
+  }
+}
+
+function answerOf(port: number, path: string, headers: Record<string, string>): Promise<number> {
+  return new Promise((resolve, reject) => {
+    const call = request({ host: '127.0.0.1', port, path, method: 'POST', headers }, (answer) => {
+      answer.resume();
+      resolve(answer.statusCode ?? 0);
+    });
+    call.on('error', reject).end('{}');
+  });
+}

@@ -1,0 +1,64 @@
+import { once } from 'node:events';
+import { afterAll, expect, test } from 'vitest';
+import { type Application, makeProfile, removeProfile, startApplication } from './application';
+import { bringStore } from './pageStore';
+
+const rounds = Number(process.env.QM_KILL_ROUNDS ?? 4);
+const ROUND_LIMIT_MS = 20_000;
+
+const profile = makeProfile();
+
+afterAll(() => removeProfile(profile));
+
+test(
+  'a record written just before the browser or the host is killed is there at the next start',
+  async () => {
+    for (let round = 1; round <= rounds; round += 1) {
+      const application = await startApplication(profile);
+      await expectRecordsOf(round - 1, application);
+      await bringStore(application.page);
+      await application.page.evaluate(writeRecords, round);
+      await kill(application, round % 2 === 0 ? 'host' : 'browser');
+    }
+    const application = await startApplication(profile);
+    await expectRecordsOf(rounds, application);
+    await application.stop();
+  },
+  (rounds + 1) * ROUND_LIMIT_MS,
+);
+
+test('a browser that is slow to end after its host was killed does not spoil the next start', async () => {
+  const { host, browserId } = await startApplication(profile);
+  process.kill(browserId, 'SIGSTOP');
+  process.kill(host.pid as number, 'SIGKILL');
+  setTimeout(() => process.kill(browserId, 'SIGCONT'), 1000);
+  const next = await startApplication(profile);
+  await next.stop();
+});
+
+/** Leaves a small record on disk and a large one on its way there. */
+function writeRecords(round: number): void {
+  pageStore.setJSON('qm_written', round);
+  const text = JSON.stringify(Array(200_000).fill(round));
+  const changes = [{ file: 'qm_under_way.json', text }];
+  quillmeridianHost?.ask('store-write', { changes }).catch(() => {});
+}
+
+async function expectRecordsOf(round: number, { page }: Application): Promise<void> {
+  const { written, underWay } = await page.evaluate(async () => {
+    // As the host read them from disk: the page's own storage may not stand in for a lost file.
+    const texts = (await quillmeridianHost?.storeAtStart)?.texts ?? {};
+    const [small = '0', large = '[0]'] = [texts['qm_written.json'], texts['qm_under_way.json']];
+    return { written: JSON.parse(small), underWay: [...new Set(JSON.parse(large))] };
+  });
+  expect(written).toBe(round);
+  expect(underWay).toHaveLength(1);
+}
+
+/** The other one goes away by itself. */
+async function kill({ host, browser, browserId }: Application, which: 'host' | 'browser') {
+  const disconnected = new Promise((resolve) => browser.once('disconnected', resolve));
+  const ended = Promise.all([once(host, 'exit'), disconnected]);
+  process.kill(which === 'host' ? (host.pid as number) : browserId, 'SIGKILL');
+  await ended;
+}

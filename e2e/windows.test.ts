@@ -1,0 +1,86 @@
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+} from './application';
+import { bringStore } from './pageStore';
+
+const profile = makeProfile();
+let application: Application;
+let first: Page;
+let second: Page;
+
+beforeAll(async () => {
+  application = await startApplication(profile);
+  first = application.page;
+  second = await openWith('ControlOrMeta+N');
+  await Promise.all([bringStore(first), bringStore(second)]);
+});
+
+afterAll(async () => {
+  await application.stop();
+  removeProfile(profile);
+});
+
+async function openWith(keys: string): Promise<Page> {
+  const opened = application.nextPage();
+  await first.keyboard.press(keys);
+  const page = await opened;
+  await page.getByRole('main').waitFor();
+  return page;
+}
+
+test('each window sees what the other writes', async () => {
+  const write = (text: string) => pageStore.setItem('qm_shared', text);
+  const read = () => pageStore.getItem('qm_shared');
+  await first.evaluate(write, 'from the first');
+  await eventually(() => second.evaluate(read)).toBe('from the first');
+  await second.evaluate(write, 'from the second');
+  await eventually(() => first.evaluate(read)).toBe('from the second');
+});
+
+test('two windows that add to one list at the same moment lose nothing', async () => {
+  const addSome = (window: string) => {
+    for (let i = 0; i < 25; i += 1) {
+      pageStore.updateJSON<string[]>('qm_list', [], (list) => [...list, `${window} ${i}`]);
+    }
+  };
+  await Promise.all([first.evaluate(addSome, 'first'), second.evaluate(addSome, 'second')]);
+
+  const expected = ['first', 'second'].flatMap((window) =>
+    Array.from({ length: 25 }, (_, i) => `${window} ${i}`),
+  );
+  for (const page of [first, second]) {
+    const read = () => page.evaluate(() => pageStore.getJSON<string[]>('qm_list', []).sort());
+    await eventually(read).toEqual(expected.sort());
+  }
+});
+
+test('one presentation window shows the passage of the main window', async () => {
+  const tell = (reference: string) =>
+    quillmeridianHost?.tell('passage-changed', {
+      reference,
+      translation: 'KJV',
+      verses: [{ num: 1, text: 'In the beginning' }],
+    });
+  await first.evaluate(tell, 'Genesis 1');
+  const opened = application.nextPage();
+  // Twice at once, as an impatient hand does.
+  await first.keyboard.press('ControlOrMeta+Shift+P');
+  await first.keyboard.press('ControlOrMeta+Shift+P');
+  const presentation = await opened;
+  await presentation.getByRole('heading', { name: 'Genesis 1' }).waitFor();
+
+  await first.evaluate(tell, 'John 1');
+  await presentation.getByRole('heading', { name: 'John 1' }).waitFor();
+
+  await first.keyboard.press('ControlOrMeta+Shift+P');
+  // Windows open in the order in which they are asked for.
+  await openWith('ControlOrMeta+N');
+  const addresses = application.pages().map((page) => new URL(page.url()).search);
+  expect(addresses.sort()).toEqual(['', '', '', '?view=presentation']);
+});

@@ -1,0 +1,174 @@
+import { randomBytes } from 'node:crypto';
+import { EventEmitter } from 'node:events';
+import type { Protocol } from 'devtools-protocol';
+import type { MessageChannel, Messages } from '../../contract/channels';
+import type { Connection } from './connection';
+import type { ApplicationMenu } from './standardMenus';
+
+export interface Rectangle {
+  x: number;
+  y: number;
+  width: number;
+  height: number;
+}
+
+export interface Display {
+  /** The part that windows may use, without task bars and docks. */
+  workArea: Rectangle;
+  scaleFactor: number;
+}
+
+interface WindowEvents {
+  /** The page's first lines are read; it is about to show itself. */
+  ready: [];
+  loaded: [];
+  /** The page's process has ended; the reason is the browser's word for it. */
+  gone: [details: { reason: string; exitCode: number }];
+  unresponsive: [];
+  /** The mouse's side buttons and the keyboard's browser keys. */
+  'app-command': [command: Messages['app-command']];
+  /** A request that waits for the guard's word. */
+  request: [paused: Protocol.Fetch.RequestPausedEvent];
+  closed: [];
+}
+
+/** The name of the script world in which the layer draws its menu and dialogs. */
+const FRAME_WORLD = 'quillmeridian-frame';
+
+const RESPONSE_LIMIT_MS = 10_000;
+
+/** One window of the application, as the host sees it. */
+export class AppWindow extends EventEmitter<WindowEvents> {
+  /** By these the server tells this window's page, and the layer's own script in it, from others. */
+  readonly pageKey = randomBytes(32).toString('hex');
+  readonly frameKey = randomBytes(32).toString('hex');
+
+  constructor(
+    private connection: Connection,
+    readonly targetId: string,
+    readonly sessionId: string,
+    readonly menus: ApplicationMenu[],
+  ) {
+    super();
+    connection.on('Page.domContentEventFired', () => this.emit('ready'), sessionId);
+    connection.on('Page.loadEventFired', () => this.emit('loaded'), sessionId);
+    connection.on('Fetch.requestPaused', (paused) => this.emit('request', paused), sessionId);
+    connection.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
+      if (targetId === this.targetId) this.emit('gone', { reason: status, exitCode: errorCode });
+    });
+    connection.on('Target.detachedFromTarget', (detached) => {
+      if (detached.sessionId === sessionId) this.emit('closed');
+    });
+    const watch = setInterval(() => this.watchResponse(), RESPONSE_LIMIT_MS).unref();
+    this.once('closed', () => clearInterval(watch));
+  }
+
+  /** Puts the layer's scripts in place, for this and every later page of the window. */
+  async prepare(bridgeScript: string, frameScript: string): Promise<void> {
+    await Promise.all([
+      this.command('Page.enable'),
+      this.runAtStart(bridgeScript),
+      this.runAtStart(frameScript, FRAME_WORLD),
+    ]);
+  }
+
+  async reload(): Promise<void> {
+    await this.command('Page.reload');
+  }
+
+  async run(expression: string): Promise<unknown> {
+    const options = { expression, userGesture: true, returnByValue: true };
+    const { result, exceptionDetails } = await this.command('Runtime.evaluate', options);
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description);
+    return result.value;
+  }
+
+  /** Runs the script at the start of every page that the window shows from now on. */
+  async runAtStart(source: string, worldName?: string): Promise<void> {
+    await this.command('Page.addScriptToEvaluateOnNewDocument', { source, worldName });
+  }
+
+  async setGround(color: Protocol.DOM.RGBA): Promise<void> {
+    await this.command('Emulation.setDefaultBackgroundColorOverride', { color });
+  }
+
+  send<C extends MessageChannel>(channel: C, message: Messages[C]): void {
+    const detail = JSON.stringify({ channel, message });
+    this.run(`dispatchEvent(new CustomEvent('quillmeridian-host', { detail: ${detail} }))`).catch(
+      () => {},
+    );
+  }
+
+  /** Asks the layer's own script in the window, and waits as long as the user takes. */
+  async askFrame<T>(call: string, question: unknown): Promise<T> {
+    const { executionContextId } = await this.command('Page.createIsolatedWorld', {
+      frameId: this.targetId,
+      worldName: FRAME_WORLD,
+    });
+    const { result, exceptionDetails } = await this.command('Runtime.evaluate', {
+      contextId: executionContextId,
+      expression: `quillmeridianFrame.${call}(${JSON.stringify(question)})`,
+      awaitPromise: true,
+      returnByValue: true,
+    });
+    if (exceptionDetails) throw new Error(exceptionDetails.exception?.description);
+    return result.value;
+  }
+
+  async bounds(): Promise<Rectangle> {
+    const { bounds } = await this.command('Browser.getWindowForTarget', {});
+    const { left = 0, top = 0, width = 0, height = 0 } = bounds;
+    return { x: left, y: top, width, height };
+  }
+
+  async setBounds({ x, y, width, height }: Rectangle): Promise<void> {
+    await this.arrange({ left: x, top: y, width, height });
+  }
+
+  async setState(windowState: Protocol.Browser.WindowState): Promise<void> {
+    await this.arrange({ windowState });
+  }
+
+  async state(): Promise<Protocol.Browser.WindowState> {
+    const { bounds } = await this.command('Browser.getWindowForTarget', {});
+    return bounds.windowState ?? 'normal';
+  }
+
+  /** The display that holds most of the window. */
+  async display(): Promise<Display> {
+    return (await this.run(`({
+      workArea: {
+        x: screen.availLeft, y: screen.availTop,
+        width: screen.availWidth, height: screen.availHeight,
+      },
+      scaleFactor: devicePixelRatio,
+    })`)) as Display;
+  }
+
+  async focus(): Promise<void> {
+    await this.command('Page.bringToFront');
+  }
+
+  async close(): Promise<void> {
+    await this.connection.send('Target.closeTarget', { targetId: this.targetId });
+  }
+
+  /** Runs one of the browser's editing commands on the focused field. */
+  async edit(command: string): Promise<void> {
+    await this.command('Input.dispatchKeyEvent', { type: 'rawKeyDown', commands: [command] });
+  }
+
+  command: Connection['send'] = (method, params) =>
+    this.connection.send(method, params, this.sessionId);
+
+  private async arrange(bounds: Protocol.Browser.Bounds): Promise<void> {
+    const { windowId } = await this.command('Browser.getWindowForTarget', {});
+    await this.command('Browser.setWindowBounds', { windowId, bounds });
+  }
+
+  private async watchResponse(): Promise<void> {
+    const late = setTimeout(() => this.emit('unresponsive'), RESPONSE_LIMIT_MS);
+    await this.command('Runtime.evaluate', { expression: '0' }).catch(() => {});
+    clearTimeout(late);
+  }
+}

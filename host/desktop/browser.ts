@@ -1,0 +1,102 @@
+import { type ChildProcess, spawn } from 'node:child_process';
+import { existsSync, readlinkSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Readable, Writable } from 'node:stream';
+import { setTimeout as passing } from 'node:timers/promises';
+import { Connection } from './connection';
+
+/** The page's one origin; the browser maps its name to the host's own port. */
+export const APP_HOST = 'quillmeridian.localhost';
+export const APP_ORIGIN = `http://${APP_HOST}`;
+
+export interface BrowserOptions {
+  program: string;
+  /** Where the browser keeps its own storage. */
+  folder: string;
+  port: number;
+  headless: boolean;
+  inspectPort?: string;
+  withDeveloperTools?: boolean;
+  width: number;
+  height: number;
+}
+
+export interface Browser {
+  process: ChildProcess;
+  connection: Connection;
+}
+
+const LONGEST_END_MS = 10_000;
+
+/**
+ * Waits until the browser of an earlier run has ended: a new one would hand its window over to it
+ * and end itself.
+ */
+export async function browserHasLeft(folder: string): Promise<void> {
+  const giveUp = Date.now() + LONGEST_END_MS;
+  while (isInUse(folder) && Date.now() < giveUp) await passing(50);
+}
+
+function isInUse(folder: string): boolean {
+  if (process.platform === 'win32') return existsSync(join(folder, 'lockfile'));
+  try {
+    // The lock is a link that names its holder: the machine, a hyphen and the process.
+    const holder = readlinkSync(join(folder, 'SingletonLock'));
+    return process.kill(Number(holder.split('-').at(-1)), 0);
+  } catch {
+    return false;
+  }
+}
+
+export function launchBrowser(options: BrowserOptions): Browser {
+  const browser = spawn(options.program, [...switches(options), `--app=${APP_ORIGIN}/`], {
+    stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+  });
+  const [, , , output, input] = browser.stdio;
+  return { process: browser, connection: new Connection(output as Writable, input as Readable) };
+}
+
+/** Asks the running browser for one more window, at a moment when no page is there to open it. */
+export function openFromOutside(options: BrowserOptions, address: string): void {
+  spawn(options.program, [...switches(options), `--app=${address}`], { stdio: 'ignore' });
+}
+
+const DISABLED_FEATURES = [
+  'Translate',
+  'MediaRouter',
+  'OptimizationHints',
+  'AutofillServerCommunication',
+  // With it the browser compiles the page's code anew at every start, in spite of its own cache.
+  'BackgroundResourceFetch',
+];
+
+function switches(options: BrowserOptions): string[] {
+  const { folder, port, width, height } = options;
+  return [
+    '--remote-debugging-pipe',
+    ...(options.inspectPort ? [`--remote-debugging-port=${options.inspectPort}`] : []),
+    ...(options.withDeveloperTools ? ['--auto-open-devtools-for-tabs'] : []),
+    `--user-data-dir=${folder}`,
+    `--host-resolver-rules=MAP ${APP_HOST}:80 127.0.0.1:${port}`,
+    `--window-size=${width},${height}`,
+    ...(options.headless ? ['--headless', '--screen-info={1600x1000}'] : []),
+    // Chromium refuses to start as root with its sandbox.
+    ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+    // Without it a bar warns of the mapped host name.
+    '--test-type',
+    '--no-first-run',
+    '--no-default-browser-check',
+    '--no-pings',
+    '--hide-crash-restore-bubble',
+    '--password-store=basic',
+    '--use-mock-keychain',
+    '--disable-background-networking',
+    '--disable-component-update',
+    '--disable-default-apps',
+    '--disable-domain-reliability',
+    '--disable-extensions',
+    '--disable-quic',
+    '--disable-sync',
+    `--disable-features=${DISABLED_FEATURES.join()}`,
+  ];
+}

@@ -1,0 +1,186 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Protocol } from 'devtools-protocol';
+import type { HostFolders, HostSettings, MessageChannel, Messages } from '../../contract/channels';
+import { AppWindow } from './appWindow';
+import {
+  APP_ORIGIN,
+  type BrowserOptions,
+  browserHasLeft,
+  launchBrowser,
+  openFromOutside,
+} from './browser';
+import { answerCall } from './calls';
+import type { Connection } from './connection';
+import { findBrowser } from './findBrowser';
+import { startServer } from './server';
+import type { ApplicationMenu } from './standardMenus';
+import { guardRequests } from './windowGuard';
+
+export interface DesktopOptions {
+  profile: string;
+  pageFolder: string;
+  contentFolder: string;
+  folders: HostFolders;
+  settings: HostSettings;
+  /** The first window's size; it is fitted to the display when that is known. */
+  width: number;
+  height: number;
+  inspectPort?: string;
+  devPort?: string;
+  /** Asked about every request of every app window, when given. */
+  mayRequest?: (address: string) => boolean;
+  onLastWindowClosed: () => void;
+  /** The browser has ended, and every window with it; with an error when none ever opened. */
+  onEnd: (error?: Error) => void;
+}
+
+export interface WindowOptions {
+  /** The page's address below the application's origin; the first window shows its root. */
+  path: string;
+  width: number;
+  height: number;
+  /** Without menus the window shows the page alone. */
+  menus?: ApplicationMenu[];
+  /** Runs at the start of every page of the window. */
+  startScript?: string;
+  /** The window's colour until its page draws. */
+  ground?: Protocol.DOM.RGBA;
+}
+
+/** The windows of an installed browser, driven over its DevTools pipe, as a desktop runtime. */
+export interface Desktop {
+  windows: ReadonlySet<AppWindow>;
+  openWindow(options: WindowOptions): Promise<AppWindow>;
+  send<C extends MessageChannel>(channel: C, message: Messages[C], except?: AppWindow): void;
+  quit(): void;
+}
+
+/** What the application's own pages may do without a question. */
+const PAGE_PERMISSIONS: Protocol.Browser.PermissionType[] = [
+  'clipboardReadWrite',
+  'clipboardSanitizedWrite',
+];
+
+interface Target {
+  targetId: string;
+  sessionId: string;
+}
+
+export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
+  const windows = new Set<AppWindow>();
+  let releaseFirstWindow = () => {};
+  const port = await startServer({
+    firstWindow: new Promise<void>((resolve) => {
+      releaseFirstWindow = resolve;
+    }),
+    pageFolder: options.pageFolder,
+    contentFolder: options.contentFolder,
+    devPort: options.devPort,
+    answerCall: (key, channel, body) => answerCall(windows, key, channel, body),
+  });
+  const browserOptions: BrowserOptions = {
+    program: findBrowser(),
+    folder: join(options.profile, 'browser'),
+    port,
+    headless: isWithoutDisplay(),
+    inspectPort: options.inspectPort,
+    withDeveloperTools: options.devPort !== undefined,
+    width: options.width,
+    height: options.height,
+  };
+  await browserHasLeft(browserOptions.folder);
+  const browser = launchBrowser(browserOptions);
+  let hasOpened = false;
+  browser.process.once('error', options.onEnd);
+  browser.process.once('exit', (code) => {
+    const reason = `The browser ended before it opened a window (${browserOptions.program}, ${code})`;
+    options.onEnd(hasOpened ? undefined : new Error(reason));
+  });
+  const { connection } = browser;
+  const nextTarget = meetTargets(connection);
+  connection
+    .send('Browser.grantPermissions', { origin: APP_ORIGIN, permissions: PAGE_PERMISSIONS })
+    .catch(() => {});
+  let startTarget: Promise<Target> | undefined = nextTarget();
+
+  function openTarget({ path, width, height }: WindowOptions): Promise<Target> {
+    const target = nextTarget();
+    const address = JSON.stringify(APP_ORIGIN + path);
+    const features = `popup,noopener,width=${width},height=${height}`;
+    const [opener] = windows;
+    // Not awaited: the opener goes on only when the new window, which waits for us, does.
+    if (opener) opener.run(`window.open(${address}, '_blank', '${features}')`).catch(() => {});
+    else openFromOutside(browserOptions, APP_ORIGIN + path);
+    return target;
+  }
+
+  async function openWindow(window: WindowOptions): Promise<AppWindow> {
+    const { targetId, sessionId } = await (startTarget ?? openTarget(window));
+    startTarget = undefined;
+    const opened = new AppWindow(connection, targetId, sessionId, window.menus ?? []);
+    windows.add(opened);
+    opened.once('closed', () => {
+      windows.delete(opened);
+      if (windows.size === 0) options.onLastWindowClosed();
+    });
+    // A waiting window answers nothing until it may go on, but takes everything in order.
+    await Promise.all([
+      opened.prepare(bridgeScript(opened, options), frameScript(opened)),
+      window.startScript && opened.runAtStart(window.startScript),
+      window.ground && opened.setGround(window.ground),
+      guardRequests(opened, options.mayRequest),
+      opened.command('Runtime.runIfWaitingForDebugger'),
+    ]);
+    releaseFirstWindow();
+    hasOpened = true;
+    return opened;
+  }
+
+  return {
+    windows,
+    openWindow,
+    send(channel, message, except) {
+      for (const window of windows) if (window !== except) window.send(channel, message);
+    },
+    quit: () => void connection.send('Browser.close').catch(() => {}),
+  };
+}
+
+/** Gives a function that waits for the next window; a window nobody waits for is closed. */
+function meetTargets(connection: Connection): () => Promise<Target> {
+  const waiting: ((target: Target) => void)[] = [];
+  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
+    const { type, targetId } = targetInfo;
+    const welcome = type === 'page' ? waiting.shift() : undefined;
+    if (welcome) welcome({ targetId, sessionId });
+    else if (type === 'page') connection.send('Target.closeTarget', { targetId }).catch(() => {});
+    else connection.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(() => {});
+  });
+  connection.send('Target.setAutoAttach', {
+    autoAttach: true,
+    waitForDebuggerOnStart: true,
+    flatten: true,
+  });
+  connection.send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] });
+  return () => new Promise((resolve) => waiting.push(resolve));
+}
+
+function isWithoutDisplay(): boolean {
+  const { DISPLAY, WAYLAND_DISPLAY } = process.env;
+  return process.platform === 'linux' && !DISPLAY && !WAYLAND_DISPLAY;
+}
+
+/** The built script within a function of its own, with what it needs to know of this launch. */
+function launchScript(name: string, launch: object): string {
+  const script = readFileSync(new URL(`./${name}.js`, import.meta.url), 'utf8');
+  return `(() => { const launch = ${JSON.stringify(launch)};\n${script}\n})()`;
+}
+
+function bridgeScript({ pageKey }: AppWindow, { folders, settings }: DesktopOptions): string {
+  return launchScript('bridge', { origin: APP_ORIGIN, key: pageKey, folders, settings });
+}
+
+function frameScript({ frameKey, menus }: AppWindow): string {
+  return launchScript('frame', { origin: APP_ORIGIN, key: frameKey, menus });
+}

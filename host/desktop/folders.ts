@@ -1,0 +1,63 @@
+import { mkdir, readdir, stat } from 'node:fs/promises';
+import { homedir } from 'node:os';
+import { basename, dirname, join, resolve } from 'node:path';
+import type { FileEntry } from '../../contract/files';
+import type { Folder, Folders, Place } from './frame/folders';
+
+/** The machine's folders, for the user's own eyes in the file dialogs. */
+export const folders: Folders = {
+  async places() {
+    const home = homedir();
+    const places = ['Documents', 'Desktop', 'Downloads'].map((name) => join(home, name));
+    const drives = process.platform === 'win32' ? drivePaths() : ['/'];
+    const there = await Promise.all([home, ...places, ...drives].map(toPlace));
+    return there.filter((place) => place !== null);
+  },
+
+  async list(path): Promise<Folder> {
+    const folder = resolve(path);
+    const parent = dirname(folder);
+    const entries = await listFolder(folder);
+    return {
+      path: folder,
+      parent: parent === folder ? null : parent,
+      entries: entries.map((entry) => ({ ...entry, path: join(folder, entry.name) })),
+    };
+  },
+
+  async make(parent, name) {
+    const path = join(parent, name);
+    await mkdir(path);
+    return path;
+  },
+
+  async locate(folder, name) {
+    const path = resolve(folder, name);
+    const found = await stat(path).catch(() => null);
+    return { path, kind: found && (found.isDirectory() ? 'folder' : 'file') };
+  },
+};
+
+/** What stands in a folder; entries that vanish or cannot be read meanwhile are left out. */
+export async function listFolder(folder: string): Promise<FileEntry[]> {
+  const names = await readdir(folder);
+  const entries = await Promise.all(
+    names.map(async (name) => {
+      const found = await stat(join(folder, name)).catch(() => null);
+      if (!found) return null;
+      return { name, isFolder: found.isDirectory(), size: found.size, modified: found.mtimeMs };
+    }),
+  );
+  return entries.filter((entry) => entry !== null);
+}
+
+async function toPlace(path: string): Promise<Place | null> {
+  const isThere = await stat(path).catch(() => null);
+  if (!isThere) return null;
+  const named: Record<string, string> = { [homedir()]: 'Home', '/': 'Computer' };
+  return { name: named[path] ?? (basename(path) || path), path };
+}
+
+function drivePaths(): string[] {
+  return Array.from('CDEFGHIJKLMNOPQRSTUVWXYZ', (letter) => `${letter}:\\`);
+}

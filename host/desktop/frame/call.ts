@@ -1,0 +1,28 @@
+import { pack, unpack } from '../../../contract/wire';
+
+/** Calls channels of the host with the key that the host gave to this script alone. */
+export function createCaller(key: string) {
+  // Taken before any code of the page could put something else in its place.
+  const request = window.fetch.bind(window);
+  const headers = { 'x-qm-key': key };
+
+  async function call(channel: string, payload?: unknown, keepalive = false): Promise<unknown> {
+    const body = pack(payload);
+    const options = { method: 'POST', headers, body, keepalive };
+    const response = await request(`/host/${channel}`, options);
+    const answer = new Uint8Array(await response.arrayBuffer());
+    if (!response.ok) throw new Error(new TextDecoder().decode(answer));
+    return unpack(answer);
+  }
+
+  function callNow(channel: string, payload?: unknown): unknown {
+    const request = new XMLHttpRequest();
+    request.open('POST', `/host/${channel}`, false);
+    request.setRequestHeader('x-qm-key', key);
+    request.send(pack(payload));
+    if (request.status !== 200) throw new Error(request.responseText);
+    return JSON.parse(request.responseText);
+  }
+
+  return { call, callNow };
+}

@@ -1,0 +1,58 @@
+// @vitest-environment happy-dom
+import { expect, test, vi } from 'vitest';
+import { chooseSavePath } from './fileDialog';
+import type { Folders } from './folders';
+
+const folders: Folders = {
+  places: async () => [{ name: 'Documents', path: '/docs' }],
+  list: async (path) => ({ path, parent: null, entries: [] }),
+  make: async (parent, name) => `${parent}/${name}`,
+  locate: async (folder, name) => ({
+    path: `${folder}/${name}`,
+    kind: name === 'John 3-16.pdf' ? 'file' : null,
+  }),
+};
+const question = {
+  title: 'Save',
+  suggestedName: 'John 3:16',
+  filters: [{ name: 'PDF', extensions: ['pdf'] }],
+};
+
+const trees: ShadowRoot[] = [];
+const attachShadow = Element.prototype.attachShadow;
+vi.spyOn(Element.prototype, 'attachShadow').mockImplementation(function (this: Element, init) {
+  const root = attachShadow.call(this, init);
+  trees.push(root);
+  return root;
+});
+
+/** Presses a button of the dialog in front. */
+async function press(label: string) {
+  const front = trees.findLast(({ host }) => host.isConnected);
+  const buttons = [...(front?.querySelectorAll('button') ?? [])];
+  buttons.find(({ textContent }) => textContent === label)?.click();
+  await settled();
+}
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+
+test('a file is replaced only after the user agreed', async () => {
+  const answered = vi.fn();
+  chooseSavePath(question, folders).then(answered);
+  await settled();
+
+  await press('Save');
+  expect(answered).not.toHaveBeenCalled();
+  await press('Cancel');
+  expect(answered).not.toHaveBeenCalled();
+
+  await press('Save');
+  await press('Replace');
+  expect(answered).toHaveBeenCalledWith('/docs/John 3-16.pdf');
+});
+
+test('a dismissed dialog answers null', async () => {
+  const answer = chooseSavePath(question, folders);
+  await press('Cancel');
+  expect(await answer).toBeNull();
+});

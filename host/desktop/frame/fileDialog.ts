@@ -1,0 +1,89 @@
+import type { OpenFileQuestion, SaveFileQuestion } from '../../../contract/dialogs';
+import { askInDialog } from './askInDialog';
+import { button, element } from './element';
+import { cleanFileName, stemLength, withExtension } from './fileNames';
+import { folderBrowser } from './folderBrowser';
+import type { Folders } from './folders';
+import { showMessage } from './messageBox';
+
+/** Answers absolute paths; none when the user dismissed the dialog. */
+export function chooseFiles(question: OpenFileQuestion, folders: Folders): Promise<string[]> {
+  const onlyFolders = question.choose === 'folder';
+  return askInDialog<string[]>(question.title, [], (form, answer) => {
+    const confirm = element('button', { class: 'primary' }, onlyFolders ? 'Choose folder' : 'Open');
+    const browser = folderBrowser(folders, {
+      startIn: question.startIn,
+      filters: onlyFolders ? [] : question.filters,
+      onlyFolders,
+      many: question.choose === 'files',
+      onSelect: (selected) => {
+        confirm.disabled = !onlyFolders && selected.length === 0;
+      },
+      onOpenFiles: (files) => answer(files.map(({ path }) => path)),
+    });
+    browser.list.element.autofocus = true;
+    form.addEventListener('submit', () => {
+      const folder = browser.list.selected()[0] ?? browser.folder();
+      if (!onlyFolders) browser.open();
+      else if (folder) answer([folder.path]);
+    });
+    const cancel = button('Cancel', () => answer([]));
+    form.append(
+      browser.element,
+      element('div', { class: 'actions' }, browser.filterField, cancel, confirm),
+    );
+  });
+}
+
+/** Answers an absolute path that may be written, or null when the user dismissed the dialog. */
+export function chooseSavePath(
+  question: SaveFileQuestion,
+  folders: Folders,
+): Promise<string | null> {
+  const { title, suggestedName, startIn, filters = [] } = question;
+  return askInDialog<string | null>(title, null, (form, answer) => {
+    const name = element('input', { id: 'name', autofocus: '', spellcheck: 'false' });
+    const browser = folderBrowser(folders, {
+      startIn,
+      filters,
+      onSelect: ([selected]) => {
+        if (selected && !selected.isFolder) name.value = selected.name;
+      },
+      onOpenFiles: save,
+    });
+
+    async function save() {
+      const folder = browser.folder();
+      const isListed = browser.shown().some((entry) => entry.name === name.value);
+      const fileName = isListed
+        ? name.value
+        : withExtension(cleanFileName(name.value), filters, browser.filter());
+      if (!folder || !fileName) return name.focus();
+      const target = await folders.locate(folder.path, fileName).catch(() => undefined);
+      if (!target) browser.complain(`“${fileName}” can’t be saved here.`);
+      else if (target.kind === 'folder') browser.go(target.path);
+      else if (target.kind === null || (await mayReplace(fileName))) answer(target.path);
+    }
+
+    name.value = withExtension(cleanFileName(suggestedName), filters, filters[0]);
+    name.setSelectionRange(0, stemLength(name.value));
+    name.addEventListener('input', browser.list.clear);
+    form.addEventListener('submit', () => {
+      if (browser.list.selected()[0]?.isFolder) browser.open();
+      else save();
+    });
+    const cancel = button('Cancel', () => answer(null));
+    const confirm = element('button', { class: 'primary' }, 'Save');
+    form.append(
+      browser.element,
+      element('div', { class: 'field' }, element('label', { for: 'name' }, 'File name'), name),
+      element('div', { class: 'actions' }, browser.filterField, cancel, confirm),
+    );
+  });
+}
+
+async function mayReplace(name: string): Promise<boolean> {
+  const text = `“${name}” is already in this folder. Replacing it loses what it holds now.`;
+  const buttons = ['Replace', 'Cancel'];
+  return (await showMessage({ title: 'Replace the file?', text, buttons }, 1)) === 0;
+}

@@ -1,0 +1,33 @@
+import type { FileFilter } from '../../../contract/dialogs';
+
+const deviceName = /^(con|prn|aux|nul|conin\$|conout\$|(com|lpt)[0-9¹²³])(?=\s*(\.|$))/i;
+
+/** The nearest name that every system can store; empty when nothing is left of it. */
+export function cleanFileName(name: string): string {
+  return name
+    .replace(/[:/\\|]/g, '-')
+    .replace(/[<>"?*\p{Cc}]/gu, ' ')
+    .replace(/\s+/g, ' ')
+    .replace(/ (?=\.[^. ]+$)/, '')
+    .replace(/^ +|[ .]+$/g, '')
+    .replace(deviceName, '$1_');
+}
+
+/** Adds the chosen filter's extension, unless the name has one that any of the filters offers. */
+export function withExtension(name: string, filters: FileFilter[], chosen?: FileFilter): string {
+  const extension = chosen?.extensions[0];
+  if (!name || !extension || extension === '*') return name;
+  const isTyped = filters.some((each) => !each.extensions.includes('*') && hasType(name, each));
+  return isTyped ? name : `${name}.${extension}`;
+}
+
+export function hasType(name: string, { extensions }: FileFilter): boolean {
+  const lower = name.toLowerCase();
+  return extensions.some((each) => each === '*' || lower.endsWith(`.${each.toLowerCase()}`));
+}
+
+/** How much of the name stands before its extension. */
+export function stemLength(name: string): number {
+  const dot = name.lastIndexOf('.');
+  return dot > 0 ? dot : name.length;
+}

@@ -1,0 +1,50 @@
+import { dialogIsOpen } from './askInDialog';
+
+/** The browser's own keys for new tabs, addresses, history, downloads, printing and saving. */
+const BROWSER_KEYS = new Set(['t', 'l', 'h', 'j', 'd', 'o', 'u', 's', 'e', 'k']);
+
+const SIDE_BUTTONS: Record<number, string> = { 3: 'browser-backward', 4: 'browser-forward' };
+const SIDE_KEYS: Record<string, string> = {
+  BrowserBack: 'browser-backward',
+  BrowserForward: 'browser-forward',
+};
+
+type Call = (channel: string, payload: unknown) => Promise<unknown>;
+
+/** Keeps the window a window of the application, whatever its browser would do by itself. */
+export function stayInside(call: Call): void {
+  function command(event: Event, name: string | undefined): void {
+    if (!name) return;
+    event.preventDefault();
+    call('app-command', { command: name });
+  }
+
+  // The page's own handlers come first: what they have dealt with is left alone.
+  window.addEventListener('click', (event) => {
+    const link = event.composedPath().find((node) => node instanceof HTMLAnchorElement);
+    if (event.defaultPrevented || !link?.href || link.origin === location.origin) return;
+    if (link.protocol === 'blob:' || link.protocol === 'data:') return;
+    event.preventDefault();
+    call('open-outside', { url: link.href });
+  });
+
+  window.addEventListener('mouseup', (event) => command(event, SIDE_BUTTONS[event.button]));
+
+  function keepFromBrowser(event: KeyboardEvent): void {
+    command(event, SIDE_KEYS[event.key]);
+    const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(event.key);
+    const isHistoryKey = event.altKey && ['ArrowLeft', 'ArrowRight'].includes(event.key);
+    if (isBrowserKey || isHistoryKey) event.preventDefault();
+  }
+  window.addEventListener('keydown', keepFromBrowser);
+  // A dialog lets none of its key presses out.
+  const keepInDialog = (event: KeyboardEvent) => dialogIsOpen() && keepFromBrowser(event);
+  window.addEventListener('keydown', keepInDialog, { capture: true });
+
+  // A file dropped beside its target would take the page's place.
+  for (const name of ['dragover', 'drop']) {
+    window.addEventListener(name, (event) => {
+      if (!event.defaultPrevented) event.preventDefault();
+    });
+  }
+}

@@ -1,0 +1,11 @@
+/** Hears only what the user did, and before the page does: the page can dispatch events too. */
+export function onTrusted<K extends keyof WindowEventMap>(
+  target: EventTarget,
+  type: K,
+  act: (event: WindowEventMap[K]) => void,
+): void {
+  const hear = (event: Event) => {
+    if (event.isTrusted) act(event as WindowEventMap[K]);
+  };
+  target.addEventListener(type, hear, { capture: true });
+}

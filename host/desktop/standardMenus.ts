@@ -1,0 +1,59 @@
+import type { AppWindow } from './appWindow';
+import type { MenuCommand } from './menu';
+
+/** A menu entry with what it does to the window in which it was chosen. */
+export interface MenuAction extends MenuCommand {
+  act: (window: AppWindow) => void;
+}
+
+export interface ApplicationMenu {
+  label: string;
+  items: (MenuAction | 'separator')[];
+}
+
+export const closeItem: MenuAction = {
+  id: 'close',
+  label: 'Close',
+  shortcut: 'Mod+W',
+  act: (window) => window.close(),
+};
+
+export const editMenu: ApplicationMenu = {
+  label: 'Edit',
+  items: [
+    editing('undo', 'Undo', 'Mod+Z'),
+    editing('redo', 'Redo', 'Mod+Shift+Z'),
+    'separator',
+    editing('cut', 'Cut', 'Mod+X'),
+    editing('copy', 'Copy', 'Mod+C'),
+    editing('paste', 'Paste', 'Mod+V'),
+    editing('selectAll', 'Select All', 'Mod+A'),
+  ],
+};
+
+export const viewMenu: ApplicationMenu = {
+  label: 'View',
+  items: [
+    { id: 'reload', label: 'Reload', shortcut: 'Mod+R', act: (window) => window.reload() },
+    { id: 'full-screen', label: 'Full Screen', shortcut: 'F11', act: toggleFullScreen },
+  ],
+};
+
+export const windowMenu: ApplicationMenu = {
+  label: 'Window',
+  items: [
+    { id: 'minimise', label: 'Minimise', act: (window) => window.setState('minimized') },
+    { id: 'maximise', label: 'Maximise', act: (window) => window.setState('maximized') },
+    'separator',
+    closeItem,
+  ],
+};
+
+function editing(command: string, label: string, shortcut: string): MenuAction {
+  return { id: command, label, shortcut, byBrowser: true, act: (window) => window.edit(command) };
+}
+
+async function toggleFullScreen(window: AppWindow): Promise<void> {
+  const isFull = (await window.state()) === 'fullscreen';
+  await window.setState(isFull ? 'normal' : 'fullscreen');
+}

@@ -1,0 +1,37 @@
+import type { Protocol } from 'devtools-protocol';
+import type { AppWindow } from './appWindow';
+import { APP_ORIGIN } from './browser';
+import { openOutside } from './openOutside';
+
+type Pattern = { urlPattern: string; resourceType: Protocol.Network.ResourceType };
+
+const DOCUMENTS: Pattern = { urlPattern: '*', resourceType: 'Document' };
+/** What code sends; the page's own files need no asking. */
+const SENT_BY_CODE: Pattern[] = (['XHR', 'Fetch', 'EventSource', 'Ping', 'Other'] as const).map(
+  (resourceType) => ({ urlPattern: '*', resourceType }),
+);
+
+/**
+ * Keeps a window on the application's own origin: an address that would take its place opens
+ * outside. With a filter, it is asked about every request that the page's code sends.
+ */
+export async function guardRequests(
+  window: AppWindow,
+  mayRequest?: (address: string) => boolean,
+): Promise<void> {
+  window.on('request', ({ requestId, request, resourceType, frameId }) => {
+    const leaves =
+      resourceType === 'Document' &&
+      frameId === window.targetId &&
+      !request.url.startsWith(`${APP_ORIGIN}/`);
+    if (leaves) openOutside(request.url);
+    const isAllowed = !leaves && (mayRequest?.(request.url) ?? true);
+    const decision = isAllowed
+      ? window.command('Fetch.continueRequest', { requestId })
+      : window.command('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+    decision.catch(() => {});
+  });
+  await window.command('Fetch.enable', {
+    patterns: mayRequest ? [DOCUMENTS, ...SENT_BY_CODE] : [DOCUMENTS],
+  });
+}

@@ -1,0 +1,50 @@
+import { mkdir, open, rename } from 'node:fs/promises';
+import { dirname } from 'node:path';
+
+const lastWrite = new Map<string, Promise<void>>();
+
+/**
+ * Writes a whole file so that after a crash or a power cut it holds the old content or the new,
+ * never a part. Writes of one file follow each other in order.
+ */
+export function writeDurably(path: string, content: string | Uint8Array): Promise<void> {
+  const earlier = lastWrite.get(path) ?? Promise.resolve();
+  const write = earlier
+    .catch(() => {})
+    .then(async () => {
+      await writeTemporary(path, content);
+      await rename(`${path}.tmp`, path);
+      await flushFolder(dirname(path));
+    });
+  lastWrite.set(path, write);
+  const forget = () => lastWrite.get(path) === write && lastWrite.delete(path);
+  write.then(forget, forget);
+  return write;
+}
+
+/** Puts the content on disk beside the file whose place it will take. */
+export async function writeTemporary(path: string, content: string | Uint8Array): Promise<void> {
+  const file = await open(`${path}.tmp`, 'w');
+  try {
+    await file.writeFile(content);
+    await file.datasync();
+  } finally {
+    await file.close();
+  }
+}
+
+/** A renamed or deleted file is certain only when its folder is on disk too. */
+export async function flushFolder(folder: string): Promise<void> {
+  // Windows has no such call, and needs none.
+  if (process.platform === 'win32') return;
+  const handle = await open(folder);
+  try {
+    await handle.sync();
+  } finally {
+    await handle.close();
+  }
+}
+
+export async function makeFolder(folder: string): Promise<void> {
+  await mkdir(folder, { recursive: true });
+}

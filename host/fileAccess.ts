@@ -1,0 +1,66 @@
+import { readFile, realpath, rename, rm } from 'node:fs/promises';
+import { basename, dirname, join, resolve, sep } from 'node:path';
+import { answer } from './desktop/channels';
+import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
+import { listFolder } from './desktop/folders';
+import { makeFolder, writeDurably } from './durableFiles';
+
+/**
+ * Lets pages read and write files in the application's own folders and wherever the user has
+ * pointed in a dialog, and nowhere else.
+ */
+export function giveFileAccess(ownFolders: string[]): void {
+  const allowed = new Set(ownFolders);
+
+  /** The path with its links followed, when it lies in an allowed place. */
+  async function checked(path: string): Promise<string> {
+    const real = await followLinks(resolve(path));
+    for (const place of allowed) {
+      const realPlace = await followLinks(place);
+      if (real === realPlace || real.startsWith(realPlace + sep)) return real;
+    }
+    throw new Error(`no access to ${path}`);
+  }
+
+  answer('file-read', async ({ path }) => {
+    try {
+      return { bytes: await readFile(await checked(path)) };
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code === 'ENOENT') return null;
+      throw error;
+    }
+  });
+  answer('file-write', async ({ path, bytes }) => {
+    const file = await checked(path);
+    await makeFolder(dirname(file));
+    await writeDurably(file, bytes);
+  });
+  answer('file-rename', async ({ from, to }) => rename(await checked(from), await checked(to)));
+  answer('file-delete', async ({ path }) =>
+    rm(await checked(path), { recursive: true, force: true }),
+  );
+  answer('folder-list', async ({ path }) => listFolder(await checked(path)));
+  answer('folder-make', async ({ path }) => makeFolder(await checked(path)));
+
+  answer('choose-files', async (question, from) => {
+    const paths = await chooseFiles(from, question);
+    for (const path of paths) allowed.add(path);
+    return paths;
+  });
+  answer('choose-save-path', async (question, from) => {
+    const path = await chooseSavePath(from, question);
+    if (path) allowed.add(path);
+    return path;
+  });
+  answer('show-message', (question, from) => showMessage(from, question));
+}
+
+/** Follows the links of as much of the path as exists. */
+async function followLinks(path: string): Promise<string> {
+  try {
+    return await realpath(path);
+  } catch (error) {
+    if ((error as NodeJS.ErrnoException).code !== 'ENOENT' || dirname(path) === path) throw error;
+    return join(await followLinks(dirname(path)), basename(path));
+  }
+}

@@ -1,0 +1,83 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { isAssistantRequest } from '../contract/testMode';
+import { startDesktop } from './desktop/desktop';
+import { claimProfile } from './desktop/singleInstance';
+import { giveFileAccess } from './fileAccess';
+import { keepLogIn, log } from './log';
+import { guardStreams, installUncaughtHandler } from './logSafety';
+import { answerPages } from './pageChannels';
+import { settleProfile, usualProfileFolder } from './profile';
+import { readSettings } from './settings';
+import { serveStore } from './storeChannels';
+import { testModeRefusal } from './testMode';
+import { createWindows, MAIN_SIZE, type Windows } from './windows';
+
+const project = fileURLToPath(new URL('../..', import.meta.url));
+const environment = process.env;
+let windows: Windows | undefined;
+
+guardStreams(process);
+installUncaughtHandler(process, { onOther: (error) => reportUncaught(error) });
+
+const settings = readSettings(environment);
+const profile = settleProfile(environment);
+const testMode = environment.QM_TEST_MODE === '1';
+if (testMode) refuseUnsafeTest();
+
+mkdirSync(profile.folder, { recursive: true });
+keepLogIn(profile.folder);
+const pages = answerPages(join(project, 'package.json'), (passage) => windows?.present(passage));
+giveFileAccess([profile.folder, profile.documents]);
+
+const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
+if (!isFirst) process.exit(0);
+
+const desktop = await startDesktop({
+  profile: profile.folder,
+  pageFolder: join(project, 'build', 'page'),
+  contentFolder: join(project, 'build', 'content'),
+  folders: { profile: profile.folder, notes: join(profile.documents, 'Notes') },
+  settings,
+  ...MAIN_SIZE,
+  devPort: environment.QM_DEV_PORT,
+  inspectPort: testMode ? environment.QM_INSPECT_PORT : undefined,
+  mayRequest: testMode ? refuseAssistant : undefined,
+  onLastWindowClosed() {
+    if (process.platform !== 'darwin') desktop.quit();
+  },
+  onEnd: (error) => (error ? stop(error) : store.settle().then(() => process.exit())),
+}).catch(stop);
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => desktop.quit());
+
+// The browser is starting meanwhile.
+const store = serveStore(join(profile.folder, 'qm-store'), desktop);
+windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
+await windows.openMain();
+
+function stop(error: Error): never {
+  console.error(error.message);
+  process.exit(1);
+}
+
+function refuseUnsafeTest(): void {
+  const folder = environment.QM_USER_DATA ?? '';
+  const usual = usualProfileFolder(environment);
+  const refusal = testModeRefusal(folder, usual, settings.accountsClosedToTests);
+  if (!refusal) return;
+  console.error(refusal);
+  process.exit(2);
+}
+
+function refuseAssistant(address: string): boolean {
+  const isRefused = isAssistantRequest(address, settings.backEndHosts);
+  if (isRefused) console.error(`[test mode] AI request cancelled: ${address}`);
+  return !isRefused;
+}
+
+function reportUncaught(error: unknown): void {
+  const text = error instanceof Error ? (error.stack ?? error.message) : String(error);
+  log.error('[main] uncaught', text);
+  windows?.showError('An error occurred in the main process', `Uncaught Exception:\n${text}`);
+}

@@ -1,0 +1,49 @@
+import { readFileSync } from 'node:fs';
+import type { PresentationPassage } from '../contract/passage';
+import { answer, receive } from './desktop/channels';
+import { openOutside } from './desktop/openOutside';
+import { log } from './log';
+
+const STACK_LIMIT = 4000;
+
+/** Answers what every page may ask, and carries the passage from study to presentation window. */
+export function answerPages(packageFile: string, present: (passage: PresentationPassage) => void) {
+  let lastPassage: PresentationPassage | undefined;
+  /** Why the main window's page process last ended; only the first read sees it. */
+  let rendererGone: string | null = null;
+
+  answer('app-version', () => applicationVersion(packageFile));
+  answer('open-outside', ({ url }) => openOutside(url));
+  answer('renderer-gone', () => {
+    const reason = rendererGone;
+    rendererGone = null;
+    return reason;
+  });
+
+  receive('renderer-error', ({ where, message, stack }) => {
+    const [place, trace] = [where || 'error', (stack ?? '').slice(0, STACK_LIMIT)];
+    log.error(`[renderer] ${place}`, message ?? '', `\n${trace}`);
+  });
+
+  receive('passage-changed', (passage) => {
+    lastPassage = passage;
+    present(passage);
+  });
+  receive('presentation-ready', () => {
+    if (lastPassage) present(lastPassage);
+  });
+
+  return {
+    rememberCrash(reason: string): void {
+      rendererGone = reason;
+    },
+  };
+}
+
+function applicationVersion(packageFile: string): string {
+  try {
+    return JSON.parse(readFileSync(packageFile, 'utf8')).version;
+  } catch {
+    return '';
+  }
+}

@@ -1,0 +1,12 @@
+import type { HostSettings } from '../contract/channels';
+
+/** What a congregation or a tester sets up through the environment. */
+export function readSettings(environment: Record<string, string | undefined>): HostSettings {
+  const { QM_CONTENT_BASE, QM_ACCOUNTS_CLOSED_TO_TESTS, QM_BACK_END_HOSTS } = environment;
+  const accounts = (QM_ACCOUNTS_CLOSED_TO_TESTS ?? '').toLowerCase().split(/[\s,]+/);
+  return {
+    contentBase: (QM_CONTENT_BASE ?? 'http://quillmeridian.localhost/content').replace(/\/+$/, ''),
+    accountsClosedToTests: accounts.filter((account) => account !== ''),
+    backEndHosts: QM_BACK_END_HOSTS ?? '',
+  };
+}

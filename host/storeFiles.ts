@@ -1,0 +1,200 @@
+import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
+import { rename, rm } from 'node:fs/promises';
+import { join } from 'node:path';
+import type {
+  StoreChange,
+  StoreChanges,
+  StoreCleared,
+  StoreReply,
+  StoreSnapshot,
+  StoreText,
+  StoreWrite,
+} from '../contract/storeFiles';
+import { flushFolder, writeTemporary } from './durableFiles';
+
+const FIRST_RETRY_MS = 1000;
+const LONGEST_RETRY_MS = 30_000;
+/** The user hears of it when this many tries in a row have failed. */
+const PATIENCE = 3;
+const FILES_AT_ONCE = 64;
+
+type Announce = (changes: StoreChanges) => void;
+
+export interface StoreFiles {
+  read(): StoreSnapshot;
+  /** Announces the changes, then resolves when they are on disk or the disk has refused them. */
+  write(request: StoreWrite, announce: Announce): Promise<StoreReply>;
+  clear(announce: Announce): Promise<StoreCleared>;
+  /** Resolves after one more try to bring everything to disk. */
+  settle(): Promise<void>;
+}
+
+interface Known {
+  text: StoreText;
+  revision: number;
+}
+
+/**
+ * The store's files, with their newest texts in memory. What the disk refuses stays in memory and
+ * is tried again; `onFailing` hears true when that goes on, and false once all is well.
+ */
+export function openStoreFiles(
+  folder: string,
+  onFailing: (failing: boolean, error?: Error) => void,
+): StoreFiles {
+  mkdirSync(folder, { recursive: true });
+  const known = new Map<string, Known>();
+  for (const file of readdirSync(folder).filter((name) => name.endsWith('.json'))) {
+    known.set(file, { text: readText(join(folder, file)), revision: 0 });
+  }
+  let revision = 0;
+
+  /** Files whose newest text waits for the next save, in the order in which they were written. */
+  const waiting = new Set<string>();
+  const refused = new Set<string>();
+  let failures = 0;
+  let retry: NodeJS.Timeout | undefined;
+  let saving: Promise<void> = Promise.resolve();
+  let nextSave: Promise<void> | undefined;
+
+  /** What comes while a save runs goes to disk together with the next one. */
+  function save(): Promise<void> {
+    nextSave ??= saving.then(() => {
+      nextSave = undefined;
+      saving = saveWaiting();
+      return saving;
+    });
+    return nextSave;
+  }
+
+  async function saveWaiting(): Promise<void> {
+    const texts = new Map([...waiting].map((file) => [file, known.get(file)?.text ?? null]));
+    waiting.clear();
+    const errors = await saveTogether(folder, texts);
+    const wasFailing = refused.size > 0;
+    for (const file of texts.keys()) refused.delete(file);
+    for (const file of errors.keys()) refused.add(file);
+    if (errors.size > 0) retryLater([...errors.values()][0]);
+    else if (wasFailing && refused.size === 0) recover();
+  }
+
+  function retryLater(error?: Error): void {
+    failures += 1;
+    if (failures === PATIENCE) onFailing(true, error);
+    const delay = Math.min(FIRST_RETRY_MS * 2 ** failures, LONGEST_RETRY_MS);
+    if (retry) return;
+    retry = setTimeout(() => {
+      retry = undefined;
+      settle();
+    }, delay).unref();
+  }
+
+  function recover(): void {
+    failures = 0;
+    onFailing(false);
+  }
+
+  function settle(): Promise<void> {
+    for (const file of refused) waiting.add(file);
+    return save();
+  }
+
+  function accept(changes: StoreChange[], announce: Announce): void {
+    revision += 1;
+    for (const { file, text } of changes) known.set(file, { text, revision });
+    announce({ revision, changes: changes.map(({ file, text }) => ({ file, text })) });
+  }
+
+  return {
+    read() {
+      const texts: Record<string, string> = {};
+      for (const [file, { text }] of known) if (text !== null) texts[file] = text;
+      return { revision, texts };
+    },
+
+    async write({ changes }, announce) {
+      for (const { file } of changes) checkName(file);
+      const conflicts = changes
+        .filter(({ file, seen = revision }) => (known.get(file)?.revision ?? 0) > seen)
+        .map(({ file }) => ({ file, text: known.get(file)?.text ?? null }));
+      if (conflicts.length > 0) return { revision, conflicts, saved: false };
+      accept(changes, announce);
+      const accepted = revision;
+      for (const { file } of changes) waiting.add(file);
+      await save();
+      const saved = changes.every(({ file }) => !refused.has(file));
+      return { revision: accepted, conflicts, saved };
+    },
+
+    async clear(announce) {
+      const namesOnDisk = () => readdirSync(folder).filter((name) => /\.(json|tmp)$/.test(name));
+      const found = namesOnDisk().length;
+      accept(
+        [...known.keys()].map((file) => ({ file, text: null })),
+        announce,
+      );
+      const cleared = revision;
+      // In line with the writes: one that is under way must not bring its file back.
+      for (const file of known.keys()) waiting.add(file);
+      await save();
+
+      const errors: string[] = [];
+      for (const name of namesOnDisk()) {
+        const writtenSince = known.get(name.replace(/\.tmp$/, ''))?.text ?? null;
+        if (writtenSince !== null) continue;
+        await rm(join(folder, name)).catch((error: Error) => {
+          errors.push(`unlink ${name}: ${error.message}`);
+        });
+      }
+      return { revision: cleared, filesDeleted: found - errors.length, errors };
+    },
+
+    settle,
+  };
+}
+
+/** One damaged file must not keep the application from starting. */
+function readText(path: string): StoreText {
+  try {
+    return readFileSync(path, 'utf8');
+  } catch {
+    return null;
+  }
+}
+
+/** A store file lies in the store's folder and nowhere else. */
+function checkName(file: string): void {
+  if (!/^[A-Za-z0-9_.-]+\.json$/.test(file)) throw new Error(`not a store file: ${file}`);
+}
+
+/**
+ * Flushes all texts first; then the files take their places in order, within a moment. Gives the
+ * errors of those that could not.
+ */
+async function saveTogether(
+  folder: string,
+  texts: Map<string, StoreText>,
+): Promise<Map<string, Error>> {
+  const errors = new Map<string, Error>();
+  const attempt = (file: string, step: Promise<void>) =>
+    step.catch((error: Error) => void errors.set(file, error));
+
+  const written = [...texts].filter(([, text]) => text !== null) as [string, string][];
+  for (let from = 0; from < written.length; from += FILES_AT_ONCE) {
+    const group = written.slice(from, from + FILES_AT_ONCE);
+    await Promise.all(
+      group.map(([file, text]) => attempt(file, writeTemporary(join(folder, file), text))),
+    );
+  }
+  for (const [file, text] of texts) {
+    if (errors.has(file)) continue;
+    const path = join(folder, file);
+    await attempt(file, text === null ? rm(path, { force: true }) : rename(`${path}.tmp`, path));
+  }
+  if (texts.size > 0) {
+    await flushFolder(folder).catch((error: Error) => {
+      for (const file of texts.keys()) errors.set(file, error);
+    });
+  }
+  return errors;
+}

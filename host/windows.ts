@@ -1,0 +1,110 @@
+import type { PresentationPassage } from '../contract/passage';
+import type { AppWindow, Rectangle } from './desktop/appWindow';
+import type { Desktop, WindowOptions } from './desktop/desktop';
+import { showMessage } from './desktop/dialogs';
+import { fitToScreen, fitted } from './fitToScreen';
+import { log } from './log';
+import { applicationMenus } from './menu';
+import { reloadAfterCrash } from './reloadAfterCrash';
+
+type Size = Pick<Rectangle, 'width' | 'height'>;
+
+export const MAIN_SIZE = { width: 1400, height: 900 };
+const PRESENTATION_SIZE = { width: 1280, height: 800 };
+/** The presentation view's own ground, shown before its page draws. */
+const PRESENTATION_GROUND = { r: 42, g: 10, b: 74, a: 1 };
+
+export interface Windows {
+  main(): AppWindow | undefined;
+  /** Sends to the presentation window, when there is one. */
+  present(passage: PresentationPassage): void;
+  openMain(): Promise<void>;
+  /** Brings the main window to the front, opening one when there is none. */
+  showMain(): Promise<void>;
+  showError(title: string, text: string): void;
+}
+
+export function createWindows(
+  desktop: Desktop,
+  options: { testMode: boolean; onMainGone: (reason: string) => void },
+): Windows {
+  let main: AppWindow | undefined;
+  let presentation: Promise<AppWindow> | undefined;
+  const menus = applicationMenus({
+    openStudyWindow,
+    openPresentationWindow,
+    quit: () => desktop.quit(),
+  });
+
+  async function openMain(): Promise<void> {
+    const window = await openWindow({
+      path: '/',
+      ...MAIN_SIZE,
+      menus,
+      startScript: options.testMode ? 'globalThis.__QM_TEST_MODE = true' : undefined,
+    });
+    main = window;
+    window.once('closed', () => {
+      if (main === window) main = undefined;
+    });
+    window.on('unresponsive', () => log.warn('[renderer] unresponsive'));
+    window.on('app-command', (command) => window.send('app-command', command));
+    reloadAfterCrash(window, options.onMainGone);
+    // Not sooner: a question to the window would hold up its first page.
+    window.once('ready', async () => {
+      await fitToScreen(window);
+      if (process.platform === 'win32') await window.setState('maximized');
+    });
+    window.once('loaded', () => fitToScreen(window));
+  }
+
+  async function openStudyWindow(): Promise<void> {
+    const window = await openWindow({ path: '/', ...MAIN_SIZE, menus });
+    await resize(window, MAIN_SIZE);
+  }
+
+  /** There is one at most, even when it is asked for again while it opens. */
+  async function openPresentationWindow(): Promise<void> {
+    if (presentation) return comeForward(await presentation);
+    const path = '/?view=presentation';
+    presentation = openWindow({ path, ...PRESENTATION_SIZE, ground: PRESENTATION_GROUND });
+    const window = await presentation;
+    window.once('closed', () => {
+      presentation = undefined;
+    });
+    await resize(window, PRESENTATION_SIZE);
+  }
+
+  async function openWindow(window: WindowOptions): Promise<AppWindow> {
+    const opened = await desktop.openWindow(window);
+    // The first keystroke then reaches a text field.
+    opened.on('loaded', () => comeForward(opened));
+    return opened;
+  }
+
+  return {
+    main: () => main,
+    present: (passage) => presentation?.then((window) => window.send('passage-update', passage)),
+    openMain,
+    showMain: () => (main ? comeForward(main) : openMain()),
+    showError(title, text) {
+      if (main) showMessage(main, { title, text, buttons: ['OK'] }).catch(() => {});
+      else console.error(`${title}\n${text}`);
+    },
+  };
+}
+
+/** The browser opens a further window at the last one's size, whatever it was asked for. */
+async function resize(window: AppWindow, size: Size): Promise<void> {
+  const [bounds, { workArea }] = await Promise.all([window.bounds(), window.display()]);
+  await window.setBounds(fitted({ ...bounds, ...size }, workArea));
+}
+
+async function comeForward(window: AppWindow): Promise<void> {
+  try {
+    if ((await window.state()) === 'minimized') await window.setState('normal');
+    await window.focus();
+  } catch {
+    // The window has closed meanwhile.
+  }
+}

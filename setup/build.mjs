@@ -1,0 +1,49 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** What is built, and the files and folders it is built from. */
+const parts = {
+  page: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
+  host: ['host', 'contract', 'package-lock.json'],
+  bench: ['bench', 'host', 'src', 'contract', 'package-lock.json'],
+};
+
+/** Builds those of the parts that have changed since they were last built. */
+export async function buildStale(...wanted) {
+  const stale = wanted.filter((part) => readStamp(part) !== fingerprint(parts[part]));
+  if (stale.length === 0) return;
+  console.log(`Building the ${stale.join(' and the ')}…`);
+  const builders = await import('./builders.mjs');
+  await Promise.all(
+    stale.map(async (part) => {
+      // Taken first: what changes while the build runs is built again next time.
+      const built = fingerprint(parts[part]);
+      await builders[part]();
+      writeFileSync(stampFile(part), built);
+    }),
+  );
+}
+
+function readStamp(part) {
+  return existsSync(stampFile(part)) ? readFileSync(stampFile(part), 'utf8') : '';
+}
+
+function stampFile(part) {
+  mkdirSync('build', { recursive: true });
+  return join('build', `${part}.stamp`);
+}
+
+/** The names, sizes and times of all files tell a change without reading them. */
+function fingerprint(paths) {
+  const hash = createHash('sha1');
+  const visit = (path) => {
+    const { size, mtimeMs } = statSync(path);
+    hash.update(`${path}:${size}:${mtimeMs}\n`);
+  };
+  for (const path of paths) {
+    if (!statSync(path).isDirectory()) visit(path);
+    else for (const name of readdirSync(path, { recursive: true }).sort()) visit(join(path, name));
+  }
+  return hash.digest('hex');
+}

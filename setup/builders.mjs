@@ -1,0 +1,49 @@
+import { build } from 'vite';
+
+const quietly = { logLevel: 'warn' };
+
+export async function page() {
+  await build({ ...quietly, configFile: 'vite.config.ts' });
+}
+
+export async function host() {
+  await Promise.all([
+    nodeProgram('host', 'host/main.ts'),
+    windowScript('host', 'bridge', 'host/desktop/frame/bridge.ts'),
+    windowScript('host', 'frame', 'host/desktop/frame/index.ts'),
+  ]);
+}
+
+export async function bench() {
+  await Promise.all([
+    nodeProgram('bench', 'bench/main.ts'),
+    windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
+  ]);
+}
+
+async function nodeProgram(folder, entry) {
+  await build({
+    ...quietly,
+    configFile: false,
+    build: {
+      ssr: entry,
+      outDir: `build/${folder}`,
+      emptyOutDir: false,
+      target: 'node20',
+    },
+  });
+}
+
+/** A script to be put into a window: one file without imports. */
+async function windowScript(folder, name, entry) {
+  await build({
+    ...quietly,
+    configFile: false,
+    build: {
+      outDir: `build/${folder}`,
+      emptyOutDir: false,
+      target: 'esnext',
+      lib: { entry, formats: ['iife'], name, fileName: () => `${name}.js` },
+    },
+  });
+}

@@ -1,0 +1,37 @@
+// Night mode is applied as its code loads, ahead of everything else.
+import './kit/nightMode';
+
+import CssBaseline from '@mui/material/CssBaseline';
+import { ThemeProvider } from '@mui/material/styles';
+import { createRoot } from 'react-dom/client';
+import { ErrorBoundary } from './kit/ErrorBoundary';
+import { PresentationView } from './presentation/PresentationView';
+import { AppRoot } from './shell/AppRoot';
+import { installAiGuard } from './shell/aiGuard';
+import { appTheme } from './shell/appTheme';
+import { installHeaderAutoHide } from './shell/headerAutoHide';
+import { installPhoneSelection } from './shell/phoneSelection';
+import { loadContentManifest } from './store/content';
+import { installErrorReporters } from './utils/errorReports';
+
+const isPresentation = new URLSearchParams(location.search).get('view') === 'presentation';
+
+// Every window starts with these steps, in this order.
+installPhoneSelection();
+installAiGuard();
+installErrorReporters();
+loadContentManifest();
+installHeaderAutoHide();
+render();
+
+function render(): void {
+  const root = createRoot(document.getElementById('root') as HTMLElement);
+  root.render(
+    <ThemeProvider theme={appTheme}>
+      <CssBaseline />
+      <ErrorBoundary variant="app">
+        {isPresentation ? <PresentationView /> : <AppRoot />}
+      </ErrorBoundary>
+    </ThemeProvider>,
+  );
+}

@@ -1,0 +1,13 @@
+import styles from './AppRoot.module.css';
+import { AppShell } from './AppShell';
+import { SaveWarning } from './SaveWarning';
+
+/** The workspace, and what is said above it whatever it shows. */
+export function AppRoot() {
+  return (
+    <div className={styles.root}>
+      <SaveWarning />
+      <AppShell />
+    </div>
+  );
+}

@@ -1,0 +1,34 @@
+import { useEffect, useState } from 'react';
+import { listen } from '../../contract/events';
+import styles from './LinkToast.module.css';
+
+const TIME_ON_VIEW = 4500;
+
+/** The short notice that a reference or link could not be opened. */
+export function LinkToast() {
+  const [notice, setNotice] = useState<{ message: string } | null>(null);
+
+  useEffect(
+    () =>
+      listen('qm-link-toast', (detail) => {
+        // A new object each time: the same message again starts its time anew.
+        if (detail?.message) setNotice({ message: detail.message });
+      }),
+    [],
+  );
+
+  useEffect(() => {
+    if (!notice) return;
+    const timer = setTimeout(() => setNotice(null), TIME_ON_VIEW);
+    return () => clearTimeout(timer);
+  }, [notice]);
+
+  if (!notice) return null;
+  return (
+    <div role="status" aria-live="polite" data-testid="link-toast" className={styles.toast}>
+      <button type="button" onClick={() => setNotice(null)}>
+        {notice.message}
+      </button>
+    </div>
+  );
+}

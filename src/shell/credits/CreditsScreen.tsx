@@ -1,0 +1,56 @@
+import Card from '@mui/material/Card';
+import Link from '@mui/material/Link';
+import Typography from '@mui/material/Typography';
+import styles from './CreditsScreen.module.css';
+import { DATASETS, type Dataset } from './datasets';
+
+export { DATASETS };
+
+export default function CreditsScreen() {
+  return (
+    <div className={styles.screen}>
+      <div className={styles.column}>
+        <Typography variant="h1">Credits & Sources</Typography>
+        <Typography>
+          Quillmeridian is built on scholarship others made freely available. These are the datasets
+          it carries, with the terms they were given under.
+        </Typography>
+        {DATASETS.map((dataset) => (
+          <DatasetCard key={dataset.name} {...dataset} />
+        ))}
+        <Typography color="textSecondary">
+          CC BY requires attribution. CC BY-SA additionally requires that adaptations of the
+          licensed material be shared under the same terms. Nothing here implies the licensors
+          endorse Quillmeridian.
+        </Typography>
+      </div>
+    </div>
+  );
+}
+
+function DatasetCard({ name, what, by, licence, licenceUrl, exact, url, also }: Dataset) {
+  return (
+    <Card component="article" className={styles.card}>
+      <Typography variant="h5" component="h2">
+        {name}
+      </Typography>
+      <Typography>{what}</Typography>
+      <Typography>
+        {by}
+        {'\u00a0·\u00a0'}
+        <b>{licenceUrl ? <OutsideLink href={licenceUrl}>{licence}</OutsideLink> : licence}</b>
+      </Typography>
+      {also && <Typography color="textSecondary">{also}</Typography>}
+      {exact && <code className={styles.exact}>{exact}</code>}
+      <OutsideLink href={url}>{url}</OutsideLink>
+    </Card>
+  );
+}
+
+function OutsideLink({ href, children }: { href: string; children: string }) {
+  return (
+    <Link href={href} target="_blank" rel="noopener noreferrer">
+      {children}
+    </Link>
+  );
+}

@@ -1,0 +1,57 @@
+export interface Dataset {
+  name: string;
+  /** Which screens and features use it, and how. */
+  what: string;
+  by: string;
+  licence: string;
+  licenceUrl?: string;
+  /** The attribution line that the licence asks for, word for word. */
+  exact?: string;
+  url: string;
+  /** Base texts, other sources joined to it, the changes made to it. */
+  also?: string;
+}
+
+const OPEN_FONT_LICENCE = {
+  licence: 'SIL Open Font License 1.1',
+  licenceUrl: 'https://openfontlicense.org',
+};
+
+/** What others made and the application carries, in the order shown. */
+export const DATASETS: readonly Dataset[] = [
+  {
+    name: 'Source Serif 4',
+    what: 'The typeface of reading text on every screen.',
+    by: 'Adobe',
+    ...OPEN_FONT_LICENCE,
+    exact:
+      '© 2014 - 2021 Adobe Systems Incorporated (http://www.adobe.com/), with Reserved Font Name ‘Source’.',
+    url: 'https://github.com/adobe-fonts/source-serif',
+  },
+  {
+    name: 'Merriweather',
+    what: 'The typeface of headings and of the Quillmeridian logo.',
+    by: 'The Merriweather Project Authors',
+    ...OPEN_FONT_LICENCE,
+    exact:
+      'Copyright 2024 The Merriweather Project Authors (https://github.com/EbenSorkin/Merriweather4) with Reserved Font Name "Merriweather".',
+    url: 'https://github.com/EbenSorkin/Merriweather4',
+  },
+  {
+    name: 'Inter',
+    what: 'The typeface of buttons, labels and captions.',
+    by: 'The Inter Project Authors',
+    ...OPEN_FONT_LICENCE,
+    exact: 'Copyright 2016 The Inter Project Authors (https://github.com/rsms/inter)',
+    url: 'https://github.com/rsms/inter',
+  },
+  {
+    name: 'Material Icons',
+    what: 'The icons on buttons and in menus.',
+    by: 'Google',
+    licence: 'Apache License 2.0',
+    licenceUrl: 'https://www.apache.org/licenses/LICENSE-2.0',
+    url: 'https://github.com/google/material-design-icons',
+    also: 'Drawn through the icon components of Material UI, which are given under the MIT License.',
+  },
+];

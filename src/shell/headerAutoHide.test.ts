@@ -1,0 +1,55 @@
+import { beforeEach, expect, test } from 'vitest';
+import { headerDecision, installHeaderAutoHide } from './headerAutoHide';
+
+test.each([
+  { previous: undefined, top: 100, decision: null },
+  { previous: 100, top: 106, decision: null },
+  { previous: 100, top: 107, decision: 'hide' },
+  { previous: 107, top: 101, decision: null },
+  { previous: 107, top: 100, decision: 'show' },
+  { previous: 10, top: 24, decision: 'show' },
+  { previous: undefined, top: 0, decision: 'show' },
+])('from $previous to $top: $decision', ({ previous, top, decision }) => {
+  expect(headerDecision(top, previous)).toBe(decision);
+});
+
+beforeEach(() => {
+  document.body.innerHTML = '';
+  installHeaderAutoHide();
+});
+
+function openTab(markup: string) {
+  document.body.innerHTML = `<div data-qm-tab-host="t1">${markup}</div>`;
+  const find = (id: string) => document.getElementById(id) as HTMLElement;
+  const scrollTo = (top: number) => {
+    const pane = find('pane');
+    pane.scrollTop = top;
+    pane.dispatchEvent(new Event('scroll'));
+  };
+  const isHidden = () => document.querySelector('[data-qm-hdr-hidden="1"]') !== null;
+  return { find, scrollTo, isHidden };
+}
+
+test('scrolling down hides the headers and gives room only for those outside the pane', () => {
+  const { find, scrollTo, isHidden } = openTab(`
+    <header id="above" data-qm-module-header></header>
+    <div id="pane"><header id="within" data-qm-module-header></header></div>`);
+  scrollTo(100);
+  expect(isHidden()).toBe(false);
+  scrollTo(107);
+  expect(isHidden()).toBe(true);
+  expect(find('above').hasAttribute('data-qm-hdr-outside')).toBe(true);
+  expect(find('above').style.getPropertyValue('--qm-hdr-h')).toMatch(/^\d+px$/);
+  expect(find('within').hasAttribute('data-qm-hdr-outside')).toBe(false);
+  scrollTo(100);
+  expect(isHidden()).toBe(false);
+});
+
+test('a tab whose headers are all fixed keeps them', () => {
+  const { scrollTo, isHidden } = openTab(`
+    <div data-qm-hdr-fixed><header data-qm-module-header></header></div>
+    <div id="pane"></div>`);
+  scrollTo(100);
+  scrollTo(200);
+  expect(isHidden()).toBe(false);
+});

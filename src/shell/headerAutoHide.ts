@@ -1,0 +1,50 @@
+import { marks } from '../../contract/marks';
+import { addStyleOnce } from '../utils/styleOnce';
+import rules from './headerAutoHide.css?inline';
+
+const ALWAYS_SHOWN_ABOVE = 24;
+const SMALLEST_MOVE = 6;
+
+const HIDDEN = 'data-qm-hdr-hidden';
+const OUTSIDE = 'data-qm-hdr-outside';
+
+const lastOffsets = new WeakMap<Element, number>();
+
+/** What scrolling to an offset does to the headers; null leaves them as they are. */
+export function headerDecision(top: number, previous: number | undefined): 'hide' | 'show' | null {
+  if (top <= ALWAYS_SHOWN_ABOVE) return 'show';
+  if (previous === undefined) return null;
+  if (top > previous + SMALLEST_MOVE) return 'hide';
+  if (top < previous - SMALLEST_MOVE) return 'show';
+  return null;
+}
+
+/** Hides a tab's headers while any part of the tab scrolls down. */
+export function headerAutoHide({ target }: Event): void {
+  if (!(target instanceof Element)) return;
+  const host = target.closest(`[${marks.tabHost}]`);
+  if (!host) return;
+
+  const top = target.scrollTop;
+  const decision = headerDecision(top, lastOffsets.get(target));
+  lastOffsets.set(target, top);
+
+  if (decision === 'hide' && !host.hasAttribute(HIDDEN)) hideHeaders(host, target);
+  if (decision === 'show' && host.hasAttribute(HIDDEN)) host.removeAttribute(HIDDEN);
+}
+
+export function installHeaderAutoHide(): void {
+  addStyleOnce('qm-header-autohide', rules);
+  document.addEventListener('scroll', headerAutoHide, { capture: true, passive: true });
+}
+
+function hideHeaders(host: Element, scrolling: Element): void {
+  const headers = [...host.querySelectorAll<HTMLElement>(`[${marks.moduleHeader}]`)];
+  const movable = headers.filter((header) => !header.closest(`[${marks.headerFixed}]`));
+  for (const header of movable) {
+    const outside = !scrolling.contains(header);
+    header.toggleAttribute(OUTSIDE, outside);
+    if (outside) header.style.setProperty('--qm-hdr-h', `${header.offsetHeight}px`);
+  }
+  if (movable.length > 0 || headers.length === 0) host.setAttribute(HIDDEN, '1');
+}

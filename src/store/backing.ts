@@ -1,0 +1,16 @@
+export interface Change {
+  key: string;
+  /** null removes the key. */
+  text: string | null;
+  /** The new text was made from the one read: refuse it if another window has written since. */
+  madeFromRead?: boolean;
+}
+
+/** Where the store's texts live. */
+export interface Backing {
+  read(key: string): string | null;
+  /** Writes all changes, or none and gives the keys that another window had changed. */
+  write(changes: Change[]): string[];
+  fileNames(): string[];
+  clear(): { filesDeleted: number; errors: string[] };
+}

@@ -1,0 +1,154 @@
+import { type ContentCache, createContentCache } from './contentCache';
+import {
+  contentUrl,
+  loadContentManifest,
+  manifestHash,
+  reloadContentManifest,
+} from './contentManifest';
+import { type DownloadSettings, download } from './download';
+import { isPackagedApp } from './platform';
+
+export {
+  contentUrl,
+  isContentAvailable,
+  loadContentManifest,
+  manifestHash,
+} from './contentManifest';
+
+interface ContentFetchSettings extends DownloadSettings {
+  tries: number;
+  /** The waits before the second and each later try; the last one repeats. */
+  backoff: number[];
+  /** How long to wait for the manifest before going on without it. */
+  manifestWaitMs: number;
+  /** Tries the copy inside the build first. */
+  preferLocal: boolean;
+}
+
+export type ContentFetchOptions = Partial<ContentFetchSettings>;
+
+export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
+  timeoutMs: 45_000,
+  tries: 3,
+  backoff: [1000, 3000],
+  manifestWaitMs: 5000,
+  fetchImpl: (address, request) => fetch(address, request),
+  preferLocal: false,
+};
+
+export function fetchContentJSON<T>(path: string, options?: ContentFetchOptions): Promise<T> {
+  return fetchContent(path, (bytes) => JSON.parse(toText(bytes)), options);
+}
+
+export function fetchContentText(path: string, options?: ContentFetchOptions): Promise<string> {
+  return fetchContent(path, toText, options);
+}
+
+export function fetchContentBytes(
+  path: string,
+  options?: ContentFetchOptions,
+): Promise<Uint8Array> {
+  // Callers may share a download, but each gets bytes of its own.
+  return fetchContent(path, (bytes) => bytes.slice(), options);
+}
+
+/** Tries every way to the file, the best first, until one gives bytes that can be read. */
+async function fetchContent<T>(
+  path: string,
+  read: (bytes: Uint8Array) => T,
+  options?: ContentFetchOptions,
+): Promise<T> {
+  const settings = { ...CONTENT_FETCH_DEFAULTS, ...options };
+  const copies = copiesOf(path);
+
+  async function currentCopy() {
+    await Promise.race([loadContentManifest(), wait(settings.manifestWaitMs)]);
+    return copies?.read(path, manifestHash(path));
+  }
+  const fromStore = () => share(contentUrl(path), () => fetchFromStore(path, settings, copies));
+  const olderCopy = async () => copies?.read(path);
+  const fromBuild = () => share(path, () => download(path, settings));
+
+  const ways = isPackagedApp() ? [currentCopy, fromStore, olderCopy, fromBuild] : [fromBuild];
+  if (settings.preferLocal) ways.unshift(fromBuild);
+
+  const failures = new Map<unknown, unknown>();
+  for (const way of ways) {
+    try {
+      const bytes = await way();
+      if (bytes) return read(bytes);
+    } catch (error) {
+      failures.set(way, error);
+    }
+  }
+  const reason = failures.get(fromStore) ?? failures.get(fromBuild);
+  throw new Error(`unavailable: ${path} (${reason instanceof Error ? reason.message : reason})`);
+}
+
+async function fetchFromStore(
+  path: string,
+  settings: ContentFetchSettings,
+  copies: ContentCache | null,
+): Promise<Uint8Array> {
+  for (let attempt = 1; ; attempt++) {
+    try {
+      const hash = manifestHash(path);
+      const bytes = await download(contentUrl(path), settings);
+      if (copies) await keepCopy(copies, path, bytes, hash);
+      return bytes;
+    } catch (error) {
+      if (attempt >= settings.tries) throw error;
+    }
+    await wait(settings.backoff[attempt - 1] ?? settings.backoff.at(-1) ?? 0);
+  }
+}
+
+/** Copies are kept only of what another machine serves. */
+function copiesOf(path: string): ContentCache | null {
+  const host = globalThis.quillmeridianHost;
+  const { origin } = new URL(contentUrl(path), location.href);
+  return host && origin !== location.origin ? createContentCache(host) : null;
+}
+
+/** Fails when the bytes are not the version that the manifest names. */
+async function keepCopy(
+  copies: ContentCache,
+  path: string,
+  bytes: Uint8Array<ArrayBuffer>,
+  hash: string | null,
+): Promise<void> {
+  if (hash && hash !== (await hashOf(bytes))) {
+    // The store may have moved on since the manifest was read: the next try goes by a new one.
+    reloadContentManifest();
+    throw new Error(`not the expected version: ${path}`);
+  }
+  try {
+    await copies.write(path, bytes, hash ?? '');
+  } catch (error) {
+    console.warn(`[content] no copy of ${path} could be kept`, error);
+  }
+}
+
+/** The manifest names a version by the first ten digits of the file's SHA-1. */
+async function hashOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
+  const digest = new Uint8Array(await crypto.subtle.digest('SHA-1', bytes));
+  const digits = Array.from(digest.subarray(0, 5), (byte) => byte.toString(16).padStart(2, '0'));
+  return digits.join('');
+}
+
+const downloads = new Map<string, Promise<Uint8Array>>();
+
+/** Callers that ask for one address at the same time share the download. */
+function share(address: string, start: () => Promise<Uint8Array>): Promise<Uint8Array> {
+  const running = downloads.get(address) ?? start().finally(() => downloads.delete(address));
+  downloads.set(address, running);
+  return running;
+}
+
+function wait(ms: number): Promise<void> {
+  return new Promise((resolve) => setTimeout(resolve, ms));
+}
+
+function toText(bytes: Uint8Array): string {
+  return new TextDecoder().decode(bytes);
+}

@@ -1,0 +1,138 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { listen } from '../../contract/events';
+import { createKvStore, type KvStore } from './createKvStore';
+import { createFakeHost } from './fakeHost';
+import { createFileBacking } from './fileBacking';
+import { createLocalBacking } from './localBacking';
+
+type Host = ReturnType<typeof createFakeHost>;
+
+function openWindow(host: Host): KvStore {
+  const { bridge, atStart } = host.connect();
+  return createKvStore(createFileBacking(bridge, atStart, localStorage), localStorage);
+}
+
+beforeEach(() => localStorage.clear());
+
+test('a value is written through and read from memory', () => {
+  const host = createFakeHost({ 'qm_verse_1.json': 'old' });
+  const store = openWindow(host);
+  expect(store.getItem('qm_verse:1')).toBe('old');
+  store.setItem('qm_verse:1', 'new');
+  expect(store.getItem('qm_verse:1')).toBe('new');
+  expect(host.texts()).toMatchObject({ 'qm_verse_1.json': 'new' });
+  store.removeItem('qm_verse:1');
+  expect(store.getItem('qm_verse:1')).toBeNull();
+});
+
+test('windows hear of each other’s writes', () => {
+  const host = createFakeHost();
+  const [one, other] = [openWindow(host), openWindow(host)];
+  const heard = vi.fn();
+  const stop = listen('qm-kv-changed', heard);
+  one.setItemRaw('qm_study_sheet:a', '1');
+  host.deliver();
+  stop();
+  expect(other.getItem('qm_study_sheet:a')).toBe('1');
+  expect(heard).toHaveBeenCalledWith({ keys: ['qm_study_sheet:a'] });
+});
+
+test('an older message never takes the place of a newer value', () => {
+  const host = createFakeHost();
+  const [one, other] = [openWindow(host), openWindow(host)];
+  one.setItem('plain', 'first');
+  other.setItem('plain', 'second');
+  host.deliver();
+  expect([one.getItem('plain'), other.getItem('plain')]).toEqual(['second', 'second']);
+});
+
+test('two windows that add to one list at the same moment lose nothing', () => {
+  const host = createFakeHost({ 'qm_tags.json': '["faith"]' });
+  const [one, other] = [openWindow(host), openWindow(host)];
+  const add = (tag: string) => (tags: string[]) => [...tags, tag];
+  one.updateJSON('qm_tags', [], add('hope'));
+  expect(other.updateJSON('qm_tags', [], add('love'))).toEqual(['faith', 'hope', 'love']);
+  host.deliver();
+  expect(one.getJSON('qm_tags', [])).toEqual(['faith', 'hope', 'love']);
+});
+
+test('the sync queue keeps every key once, the last written last, from all windows', () => {
+  const host = createFakeHost();
+  const [one, other] = [openWindow(host), openWindow(host)];
+  one.setItems(Array.from({ length: 400 }, (_, i) => [`qm_verse:${i}`, 'x']));
+  other.setItem('qm_prefs', '{}');
+  one.setItem('qm_verse:0', 'y');
+  one.setItem('device_only', 'z');
+  one.setItemRaw('qm_tags', '[]');
+  const queue = one.pendingSyncKeys();
+  expect(queue).toHaveLength(401);
+  expect(queue.slice(-2)).toEqual(['qm_prefs', 'qm_verse:0']);
+});
+
+test('a pushed key leaves the queue unless it was written again', () => {
+  const store = openWindow(createFakeHost());
+  store.setItem('qm_tags', 'a');
+  store.setItem('qm_prefs', 'b');
+  store.removeItem('qm_verse:1');
+  const pushed = [
+    { key: 'qm_tags', value: 'a' },
+    { key: 'qm_prefs', value: 'older' },
+    { key: 'qm_verse:1', value: null },
+  ];
+  store.ackPushedKeys(pushed);
+  expect(store.pendingSyncKeys()).toEqual(['qm_prefs']);
+  store.ackPushedKeys([{ key: 'qm_prefs', value: 'b' }]);
+  expect(store.getItem('qm_kv_sync_queue')).toBeNull();
+});
+
+test('an older queue is tidied', () => {
+  const queue = ['qm_study_sheet_a', 7, 'qm_tags', '', 'qm_study_sheet:a'];
+  const store = openWindow(createFakeHost({ 'qm_kv_sync_queue.json': JSON.stringify(queue) }));
+  expect(store.pendingSyncKeys()).toEqual(['qm_tags', 'qm_study_sheet:a']);
+});
+
+test('a damaged value is put aside before the first write over it', () => {
+  const store = openWindow(createFakeHost({ 'qm_highlights.json': '{"John 3:16": "yel' }));
+  expect(store.getJSON('qm_highlights', {})).toEqual({});
+  store.setJSON('qm_highlights', { new: 1 });
+  store.setJSON('qm_highlights', { new: 2 });
+  const copies = store.listKeys().files.filter((file) => file.startsWith('qm_damaged'));
+  expect(copies).toHaveLength(1);
+  const copy = copies.map((file) => store.getItem(file.replace(/\.json$/, '')));
+  expect(copy).toEqual(['{"John 3:16": "yel']);
+  expect(store.pendingSyncKeys()).toEqual(['qm_highlights']);
+});
+
+test('what the disk refused is read, and written at the next start', () => {
+  const host = createFakeHost({ 'qm_tags.json': 'old', 'qm_prefs.json': 'kept' });
+  const store = openWindow(host);
+  host.diskFails = true;
+  store.setItem('qm_tags', 'new');
+  store.removeItem('qm_prefs');
+  expect(store.getItem('qm_tags')).toBe('new');
+
+  const restarted = createFakeHost({ 'qm_tags.json': 'old', 'qm_prefs.json': 'kept' });
+  const next = openWindow(restarted);
+  expect([next.getItem('qm_tags'), next.getItem('qm_prefs')]).toEqual(['new', null]);
+  expect(restarted.texts()).toMatchObject({ 'qm_tags.json': 'new', 'qm_prefs.json': null });
+});
+
+test('a large value has no copy in the page’s own storage, nor has its older one', () => {
+  const store = openWindow(createFakeHost());
+  store.setItem('qm_writing_doc', 'short');
+  expect(localStorage.getItem('qm_writing_doc')).toBe('short');
+  store.setItem('qm_writing_doc', 'x'.repeat(300_000));
+  expect(localStorage.getItem('qm_writing_doc')).toBeNull();
+});
+
+test('without a host the page’s own storage holds the values, and a full one loses none', () => {
+  const full = { ...localStorage, getItem: () => 'old', removeItem: () => {} } as Storage;
+  full.setItem = () => {
+    throw new Error('full');
+  };
+  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const store = createKvStore(createLocalBacking(full), full);
+  store.setItemRaw('theme', 'new');
+  expect(store.getItem('theme')).toBe('new');
+  expect(complaint).toHaveBeenCalledOnce();
+});

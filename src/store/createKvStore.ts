@@ -1,0 +1,170 @@
+import { raise } from '../../contract/events';
+import { fileNameForKey } from '../../contract/storeFiles';
+import type { Backing, Change } from './backing';
+import { isSyncedKey } from './syncedKeys';
+import { queueChange, readQueue, SYNC_QUEUE_KEY, tidyQueue, withQueued } from './syncQueue';
+
+type Entry = [key: string, value: string | null];
+
+/** Every record of the page is text under a key; most callers keep JSON in it. */
+export interface KvStore {
+  getItem(key: string): string | null;
+  /** The value is on disk when this returns; a synced key is queued for the account. */
+  setItem(key: string, value: string): void;
+  removeItem(key: string): void;
+  /** Several writes in one step; null removes a key. */
+  setItems(entries: Entry[]): void;
+  /**
+   * Writes what is made from the store as it stands. When another window has written one of the
+   * keys meanwhile, it is made anew, so that neither window's change is lost.
+   */
+  updateItems(make: () => Entry[]): void;
+
+  /** The parsed value, or the fallback when there is none or it does not parse. */
+  getJSON<T>(key: string, fallback: T): T;
+  setJSON(key: string, value: unknown): void;
+  /** Reads the key afresh, applies one change and writes the result, as updateItems does. */
+  updateJSON<T>(key: string, fallback: T, change: (current: T) => T): T;
+
+  /** Like their namesakes, but never queued for the account. */
+  setItemRaw(key: string, value: string): void;
+  setItemsRaw(entries: Entry[]): void;
+  removeItemRaw(key: string): void;
+
+  pendingSyncKeys(): string[];
+  /** Takes pushed keys off the queue, except those written again since. */
+  ackPushedKeys(pushed: { key: string; value: string | null }[]): void;
+
+  /** Brings a value that only the page's own storage holds into the store's files. */
+  migrateKeyFromLocalStorage(key: string): void;
+  migrateKeysFromLocalStorage(keys: string[]): void;
+  listKeys(): { files: string[]; localKeys: string[] };
+  clearAll(): { filesDeleted: number; localKeysRemoved: number; errors: string[] };
+}
+
+export function createKvStore(backing: Backing, local: Storage): KvStore {
+  /** Whether the text of a key read as JSON is damaged; it is put aside before it is written over. */
+  const damaged = new Map<string, boolean>();
+  let queueTidied = false;
+
+  /** False when another window had changed what the entries were made from. */
+  function write(entries: Entry[], { queued = true, madeFromRead = false } = {}): boolean {
+    if (entries.length === 0) return true;
+    const changes = entries.map(([key, text]) => ({ key, text, madeFromRead }));
+    const rescued = entries.flatMap(([key]) => (damaged.get(key) ? [copyAside(key)] : []));
+    const synced = queued ? entries.map(([key]) => key).filter(isSyncedKey) : [];
+    if (!commit([...rescued, ...changes], synced)) return false;
+    for (const [key] of entries) damaged.set(key, false);
+    for (const key of synced) raise('qm-kv-queued', { key });
+    return true;
+  }
+
+  function updateItems(make: () => Entry[]): void {
+    while (!write(make(), { madeFromRead: true }));
+  }
+
+  /** The queue goes first: a key queued for nothing is harmless, one forgotten is not. */
+  function commit(changes: Change[], synced: string[]): boolean {
+    for (;;) {
+      const refused = backing.write([...queueChanges(synced), ...changes]);
+      if (refused.length === 0) return true;
+      if (refused.some((key) => key !== SYNC_QUEUE_KEY)) return false;
+    }
+  }
+
+  function queueChanges(synced: string[]): Change[] {
+    if (synced.length === 0) return [];
+    const queue = pendingSyncKeys();
+    const next = withQueued(queue, synced);
+    return next.every((key, place) => key === queue[place]) ? [] : [queueChange(next)];
+  }
+
+  function copyAside(key: string): Change {
+    return { key: `qm_damaged:${key}:${Date.now().toString(36)}`, text: backing.read(key) };
+  }
+
+  function getJSON<T>(key: string, fallback: T): T {
+    const text = backing.read(key);
+    if (text === null) return fallback;
+    try {
+      const value = JSON.parse(text);
+      damaged.set(key, false);
+      return value;
+    } catch {
+      damaged.set(key, true);
+      return fallback;
+    }
+  }
+
+  function pendingSyncKeys(): string[] {
+    const queue = readQueue(backing);
+    if (queueTidied) return queue;
+    queueTidied = true;
+    const tidy = tidyQueue(queue);
+    const isTidy = tidy.length === queue.length && tidy.every((key, i) => key === queue[i]);
+    if (!isTidy) backing.write([queueChange(tidy)]);
+    return readQueue(backing);
+  }
+
+  function migrateKeyFromLocalStorage(key: string): void {
+    const value = local.getItem(key);
+    if (value === null || backing.fileNames().includes(fileNameForKey(key))) return;
+    write([[key, value]], { queued: false });
+  }
+
+  return {
+    getItem: (key) => backing.read(key),
+    setItem: (key, value) => void write([[key, String(value)]]),
+    removeItem: (key) => void write([[key, null]]),
+    setItems: (entries) => void write(entries),
+
+    getJSON,
+    setJSON(key, value) {
+      const text = toText(value);
+      if (text === undefined) return;
+      if (!damaged.has(key)) getJSON(key, null);
+      write([[key, text]]);
+    },
+    updateItems,
+    updateJSON(key, fallback, change) {
+      let next = fallback;
+      updateItems(() => {
+        next = change(getJSON(key, fallback));
+        const text = toText(next);
+        return text === undefined ? [] : [[key, text]];
+      });
+      return next;
+    },
+
+    setItemRaw: (key, value) => void write([[key, String(value)]], { queued: false }),
+    setItemsRaw: (entries) => void write(entries, { queued: false }),
+    removeItemRaw: (key) => void write([[key, null]], { queued: false }),
+
+    pendingSyncKeys,
+    ackPushedKeys(pushed) {
+      const values = new Map(pushed.map(({ key, value }) => [key, value ?? null]));
+      const isPending = (key: string) => !values.has(key) || values.get(key) !== backing.read(key);
+      while (backing.write([queueChange(pendingSyncKeys().filter(isPending))]).length > 0);
+    },
+
+    migrateKeyFromLocalStorage,
+    migrateKeysFromLocalStorage: (keys) => keys.forEach(migrateKeyFromLocalStorage),
+    listKeys: () => ({ files: backing.fileNames(), localKeys: Object.keys(local) }),
+    clearAll() {
+      const { filesDeleted, errors } = backing.clear();
+      const own = Object.keys(local).filter((key) => /^(qm[_.-]|quillmeridian)/i.test(key));
+      for (const key of own) local.removeItem(key);
+      raise('qm-local-data-cleared');
+      return { filesDeleted, localKeysRemoved: own.length, errors };
+    },
+  };
+}
+
+function toText(value: unknown): string | undefined {
+  try {
+    return JSON.stringify(value);
+  } catch (error) {
+    console.error('[store] a value has no JSON form', error);
+    return undefined;
+  }
+}

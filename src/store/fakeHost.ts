@@ -1,0 +1,52 @@
+import type { HostBridge } from '../../contract/channels';
+import type { StoreChanges, StoreReply, StoreText, StoreWrite } from '../../contract/storeFiles';
+
+/** A host in memory whose windows hear of each other's writes only when the test says so. */
+export function createFakeHost(stored: Record<string, string> = {}) {
+  const files = new Map<string, { text: StoreText; revision: number }>();
+  for (const [file, text] of Object.entries(stored)) files.set(file, { text, revision: 0 });
+  let revision = 0;
+  const undelivered: (() => void)[] = [];
+  const windows = new Set<(changes: StoreChanges) => void>();
+  const host = {
+    diskFails: false,
+    writes: [] as StoreWrite[],
+    texts: () => Object.fromEntries([...files].map(([file, { text }]) => [file, text])),
+    deliver() {
+      for (const message of undelivered.splice(0)) message();
+    },
+    connect,
+  };
+
+  function connect() {
+    let hear = (_: StoreChanges) => {};
+    const own = (changes: StoreChanges) => hear(changes);
+    windows.add(own);
+
+    function write(request: StoreWrite): StoreReply {
+      host.writes.push(request);
+      const conflicts = request.changes
+        .filter(({ file, seen = revision }) => (files.get(file)?.revision ?? 0) > seen)
+        .map(({ file }) => ({ file, text: files.get(file)?.text ?? null }));
+      if (conflicts.length > 0) return { revision, conflicts, saved: false };
+      revision += 1;
+      for (const { file, text } of request.changes) files.set(file, { text, revision });
+      const news = { revision, changes: request.changes };
+      for (const other of windows) if (other !== own) undelivered.push(() => other(news));
+      return { revision, conflicts, saved: !host.diskFails };
+    }
+
+    const texts = Object.fromEntries(
+      [...files].flatMap(([file, { text }]) => (text === null ? [] : [[file, text]])),
+    );
+    const bridge = {
+      askNow: (_: string, request: StoreWrite) => write(request),
+      hear(channel: string, listener: (changes: StoreChanges) => void) {
+        if (channel === 'store-changed') hear = listener;
+      },
+    };
+    return { bridge: bridge as unknown as HostBridge, atStart: { revision, texts } };
+  }
+
+  return host;
+}

@@ -1,0 +1,135 @@
+import type { HostBridge } from '../../contract/channels';
+import { raise } from '../../contract/events';
+import { fileNameForKey, type StoreSnapshot, type StoreText } from '../../contract/storeFiles';
+import type { Backing, Change } from './backing';
+import { keyFromFileName } from './keyNames';
+
+/** Larger values would fill the page's own storage, which only stands by for a failing disk. */
+const MIRROR_LIMIT = 200_000;
+
+/** Names the keys whose newest value stands in the page's own storage but not yet on disk. */
+const UNSAVED_KEY = 'qm_store_unsaved';
+
+interface Known {
+  text: StoreText;
+  revision: number;
+}
+
+/**
+ * Keeps the store in the host's files: reads are answered from memory, writes are on disk when they
+ * return, and every window hears of the others' writes.
+ */
+export function createFileBacking(
+  host: HostBridge,
+  atStart: StoreSnapshot,
+  mirror: Storage,
+): Backing {
+  const known = new Map<string, Known>();
+  for (const [file, text] of Object.entries(atStart.texts)) {
+    known.set(file, { text, revision: atStart.revision });
+  }
+
+  /** The same entries by key, for all that were ever read: a read is then a single look-up. */
+  const read = new Map<string, Known>();
+
+  function learn(file: string, text: StoreText, revision: number): boolean {
+    const entry = known.get(file);
+    if (!entry) known.set(file, { text, revision });
+    else if (entry.revision < revision) Object.assign(entry, { text, revision });
+    else return false;
+    return true;
+  }
+
+  function find(key: string): Known | undefined {
+    const entry = known.get(fileNameForKey(key));
+    if (entry) read.set(key, entry);
+    return entry;
+  }
+
+  function write(changes: Change[]): string[] {
+    const files = changes.map(({ key, text, madeFromRead }) => {
+      const file = fileNameForKey(key);
+      const seen = known.get(file)?.revision ?? atStart.revision;
+      return madeFromRead ? { file, text, seen } : { file, text };
+    });
+    let saved = false;
+    try {
+      const reply = host.askNow('store-write', { changes: files });
+      if (reply.conflicts.length > 0) {
+        for (const { file, text } of reply.conflicts) learn(file, text, reply.revision);
+        const refused = new Set(reply.conflicts.map(({ file }) => file));
+        return changes.filter(({ key }) => refused.has(fileNameForKey(key))).map(({ key }) => key);
+      }
+      for (const { file, text } of files) learn(file, text, reply.revision);
+      saved = reply.saved;
+    } catch {
+      // The host is gone, and this window with it: the page's own storage is what is left.
+      for (const { file, text } of files) {
+        learn(file, text, (known.get(file)?.revision ?? atStart.revision) + 1);
+      }
+    }
+    for (const change of changes) keepMirror(mirror, change, saved);
+    if (!saved) rememberUnsaved(mirror, changes);
+    return [];
+  }
+
+  host.hear('store-changed', ({ revision, changes }) => {
+    const news = changes.filter(({ file, text }) => learn(file, text, revision));
+    if (news.length > 0) raise('qm-kv-changed', { keys: news.map((c) => keyFromFileName(c.file)) });
+  });
+  host.hear('store-failing', (failing) => {
+    if (!failing) mirror.removeItem(UNSAVED_KEY);
+  });
+
+  const unsaved = takeUnsaved(mirror);
+  if (unsaved.length > 0) write(unsaved);
+
+  return {
+    read(key) {
+      const entry = read.get(key) ?? find(key);
+      return entry ? entry.text : mirror.getItem(key);
+    },
+    write,
+    fileNames: () => [...known].filter(([, { text }]) => text !== null).map(([file]) => file),
+    clear() {
+      const { revision, ...cleared } = host.askNow('store-clear');
+      for (const file of known.keys()) learn(file, null, revision);
+      return cleared;
+    },
+  };
+}
+
+function keepMirror(mirror: Storage, { key, text }: Change, saved: boolean): void {
+  try {
+    if (text !== null && (text.length <= MIRROR_LIMIT || !saved)) mirror.setItem(key, text);
+    else mirror.removeItem(key);
+  } catch {
+    // A full storage must not keep an older value that could be taken for the newest.
+    mirror.removeItem(key);
+  }
+}
+
+type Unsaved = Record<string, 'written' | 'removed'>;
+
+function rememberUnsaved(mirror: Storage, changes: Change[]): void {
+  const unsaved = readUnsaved(mirror);
+  for (const { key, text } of changes) unsaved[key] = text === null ? 'removed' : 'written';
+  try {
+    mirror.setItem(UNSAVED_KEY, JSON.stringify(unsaved));
+  } catch {
+    // Nothing is left to write to; the host still has the values and goes on trying.
+  }
+}
+
+/** What an earlier run could not write to disk before it ended. */
+function takeUnsaved(mirror: Storage): Change[] {
+  const unsaved = Object.entries(readUnsaved(mirror));
+  mirror.removeItem(UNSAVED_KEY);
+  return unsaved
+    .map(([key, what]) => ({ key, text: mirror.getItem(key), what }))
+    .filter(({ text, what }) => text !== null || what === 'removed');
+}
+
+function readUnsaved(mirror: Storage): Unsaved {
+  return JSON.parse(mirror.getItem(UNSAVED_KEY) ?? '{}');
+}

@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { canonicalKey, keyFromFileName, registerKeyPrefix } from './keyNames';
+
+test.each([
+  ['qm_study_sheet_sh_x', 'qm_study_sheet:sh_x'],
+  ['qm_study_sheets', 'qm_study_sheets'],
+  ['qm_morph_saved_ids', 'qm_morph_saved_ids'],
+  ['qm_study_sheet:sh_x', 'qm_study_sheet:sh_x'],
+  ['qm_tags', 'qm_tags'],
+])('%s is the key %s', (name, key) => {
+  expect(canonicalKey(name)).toBe(key);
+});
+
+test('a registered prefix is found again in file names', () => {
+  expect(keyFromFileName('qm_writing_docs_d1.json')).toBe('qm_writing_docs_d1');
+  registerKeyPrefix('qm_writing_docs:', ['qm_writing_docs_ids']);
+  expect(keyFromFileName('qm_writing_docs_d1.json')).toBe('qm_writing_docs:d1');
+  expect(keyFromFileName('qm_writing_docs_ids.json')).toBe('qm_writing_docs_ids');
+});

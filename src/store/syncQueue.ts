@@ -1,0 +1,31 @@
+import type { Backing, Change } from './backing';
+import { canonicalKey } from './keyNames';
+
+export const SYNC_QUEUE_KEY = 'qm_kv_sync_queue';
+
+/** The keys that wait for the account sync, oldest first, each once. */
+export function readQueue(backing: Backing): string[] {
+  try {
+    const stored: unknown = JSON.parse(backing.read(SYNC_QUEUE_KEY) ?? '[]');
+    return Array.isArray(stored) ? stored : [];
+  } catch {
+    return [];
+  }
+}
+
+export function queueChange(queue: string[]): Change {
+  const text = queue.length > 0 ? JSON.stringify(queue) : null;
+  return { key: SYNC_QUEUE_KEY, text, madeFromRead: true };
+}
+
+/** Each key moves to the end, so that what was written last is pushed last. */
+export function withQueued(queue: string[], keys: string[]): string[] {
+  const queued = new Set(keys);
+  return [...queue.filter((key) => !queued.has(key)), ...queued];
+}
+
+/** Older queues may hold names read back from files, doubled names and things that are no keys. */
+export function tidyQueue(queue: unknown[]): string[] {
+  const keys = queue.filter((key): key is string => typeof key === 'string' && key !== '');
+  return keys.reduce<string[]>((tidy, key) => withQueued(tidy, [canonicalKey(key)]), []);
+}

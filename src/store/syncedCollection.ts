@@ -1,0 +1,256 @@
+import { listen, type PageEvent, type PageEvents, raise } from '../../contract/events';
+import { createIdLists, relist } from './idLists';
+import { registerKeyPrefix } from './keyNames';
+import { kvStore } from './kvStore';
+
+export interface CollectionOptions<T> {
+  /** Ends in ":"; each record lives under the prefix and its id. */
+  prefix: string;
+  /** The list of ids that follows the account. */
+  indexKey: string;
+  /** The list of ids that stays on this device. */
+  localIdsKey: string;
+  /** Where an older store kept the whole collection as one array. */
+  legacyKey?: string;
+  /** Raised after every change. */
+  event: PlainEvent;
+  /** When a record last changed, in epoch milliseconds. */
+  timeOf?: (record: T) => number;
+}
+
+type PlainEvent = {
+  [E in PageEvent]: PageEvents[E] extends undefined ? E : never;
+}[PageEvent];
+
+export interface SyncedCollection<T extends { id: string }> {
+  readonly prefix: string;
+  readonly indexKey: string;
+  readonly localIdsKey: string;
+  readonly legacyKey: string | null;
+  readonly event: PlainEvent;
+
+  /** The newest additions come first. */
+  list(): T[];
+  get(id: string): T | null;
+  /** Gives the record as it is stored now, or null when it has no id. */
+  put(record: Incoming<T>): T | null;
+  putMany(records: Incoming<T>[]): void;
+  /** Tells whether there was such a record. */
+  remove(id: string | number): boolean;
+  /** Calls the listener after every change, until the returned function is called. */
+  subscribe(listener: () => void): () => void;
+
+  /** Follows the account's sync from now on; called once at page start. */
+  installSync(): void;
+  /** Takes over the records of the older array that are newer than the stored ones. */
+  importLegacy(): number;
+  /** Hands the imported records to the sync. */
+  promote(): number;
+  /** Brings the lists in line with keys that the sync wrote. */
+  onPulled(keys: string[]): void;
+}
+
+type Incoming<T> = T | (Omit<T, 'id'> & { id: number });
+
+interface Stored {
+  id: string;
+  /** A deleted record stays as a tombstone, so that the other devices hear of the deletion. */
+  deleted?: boolean;
+  deletedAt?: string;
+  /** Marks an imported record that the sync must not see before its first pull is done. */
+  _pv?: 1;
+}
+
+/**
+ * Keeps each record under a key of its own, so that two devices that change different records never
+ * overwrite each other.
+ */
+export function createSyncedCollection<T extends { id: string }>(
+  options: CollectionOptions<T>,
+): SyncedCollection<T> {
+  const { prefix, indexKey, localIdsKey, legacyKey = null, event, timeOf = lastChange } = options;
+  const ids = createIdLists(indexKey, localIdsKey);
+  let legacyImported = false;
+  let syncInstalled = false;
+
+  registerKeyPrefix(prefix, [indexKey, localIdsKey, ...(legacyKey ? [legacyKey] : [])]);
+  listen('qm-kv-changed', ({ keys }) => {
+    if (keys.some(isOwnKey)) raise(event);
+  });
+
+  function isOwnKey(key: string): boolean {
+    return key === indexKey || key.startsWith(prefix);
+  }
+
+  function readStored(id: string): Stored | null {
+    const record = kvStore.getJSON<unknown>(prefix + id, null);
+    return isObject(record) ? { ...record, id } : null;
+  }
+
+  function readLive(id: string): T | null {
+    const record = readStored(id);
+    return record && !record.deleted ? (withoutMark(record) as T) : null;
+  }
+
+  function list(): T[] {
+    importOnce();
+    return ids.read().flatMap((id) => readLive(id) ?? []);
+  }
+
+  function get(id: string): T | null {
+    importOnce();
+    return readLive(id);
+  }
+
+  function put(record: Incoming<T>): T | null {
+    putMany([record]);
+    return hasId(record) ? readLive(String(record.id)) : null;
+  }
+
+  function putMany(records: Incoming<T>[]): void {
+    importOnce();
+    const named = records.filter(hasId).map((record) => ({ ...record, id: String(record.id) }));
+    write(named.map(withoutMark).reverse());
+  }
+
+  function remove(id: string | number): boolean {
+    if (!get(String(id))) return false;
+    const deletedAt = new Date().toISOString();
+    write([{ id: String(id), deleted: true, deletedAt }]);
+    return true;
+  }
+
+  /** Writes the records that are new or different; the last one will stand first in the list. */
+  function write(records: Stored[]): void {
+    const latest = new Map(records.map((record) => [record.id, record]));
+    const changed = [...latest.values()].filter(
+      (record) => JSON.stringify(record) !== JSON.stringify(readStored(record.id)),
+    );
+    if (changed.length === 0) return;
+
+    const isLive = new Map(changed.map(({ id, deleted }) => [id, !deleted]));
+    save(changed, isLive);
+    raise(event);
+  }
+
+  /** Records and the list that names them reach the disk in one step. */
+  function save(records: Stored[], isLive: Map<string, boolean>): void {
+    const texts = records.map((record): [string, string] => [
+      prefix + record.id,
+      JSON.stringify(record),
+    ]);
+    kvStore.updateItems(() => {
+      const listed = relist(ids.read(), isLive);
+      ids.writeLocal(listed);
+      return [...texts, ...ids.syncedChange(listed)];
+    });
+  }
+
+  function installSync(): void {
+    if (syncInstalled) return;
+    syncInstalled = true;
+    listen('qm-kv-pulled', ({ keys }) => onPulled(keys));
+    listen('qm-kv-pull-done', () => {
+      importOnce();
+      promote();
+    });
+  }
+
+  function onPulled(keys: string[]): void {
+    if (keys.some(isOwnKey)) {
+      const pulled = keys
+        .filter((key) => key.startsWith(prefix))
+        .map((k) => k.slice(prefix.length));
+      const touched = keys.includes(indexKey) ? [...ids.read(), ...pulled] : pulled;
+      save([], new Map(touched.map((id) => [id, readLive(id) !== null])));
+      raise(event);
+    }
+    if (legacyKey && keys.includes(legacyKey)) importLegacy();
+  }
+
+  function importOnce(): void {
+    if (!legacyImported) importLegacy();
+  }
+
+  function importLegacy(): number {
+    legacyImported = true;
+    const legacy = legacyKey && kvStore.getJSON<unknown>(legacyKey, null);
+    if (!Array.isArray(legacy)) return 0;
+
+    const newer = legacyRecords(legacy).filter((record) => {
+      const stored = readStored(record.id);
+      return !stored || changedAt(record) > changedAt(stored);
+    });
+    if (newer.length === 0) return 0;
+
+    ids.writeLocal([...new Set([...ids.read(), ...newer.map(({ id }) => id)])]);
+    kvStore.setItemsRaw(newer.map((record) => [prefix + record.id, JSON.stringify(record)]));
+    raise(event);
+    return newer.length;
+  }
+
+  function changedAt(record: Stored): number {
+    return record.deleted ? Date.parse(record.deletedAt ?? '') || 0 : timeOf(record as T);
+  }
+
+  function promote(): number {
+    // Looking for the mark in the text spares thousands of other records the parsing.
+    const marked = ids.read().filter((id) => kvStore.getItem(prefix + id)?.includes('"_pv":1'));
+    const imported = marked.flatMap((id) => readStored(id) ?? []);
+    write(imported.map(withoutMark));
+    return imported.length;
+  }
+
+  return {
+    prefix,
+    indexKey,
+    localIdsKey,
+    legacyKey,
+    event,
+    list,
+    get,
+    put,
+    putMany,
+    remove,
+    subscribe: (listener) => listen(event, () => listener()),
+    installSync,
+    importLegacy,
+    promote,
+    onPulled,
+  };
+}
+
+function withoutMark({ _pv, ...record }: Stored): Stored {
+  return record;
+}
+
+/** The elements of the older array, each id once; those without an id get one from their content. */
+function legacyRecords(elements: unknown[]): Stored[] {
+  const records = new Map<string, Stored>();
+  for (const element of elements.filter(isObject)) {
+    const id = hasId(element) ? String(element.id) : `lg_${hash(JSON.stringify(element))}`;
+    if (!records.has(id)) records.set(id, { ...element, id, _pv: 1 });
+  }
+  return [...records.values()];
+}
+
+function hash(text: string): string {
+  let sum = 5381;
+  for (let i = 0; i < text.length; i++) sum = (Math.imul(sum, 33) ^ text.charCodeAt(i)) >>> 0;
+  return sum.toString(36);
+}
+
+function lastChange(record: object): number {
+  const { updatedAt, savedAt, createdAt } = record as Record<string, string>;
+  const times = [updatedAt, savedAt, createdAt].map((at) => new Date(at ?? '').getTime());
+  return times.find(Boolean) ?? 0;
+}
+
+function isObject(value: unknown): value is object {
+  return typeof value === 'object' && value !== null && !Array.isArray(value);
+}
+
+function hasId(record: object | null | undefined): record is { id: string | number } {
+  const id = record && 'id' in record ? record.id : null;
+  return id !== null && id !== undefined && id !== '';
+}

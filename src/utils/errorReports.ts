@@ -1,0 +1,52 @@
+import { quietly } from './quietly';
+
+interface FailureInfo {
+  componentStack?: string | null;
+  /** What the failing part of the page was showing. */
+  context?: string;
+}
+
+export function reportRendererError(where: string, error: unknown, info?: FailureInfo): void {
+  const details = [info?.context && `\n${info.context}`, info].filter(Boolean);
+  quietly(() => console.error(`[${where}]`, error, ...details));
+  quietly(() => tellHost(where, messageOf(error), stackOf(error, info)));
+}
+
+export function reportRendererMessage(where: string, text: string): void {
+  quietly(() => tellHost(where, text, ''));
+}
+
+/** Safe to call again: a window takes the same listener only once. */
+export function installErrorReporters(): void {
+  if (typeof window === 'undefined') return;
+  window.addEventListener('error', reportUncaught);
+  window.addEventListener('unhandledrejection', reportRejection);
+}
+
+export function messageOf(error: unknown): string {
+  const text = quietly(() => String(partsOf(error).message || (error ?? '')));
+  return text || 'Unknown error';
+}
+
+function stackOf(error: unknown, info?: FailureInfo): string {
+  const stacks = [partsOf(error).stack, info?.componentStack].filter(Boolean);
+  const stack = stacks.join('\n--- component stack ---\n');
+  return info?.context ? `${stack}\n--- context ---\n${info.context}` : stack;
+}
+
+/** Anything can be thrown. */
+function partsOf(error: unknown): Partial<Error> {
+  return error ?? {};
+}
+
+function reportUncaught(event: ErrorEvent): void {
+  reportRendererError('window.onerror', event.error ?? event.message);
+}
+
+function reportRejection(event: PromiseRejectionEvent): void {
+  reportRendererError('unhandledrejection', event.reason);
+}
+
+function tellHost(where: string, message: string, stack: string): void {
+  globalThis.quillmeridianHost?.tell('renderer-error', { where, message, stack });
+}

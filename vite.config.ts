@@ -1,0 +1,19 @@
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vite';
+
+const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
+
+/** The page, as the host serves it. */
+export default defineConfig({
+  root: 'src',
+  plugins: [react()],
+  // The page comes by way of the host; only the news of changes comes straight from here.
+  server: { strictPort: true, hmr: { host: 'localhost', clientPort: devPort }, port: devPort },
+  build: {
+    outDir: '../build/page',
+    emptyOutDir: true,
+    target: 'esnext',
+    modulePreload: { polyfill: false },
+    assetsInlineLimit: 0,
+  },
+});

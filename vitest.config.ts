@@ -1,0 +1,20 @@
+import { defineConfig } from 'vitest/config';
+
+const unit = { environment: 'happy-dom', include: ['{contract,src}/**/*.test.{ts,tsx}'] };
+const host = { environment: 'node', include: ['{host,setup}/**/*.test.ts'] };
+const e2e = {
+  environment: 'node',
+  include: ['e2e/**/*.test.ts'],
+  testTimeout: 60_000,
+  hookTimeout: 60_000,
+};
+
+export default defineConfig({
+  test: {
+    projects: [
+      { test: { name: 'page', ...unit } },
+      { test: { name: 'host', ...host } },
+      { test: { name: 'e2e', ...e2e } },
+    ],
+  },
+});
