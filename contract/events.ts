@@ -1,9 +1,30 @@
+import type { Direction, NavData, OpenScriptureRequest } from './navigation';
+
 /** Window events by which the rooms of a page speak to each other, with their details. */
 export interface PageEvents {
+  // The shell
   /** Opens a screen in place of the one in front. */
-  'qm-navigate-module': { module: string; data?: unknown };
+  'qm-navigate-module': { module: string; data?: NavData | null };
+  openScripture: OpenScriptureRequest;
+  'qm-dark-changed': boolean;
   /** Shows a short notice: a reference or link that could not be opened. */
   'qm-link-toast': { message: string };
+
+  // The workspace
+  /** Opens a screen in a panel beyond the ones in use. */
+  'qm-open-in-quadrant': {
+    module: string;
+    data?: NavData | null;
+    minIndex?: number;
+    direction?: Direction;
+  };
+  /** Brings a screen's tab to the front, or opens one. */
+  'qm-reopen-module': { module: string };
+  /** A screen reports its place, to be opened there next time. */
+  'qm-tab-nav-update': { tabId: string; data: NavData };
+  'qm-open-tabs': undefined;
+
+  // The store
   /** A key of the account was written and now waits for the sync. */
   'qm-kv-queued': { key: string };
   /** Another window of this device wrote these keys. */
@@ -12,7 +33,8 @@ export interface PageEvents {
   'qm-kv-pulled': { keys: string[] };
   'qm-kv-pull-done': undefined;
   'qm-local-data-cleared': undefined;
-  'qm-dark-changed': boolean;
+
+  // The user's records
   /** Records of a synced collection were added, changed or removed. */
   'qm-my-study-changed': undefined;
   'qm-web-bookmarks-changed': undefined;

@@ -3,10 +3,17 @@ import { posix } from 'node:path';
 import { expect, test } from 'vitest';
 
 /** The page's floors, lowest first. Every other folder of src/ is a screen. */
-const BELOW_SCREENS = ['contract', 'src/utils', 'src/store', 'src/kit', 'src/scripture'];
+const BELOW_SCREENS = [
+  'contract',
+  'src/utils',
+  'src/store',
+  'src/kit',
+  'src/data',
+  'src/scripture',
+];
 const OUTSIDE_THE_PAGE: Record<string, string[]> = {
   contract: [],
-  host: ['contract'],
+  host: ['contract', 'services'],
 };
 
 function roomOf(path: string): string {

@@ -1,7 +1,9 @@
 import HomeIcon from '@mui/icons-material/Home';
 import { useCallback, useEffect, useState } from 'react';
 import { listen, raise } from '../../contract/events';
+import type { NavData } from '../../contract/navigation';
 import { ErrorBoundary } from '../kit/ErrorBoundary';
+import type { ScreenProps } from '../kit/screenProps';
 import { logHomeNav, printPreviousHomeNavLog } from '../utils/navigationLog';
 import { printPreviousPerfLog, watchLongTasks } from '../utils/performanceLog';
 import styles from './AppShell.module.css';
@@ -12,14 +14,14 @@ import { canOpenModule, type ModuleKey, moduleRegistry } from './moduleRegistry'
 
 interface OpenScreen {
   moduleKey: ModuleKey;
-  navigationData: unknown;
+  navigationData: NavData | null;
 }
 
 /** The frame of the workspace: the header and, below it, one screen or the home dashboard. */
 export function AppShell() {
   const [current, setCurrent] = useState<OpenScreen | null>(null);
 
-  const navigateToModule = useCallback((key: string, data?: unknown) => {
+  const navigateToModule = useCallback((key: string, data?: NavData | null) => {
     if (canOpenModule(key)) setCurrent({ moduleKey: key, navigationData: data ?? null });
     else reportUnknownModule(key);
   }, []);
@@ -70,7 +72,7 @@ function Screen({ moduleKey, navigationData }: OpenScreen) {
   const { label, component: Component } = moduleRegistry[moduleKey];
   return (
     <ErrorBoundary label={label} moduleKey={moduleKey} info={{ navigationData }}>
-      {Component && <Component navigationData={navigationData} />}
+      {Component && <Component {...({ navigationData } as ScreenProps)} />}
     </ErrorBoundary>
   );
 }

@@ -27,13 +27,9 @@ import TimelineIcon from '@mui/icons-material/Timeline';
 import LanguagesIcon from '@mui/icons-material/Translate';
 import ResearchIcon from '@mui/icons-material/TravelExplore';
 import type { ComponentType, ReactElement } from 'react';
+import { setOpenableScreens } from '../kit/openable';
+import type { ScreenProps } from '../kit/screenProps';
 import { lazyScreen } from './lazyScreen';
-
-/** What every screen is given. */
-export interface ScreenProps {
-  /** What the screen was opened with. */
-  navigationData?: unknown;
-}
 
 export interface ModuleEntry {
   label: string;
@@ -98,6 +94,8 @@ export const moduleRegistry: Readonly<Record<ModuleKey, ModuleEntry>> = entries;
 export function canOpenModule(key: string): key is ModuleKey {
   return Object.hasOwn(entries, key) && moduleRegistry[key as ModuleKey].component !== undefined;
 }
+
+setOpenableScreens(canOpenModule);
 
 export interface MenuItem {
   key: ModuleKey;

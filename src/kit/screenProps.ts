@@ -1,0 +1,18 @@
+import type { Direction, NavData } from '../../contract/navigation';
+
+/** What the workspace gives every screen. */
+export interface ScreenProps {
+  /** What the screen was opened with, or last asked to show. */
+  navigationData?: NavData | null;
+  panelTabId: string;
+  currentModule: string;
+  /** Whether the workspace has more than one panel. */
+  inSplitScreen: boolean;
+  onBack(): void;
+  /** Opens another screen in this screen's panel. */
+  onNavigate(moduleKey: string, data?: NavData): void;
+  /** Opens another screen beside this one. */
+  onOpenInSplit(moduleKey: string, data?: NavData, options?: { direction?: Direction }): void;
+  /** Closes this tab, or the first tab of another screen in the same panel. */
+  onCloseTab(moduleKey: string): void;
+}

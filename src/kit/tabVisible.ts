@@ -1,0 +1,8 @@
+import { createContext, useContext } from 'react';
+
+export const TabVisible = createContext(true);
+
+/** False while the screen's tab is hidden: its timers and observers can rest then. */
+export function useTabVisible(): boolean {
+  return useContext(TabVisible);
+}
