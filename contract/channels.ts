@@ -19,7 +19,7 @@ export interface RendererErrorReport {
 /** Questions a page asks the host: the payload and the answer of each channel. */
 export interface Requests {
   'app-version': { ask: undefined; answer: string };
-  /** Why the main window's page process last ended; only the first read after a crash sees it. */
+  /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { ask: undefined; answer: string | null };
 
   'store-read': { ask: undefined; answer: StoreSnapshot };
@@ -80,6 +80,8 @@ export interface HostBridge {
   hear<C extends MessageChannel>(channel: C, listener: (message: Messages[C]) => void): () => void;
   /** The whole store, asked for before the page's own code had loaded. */
   readonly storeAtStart: Promise<StoreSnapshot>;
+  /** False in study and presentation windows. */
+  readonly isMainWindow: boolean;
   readonly folders: HostFolders;
   readonly settings: HostSettings;
 }
@@ -96,6 +98,8 @@ export interface HostSettings {
   accountsClosedToTests: string[];
   /** A pattern for the host names of the account and search back ends. */
   backEndHosts: string;
+  /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
+  devDock: string;
 }
 
 declare global {

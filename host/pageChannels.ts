@@ -14,7 +14,8 @@ export function answerPages(packageFile: string, present: (passage: Presentation
 
   answer('app-version', () => applicationVersion(packageFile));
   answer('open-outside', ({ url }) => openOutside(url));
-  answer('renderer-gone', () => {
+  answer('renderer-gone', (_, from) => {
+    if (!from.isMain) return null;
     const reason = rendererGone;
     rendererGone = null;
     return reason;

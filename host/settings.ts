@@ -8,5 +8,6 @@ export function readSettings(environment: Record<string, string | undefined>): H
     contentBase: (QM_CONTENT_BASE ?? 'http://quillmeridian.localhost/content').replace(/\/+$/, ''),
     accountsClosedToTests: accounts.filter((account) => account !== ''),
     backEndHosts: QM_BACK_END_HOSTS ?? '',
+    devDock: environment.QM_DEV_DOCK ?? '',
   };
 }

@@ -39,6 +39,7 @@ export function createWindows(
   async function openMain(): Promise<void> {
     const window = await openWindow({
       path: '/',
+      isMain: true,
       ...MAIN_SIZE,
       menus,
       startScript: options.testMode ? 'globalThis.__QM_TEST_MODE = true' : undefined,

@@ -48,6 +48,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     readonly targetId: string,
     readonly sessionId: string,
     readonly menus: ApplicationMenu[],
+    readonly isMain = false,
   ) {
     super();
     connection.on('Page.domContentEventFired', () => this.emit('ready'), sessionId);

@@ -40,6 +40,7 @@ export interface WindowOptions {
   path: string;
   width: number;
   height: number;
+  isMain?: boolean;
   /** Without menus the window shows the page alone. */
   menus?: ApplicationMenu[];
   /** Runs at the start of every page of the window. */
@@ -118,7 +119,13 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   async function openWindow(window: WindowOptions): Promise<AppWindow> {
     const { targetId, sessionId } = await (startTarget ?? openTarget(window));
     startTarget = undefined;
-    const opened = new AppWindow(connection, targetId, sessionId, window.menus ?? []);
+    const opened = new AppWindow(
+      connection,
+      targetId,
+      sessionId,
+      window.menus ?? [],
+      window.isMain,
+    );
     windows.add(opened);
     opened.once('closed', () => {
       windows.delete(opened);
@@ -177,8 +184,9 @@ function launchScript(name: string, launch: object): string {
   return `(() => { const launch = ${JSON.stringify(launch)};\n${script}\n})()`;
 }
 
-function bridgeScript({ pageKey }: AppWindow, { folders, settings }: DesktopOptions): string {
-  return launchScript('bridge', { origin: APP_ORIGIN, key: pageKey, folders, settings });
+function bridgeScript(window: AppWindow, { folders, settings }: DesktopOptions): string {
+  const { pageKey: key, isMain: isMainWindow } = window;
+  return launchScript('bridge', { origin: APP_ORIGIN, key, isMainWindow, folders, settings });
 }
 
 function frameScript({ frameKey, menus }: AppWindow): string {

@@ -4,6 +4,10 @@ declare global {
     | {
         isNativePlatform(): boolean;
         splash?: { hide(options: { fadeOutDuration: number }): Promise<void> };
+        app?: {
+          addListener(event: 'appStateChange', hear: (state: { isActive: boolean }) => void): void;
+          addListener(event: 'pause' | 'resume', hear: () => void): void;
+        };
       }
     | undefined;
 }
@@ -18,6 +22,11 @@ export function isDesktopHost(): boolean {
 
 export function isDesktopApp(): boolean {
   return isDesktopHost() && !isPhoneApp();
+}
+
+/** Only the desktop host opens further windows; they leave the saved workspace to the main one. */
+export function isMainWindow(): boolean {
+  return globalThis.quillmeridianHost?.isMainWindow ?? true;
 }
 
 /** An installed application, whose large content files come from the content store. */

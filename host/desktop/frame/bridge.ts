@@ -6,6 +6,7 @@ import { createCaller } from './call';
 declare const launch: {
   origin: string;
   key: string;
+  isMainWindow: boolean;
   folders: HostFolders;
   settings: HostSettings;
 };
@@ -45,6 +46,7 @@ function createBridge(): HostBridge {
       return () => hearing.delete(listener);
     },
     storeAtStart: call('store-read') as Promise<StoreSnapshot>,
+    isMainWindow: launch.isMainWindow,
     folders: launch.folders,
     settings: launch.settings,
   };
