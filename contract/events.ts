@@ -24,6 +24,9 @@ export interface PageEvents {
   'qm-tab-nav-update': { tabId: string; data: NavData };
   'qm-open-tabs': undefined;
 
+  // Scripture
+  'qm-verse-history-changed': undefined;
+
   // The store
   /** A key of the account was written and now waits for the sync. */
   'qm-kv-queued': { key: string };

@@ -37,3 +37,8 @@ export interface BibleBookData {
   /** By the version's id in lower case. */
   text: Record<string, ChapterMap | undefined>;
 }
+
+/** For each book in canonical order, the number of verses of each of its chapters in the KJV. */
+export type VerseCounts = number[][];
+
+export const VERSE_COUNTS_PATH = '/data/verseCounts.json';

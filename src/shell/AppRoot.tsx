@@ -1,3 +1,4 @@
+import { BiblePreferencesProvider } from '../scripture/preferences';
 import styles from './AppRoot.module.css';
 import { AppShell } from './AppShell';
 import { SaveWarning } from './SaveWarning';
@@ -5,9 +6,11 @@ import { SaveWarning } from './SaveWarning';
 /** The workspace, and what is said above it whatever it shows. */
 export function AppRoot() {
   return (
-    <div className={styles.root}>
-      <SaveWarning />
-      <AppShell />
-    </div>
+    <BiblePreferencesProvider>
+      <div className={styles.root}>
+        <SaveWarning />
+        <AppShell />
+      </div>
+    </BiblePreferencesProvider>
   );
 }

@@ -1,0 +1,107 @@
+import {
+  ENGLISH_PSALM_VERSES,
+  JOINED_IN_ENGLISH,
+  PSALMS_ONE_LONGER,
+  PSALMS_TWO_LONGER,
+  STRETCHES,
+} from './versificationTables';
+
+export interface Place {
+  chapter: number;
+  verse: number;
+}
+
+export interface HebrewPlace {
+  chapter: number;
+  verse: number | null;
+}
+
+/** The English place of a Hebrew reference, with the Hebrew one beside it. */
+export interface EnglishRef {
+  book: string;
+  chapter: number;
+  verse: number | null;
+  heb: HebrewPlace;
+  /** The Hebrew verse belongs to a psalm's title, which has no English number. */
+  title: boolean;
+}
+
+/** Of a Hebrew chapter only the number of its verses matters here. */
+type ChapterLength = { verses: { length: number } } | null;
+type Numeric = number | string;
+
+const PSALMS = 'Psalms';
+
+/** Its title is Hebrew verse 1, yet it is no longer: its last two English verses are one there. */
+const PSALM_WITH_HIDDEN_TITLE = 13;
+
+export function toHebrewVersification(
+  book: string,
+  chapter: number,
+  verse: number,
+  hebrewChapter?: ChapterLength,
+): Place {
+  for (const [name, english, first, last, hebrew, hebrewFirst] of STRETCHES)
+    if (name === book && english === chapter && verse >= first && verse <= last)
+      return { chapter: hebrew, verse: hebrewFirst + verse - first };
+  const offset = book === PSALMS ? psalmTitleOffset(chapter, hebrewChapter) : 0;
+  return { chapter, verse: verse + offset };
+}
+
+/** Null for a verse of a psalm's title. */
+export function fromHebrewVersification(
+  book: string,
+  chapter: number,
+  verse: number,
+  hebrewChapter?: ChapterLength,
+): Place | null {
+  for (const stretches of [STRETCHES, JOINED_IN_ENGLISH])
+    for (const [name, english, first, last, hebrew, hebrewFirst] of stretches) {
+      const moved = first + verse - hebrewFirst;
+      if (name === book && hebrew === chapter && moved >= first && moved <= last)
+        return { chapter: english, verse: moved };
+    }
+  if (book !== PSALMS) return { chapter, verse };
+  const title = chapter === PSALM_WITH_HIDDEN_TITLE ? 1 : psalmTitleOffset(chapter, hebrewChapter);
+  return verse > title ? { chapter, verse: verse - title } : null;
+}
+
+/** By how many verses its title moves a psalm in Hebrew: 0, 1 or 2. */
+export function psalmTitleOffset(psalm: number, hebrewChapter?: ChapterLength): number {
+  const english = ENGLISH_PSALM_VERSES[psalm - 1];
+  const difference = english && hebrewChapter ? hebrewChapter.verses.length - english : 0;
+  return difference === 1 || difference === 2 ? difference : 0;
+}
+
+/** Needs no loaded chapter; a missing verse is verse 1. */
+export function englishToHebrewRef(book: string, chapter: Numeric, verse?: Numeric | null): Place {
+  const number = Number(chapter);
+  return toHebrewVersification(book, number, Number(verse || 1), hebrewPsalm(number));
+}
+
+/** Needs no loaded chapter; a psalm's title leads to verse 1 of the psalm. */
+export function hebrewToEnglishRef(
+  book: string,
+  chapter: Numeric,
+  verse?: Numeric | null,
+): EnglishRef {
+  const heb = { chapter: Number(chapter), verse: verse ? Number(verse) : null };
+  const place = fromHebrewVersification(
+    book,
+    heb.chapter,
+    heb.verse ?? 1,
+    hebrewPsalm(heb.chapter),
+  );
+  const english = { book, chapter: place?.chapter ?? heb.chapter, heb };
+  if (heb.verse === null) return { ...english, verse: null, title: false };
+  return { ...english, verse: place?.verse ?? 1, title: place === null };
+}
+
+export function psalmTitleMessage(book: string, heb: HebrewPlace): string {
+  return `${book} ${heb.chapter}:${heb.verse} in the Hebrew is the psalm’s title, which the English Bible does not number: this is the English chapter from verse 1.`;
+}
+
+function hebrewPsalm(psalm: number): ChapterLength {
+  const title = PSALMS_TWO_LONGER.includes(psalm) ? 2 : Number(PSALMS_ONE_LONGER.includes(psalm));
+  return { verses: { length: (ENGLISH_PSALM_VERSES[psalm - 1] ?? 0) + title } };
+}

@@ -1,0 +1,57 @@
+import { bookCode, books, greekCode } from '../../contract/bible/books';
+import type { GreekChapter, HebrewChapter } from '../../contract/bible/interlinear';
+import { loadContentFile } from './contentFile';
+
+export interface OriginalBook {
+  name: string;
+  /** Its name in the chapter files. */
+  abbrev: string;
+  chapters: number;
+}
+
+const CHAPTERS_IN_HEBREW = new Map([
+  ['Joel', 4],
+  ['Malachi', 3],
+]);
+
+export const GREEK_NT_BOOKS: readonly OriginalBook[] = books
+  .filter(({ testament }) => testament === 'NT')
+  .map((book) => ({ name: book.name, abbrev: greekCode(book), chapters: book.chapters }));
+
+export const HEBREW_OT_BOOKS: readonly OriginalBook[] = books
+  .filter(({ testament }) => testament === 'OT')
+  .map((book) => {
+    const chapters = CHAPTERS_IN_HEBREW.get(book.name) ?? book.chapters;
+    return { name: book.name, abbrev: bookCode(book), chapters };
+  });
+
+export const listGreekBooks = () => GREEK_NT_BOOKS;
+export const listHebrewBooks = () => HEBREW_OT_BOOKS;
+
+export const findGreekBook = (name: string) => GREEK_NT_BOOKS.find((book) => book.name === name);
+export const findHebrewBook = (name: string) => HEBREW_OT_BOOKS.find((book) => book.name === name);
+
+/** Null when the chapter cannot be had; the next call tries again. */
+export const loadGreekChapter = chapterLoader<GreekChapter>('Greek', 'greekNT', findGreekBook);
+
+/** Like the Greek, by the Hebrew chapter number. */
+export const loadHebrewChapter = chapterLoader<HebrewChapter>('Hebrew', 'hebrewOT', findHebrewBook);
+
+function chapterLoader<Chapter>(language: string, folder: string, find: typeof findGreekBook) {
+  const loaded = new Map<string, Chapter>();
+
+  return async (bookName: string, chapter: number | string): Promise<Chapter | null> => {
+    const book = find(bookName);
+    if (!book) return null;
+    const key = `${book.abbrev}_${Number(chapter)}`;
+    try {
+      const file =
+        loaded.get(key) ?? (await loadContentFile<Chapter>(`/data/${folder}/${key}.json`));
+      loaded.set(key, file);
+      return file;
+    } catch (error) {
+      console.warn(`${language} load failed:`, key, error);
+      return null;
+    }
+  };
+}
