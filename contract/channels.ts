@@ -1,6 +1,7 @@
 import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from './dialogs';
 import type { FileEntry } from './files';
 import type { PresentationPassage } from './passage';
+import type { PrintAnswer, PrintRequest } from './printing';
 import type {
   StoreChanges,
   StoreCleared,
@@ -37,6 +38,9 @@ export interface Requests {
   'choose-save-path': { ask: SaveFileQuestion; answer: string | null };
   /** The number of the button that was pressed; closing the box counts as the last one. */
   'show-message': { ask: MessageQuestion; answer: number };
+
+  'print-chapter-pdf': { ask: PrintRequest; answer: PrintAnswer };
+  'print-chapter-direct': { ask: PrintRequest; answer: PrintAnswer };
 
   /** Opens a web address, or a mailto or tel link, outside the application. */
   'open-outside': { ask: { url: string }; answer: boolean };

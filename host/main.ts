@@ -8,6 +8,7 @@ import { giveFileAccess } from './fileAccess';
 import { keepLogIn, log } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
 import { answerPages } from './pageChannels';
+import { answerPrinting } from './printing';
 import { settleProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
@@ -53,6 +54,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => d
 
 // The browser is starting meanwhile.
 const store = serveStore(join(profile.folder, 'qm-store'), desktop);
+answerPrinting(desktop);
 windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();
 

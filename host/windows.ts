@@ -1,13 +1,11 @@
 import type { PresentationPassage } from '../contract/passage';
-import type { AppWindow, Rectangle } from './desktop/appWindow';
+import type { AppWindow, Size } from './desktop/appWindow';
 import type { Desktop, WindowOptions } from './desktop/desktop';
 import { showMessage } from './desktop/dialogs';
 import { fitToScreen, fitted } from './fitToScreen';
 import { log } from './log';
 import { applicationMenus } from './menu';
 import { reloadAfterCrash } from './reloadAfterCrash';
-
-type Size = Pick<Rectangle, 'width' | 'height'>;
 
 export const MAIN_SIZE = { width: 1400, height: 900 };
 const PRESENTATION_SIZE = { width: 1280, height: 800 };

@@ -4,12 +4,16 @@ import type { Protocol } from 'devtools-protocol';
 import type { MessageChannel, Messages } from '../../contract/channels';
 import type { Connection } from './connection';
 import type { ApplicationMenu } from './standardMenus';
+import type { Target } from './targets';
 
-export interface Rectangle {
-  x: number;
-  y: number;
+export interface Size {
   width: number;
   height: number;
+}
+
+export interface Rectangle extends Size {
+  x: number;
+  y: number;
 }
 
 export interface Display {
@@ -43,14 +47,16 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   readonly pageKey = randomBytes(32).toString('hex');
   readonly frameKey = randomBytes(32).toString('hex');
 
+  readonly targetId: string;
+
   constructor(
-    private connection: Connection,
-    readonly targetId: string,
-    readonly sessionId: string,
-    readonly menus: ApplicationMenu[],
+    private target: Target,
+    readonly menus: ApplicationMenu[] = [],
     readonly isMain = false,
   ) {
     super();
+    const { connection, sessionId } = target;
+    this.targetId = target.targetId;
     connection.on('Page.domContentEventFired', () => this.emit('ready'), sessionId);
     connection.on('Page.loadEventFired', () => this.emit('loaded'), sessionId);
     connection.on('Fetch.requestPaused', (paused) => this.emit('request', paused), sessionId);
@@ -151,7 +157,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   }
 
   async close(): Promise<void> {
-    await this.connection.send('Target.closeTarget', { targetId: this.targetId });
+    await this.target.connection.send('Target.closeTarget', { targetId: this.targetId });
   }
 
   /** Runs one of the browser's editing commands on the focused field. */
@@ -160,7 +166,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   }
 
   command: Connection['send'] = (method, params) =>
-    this.connection.send(method, params, this.sessionId);
+    this.target.connection.send(method, params, this.target.sessionId);
 
   private async arrange(bounds: Protocol.Browser.Bounds): Promise<void> {
     const { windowId } = await this.command('Browser.getWindowForTarget', {});

@@ -13,7 +13,8 @@ export interface BrowserOptions {
   program: string;
   /** Where the browser keeps its own storage. */
   folder: string;
-  port: number;
+  /** Where the host serves the application's origin. */
+  port?: number;
   headless: boolean;
   inspectPort?: string;
   withDeveloperTools?: boolean;
@@ -48,8 +49,8 @@ function isInUse(folder: string): boolean {
   }
 }
 
-export function launchBrowser(options: BrowserOptions): Browser {
-  const browser = spawn(options.program, [...switches(options), `--app=${APP_ORIGIN}/`], {
+export function launchBrowser(options: BrowserOptions, address = `${APP_ORIGIN}/`): Browser {
+  const browser = spawn(options.program, [...switches(options), `--app=${address}`], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
   });
   const [, , , output, input] = browser.stdio;
@@ -77,7 +78,7 @@ function switches(options: BrowserOptions): string[] {
     ...(options.inspectPort ? [`--remote-debugging-port=${options.inspectPort}`] : []),
     ...(options.withDeveloperTools ? ['--auto-open-devtools-for-tabs'] : []),
     `--user-data-dir=${folder}`,
-    `--host-resolver-rules=MAP ${APP_HOST}:80 127.0.0.1:${port}`,
+    ...(port ? [`--host-resolver-rules=MAP ${APP_HOST}:80 127.0.0.1:${port}`] : []),
     `--window-size=${width},${height}`,
     ...(options.headless ? ['--headless', '--screen-info={1600x1000}'] : []),
     // Chromium refuses to start as root with its sandbox.

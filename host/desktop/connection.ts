@@ -11,9 +11,12 @@ interface Waiting {
   reject: (error: Error) => void;
 }
 
+const CLOSED = 'the browser has closed';
+
 /** The browser's DevTools protocol over its pipe: JSON messages, each ended by a zero byte. */
 export class Connection {
   private lastId = 0;
+  private hasEnded = false;
   private waiting = new Map<number, Waiting>();
   private listeners = new Map<string, Set<(params: never) => void>>();
 
@@ -33,6 +36,7 @@ export class Connection {
       rest.push(chunk.subarray(from));
     });
     input.on('close', () => this.end());
+    input.on('error', () => this.end());
     output.on('error', () => this.end());
   }
 
@@ -41,6 +45,7 @@ export class Connection {
     params?: Commands[C]['paramsType'][0],
     sessionId?: string,
   ): Promise<Commands[C]['returnType']> {
+    if (this.hasEnded) return Promise.reject(new Error(CLOSED));
     this.lastId += 1;
     const id = this.lastId;
     return new Promise((resolve, reject) => {
@@ -80,7 +85,8 @@ export class Connection {
   }
 
   private end(): void {
-    for (const { reject } of this.waiting.values()) reject(new Error('the browser has closed'));
+    this.hasEnded = true;
+    for (const { reject } of this.waiting.values()) reject(new Error(CLOSED));
     this.waiting.clear();
   }
 }

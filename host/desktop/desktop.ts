@@ -2,7 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Protocol } from 'devtools-protocol';
 import type { HostFolders, HostSettings, MessageChannel, Messages } from '../../contract/channels';
-import { AppWindow } from './appWindow';
+import { AppWindow, type Size } from './appWindow';
 import {
   APP_ORIGIN,
   type BrowserOptions,
@@ -11,10 +11,11 @@ import {
   openFromOutside,
 } from './browser';
 import { answerCall } from './calls';
-import type { Connection } from './connection';
 import { findBrowser } from './findBrowser';
+import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
+import { meetTargets, type Target } from './targets';
 import { guardRequests } from './windowGuard';
 
 export interface DesktopOptions {
@@ -54,6 +55,10 @@ export interface Desktop {
   windows: ReadonlySet<AppWindow>;
   openWindow(options: WindowOptions): Promise<AppWindow>;
   send<C extends MessageChannel>(channel: C, message: Messages[C], except?: AppWindow): void;
+  /** The document as a PDF file. */
+  renderPdf(html: string): Promise<Buffer>;
+  /** Shows the document with the print dialog, in a window that is none of the application's. */
+  print(html: string): Promise<void>;
   quit(): void;
 }
 
@@ -62,11 +67,6 @@ const PAGE_PERMISSIONS: Protocol.Browser.PermissionType[] = [
   'clipboardReadWrite',
   'clipboardSanitizedWrite',
 ];
-
-interface Target {
-  targetId: string;
-  sessionId: string;
-}
 
 export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   const windows = new Set<AppWindow>();
@@ -105,27 +105,21 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     .catch(() => {});
   let startTarget: Promise<Target> | undefined = nextTarget();
 
-  function openTarget({ path, width, height }: WindowOptions): Promise<Target> {
+  function openTarget(address: string, { width, height }: Size): Promise<Target> {
     const target = nextTarget();
-    const address = JSON.stringify(APP_ORIGIN + path);
     const features = `popup,noopener,width=${width},height=${height}`;
+    const script = `window.open(${JSON.stringify(address)}, '_blank', '${features}')`;
     const [opener] = windows;
     // Not awaited: the opener goes on only when the new window, which waits for us, does.
-    if (opener) opener.run(`window.open(${address}, '_blank', '${features}')`).catch(() => {});
-    else openFromOutside(browserOptions, APP_ORIGIN + path);
+    if (opener) opener.run(script).catch(() => {});
+    else openFromOutside(browserOptions, address);
     return target;
   }
 
   async function openWindow(window: WindowOptions): Promise<AppWindow> {
-    const { targetId, sessionId } = await (startTarget ?? openTarget(window));
+    const target = await (startTarget ?? openTarget(APP_ORIGIN + window.path, window));
     startTarget = undefined;
-    const opened = new AppWindow(
-      connection,
-      targetId,
-      sessionId,
-      window.menus ?? [],
-      window.isMain,
-    );
+    const opened = new AppWindow(target, window.menus, window.isMain);
     windows.add(opened);
     opened.once('closed', () => {
       windows.delete(opened);
@@ -150,27 +144,10 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     send(channel, message, except) {
       for (const window of windows) if (window !== except) window.send(channel, message);
     },
+    renderPdf: (html) => renderPdf(browserOptions.program, html),
+    print: async (html) => printWithDialog(await openTarget('about:blank', SHEET_SIZE), html),
     quit: () => void connection.send('Browser.close').catch(() => {}),
   };
-}
-
-/** Gives a function that waits for the next window; a window nobody waits for is closed. */
-function meetTargets(connection: Connection): () => Promise<Target> {
-  const waiting: ((target: Target) => void)[] = [];
-  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
-    const { type, targetId } = targetInfo;
-    const welcome = type === 'page' ? waiting.shift() : undefined;
-    if (welcome) welcome({ targetId, sessionId });
-    else if (type === 'page') connection.send('Target.closeTarget', { targetId }).catch(() => {});
-    else connection.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(() => {});
-  });
-  connection.send('Target.setAutoAttach', {
-    autoAttach: true,
-    waitForDebuggerOnStart: true,
-    flatten: true,
-  });
-  connection.send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] });
-  return () => new Promise((resolve) => waiting.push(resolve));
 }
 
 function isWithoutDisplay(): boolean {

@@ -1,0 +1,27 @@
+import type { Connection } from './connection';
+
+/** A window as the browser names it. */
+export interface Target {
+  connection: Connection;
+  targetId: string;
+  sessionId: string;
+}
+
+/** Gives a function that waits for the next window; a window nobody waits for is closed. */
+export function meetTargets(connection: Connection): () => Promise<Target> {
+  const waiting: ((target: Target) => void)[] = [];
+  const unheeded = () => {};
+  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
+    const { type, targetId } = targetInfo;
+    const welcome = type === 'page' ? waiting.shift() : undefined;
+    if (welcome) welcome({ connection, targetId, sessionId });
+    else if (type === 'page') connection.send('Target.closeTarget', { targetId }).catch(unheeded);
+    else connection.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(unheeded);
+  });
+  const pausedAtBirth = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
+  connection.send('Target.setAutoAttach', pausedAtBirth).catch(unheeded);
+  connection
+    .send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] })
+    .catch(unheeded);
+  return () => new Promise((resolve) => waiting.push(resolve));
+}

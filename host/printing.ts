@@ -1,0 +1,33 @@
+import type { PrintAnswer } from '../contract/printing';
+import { answer } from './desktop/channels';
+import type { Desktop } from './desktop/desktop';
+import { chooseSavePath } from './desktop/dialogs';
+import { writeDurably } from './durableFiles';
+
+/** Lets every screen print a document, or save it as a PDF file. */
+export function answerPrinting(desktop: Desktop): void {
+  answer('print-chapter-pdf', ({ html, suggestedName }, from) =>
+    orFailure(async () => {
+      const pdf = await desktop.renderPdf(html ?? '');
+      const filePath = await chooseSavePath(from, {
+        title: 'Save Chapter PDF',
+        suggestedName: suggestedName || 'chapter.pdf',
+        filters: [{ name: 'PDF', extensions: ['pdf'] }],
+      });
+      if (!filePath) return { ok: false, canceled: true };
+      await writeDurably(filePath, pdf);
+      return { ok: true, filePath };
+    }),
+  );
+
+  answer('print-chapter-direct', ({ html }) =>
+    orFailure(async () => {
+      await desktop.print(html ?? '');
+      return { ok: true };
+    }),
+  );
+}
+
+function orFailure(print: () => Promise<PrintAnswer>): Promise<PrintAnswer> {
+  return print().catch((error: Error) => ({ ok: false, error: error.message }));
+}

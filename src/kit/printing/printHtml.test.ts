@@ -1,0 +1,28 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { printHtml } from './printHtml';
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+});
+
+test.each([
+  ['answers nothing', async () => null, 'no answer'],
+  ['cannot be reached', () => Promise.reject(new Error('gone')), 'gone'],
+])('a host that %s is a failure, not an exception', async (_, ask, error) => {
+  vi.stubGlobal('quillmeridianHost', { ask });
+  expect(await printHtml('<p>Grace', { mode: 'print' })).toEqual({
+    ok: false,
+    method: 'ipc',
+    channel: 'print-chapter-direct',
+    error,
+  });
+});
+
+test('without a host the document is printed from a frame, which then goes', async () => {
+  expect(await printHtml('<p>Grace')).toEqual({ ok: true, method: 'frame' });
+  const sheet = document.querySelector('iframe')?.contentWindow as Window;
+  const printed: unknown[] = [];
+  sheet.print = () => printed.push(sheet.document.body.textContent);
+  await expect.poll(() => document.querySelector('iframe'), { timeout: 10_000 }).toBeNull();
+  expect(printed).toEqual(['Grace']);
+}, 15_000);
