@@ -8,4 +8,12 @@ export const marks = {
   headerSub: 'data-qm-header-sub',
   /** On a header, or around it: never hide it. */
   headerFixed: 'data-qm-hdr-fixed',
+  /** References in the text below stay plain. */
+  noAutolink: 'data-no-autolink',
+  /** The text below links its own references. */
+  scriptureLinked: 'data-scripture-linked',
+  /** On a link to a passage: its reference, such as "John 3:16-18". */
+  scriptureRef: 'data-scripture-ref',
+  /** A dark surface, on which links take light colours. */
+  onDark: 'data-qm-on-dark',
 } as const;

@@ -1,0 +1,104 @@
+import { books } from '../../../contract/bible/books';
+import { romanNumeralValue } from './romanNumerals';
+
+/**
+ * How prose shortens the books, the numbered ones without their number. A form written here with a
+ * dot is also a word or an initial: it counts only with its capital and its dot.
+ */
+const ABBREVIATIONS: Record<string, string> = {
+  Genesis: 'Gen Gn.',
+  Exodus: 'Ex Exod. Exo.',
+  Leviticus: 'Lev Levit.',
+  Numbers: 'Num Nu.',
+  Deuteronomy: 'Deut Deu. Dt.',
+  Joshua: 'Josh Jos.',
+  Judges: 'Judg',
+  Samuel: 'Sam Sa. S.',
+  Kings: 'Kgs Ki. K.',
+  Chronicles: 'Chron Chr. Ch.',
+  Ezra: 'Ezr.',
+  Nehemiah: 'Neh',
+  Esther: 'Est. Esth.',
+  Psalms: 'Psalm Ps Psa. Psal. Pss.',
+  Proverbs: 'Prov Pro.',
+  Ecclesiastes: 'Eccl Eccles. Ecc.',
+  'Song of Solomon': 'Cant.',
+  Isaiah: 'Isa Is.',
+  Jeremiah: 'Jer Jerem.',
+  Lamentations: 'Lam',
+  Ezekiel: 'Ezek Eze. Ezk. Ezech.',
+  Daniel: 'Dan',
+  Hosea: 'Hos',
+  Obadiah: 'Obad',
+  Micah: 'Mic',
+  Nahum: 'Nah',
+  Habakkuk: 'Hab',
+  Zephaniah: 'Zeph',
+  Haggai: 'Hag Hagg',
+  Zechariah: 'Zech Zec.',
+  Malachi: 'Mal',
+  Matthew: 'Matt Matth Mt Mat.',
+  Mark: 'Mk',
+  Luke: 'Lk Lu',
+  John: 'Jno Jn Jo.',
+  Acts: 'Ac.',
+  Romans: 'Rom Ro',
+  Corinthians: 'Cor Co',
+  Galatians: 'Gal',
+  Ephesians: 'Eph',
+  Philippians: 'Phil Ph.',
+  Colossians: 'Col',
+  Thessalonians: 'Thess Thes. Th.',
+  Timothy: 'Tim',
+  Titus: 'Tit',
+  Philemon: 'Philem Phm Phlm',
+  Hebrews: 'Heb',
+  James: 'Jas Jam',
+  Peter: 'Pet',
+  Revelation: 'Rev',
+};
+
+/** The book's name without its number, by spelling. */
+const names = new Map<string, string>();
+const strictSpellings = new Set<string>();
+const plainForms = new Set<string>();
+const numberedForms = new Set<string>();
+
+for (const book of books) {
+  const name = book.name.replace(/^\d /, '');
+  for (const form of [name, ...(ABBREVIATIONS[name]?.split(' ') ?? [])]) {
+    const spelling = spellingOf(form);
+    names.set(spelling, name);
+    if (form.endsWith('.')) strictSpellings.add(spelling);
+    (name === book.name ? plainForms : numberedForms).add(form.replace('.', ''));
+  }
+}
+// Without a number it is Joel, Job or Joshua as often as John.
+plainForms.delete('Jo');
+
+const oneOf = (forms: Set<string>) => [...forms].join('|').replaceAll(' ', '\\s*');
+
+export const NUMBERED_BOOK = String.raw`(?:\b(?:[123]|I{1,3})|\[[123]\])\s*(?:${oneOf(numberedForms)})`;
+/** Plain names come first, or "Isa" would be read as I Sa. */
+export const BOOK_NAME_FORMS = String.raw`\b(?:${oneOf(plainForms)})|${NUMBERED_BOOK}`;
+
+const NUMBER = /^(?:\[?(\d)\]?|(i{1,3})\s)\s*/i;
+
+/** The full name that a form stands for; a form that stands for none comes back as it is. */
+export function resolveRefBookName(form: string): string {
+  const [prefix = '', digit, roman] = NUMBER.exec(form) ?? [];
+  const name = names.get(spellingOf(form.slice(prefix.length)));
+  if (!name) return form;
+  const number = roman ? romanNumeralValue(roman) : digit;
+  return number ? `${number} ${name}` : name;
+}
+
+/** "Is. 53" is Isaiah, "is 53" is English. */
+export function readsAsBook(form: string, nextCharacter: string): boolean {
+  const rest = form.replace(NUMBER, '');
+  return !strictSpellings.has(spellingOf(rest)) || (/^[A-Z]/.test(rest) && nextCharacter === '.');
+}
+
+function spellingOf(form: string): string {
+  return form.toLowerCase().replace(/[\s.]/g, '');
+}

@@ -1,0 +1,99 @@
+import { ONE_CHAPTER_BOOKS } from '../../../contract/bible/books';
+import { BOOK_NAME_FORMS, NUMBERED_BOOK, readsAsBook, resolveRefBookName } from './bookNames';
+import { continuationRefs } from './continuation';
+import {
+  CHAPTER,
+  candidateOf,
+  DASH,
+  ENDS_AS_VERSE,
+  matchFrom,
+  ROMAN_CHAPTER,
+  VERSES,
+} from './forms';
+import {
+  type Candidate,
+  endOf,
+  inTextOrder,
+  overlapsAny,
+  type RejectedSpan,
+  type ScriptureRef,
+  spanOf,
+} from './scriptureRef';
+import { validateScriptureRef } from './validate';
+
+export interface FindOptions {
+  /** Receives what had the shape of a reference but is none. */
+  rejected?: RejectedSpan[];
+}
+
+const COMMA_VERSE = String.raw`\s*,\s*(?!${NUMBERED_BOOK}\b)(?<commaVerse>\d+)(?!\d|\s*:|\s+[a-z])`;
+const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?(?:${DASH}(?<rangeEnd>\d+))?`;
+const ARABIC = String.raw`(?<chapter>\d+)(?::(?=\s*\d)|(?<ordinal>st|nd|rd|th|d)?(?![a-z\d]))`;
+const ROMAN = '(?<roman>[ivxlcdm]+)[.:]';
+
+/** A book with its first numbers. Verses follow only the sign that ends a chapter. */
+const HEAD = new RegExp(
+  String.raw`(?<name>${BOOK_NAME_FORMS})\.?\s+(?:${ARABIC}|${ROMAN})(?:(?<=[.:])${HEAD_VERSES})?`,
+  'gi',
+);
+const DOTTED_VERSE = new RegExp(String.raw`\.\s?${VERSES}${ENDS_AS_VERSE}(?![a-z])`, 'y');
+const CHAPTER_WORD = new RegExp(
+  String.raw`\b[Cc]h(?:ap)?\.\s+(?:${CHAPTER}|${ROMAN_CHAPTER})[.:]\s*${VERSES}(?![\d:])`,
+  'g',
+);
+const SURNAME = /\s*[A-Z][a-z]/y;
+
+/** Every Bible reference of a text that exists in the English numbering, in text order. */
+export function findScriptureRefs(text: string, { rejected }: FindOptions = {}): ScriptureRef[] {
+  const refs: ScriptureRef[] = [];
+  let at = 0;
+  for (let head = matchFrom(HEAD, text, at); head; head = matchFrom(HEAD, text, at)) {
+    const found = readHead(text, head, rejected);
+    refs.push(...found);
+    const last = found.at(-1);
+    at = last ? endOf(last) : head.index + (head.groups?.name?.length ?? 1);
+  }
+  return refs.length > 0 ? withChapterWords(text, refs, rejected) : refs;
+}
+
+/** The reference of a head and the list that follows it. */
+function readHead(text: string, head: RegExpExecArray, rejected?: RejectedSpan[]): ScriptureRef[] {
+  const { name = '', ordinal, roman, verse } = head.groups ?? {};
+  if (!readsAsBook(name, text.charAt(head.index + name.length))) return [];
+  const book = resolveRefBookName(name);
+  if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
+
+  const candidate = candidateOf(head, book);
+  // "John C. Smith"
+  const isInitial = roman && /^[A-Z]$/.test(roman) && matchFrom(SURNAME, text, endOf(candidate));
+  const dotted = roman || verse || ordinal ? null : withDottedVerse(text, candidate);
+  const ref = isInitial ? null : (dotted ?? validateScriptureRef(candidate));
+  if (!ref) {
+    rejected?.push(spanOf(head));
+    return [];
+  }
+  return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, { rejected }).refs];
+}
+
+/** "Gen. 1.3" */
+function withDottedVerse(text: string, chapter: Candidate): ScriptureRef | null {
+  const dotted = matchFrom(DOTTED_VERSE, text, endOf(chapter));
+  if (!dotted) return null;
+  const raw = chapter.raw + dotted[0];
+  const verses = candidateOf(dotted, chapter.book, chapter.chapter);
+  return validateScriptureRef({ ...verses, raw, index: chapter.index, length: raw.length });
+}
+
+/** "Ch. iii. 19" belongs to the book that was cited last before it. */
+function withChapterWords(text: string, named: ScriptureRef[], rejected?: RejectedSpan[]) {
+  const refs = [...named];
+  for (const form of text.matchAll(CHAPTER_WORD)) {
+    const before = named.findLast((ref) => endOf(ref) <= form.index);
+    if (!before || overlapsAny(spanOf(form), named)) continue;
+    const ref = validateScriptureRef(candidateOf(form, before.book));
+    if (!ref) rejected?.push(spanOf(form));
+    const list = ref ? [ref, ...continuationRefs(text, ref, { rejected }).refs] : [];
+    refs.push(...list.filter((each) => !overlapsAny(each, refs)));
+  }
+  return inTextOrder(refs);
+}

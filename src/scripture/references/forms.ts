@@ -1,0 +1,45 @@
+import { romanNumeralValue } from './romanNumerals';
+import { type Candidate, spanOf } from './scriptureRef';
+
+// The pieces of which the patterns of references are made. They name their numbers alike, so that
+// one function reads them all.
+
+export const CHAPTER = String.raw`(?<chapter>\d{1,3})`;
+export const ROMAN_CHAPTER = '(?<roman>[ivxlc]{1,8})';
+export const VERSE = String.raw`(?<verse>\d{1,3})`;
+export const DASH = String.raw`\s*[-–—]\s*`;
+/** A verse or a range of verses. */
+export const VERSES = String.raw`${VERSE}(?:${DASH}(?<rangeEnd>\d{1,3}))?`;
+export const LATIN_OR_GREEK_LETTER = String.raw`[A-Za-z\u0370-\u03ff\u1f00-\u1fff]`;
+
+/** Tells a verse from a count, a date, the number of a list's item or of the next book. */
+export const ENDS_AS_VERSE = String.raw`(?![\d:]|[.(]\d|\s*[A-Z]|\.\s+(?:[a-z\d]|$))`;
+
+/** A pattern that matches any of the texts as they stand, the longest first. */
+export function anyOf(texts: Iterable<string>): string {
+  const longestFirst = [...texts].sort((a, b) => b.length - a.length);
+  const patterns = longestFirst.map((text) => text.replaceAll('.', '\\.').replaceAll(' ', '\\s'));
+  return `(?:${patterns.join('|')})`;
+}
+
+/** The next match of a global pattern, or the match of a sticky one, from a place in the text. */
+export function matchFrom(pattern: RegExp, text: string, at: number): RegExpExecArray | null {
+  pattern.lastIndex = at;
+  return pattern.exec(text);
+}
+
+/** What a match says of a book; `chapter` stands in where it names none. */
+export function candidateOf(match: RegExpExecArray, book: string, chapter = ''): Candidate {
+  const numbers = match.groups ?? {};
+  return {
+    raw: match[0],
+    book,
+    chapter: numbers.roman
+      ? (romanNumeralValue(numbers.roman) ?? '')
+      : (numbers.chapter ?? chapter),
+    verse: numbers.verse ?? null,
+    rangeEnd: numbers.rangeEnd ?? null,
+    commaVerse: numbers.commaVerse ?? null,
+    ...spanOf(match),
+  };
+}

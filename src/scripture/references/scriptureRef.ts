@@ -1,0 +1,55 @@
+/** A stretch of a text. */
+export interface Span {
+  index: number;
+  length: number;
+}
+
+/** A passage, its numbers as digit strings. */
+export interface Citation {
+  book: string;
+  chapter: string;
+  /** Null for a whole chapter. */
+  verse: string | null;
+  /** Where the range ends that begins at the comma verse, or else at the verse. */
+  rangeEnd: string | null;
+  /** One more verse after a comma: the 18 of "John 3:16, 18". */
+  commaVerse: string | null;
+}
+
+/** What looks like a reference, before it is known to exist. */
+export interface Candidate extends Citation, Span {
+  /** The matched text. The span may be longer, by a suffix such as "a" or "ff.". */
+  raw: string;
+}
+
+/** A reference found in a text. */
+export interface ScriptureRef extends Candidate {
+  formatted: string;
+}
+
+/** Had the shape of a reference, but is none. */
+export type RejectedSpan = Span;
+
+export function formatScriptureRef(ref: Citation): string {
+  const chapter = `${ref.book} ${ref.chapter}`;
+  if (!ref.verse) return chapter;
+  const comma = ref.commaVerse ? `, ${ref.commaVerse}` : '';
+  const range = ref.rangeEnd ? `-${ref.rangeEnd}` : '';
+  return `${chapter}:${ref.verse}${comma}${range}`;
+}
+
+export function spanOf(match: RegExpExecArray): Span {
+  return { index: match.index, length: match[0].length };
+}
+
+export function endOf({ index, length }: Span): number {
+  return index + length;
+}
+
+export function overlapsAny(span: Span, others: readonly Span[]): boolean {
+  return others.some((other) => span.index < endOf(other) && other.index < endOf(span));
+}
+
+export function inTextOrder<T extends Span>(spans: T[]): T[] {
+  return spans.sort((a, b) => a.index - b.index);
+}

@@ -1,0 +1,6 @@
+import { createElement, Fragment, type ReactNode } from 'react';
+
+/** Draws the pieces of a text, which have no key but their place. */
+export function inOrder(pieces: ReactNode[]): ReactNode {
+  return createElement(Fragment, null, ...pieces);
+}
