@@ -1,7 +1,11 @@
 import { defineConfig } from 'vitest/config';
 
-const unit = { environment: 'happy-dom', include: ['{contract,src}/**/*.test.{ts,tsx}'] };
-const host = { environment: 'node', include: ['{host,setup}/**/*.test.ts'] };
+const unit = {
+  environment: 'happy-dom',
+  include: ['{contract,src}/**/*.test.{ts,tsx}'],
+  setupFiles: ['setup/builtContent.ts'],
+};
+const host = { environment: 'node', include: ['{content,host,setup}/**/*.test.ts'] };
 const e2e = {
   environment: 'node',
   include: ['e2e/**/*.test.ts'],

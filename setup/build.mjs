@@ -1,5 +1,14 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  realpathSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 
 /** What is built, and the files and folders it is built from. */
@@ -7,22 +16,40 @@ const parts = {
   page: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
   host: ['host', 'contract', 'package-lock.json'],
   bench: ['bench', 'host', 'src', 'contract', 'package-lock.json'],
+  content: ['content', 'contract/bible'],
 };
 
 /** Builds those of the parts that have changed since they were last built. */
 export async function buildStale(...wanted) {
-  const stale = wanted.filter((part) => readStamp(part) !== fingerprint(parts[part]));
+  const stale = wanted.filter(isStale);
   if (stale.length === 0) return;
   console.log(`Building the ${stale.join(' and the ')}…`);
   const builders = await import('./builders.mjs');
   await Promise.all(
     stale.map(async (part) => {
       // Taken first: what changes while the build runs is built again next time.
-      const built = fingerprint(parts[part]);
+      const built = stampOf(part);
       await builders[part]();
       writeFileSync(stampFile(part), built);
     }),
   );
+}
+
+export function forgetBuild(part) {
+  rmSync(stampFile(part), { force: true });
+}
+
+function isStale(part) {
+  // Without the King James text there is no workbench: it is asked for until it is there.
+  if (part === 'content' && !existsSync('build/content/data/bibles/KJV')) return true;
+  return !readStamp(part).startsWith(stampOf(part));
+}
+
+/** A folder of sources ends the content's stamp: a new one makes it stale, leaving it off doesn't. */
+function stampOf(part) {
+  const sources = part === 'content' && process.env.QM_SOURCES;
+  const ending = sources && existsSync(sources) ? fingerprint([realpathSync(sources)]) : '';
+  return fingerprint(parts[part]) + ending;
 }
 
 function readStamp(part) {

@@ -1,3 +1,5 @@
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
 import { build } from 'vite';
 
 const quietly = { logLevel: 'warn' };
@@ -19,6 +21,13 @@ export async function bench() {
     nodeProgram('bench', 'bench/main.ts'),
     windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
   ]);
+}
+
+export async function content() {
+  await nodeProgram('content-tool', 'content/main.ts');
+  const tool = spawn(process.execPath, ['build/content-tool/main.js'], { stdio: 'inherit' });
+  const [status] = await once(tool, 'exit');
+  if (status !== 0) throw new Error('The content could not be built.');
 }
 
 async function nodeProgram(folder, entry) {

@@ -13,6 +13,7 @@ const BELOW_SCREENS = [
 ];
 const OUTSIDE_THE_PAGE: Record<string, string[]> = {
   contract: [],
+  content: ['contract'],
   host: ['contract', 'services'],
 };
 

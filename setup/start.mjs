@@ -4,5 +4,5 @@ import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
-await buildStale('page', 'host');
+await buildStale('page', 'host', 'content');
 await import('../build/host/main.js');

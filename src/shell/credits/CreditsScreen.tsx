@@ -1,8 +1,9 @@
 import Card from '@mui/material/Card';
 import Link from '@mui/material/Link';
 import Typography from '@mui/material/Typography';
+import type { Dataset } from '../../../contract/credits';
 import styles from './CreditsScreen.module.css';
-import { DATASETS, type Dataset } from './datasets';
+import { DATASETS } from './datasets';
 
 export { DATASETS };
 

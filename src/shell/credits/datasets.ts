@@ -1,16 +1,4 @@
-export interface Dataset {
-  name: string;
-  /** Which screens and features use it, and how. */
-  what: string;
-  by: string;
-  licence: string;
-  licenceUrl?: string;
-  /** The attribution line that the licence asks for, word for word. */
-  exact?: string;
-  url: string;
-  /** Base texts, other sources joined to it, the changes made to it. */
-  also?: string;
-}
+import type { Dataset } from '../../../contract/credits';
 
 const OPEN_FONT_LICENCE = {
   licence: 'SIL Open Font License 1.1',

@@ -1,0 +1,42 @@
+import { inflateSync } from 'node:zlib';
+import { type Files, fileOf } from '../sources/files';
+import { type Bible, putVerse } from './bible';
+import { readPlace } from './osis';
+
+const BLOCK_RECORD = 12;
+const ENTRY_RECORD = 10;
+
+/** The verses of a zText module in OSIS, whose entries say where each chapter starts and ends. */
+export function readOsisModule(module: Files): Bible<string> {
+  const bible: Bible<string> = new Map();
+  let place: ReturnType<typeof readPlace>;
+  for (const entry of [...readEntries(module, 'ot'), ...readEntries(module, 'nt')]) {
+    const chapter = /<chapter [^>]*osisID="([^"]+)" sID/.exec(entry)?.[1];
+    if (chapter) place = readPlace(`${chapter}.0`);
+    else if (place) {
+      place = { ...place, verse: place.verse + 1 };
+      putVerse(bible, place, entry);
+      if (/<chapter [^>]*eID/.test(entry)) place = undefined;
+    }
+  }
+  return bible;
+}
+
+/** One testament: the index names a block, a start and a length for each heading and verse. */
+function readEntries(module: Files, testament: 'ot' | 'nt'): string[] {
+  const packed = fileOf(module, `${testament}.bzz`);
+  const blocks = records(fileOf(module, `${testament}.bzs`), BLOCK_RECORD).map((block) => {
+    const start = block.readUInt32LE(0);
+    return inflateSync(packed.subarray(start, start + block.readUInt32LE(4)));
+  });
+  return records(fileOf(module, `${testament}.bzv`), ENTRY_RECORD).map((entry) => {
+    const start = entry.readUInt32LE(4);
+    const block = blocks[entry.readUInt32LE(0)];
+    return block?.toString('utf8', start, start + entry.readUInt16LE(8)) ?? '';
+  });
+}
+
+function records(index: Buffer, size: number): Buffer[] {
+  const length = index.length / size;
+  return Array.from({ length }, (_, n) => index.subarray(n * size, (n + 1) * size));
+}

@@ -1,0 +1,55 @@
+import type { VerseData } from '../../contract/bible/text';
+import { type Bible, mapVerses, verseAt } from '../formats/bible';
+import { attribute, enclosing, type Run, readRuns } from '../formats/osis';
+import { toAscii } from './spelling';
+
+/** Two verses are in the margin only as "identical with" this one of their chapter, Mark 9. */
+const REFRAIN = 48;
+
+export function asvVerses(source: Bible<string>): Bible<VerseData> {
+  return mapVerses(source, (osis, place) => {
+    const text = asvText(osis);
+    if (text) return { num: place.verse, text };
+    const reading = /<rdg[^>]*>(.*?)<\/rdg>/.exec(osis)?.[1];
+    const margin = asvText(reading ?? verseAt(source, { ...place, verse: REFRAIN }) ?? '');
+    return { num: place.verse, text: `(Omitted from the text; some authorities add: ${margin})` };
+  });
+}
+
+export function asvText(osis: string): string {
+  const marked = readRuns(osis)
+    .filter(isVerseText)
+    .map((run) => (enclosing(run, 'transChange') ? `{${run.text}}` : run.text || ' '))
+    .join('')
+    .replace(/\}(\s*)\{/g, '$1')
+    .replace(/\{(.*?)\}/g, (_, words) => markSupplied(words));
+  return (
+    toAscii(marked)
+      // The letter heading of the next stanza of Psalm 119.
+      .replace(/[א-ת] [A-Z]+\./, '')
+      .replace(/\bSelah(?!\.)/, 'Selah.')
+      .replace(/[[\]]/g, '')
+      .replace(/\s+/g, ' ')
+      .replace(/ (?=[,.:;?!)—])|(?<=\() /g, '')
+      // A dash is one hyphen after a word; after another mark it has no form.
+      .replace(/([,.:;?!)'])—/g, '$1 ')
+      .replace(/—(?=[\w`(])/g, '- ')
+      .replaceAll('—', '-')
+      .replace(/ +(?=[ ,.:;?!)])/g, '')
+      .trim()
+  );
+}
+
+function isVerseText(run: Run): boolean {
+  const title = enclosing(run, 'title');
+  return title ? attribute(title, 'type') === 'psalm' : !enclosing(run, 'note');
+}
+
+/**
+ * A mark holds letters and blanks alone, so it closes before punctuation, and a word with a hyphen
+ * or an apostrophe stays outside. The source often lacks the blanks around supplied words.
+ */
+function markSupplied(words: string): string {
+  const plainWords = /(?<![\w’-])[A-Za-z]+(?: [A-Za-z]+)*(?![\w’-])/g;
+  return ` ${words.replace(plainWords, "`$&'")} `;
+}

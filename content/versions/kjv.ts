@@ -1,0 +1,51 @@
+import type { VerseData } from '../../contract/bible/text';
+import { type Bible, mapVerses } from '../formats/bible';
+import { attribute, enclosing, type Run, readOsisDocument, readRuns } from '../formats/osis';
+import { readOsisModule } from '../formats/sword';
+import type { Files } from '../sources/files';
+import { readNotes } from './kjvNotes';
+import { toAscii } from './spelling';
+
+export function readKjvSource(source: Files): Bible<string> {
+  const document = source.get('kjv.xml');
+  return document ? readOsisDocument(document.toString()) : readOsisModule(source);
+}
+
+export function kjvVerses(source: Bible<string>): Bible<VerseData> {
+  return mapVerses(source, (osis, { verse }) => kjvVerse(osis, verse));
+}
+
+export function kjvVerse(osis: string, num: number): VerseData {
+  const runs = readRuns(osis).map(inPlainLetters);
+  const text = markUp(runs.filter(isVerseText));
+  const notes = readNotes(runs, text);
+  return notes.length > 0 ? { num, text, notes } : { num, text };
+}
+
+function isVerseText(run: Run): boolean {
+  const title = enclosing(run, 'title');
+  if (title) return attribute(title, 'type') === 'psalm' && !enclosing(run, 'note');
+  return !enclosing(run, 'note') && !enclosing(run, 'div');
+}
+
+/** Names are written in one piece, "Beersheba"; the divine name in capitals. */
+function inPlainLetters(run: Run): Run {
+  const text = toAscii(run.text).replace(/[–—[\]]/g, '');
+  return { ...run, text: enclosing(run, 'divineName') ? text.toUpperCase() : text };
+}
+
+function markUp(runs: Run[]): string {
+  const line = (part: Run[]) =>
+    part
+      .map((run) => (enclosing(run, 'transChange') ? `{${run.text}}` : run.text))
+      .join('')
+      .replace(/\}([,;]?\s*)\{/g, '$1')
+      .replace(/\{(\s+)/g, '$1{')
+      .replace('joint-heirs', 'joint heirs')
+      .replaceAll('-', '')
+      .replace(/\s+/g, ' ')
+      .trim();
+  const title = line(runs.filter((run) => enclosing(run, 'title')));
+  const verse = line(runs.filter((run) => !enclosing(run, 'title')));
+  return title ? `[${title}] ${verse}` : verse;
+}

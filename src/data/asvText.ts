@@ -1,0 +1,10 @@
+import { BOOK_CODES } from '../../contract/bible/books';
+import type { ChapterMap } from '../../contract/bible/text';
+import { builtInBook } from './builtInBook';
+
+/** The ASV by book code. Taking a book's value reads that book; its key costs nothing. */
+export const asvText: Readonly<Record<string, ChapterMap | undefined>> = {};
+
+for (const code of BOOK_CODES) {
+  Object.defineProperty(asvText, code, { enumerable: true, get: () => builtInBook('ASV', code) });
+}
