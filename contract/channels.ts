@@ -1,5 +1,6 @@
 import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from './dialogs';
 import type { FileEntry } from './files';
+import type { ListedNote, NoteEdit, NoteEdited, NoteMutation, NoteRead } from './notes';
 import type { PresentationPassage } from './passage';
 import type { PrintAnswer, PrintRequest } from './printing';
 import type {
@@ -34,6 +35,13 @@ export interface Requests {
   'folder-list': { ask: { path: string }; answer: FileEntry[] };
   'folder-make': { ask: { path: string }; answer: undefined };
 
+  /** Every note below the folder, at any depth. */
+  'notes-list': { ask: { folder: string }; answer: ListedNote[] };
+  /** With `within`, every path must lie in that folder, links followed. */
+  'notes-read': { ask: { paths: string[]; within?: string }; answer: NoteRead[] };
+  /** Inside the folder named by `within`, a note's missing folders are made. */
+  'notes-edit': { ask: { edits: NoteEdit[]; within?: string }; answer: NoteEdited[] };
+
   'choose-files': { ask: OpenFileQuestion; answer: string[] };
   'choose-save-path': { ask: SaveFileQuestion; answer: string | null };
   /** The number of the button that was pressed; closing the box counts as the last one. */
@@ -51,6 +59,7 @@ export interface Reports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;
   'renderer-error': RendererErrorReport;
+  'notes-mutated': NoteMutation[];
 }
 
 /** What the host sends to pages. */
@@ -60,6 +69,8 @@ export interface Messages {
   'store-changed': StoreChanges;
   /** True while writes keep failing to reach the disk. */
   'store-failing': boolean;
+  /** Another window changed these notes. */
+  'notes-mutated': NoteMutation[];
 }
 
 export type RequestChannel = keyof Requests;

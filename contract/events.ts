@@ -1,4 +1,5 @@
 import type { Direction, NavData, OpenScriptureRequest } from './navigation';
+import type { NoteMutation } from './notes';
 
 /** Window events by which the rooms of a page speak to each other, with their details. */
 export interface PageEvents {
@@ -41,6 +42,9 @@ export interface PageEvents {
   /** Records of a synced collection were added, changed or removed. */
   'qm-my-study-changed': undefined;
   'qm-web-bookmarks-changed': undefined;
+  /** A note was changed: in this window, in another one or by the sync. */
+  'qm-note-mutated': NoteMutation;
+  'qm-margin-notes-changed': undefined;
 }
 
 export type PageEvent = keyof PageEvents;

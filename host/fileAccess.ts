@@ -5,14 +5,16 @@ import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
 import { listFolder } from './desktop/folders';
 import { makeFolder, writeDurably } from './durableFiles';
 
+/** Gives the path with its links followed, or fails when pages may not go there. */
+export type CheckPath = (path: string) => Promise<string>;
+
 /**
  * Lets pages read and write files in the application's own folders and wherever the user has
  * pointed in a dialog, and nowhere else.
  */
-export function giveFileAccess(ownFolders: string[]): void {
+export function giveFileAccess(ownFolders: string[]): CheckPath {
   const allowed = new Set(ownFolders);
 
-  /** The path with its links followed, when it lies in an allowed place. */
   async function checked(path: string): Promise<string> {
     const real = await followLinks(resolve(path));
     for (const place of allowed) {
@@ -53,10 +55,11 @@ export function giveFileAccess(ownFolders: string[]): void {
     return path;
   });
   answer('show-message', (question, from) => showMessage(from, question));
+  return checked;
 }
 
 /** Follows the links of as much of the path as exists. */
-async function followLinks(path: string): Promise<string> {
+export async function followLinks(path: string): Promise<string> {
   try {
     return await realpath(path);
   } catch (error) {

@@ -7,6 +7,7 @@ import { claimProfile } from './desktop/singleInstance';
 import { giveFileAccess } from './fileAccess';
 import { keepLogIn, log } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
+import { serveNotes } from './noteFiles';
 import { answerPages } from './pageChannels';
 import { answerPrinting } from './printing';
 import { settleProfile, usualProfileFolder } from './profile';
@@ -30,7 +31,7 @@ if (testMode) refuseUnsafeTest();
 mkdirSync(profile.folder, { recursive: true });
 keepLogIn(profile.folder);
 const pages = answerPages(join(project, 'package.json'), (passage) => windows?.present(passage));
-giveFileAccess([profile.folder, profile.documents]);
+const checkPath = giveFileAccess([profile.folder, profile.documents]);
 
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
 if (!isFirst) process.exit(0);
@@ -55,6 +56,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => d
 // The browser is starting meanwhile.
 const store = serveStore(join(profile.folder, 'qm-store'), desktop);
 answerPrinting(desktop);
+serveNotes(checkPath, desktop);
 windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();
 

@@ -2,6 +2,7 @@ import { listen, type PageEvent, type PageEvents, raise } from '../../contract/e
 import { createIdLists, relist } from './idLists';
 import { registerKeyPrefix } from './keyNames';
 import { kvStore } from './kvStore';
+import { mergeByRecord, newerRecord, registerMerge } from './merges';
 
 export interface CollectionOptions<T> {
   /** Ends in ":"; each record lives under the prefix and its id. */
@@ -74,6 +75,8 @@ export function createSyncedCollection<T extends { id: string }>(
   let syncInstalled = false;
 
   registerKeyPrefix(prefix, [indexKey, localIdsKey, ...(legacyKey ? [legacyKey] : [])]);
+  registerMerge(prefix, newerRecord);
+  registerMerge(indexKey, mergeByRecord());
   listen('qm-kv-changed', ({ keys }) => {
     if (keys.some(isOwnKey)) raise(event);
   });

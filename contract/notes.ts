@@ -1,0 +1,54 @@
+/** By which a change of a note is noticed without reading it. */
+export interface NoteStamp {
+  size: number;
+  /** Epoch milliseconds. */
+  modified: number;
+}
+
+export interface ListedNote extends NoteStamp {
+  /** Below the listed folder, its parts joined by "/". */
+  relativePath: string;
+}
+
+export interface NoteFailure {
+  /**
+   * "missing": no such note. "changed": it does not hold what was expected, or the name is taken.
+   * "outside": links lead out of the folder it must lie in. "error": the disk refused.
+   */
+  failure: 'missing' | 'changed' | 'outside' | 'error';
+  message: string;
+}
+
+export type NoteRead = (NoteStamp & { text: string }) | NoteFailure;
+
+export interface NoteEdit {
+  path: string;
+  /** The new text; null removes the note. */
+  text: string | null;
+  /** Instead of being removed, the note moves here, unless that name is taken. */
+  moveTo?: string;
+  /** The edit is made only if the note still holds this text; null: if there is no such note. */
+  expected?: string | null;
+}
+
+/** The stamp of the note that was written, or that a removed or moved one had. */
+export type NoteEdited = NoteStamp | NoteFailure;
+
+/** One change of a note, as the notes store announces it. */
+export interface NoteMutation {
+  /** The operation's name. */
+  op: string;
+  path: string;
+  /** Where a renamed note was before. */
+  oldPath: string | null;
+  deleted: boolean;
+}
+
+export function isFailure(outcome: NoteRead | NoteEdited): outcome is NoteFailure {
+  return 'failure' in outcome;
+}
+
+/** Notes are Markdown files; what begins with a dot is not part of them. */
+export function isNoteName(name: string): boolean {
+  return /^[^.].*\.md$/is.test(name);
+}

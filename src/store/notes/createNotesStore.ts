@@ -1,0 +1,182 @@
+import {
+  isFailure,
+  type NoteEdit,
+  type NoteEdited,
+  type NoteFailure,
+  type NoteRead,
+} from '../../../contract/notes';
+import { reportNoteChange } from './noteChanges';
+import {
+  fromSyncPath,
+  type NoteFile,
+  numberedTitle,
+  sanitizeFolderPath,
+  sanitizeNoteTitle,
+  splitPath,
+  toNoteFile,
+} from './noteNames';
+import type { NoteStorage } from './noteStorage';
+import { moveInto } from './trash';
+
+export type Answer<Fields = unknown> = ({ ok: true } & Fields) | { ok: false; error: string };
+
+/** Nothing here rejects. Every change is announced, and queued if the note follows the account. */
+export interface NotesStore {
+  getDefaultNotesFolder(): string;
+  ensureFolderExists(folder: string): Promise<boolean>;
+  /** The last changed come first. */
+  listNotes(folder: string): Promise<NoteFile[]>;
+
+  /** For editors, which must never take an unreadable note for an empty one. */
+  openNote(fullPath: string): Promise<Answer<{ text: string }>>;
+  /** For indexes: an unreadable note is empty. */
+  readNote(fullPath: string): Promise<string>;
+  /** As readNote, for many in one step. */
+  readNotes(fullPaths: string[]): Promise<string[]>;
+
+  /**
+   * An editor names the text it started from as `expected`; the write then fails if the sync or
+   * another window has changed the note since.
+   */
+  writeNote(fullPath: string, text: string, guard?: { expected: string }): Promise<Answer>;
+  /** A title that is taken gets a number; without a text the note holds its heading. */
+  createNote(
+    folder: string,
+    title: string,
+    subFolder?: string,
+    text?: string,
+  ): Promise<NoteFile | null>;
+  renameNote(
+    fullPath: string,
+    title: string,
+  ): Promise<Answer<{ fullPath: string; unchanged?: true }>>;
+  deleteToTrash(fullPath: string): Promise<Answer<{ appTrash?: true; trashedTo?: string }>>;
+  deletePermanent(fullPath: string): Promise<Answer>;
+
+  listTrash(): Promise<NoteFile[]>;
+  /** To the top of the default notes folder. */
+  restoreFromTrash(trashPath: string): Promise<Answer<{ fullPath: string }>>;
+  deleteFromTrash(trashPath: string): Promise<Answer>;
+  emptyTrash(): Promise<Answer<{ removed: number }>>;
+}
+
+export function createNotesStore(storage: NoteStorage): NotesStore {
+  const { root, trashFolder } = storage;
+
+  const edit = async (edit: NoteEdit) => (await storage.edit([edit]))[0] as NoteEdited;
+
+  function report(
+    op: string,
+    path: string,
+    { oldPath = null as string | null, deleted = false } = {},
+  ) {
+    reportNoteChange(root, { op, path, oldPath, deleted });
+  }
+
+  async function listNotes(folder: string): Promise<NoteFile[]> {
+    const listed = (await storage.list(folder)).sort((one, other) => other.modified - one.modified);
+    return listed.map((note) => toNoteFile(folder, note));
+  }
+
+  async function openNote(path: string): Promise<Answer<{ text: string }>> {
+    const read = (await storage.read([path]))[0] as NoteRead;
+    return isFailure(read) ? failed('readNote', read) : { ok: true, text: read.text };
+  }
+
+  async function readNotes(paths: string[]): Promise<string[]> {
+    return (await storage.read(paths)).map((read) => {
+      if (!isFailure(read)) return read.text;
+      failed('readNote', read);
+      return '';
+    });
+  }
+
+  async function createNote(folder: string, wanted: string, subFolder = '', text?: string) {
+    const below = sanitizeFolderPath(subFolder);
+    if (below === null || !folder) return null;
+    if (below && !(await storage.makeFolder(fromSyncPath(below, folder)))) return null;
+    for (let number = 1; ; number += 1) {
+      const title = numberedTitle(sanitizeNoteTitle(wanted) || 'Untitled', number);
+      const relativePath = below ? `${below}/${title}.md` : `${title}.md`;
+      const path = fromSyncPath(relativePath, folder);
+      const outcome = await edit({ path, text: text ?? `# ${title}\n\n`, expected: null });
+      if (!isFailure(outcome)) {
+        report('createNote', path);
+        return toNoteFile(folder, { relativePath, ...outcome });
+      }
+      if (outcome.failure === 'changed') continue;
+      failed('createNote', outcome);
+      return null;
+    }
+  }
+
+  async function remove(op: string, path: string): Promise<Answer> {
+    const outcome = await edit({ path, text: null });
+    if (isFailure(outcome) && outcome.failure !== 'missing') return failed(op, outcome);
+    report(op, path, { deleted: true });
+    return { ok: true };
+  }
+
+  const listTrash = async () => (trashFolder ? listNotes(trashFolder) : []);
+
+  return {
+    getDefaultNotesFolder: () => root,
+    ensureFolderExists: storage.makeFolder,
+    listNotes,
+    openNote,
+    readNote: async (path) => (await readNotes([path]))[0] ?? '',
+    readNotes,
+
+    async writeNote(path, text, guard) {
+      const outcome = await edit({ path, text, ...guard });
+      if (isFailure(outcome)) return failed('writeNote', outcome);
+      report('writeNote', path);
+      return { ok: true };
+    },
+    createNote,
+    async renameNote(oldPath, wanted) {
+      const title = sanitizeNoteTitle(wanted);
+      if (!title) return { ok: false, error: 'Title cannot be empty.' };
+      const fullPath = `${splitPath(oldPath).folder}${title}.md`;
+      if (fullPath === oldPath) {
+        report('renameNote', fullPath);
+        return { ok: true, fullPath, unchanged: true };
+      }
+      const outcome = await edit({ path: oldPath, text: null, moveTo: fullPath });
+      if (isFailure(outcome)) {
+        if (outcome.failure !== 'changed') return failed('renameNote', outcome);
+        return { ok: false, error: `A note named "${title}" already exists.` };
+      }
+      report('renameNote', fullPath, { oldPath });
+      return { ok: true, fullPath };
+    },
+    async deleteToTrash(path) {
+      if (!trashFolder) return remove('deleteToTrash', path);
+      const trashedTo = await moveInto(storage, path, { folder: trashFolder, mark: '-' });
+      if (typeof trashedTo !== 'string') return failed('deleteToTrash (app trash)', trashedTo);
+      report('deleteToTrash', path, { deleted: true });
+      return { ok: true, appTrash: true, trashedTo };
+    },
+    deletePermanent: (path) => remove('deletePermanent', path),
+
+    listTrash,
+    async restoreFromTrash(trashPath) {
+      if (!trashFolder) return { ok: false, error: 'No trash on this device.' };
+      const fullPath = await moveInto(storage, trashPath, { folder: root, mark: '-restored-' });
+      if (typeof fullPath !== 'string') return failed('restoreFromTrash', fullPath);
+      report('restoreFromTrash', fullPath);
+      return { ok: true, fullPath };
+    },
+    deleteFromTrash: (path) => remove('deleteFromTrash', path),
+    async emptyTrash() {
+      const edits = (await listTrash()).map(({ fullPath }) => ({ path: fullPath, text: null }));
+      const outcomes = await storage.edit(edits);
+      return { ok: true, removed: outcomes.filter((outcome) => !isFailure(outcome)).length };
+    },
+  };
+}
+
+function failed(operation: string, { message }: NoteFailure): { ok: false; error: string } {
+  console.error(`${operation} failed:`, message);
+  return { ok: false, error: message };
+}

@@ -1,0 +1,30 @@
+import type { HostBridge } from '../../../contract/channels';
+import type { NoteFailure } from '../../../contract/notes';
+import { fromSyncPath } from './noteNames';
+import type { NoteStorage } from './noteStorage';
+
+/** One Markdown file a note, in a folder of the user's documents. */
+export function fileNoteStore(host: HostBridge): NoteStorage {
+  return {
+    root: host.folders.notes,
+    trashFolder: fromSyncPath('.trash', host.folders.notes),
+    load: async () => {},
+    clear: async () => false,
+    makeFolder: (path) =>
+      host.ask('folder-make', { path }).then(() => true, logged('ensureFolderExists', false)),
+    list: (folder) => host.ask('notes-list', { folder }).catch(logged('listNotes', [])),
+    read: (paths, within) => host.ask('notes-read', { paths, within }).catch(failEach(paths)),
+    edit: (edits, within) => host.ask('notes-edit', { edits, within }).catch(failEach(edits)),
+  };
+}
+
+function logged<T>(operation: string, answer: T) {
+  return (error: Error) => {
+    console.error(`${operation} failed:`, error.message);
+    return answer;
+  };
+}
+
+function failEach(asked: unknown[]) {
+  return ({ message }: Error) => asked.map((): NoteFailure => ({ failure: 'error', message }));
+}

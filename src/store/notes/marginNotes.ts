@@ -1,0 +1,92 @@
+import { listen, raise } from '../../../contract/events';
+import { createPlacedNotes, type PlacedNotes } from './placedNotes';
+
+const KEY = 'qm_margin_notes';
+
+/** A short note beside one verse: text, the scan of a handwritten note, or both. */
+export interface MarginNote {
+  id: string;
+  verse: number;
+  text: string;
+  createdAt: string;
+  updatedAt: string;
+  /** The full path of the scan. */
+  image?: string;
+}
+
+const marginNotes = createPlacedNotes<MarginNote>(KEY);
+
+for (const event of ['qm-kv-pulled', 'qm-kv-changed'] as const) {
+  listen(event, ({ keys }) => {
+    if (keys.includes(KEY)) raise('qm-margin-notes-changed');
+  });
+}
+
+/** By book and chapter: "John:3". */
+export function getAllMarginNotes(): PlacedNotes<MarginNote> {
+  return marginNotes.all();
+}
+
+export function getMarginNotes(book: string, chapter: number, verse: number): MarginNote[] {
+  return notesOf(book, chapter).filter((note) => note.verse === verse);
+}
+
+export function addMarginNote(
+  book: string,
+  chapter: number,
+  verse: number,
+  text = '',
+  image?: string,
+): MarginNote {
+  const now = new Date();
+  const id = `mn_${now.getTime().toString(36)}_${Math.random().toString(36).slice(2, 7)}`;
+  const times = { createdAt: now.toISOString(), updatedAt: now.toISOString() };
+  const note = { id, verse, text, ...times, ...(image ? { image } : {}) };
+  changeChapter(book, chapter, (notes) => [...notes, note]);
+  return note;
+}
+
+/** Without an image argument the scan stays; an empty one drops it. */
+export function updateMarginNote(
+  book: string,
+  chapter: number,
+  id: string,
+  text: string,
+  image?: string | null,
+): boolean {
+  if (!notesOf(book, chapter).some((note) => note.id === id)) return false;
+  const scan = image === undefined ? {} : { image: image || undefined };
+  const changes = { text, ...scan, updatedAt: new Date().toISOString() };
+  changeChapter(book, chapter, (notes) =>
+    notes.map((note) => (note.id === id ? { ...note, ...changes } : note)),
+  );
+  return true;
+}
+
+/** Tells whether the chapter had notes. */
+export function deleteMarginNote(book: string, chapter: number, id: string): boolean {
+  if (notesOf(book, chapter).length === 0) return false;
+  changeChapter(book, chapter, (notes) => notes.filter((note) => note.id !== id));
+  return true;
+}
+
+/** Takes the notes of an export that are not here yet. */
+export function mergeMarginNotes(incoming: unknown): { added: number; skipped: number } {
+  const counts = marginNotes.addMissing(incoming);
+  raise('qm-margin-notes-changed');
+  return counts;
+}
+
+function notesOf(book: string, chapter: number): MarginNote[] {
+  return marginNotes.all()[`${book}:${chapter}`] ?? [];
+}
+
+function changeChapter(
+  book: string,
+  chapter: number,
+  change: (notes: MarginNote[]) => MarginNote[],
+): void {
+  const place = `${book}:${chapter}`;
+  marginNotes.update((places) => ({ ...places, [place]: change(places[place] ?? []) }));
+  raise('qm-margin-notes-changed');
+}

@@ -1,0 +1,84 @@
+import { quietly } from '../../utils/quietly';
+import type { Answer } from './createNotesStore';
+import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
+import { notesFolderPath, notesStore } from './notesStore';
+import { getAllParagraphNotes, importParagraphNotes } from './paragraphNotes';
+
+interface ExportedNote {
+  title: string;
+  folder: string;
+  content: string;
+}
+
+/** All of the user's notes in one file. */
+export interface NotesExport {
+  version: 2;
+  app: 'Quillmeridian';
+  type: 'notes-export';
+  exported: string;
+  count: number;
+  notes: ExportedNote[];
+  marginNotes: ReturnType<typeof getAllMarginNotes>;
+  libraryNotes: ReturnType<typeof getAllParagraphNotes>;
+}
+
+type ImportCount = 'imported' | 'failed' | 'skipped' | 'total' | 'marginAdded' | 'libraryAdded';
+
+export async function exportAllNotes(): Promise<NotesExport> {
+  const notes = await readAllNotes();
+  return {
+    version: 2,
+    app: 'Quillmeridian',
+    type: 'notes-export',
+    exported: new Date().toISOString(),
+    count: notes.length,
+    notes,
+    marginNotes: getAllMarginNotes(),
+    libraryNotes: getAllParagraphNotes(),
+  };
+}
+
+/** Adds what is not here yet, and overwrites nothing. */
+export async function importNotesFromJson(
+  json: string,
+): Promise<Answer<Record<ImportCount, number>>> {
+  const file: Partial<NotesExport> | null | undefined = quietly(() => JSON.parse(json));
+  if (file === undefined) return { ok: false, error: 'That file is not a valid notes export.' };
+  if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };
+
+  const root = notesFolderPath();
+  await notesStore.ensureFolderExists(root);
+  const present = new Set((await readAllNotes()).map(titleAndText));
+  const counts = { imported: 0, failed: 0, skipped: 0, total: file.notes.length };
+  for (const note of file.notes.map(completed)) {
+    if (present.has(titleAndText(note))) counts.skipped += 1;
+    else if (await notesStore.createNote(root, note.title, note.folder, note.content)) {
+      present.add(titleAndText(note));
+      counts.imported += 1;
+    } else counts.failed += 1;
+  }
+  return {
+    ok: true,
+    ...counts,
+    marginAdded: mergeMarginNotes(file.marginNotes).added,
+    libraryAdded: importParagraphNotes(file.libraryNotes).added,
+  };
+}
+
+async function readAllNotes(): Promise<ExportedNote[]> {
+  const notes = await notesStore.listNotes(notesFolderPath());
+  const texts = await notesStore.readNotes(notes.map(({ fullPath }) => fullPath));
+  return notes.map(({ title, folder }, place) => ({ title, folder, content: texts[place] ?? '' }));
+}
+
+/** The file may hold anything. */
+function completed(entry: Partial<Record<keyof ExportedNote, unknown>> | null): ExportedNote {
+  const text = (value: unknown) => (typeof value === 'string' ? value : '');
+  const title = text(entry?.title) || 'Untitled';
+  return { title, folder: text(entry?.folder), content: text(entry?.content) || `# ${title}\n\n` };
+}
+
+function titleAndText(note: ExportedNote): string {
+  const { title, content } = completed(note);
+  return JSON.stringify([title, content]);
+}

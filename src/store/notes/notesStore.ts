@@ -1,0 +1,51 @@
+import { listen, raise } from '../../../contract/events';
+import { kvStore } from '../kvStore';
+import { createNotesStore } from './createNotesStore';
+import { dbNoteStore } from './dbNoteStore';
+import { fileNoteStore } from './fileNoteStore';
+import { fromSyncPath, splitPath } from './noteNames';
+
+const host = globalThis.quillmeridianHost;
+
+/** For the sync, whose writes must not be queued. Everyone else uses notesStore. */
+export const noteStorage = host ? fileNoteStore(host) : dbNoteStore();
+
+export const notesStore = createNotesStore(noteStorage);
+
+host?.hear('notes-mutated', (mutations) => {
+  for (const mutation of mutations) raise('qm-note-mutated', mutation);
+});
+listen('qm-local-data-cleared', deleteAllLocalNotes);
+
+export function isMobileNotes(): boolean {
+  return !host;
+}
+
+export function appDocumentsRoot(): string | null {
+  return host ? splitPath(host.folders.notes).folder.slice(0, -1) : null;
+}
+
+/** The one notes folder of every screen: the user's choice, or else the default. */
+export function notesFolderPath(): string {
+  return (host && kvStore.getItem('qm_notes_folder_path')) || noteStorage.root;
+}
+
+/** A folder that the user chose outside the default one does not follow the account. */
+export function isNotesFolderSynced(): boolean {
+  const withSlashes = (folder: string) => fromSyncPath('', folder).replaceAll('\\', '/');
+  return withSlashes(notesFolderPath()).startsWith(withSlashes(noteStorage.root));
+}
+
+/** Every operation waits for this by itself; calling it only starts the loading early. */
+export async function initNotesStore(): Promise<true> {
+  await noteStorage.load();
+  return true;
+}
+
+export function reloadNotesCache(): Promise<boolean> {
+  return initNotesStore().catch(() => false);
+}
+
+export function deleteAllLocalNotes(): Promise<boolean> {
+  return noteStorage.clear();
+}

@@ -1,0 +1,23 @@
+import { isFailure, type NoteFailure } from '../../../contract/notes';
+import { fromSyncPath, splitPath } from './noteNames';
+import type { NoteStorage } from './noteStorage';
+
+/**
+ * Moves a note to the top of a folder. Where its name is taken there, the mark and the time are put
+ * in before its ending. Gives the new path.
+ */
+export async function moveInto(
+  storage: NoteStorage,
+  path: string,
+  { folder, mark, within }: { folder: string; mark: string; within?: string },
+): Promise<string | NoteFailure> {
+  const { name } = splitPath(path);
+  const dot = name.lastIndexOf('.');
+  let moveTo = fromSyncPath(name, folder);
+  for (let time = Date.now(); ; time += 1) {
+    const [outcome] = await storage.edit([{ path, text: null, moveTo }], within);
+    if (!outcome || !isFailure(outcome)) return moveTo;
+    if (outcome.failure !== 'changed') return outcome;
+    moveTo = fromSyncPath(`${name.slice(0, dot)}${mark}${time}${name.slice(dot)}`, folder);
+  }
+}
