@@ -6,14 +6,15 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { launchBrowser } from '../host/desktop/browser';
-import { findBrowser } from '../host/desktop/findBrowser';
 import { figure, median } from './figures';
-import { INSPECT_PORT, inspect, startWorkbench } from './workbench';
+import { browserStartedAt, inspect, startWorkbench, watchedBrowser } from './workbench';
 
 const ROUNDS = 7;
 
 interface Picture {
-  /** From the start of the first process. */
+  /** Milliseconds that the set-up and the host took before the browser was started. */
+  beforeBrowser: number;
+  /** Milliseconds from then on. */
   milliseconds: number;
   heap: number;
 }
@@ -38,11 +39,12 @@ export async function benchStart(): Promise<void> {
   rmSync(folder, { recursive: true, force: true });
 
   // The first round fills the browser's caches.
-  const time = (pictures: Picture[]) => median(pictures.slice(1).map((p) => p.milliseconds));
-  const heap = (pictures: Picture[]) => median(pictures.slice(1).map((p) => p.heap));
-  console.log(`the first screen takes ${time(workbench)} ms, an empty window ${time(empty)} ms`);
-  figure('start to first screen', time(workbench) / time(empty), 1.4, 'times an empty window');
-  figure('memory after start', heap(workbench) / heap(empty), 10, 'times an empty page');
+  const usual = (pictures: Picture[], of: keyof Picture) =>
+    median(pictures.slice(1).map((picture) => picture[of]));
+  const ratio = (of: keyof Picture) => usual(workbench, of) / usual(empty, of);
+  figure('start to browser', usual(workbench, 'beforeBrowser'), 300, 'ms');
+  figure('browser to first screen', ratio('milliseconds'), 1.4, 'times an empty window');
+  figure('memory after start', ratio('heap'), 10, 'times an empty page');
 }
 
 async function firstPicture(
@@ -58,7 +60,12 @@ async function firstPicture(
   const { usedSize } = await session.send('Runtime.getHeapUsage');
   running.kill();
   if (running.exitCode === null) await once(running, 'exit');
-  return { milliseconds: Math.round(shownAt - startedAt), heap: usedSize };
+  const browserAt = browserStartedAt(profile);
+  return {
+    beforeBrowser: browserAt - startedAt,
+    milliseconds: shownAt - browserAt,
+    heap: usedSize,
+  };
 }
 
 /** When the screen itself stood there, which is more than its first line or colour. */
@@ -73,7 +80,7 @@ function largestPaint(): Promise<number> {
 
 function startEmpty(profile: string, port: number): ChildProcess {
   const folder = join(profile, 'browser');
-  const options = { program: findBrowser(), folder, port, width: 1400, height: 900 };
+  const options = { program: watchedBrowser(profile), folder, port, width: 1400, height: 900 };
   const headless = !process.env.DISPLAY;
-  return launchBrowser({ ...options, headless, inspectPort: INSPECT_PORT }).process;
+  return launchBrowser({ ...options, headless }).process;
 }

@@ -19,7 +19,8 @@ export async function benchStore(): Promise<void> {
   const writes = (await page.evaluate(`storeInPage.timesToWrite(${WRITES})`)) as number[];
   const plain = await plainWrites(folder);
   figure('getItem', reads, 4, 'times a Map look-up');
-  figure('setItem', median(writes) / median(plain), 4, 'times a write, flush and rename');
+  // On a fast disk most of it is the way to the host and back, some 2 to 3 ms.
+  figure('setItem', median(writes) / median(plain), 8, 'times a write, flush and rename');
 
   workbench.kill();
   await once(workbench, 'exit');

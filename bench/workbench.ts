@@ -1,23 +1,33 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
 import { findBrowser } from '../host/desktop/findBrowser';
 
-/** The browser picks a free port and writes it down in its folder. */
-export const INSPECT_PORT = '0';
-
 /**
- * Starts the workbench as a user does: a test run would be slower, for its requests are watched. So
- * the port that looks into its window comes by way of the browser program.
+ * A browser program that notes when it is started and opens a port to look into its windows. A test
+ * run has such a port too, but would be slower, for its requests are watched.
  */
-export function startWorkbench(profile: string): ChildProcess {
+export function watchedBrowser(profile: string): string {
   mkdirSync(profile, { recursive: true });
   const program = join(profile, 'browser.sh');
-  const command = `exec '${findBrowser()}' --remote-debugging-port=${INSPECT_PORT} "$@"`;
-  writeFileSync(program, `#!/bin/sh\n${command}\n`, { mode: 0o755 });
+  const lines = [
+    '#!/bin/sh',
+    'echo > "$0.started"',
+    `exec '${findBrowser()}' --remote-debugging-port=0 "$@"`,
+  ];
+  writeFileSync(program, `${lines.join('\n')}\n`, { mode: 0o755 });
+  return program;
+}
+
+export function browserStartedAt(profile: string): number {
+  return statSync(join(profile, 'browser.sh.started')).mtimeMs;
+}
+
+/** Starts the workbench as a user does. */
+export function startWorkbench(profile: string): ChildProcess {
   return spawn(process.execPath, ['setup/start.mjs'], {
-    env: { ...process.env, QM_USER_DATA: profile, QM_BROWSER: program },
+    env: { ...process.env, QM_USER_DATA: profile, QM_BROWSER: watchedBrowser(profile) },
     stdio: 'ignore',
   });
 }

@@ -1,5 +1,10 @@
-import { mkdir, open, rename } from 'node:fs/promises';
+import { closeSync, fdatasync, fsync, openSync, writeFileSync } from 'node:fs';
+import { mkdir, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
+import { promisify } from 'node:util';
+
+const flushData = promisify(fdatasync);
+const flushAll = promisify(fsync);
 
 const lastWrite = new Map<string, Promise<void>>();
 
@@ -22,14 +27,17 @@ export function writeDurably(path: string, content: string | Uint8Array): Promis
   return write;
 }
 
-/** Puts the content on disk beside the file whose place it will take. */
+/**
+ * Puts the content on disk beside the file whose place it will take. Only the flush is waited for
+ * in the background: the other steps take less time than handing them to a thread would.
+ */
 export async function writeTemporary(path: string, content: string | Uint8Array): Promise<void> {
-  const file = await open(`${path}.tmp`, 'w');
+  const file = openSync(`${path}.tmp`, 'w');
   try {
-    await file.writeFile(content);
-    await file.datasync();
+    writeFileSync(file, content);
+    await flushData(file);
   } finally {
-    await file.close();
+    closeSync(file);
   }
 }
 
@@ -37,11 +45,11 @@ export async function writeTemporary(path: string, content: string | Uint8Array)
 export async function flushFolder(folder: string): Promise<void> {
   // Windows has no such call, and needs none.
   if (process.platform === 'win32') return;
-  const handle = await open(folder);
+  const handle = openSync(folder, 'r');
   try {
-    await handle.sync();
+    await flushAll(handle);
   } finally {
-    await handle.close();
+    closeSync(handle);
   }
 }
 

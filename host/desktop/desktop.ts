@@ -90,6 +90,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     width: options.width,
     height: options.height,
   };
+  if (browserOptions.headless) console.log('No display found: the windows run headless.');
   await browserHasLeft(browserOptions.folder);
   const browser = launchBrowser(browserOptions);
   let hasOpened = false;

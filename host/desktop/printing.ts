@@ -18,6 +18,12 @@ const LONGEST_PDF_MS = 120_000;
 const WHOLLY_LOADED = `new Promise((loaded) =>
   document.readyState === 'complete' ? loaded() : addEventListener('load', () => loaded()))`;
 
+/** Backgrounds are printed, and the browser keeps its date and address out of the margins. */
+const AS_ON_SCREEN = `<style>
+  html { print-color-adjust: exact }
+  @page { @top-left { content: '' } @bottom-left { content: '' } }
+</style>`;
+
 const LETTER = { paperWidth: 8.5, paperHeight: 11, printBackground: true };
 
 /** Drawn by a browser of its own without a window, which shares nothing with the application's. */
@@ -47,7 +53,7 @@ export async function printWithDialog(target: Target, html: string): Promise<voi
   const closed = once(sheet, 'closed');
   const print = async () => {
     await load(sheet, html);
-    await sheet.run('print()');
+    await sheet.run(`document.head.insertAdjacentHTML('afterbegin', \`${AS_ON_SCREEN}\`); print()`);
   };
   try {
     await Promise.race([print(), closed]);

@@ -1,7 +1,8 @@
+import { latinKey } from '../menu';
 import { dialogIsOpen } from './askInDialog';
 
 /** The browser's own keys for new tabs, addresses, history, downloads, printing and saving. */
-const BROWSER_KEYS = new Set(['t', 'l', 'h', 'j', 'd', 'o', 'u', 's', 'e', 'k']);
+const BROWSER_KEYS = new Set(['t', 'l', 'h', 'j', 'd', 'o', 'u', 'p', 's', 'e', 'k']);
 
 const SIDE_BUTTONS: Record<number, string> = { 3: 'browser-backward', 4: 'browser-forward' };
 const SIDE_KEYS: Record<string, string> = {
@@ -32,7 +33,7 @@ export function stayInside(call: Call): void {
 
   function keepFromBrowser(event: KeyboardEvent): void {
     command(event, SIDE_KEYS[event.key]);
-    const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(event.key);
+    const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(latinKey(event));
     const isHistoryKey = event.altKey && ['ArrowLeft', 'ArrowRight'].includes(event.key);
     if (isBrowserKey || isHistoryKey) event.preventDefault();
   }
@@ -40,6 +41,11 @@ export function stayInside(call: Call): void {
   // A dialog lets none of its key presses out.
   const keepInDialog = (event: KeyboardEvent) => dialogIsOpen() && keepFromBrowser(event);
   window.addEventListener('keydown', keepInDialog, { capture: true });
+
+  // Only in a field does the browser's own menu offer something of use: pasting and spelling.
+  window.addEventListener('contextmenu', (event) => {
+    if (!document.activeElement?.matches(':read-write')) event.preventDefault();
+  });
 
   // A file dropped beside its target would take the page's place.
   for (const name of ['dragover', 'drop']) {
