@@ -1,5 +1,6 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
+import about from './package.json' with { type: 'json' };
 
 const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
 
@@ -7,6 +8,7 @@ const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
 export default defineConfig({
   root: 'src',
   plugins: [react()],
+  define: { 'import.meta.env.VITE_VERSION': JSON.stringify(about.version) },
   // The page comes by way of the host; only the news of changes comes straight from here.
   server: { strictPort: true, hmr: { host: 'localhost', clientPort: devPort }, port: devPort },
   build: {

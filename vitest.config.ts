@@ -5,7 +5,7 @@ const unit = {
   include: ['{contract,src}/**/*.test.{ts,tsx}'],
   setupFiles: ['setup/builtContent.ts'],
 };
-const host = { environment: 'node', include: ['{content,host,setup}/**/*.test.ts'] };
+const host = { environment: 'node', include: ['{content,host,services,setup}/**/*.test.ts'] };
 const e2e = {
   environment: 'node',
   include: ['e2e/**/*.test.ts'],

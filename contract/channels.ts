@@ -28,6 +28,11 @@ export interface Requests {
   'store-write': { ask: StoreWrite; answer: StoreReply };
   'store-clear': { ask: undefined; answer: StoreCleared };
 
+  /** The account service's address; `forCode` asks that its sign-in codes be shown in this window. */
+  'account-service': { ask: { forCode: boolean }; answer: string };
+  'token-keep': { ask: { token: string | null }; answer: undefined };
+  'token-read': { ask: undefined; answer: string | null };
+
   'file-read': { ask: { path: string }; answer: { bytes: Uint8Array } | null };
   'file-write': { ask: { path: string; bytes: Uint8Array }; answer: undefined };
   'file-rename': { ask: { from: string; to: string }; answer: undefined };
@@ -113,6 +118,8 @@ export interface HostSettings {
   accountsClosedToTests: string[];
   /** A pattern for the host names of the account and search back ends. */
   backEndHosts: string;
+  /** The account service's address without a trailing slash; empty when the host runs its own. */
+  accountService: string;
   /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
   devDock: string;
 }

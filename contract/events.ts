@@ -38,6 +38,14 @@ export interface PageEvents {
   'qm-kv-pull-done': undefined;
   'qm-local-data-cleared': undefined;
 
+  // The account
+  'qm-session-changed': undefined;
+  /** A sign-in that no reload follows. */
+  'qm-signed-in': undefined;
+  'qm-signout': undefined;
+  /** The device's data has passed to another account, or to none. */
+  'qm-account-data-switched': { owner: string | null; from: string | null };
+
   // The user's records
   /** Records of a synced collection were added, changed or removed. */
   'qm-my-study-changed': undefined;

@@ -12,12 +12,16 @@ const lastWrite = new Map<string, Promise<void>>();
  * Writes a whole file so that after a crash or a power cut it holds the old content or the new,
  * never a part. Writes of one file follow each other in order.
  */
-export function writeDurably(path: string, content: string | Uint8Array): Promise<void> {
+export function writeDurably(
+  path: string,
+  content: string | Uint8Array,
+  mode?: number,
+): Promise<void> {
   const earlier = lastWrite.get(path) ?? Promise.resolve();
   const write = earlier
     .catch(() => {})
     .then(async () => {
-      await writeTemporary(path, content);
+      await writeTemporary(path, content, mode);
       await rename(`${path}.tmp`, path);
       await flushFolder(dirname(path));
     });
@@ -31,8 +35,12 @@ export function writeDurably(path: string, content: string | Uint8Array): Promis
  * Puts the content on disk beside the file whose place it will take. Only the flush is waited for
  * in the background: the other steps take less time than handing them to a thread would.
  */
-export async function writeTemporary(path: string, content: string | Uint8Array): Promise<void> {
-  const file = openSync(`${path}.tmp`, 'w');
+export async function writeTemporary(
+  path: string,
+  content: string | Uint8Array,
+  mode?: number,
+): Promise<void> {
+  const file = openSync(`${path}.tmp`, 'w', mode);
   try {
     writeFileSync(file, content);
     await flushData(file);

@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { isAssistantRequest } from '../contract/testMode';
+import { serveSignIn } from './account/signIn';
 import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
 import { giveFileAccess } from './fileAccess';
@@ -57,6 +58,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => d
 const store = serveStore(join(profile.folder, 'qm-store'), desktop);
 answerPrinting(desktop);
 serveNotes(checkPath, desktop);
+serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
 windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();
 

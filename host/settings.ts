@@ -8,6 +8,7 @@ export function readSettings(environment: Record<string, string | undefined>): H
     contentBase: (QM_CONTENT_BASE ?? 'http://quillmeridian.localhost/content').replace(/\/+$/, ''),
     accountsClosedToTests: accounts.filter((account) => account !== ''),
     backEndHosts: QM_BACK_END_HOSTS ?? '',
+    accountService: (environment.QM_ACCOUNT_SERVICE ?? '').replace(/\/+$/, ''),
     devDock: environment.QM_DEV_DOCK ?? '',
   };
 }

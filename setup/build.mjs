@@ -14,8 +14,9 @@ import { join } from 'node:path';
 /** What is built, and the files and folders it is built from. */
 const parts = {
   page: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
-  host: ['host', 'contract', 'package-lock.json'],
-  bench: ['bench', 'host', 'src', 'contract', 'package-lock.json'],
+  host: ['host', 'services', 'contract', 'package-lock.json'],
+  service: ['services', 'contract', 'package-lock.json'],
+  bench: ['bench', 'host', 'services', 'src', 'contract', 'package-lock.json'],
   content: ['content', 'contract/bible'],
 };
 

@@ -16,6 +16,10 @@ export async function host() {
   ]);
 }
 
+export async function service() {
+  await nodeProgram('service', 'services/account/main.ts');
+}
+
 export async function bench() {
   await Promise.all([
     nodeProgram('bench', 'bench/main.ts'),

@@ -14,6 +14,7 @@ const BELOW_SCREENS = [
 const OUTSIDE_THE_PAGE: Record<string, string[]> = {
   contract: [],
   content: ['contract'],
+  services: ['contract'],
   host: ['contract', 'services'],
 };
 

@@ -1,5 +1,5 @@
 import { isAssistantRequest } from '../../contract/testMode';
-import { kvStore } from '../store/kvStore';
+import { readSession } from '../store/account/session';
 
 type Fetch = typeof fetch & { refusesLiveAi?: true };
 
@@ -34,7 +34,7 @@ export function installAiGuard(): void {
   const aiGuard: Fetch = async (request, options) => {
     const refusal = aiGuardMessage(request, {
       testMode: globalThis.__QM_TEST_MODE === true,
-      email: signedInEmail(),
+      email: readSession()?.email ?? null,
     });
     if (refusal === null) return send(request, options);
     console.error(`[aiGuard] ${refusal}`);
@@ -42,9 +42,4 @@ export function installAiGuard(): void {
   };
   aiGuard.refusesLiveAi = true;
   globalThis.fetch = aiGuard;
-}
-
-function signedInEmail(): string | null {
-  const session = kvStore.getJSON<{ email?: unknown } | null>('qm_auth_session', null);
-  return typeof session?.email === 'string' ? session.email : null;
 }

@@ -1,7 +1,7 @@
 import { raise } from '../../contract/events';
 import { fileNameForKey } from '../../contract/storeFiles';
+import { isSyncedKey } from '../../contract/syncedKeys';
 import type { Backing, Change } from './backing';
-import { isSyncedKey } from './syncedKeys';
 import { queueChange, readQueue, SYNC_QUEUE_KEY, tidyQueue, withQueued } from './syncQueue';
 
 type Entry = [key: string, value: string | null];

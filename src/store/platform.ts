@@ -3,6 +3,7 @@ declare global {
   var phoneShell:
     | {
         isNativePlatform(): boolean;
+        getPlatform?(): string;
         splash?: { hide(options: { fadeOutDuration: number }): Promise<void> };
         app?: {
           addListener(event: 'appStateChange', hear: (state: { isActive: boolean }) => void): void;

@@ -1,0 +1,114 @@
+/**
+ * What the workbench and the account service say to each other. Bodies are JSON; a refusal has a
+ * status outside the success range and a `Refusal` as its body. 401 means: this token opens nothing.
+ */
+export interface AccountRequests {
+  'POST /request-login-code': {
+    ask: { email: string };
+    /** `mailed` is false where the service has no mail server and shows the code by other means. */
+    answer: { ok: true; mailed: boolean };
+  };
+  'POST /verify-code': {
+    ask: { email: string; code: string; client_version: string; client_platform: string };
+    /** `account` is never the same for two accounts, though they have the same address. */
+    answer: { token: string; account: string };
+  };
+
+  'POST /kv/push': { ask: { device: string; items: KvItem[] }; answer: { ok: true } };
+  'GET /kv/pull': { ask: Since; answer: PullPage & { items: KvItem[] } };
+  'POST /notes/push': { ask: { device: string; notes: OutgoingNote[] }; answer: { ok: true } };
+  'GET /notes/pull': { ask: Since; answer: PullPage & { notes: IncomingNote[] } };
+
+  /** An administrator is first answered 409, with `congregation` set. */
+  'POST /delete-account': { ask: { confirm_congregation: boolean }; answer: { ok: true } };
+
+  /** Reads the policy, or saves it when both fields are given. For administrators. */
+  'POST /org/web-policy': {
+    ask: { enabled?: boolean; allowlist?: string[] };
+    answer: OrgWebPolicy;
+  };
+  'POST /org/member-web-restricted': {
+    ask: { email: string; restricted: boolean };
+    answer: { ok: true };
+  };
+  'GET /web-policy': { ask: { client_platform: string }; answer: WebPolicy };
+}
+
+export type AccountRequest = keyof AccountRequests;
+export type AskOf<R extends AccountRequest> = AccountRequests[R]['ask'];
+export type AnswerOf<R extends AccountRequest> = AccountRequests[R]['answer'];
+
+export interface Refusal {
+  ok: false;
+  /** Meant for the user. */
+  detail: string;
+  congregation?: true;
+}
+
+export interface KvItem {
+  key: string;
+  /** null for a key that was removed. */
+  value: string | null;
+}
+
+/** The path is relative to the notes folder, with "/" between folders. */
+export type OutgoingNote =
+  { path: string; op: 'put'; content: string } | { path: string; op: 'del' };
+
+export type IncomingNote = OutgoingNote & { device: string };
+
+export interface Since {
+  v: '2';
+  /** The cursor of the last page; empty for the start. */
+  since: string;
+}
+
+/** The newest state of whatever changed after a cursor, oldest change first. */
+export interface PullPage {
+  ok: true;
+  cursor: string;
+  /** A page ends at `PULL_PAGE_ITEMS`, or sooner when it has grown to a few MB. */
+  more: boolean;
+}
+
+export const PULL_PAGE_ITEMS = 500;
+/** The largest body of a push; a larger one is answered 413. */
+export const PUSH_LIMIT_BYTES = 32_000_000;
+
+export interface OrgWebPolicy {
+  enabled: boolean;
+  allowlist: string[];
+  /** The addresses of the members who may open approved sites only. */
+  restricted: string[];
+  members: string[];
+}
+
+export interface WebPolicy {
+  blocklist: string[];
+  trusted: { domain: string; label: string }[];
+  /** null when this user is not held to approved sites. */
+  allowlist: string[] | null;
+}
+
+/** Sends one request, its fields as the query of a GET or the body of a POST. */
+export function sendToService<R extends AccountRequest>(
+  address: string,
+  request: R,
+  ask: AskOf<R>,
+  token?: string,
+): Promise<Response> {
+  const [method, path] = request.split(' ');
+  const headers = {
+    'Content-Type': 'application/json',
+    ...(token ? { Authorization: `Bearer ${token}` } : {}),
+  };
+  if (method === 'GET') {
+    return fetch(`${address}${path}?${new URLSearchParams(Object.entries(ask))}`, { headers });
+  }
+  return fetch(`${address}${path}`, { method, headers, body: JSON.stringify({ token, ...ask }) });
+}
+
+/** Addresses are compared in this form. */
+export function normalEmail(email: string): string {
+  return email.trim().toLowerCase();
+}

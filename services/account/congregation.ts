@@ -1,0 +1,43 @@
+import type { Database } from 'better-sqlite3';
+import type { OrgWebPolicy } from '../../contract/account';
+
+export type Congregation = ReturnType<typeof openCongregation>;
+
+/** A service is one congregation's, and everyone who has an account with it is a member. */
+export function openCongregation(database: Database) {
+  const sql = {
+    read: database.prepare<[], { limits_members: number; allowlist: string }>(
+      'select * from congregation',
+    ),
+    save: database.prepare('update congregation set limits_members = ?, allowlist = ?'),
+    members: database.prepare<[], { email: string; web_restricted: number }>(
+      'select email, web_restricted from accounts order by email',
+    ),
+    restrict: database.prepare('update accounts set web_restricted = ? where email = ?'),
+  };
+
+  function policy(): OrgWebPolicy {
+    const saved = sql.read.get();
+    const members = sql.members.all();
+    return {
+      enabled: saved?.limits_members === 1,
+      allowlist: JSON.parse(saved?.allowlist ?? '[]'),
+      restricted: members.filter((member) => member.web_restricted).map(({ email }) => email),
+      members: members.map(({ email }) => email),
+    };
+  }
+
+  return {
+    policy,
+    savePolicy(enabled: boolean, allowlist: string[]): void {
+      sql.save.run(Number(enabled), JSON.stringify(allowlist));
+    },
+    /** False when there is no such member. */
+    restrict: (email: string, restricted: boolean) =>
+      sql.restrict.run(Number(restricted), email).changes > 0,
+    allowlistOf(email: string): string[] | null {
+      const { enabled, restricted, allowlist } = policy();
+      return enabled && restricted.includes(email) ? allowlist : null;
+    },
+  };
+}

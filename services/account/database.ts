@@ -1,0 +1,58 @@
+import { mkdirSync } from 'node:fs';
+import { join } from 'node:path';
+import Sqlite, { type Database } from 'better-sqlite3';
+
+const SCHEMA = `
+  create table if not exists accounts (
+    id text primary key,
+    email text not null unique,
+    -- The number of the account's last change.
+    revision integer not null default 0,
+    web_restricted integer not null default 0
+  ) strict;
+
+  create table if not exists codes (
+    id integer primary key,
+    email text not null,
+    hash text not null,
+    made_at integer not null,
+    wrong_tries integer not null default 0
+  ) strict;
+  create index if not exists codes_by_email on codes (email);
+
+  create table if not exists tokens (
+    hash text primary key,
+    account text not null references accounts on delete cascade
+  ) strict;
+
+  -- Keys and notes. One that was deleted keeps its row, without a text, for the other devices.
+  create table if not exists entries (
+    account text not null references accounts on delete cascade,
+    shelf text not null,
+    name text not null,
+    device text not null,
+    revision integer not null,
+    text text,
+    primary key (account, shelf, name)
+  ) strict;
+  create index if not exists entries_by_revision on entries (account, shelf, revision);
+
+  create table if not exists congregation (
+    limits_members integer not null,
+    allowlist text not null
+  ) strict;
+  insert into congregation select 0, '[]' where not exists (select 1 from congregation);
+`;
+
+export function openDatabase(folder: string): Database {
+  mkdirSync(folder, { recursive: true, mode: 0o700 });
+  const database = new Sqlite(join(folder, 'accounts.db'));
+  database.pragma('journal_mode = WAL');
+  // A device forgets what it has pushed as soon as it is answered.
+  database.pragma('synchronous = FULL');
+  database.pragma('foreign_keys = ON');
+  // What a user deletes does not linger in the file's free pages.
+  database.pragma('secure_delete = ON');
+  database.exec(SCHEMA);
+  return database;
+}

@@ -1,0 +1,33 @@
+import { homedir } from 'node:os';
+import { join } from 'node:path';
+import { mailMessenger } from './mail';
+import type { Messenger } from './routes';
+import { startAccountService } from './service';
+
+const environment = process.env;
+const listed = (setting = '') =>
+  setting
+    .toLowerCase()
+    .split(/[\s,]+/)
+    .filter(Boolean);
+
+/** Without a mail server, whoever runs the service passes the codes on. */
+const byHand: Messenger = {
+  usesMail: false,
+  deliver: (email, code) => console.log(`The sign-in code for ${email} is ${code}`),
+};
+
+const folder = environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts');
+const messenger = mailMessenger(environment) ?? byHand;
+const service = await startAccountService({
+  folder,
+  host: environment.QM_SERVICE_HOST || undefined,
+  port: Number(environment.QM_SERVICE_PORT || 8750),
+  messenger,
+  administrators: listed(environment.QM_ADMINISTRATORS),
+  blockedSites: listed(environment.QM_BLOCKED_SITES),
+});
+for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => service.stop());
+
+console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
+if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');

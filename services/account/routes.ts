@@ -1,0 +1,128 @@
+import type { Database } from 'better-sqlite3';
+import type { AccountRequest, AnswerOf, IncomingNote } from '../../contract/account';
+import { type Account, openAccounts } from './accounts';
+import { openCongregation } from './congregation';
+import { email, type Fields, flag, list, Refused, record, text } from './fields';
+import { type Entry, openShelf, type StoredEntry } from './shelves';
+
+/** Brings a sign-in code to the person who asked for it. */
+export interface Messenger {
+  usesMail: boolean;
+  deliver(email: string, code: string): void | Promise<void>;
+}
+
+export interface RouteOptions {
+  messenger: Messenger;
+  /** The addresses, in their normal form, of those who set the congregation's web policy. */
+  administrators?: string[];
+  /** Sites that no member's Web Viewer opens. */
+  blockedSites?: string[];
+}
+
+type Route<R extends AccountRequest> = (
+  fields: Fields,
+  caller: Account | undefined,
+) => AnswerOf<R> | Promise<AnswerOf<R>>;
+
+export interface Routes {
+  accountOf(token: string): Account | undefined;
+  answers: { [R in AccountRequest]: Route<R> };
+}
+
+export function createRoutes(database: Database, options: RouteOptions): Routes {
+  const { messenger, administrators = [], blockedSites = [] } = options;
+  const accounts = openAccounts(database);
+  const congregation = openCongregation(database);
+  const keys = openShelf(database, 'kv');
+  const notes = openShelf(database, 'notes');
+
+  function checkAdministrator(caller: Account | undefined): void {
+    if (administrators.includes(signedIn(caller).email)) return;
+    throw new Refused(403, 'Only an administrator of the congregation can do this.');
+  }
+
+  const answers: Routes['answers'] = {
+    async 'POST /request-login-code'(fields) {
+      const address = email(fields.email);
+      const code = accounts.issueCode(address);
+      if (!code) throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
+      try {
+        await messenger.deliver(address, code);
+      } catch (error) {
+        accounts.withdrawCode(address, code);
+        console.error('[account-service] a code was not sent:', (error as Error).message);
+        throw new Refused(502, 'Could not send login code. Please try again.');
+      }
+      return { ok: true, mailed: messenger.usesMail };
+    },
+    'POST /verify-code'(fields) {
+      const opened = accounts.signIn(email(fields.email), text(fields.code));
+      if (opened) return opened;
+      throw new Refused(400, 'That code is wrong or has run out. Check it, or ask for a new one.');
+    },
+
+    'POST /kv/push'(fields, caller) {
+      keys.put(signedIn(caller), text(fields.device), list(fields.items).map(entryOfKey));
+      return { ok: true };
+    },
+    'GET /kv/pull'(fields, caller) {
+      const { entries, ...page } = keys.since(signedIn(caller), text(fields.since ?? ''));
+      return { ...page, items: entries.map(({ name, text }) => ({ key: name, value: text })) };
+    },
+    'POST /notes/push'(fields, caller) {
+      notes.put(signedIn(caller), text(fields.device), list(fields.notes).map(entryOfNote));
+      return { ok: true };
+    },
+    'GET /notes/pull'(fields, caller) {
+      const { entries, ...page } = notes.since(signedIn(caller), text(fields.since ?? ''));
+      return { ...page, notes: entries.map(noteOfEntry) };
+    },
+
+    'POST /delete-account'(fields, caller) {
+      const account = signedIn(caller);
+      if (administrators.includes(account.email) && fields.confirm_congregation !== true) {
+        const detail = 'This account administers a congregation, whose web policy stays in force.';
+        throw new Refused(409, detail, { congregation: true });
+      }
+      accounts.remove(account);
+      return { ok: true };
+    },
+
+    'POST /org/web-policy'({ enabled, allowlist }, caller) {
+      checkAdministrator(caller);
+      const isSaving = enabled !== undefined || allowlist !== undefined;
+      if (isSaving) congregation.savePolicy(flag(enabled), list(allowlist).map(text));
+      return congregation.policy();
+    },
+    'POST /org/member-web-restricted'(fields, caller) {
+      checkAdministrator(caller);
+      if (congregation.restrict(email(fields.email), flag(fields.restricted))) return { ok: true };
+      throw new Refused(404, 'The congregation has no member with that address.');
+    },
+    'GET /web-policy': (_, caller) => ({
+      blocklist: blockedSites,
+      trusted: [],
+      allowlist: caller ? congregation.allowlistOf(caller.email) : null,
+    }),
+  };
+  return { accountOf: accounts.accountOf, answers };
+}
+
+export function signedIn(caller: Account | undefined): Account {
+  if (caller) return caller;
+  throw new Refused(401, 'Please sign in again.');
+}
+
+function entryOfKey(item: unknown): Entry {
+  const { key, value } = record(item);
+  return { name: text(key), text: value === null ? null : text(value) };
+}
+
+function entryOfNote(note: unknown): Entry {
+  const { path, op, content } = record(note);
+  return { name: text(path), text: op === 'del' ? null : text(content) };
+}
+
+function noteOfEntry({ name: path, text: content, device }: StoredEntry): IncomingNote {
+  return content === null ? { path, op: 'del', device } : { path, op: 'put', content, device };
+}

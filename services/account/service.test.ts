@@ -1,0 +1,187 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import {
+  type AccountRequest,
+  type AnswerOf,
+  type AskOf,
+  PUSH_LIMIT_BYTES,
+  type Refusal,
+  sendToService,
+} from '../../contract/account';
+import { startTestService, type TestService } from './testService';
+
+const ANNA = 'anna@example.org';
+const BEN = 'ben@example.org';
+const MINUTE = 60_000;
+
+let service: TestService;
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+  service = await startTestService({ administrators: [ANNA], blockedSites: ['bad.example'] });
+});
+
+afterEach(async () => {
+  vi.useRealTimers();
+  await service.stop();
+});
+
+async function ask<R extends AccountRequest>(request: R, fields: AskOf<R>, token?: string) {
+  const reply = await sendToService(service.address, request, fields, token);
+  return { status: reply.status, ...((await reply.json()) as AnswerOf<R> & Omit<Refusal, 'ok'>) };
+}
+
+const requestCode = (email: string) => ask('POST /request-login-code', { email });
+const verify = (email: string, code: string) =>
+  ask('POST /verify-code', { email, code, client_version: '1', client_platform: 'web' });
+const pullKeys = (token: string, since = '') => ask('GET /kv/pull', { v: '2', since }, token);
+const pullNotes = (token: string, since = '') => ask('GET /notes/pull', { v: '2', since }, token);
+const pushKey = (token: string, key: string, value: string | null) =>
+  ask('POST /kv/push', { device: 'desk', items: [{ key, value }] }, token);
+const wrongCode = (email: string, offset = 1) =>
+  String((Number(service.codeFor(email)) + offset) % 1_000_000).padStart(6, '0');
+const pass = (time: number) => vi.setSystemTime(Date.now() + time);
+
+test('a code opens its own account once, however the address is written', async () => {
+  await requestCode(' Anna@Example.org');
+  await requestCode(BEN);
+  const code = service.codeFor(ANNA);
+  expect(code).toMatch(/^\d{6}$/);
+  expect((await verify('carl@example.org', code)).status).toBe(400);
+  const { token } = await verify('ANNA@example.org', code);
+  expect((await pullKeys(token)).status).toBe(200);
+  expect((await verify(ANNA, code)).status).toBe(400);
+});
+
+test.each([
+  ['nine minutes and four wrong tries', 9, 4, 200],
+  ['eleven minutes', 11, 0, 400],
+  ['five wrong tries', 0, 5, 400],
+])('the right code after %s', async (_, minutes, tries, status) => {
+  await requestCode(ANNA);
+  pass(minutes * MINUTE);
+  for (let i = 0; i < tries; i += 1) await verify(ANNA, wrongCode(ANNA));
+  expect((await verify(ANNA, service.codeFor(ANNA))).status).toBe(status);
+});
+
+test('asking for code after code buys a guesser twenty tries a day', async () => {
+  for (let round = 0; round < 4; round += 1) {
+    expect((await requestCode(ANNA)).status).toBe(200);
+    for (let i = 0; i < 5; i += 1) await verify(ANNA, wrongCode(ANNA));
+    pass(61 * MINUTE);
+  }
+  expect((await requestCode(ANNA)).status).toBe(429);
+  pass(24 * 60 * MINUTE);
+  expect(await service.signIn(ANNA)).toBeTruthy();
+});
+
+test('ten thousand requests with wrong codes or foreign tokens open no account', async () => {
+  const own = await service.signIn(ANNA);
+  await pushKey(own, 'qm_tags', 'mine');
+  const elsewhere = await startTestService();
+  const foreign = await elsewhere.signIn(ANNA);
+  await elsewhere.stop();
+  await requestCode(ANNA);
+
+  const tokens = [foreign, own.slice(1), `${own}A`, own.toUpperCase(), "' or 1=1 --", undefined];
+  const attempts = [
+    (i: number) => verify(ANNA, wrongCode(ANNA, i + 1)),
+    (_: number, token?: string) => ask('GET /kv/pull', { v: '2', since: '' }, token),
+    (_: number, token?: string) => ask('GET /notes/pull', { v: '2', since: '' }, token),
+    (_: number, token?: string) =>
+      ask('POST /kv/push', { device: 'x', items: [{ key: 'qm_tags', value: 'theirs' }] }, token),
+    (_: number, token?: string) =>
+      ask('POST /delete-account', { confirm_congregation: true }, token),
+  ];
+  const statuses = new Set<number>();
+  const CALLERS = 8;
+  const call = async (first: number) => {
+    for (let i = first; i < 10_000; i += CALLERS) {
+      const reply = await attempts[i % attempts.length]?.(i, tokens[i % tokens.length]);
+      statuses.add(reply?.status ?? 0);
+    }
+  };
+  await Promise.all(Array.from({ length: CALLERS }, (_, first) => call(first)));
+
+  expect([...statuses].sort()).toEqual([400, 401]);
+  // A guess that hit now would be worth nothing.
+  expect((await verify(ANNA, service.codeFor(ANNA))).status).toBe(400);
+  expect((await pullKeys(own)).items).toEqual([{ key: 'qm_tags', value: 'mine' }]);
+}, 120_000);
+
+test('the files of the service hold no token', async () => {
+  const token = await service.signIn(ANNA);
+  const files = readdirSync(service.folder).map((name) => readFileSync(join(service.folder, name)));
+  const stored = Buffer.concat(files);
+  expect(stored.includes(ANNA)).toBe(true);
+  expect(stored.includes(token)).toBe(false);
+});
+
+test('each account sees its own data only, also with the cursor of another', async () => {
+  const [anna, ben] = [await service.signIn(ANNA), await service.signIn(BEN)];
+  await pushKey(ben, 'qm_tags', 'of Ben');
+  await pushKey(anna, 'qm_tags', 'of Anna');
+  const notes = [{ path: 'Easter.md', op: 'put' as const, content: 'Risen' }];
+  await ask('POST /notes/push', { device: 'desk', notes }, anna);
+
+  const { cursor } = await pullKeys(anna);
+  expect((await pullKeys(ben, cursor)).items).toEqual([{ key: 'qm_tags', value: 'of Ben' }]);
+  expect((await pullNotes(ben)).notes).toEqual([]);
+  expect((await pullNotes(anna)).notes).toEqual([{ ...notes[0], device: 'desk' }]);
+});
+
+test('a pull comes in pages, and then brings only what changed, deletions too', async () => {
+  const token = await service.signIn(ANNA);
+  const items = Array.from({ length: 700 }, (_, i) => ({ key: `qm_verse_${i}`, value: `${i}` }));
+  await ask('POST /kv/push', { device: 'desk', items }, token);
+  const first = await pullKeys(token);
+  const second = await pullKeys(token, first.cursor);
+  expect([first.items.length, first.more, second.more]).toEqual([500, true, false]);
+  expect([...first.items, ...second.items]).toEqual(items);
+
+  await pushKey(token, 'qm_verse_3', null);
+  const third = await pullKeys(token, second.cursor);
+  expect(third.items).toEqual([{ key: 'qm_verse_3', value: null }]);
+  expect(await pullKeys(token, third.cursor)).toMatchObject({ items: [], cursor: third.cursor });
+});
+
+test('what is malformed or too large is refused whole', async () => {
+  const token = await service.signIn(ANNA);
+  const items = [{ key: 'qm_tags', value: '1' }, { key: 7 }] as never;
+  expect((await ask('POST /kv/push', { device: 'desk', items }, token)).status).toBe(400);
+  expect((await pushKey(token, 'qm_tags', 'x'.repeat(PUSH_LIMIT_BYTES))).status).toBe(413);
+  expect((await requestCode('x'.repeat(200_000))).status).toBe(413);
+  for (const address of ['anna', `${ANNA}, ${BEN}`, `${ANNA}\nBcc: ${BEN}`]) {
+    expect((await requestCode(address)).status).toBe(422);
+  }
+  expect((await pullKeys(token)).items).toEqual([]);
+});
+
+test('an administrator confirms a deletion, after which nothing of the account is left', async () => {
+  const [token, otherDevice] = [await service.signIn(ANNA), await service.signIn(ANNA)];
+  await pushKey(token, 'qm_tags', 'mine');
+  const remove = (confirm_congregation: boolean) =>
+    ask('POST /delete-account', { token, confirm_congregation } as never);
+  expect(await remove(false)).toMatchObject({ status: 409, congregation: true });
+  expect((await remove(true)).status).toBe(200);
+  expect((await pullKeys(otherDevice)).status).toBe(401);
+  expect((await pullKeys(await service.signIn(ANNA))).items).toEqual([]);
+});
+
+test('an administrator, and nobody else, holds marked members to approved sites', async () => {
+  const [anna, ben] = [await service.signIn(ANNA), await service.signIn(BEN)];
+  const policyOf = (token?: string) => ask('GET /web-policy', { client_platform: 'web' }, token);
+  const save = (token: string, enabled: boolean) =>
+    ask('POST /org/web-policy', { enabled, allowlist: ['good.example'] }, token);
+  const mark = (token: string, restricted: boolean) =>
+    ask('POST /org/member-web-restricted', { email: BEN, restricted }, token);
+
+  await mark(anna, true);
+  expect((await policyOf(ben)).allowlist).toBeNull();
+  expect(await save(anna, true)).toMatchObject({ restricted: [BEN], members: [ANNA, BEN] });
+  expect([(await save(ben, false)).status, (await mark(ben, false)).status]).toEqual([403, 403]);
+  expect((await policyOf(ben)).allowlist).toEqual(['good.example']);
+  expect((await policyOf(anna)).allowlist).toBeNull();
+  expect(await policyOf()).toMatchObject({ blocklist: ['bad.example'], allowlist: null });
+});

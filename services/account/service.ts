@@ -1,0 +1,108 @@
+import { once } from 'node:events';
+import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { type AccountRequest, PUSH_LIMIT_BYTES, type Refusal } from '../../contract/account';
+import { openDatabase } from './database';
+import { type Fields, malformed, Refused, record } from './fields';
+import { createRoutes, type RouteOptions, type Routes, signedIn } from './routes';
+
+/** Only a caller whose token stands in the header may send more. */
+const SMALL_BODY_BYTES = 100_000;
+
+export interface ServiceOptions extends RouteOptions {
+  /** Where the service keeps its data. */
+  folder: string;
+  /** The loopback interface unless another is named. */
+  host?: string;
+  /** A free one unless another is named. */
+  port?: number;
+  /** When given, pages of any other origin are turned away. */
+  pageOrigin?: string;
+}
+
+export interface AccountService {
+  address: string;
+  stop(): Promise<void>;
+}
+
+export async function startAccountService(options: ServiceOptions): Promise<AccountService> {
+  const { folder, host = '127.0.0.1', port = 0, pageOrigin } = options;
+  const database = openDatabase(folder);
+  const routes = createRoutes(database, options);
+
+  const server = createServer((request, response) => {
+    const { origin } = request.headers;
+    if (pageOrigin && origin && origin !== pageOrigin) response.writeHead(403).end();
+    else if (request.method === 'OPTIONS') response.writeHead(204, OPEN_TO_PAGES).end();
+    else {
+      answer(routes, request).then(
+        (body) => send(response, 200, body),
+        (error) => refuse(response, error),
+      );
+    }
+  });
+  await once(server.listen(port, host), 'listening');
+
+  return {
+    address: `http://${host}:${(server.address() as AddressInfo).port}`,
+    async stop() {
+      server.close().closeAllConnections();
+      await once(server, 'close');
+      database.close();
+    },
+  };
+}
+
+/** No cookie opens anything here, so a page gains nothing by being allowed to ask. */
+const OPEN_TO_PAGES = {
+  'access-control-allow-origin': '*',
+  'access-control-allow-headers': 'authorization, content-type',
+  'access-control-max-age': '7200',
+};
+
+async function answer({ answers, accountOf }: Routes, request: IncomingMessage): Promise<object> {
+  const [path, query] = (request.url ?? '').split('?');
+  const name = `${request.method} ${path}`;
+  if (!Object.hasOwn(answers, name)) throw new Refused(404, 'Not found');
+
+  const callerOf = (token: unknown) =>
+    typeof token === 'string' ? signedIn(accountOf(token)) : undefined;
+  const bearer = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
+  const limit = callerOf(bearer) ? PUSH_LIMIT_BYTES : SMALL_BODY_BYTES;
+  const isGet = request.method === 'GET';
+  const fields = isGet
+    ? Object.fromEntries(new URLSearchParams(query))
+    : await read(request, limit);
+  // Asked again: the account may have been deleted while the body came.
+  const caller = callerOf(bearer ?? (isGet ? undefined : fields.token));
+  return answers[name as AccountRequest](fields, caller);
+}
+
+async function read(request: IncomingMessage, limit: number): Promise<Fields> {
+  const chunks: Buffer[] = [];
+  let size = 0;
+  // Read to its end in any case, or the caller would see a broken connection in place of the answer.
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size <= limit) chunks.push(chunk);
+  }
+  if (size > limit) throw new Refused(413, 'The request is too large.');
+  try {
+    return record(JSON.parse(Buffer.concat(chunks).toString()));
+  } catch {
+    return malformed();
+  }
+}
+
+function refuse(response: ServerResponse, error: Error): void {
+  if (response.destroyed) return;
+  if (!(error instanceof Refused)) console.error('[account-service]', error);
+  const { status, message, extra } =
+    error instanceof Refused ? error : new Refused(500, 'The account service has failed.');
+  send(response, status, { ...extra, ok: false, detail: message } satisfies Refusal);
+}
+
+function send(response: ServerResponse, status: number, body: object): void {
+  const headers = { 'content-type': 'application/json', 'cache-control': 'no-store' };
+  response.writeHead(status, { ...OPEN_TO_PAGES, ...headers }).end(JSON.stringify(body));
+}

@@ -1,0 +1,44 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { type AnswerOf, normalEmail, sendToService } from '../../contract/account';
+import { type AccountService, type ServiceOptions, startAccountService } from './service';
+
+export interface TestService extends AccountService {
+  folder: string;
+  /** The last code that was sent to an address. */
+  codeFor(email: string): string;
+  /** Goes through both sign-in requests, and gives the token. */
+  signIn(email: string): Promise<string>;
+}
+
+/** The real service on a free port, with a folder of its own and a mailbox that tests can read. */
+export async function startTestService(
+  options: Partial<ServiceOptions> = {},
+): Promise<TestService> {
+  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-service-'));
+  const mailbox = new Map<string, string>();
+  const { address, stop } = await startAccountService({
+    folder,
+    messenger: { usesMail: true, deliver: (email, code) => void mailbox.set(email, code) },
+    ...options,
+  });
+  const codeFor = (email: string) => mailbox.get(normalEmail(email)) ?? '';
+
+  return {
+    address,
+    folder,
+    codeFor,
+    async signIn(email) {
+      await sendToService(address, 'POST /request-login-code', { email });
+      const ask = { email, code: codeFor(email), client_version: '', client_platform: 'web' };
+      const reply = await sendToService(address, 'POST /verify-code', ask);
+      if (!reply.ok) throw new Error(await reply.text());
+      return ((await reply.json()) as AnswerOf<'POST /verify-code'>).token;
+    },
+    async stop() {
+      await stop();
+      rmSync(folder, { recursive: true, force: true });
+    },
+  };
+}

@@ -1,0 +1,50 @@
+import { type AccountRequest, type AskOf, sendToService } from '../../../contract/account';
+import { sessionToken, signOut } from './session';
+
+/** Where `npm run account-service` listens unless it is told otherwise. */
+const LOCAL_SERVICE = 'http://127.0.0.1:8750';
+
+/**
+ * The account service's address, without a trailing slash. The desktop host starts a service of its
+ * own when first asked, and shows its sign-in codes in the window that last asked `forCode`.
+ */
+export async function backendBaseUrl({ forCode = false } = {}): Promise<string> {
+  const host = globalThis.quillmeridianHost;
+  if (host) return host.ask('account-service', { forCode });
+  return (import.meta.env.VITE_ACCOUNT_SERVICE || LOCAL_SERVICE).replace(/\/+$/, '');
+}
+
+/**
+ * Sends a request in the name of the signed-in user: null, with nothing sent, when there is no
+ * token. A 401 signs the user out before it is handed back; a network failure rejects.
+ */
+export async function askAsUser<R extends AccountRequest>(
+  request: R,
+  ask: AskOf<R>,
+): Promise<Response | null> {
+  const token = await sessionToken();
+  if (!token) return null;
+  const reply = await sendToService(await backendBaseUrl(), request, ask, token);
+  // A late answer to an earlier session must not end the present one.
+  if (reply.status === 401 && (await sessionToken()) === token) signOut();
+  return reply;
+}
+
+/** What a refusal says to the user, if it says anything. */
+export async function replyErrorText(reply: Response): Promise<string | undefined> {
+  const body = await reply.json().catch(() => null);
+  return errorTextOf(body?.detail) || errorTextOf(body?.message) || undefined;
+}
+
+function errorTextOf(value: unknown): string {
+  if (!value) return '';
+  if (Array.isArray(value)) {
+    const texts = value.map((item) =>
+      typeof item === 'string' ? item : item?.msg || item?.message,
+    );
+    return texts.filter(Boolean).join('; ');
+  }
+  if (typeof value !== 'object') return String(value);
+  const { message, msg, detail } = value as Record<string, unknown>;
+  return errorTextOf(message || msg || detail);
+}

@@ -1,0 +1,70 @@
+import { normalEmail } from '../../../contract/account';
+import { raise } from '../../../contract/events';
+import { kvStore } from '../kvStore';
+
+export const SESSION_KEY = 'qm_auth_session';
+
+export interface Session {
+  /** As the user typed it. */
+  email: string;
+  token: string;
+  /** When the session was made, as ISO time. */
+  last_checked: string;
+}
+
+/**
+ * What the store holds of a session. The desktop host keeps the token apart, out of the store and
+ * its mirror: `sessionToken` fetches it.
+ */
+export type StoredSession = Omit<Session, 'token'> & { token?: string };
+
+/** null when nobody is signed in. */
+export function readSession(): StoredSession | null {
+  const stored = kvStore.getJSON<StoredSession | null>(SESSION_KEY, null);
+  return typeof stored?.email === 'string' ? stored : null;
+}
+
+export function readSessionRaw(): string | null {
+  return kvStore.getItem(SESSION_KEY);
+}
+
+/** The signed-in address, in the form in which accounts are compared. */
+export function signedInEmail(): string | null {
+  return normalEmail(readSession()?.email ?? '') || null;
+}
+
+export async function sessionToken(): Promise<string | null> {
+  const session = readSession();
+  if (!session) return null;
+  return session.token || ((await globalThis.quillmeridianHost?.ask('token-read')) ?? null);
+}
+
+export async function saveSession(session: Session): Promise<void> {
+  const host = globalThis.quillmeridianHost;
+  const { token, ...readable } = session;
+  if (host) await host.ask('token-keep', { token });
+  kvStore.setJSON(SESSION_KEY, host ? readable : session);
+  raise('qm-session-changed');
+}
+
+export function clearSession(): void {
+  kvStore.removeItem(SESSION_KEY);
+  globalThis.quillmeridianHost?.ask('token-keep', { token: null }).catch(console.warn);
+  raise('qm-session-changed');
+}
+
+/** Ends the session; the gate does the rest, in every window. */
+export function signOut(): void {
+  clearSession();
+  raise('qm-signout');
+}
+
+/** Rewrites a record that still holds its token in the clear, or stands in the mirror alone. */
+export async function protectStoredSession(): Promise<void> {
+  const host = globalThis.quillmeridianHost;
+  const session = readSession();
+  if (!host || !session?.token) return;
+  const { token, ...readable } = session;
+  await host.ask('token-keep', { token });
+  if (readSession()?.token === token) kvStore.setJSON(SESSION_KEY, readable);
+}

@@ -1,0 +1,42 @@
+import {
+  type AccountRequest,
+  type AnswerOf,
+  type AskOf,
+  sendToService,
+} from '../../../contract/account';
+import { isDesktopHost, isPhoneApp } from '../platform';
+import { backendBaseUrl, replyErrorText } from './backEnd';
+import { type Session, saveSession } from './session';
+
+/** Has the account service send a 6-digit code to the address. */
+export function requestLoginCode(email: string): Promise<AnswerOf<'POST /request-login-code'>> {
+  const failure = 'Could not send login code. Please try again.';
+  return askService('POST /request-login-code', { email }, failure);
+}
+
+/** Trades the code for a session, which is saved. */
+export async function verifyLoginCode(email: string, code: string): Promise<Session> {
+  const failure = 'That code was not accepted. Please try again.';
+  const client_version = import.meta.env.VITE_VERSION ?? '';
+  const ask = { email, code, client_version, client_platform: clientPlatform() };
+  const { token } = await askService('POST /verify-code', ask, failure);
+  if (!token) throw new Error(failure);
+  const session = { email, token, last_checked: new Date().toISOString() };
+  await saveSession(session);
+  return session;
+}
+
+export function clientPlatform(): string {
+  if (isDesktopHost()) return 'desktop';
+  return isPhoneApp() ? globalThis.phoneShell?.getPlatform?.() || 'mobile' : 'web';
+}
+
+async function askService<R extends AccountRequest>(
+  request: R,
+  ask: AskOf<R>,
+  failure: string,
+): Promise<AnswerOf<R>> {
+  const reply = await sendToService(await backendBaseUrl({ forCode: true }), request, ask);
+  if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure);
+  return reply.json();
+}
