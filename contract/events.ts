@@ -7,6 +7,7 @@ export interface PageEvents {
   /** Opens a screen in place of the one in front. */
   'qm-navigate-module': { module: string; data?: NavData | null };
   openScripture: OpenScriptureRequest;
+  'qm-open-web-viewer': NavData | null;
   'qm-dark-changed': boolean;
   /** Shows a short notice: a reference or link that could not be opened. */
   'qm-link-toast': { message: string };

@@ -2,6 +2,19 @@
 export const marks = {
   /** A tab's persistent host element. */
   tabHost: 'data-qm-tab-host',
+  /** The place in the application's header into which a screen may move controls of its own. */
+  headerDraw: 'data-qm-header-draw',
+  /** The sidebar, with its form: "drawer", "rail" or "expanded". */
+  sidebar: 'data-qm-sidebar',
+  /** An item of the sidebar, and one of the bottom bar, each with its module key. */
+  sidebarItem: 'data-qm-nav',
+  bottomBarItem: 'data-qm-tab',
+  /** Floats above the panes; an outside web page gives way to it. */
+  overlay: 'data-qm-overlay',
+  /** A control, though it looks like none: a tap on it leaves immersive mode as it is. */
+  tap: 'data-qm-tap',
+  /** May scroll sideways in a narrow window too. */
+  sidewaysScroll: 'data-qm-hscroll',
   /** A screen's header, hidden while its tab scrolls down. */
   moduleHeader: 'data-qm-module-header',
   /** An optional one-line sub-heading inside a screen's header. */

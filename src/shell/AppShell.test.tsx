@@ -1,8 +1,10 @@
-import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { HostBridge } from '../../contract/channels';
-import { raise } from '../../contract/events';
-import { AppRoot } from './AppRoot';
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { listen, raise } from '../../contract/events';
+import { kvStore } from '../store/kvStore';
+import { AppShell } from './AppShell';
+import type { ModuleKey } from './moduleRegistry';
+import { pretendScreens } from './pretendScreens';
 
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -10,33 +12,128 @@ beforeEach(() => {
 
 afterEach(() => {
   cleanup();
+  kvStore.clearAll();
   vi.useRealTimers();
   vi.restoreAllMocks();
   vi.unstubAllGlobals();
 });
 
-const navigate = (module: string) => act(() => raise('qm-navigate-module', { module }));
+function start(width: number, ...screens: ModuleKey[]) {
+  onTestFinished(pretendScreens(...screens));
+  // The dock needs a page that is laid out.
+  kvStore.setItem('qm_dev_dock', '0');
+  vi.stubGlobal('matchMedia', (query: string) => ({
+    matches: width <= Number(query.match(/max-width: ?(\d+)/)?.[1]),
+    addEventListener: () => {},
+    removeEventListener: () => {},
+  }));
+  render(<AppShell />);
+}
+
 const welcome = () => screen.queryByText('Welcome to Quillmeridian');
+const shown = (key: ModuleKey) => screen.findByRole('article', { name: key });
+const header = () => screen.getAllByRole('banner')[0] as HTMLElement;
+const sidebar = () => document.querySelector('[data-qm-sidebar]') as HTMLElement;
+const bottomBar = () => screen.getByRole('navigation', { name: 'Main screens' });
+const press = (name: string, place = header()) =>
+  fireEvent.click(within(place).getByRole('button', { name }));
+const buttonsOf = (place: HTMLElement) =>
+  within(place)
+    .getAllByRole('button')
+    .map((button) => button.getAttribute('aria-label') ?? button.textContent);
 
-test('opens a screen from the header and from another screen, and goes home again', async () => {
-  render(<AppRoot />);
-  expect(screen.queryByRole('button', { name: 'Home' })).toBeNull();
+test('draws no control whose screen is missing', () => {
+  start(1400);
+  expect(buttonsOf(header())).toEqual(['Collapse sidebar', '', 'Credits & Sources']);
+  expect(buttonsOf(sidebar())).toEqual(['Collapse sidebar']);
+  expect(buttonsOf(screen.getByRole('main'))).toEqual(['See the works it is built on']);
+  expect(screen.queryByTestId('top-search')).toBeNull();
+});
 
-  fireEvent.click(screen.getByRole('button', { name: 'Credits & Sources' }));
-  await screen.findByRole('heading', { name: 'Credits & Sources' });
+test('opens screens from the header and the sidebar, and goes home again', async () => {
+  start(1400, 'ACCOUNT', 'NOTES', 'DEBATES');
+  press('Account');
+  await shown('ACCOUNT');
   expect(welcome()).toBeNull();
 
-  fireEvent.click(screen.getByRole('button', { name: 'Home' }));
+  press('Notes', sidebar());
+  await shown('NOTES');
+  expect(within(sidebar()).getByRole('button', { current: 'page' }).textContent).toBe('Notes');
+
+  press('Home');
+  expect(welcome()).toBeTruthy();
+  expect(screen.queryByRole('button', { name: 'Home' })).toBeNull();
+});
+
+test('hands the text of the header to the Search screen, each time anew', async () => {
+  start(1400, 'SEARCH');
+  const box = screen.getByRole('textbox', { name: 'Search, or a command' });
+  const search = (value: string) => fireEvent.keyDown(box, { key: 'Enter', target: { value } });
+  search('  ');
   expect(welcome()).toBeTruthy();
 
-  navigate('CREDITS');
-  await screen.findByRole('heading', { name: 'Credits & Sources' });
+  search(' grace ');
+  const results = await shown('SEARCH');
+  expect(results.textContent).toBe('grace');
+
+  const reopen = vi.fn();
+  onTestFinished(listen('qm-reopen-module', reopen));
+  search('mercy');
+  expect([results.textContent, reopen.mock.calls]).toEqual(['mercy', [[{ module: 'SEARCH' }]]]);
 });
+
+test('remembers the rail, which shows no titles', () => {
+  kvStore.setItem('qm_sidebar_rail', '1');
+  start(1400, 'NOTES');
+  expect([sidebar().dataset.qmSidebar, sidebar().textContent]).toEqual(['rail', '']);
+  press('Expand sidebar', sidebar());
+  expect(sidebar().textContent).toBe('ANALYSIS & CREATIONNotesCollapse sidebar');
+  expect(kvStore.getItem('qm_sidebar_rail')).toBe('0');
+});
+
+test('a narrow window has a drawer that takes the keyboard and gives it back', async () => {
+  kvStore.setItem('qm_sidebar_rail', '1');
+  start(768, 'NOTES');
+  const menu = screen.getByRole('button', { name: 'Open menu' });
+  menu.focus();
+  press('Open menu');
+  expect(buttonsOf(sidebar())).toEqual(['Notes']);
+  expect(document.activeElement?.textContent).toBe('Notes');
+  fireEvent.keyDown(document.body, { key: 'Escape' });
+  expect([sidebar().hasAttribute('inert'), document.activeElement]).toEqual([true, menu]);
+
+  press('Open menu');
+  press('Notes', sidebar());
+  await shown('NOTES');
+  expect(sidebar().hasAttribute('inert')).toBe(true);
+});
+
+test('a window of 800 px has the bottom bar beside the full sidebar, and no search box', async () => {
+  start(800, 'BIBLE TEXTS', 'NOTES', 'DEBATES', 'SEARCH');
+  expect(buttonsOf(sidebar())).toEqual(['Bible', 'Notes', 'Collapse sidebar']);
+  expect(buttonsOf(bottomBar())).toEqual(['Bible', 'Notes']);
+  expect(screen.queryByTestId('top-search')).toBeNull();
+
+  press('Notes', bottomBar());
+  await shown('NOTES');
+  expect(within(bottomBar()).getByRole('button', { current: 'page' }).textContent).toBe('Notes');
+  await vi.waitFor(() => expect(localStorage.getItem('qm_perf_log')).toContain('tab-tap NOTES'));
+});
+
+test('reads in a transcript and shows it', async () => {
+  vi.stubGlobal('confirm', (question: string) => question === 'Ingested a debate. Open viewer?');
+  start(1400, 'TRANSCRIPT_VIEWER');
+  press('Read in a debate transcript', screen.getByRole('main'));
+  const files = [new File(['SMITH: I affirm.'], 'a-debate.txt')];
+  const chooser = await screen.findByLabelText('Transcript file', {}, { timeout: 20_000 });
+  fireEvent.change(chooser, { target: { files } });
+  expect((await shown('TRANSCRIPT_VIEWER')).textContent).toBe('a debate');
+}, 30_000);
 
 test('says so when a screen does not exist, and stays where it is', () => {
   vi.useFakeTimers();
-  render(<AppRoot />);
-  navigate('NO SUCH SCREEN');
+  render(<AppShell />);
+  act(() => raise('qm-navigate-module', { module: 'NO SUCH SCREEN' }));
   expect(screen.getByRole('status').textContent).toBe('That link could not be opened.');
   expect(welcome()).toBeTruthy();
 
@@ -46,20 +143,4 @@ test('says so when a screen does not exist, and stays where it is', () => {
   expect(screen.queryByRole('status')).toBeTruthy();
   act(() => vi.advanceTimersByTime(200));
   expect(screen.queryByRole('status')).toBeNull();
-});
-
-test('warns as long as the host cannot write to the disk', () => {
-  let report: (isFailing: boolean) => void = () => {};
-  const hear = (channel: string, listener: typeof report) => {
-    expect(channel).toBe('store-failing');
-    report = listener;
-    return () => {};
-  };
-  vi.stubGlobal('quillmeridianHost', { hear, tell: () => {} } as unknown as HostBridge);
-  render(<AppRoot />);
-  expect(screen.queryByRole('alert')).toBeNull();
-  act(() => report(true));
-  expect(screen.getByRole('alert').textContent).toContain('could not be written to disk yet');
-  act(() => report(false));
-  expect(screen.queryByRole('alert')).toBeNull();
 });

@@ -1,91 +1,112 @@
-import HomeIcon from '@mui/icons-material/Home';
-import { useCallback, useEffect, useState } from 'react';
-import { listen, raise } from '../../contract/events';
-import type { NavData } from '../../contract/navigation';
+import { lazy, Suspense, useEffect, useMemo, useState } from 'react';
+import type { IngestedTranscript } from '../../contract/transcript';
 import { ErrorBoundary } from '../kit/ErrorBoundary';
 import type { ScreenProps } from '../kit/screenProps';
-import { logHomeNav, printPreviousHomeNavLog } from '../utils/navigationLog';
-import { printPreviousPerfLog, watchLongTasks } from '../utils/performanceLog';
+import { watchLinkErrors } from '../scripture/linkFailures';
 import styles from './AppShell.module.css';
-import { hidePhoneSplash, setLifecycleScreen, startLifecycle } from './appLifecycle';
-import { HomeDashboard } from './HomeDashboard';
+import { setLifecycleScreen } from './appLifecycle';
+import { bindRegistry, ShellPropsContext } from './boundScreens';
+import { AppHeader } from './frame/AppHeader';
+import { BottomBar } from './frame/BottomBar';
+import { CrashNotice } from './frame/CrashNotice';
+import { ImmersiveMode } from './frame/ImmersiveMode';
+import { SidebarDrawer } from './frame/SidebarDrawer';
+import { useSidebar } from './frame/useSidebar';
+import { usePhoneLayout } from './frame/windowWidth';
+import { HomeDashboard } from './home/HomeDashboard';
 import { LinkToast } from './LinkToast';
-import { canOpenModule, type ModuleKey, moduleRegistry } from './moduleRegistry';
+import { lazyScreen } from './lazyScreen';
+import { openableSections, PHONE_HIDDEN_MODULES } from './moduleRegistry';
+import { useNavigation } from './navigation/useNavigation';
+import { startUpWork } from './startUpWork';
+import { parseTranscript } from './transcript/parseTranscript';
 
-interface OpenScreen {
-  moduleKey: ModuleKey;
-  navigationData: NavData | null;
-}
+const IngestionPage = lazyScreen(() => import('./transcript/IngestionPage'));
+const DesktopOnlyDialog = lazy(() => import('./frame/DesktopOnlyDialog'));
 
-/** The frame of the workspace: the header and, below it, one screen or the home dashboard. */
+/** The frame of the workspace: header and sidebar around the open screens or the home dashboard. */
 export function AppShell() {
-  const [current, setCurrent] = useState<OpenScreen | null>(null);
-
-  const navigateToModule = useCallback((key: string, data?: NavData | null) => {
-    if (canOpenModule(key)) setCurrent({ moduleKey: key, navigationData: data ?? null });
-    else reportUnknownModule(key);
-  }, []);
-
-  const goHome = (reason: string) => {
-    logHomeNav(reason, current?.moduleKey, 'tap');
-    setCurrent(null);
-  };
-
-  useEffect(startDiagnostics, []);
-  useEffect(() => setLifecycleScreen(current?.moduleKey), [current?.moduleKey]);
-  useEffect(
-    () =>
-      listen('qm-navigate-module', (detail) => {
-        if (detail?.module) navigateToModule(detail.module, detail.data);
-      }),
-    [navigateToModule],
+  const [desktopOnly, setDesktopOnly] = useState<string | null>(null);
+  const [{ current, navigationData }, navigation] = useNavigation(setDesktopOnly);
+  const [initialQuery, setInitialQuery] = useState('');
+  const [isIngesting, setIngesting] = useState(false);
+  const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
+  const [registry] = useState(bindRegistry);
+  const sidebar = useSidebar();
+  const isPhone = usePhoneLayout();
+  const sections = openableSections(isPhone ? PHONE_HIDDEN_MODULES : []);
+  const shellProps = useMemo(
+    () => ({ onNavigate: navigation.navigateToModule, navigationData, initialQuery, debateData }),
+    [navigation, navigationData, initialQuery, debateData],
   );
 
+  useEffect(() => startUpWork(navigation.place().current), [navigation]);
+  useEffect(watchLinkErrors, []);
+  useEffect(() => setLifecycleScreen(current), [current]);
+
+  function searchLibrary(text: string) {
+    if (!text.trim()) return;
+    setInitialQuery(text.trim());
+    navigation.showModule('SEARCH');
+  }
+
+  function ingestTranscript(text: string, fileName: string) {
+    const transcript = parseTranscript(text, fileName);
+    setDebateData(transcript);
+    setIngesting(false);
+    if (confirm(`Ingested ${transcript.title}. Open viewer?`)) {
+      navigation.showModule('TRANSCRIPT_VIEWER');
+    }
+  }
+
+  const Screen = current && registry[current].component;
   return (
-    <div className={styles.shell}>
-      <LinkToast />
-      <header className={`qm-app-header ${styles.header}`}>
-        {current && (
-          <button type="button" aria-label="Home" onClick={() => goHome('header-home-button')}>
-            <HomeIcon />
-          </button>
-        )}
-        <button type="button" className={styles.logo} onClick={() => goHome('header-logo')}>
-          <img src="/quillmeridian-logo.svg" alt="Quillmeridian" />
-        </button>
-        <button type="button" title="Credits & Sources" onClick={() => navigateToModule('CREDITS')}>
-          {moduleRegistry.CREDITS.icon}
-        </button>
-      </header>
-      <main className={`qm-main ${styles.main}`}>
-        {current ? (
-          <Screen key={current.moduleKey} {...current} />
-        ) : (
-          <HomeDashboard handleModuleClick={navigateToModule} />
-        )}
-      </main>
-    </div>
+    <>
+      {isIngesting && (
+        <IngestionPage
+          onProcessingComplete={ingestTranscript}
+          onClose={() => setIngesting(false)}
+        />
+      )}
+      <div className={styles.shell} hidden={isIngesting}>
+        <LinkToast />
+        <CrashNotice onReopen={navigation.showModule} />
+        {sidebar.narrow && <ImmersiveMode key={current} />}
+        <AppHeader {...{ current, navigation, sidebar, isPhone }} onLibrarySearch={searchLibrary} />
+        <div className={styles.row}>
+          <SidebarDrawer
+            {...sidebar}
+            sections={sections}
+            activeKey={current}
+            onPick={({ key }) => {
+              navigation.openFromSidebar(key);
+              if (sidebar.narrow) sidebar.onClose();
+            }}
+          />
+          <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
+            <ShellPropsContext value={shellProps}>
+              {Screen && (
+                <ErrorBoundary key={current} label={registry[current].label} moduleKey={current}>
+                  <Screen {...({ navigationData } as ScreenProps)} />
+                </ErrorBoundary>
+              )}
+            </ShellPropsContext>
+            {!current && (
+              <HomeDashboard
+                sections={sections}
+                handleModuleClick={navigation.openFromSidebar}
+                onOpenIngestion={() => setIngesting(true)}
+              />
+            )}
+          </main>
+        </div>
+        <Suspense>
+          {desktopOnly && (
+            <DesktopOnlyDialog label={desktopOnly} onClose={() => setDesktopOnly(null)} />
+          )}
+        </Suspense>
+        {isPhone && <BottomBar current={current} showModule={navigation.showModule} />}
+      </div>
+    </>
   );
-}
-
-function Screen({ moduleKey, navigationData }: OpenScreen) {
-  const { label, component: Component } = moduleRegistry[moduleKey];
-  return (
-    <ErrorBoundary label={label} moduleKey={moduleKey} info={{ navigationData }}>
-      {Component && <Component {...({ navigationData } as ScreenProps)} />}
-    </ErrorBoundary>
-  );
-}
-
-function startDiagnostics(): void {
-  printPreviousHomeNavLog();
-  printPreviousPerfLog();
-  watchLongTasks();
-  startLifecycle('home');
-  hidePhoneSplash();
-}
-
-function reportUnknownModule(key: string): void {
-  logHomeNav('link-error-stayed', 'navigate', `link=${key} error=unknown-module`);
-  raise('qm-link-toast', { message: 'That link could not be opened.' });
 }

@@ -1,6 +1,7 @@
 import { marks } from '../../contract/marks';
 import { addStyleOnce } from '../utils/styleOnce';
 import rules from './headerAutoHide.css?inline';
+import { onPageScroll } from './pageScroll';
 
 const ALWAYS_SHOWN_ABOVE = 24;
 const SMALLEST_MOVE = 6;
@@ -20,12 +21,10 @@ export function headerDecision(top: number, previous: number | undefined): 'hide
 }
 
 /** Hides a tab's headers while any part of the tab scrolls down. */
-export function headerAutoHide({ target }: Event): void {
-  if (!(target instanceof Element)) return;
+export function headerAutoHide(target: Element, top: number): void {
   const host = target.closest(`[${marks.tabHost}]`);
   if (!host) return;
 
-  const top = target.scrollTop;
   const decision = headerDecision(top, lastOffsets.get(target));
   lastOffsets.set(target, top);
 
@@ -35,7 +34,7 @@ export function headerAutoHide({ target }: Event): void {
 
 export function installHeaderAutoHide(): void {
   addStyleOnce('qm-header-autohide', rules);
-  document.addEventListener('scroll', headerAutoHide, { capture: true, passive: true });
+  onPageScroll(headerAutoHide);
 }
 
 function hideHeaders(host: Element, scrolling: Element): void {

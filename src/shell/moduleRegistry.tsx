@@ -149,10 +149,10 @@ export const SIDEBAR_SECTIONS: readonly SidebarSection[] = [
 ];
 
 /** The sidebar's sections with the screens that can be opened; empty sections are left out. */
-export function openableSections(): SidebarSection[] {
+export function openableSections(leftOut: readonly ModuleKey[] = []): SidebarSection[] {
   return SIDEBAR_SECTIONS.map(({ title, modules }) => ({
     title,
-    modules: modules.filter(({ key }) => canOpenModule(key)),
+    modules: modules.filter(({ key }) => canOpenModule(key) && !leftOut.includes(key)),
   })).filter(({ modules }) => modules.length > 0);
 }
 

@@ -1,0 +1,86 @@
+import TabsIcon from '@mui/icons-material/FilterNone';
+import HomeIcon from '@mui/icons-material/Home';
+import MenuIcon from '@mui/icons-material/Menu';
+import type { ReactElement } from 'react';
+import { raise } from '../../../contract/events';
+import { marks } from '../../../contract/marks';
+import { canOpenModule, type ModuleKey, moduleRegistry } from '../moduleRegistry';
+import type { Navigation } from '../navigation/navigation';
+import styles from './AppHeader.module.css';
+import { publishHeight } from './publishHeight';
+import { TopSearch } from './TopSearch';
+import type { Sidebar } from './useSidebar';
+
+interface Props {
+  current: ModuleKey | null;
+  navigation: Navigation;
+  sidebar: Sidebar;
+  isPhone: boolean;
+  onLibrarySearch: (text: string) => void;
+}
+
+const SCREENS: [ModuleKey, string][] = [
+  ['CREDITS', 'Credits & Sources'],
+  ['ACCOUNT', 'Account'],
+];
+
+const measure = publishHeight('--qm-header-h');
+
+export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySearch }: Props) {
+  function openTabs() {
+    if (!current) navigation.showModule('LIBRARY');
+    setTimeout(() => raise('qm-open-tabs'));
+  }
+
+  return (
+    <header ref={measure} className={`qm-app-header ${styles.header}`}>
+      <MenuButton {...sidebar} />
+      {current && (
+        <HeaderButton name="Home" onClick={() => navigation.goHome('header-home-button')}>
+          <HomeIcon />
+        </HeaderButton>
+      )}
+      <button
+        type="button"
+        className={styles.logo}
+        onClick={() => navigation.goHome('header-logo')}
+      >
+        <img src="/quillmeridian-logo.svg" alt="Quillmeridian" width="241" height="44" />
+      </button>
+      {!isPhone && canOpenModule('SEARCH') && <TopSearch onLibrarySearch={onLibrarySearch} />}
+      <div className={styles.end}>
+        <div id="qm-header-draw" {...{ [marks.headerDraw]: '' }} className={styles.slot} />
+        {sidebar.narrow && (current || canOpenModule('LIBRARY')) && (
+          <HeaderButton name="Open tabs" onClick={openTabs}>
+            <TabsIcon fontSize="small" />
+          </HeaderButton>
+        )}
+        {SCREENS.filter(([key]) => canOpenModule(key)).map(([key, name]) => (
+          <HeaderButton key={key} name={name} onClick={() => navigation.showModule(key)}>
+            {moduleRegistry[key].icon}
+          </HeaderButton>
+        ))}
+      </div>
+    </header>
+  );
+}
+
+function MenuButton({ narrow, open, rail, onToggleDrawer, onToggleRail }: Sidebar) {
+  const drawerName = open ? 'Close menu' : 'Open menu';
+  const railName = rail ? 'Expand sidebar' : 'Collapse sidebar';
+  return (
+    <HeaderButton
+      name={narrow ? drawerName : railName}
+      onClick={narrow ? onToggleDrawer : onToggleRail}
+    >
+      <MenuIcon />
+    </HeaderButton>
+  );
+}
+
+function HeaderButton(props: { name: string; onClick: () => void; children: ReactElement }) {
+  const { name, ...button } = props;
+  return (
+    <button type="button" title={name} aria-label={name} className={styles.button} {...button} />
+  );
+}

@@ -1,0 +1,58 @@
+import { startTransition, useEffect, useState } from 'react';
+import { marks } from '../../../contract/marks';
+import { measureTabTap, setPerfPhase } from '../../utils/performanceLog';
+import { BOTTOM_BAR_TABS, canOpenModule, type ModuleKey } from '../moduleRegistry';
+import styles from './BottomBar.module.css';
+import { publishHeight } from './publishHeight';
+
+interface Props {
+  current: ModuleKey | null;
+  showModule: (key: ModuleKey) => void;
+}
+
+const measure = publishHeight('--qm-bottom-h');
+
+export function BottomBar({ current, showModule }: Props) {
+  const [tapped, setTapped] = useState<{ key: ModuleKey; done: () => void } | null>(null);
+  const active = tapped?.key ?? current;
+  const tabs = BOTTOM_BAR_TABS.filter(({ key }) => canOpenModule(key));
+
+  // A tap is let go in the very drawing that shows its screen.
+  useEffect(() => {
+    if (!tapped) return;
+    setPerfPhase(`tab:${tapped.key}`);
+    return () => {
+      setPerfPhase('idle');
+      tapped.done();
+    };
+  }, [tapped]);
+
+  function switchTo(key: ModuleKey) {
+    const { highlighted, done } = measureTabTap(key);
+    highlighted();
+    setTapped({ key, done });
+    // The highlight shows before the new screen is built.
+    startTransition(() => {
+      showModule(key);
+      setTapped(null);
+    });
+  }
+
+  if (tabs.length === 0) return null;
+  return (
+    <nav ref={measure} aria-label="Main screens" className={`qm-bottom-bar ${styles.bar}`}>
+      {tabs.map(({ key, label, icon }) => (
+        <button
+          key={key}
+          type="button"
+          {...{ [marks.bottomBarItem]: key }}
+          aria-current={key === active ? 'page' : undefined}
+          onClick={() => (key === active ? showModule(key) : switchTo(key))}
+        >
+          {icon}
+          {label}
+        </button>
+      ))}
+    </nav>
+  );
+}

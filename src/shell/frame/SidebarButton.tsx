@@ -1,0 +1,46 @@
+import { type ComponentProps, type ReactElement, type SyntheticEvent, useState } from 'react';
+import { marks } from '../../../contract/marks';
+import styles from './SidebarButton.module.css';
+
+interface Props extends ComponentProps<'button'> {
+  label: string;
+  icon: ReactElement;
+  rail: boolean;
+}
+
+/** A row of the sidebar. In the rail its label stands beside it while it is pointed at or focused. */
+export function SidebarButton({ label, icon, rail, ...button }: Props) {
+  const [tipTop, setTipTop] = useState<number | null>(null);
+  const hideTip = () => setTipTop(null);
+
+  function showTip({ currentTarget }: SyntheticEvent) {
+    const { top, height } = currentTarget.getBoundingClientRect();
+    setTipTop(top + height / 2);
+  }
+
+  return (
+    <button
+      type="button"
+      aria-label={label}
+      className={`${styles.button} ${rail ? styles.rail : ''}`}
+      onPointerEnter={showTip}
+      onPointerLeave={hideTip}
+      onFocus={(event) => event.currentTarget.matches(':focus-visible') && showTip(event)}
+      onBlur={hideTip}
+      {...button}
+    >
+      {icon}
+      {!rail && label}
+      {rail && tipTop !== null && (
+        <span
+          role="tooltip"
+          {...{ [marks.overlay]: '1' }}
+          className={styles.tip}
+          style={{ top: tipTop }}
+        >
+          {label}
+        </span>
+      )}
+    </button>
+  );
+}

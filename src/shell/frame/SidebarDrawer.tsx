@@ -1,0 +1,84 @@
+import CollapseIcon from '@mui/icons-material/ChevronLeft';
+import ExpandIcon from '@mui/icons-material/ChevronRight';
+import { useEffect, useEffectEvent, useRef } from 'react';
+import { marks } from '../../../contract/marks';
+import type { MenuItem, SidebarSection } from '../moduleRegistry';
+import { SidebarButton } from './SidebarButton';
+import styles from './SidebarDrawer.module.css';
+import type { Sidebar } from './useSidebar';
+
+interface Props extends Sidebar {
+  sections: SidebarSection[];
+  activeKey: string | null;
+  onPick: (entry: MenuItem) => void;
+}
+
+export function SidebarDrawer(props: Props) {
+  const { sections, activeKey, onPick, narrow, open, onClose, onToggleRail } = props;
+  const rail = props.rail && !narrow;
+  const form = narrow ? 'drawer' : rail ? 'rail' : 'expanded';
+  const surface = useDrawerFocus(narrow && open, onClose);
+
+  return (
+    <>
+      {narrow && open && <div aria-hidden className={styles.backdrop} onClick={onClose} />}
+      <nav
+        ref={surface}
+        aria-label="Modules"
+        {...{ [marks.sidebar]: form }}
+        className={`${styles.sidebar} ${styles[form]}`}
+        inert={narrow && !open}
+      >
+        {sections.map(({ title, modules }) => (
+          // biome-ignore lint/a11y/useSemanticElements: a fieldset is for the fields of a form.
+          <div key={title} role="group" aria-label={title} className={styles.group}>
+            {!rail && <h2>{title}</h2>}
+            {modules.map((entry) => (
+              <SidebarButton
+                key={entry.key}
+                {...{ [marks.sidebarItem]: entry.key }}
+                label={entry.label}
+                icon={entry.icon}
+                rail={rail}
+                aria-current={entry.key === activeKey ? 'page' : undefined}
+                onClick={() => onPick(entry)}
+              />
+            ))}
+          </div>
+        ))}
+        {!narrow && (
+          <div className={styles.foot}>
+            <SidebarButton
+              data-testid="sidebar-toggle"
+              label={rail ? 'Expand sidebar' : 'Collapse sidebar'}
+              icon={rail ? <ExpandIcon /> : <CollapseIcon />}
+              rail={rail}
+              aria-expanded={!rail}
+              onClick={onToggleRail}
+            />
+          </div>
+        )}
+      </nav>
+    </>
+  );
+}
+
+/** An open drawer takes the keyboard, closes on Escape, and gives the keyboard back. */
+function useDrawerFocus(isOpen: boolean, onClose: () => void) {
+  const surface = useRef<HTMLElement>(null);
+  const onKey = useEffectEvent(({ key }: KeyboardEvent) => key === 'Escape' && onClose());
+
+  useEffect(() => {
+    if (!isOpen) return;
+    const opener = document.activeElement as HTMLElement | null;
+    const closeOnEscape = (event: KeyboardEvent) => void onKey(event);
+    surface.current?.querySelector('button')?.focus({ preventScroll: true });
+    document.addEventListener('keydown', closeOnEscape);
+    return () => {
+      document.removeEventListener('keydown', closeOnEscape);
+      opener?.focus({ preventScroll: true });
+    };
+  }, [isOpen]);
+
+  return surface;
+}

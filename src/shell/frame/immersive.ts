@@ -1,0 +1,73 @@
+import { marks } from '../../../contract/marks';
+import { addStyleOnce } from '../../utils/styleOnce';
+import { onPageScroll } from '../pageScroll';
+import rules from './immersive.css?inline';
+
+interface Scrolling {
+  y: number;
+  /** Where the present movement began. */
+  anchor: number;
+  dir: number;
+}
+
+const CLASS = 'qm-immersive';
+const SETTLE_MS = 600;
+const SMALLEST_MOVE = 30;
+const NEVER_ABOVE = 160;
+
+const EDITORS = '[contenteditable]:not([contenteditable=false])';
+const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu], .MuiModal-root,
+  button, a, input, textarea, select, label, [role=button], .MuiChip-root, [${marks.tap}], ${EDITORS}`;
+
+const page = document.documentElement;
+const scrollings = new WeakMap<Element, Scrolling>();
+let settledAt = 0;
+
+/** Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. */
+export function setImmersive(on: boolean): void {
+  if (on === page.classList.contains(CLASS) || (on && document.querySelector(EDITORS))) return;
+  page.classList.toggle(CLASS, on);
+  // The change itself moves what scrolls, which is not the reader's doing.
+  settledAt = Date.now() + SETTLE_MS;
+}
+
+/** Follows the reader's scrolling and tapping, until the returned function is called. */
+export function watchForImmersion(): () => void {
+  addStyleOnce('qm-immersive-css', rules);
+  const stopFollowing = onPageScroll(followScroll);
+  document.addEventListener('click', flipOnTap);
+  return () => {
+    stopFollowing();
+    document.removeEventListener('click', flipOnTap);
+    setImmersive(false);
+  };
+}
+
+function followScroll(scrolled: Element, y: number): void {
+  const last = scrollings.get(scrolled);
+  if (!last) {
+    scrollings.set(scrolled, { y, anchor: y, dir: 0 });
+    requestAnimationFrame(() => lockSideways(scrolled as HTMLElement));
+    return;
+  }
+  const dir = Math.sign(y - last.y) || last.dir;
+  const anchor = dir === last.dir ? last.anchor : last.y;
+  const isSettling = Date.now() < settledAt;
+  const isUp = y < anchor - SMALLEST_MOVE;
+  const isDown = y > anchor + SMALLEST_MOVE && y > NEVER_ABOVE;
+  scrollings.set(scrolled, { y, dir, anchor: isSettling || isUp || isDown ? y : anchor });
+  if (!isSettling && (isUp || isDown)) setImmersive(isDown);
+}
+
+/** A column of text must not wobble under a thumb. */
+function lockSideways(element: HTMLElement): void {
+  const scrollsDown = element.scrollHeight > element.clientHeight + 4;
+  if (!scrollsDown || element.hasAttribute(marks.sidewaysScroll)) return;
+  element.style.overflowX = 'hidden';
+  element.style.overscrollBehaviorX = 'none';
+}
+
+function flipOnTap({ target }: Event): void {
+  if (!(target instanceof Element) || !target.closest('.qm-main')) return;
+  if (!target.closest(NOT_EMPTY_SPACE)) setImmersive(!page.classList.contains(CLASS));
+}

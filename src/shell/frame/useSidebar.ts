@@ -1,0 +1,34 @@
+import { useState } from 'react';
+import { kvStore } from '../../store/kvStore';
+import { useNarrowWindow } from './windowWidth';
+
+export interface Sidebar {
+  /** In a narrow window it is a drawer, in any other a column. */
+  narrow: boolean;
+  /** The drawer is open. */
+  open: boolean;
+  /** The column is folded to its icons. */
+  rail: boolean;
+  onToggleDrawer: () => void;
+  onClose: () => void;
+  onToggleRail: () => void;
+}
+
+const RAIL_KEY = 'qm_sidebar_rail';
+
+export function useSidebar(): Sidebar {
+  const narrow = useNarrowWindow();
+  const [open, setOpen] = useState(!narrow);
+  const [rail, setRail] = useState(() => kvStore.getItem(RAIL_KEY) === '1');
+  return {
+    narrow,
+    open,
+    rail,
+    onToggleDrawer: () => setOpen(!open),
+    onClose: () => setOpen(false),
+    onToggleRail() {
+      setRail(!rail);
+      kvStore.setItem(RAIL_KEY, rail ? '0' : '1');
+    },
+  };
+}

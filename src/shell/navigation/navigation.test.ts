@@ -1,0 +1,128 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { listen, type PageEvent, raise } from '../../../contract/events';
+import { markNavReason } from '../../utils/navigationLog';
+import type { ModuleKey } from '../moduleRegistry';
+import { pretendScreens } from '../pretendScreens';
+import { createNavigation } from './navigation';
+import { answerRequests } from './requests';
+
+const JOHN = { book: 'John', chapter: 3, verse: 16, _ts: 1 };
+const onDesktopOnly = vi.fn();
+const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+const stops: (() => void)[] = [];
+
+beforeEach(() =>
+  pretendScreens('BIBLE TEXTS', 'NOTES', 'LIBRARY', 'CURRICULUM_STUDIO', 'WORD STUDY'),
+);
+
+afterEach(() => {
+  for (const stop of stops.splice(0)) stop();
+  localStorage.clear();
+  vi.clearAllMocks();
+  vi.unstubAllGlobals();
+});
+
+function startAt(first: ModuleKey | null) {
+  const navigation = createNavigation(first, { onMove: () => {}, onDesktopOnly });
+  stops.push(answerRequests(navigation));
+  const at = () => [navigation.place().current, navigation.place().navigationData];
+  const back = () => {
+    navigation.onBack();
+    return at();
+  };
+  return { ...navigation, at, back };
+}
+
+function heard(event: PageEvent): unknown[] {
+  const details: unknown[] = [];
+  stops.push(listen(event, (detail) => details.push(detail)));
+  return details;
+}
+
+test('Back retraces every step with its data, and ends at home with the reason', () => {
+  const { navigateToModule, showModule, back } = startAt(null);
+  navigateToModule('BIBLE TEXTS', JOHN);
+  navigateToModule('NOTES', { path: 'a.md' });
+  showModule('LIBRARY');
+  markNavReason('last-tab-closed', 'tab=1');
+  expect([back(), back(), back()]).toEqual([
+    ['NOTES', null],
+    ['BIBLE TEXTS', JOHN],
+    [null, null],
+  ]);
+  expect(log.mock.lastCall?.join(' ')).toContain('reason=last-tab-closed from=BIBLE TEXTS');
+});
+
+test('the step after a Back within one screen is recorded like any other', () => {
+  const { navigateToModule, openFromSidebar, back } = startAt('NOTES');
+  const _returnContext = { moduleKey: 'NOTES', navigationData: { path: 'list' } };
+  navigateToModule('NOTES', { path: 'a.md', _returnContext });
+  expect(back()).toEqual(['NOTES', { path: 'list' }]);
+  openFromSidebar('LIBRARY');
+  expect(back()).toEqual(['NOTES', null]);
+});
+
+test('the sidebar opens a screen with the data it last had, the header with none', () => {
+  const { navigateToModule, openFromSidebar, showModule, at } = startAt(null);
+  navigateToModule('BIBLE TEXTS', JOHN);
+  navigateToModule('NOTES', { path: 'a.md', _returnContext: undefined });
+  expect(at()[1]).toStrictEqual({ path: 'a.md' });
+  openFromSidebar('BIBLE TEXTS');
+  expect(at()).toEqual(['BIBLE TEXTS', JOHN]);
+  showModule('LIBRARY');
+  expect(at()).toEqual(['LIBRARY', null]);
+  openFromSidebar('DASHBOARD');
+  expect(at()).toEqual([null, null]);
+});
+
+test('picking the current screen brings its tab forward and records no step', () => {
+  const reopened = heard('qm-reopen-module');
+  const { openFromSidebar, back } = startAt('NOTES');
+  openFromSidebar('NOTES');
+  expect(reopened).toEqual([{ module: 'NOTES' }]);
+  expect(back()).toEqual([null, null]);
+});
+
+test.each([
+  ['qm-navigate-module', { module: 'NOWHERE' }, 'That link could not be opened.'],
+  ['openScripture', { book: 'Jude', chapter: 2 }, 'Jude 2 does not exist in this text.'],
+  ['openScripture', { ...JOHN, module: 'NOWHERE' }, 'That reader is not available.'],
+  ['openScripture', null, 'That reference could not be read.'],
+] as const)('%s %j opens nothing and says why', (event, detail, message) => {
+  const [toasts, opened] = [heard('qm-link-toast'), heard('qm-open-in-quadrant')];
+  const { at } = startAt('NOTES');
+  window.dispatchEvent(new CustomEvent(event, { detail }));
+  expect([at(), toasts, opened]).toEqual([['NOTES', null], [{ message }], []]);
+});
+
+test('a verse opens the Bible from home, and beside whatever else is open', () => {
+  const opened = heard('qm-open-in-quadrant');
+  const { showModule, at } = startAt(null);
+  raise('openScripture', JOHN);
+  expect([at(), opened]).toEqual([['BIBLE TEXTS', JOHN], []]);
+
+  showModule('NOTES');
+  raise('openScripture', JOHN);
+  expect(opened).toEqual([{ module: 'BIBLE TEXTS', data: JOHN, minIndex: 0 }]);
+  expect([at()[0], localStorage.getItem('qm_notes_sent_to')]).toEqual(['NOTES', 'BIBLE TEXTS']);
+});
+
+test.each([
+  [
+    { text: ' a  b\nc d e f g h i j k l m n o p', matchedTerms: ['x'] },
+    { snippet: 'a b c d e f g h i j k l m n' },
+  ],
+  [{ text: ' ', matchedTerms: ['grace', 'law'] }, { searchTerm: 'grace' }],
+  [undefined, {}],
+])('the Commentary Reader’s target %j opens the Library', (scrollTarget, passage) => {
+  const { navigateToModule, at } = startAt(null);
+  navigateToModule('TEXT_VIEWER', { activeDoc: { id: '12' }, scrollTarget });
+  expect(at()).toStrictEqual(['LIBRARY', { openBookId: '12', ...passage }]);
+});
+
+test('the phone application names a screen of the desktop instead of opening it', () => {
+  vi.stubGlobal('phoneShell', { isNativePlatform: () => true });
+  const { openFromSidebar, at } = startAt('NOTES');
+  openFromSidebar('CURRICULUM_STUDIO');
+  expect([at()[0], onDesktopOnly.mock.calls]).toEqual(['NOTES', [['Curriculum Studio']]]);
+});

@@ -1,0 +1,38 @@
+import { listen, raise } from '../../../contract/events';
+import type { OpenScriptureRequest } from '../../../contract/navigation';
+import { reportLinkFailure } from '../../scripture/linkFailures';
+import { buildScriptureNav } from '../../scripture/navigation';
+import { refLabel } from '../../scripture/verseRef';
+import { quietly } from '../../utils/quietly';
+import type { Navigation } from './navigation';
+
+/** Answers the events by which any room asks for a screen, until the returned function is called. */
+export function answerRequests(navigation: Navigation): () => void {
+  const stops = [
+    listen('openScripture', (request) => openScripture(request, navigation)),
+    listen('qm-navigate-module', (request) => {
+      if (request?.module) navigation.navigateToModule(request.module, request.data);
+    }),
+    listen('qm-open-web-viewer', (data) => {
+      const module = 'WEB VIEWER';
+      if (navigation.place().current) raise('qm-open-in-quadrant', { module, data: data ?? {} });
+      else navigation.navigateToModule(module, data);
+    }),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
+
+function openScripture(request: OpenScriptureRequest, navigation: Navigation): void {
+  const target = buildScriptureNav(request);
+  if ('error' in target) {
+    reportLinkFailure(refLabel(request), target.error, 'openScripture', target.message);
+    return;
+  }
+  const { current } = navigation.place();
+  if (current === 'NOTES') quietly(() => localStorage.setItem('qm_notes_sent_to', target.module));
+  // Searching from the first panel, a reader that is open anywhere is used again.
+  if (current) raise('qm-open-in-quadrant', { ...target, minIndex: 0 });
+  else navigation.showModule(target.module, target.data);
+}

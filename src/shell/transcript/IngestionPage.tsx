@@ -1,0 +1,45 @@
+import { Alert, Button, Stack, Typography } from '@mui/material';
+import { useState } from 'react';
+
+interface Props {
+  onProcessingComplete: (text: string, fileName: string) => void;
+  onClose: () => void;
+}
+
+/** Takes the whole window while the user chooses a transcript to read in. */
+export default function IngestionPage({ onProcessingComplete, onClose }: Props) {
+  const [problem, setProblem] = useState('');
+
+  async function read(file: File | undefined) {
+    if (!file) return;
+    const text = await file.text().catch(() => null);
+    if (text?.trim()) onProcessingComplete(text, file.name);
+    else setProblem(`${file.name} ${text === null ? 'could not be read' : 'is empty'}.`);
+  }
+
+  return (
+    <Stack
+      component="main"
+      spacing={3}
+      sx={{ alignItems: 'start', maxWidth: 640, mx: 'auto', p: 3 }}
+    >
+      <Button autoFocus onClick={onClose}>
+        Back to Dashboard
+      </Button>
+      <Typography variant="h2" component="h1">
+        Read in a transcript
+      </Typography>
+      <Typography color="textSecondary">
+        Choose a debate transcript in plain text. Each speech begins on a new line with the
+        speaker’s name in capitals and a colon; footnotes are marked like [1].
+      </Typography>
+      <input
+        type="file"
+        accept=".txt,text/plain"
+        aria-label="Transcript file"
+        onChange={({ target }) => read(target.files?.[0])}
+      />
+      {problem && <Alert severity="error">{problem}</Alert>}
+    </Stack>
+  );
+}

@@ -1,0 +1,30 @@
+import { expect, test } from 'vitest';
+import { parseTranscript } from './parseTranscript';
+
+test('cuts a transcript into speeches, with their markers and footnotes', () => {
+  const lines = [
+    '  Held in the town hall',
+    'JOHN SMITH: I affirm [1] and again [2].',
+    'MR: is too short to be a speaker',
+    'JONES. I deny it, and will say at some length why: thus.',
+    '[1] First thought',
+    '2. Second note  ',
+    '1 Better thought',
+    '3',
+    'is no note',
+  ];
+  const { title, content, footnotes } = parseTranscript(lines.join('\r\n'), 'smith-jones.txt');
+
+  expect(title).toBe('smith jones');
+  expect(content.map(({ speaker }) => speaker)).toEqual(['Unknown', 'JOHN SMITH', 'Unknown']);
+  expect(content[1]).toEqual({
+    id: 1,
+    speaker: 'JOHN SMITH',
+    text: 'I affirm ||FN:1|| and again ||FN:2||.\nMR: is too short to be a speaker',
+    markers: [
+      { id: '1', segmentIndex: 1 },
+      { id: '2', segmentIndex: 1 },
+    ],
+  });
+  expect(footnotes).toEqual({ 1: 'Better thought', 2: 'Second note' });
+});
