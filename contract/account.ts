@@ -14,9 +14,9 @@ export interface AccountRequests {
     answer: { token: string; account: string };
   };
 
-  'POST /kv/push': { ask: { device: string; items: KvItem[] }; answer: { ok: true } };
+  'POST /kv/push': { ask: Push & { items: KvItem[] }; answer: Pushed };
   'GET /kv/pull': { ask: Since; answer: PullPage & { items: KvItem[] } };
-  'POST /notes/push': { ask: { device: string; notes: OutgoingNote[] }; answer: { ok: true } };
+  'POST /notes/push': { ask: Push & { notes: OutgoingNote[] }; answer: Pushed };
   'GET /notes/pull': { ask: Since; answer: PullPage & { notes: IncomingNote[] } };
 
   /** An administrator is first answered 409, with `congregation` set. */
@@ -57,10 +57,26 @@ export type OutgoingNote =
 
 export type IncomingNote = OutgoingNote & { device: string };
 
+export interface Push {
+  device: string;
+  /**
+   * The cursor up to which the device has pulled. If anything has changed after it, nothing is
+   * taken: no device writes over what it has not seen.
+   */
+  since?: string;
+  /** By this the device can ask after a push whose answer it never got. */
+  id?: string;
+}
+
+/** With `since`, the cursor that now lies behind the device's own changes. */
+export type Pushed = { ok: true; cursor?: string } | { ok: false; reason: 'behind' };
+
 export interface Since {
   v: '2';
   /** The cursor of the last page; empty for the start. */
   since: string;
+  /** The id of a push that was never answered. */
+  push?: string;
 }
 
 /** The newest state of whatever changed after a cursor, oldest change first. */
@@ -69,6 +85,10 @@ export interface PullPage {
   cursor: string;
   /** A page ends at `PULL_PAGE_ITEMS`, or sooner when it has grown to a few MB. */
   more: boolean;
+  /** The push that was asked after had been taken. */
+  landed?: true;
+  /** The cursor was not this account's, and the page is the first one. */
+  restarted?: true;
 }
 
 export const PULL_PAGE_ITEMS = 500;
@@ -96,6 +116,7 @@ export function sendToService<R extends AccountRequest>(
   request: R,
   ask: AskOf<R>,
   token?: string,
+  signal?: AbortSignal,
 ): Promise<Response> {
   const [method, path] = request.split(' ');
   const headers = {
@@ -103,9 +124,17 @@ export function sendToService<R extends AccountRequest>(
     ...(token ? { Authorization: `Bearer ${token}` } : {}),
   };
   if (method === 'GET') {
-    return fetch(`${address}${path}?${new URLSearchParams(Object.entries(ask))}`, { headers });
+    return fetch(`${address}${path}?${new URLSearchParams(Object.entries(ask))}`, {
+      headers,
+      signal,
+    });
   }
-  return fetch(`${address}${path}`, { method, headers, body: JSON.stringify({ token, ...ask }) });
+  return fetch(`${address}${path}`, {
+    method,
+    headers,
+    signal,
+    body: JSON.stringify({ token, ...ask }),
+  });
 }
 
 /** Addresses are compared in this form. */

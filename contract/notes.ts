@@ -12,10 +12,10 @@ export interface ListedNote extends NoteStamp {
 
 export interface NoteFailure {
   /**
-   * "missing": no such note. "changed": it does not hold what was expected, or the name is taken.
-   * "outside": links lead out of the folder it must lie in. "error": the disk refused.
+   * "missing": no such note. "changed": it does not hold what was expected. "taken": the name it
+   * was to move to. "outside": links lead out of the folder it must lie in. "error": the disk refused.
    */
-  failure: 'missing' | 'changed' | 'outside' | 'error';
+  failure: 'missing' | 'changed' | 'taken' | 'outside' | 'error';
   message: string;
 }
 

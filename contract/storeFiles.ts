@@ -11,6 +11,8 @@ export interface StoreSnapshot {
 
 export interface StoreWrite {
   changes: StoreChange[];
+  /** Files that the changes were made from: the write is refused if one has changed since, too. */
+  dependsOn?: { file: string; seen: number }[];
 }
 
 export interface StoreChange {

@@ -111,7 +111,7 @@ async function editNote({ path, text, moveTo, expected }: NoteEdit): Promise<Not
   if (text !== null) return writeNote(path, text);
   const stamp = stampOf(await stat(path));
   if (!moveTo) await rm(path);
-  else if (await lstat(moveTo).catch(() => null)) return fail('changed', 'the name is taken');
+  else if (await lstat(moveTo).catch(() => null)) return fail('taken', 'the name is taken');
   else await moveNote(path, moveTo);
   return stamp;
 }
@@ -152,7 +152,7 @@ function stampOf({ size, mtimeMs }: { size: number; mtimeMs: number }): NoteStam
 }
 
 function toFailure({ code, message }: NodeJS.ErrnoException): NoteFailure {
-  return fail(code === 'ENOENT' ? 'missing' : 'error', message);
+  return fail(code === 'ENOENT' || code === 'ENOTDIR' ? 'missing' : 'error', message);
 }
 
 function fail(failure: NoteFailure['failure'], message: string): NoteFailure {

@@ -112,9 +112,9 @@ export function openStoreFiles(
       return { revision, texts };
     },
 
-    async write({ changes }, announce) {
+    async write({ changes, dependsOn = [] }, announce) {
       for (const { file } of changes) checkName(file);
-      const conflicts = changes
+      const conflicts = [...changes, ...dependsOn]
         .filter(({ file, seen = revision }) => (known.get(file)?.revision ?? 0) > seen)
         .map(({ file }) => ({ file, text: known.get(file)?.text ?? null }));
       if (conflicts.length > 0) return { revision, conflicts, saved: false };

@@ -37,6 +37,15 @@ const SCHEMA = `
   ) strict;
   create index if not exists entries_by_revision on entries (account, shelf, revision);
 
+  -- Each device's last push, for when its answer was lost.
+  create table if not exists pushes (
+    account text not null references accounts on delete cascade,
+    shelf text not null,
+    device text not null,
+    id text not null,
+    primary key (account, shelf, device)
+  ) strict;
+
   create table if not exists congregation (
     limits_members integer not null,
     allowlist text not null

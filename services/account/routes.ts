@@ -1,9 +1,9 @@
 import type { Database } from 'better-sqlite3';
-import type { AccountRequest, AnswerOf, IncomingNote } from '../../contract/account';
+import type { AccountRequest, AnswerOf, IncomingNote, Push } from '../../contract/account';
 import { type Account, openAccounts } from './accounts';
 import { openCongregation } from './congregation';
 import { email, type Fields, flag, list, Refused, record, text } from './fields';
-import { type Entry, openShelf, type StoredEntry } from './shelves';
+import { type Entry, openShelf, type Shelf, type StoredEntry } from './shelves';
 
 /** Brings a sign-in code to the person who asked for it. */
 export interface Messenger {
@@ -62,19 +62,17 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
     },
 
     'POST /kv/push'(fields, caller) {
-      keys.put(signedIn(caller), text(fields.device), list(fields.items).map(entryOfKey));
-      return { ok: true };
+      return keys.put(signedIn(caller), pushOf(fields), list(fields.items).map(entryOfKey));
     },
     'GET /kv/pull'(fields, caller) {
-      const { entries, ...page } = keys.since(signedIn(caller), text(fields.since ?? ''));
+      const { entries, ...page } = pageOf(keys, fields, caller);
       return { ...page, items: entries.map(({ name, text }) => ({ key: name, value: text })) };
     },
     'POST /notes/push'(fields, caller) {
-      notes.put(signedIn(caller), text(fields.device), list(fields.notes).map(entryOfNote));
-      return { ok: true };
+      return notes.put(signedIn(caller), pushOf(fields), list(fields.notes).map(entryOfNote));
     },
     'GET /notes/pull'(fields, caller) {
-      const { entries, ...page } = notes.since(signedIn(caller), text(fields.since ?? ''));
+      const { entries, ...page } = pageOf(notes, fields, caller);
       return { ...page, notes: entries.map(noteOfEntry) };
     },
 
@@ -111,6 +109,18 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
 export function signedIn(caller: Account | undefined): Account {
   if (caller) return caller;
   throw new Refused(401, 'Please sign in again.');
+}
+
+function pushOf({ device, since, id }: Fields): Push {
+  return {
+    device: text(device),
+    since: since === undefined ? since : text(since),
+    id: text(id ?? ''),
+  };
+}
+
+function pageOf(shelf: Shelf, { since, push }: Fields, caller: Account | undefined) {
+  return shelf.since(signedIn(caller), text(since ?? ''), text(push ?? ''));
 }
 
 function entryOfKey(item: unknown): Entry {

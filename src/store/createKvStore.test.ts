@@ -4,6 +4,7 @@ import { createKvStore, type KvStore } from './createKvStore';
 import { createFakeHost } from './fakeHost';
 import { createFileBacking } from './fileBacking';
 import { createLocalBacking } from './localBacking';
+import { baseKey } from './syncQueue';
 
 type Host = ReturnType<typeof createFakeHost>;
 
@@ -69,7 +70,7 @@ test('the sync queue keeps every key once, the last written last, from all windo
   expect(queue.slice(-2)).toEqual(['qm_prefs', 'qm_verse:0']);
 });
 
-test('a pushed key leaves the queue unless it was written again', () => {
+test('a pushed key leaves the queue unless it was written again', async () => {
   const store = openWindow(createFakeHost());
   store.setItem('qm_tags', 'a');
   store.setItem('qm_prefs', 'b');
@@ -79,10 +80,25 @@ test('a pushed key leaves the queue unless it was written again', () => {
     { key: 'qm_prefs', value: 'older' },
     { key: 'qm_verse:1', value: null },
   ];
-  store.ackPushedKeys(pushed);
+  await store.ackPushedKeys(pushed);
   expect(store.pendingSyncKeys()).toEqual(['qm_prefs']);
-  store.ackPushedKeys([{ key: 'qm_prefs', value: 'b' }]);
+  await store.ackPushedKeys([{ key: 'qm_prefs', value: 'b' }]);
   expect(store.getItem('qm_kv_sync_queue')).toBeNull();
+});
+
+test('a key that another window writes while its push is answered stays queued', async () => {
+  const host = createFakeHost();
+  const [main, other] = [openWindow(host), openWindow(host)];
+  for (const moment of ['before', 'after']) {
+    main.setItem('qm_tags', 'pushed');
+    host.deliver();
+    if (moment === 'before') other.setItem('qm_tags', 'newer');
+    await main.ackPushedKeys([{ key: 'qm_tags', value: 'pushed' }]);
+    if (moment === 'after') other.setItem('qm_tags', 'newer');
+    host.deliver();
+    expect(main.pendingSyncKeys()).toEqual(['qm_tags']);
+    expect(main.getItem(baseKey('qm_tags'))).toBe('pushed');
+  }
 });
 
 test('an older queue is tidied', () => {

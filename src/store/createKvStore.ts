@@ -2,9 +2,16 @@ import { raise } from '../../contract/events';
 import { fileNameForKey } from '../../contract/storeFiles';
 import { isSyncedKey } from '../../contract/syncedKeys';
 import type { Backing, Change } from './backing';
-import { queueChange, readQueue, SYNC_QUEUE_KEY, tidyQueue, withQueued } from './syncQueue';
+import {
+  baseKey,
+  queueChange,
+  readQueue,
+  SYNC_QUEUE_KEY,
+  tidyQueue,
+  withQueued,
+} from './syncQueue';
 
-type Entry = [key: string, value: string | null];
+export type Entry = [key: string, value: string | null];
 
 /** Every record of the page is text under a key; most callers keep JSON in it. */
 export interface KvStore {
@@ -30,10 +37,15 @@ export interface KvStore {
   setItemRaw(key: string, value: string): void;
   setItemsRaw(entries: Entry[]): void;
   removeItemRaw(key: string): void;
+  /**
+   * As updateItems, for bulk work: never queued, and the page goes on meanwhile. It is also made
+   * anew when one of the keys it depends on was written in that time.
+   */
+  updateInBackground(make: () => Entry[], dependsOn?: string[]): Promise<void>;
 
   pendingSyncKeys(): string[];
-  /** Takes pushed keys off the queue, except those written again since. */
-  ackPushedKeys(pushed: { key: string; value: string | null }[]): void;
+  /** Takes pushed keys off the queue, except those written again since, whose base they become. */
+  ackPushedKeys(pushed: { key: string; value: string | null }[]): Promise<void>;
 
   /** Brings a value that only the page's own storage holds into the store's files. */
   migrateKeyFromLocalStorage(key: string): void;
@@ -66,7 +78,8 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
   /** The queue goes first: a key queued for nothing is harmless, one forgotten is not. */
   function commit(changes: Change[], synced: string[]): boolean {
     for (;;) {
-      const refused = backing.write([...queueChanges(synced), ...changes]);
+      const dependsOn = synced.length > 0 ? [SYNC_QUEUE_KEY] : [];
+      const refused = backing.write([...queueChanges(synced), ...changes], dependsOn);
       if (refused.length === 0) return true;
       if (refused.some((key) => key !== SYNC_QUEUE_KEY)) return false;
     }
@@ -76,7 +89,35 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     if (synced.length === 0) return [];
     const queue = pendingSyncKeys();
     const next = withQueued(queue, synced);
-    return next.every((key, place) => key === queue[place]) ? [] : [queueChange(next)];
+    if (next.every((key, place) => key === queue[place])) return [];
+    const queued = new Set(queue);
+    const bases = synced
+      .filter((key) => !queued.has(key))
+      .map((key) => ({ key: baseKey(key), text: backing.read(key) }))
+      .filter(({ key, text }) => text !== null || backing.read(key) !== null);
+    return [...bases, queueChange(next)];
+  }
+
+  async function updateInBackground(make: () => Entry[], dependsOn: string[] = []): Promise<void> {
+    for (;;) {
+      const changes = make()
+        .filter(([key, text]) => text !== backing.read(key))
+        .map(([key, text]) => ({ key, text, madeFromRead: true }));
+      if (changes.length === 0) return;
+      if ((await backing.writeInBackground(changes, dependsOn)).length === 0) return;
+    }
+  }
+
+  function ackPushedKeys(pushed: { key: string; value: string | null }[]): Promise<void> {
+    const values = new Map(pushed.map(({ key, value }) => [key, value]));
+    const isDone = (key: string) => values.get(key) === backing.read(key);
+    return updateInBackground(() => {
+      const queue = pendingSyncKeys();
+      const bases = queue
+        .filter((key) => values.has(key))
+        .map((key): Entry => [baseKey(key), isDone(key) ? null : (values.get(key) ?? null)]);
+      return [[SYNC_QUEUE_KEY, queueChange(queue.filter((key) => !isDone(key))).text], ...bases];
+    }, [...values.keys()]);
   }
 
   function copyAside(key: string): Change {
@@ -139,13 +180,10 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     setItemRaw: (key, value) => void write([[key, String(value)]], { queued: false }),
     setItemsRaw: (entries) => void write(entries, { queued: false }),
     removeItemRaw: (key) => void write([[key, null]], { queued: false }),
+    updateInBackground,
 
     pendingSyncKeys,
-    ackPushedKeys(pushed) {
-      const values = new Map(pushed.map(({ key, value }) => [key, value ?? null]));
-      const isPending = (key: string) => !values.has(key) || values.get(key) !== backing.read(key);
-      while (backing.write([queueChange(pendingSyncKeys().filter(isPending))]).length > 0);
-    },
+    ackPushedKeys,
 
     migrateKeyFromLocalStorage,
     migrateKeysFromLocalStorage: (keys) => keys.forEach(migrateKeyFromLocalStorage),

@@ -25,7 +25,7 @@ export function createFakeHost(stored: Record<string, string> = {}) {
 
     function write(request: StoreWrite): StoreReply {
       host.writes.push(request);
-      const conflicts = request.changes
+      const conflicts = [...request.changes, ...(request.dependsOn ?? [])]
         .filter(({ file, seen = revision }) => (files.get(file)?.revision ?? 0) > seen)
         .map(({ file }) => ({ file, text: files.get(file)?.text ?? null }));
       if (conflicts.length > 0) return { revision, conflicts, saved: false };
@@ -40,6 +40,7 @@ export function createFakeHost(stored: Record<string, string> = {}) {
       [...files].flatMap(([file, { text }]) => (text === null ? [] : [[file, text]])),
     );
     const bridge = {
+      ask: async (_: string, request: StoreWrite) => write(request),
       askNow: (_: string, request: StoreWrite) => write(request),
       hear(channel: string, listener: (changes: StoreChanges) => void) {
         if (channel === 'store-changed') hear = listener;

@@ -1,6 +1,13 @@
 import type { HostBridge } from '../../contract/channels';
 import { raise } from '../../contract/events';
-import { fileNameForKey, type StoreSnapshot, type StoreText } from '../../contract/storeFiles';
+import {
+  fileNameForKey,
+  type StoreReply,
+  type StoreSnapshot,
+  type StoreText,
+  type StoreWrite,
+} from '../../contract/storeFiles';
+import { quietly } from '../utils/quietly';
 import type { Backing, Change } from './backing';
 import { keyFromFileName } from './keyNames';
 
@@ -46,31 +53,42 @@ export function createFileBacking(
     return entry;
   }
 
-  function write(changes: Change[]): string[] {
-    const files = changes.map(({ key, text, madeFromRead }) => {
-      const file = fileNameForKey(key);
-      const seen = known.get(file)?.revision ?? atStart.revision;
-      return madeFromRead ? { file, text, seen } : { file, text };
-    });
-    let saved = false;
-    try {
-      const reply = host.askNow('store-write', { changes: files });
-      if (reply.conflicts.length > 0) {
-        for (const { file, text } of reply.conflicts) learn(file, text, reply.revision);
-        const refused = new Set(reply.conflicts.map(({ file }) => file));
-        return changes.filter(({ key }) => refused.has(fileNameForKey(key))).map(({ key }) => key);
-      }
-      for (const { file, text } of files) learn(file, text, reply.revision);
-      saved = reply.saved;
-    } catch {
-      // The host is gone, and this window with it: the page's own storage is what is left.
-      for (const { file, text } of files) {
-        learn(file, text, (known.get(file)?.revision ?? atStart.revision) + 1);
-      }
+  function seenOf(key: string): { file: string; seen: number } {
+    const file = fileNameForKey(key);
+    return { file, seen: known.get(file)?.revision ?? atStart.revision };
+  }
+
+  function toRequest(changes: Change[], dependsOn: string[]): StoreWrite {
+    return {
+      changes: changes.map(({ key, text, madeFromRead }) =>
+        madeFromRead ? { ...seenOf(key), text } : { file: fileNameForKey(key), text },
+      ),
+      dependsOn: dependsOn.map(seenOf),
+    };
+  }
+
+  /** Gives the keys that the host refused. */
+  function takeReply(changes: Change[], dependsOn: string[], reply: StoreReply): string[] {
+    const { conflicts, revision, saved } = reply;
+    if (conflicts.length > 0) {
+      for (const { file, text } of conflicts) learn(file, text, revision);
+      const refused = new Set(conflicts.map(({ file }) => file));
+      const keys = [...changes.map(({ key }) => key), ...dependsOn];
+      return keys.filter((key) => refused.has(fileNameForKey(key)));
     }
-    for (const change of changes) keepMirror(mirror, change, saved);
-    if (!saved) rememberUnsaved(mirror, changes);
+    // A later write may have overtaken one in the background.
+    const newest = changes.filter(({ key, text }) => learn(fileNameForKey(key), text, revision));
+    for (const change of newest) keepMirror(mirror, change, saved);
+    if (!saved) rememberUnsaved(mirror, newest);
     return [];
+  }
+
+  function write(changes: Change[], dependsOn: string[] = []): string[] {
+    const reply = quietly(() => host.askNow('store-write', toRequest(changes, dependsOn)));
+    if (reply) return takeReply(changes, dependsOn, reply);
+    // The host is gone, and this window with it: the page's own storage is what is left.
+    const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
+    return takeReply(changes, [], { revision, conflicts: [], saved: false });
   }
 
   host.hear('store-changed', ({ revision, changes }) => {
@@ -90,6 +108,10 @@ export function createFileBacking(
       return entry ? entry.text : mirror.getItem(key);
     },
     write,
+    async writeInBackground(changes, dependsOn) {
+      const reply = await host.ask('store-write', toRequest(changes, dependsOn));
+      return takeReply(changes, dependsOn, reply);
+    },
     fileNames: () => [...known].filter(([, { text }]) => text !== null).map(([file]) => file),
     clear() {
       const { revision, ...cleared } = host.askNow('store-clear');

@@ -1,20 +1,23 @@
-import type { Backing } from './backing';
+import type { Backing, Change } from './backing';
 
 /** Keeps the store in the page's own storage, where there is no desktop host. */
 export function createLocalBacking(storage: Storage): Backing {
   /** Values that the full storage refused; they stay readable while the page lives. */
   const refused = new Map<string, string>();
 
+  function write(changes: Change[]): string[] {
+    for (const { key, text } of changes) {
+      refused.delete(key);
+      if (text === null) storage.removeItem(key);
+      else if (!tryToKeep(storage, key, text)) refused.set(key, text);
+    }
+    return [];
+  }
+
   return {
     read: (key) => refused.get(key) ?? storage.getItem(key),
-    write(changes) {
-      for (const { key, text } of changes) {
-        refused.delete(key);
-        if (text === null) storage.removeItem(key);
-        else if (!tryToKeep(storage, key, text)) refused.set(key, text);
-      }
-      return [];
-    },
+    write,
+    writeInBackground: async (changes) => write(changes),
     fileNames: () => [],
     clear: () => ({ filesDeleted: 0, errors: [] }),
   };

@@ -27,5 +27,13 @@ export function withQueued(queue: string[], keys: string[]): string[] {
 /** Older queues may hold names read back from files, doubled names and things that are no keys. */
 export function tidyQueue(queue: unknown[]): string[] {
   const keys = queue.filter((key): key is string => typeof key === 'string' && key !== '');
-  return keys.reduce<string[]>((tidy, key) => withQueued(tidy, [canonicalKey(key)]), []);
+  return [...new Set(keys.map(canonicalKey).reverse())].reverse();
+}
+
+/**
+ * While a key is queued, this one holds its base: the value that the account is known to have. By
+ * it the sync tells what this device changed from what another one did.
+ */
+export function baseKey(key: string): string {
+  return `qm_sync_base:${key}:value`;
 }

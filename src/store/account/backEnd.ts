@@ -21,10 +21,11 @@ export async function backendBaseUrl({ forCode = false } = {}): Promise<string> 
 export async function askAsUser<R extends AccountRequest>(
   request: R,
   ask: AskOf<R>,
+  signal?: AbortSignal,
 ): Promise<Response | null> {
   const token = await sessionToken();
   if (!token) return null;
-  const reply = await sendToService(await backendBaseUrl(), request, ask, token);
+  const reply = await sendToService(await backendBaseUrl(), request, ask, token, signal);
   // A late answer to an earlier session must not end the present one.
   if (reply.status === 401 && (await sessionToken()) === token) signOut();
   return reply;

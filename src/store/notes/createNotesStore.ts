@@ -144,7 +144,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
       }
       const outcome = await edit({ path: oldPath, text: null, moveTo: fullPath });
       if (isFailure(outcome)) {
-        if (outcome.failure !== 'changed') return failed('renameNote', outcome);
+        if (outcome.failure !== 'taken') return failed('renameNote', outcome);
         return { ok: false, error: `A note named "${title}" already exists.` };
       }
       report('renameNote', fullPath, { oldPath });

@@ -51,7 +51,7 @@ export function dbNoteStore(): NoteStorage {
     if (expected !== undefined && expected !== (old?.content ?? null)) return CHANGED;
     if (text !== null && (old || expected === null)) return put(path, text);
     if (!old) return MISSING;
-    if (moveTo && notes.has(moveTo)) return CHANGED;
+    if (moveTo && notes.has(moveTo)) return { failure: 'taken', message: 'the name is taken' };
     notes.delete(path);
     if (moveTo) await put(moveTo, old.content);
     await (await database()).delete('notes', path);

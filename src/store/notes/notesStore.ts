@@ -15,6 +15,7 @@ export const notesStore = createNotesStore(noteStorage);
 host?.hear('notes-mutated', (mutations) => {
   for (const mutation of mutations) raise('qm-note-mutated', mutation);
 });
+listen('qm-account-data-switched', reloadNotesCache);
 listen('qm-local-data-cleared', deleteAllLocalNotes);
 
 export function isMobileNotes(): boolean {

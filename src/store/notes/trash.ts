@@ -9,15 +9,15 @@ import type { NoteStorage } from './noteStorage';
 export async function moveInto(
   storage: NoteStorage,
   path: string,
-  { folder, mark, within }: { folder: string; mark: string; within?: string },
+  { folder, mark, expected }: { folder: string; mark: string; expected?: string },
 ): Promise<string | NoteFailure> {
   const { name } = splitPath(path);
   const dot = name.lastIndexOf('.');
   let moveTo = fromSyncPath(name, folder);
   for (let time = Date.now(); ; time += 1) {
-    const [outcome] = await storage.edit([{ path, text: null, moveTo }], within);
+    const [outcome] = await storage.edit([{ path, text: null, moveTo, expected }]);
     if (!outcome || !isFailure(outcome)) return moveTo;
-    if (outcome.failure !== 'changed') return outcome;
+    if (outcome.failure !== 'taken') return outcome;
     moveTo = fromSyncPath(`${name.slice(0, dot)}${mark}${time}${name.slice(dot)}`, folder);
   }
 }
