@@ -1,5 +1,5 @@
 import { bookCode } from '../contract/bible/books';
-import type { VerseData } from '../contract/bible/text';
+import { VERSE_COUNTS_PATH, type VerseData } from '../contract/bible/text';
 import { CREDITS_FILE } from '../contract/credits';
 import type { Bible } from './formats/bible';
 import { readOsisModule } from './formats/sword';
@@ -34,7 +34,14 @@ function writeVersion(id: string, bible: Bible<VerseData>): void {
   say(`${id}: ${bible.size} books`);
 }
 
-if (sources.kjv) writeVersion('KJV', kjvVerses(readKjvSource(sources.kjv)));
+if (sources.kjv) {
+  const kjv = kjvVerses(readKjvSource(sources.kjv));
+  writeVersion('KJV', kjv);
+  output.write(
+    VERSE_COUNTS_PATH,
+    [...kjv.values()].map((chapters) => chapters.map(({ length }) => length)),
+  );
+}
 if (sources.asv) writeVersion('ASV', asvVerses(readOsisModule(sources.asv)));
 
 const used = Object.keys(sources) as SourceName[];

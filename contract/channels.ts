@@ -120,6 +120,8 @@ export interface HostSettings {
   backEndHosts: string;
   /** The account service's address without a trailing slash; empty when the host runs its own. */
   accountService: string;
+  /** A public verse service's address without a trailing slash; empty when there is none. */
+  verseService: string;
   /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
   devDock: string;
 }

@@ -1,3 +1,4 @@
+import type { InterlinearWord } from './bible/interlinear';
 import type { Direction, NavData, OpenScriptureRequest } from './navigation';
 import type { NoteMutation } from './notes';
 
@@ -28,6 +29,8 @@ export interface PageEvents {
 
   // Scripture
   'qm-verse-history-changed': undefined;
+  /** Opens a Greek word in a Word Study tab of its own. */
+  'qm-pin-word': { word: InterlinearWord; currentRef?: string | null };
 
   // The store
   /** A key of the account was written and now waits for the sync. */

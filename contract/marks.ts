@@ -11,6 +11,8 @@ export const marks = {
   bottomBarItem: 'data-qm-tab',
   /** Floats above the panes; an outside web page gives way to it. */
   overlay: 'data-qm-overlay',
+  /** A guided tour clicks it before each step, to clear the view. */
+  tourClose: 'data-tour-close',
   /** A control, though it looks like none: a tap on it leaves immersive mode as it is. */
   tap: 'data-qm-tap',
   /** May scroll sideways in a narrow window too. */

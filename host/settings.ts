@@ -9,6 +9,7 @@ export function readSettings(environment: Record<string, string | undefined>): H
     accountsClosedToTests: accounts.filter((account) => account !== ''),
     backEndHosts: QM_BACK_END_HOSTS ?? '',
     accountService: (environment.QM_ACCOUNT_SERVICE ?? '').replace(/\/+$/, ''),
+    verseService: (environment.QM_VERSE_SERVICE ?? '').replace(/\/+$/, ''),
     devDock: environment.QM_DEV_DOCK ?? '',
   };
 }

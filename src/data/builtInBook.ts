@@ -1,16 +1,20 @@
 import type { ChapterMap } from '../../contract/bible/text';
 
-const read = new Map<string, ChapterMap | undefined>();
+const read = new Map<string, unknown>();
 
 /** A book of the KJV or the ASV, read at its first use; undefined where it is not installed. */
 export function builtInBook(version: 'KJV' | 'ASV', code: string): ChapterMap | undefined {
-  const address = `/content/data/bibles/${version}/${code}.json`;
-  if (!read.has(address)) read.set(address, readNow(address));
-  return read.get(address);
+  return builtInFile(`/data/bibles/${version}/${code}.json`);
+}
+
+/** For the few content files that must answer at once. */
+export function builtInFile<T>(path: string): T | undefined {
+  if (!read.has(path)) read.set(path, readNow(`/content${path}`));
+  return read.get(path) as T | undefined;
 }
 
 /** Blocks for a few milliseconds: the host is on this machine, whatever the content store is. */
-function readNow(address: string): ChapterMap | undefined {
+function readNow(address: string): unknown {
   const request = new XMLHttpRequest();
   request.open('GET', address, false);
   request.send();

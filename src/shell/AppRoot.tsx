@@ -1,3 +1,4 @@
+import { VersePopupProvider } from '../scripture/popup/VersePopupProvider';
 import { BiblePreferencesProvider } from '../scripture/preferences';
 import styles from './AppRoot.module.css';
 import { AppShell } from './AppShell';
@@ -7,10 +8,12 @@ import { SaveWarning } from './SaveWarning';
 export function AppRoot() {
   return (
     <BiblePreferencesProvider>
-      <div className={styles.root}>
-        <SaveWarning />
-        <AppShell />
-      </div>
+      <VersePopupProvider>
+        <div className={styles.root}>
+          <SaveWarning />
+          <AppShell />
+        </div>
+      </VersePopupProvider>
     </BiblePreferencesProvider>
   );
 }

@@ -34,6 +34,22 @@ export const DATASETS: readonly Dataset[] = [
     url: 'https://github.com/rsms/inter',
   },
   {
+    name: 'Gentium Plus',
+    what: 'The typeface of Greek text.',
+    by: 'SIL International',
+    ...OPEN_FONT_LICENCE,
+    exact: 'Copyright (c) 2003-2022 SIL International',
+    url: 'https://software.sil.org/gentium/',
+  },
+  {
+    name: 'Noto Serif Hebrew',
+    what: 'The typeface of Hebrew text.',
+    by: 'The Noto Project Authors',
+    ...OPEN_FONT_LICENCE,
+    exact: 'Copyright 2022 The Noto Project Authors (https://github.com/notofonts/hebrew)',
+    url: 'https://github.com/notofonts/hebrew',
+  },
+  {
     name: 'Material Icons',
     what: 'The icons on buttons and in menus.',
     by: 'Google',

@@ -1,0 +1,72 @@
+import type { InterlinearVerse, InterlinearWord } from '../../../contract/bible/interlinear';
+import styles from './PopupBody.module.css';
+import { anchorOf, type Point } from './placement';
+import type { PopupVerseText } from './verseText';
+
+/** The passage is undefined while it loads. */
+export function EnglishText({ passage }: { passage: PopupVerseText | undefined }) {
+  if (!passage) return <Waiting sign="📖" text="Loading verse..." />;
+  if (passage.error) {
+    return (
+      <div role="alert" className={styles.notice}>
+        <p>{passage.error}</p>
+        {passage.reason && <p>{passage.reason}</p>}
+      </div>
+    );
+  }
+  return (
+    <div className={styles.english}>
+      {passage.verses.length === 0 && <p>{passage.text || 'No text available'}</p>}
+      {passage.verses.map(({ verse, text }) => (
+        <p key={verse}>
+          <sup>{verse}</sup> {text.trim()}
+        </p>
+      ))}
+    </div>
+  );
+}
+
+export interface ClickedWord extends Point {
+  word: InterlinearWord;
+}
+
+interface GreekWordsProps {
+  /** Undefined while it loads, null when there is none. */
+  verse: InterlinearVerse | null | undefined;
+  onWordClick: (clicked: ClickedWord) => void;
+}
+
+export function GreekWords({ verse, onWordClick }: GreekWordsProps) {
+  if (verse === undefined) return <Waiting sign="Ελληνικά" text="Loading Greek text..." />;
+  if (!verse?.words.length) return <p className={styles.notice}>Greek text not available</p>;
+  return (
+    <>
+      <p className={styles.hint}>Click any word for morphology + cross-references</p>
+      <div className={styles.words}>
+        {verse.words.map((word, place) => (
+          <button
+            // biome-ignore lint/suspicious/noArrayIndexKey: the words of a verse have only their order
+            key={place}
+            type="button"
+            onClick={({ currentTarget: target }) =>
+              onWordClick({ word, ...anchorOf({ target }, 8) })
+            }
+          >
+            <span lang="grc">{word.t}</span>
+            <span className={styles.gloss}>{word.g}</span>
+            <span className={styles.code}>{word.m}</span>
+          </button>
+        ))}
+      </div>
+    </>
+  );
+}
+
+function Waiting({ sign, text }: { sign: string; text: string }) {
+  return (
+    <div role="status" className={styles.notice}>
+      <p aria-hidden>{sign}</p>
+      <p>{text}</p>
+    </div>
+  );
+}

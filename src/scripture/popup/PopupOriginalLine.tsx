@@ -1,0 +1,69 @@
+import { Fragment, useMemo } from 'react';
+import type { HebrewInterlinearWord } from '../../../contract/bible/interlinear';
+import { strongsKey } from '../wordLanguage';
+import { isNewTestament, loadGreekVerse, loadHebrewWords } from './originalVerse';
+import styles from './PopupOriginalLine.module.css';
+import type { PopupState } from './popupState';
+import { useSettled } from './useSettled';
+
+type Word = Pick<HebrewInterlinearWord, 't' | 's' | 'g'>;
+
+const NO_WORDS: Word[] = [];
+
+const GREEK = {
+  name: 'Greek',
+  lang: 'grc',
+  dir: 'ltr',
+  load: async (popup: PopupState): Promise<Word[]> => (await loadGreekVerse(popup))?.words ?? [],
+};
+const HEBREW = { name: 'Hebrew', lang: 'he', dir: 'rtl', load: loadHebrewWords };
+
+/** The verse in its own language, with the studied word marked. */
+export function PopupOriginalLine({ popup }: { popup: PopupState }) {
+  const { name, lang, dir, load } = isNewTestament(popup.book) ? GREEK : HEBREW;
+  const loading = useMemo<Promise<Word[]>>(() => load(popup), [load, popup]);
+  const words = useSettled(loading, NO_WORDS);
+  const studied = strongsKey(popup.highlight?.strong);
+  const state = !words ? 'loading' : words.length > 0 ? 'ready' : 'none';
+
+  return (
+    <div
+      data-testid="popup-original-line"
+      data-lang={name.toLowerCase()}
+      data-strong={studied}
+      data-state={state}
+      className={styles.original}
+    >
+      <p className={styles.caption}>
+        {name} ·{' '}
+        {popup.highlight?.lemma ? (
+          <bdi lang={lang}>{popup.highlight.lemma}</bdi>
+        ) : (
+          'the studied word'
+        )}{' '}
+        marked
+      </p>
+      {state === 'loading' && <p>Loading…</p>}
+      {state === 'none' && <p>{name} text not available for this verse.</p>}
+      {state === 'ready' && (
+        <p lang={lang} dir={dir}>
+          {words?.map(({ t, s, g }, place) => {
+            const isStudied = studied !== '' && strongsKey(s) === studied;
+            return (
+              // biome-ignore lint/suspicious/noArrayIndexKey: the words of a verse have only their order
+              <Fragment key={place}>
+                <span
+                  title={g || undefined}
+                  data-qm-hl={isStudied ? '1' : undefined}
+                  data-strong={isStudied ? studied : undefined}
+                >
+                  {t.replaceAll('/', '')}
+                </span>{' '}
+              </Fragment>
+            );
+          })}
+        </p>
+      )}
+    </div>
+  );
+}

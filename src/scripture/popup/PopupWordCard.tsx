@@ -1,0 +1,93 @@
+import { raise } from '../../../contract/events';
+import { marks } from '../../../contract/marks';
+import { canOpenScreen } from '../../kit/openable';
+import { explainMorphology, type MorphElement } from '../morphology/explainMorphology';
+import cardStyles from './card.module.css';
+import type { ClickedWord } from './PopupBody';
+import styles from './PopupWordCard.module.css';
+import { placeWordCard } from './placement';
+import { useWindowSize } from './usePlacement';
+
+interface Props extends ClickedWord {
+  currentRef: string;
+  onClose: () => void;
+}
+
+const MORPH_CATEGORY_COLORS: Record<MorphElement['category'], string> = {
+  Tense: '#1565c0',
+  Voice: '#2e7d32',
+  Mood: '#6a1b9a',
+  Person: '#00838f',
+  Number: '#e65100',
+  Case: '#4e342e',
+  Gender: '#78909c',
+};
+
+/** A Greek word explained part by part, for a reader who knows no Greek grammar. */
+export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
+  const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
+
+  function pin() {
+    raise('qm-pin-word', { word, currentRef });
+    onClose();
+  }
+
+  return (
+    <div
+      role="dialog"
+      aria-label={word.t}
+      {...{ [marks.overlay]: 'word-popup', [marks.noAutolink]: '' }}
+      className={styles.card}
+      style={placeWordCard({ x, y }, useWindowSize())}
+    >
+      <header className={styles.header}>
+        <div>
+          <h2 lang="grc">{word.t}</h2>
+          <p>
+            <span lang="grc">{word.l}</span>
+            {word.s && <span className={styles.strongs}>{word.s}</span>}
+          </p>
+        </div>
+        <div className={cardStyles.actions}>
+          {canOpenScreen('WORD STUDY') && (
+            <button type="button" title="Pin this word as a tab" onClick={pin}>
+              PIN
+            </button>
+          )}
+          <button
+            type="button"
+            aria-label="Close the word"
+            className={cardStyles.close}
+            onClick={onClose}
+          >
+            ×
+          </button>
+        </div>
+      </header>
+
+      {word.g && <p className={styles.gloss}>"{word.g}"</p>}
+      {fullRendering && (
+        <div className={styles.rendering}>
+          <h3>Full Rendering</h3>
+          <p>{fullRendering}</p>
+        </div>
+      )}
+      <div data-testid="word-popup-body" className={styles.body}>
+        {elements.length > 0 && <h3>Morphological Breakdown</h3>}
+        {elements.map(({ category, name, significance, example }) => (
+          <div
+            key={category}
+            className={styles.element}
+            style={{ color: MORPH_CATEGORY_COLORS[category] }}
+          >
+            <h4>
+              <span>{category}</span> {name}
+            </h4>
+            {significance && <p>{significance}</p>}
+            {example && <p className={styles.example}>→ {example}</p>}
+          </div>
+        ))}
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,117 @@
+import { useMemo, useRef, useState } from 'react';
+import {
+  getVersionInfo,
+  VERSION_IDS,
+  versionLabel,
+  versionTitle,
+} from '../../../contract/bible/versions';
+import { marks } from '../../../contract/marks';
+import { refLabel } from '../verseRef';
+import { isNewTestament, loadGreekVerse } from './originalVerse';
+import { PopupActions } from './PopupActions';
+import { type ClickedWord, EnglishText, GreekWords } from './PopupBody';
+import { PopupOriginalLine } from './PopupOriginalLine';
+import { PopupWordCard } from './PopupWordCard';
+import { type PopupState, popupLabel } from './popupState';
+import { choosePopupVersion } from './popupVersion';
+import { useDismissal } from './useDismissal';
+import { usePlacement } from './usePlacement';
+import { useSettled } from './useSettled';
+import styles from './VersePopup.module.css';
+import { loadPopupVerseText, type PopupVerseText } from './verseText';
+
+interface Props {
+  popup: PopupState;
+  /** The version that the pop-up opens in, and its text on the way. */
+  first: { version: string; text: Promise<PopupVerseText> };
+  onClose: () => void;
+}
+
+export function VersePopup({ popup, first, onClose }: Props) {
+  const [{ version, text }, setReading] = useState(first);
+  const [inGreek, setInGreek] = useState(false);
+  const [clicked, setClicked] = useState<ClickedWord | null>(null);
+  const card = useRef<HTMLDivElement>(null);
+  const { position, startDrag } = usePlacement(card, popup);
+  useDismissal({ onEscape: clicked ? () => setClicked(null) : onClose, onPressOutside: onClose });
+
+  const hasGreek = isNewTestament(popup.book) && Boolean(popup.verse);
+  const passage = useSettled(text, undefined);
+  const greekLoad = useMemo(
+    async () => (hasGreek ? loadGreekVerse(popup) : null),
+    [hasGreek, popup],
+  );
+  const greek = useSettled(greekLoad, null);
+
+  function changeVersion(id: string) {
+    choosePopupVersion(id);
+    setInGreek(false);
+    setReading({ version: id, text: loadPopupVerseText(popup, id) });
+  }
+
+  return (
+    <>
+      <div
+        ref={card}
+        role="dialog"
+        aria-label={popupLabel(popup)}
+        data-testid="verse-popup"
+        {...{ [marks.overlay]: 'verse-popup', [marks.noAutolink]: '' }}
+        className={styles.popup}
+        style={{ ...position, width: inGreek ? 560 : 400 }}
+      >
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging only moves the card aside */}
+        <header title="Drag to move" className={styles.header} onMouseDown={startDrag}>
+          <div>
+            <h2>{popupLabel(popup)}</h2>
+            <p>{inGreek ? 'GREEK INTERLINEAR' : version}</p>
+          </div>
+          <PopupActions popup={popup} passage={passage} onClose={onClose} />
+        </header>
+
+        <div data-testid="popup-versions" className={styles.versions}>
+          {VERSION_IDS.map((id) => (
+            <button
+              key={id}
+              type="button"
+              title={versionTitle(id)}
+              data-version={id}
+              aria-pressed={id === version}
+              onClick={() => changeVersion(id)}
+            >
+              {versionLabel(id)}
+            </button>
+          ))}
+        </div>
+
+        {hasGreek && (
+          <div className={styles.modes}>
+            <button type="button" aria-pressed={!inGreek} onClick={() => setInGreek(false)}>
+              English
+            </button>
+            <button type="button" aria-pressed={inGreek} onClick={() => setInGreek(true)}>
+              Greek{greek === undefined && ' ⏳'}
+            </button>
+          </div>
+        )}
+
+        <div data-testid="verse-popup-body" className={styles.body}>
+          {inGreek ? (
+            <GreekWords verse={greek} onWordClick={setClicked} />
+          ) : (
+            <EnglishText passage={passage} />
+          )}
+        </div>
+        {!inGreek && popup.highlight && popup.verse ? <PopupOriginalLine popup={popup} /> : null}
+
+        <footer className={styles.footer}>
+          <span>{inGreek ? 'SBL Greek New Testament' : getVersionInfo(version).name}</span>
+          <span>Quillmeridian</span>
+        </footer>
+      </div>
+      {clicked && (
+        <PopupWordCard {...clicked} currentRef={refLabel(popup)} onClose={() => setClicked(null)} />
+      )}
+    </>
+  );
+}

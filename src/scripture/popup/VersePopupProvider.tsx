@@ -1,0 +1,56 @@
+import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
+import { markTappedLink } from '../../utils/navigationLog';
+import { reportLinkFailure } from '../linkFailures';
+import { checkVerseRef, refLabel } from '../verseRef';
+import { anchorOf } from './placement';
+import { VersePopupContext, type VersePopupControls } from './useVersePopup';
+
+const loadPopupCode = () => import('./openPopup');
+
+/** The page's one scripture pop-up. Its code is loaded apart, when the page first has time. */
+export function VersePopupProvider({ children }: { children: ReactNode }) {
+  const [popup, setPopup] = useState<ReactNode>(null);
+  const requests = useRef(0);
+
+  const controls = useMemo<VersePopupControls>(() => {
+    function hidePopup() {
+      requests.current += 1;
+      setPopup(null);
+    }
+    return {
+      hidePopup,
+      async showPopup(book, chapter, verse, event, rangeEnd, commaVerse, opts) {
+        const ref = { book, chapter, verse, rangeEnd, commaVerse };
+        const label = refLabel(ref);
+        markTappedLink(label);
+        const check = checkVerseRef(ref, { skipRange: true });
+        if (!check.ok) return reportLinkFailure(label, check.reason, 'verse-popup', check.message);
+
+        const request = ++requests.current;
+        const state = { ...ref, ...opts, ...anchorOf(event, 12) };
+        try {
+          const { openPopup } = await loadPopupCode();
+          if (request !== requests.current) return;
+          const { element, loaded } = openPopup(state, request, hidePopup);
+          setPopup(element);
+          await loaded;
+        } catch (error) {
+          reportLinkFailure(label, error, 'verse-popup');
+        }
+      },
+    };
+  }, []);
+
+  useEffect(() => {
+    // A failure here is told when a reference is clicked.
+    const idle = requestIdleCallback(() => loadPopupCode().catch(() => {}));
+    return () => cancelIdleCallback(idle);
+  }, []);
+
+  return (
+    <VersePopupContext value={controls}>
+      {children}
+      {popup}
+    </VersePopupContext>
+  );
+}

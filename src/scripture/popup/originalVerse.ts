@@ -1,0 +1,31 @@
+import type { HebrewInterlinearWord, InterlinearVerse } from '../../../contract/bible/interlinear';
+import { englishToHebrewRef } from '../../../contract/bible/versification';
+import { findGreekBook, loadGreekChapter, loadHebrewChapter } from '../originalChapters';
+import type { VerseRef } from '../verseRef';
+import type { PopupState } from './popupState';
+
+export function isNewTestament(book: string): boolean {
+  return findGreekBook(book) !== undefined;
+}
+
+export async function loadGreekVerse({
+  book,
+  chapter,
+  verse,
+}: VerseRef): Promise<InterlinearVerse | null> {
+  const verses = await loadGreekChapter(book, chapter);
+  return verses?.find(({ v }) => v === Number(verse)) ?? null;
+}
+
+/** The words as they are read: a written form that the reading replaces is left out. */
+export async function loadHebrewWords({
+  book,
+  chapter,
+  verse,
+  heb,
+}: Omit<PopupState, 'x' | 'y'>): Promise<HebrewInterlinearWord[]> {
+  const place = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
+  const file = await loadHebrewChapter(book, place.chapter);
+  const words = file?.verses.find(({ v }) => v === Number(place.verse))?.words ?? [];
+  return words.filter(({ k, nq }) => !k || nq);
+}

@@ -1,0 +1,28 @@
+import type { PopupVerse, PopupVerseText } from './verseText';
+
+/** The installed text stands ready, so the service gets little time. */
+const TIME_OUT_MS = 1500;
+
+/** The public verse service's answer; null when none is set up, and on any failure. */
+export async function askVerseService(
+  reference: string,
+  translation: string,
+): Promise<PopupVerseText | null> {
+  const base = globalThis.quillmeridianHost?.settings.verseService;
+  if (!base) return null;
+  const query = new URLSearchParams({ translation: translation.toLowerCase() });
+  try {
+    const response = await fetch(`${base}/${encodeURIComponent(reference)}?${query}`, {
+      signal: AbortSignal.timeout(TIME_OUT_MS),
+    });
+    const { text, verses = [] } = await response.json();
+    const isSound = response.ok && text.trim() && verses.every(isVerse);
+    return isSound ? { text: text.trim(), translation, verses } : null;
+  } catch {
+    return null;
+  }
+}
+
+function isVerse({ verse, text }: PopupVerse): boolean {
+  return typeof verse === 'number' && typeof text === 'string';
+}

@@ -1,0 +1,94 @@
+import { bookCode, findBook } from '../../../contract/bible/books';
+import {
+  getVersionInfo,
+  ntOnlyMessage,
+  versionCoversTestament,
+  versionLabel,
+} from '../../../contract/bible/versions';
+import { isContentAvailable } from '../../store/content';
+import { ensureRemoteBook, getChapter } from '../bibleService';
+import { plainVerseText } from '../verseMarkup';
+import type { VerseRef } from '../verseRef';
+import { popupLabel } from './popupState';
+import { askVerseService } from './verseService';
+
+export interface PopupVerse {
+  book_name: string;
+  chapter: number;
+  verse: number;
+  text: string;
+}
+
+/** One passage in one version. */
+export interface PopupVerseText {
+  /** The whole passage; null when it could not be loaded. */
+  text: string | null;
+  /** The version's id. */
+  translation: string;
+  verses: PopupVerse[];
+  error?: string;
+  /** Why it will fail again, where that is known. */
+  reason?: string;
+}
+
+const POPUP_BOOK_ALIASES = new Map([
+  ['psalm', 'Psalms'],
+  ['song of songs', 'Song of Solomon'],
+  ['canticles', 'Song of Solomon'],
+]);
+
+const loaded = new Map<string, PopupVerseText>();
+
+/** Never fails: a passage that cannot be had comes with an `error`, and is tried again next time. */
+export async function loadPopupVerseText(ref: VerseRef, version = 'KJV'): Promise<PopupVerseText> {
+  const translation = version.toUpperCase();
+  const reference = popupLabel(ref).replace(', ', ',');
+  const key = `${reference}_${translation}`;
+  const isRemote = getVersionInfo(translation).source === 'remote';
+  try {
+    const passage =
+      loaded.get(key) ??
+      (isRemote ? null : await askVerseService(reference, translation)) ??
+      (await loadInstalledVerseText(ref, translation));
+    loaded.set(key, passage);
+    return passage;
+  } catch {
+    const reason = whyMissing(ref.book, translation);
+    return { text: null, translation, verses: [], error: 'Could not load verse text.', reason };
+  }
+}
+
+async function loadInstalledVerseText(ref: VerseRef, translation: string): Promise<PopupVerseText> {
+  const name = ref.book.trim();
+  const book = POPUP_BOOK_ALIASES.get(name.toLowerCase()) ?? name;
+  const chapter = Number(ref.chapter);
+  await ensureRemoteBook(book, translation);
+
+  const { book: book_name, verses: all } = getChapter(book, chapter, translation.toLowerCase());
+  const verses = all
+    .filter(({ num }) => isAskedFor(num, ref))
+    .map(({ num, text }) => ({ book_name, chapter, verse: num, text: plainVerseText(text) }));
+  if (verses.length === 0) throw new Error(`no verses in ${popupLabel(ref)}`);
+  return { text: verses.map(({ text }) => text).join(' '), translation, verses };
+}
+
+/** After a comma, the range begins at the comma's verse: "3:16, 18-20". */
+function isAskedFor(number: number, { verse, commaVerse, rangeEnd }: VerseRef): boolean {
+  if (!verse || (commaVerse && number === Number(verse))) return true;
+  const first = Number(commaVerse || verse);
+  return number >= first && number <= Number(rangeEnd || first);
+}
+
+function whyMissing(book: string, id: string): string | undefined {
+  const info = findBook(book);
+  if (!info) return undefined;
+  if (!versionCoversTestament(id, info.testament)) return ntOnlyMessage(id, info.name);
+  const isInstalled = isContentAvailable(`/data/bibles/${id}/${bookCode(info)}.json`);
+  return isInstalled ? undefined : `${versionLabel(id)} is not installed.`;
+}
+
+/** The passage on one line, each verse after its number. */
+export function passageLine({ text, verses }: PopupVerseText): string {
+  const numbered = verses.map((verse) => `${verse.verse} ${verse.text}`).join(' ');
+  return (numbered || text || '').replace(/\s+/g, ' ').trim();
+}
