@@ -1,6 +1,7 @@
 import type { InterlinearWord } from './bible/interlinear';
 import type { Direction, NavData, OpenScriptureRequest } from './navigation';
 import type { NoteMutation } from './notes';
+import type { NewSheetItem } from './studySheet';
 
 /** Window events by which the rooms of a page speak to each other, with their details. */
 export interface PageEvents {
@@ -53,7 +54,10 @@ export interface PageEvents {
   // The user's records
   /** Records of a synced collection were added, changed or removed. */
   'qm-my-study-changed': undefined;
+  'qm-sheets-changed': undefined;
   'qm-web-bookmarks-changed': undefined;
+  /** Asks the user for the study sheet to put the item on. */
+  'qm-add-to-sheet': { item: NewSheetItem };
   /** A note was changed: in this window, in another one or by the sync. */
   'qm-note-mutated': NoteMutation;
   'qm-margin-notes-changed': undefined;

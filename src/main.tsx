@@ -12,6 +12,8 @@ import { appTheme } from './shell/appTheme';
 import { installHeaderAutoHide } from './shell/headerAutoHide';
 import { installPhoneSelection } from './shell/phoneSelection';
 import { loadContentManifest } from './store/content';
+import { installMyStudySync } from './store/study/myStudy';
+import { installSheetsSync } from './store/study/sheets';
 import { installErrorReporters } from './utils/errorReports';
 
 const isPresentation = new URLSearchParams(location.search).get('view') === 'presentation';
@@ -21,6 +23,8 @@ installPhoneSelection();
 installAiGuard();
 installErrorReporters();
 loadContentManifest();
+installSheetsSync();
+installMyStudySync();
 installHeaderAutoHide();
 render();
 

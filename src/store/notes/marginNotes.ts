@@ -1,4 +1,5 @@
 import { listen, raise } from '../../../contract/events';
+import { randomLetters } from '../../utils/ids';
 import { createPlacedNotes, type PlacedNotes } from './placedNotes';
 
 const KEY = 'qm_margin_notes';
@@ -39,7 +40,7 @@ export function addMarginNote(
   image?: string,
 ): MarginNote {
   const now = new Date();
-  const id = `mn_${now.getTime().toString(36)}_${Math.random().toString(36).slice(2, 7)}`;
+  const id = `mn_${now.getTime().toString(36)}_${randomLetters(5)}`;
   const times = { createdAt: now.toISOString(), updatedAt: now.toISOString() };
   const note = { id, verse, text, ...times, ...(image ? { image } : {}) };
   changeChapter(book, chapter, (notes) => [...notes, note]);

@@ -1,0 +1,121 @@
+import type { NavData } from './navigation';
+
+export const SHEET_LINK_TYPES = [
+  'supports',
+  'contradicts',
+  'expands',
+  'derives from',
+  'illustrates',
+  'refutes',
+  'applies to',
+] as const;
+
+/** Material from anywhere in the application, in one ordered list. */
+export interface StudySheet {
+  id: string;
+  title: string;
+  items: SheetItem[];
+  edges: SheetLink[];
+  /** By item id: x in per cent of the map's width, y in pixels from its top. */
+  layout: Record<string, { x: number; y: number }>;
+  created: string | null;
+  updated: string | null;
+}
+
+export interface SheetLink {
+  id: string;
+  from: string;
+  to: string;
+  type: (typeof SHEET_LINK_TYPES)[number];
+}
+
+/** An item as a screen hands it over. */
+export type NewSheetItem = VerseItem | ParaItem | PersonItem | NoteItem | TextItem | WebItem;
+
+export type SheetItem = NewSheetItem & {
+  id: string;
+  addedAt: string;
+  /** Tells the newer version when two devices have changed the item. */
+  updatedAt?: string;
+};
+
+export interface VerseItem {
+  kind: 'verse';
+  ref: string;
+  translation?: string;
+  book: string;
+  chapter: number;
+  verse: number;
+  rangeEnd?: number | null;
+  commaVerse?: number | null;
+  text: string;
+}
+
+export interface ParaItem extends LibraryAnchor {
+  kind: 'para';
+  /** Older sheets have numbers. */
+  bookId: string | number;
+  slug: string | null;
+  bookTitle: string;
+  author: string;
+  sectionIdx: number;
+  paraIdx: number;
+  sectionTitle: string;
+  text: string;
+  /** The part that was selected, when it is not the whole paragraph. */
+  quote?: string;
+  /** How the paragraph was moved to a new version of its book; `check` asks the user to look. */
+  mig?: { check?: boolean; [field: string]: unknown };
+}
+
+/** What finds a library paragraph again in a new version of its book. */
+export interface LibraryAnchor {
+  /** The book's version. */
+  bv?: string;
+  /** The paragraph's beginning, and the hash of all of it. */
+  snip?: string;
+  ph?: string;
+  /** Its number, or that of a heading. */
+  pn?: number;
+  hp?: number;
+}
+
+export interface PersonItem {
+  kind: 'person';
+  personId: string;
+  name: string;
+  summary: string;
+}
+
+export interface NoteItem {
+  kind: 'note';
+  noteKind: string;
+  sourceId?: string;
+  title: string;
+  /** The source's text when it was added. */
+  snapshot: string;
+  snapshotAt: string;
+  nav: { module: string; data?: NavData | null } | null;
+}
+
+export interface TextItem {
+  kind: 'text';
+  html: string;
+  source?: { type: string; label: string };
+}
+
+export interface WebItem {
+  kind: 'web';
+  url: string;
+  title: string;
+  site: string;
+  authors: string[];
+  published: string;
+  description: string;
+  image: string;
+  /** The day of adding, such as 2024-05-31. */
+  accessed: string;
+  snapshot?: string;
+  quote?: string;
+  citation?: string;
+}

@@ -1,0 +1,47 @@
+import { createSyncedCollection } from '../syncedCollection';
+
+/** A document of My Study, or something saved there from another screen. */
+export interface MyStudyItem {
+  id: string;
+  category: 'sermon' | 'bibleclass' | 'notes' | 'curriculum' | 'versestudy' | SavedCategory;
+  title: string;
+  body: string;
+  tags: string[];
+  createdAt: string;
+  updatedAt: string;
+
+  question?: string;
+  answer?: string;
+  sources?: PlainSource[];
+  ref?: string;
+  scope?: string;
+
+  word?: { strong?: string; lemma?: string; lang: 'greek' | 'hebrew' };
+  /** How the Word Study tab looked. */
+  tab?: { view: string; panes?: unknown[] };
+
+  debate?: { debateId: string | number; sessionIndex: number; sessionTitle?: string };
+
+  /** Each screen adds the fields of its own documents. */
+  [field: string]: unknown;
+}
+
+export type SavedCategory = 'qmbot' | 'wordstudy' | 'debate';
+
+export type PlainSource = Record<string, string | number | boolean>;
+
+export const {
+  list: listMyStudy,
+  get: getMyStudyItem,
+  put: putMyStudyItem,
+  putMany: putMyStudyItems,
+  remove: removeMyStudyItem,
+  subscribe: subscribeMyStudy,
+  installSync: installMyStudySync,
+} = createSyncedCollection<MyStudyItem>({
+  prefix: 'quillmeridian_my_study:',
+  indexKey: 'quillmeridian_my_study_ids',
+  localIdsKey: 'qm_my_study_local_ids',
+  legacyKey: 'quillmeridian_my_study',
+  event: 'qm-my-study-changed',
+});

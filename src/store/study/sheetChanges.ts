@@ -1,0 +1,153 @@
+import {
+  type NewSheetItem,
+  SHEET_LINK_TYPES,
+  type SheetItem,
+  type SheetLink,
+  type StudySheet,
+} from '../../../contract/studySheet';
+import { newRecordId } from '../../utils/ids';
+import { changeSheet, isSameLink, setLastSheetId } from './sheets';
+
+/** The sheet after a change; null when there is no such sheet. */
+type Changed = StudySheet | null;
+
+export interface AddedItem {
+  sheet: Changed;
+  /** The new item, or the one that was there already. */
+  item: SheetItem | null;
+  duplicate: boolean;
+}
+
+const MAP_HEIGHT = 20_000;
+
+export function addSheetItem(
+  sheetId: string,
+  given: NewSheetItem,
+  afterItemId?: string,
+): AddedItem {
+  const added = { ...given, id: newRecordId('si_'), addedAt: new Date().toISOString() };
+  const identity = identityOf(given);
+  let itemId = added.id;
+  const sheet = changeSheet(sheetId, ({ items }) => {
+    const same = identity && items.find((item) => identityOf(item) === identity);
+    itemId = (same || added).id;
+    if (same) return null;
+    const place = items.findIndex(({ id }) => id === afterItemId) + 1 || items.length;
+    return { items: items.toSpliced(place, 0, added) };
+  });
+  if (sheet) setLastSheetId(sheetId);
+  const item = sheet?.items.find(({ id }) => id === itemId) ?? null;
+  return { sheet, item, duplicate: itemId !== added.id };
+}
+
+export function updateSheetItem(
+  sheetId: string,
+  itemId: string,
+  patch: Partial<NewSheetItem>,
+): Changed {
+  return changeItem(sheetId, itemId, () => patch);
+}
+
+/** The user has looked at a paragraph that was moved to a new version of its book. */
+export function clearSheetItemCheck(sheetId: string, itemId: string): Changed {
+  return changeItem(sheetId, itemId, (item) =>
+    item.kind === 'para' && item.mig?.check ? { mig: { ...item.mig, check: false } } : null,
+  );
+}
+
+/** Its links and its place on the map go with it. */
+export function removeSheetItem(sheetId: string, itemId: string): Changed {
+  return changeSheet(sheetId, ({ items, edges, layout: { [itemId]: _removed, ...layout } }) => {
+    if (!items.some(({ id }) => id === itemId)) return null;
+    return {
+      items: items.filter(({ id }) => id !== itemId),
+      edges: edges.filter(({ from, to }) => from !== itemId && to !== itemId),
+      layout,
+    };
+  });
+}
+
+export function moveSheetItem(sheetId: string, itemId: string, toIndex: number): Changed {
+  return changeSheet(sheetId, ({ items }) => {
+    const from = items.findIndex(({ id }) => id === itemId);
+    const [item, to] = [items[from], within(toIndex, items.length - 1)];
+    return item && to !== from ? { items: items.toSpliced(from, 1).toSpliced(to, 0, item) } : null;
+  });
+}
+
+export function addSheetLink(
+  sheetId: string,
+  from: string,
+  type: SheetLink['type'],
+  to: string,
+): Changed {
+  const link = { id: newRecordId('se_'), from, to, type };
+  return changeSheet(sheetId, ({ items, edges }) => {
+    const joinsTwo = items.filter(({ id }) => id === from || id === to).length === 2;
+    const isNew = !edges.some((other) => isSameLink(link, other));
+    return joinsTwo && isNew && SHEET_LINK_TYPES.includes(type)
+      ? { edges: [...edges, link] }
+      : null;
+  });
+}
+
+export function removeSheetLink(sheetId: string, linkId: string): Changed {
+  return changeSheet(sheetId, ({ edges }) => {
+    const kept = edges.filter(({ id }) => id !== linkId);
+    return kept.length < edges.length ? { edges: kept } : null;
+  });
+}
+
+export function setSheetItemPosition(
+  sheetId: string,
+  itemId: string,
+  x: number,
+  y: number,
+): Changed {
+  const position = {
+    x: within(Math.round(x * 10) / 10, 100),
+    y: within(Math.round(y), MAP_HEIGHT),
+  };
+  return changeSheet(sheetId, ({ layout }) => ({ layout: { ...layout, [itemId]: position } }));
+}
+
+function changeItem(
+  sheetId: string,
+  itemId: string,
+  patchFor: (item: SheetItem) => Partial<NewSheetItem> | null,
+): Changed {
+  return changeSheet(sheetId, ({ items }) => {
+    const place = items.findIndex(({ id }) => id === itemId);
+    const item = items[place];
+    const patch = item && patchFor(item);
+    if (!patch) return null;
+    const changed = { ...item, ...patch, id: itemId, updatedAt: new Date().toISOString() };
+    return { items: items.with(place, changed as SheetItem) };
+  });
+}
+
+/** Two items with one identity count as the same; one without is never a duplicate. */
+function identityOf(item: NewSheetItem): string | null {
+  const of = (...fields: unknown[]) => [item.kind, ...fields].join('\0');
+  switch (item.kind) {
+    case 'verse':
+      return of(item.ref, item.translation);
+    case 'para': {
+      // In a book without paragraph numbers, all its paragraphs would count as one.
+      const unnumbered = (item.pn ?? item.hp) === undefined ? [item.sectionIdx, item.paraIdx] : [];
+      return of(item.bookId, item.pn, item.hp, item.quote, ...unnumbered);
+    }
+    case 'person':
+      return of(item.personId);
+    case 'note':
+      return item.sourceId ? of(item.sourceId) : null;
+    case 'web':
+      return item.url ? of(item.url, item.quote) : null;
+    default:
+      return null;
+  }
+}
+
+function within(value: number, most: number): number {
+  return Math.min(Math.max(value || 0, 0), most);
+}

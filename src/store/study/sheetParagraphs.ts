@@ -1,0 +1,104 @@
+import type { LibraryAnchor, ParaItem, SheetItem, StudySheet } from '../../../contract/studySheet';
+import { oneLine, paragraphText } from './plainText';
+
+interface Paragraph extends Pick<LibraryAnchor, 'pn' | 'hp'> {
+  text?: string;
+  content?: string;
+}
+
+interface ParagraphInBook
+  extends Partial<
+    Pick<
+      ParaItem,
+      'slug' | 'bookTitle' | 'author' | 'sectionIdx' | 'paraIdx' | 'sectionTitle' | 'quote'
+    >
+  > {
+  bookId: string | number;
+  bookHash?: string;
+  paragraph: Paragraph;
+}
+
+type Place = Pick<ParaItem, 'sectionIdx' | 'paraIdx' | 'bv' | 'pn' | 'hp' | 'mig'>;
+
+/** The library's word on where a paragraph stands in its book's new version; null when it stays. */
+type MigrateAnchor<Context> = (
+  old: Place & { created: number | null },
+  context: Context,
+) => Place | null;
+
+export function paraSheetItem(given: ParagraphInBook): ParaItem {
+  const { paragraph } = given;
+  const text = paragraphText(paragraph.text || paragraph.content || '');
+  const quote = oneLine(given.quote ?? '');
+  return {
+    kind: 'para',
+    bookId: String(given.bookId),
+    slug: given.slug ?? null,
+    bookTitle: given.bookTitle ?? '',
+    author: given.author ?? '',
+    ...indexesOf(given),
+    sectionTitle: given.sectionTitle ?? '',
+    text,
+    ...makeLibraryAnchor({ ...paragraph, text }, given.bookHash),
+    ...(quote && quote !== text && { quote }),
+  };
+}
+
+export function makeLibraryAnchor(paragraph: Paragraph, bv?: string): LibraryAnchor {
+  const text = paragraphText(paragraph.text ?? '');
+  const numbers = numberOf(paragraph);
+  return { ...(bv && { bv }), snip: text.slice(0, 80), ph: paragraphHash(text), ...numbers };
+}
+
+/** FNV-1a of 32 bits, over whole UTF-16 units. */
+export function paragraphHash(text = ''): string {
+  let hash = 2166136261;
+  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
+  return (hash >>> 0).toString(16).padStart(8, '0');
+}
+
+/** Follows paragraphs into new versions of their books. An unchanged sheet stays the same record. */
+export function reanchorSheets<Context extends { into?: string | number }>(
+  sheets: StudySheet[],
+  contextFor: (bookId: string) => Context | null | undefined,
+  migrateAnchor: MigrateAnchor<Context>,
+): { sheets: StudySheet[]; changed: number } {
+  let changed = 0;
+
+  function reanchor(item: SheetItem): SheetItem {
+    if (item.kind !== 'para') return item;
+    const { pn, hp, ...kept } = item;
+    const context = contextFor(String(item.bookId));
+    const created = Date.parse(item.addedAt) || null;
+    const old = { ...indexesOf(item), pn, hp, bv: item.bv, created };
+    const place = context && migrateAnchor(old, context);
+    if (!place) return item;
+
+    changed += 1;
+    const book = context.into ?? item.bookId;
+    return {
+      ...kept,
+      ...indexesOf(place),
+      ...(numberOf(place) ?? numberOf(item)),
+      ...(place.mig && { mig: place.mig }),
+      bv: place.bv,
+      bookId: typeof item.bookId === 'number' ? Number(book) : String(book),
+    };
+  }
+
+  const moved = sheets.map((sheet) => {
+    const items = sheet.items.map(reanchor);
+    return items.some((item, place) => item !== sheet.items[place]) ? { ...sheet, items } : sheet;
+  });
+  return { sheets: moved, changed };
+}
+
+function indexesOf({ sectionIdx, paraIdx }: Partial<Place>) {
+  return { sectionIdx: Number(sectionIdx) || 0, paraIdx: Number(paraIdx) || 0 };
+}
+
+/** A paragraph has one number: its own, or else a heading's. */
+function numberOf({ pn, hp }: LibraryAnchor): LibraryAnchor | null {
+  if (typeof pn === 'number') return { pn };
+  return typeof hp === 'number' ? { hp } : null;
+}

@@ -1,0 +1,174 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { raise } from '../../../contract/events';
+import type { NewSheetItem, SheetLink, StudySheet } from '../../../contract/studySheet';
+import { kvStore } from '../kvStore';
+import { mergeFor } from '../merges';
+import {
+  addSheetItem,
+  addSheetLink,
+  clearSheetItemCheck,
+  moveSheetItem,
+  removeSheetItem,
+  removeSheetLink,
+  setSheetItemPosition,
+  updateSheetItem,
+} from './sheetChanges';
+import { webSheetItem } from './sheetItems';
+import { paraSheetItem } from './sheetParagraphs';
+import {
+  createSheet,
+  deleteSheet,
+  getSheet,
+  installSheetsSync,
+  lastSheetId,
+  listSheets,
+  renameSheet,
+  subscribeSheets,
+} from './sheets';
+import { sheetItemText } from './sheetText';
+
+const changed = vi.fn();
+const text = (html: string): NewSheetItem => ({ kind: 'text', html });
+const verse = (translation: string): NewSheetItem => ({
+  kind: 'verse',
+  ref: 'John 3:16',
+  book: 'John',
+  chapter: 3,
+  verse: 16,
+  text: '',
+  translation,
+});
+const para = (pn?: number, fields = {}) =>
+  paraSheetItem({ bookId: 7, paragraph: { text: 'Of faith', pn }, ...fields });
+const textsOf = (sheet: StudySheet | null) => sheet?.items.map(sheetItemText).join('');
+
+installSheetsSync();
+subscribeSheets(changed);
+beforeEach(() => {
+  localStorage.clear();
+  vi.useFakeTimers();
+});
+afterEach(() => vi.useRealTimers());
+
+function sheetOfThree() {
+  const { id } = createSheet();
+  const [a = '', b = '', c = ''] = ['a', 'b', 'c'].map(
+    (html) => addSheetItem(id, text(html)).item?.id,
+  );
+  return { id, a, b, c };
+}
+
+test('sheets are listed by their last change, and wait for the sync', () => {
+  const [first, second] = [createSheet(' Faith '), createSheet(' ')];
+  vi.advanceTimersByTime(1);
+  renameSheet(second.id, ' ');
+  expect(listSheets().map(({ title }) => title)).toEqual(['Untitled sheet', 'Faith']);
+
+  addSheetItem(first.id, text('a'));
+  expect(lastSheetId()).toBe(first.id);
+  deleteSheet(first.id);
+  expect([lastSheetId(), kvStore.getJSON('qm_study_sheets', [])]).toEqual([null, [second.id]]);
+  expect(kvStore.pendingSyncKeys()).toContain(`qm_study_sheet:${first.id}`);
+  expect(addSheetItem(first.id, text('b'))).toEqual({ sheet: null, item: null, duplicate: false });
+});
+
+test.each([
+  ['a verse', verse('KJV'), verse('KJV'), true],
+  ['a verse in another version', verse('KJV'), verse('ASV'), false],
+  ['a paragraph', { ...para(1), bookId: 7 }, para(1), true],
+  ['another quote of a paragraph', para(1), para(1, { quote: 'faith' }), false],
+  ['another paragraph without a number', para(), para(undefined, { paraIdx: 1 }), false],
+  ['a block of text', text('a'), text('a'), false],
+])('%s added again is a duplicate: %#', (_, first, second, duplicate) => {
+  const { id } = createSheet();
+  const { item } = addSheetItem(id, first);
+  const again = addSheetItem(id, second);
+  expect([again.duplicate, again.item?.id === item?.id]).toEqual([duplicate, duplicate]);
+  expect(again.sheet?.items).toHaveLength(duplicate ? 1 : 2);
+});
+
+test('items are placed, moved and removed with all that hangs on them', () => {
+  const { id, a, b, c } = sheetOfThree();
+  expect(textsOf(addSheetItem(id, text('d'), a).sheet)).toBe('adbc');
+  expect(textsOf(moveSheetItem(id, a, 10))).toBe('dbca');
+
+  addSheetLink(id, a, 'supports', b);
+  addSheetLink(id, c, 'refutes', a);
+  addSheetLink(id, b, 'expands', c);
+  setSheetItemPosition(id, a, -1, 20_001);
+  const placed = setSheetItemPosition(id, b, 33.333, 12.6)?.layout;
+  expect(placed).toEqual({ [a]: { x: 0, y: 20_000 }, [b]: { x: 33.3, y: 13 } });
+
+  const sheet = removeSheetItem(id, a);
+  expect(sheet?.edges.map(({ type }) => type)).toEqual(['expands']);
+  expect([textsOf(sheet), Object.keys(sheet?.layout ?? {})]).toEqual(['dbc', [b]]);
+});
+
+test('a change that does not apply saves nothing', () => {
+  const { id, a, b } = sheetOfThree();
+  const before = addSheetLink(id, a, 'supports', b);
+  vi.advanceTimersByTime(1);
+  changed.mockClear();
+  const answers = [
+    addSheetLink(id, a, 'supports', b),
+    addSheetLink(id, a, 'supports', a),
+    addSheetLink(id, a, 'supports', 'gone'),
+    addSheetLink(id, a, 'causes' as SheetLink['type'], b),
+    removeSheetLink(id, 'gone'),
+    moveSheetItem(id, b, 1),
+    removeSheetItem(id, 'gone'),
+    updateSheetItem(id, 'gone', {}),
+    clearSheetItemCheck(id, a),
+  ];
+  expect(answers).toEqual(answers.map(() => before));
+  expect(changed).not.toHaveBeenCalled();
+});
+
+test('no address but one of the web is stored, however it comes', () => {
+  const { id } = createSheet();
+  const page = { ...webSheetItem({ url: 'https://a.example/' }), image: 'file:///etc/passwd' };
+  const { item } = addSheetItem(id, page);
+  expect(item).toMatchObject({ url: 'https://a.example/', image: '' });
+  const sheet = updateSheetItem(id, item?.id ?? '', { url: 'java\nscript:alert(1)' });
+  expect(sheet?.items).toMatchObject([{ url: '' }]);
+});
+
+test('pulled sheets join the list, and pulled removals and damaged sheets leave it', () => {
+  const { id } = createSheet('Removed elsewhere');
+  const pulled = { [id]: null, new: '{"id":"new","items":3}', damaged: '{"id' };
+  const entries = Object.entries(pulled).map(([name, value]) => [`qm_study_sheet:${name}`, value]);
+  kvStore.setItemsRaw(entries as [string, string | null][]);
+  changed.mockClear();
+  raise('qm-kv-pulled', { keys: entries.map(([key]) => key as string) });
+
+  expect(listSheets()).toMatchObject([{ id: 'new', title: '', items: [] }]);
+  expect([kvStore.getJSON('qm_study_sheets', []), changed.mock.calls]).toEqual([['new'], [[]]]);
+});
+
+test('two devices that changed one sheet keep the work of both', () => {
+  const { id, a, b, c } = sheetOfThree();
+  const key = `qm_study_sheet:${id}`;
+  const base = kvStore.getItem(key) ?? '';
+  function onDevice(work: () => void): string {
+    kvStore.setItemRaw(key, base);
+    vi.advanceTimersByTime(1000);
+    work();
+    addSheetLink(id, a, 'supports', b);
+    return kvStore.getItem(key) ?? '';
+  }
+  const mine = onDevice(() => {
+    renameSheet(id, 'Renamed here');
+    updateSheetItem(id, a, { html: 'older ' });
+    addSheetItem(id, text(' mine'));
+    addSheetLink(id, b, 'expands', c);
+  });
+  const theirs = onDevice(() => {
+    updateSheetItem(id, a, { html: 'newer ' });
+    addSheetItem(id, text(' theirs'));
+    removeSheetItem(id, c);
+  });
+
+  kvStore.setItemRaw(key, mergeFor(key)?.(mine, theirs, base) ?? '');
+  expect(textsOf(getSheet(id))).toBe('newerbtheirsmine');
+  expect(getSheet(id)).toMatchObject({ title: 'Renamed here', edges: [{ from: a, to: b }] });
+});
