@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import { explainMorphology } from './explainMorphology';
+import { posColor } from './posColor';
+
+test.each([
+  ['V-PAI-3S', 'love', '"he/she/it loves"'],
+  ['V-PDI-3S', 'to cry out, shout', '"he/she/it cries out"'],
+  ['V-PAI-1P', 'I (do) teach; tell', '"we teach"'],
+  ['V-PPI-1S', 'stop', '"I am being stopped"'],
+  ['V-IAI-2P', 'die', '"you (all) were dying"'],
+  ['V-IPI-3S', 'admit', '"he/she/it was being admitted"'],
+  ['V-AAI-3S', 'say', '"he/she/it said"'],
+  ['V-2AAI-3P', 'traffic', '"they trafficked"'],
+  ['V-API-3S', 'write', '"he/she/it was written"'],
+  ['V-FPI-2S', 'open', '"you will be opened"'],
+  ['V-RAI-3S', 'see', '"he/she/it has seen"'],
+  ['V-YPI-3P', 'cast out', '"they had been cast out"'],
+  ['V-PAI-3S', 'I am', '"he/she/it is"'],
+  ['V-IAI-3P', 'was', '"they were"'],
+  ['V-PMI-1S', 'be able', '"I am able"'],
+  ['V-AAS-1P', 'go', '"let us go"'],
+  ['V-XPS-3P', 'perfect', '"they may have been perfected"'],
+  ['V-AMO-3S', 'become', '"he/she/it might become"'],
+  ['V-PAM-2P', 'love', '"love!" (command)'],
+  ['V-APD-3P', 'baptize', '"Let them be baptized!"'],
+  ['V-PAN', 'believe', '"to believe"'],
+  ['V-XPN', 'give', '"to have been given"'],
+  ['V-FPN', 'judge', '"to be about to judge"'],
+  ['V-PAP-NSM', 'see', '"seeing"'],
+  ['V-AAP-NSM', 'go', '"having gone"'],
+  ['V-FPP-GPN', 'speak', '"about to be spoken"'],
+  ['V-PAI-3S', 'constructor', '"he/she/it constructors"'],
+  ['V-PAI-3S', 'Lord', 'present active indicative, 3rd singular'],
+  ['V-PDI-3S', null, 'present deponent indicative, 3rd singular'],
+  ['V-PAP-NSM', 'the sower', 'present active participle'],
+  ['V-PAM-1P', 'go', 'present active imperative, 1st plural'],
+  ['V-PAI', 'go', 'present active indicative'],
+  ['V-AAN', 'make to lie down again', 'aorist active infinitive'],
+  ['V', 'go', ''],
+  ['N-NSM', 'word', ''],
+])('%s of %j reads %s', (code, gloss, rendering) => {
+  expect(explainMorphology(code, gloss)?.fullRendering).toBe(rendering);
+});
+
+test.each([
+  ['V-AAI-3S', 'Verb', 'Aorist, Active, Indicative, 3rd Person, Singular'],
+  ['V-PDI-1P', 'Verb', 'Present, Indicative, 1st Person, Plural'],
+  ['V-PAN', 'Verb', 'Present, Active, Infinitive'],
+  ['V-PAP-NSM', 'Verb', 'Present, Active, Participle, Singular'],
+  ['N-GPF', 'Noun', 'Genitive, Plural, Feminine'],
+  ['T-DSN', 'Article', 'Dative, Singular, Neuter'],
+  ['ADV', 'Adverb', ''],
+  ['constructor', 'constructor', ''],
+])('%s is a %s: %s', (code, posName, names) => {
+  const explanation = explainMorphology(code);
+  expect(explanation?.posName).toBe(posName);
+  expect(explanation?.elements.map(({ name }) => name).join(', ')).toBe(names);
+});
+
+test('examples are made from the gloss, the person and the number', () => {
+  const examples = (code: string, gloss: string) =>
+    explainMorphology(code, gloss)?.elements.map(({ example }) => example);
+  expect(examples('V-FAM-3P', 'I said, told')).toEqual([
+    '"will say" — action in future time',
+    '"say" — the subject performs the action',
+    '"let him/her say!" (3rd person command)',
+    '"they"',
+    undefined,
+  ]);
+  expect(examples('V-AAN', 'make to lie down')?.[2]).toBe('"to make"');
+  expect(examples('V-AAN', '')?.[2]).toBe('"to do"');
+  expect(explainMorphology('')).toBeNull();
+});
+
+test('a code has the colour of its part of speech, or the colour of text', () => {
+  expect(['t-nsm', 'V-PAN', 'INJ-X', ''].map(posColor)).toEqual([
+    '#78909c',
+    '#1565c0',
+    '#333',
+    '#333',
+  ]);
+});
