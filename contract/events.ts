@@ -1,5 +1,5 @@
 import type { InterlinearWord } from './bible/interlinear';
-import type { Direction, NavData, OpenScriptureRequest } from './navigation';
+import type { Direction, NavData, OpenScriptureRequest, VerseNavData } from './navigation';
 import type { NoteMutation } from './notes';
 import type { NewSheetItem } from './studySheet';
 
@@ -27,6 +27,14 @@ export interface PageEvents {
   /** A screen reports its place, to be opened there next time. */
   'qm-tab-nav-update': { tabId: string; data: NavData };
   'qm-open-tabs': undefined;
+  /** A word under any of the usual field names, or none for the lexicon as it stands. */
+  'qm-open-lexicon': NavData | null;
+  'qm-open-study-list': undefined;
+  /** The Library has just become the screen in front. */
+  'qm-library-selected': undefined;
+  /** The Bible screen's place, for the Greek and Hebrew readers to follow. */
+  bibleSyncToGreek: VerseNavData;
+  bibleSyncToHebrew: VerseNavData;
 
   // Scripture
   'qm-verse-history-changed': undefined;

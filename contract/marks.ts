@@ -17,6 +17,21 @@ export const marks = {
   tap: 'data-qm-tap',
   /** May scroll sideways in a narrow window too. */
   sidewaysScroll: 'data-qm-hscroll',
+  /** The box in a pane that shows a tab's host. */
+  tabSlot: 'data-qm-tab-slot',
+  /** A tab's entry in a tab strip, with its panel's id. */
+  tabPanel: 'data-qm-tab-panel',
+  /** The dock, and in it a tab's entry and its slot, each with the tab's id. */
+  dock: 'data-qm-dock',
+  dockTab: 'data-qm-dock-tab',
+  dockPanel: 'data-qm-dock-panel',
+  /** Covers a quadrant while a tab is dragged. */
+  dropLayer: 'data-qm-drop-layer',
+  /** What scrolls here, or below, is put back by its screen: the workspace leaves it alone. */
+  keepsPlace: 'data-qm-keeps-place',
+  /** An anchored sheet's surface, with its id; and its layer, "1" while the sheet is on view. */
+  sheet: 'data-qm-sheet',
+  sheetShown: 'data-qm-sheet-shown',
   /** A screen's header, hidden while its tab scrolls down. */
   moduleHeader: 'data-qm-module-header',
   /** An optional one-line sub-heading inside a screen's header. */

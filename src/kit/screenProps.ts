@@ -1,3 +1,4 @@
+import { createContext, useContext } from 'react';
 import type { Direction, NavData } from '../../contract/navigation';
 
 /** What the workspace gives every screen. */
@@ -8,6 +9,10 @@ export interface ScreenProps {
   currentModule: string;
   /** Whether the workspace has more than one panel. */
   inSplitScreen: boolean;
+  /** The last document that a navigation carried. */
+  activeDoc?: NavData | null;
+  /** The last debate transcript that was read in. */
+  lastIngestedDebate?: object | null;
   onBack(): void;
   /** Opens another screen in this screen's panel. */
   onNavigate(moduleKey: string, data?: NavData): void;
@@ -15,4 +20,11 @@ export interface ScreenProps {
   onOpenInSplit(moduleKey: string, data?: NavData, options?: { direction?: Direction }): void;
   /** Closes this tab, or the first tab of another screen in the same panel. */
   onCloseTab(moduleKey: string): void;
+}
+
+export const OpenTabs = createContext<readonly string[]>([]);
+
+/** The module keys of all open tabs. Not a property: a new tab would draw every screen again. */
+export function useOpenTabs(): readonly string[] {
+  return useContext(OpenTabs);
 }

@@ -32,6 +32,8 @@ export interface KvStore {
   setJSON(key: string, value: unknown): void;
   /** Reads the key afresh, applies one change and writes the result, as updateItems does. */
   updateJSON<T>(key: string, fallback: T, change: (current: T) => T): T;
+  /** The key's text parses but is of no use to its owner: the next write puts it aside first. */
+  markDamaged(key: string): void;
 
   /** Like their namesakes, but never queued for the account. */
   setItemRaw(key: string, value: string): void;
@@ -176,6 +178,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
       });
       return next;
     },
+    markDamaged: (key) => void damaged.set(key, backing.read(key) !== null),
 
     setItemRaw: (key, value) => void write([[key, String(value)]], { queued: false }),
     setItemsRaw: (entries) => void write(entries, { queued: false }),

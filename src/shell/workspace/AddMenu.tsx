@@ -1,0 +1,38 @@
+import { ListItemIcon, Menu, MenuItem } from '@mui/material';
+import { useWorkbench } from './context';
+import { newTab } from './list/panels';
+import { offeredScreens } from './registry';
+import { openInNewQuadrant } from './routing/openInPanel';
+
+interface Props {
+  anchor: HTMLElement;
+  /** Without a panel, the screen gets a quadrant of its own. */
+  panelId?: string;
+  onClose(): void;
+}
+
+export function AddMenu({ anchor, panelId, onClose }: Props) {
+  const { store, router, registry } = useWorkbench();
+
+  const pick = (key: string) => {
+    onClose();
+    if (panelId) router.open(panelId, key);
+    else store.change((workspace) => openInNewQuadrant(workspace, newTab(key)));
+  };
+
+  return (
+    <Menu
+      open
+      anchorEl={anchor}
+      onClose={onClose}
+      slotProps={{ list: { 'aria-label': 'Screens' } }}
+    >
+      {offeredScreens(registry).map(([key, { icon, label }]) => (
+        <MenuItem key={key} onClick={() => pick(key)}>
+          <ListItemIcon>{icon}</ListItemIcon>
+          {label}
+        </MenuItem>
+      ))}
+    </Menu>
+  );
+}

@@ -1,0 +1,66 @@
+import CloseIcon from '@mui/icons-material/Close';
+import { useId } from 'react';
+import { createPortal } from 'react-dom';
+import { useWorkbench, useWorkspace } from './context';
+import { allTabs, selectTab } from './list/panels';
+import { closeTab } from './list/workspace';
+import styles from './OpenTabsSheet.module.css';
+
+const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
+
+/** The way between tabs in a window too narrow for tab strips. */
+export function OpenTabsSheet({ onClose }: { onClose(): void }) {
+  const { store, registry } = useWorkbench();
+  const panels = useWorkspace((workspace) => workspace.panels);
+  const tabs = allTabs(panels);
+  const title = useId();
+  // The dialog closes itself, and so gives the focus back.
+  const close = (inside: Element) => inside.closest('dialog')?.close();
+
+  // Outside the workspace, which is hidden when its last tab is closed from here.
+  return createPortal(
+    <dialog ref={showModal} className={styles.sheet} aria-labelledby={title} onClose={onClose}>
+      <header>
+        <h2 id={title}>Open tabs</h2>
+        <button
+          type="button"
+          className={styles.done}
+          onClick={(event) => close(event.currentTarget)}
+        >
+          Done
+        </button>
+      </header>
+      <h3>TABS &amp; WORKSPACES ({tabs.length})</h3>
+      <ul>
+        {tabs.map(({ id, moduleKey }) => {
+          const { icon, label } = registry[moduleKey] ?? {};
+          const isCurrent = panels.some((panel) => panel.activeTabId === id);
+          return (
+            <li key={id}>
+              <button
+                type="button"
+                className={styles.tab}
+                aria-current={isCurrent}
+                onClick={(event) => {
+                  store.changePanels((now) => selectTab(now, id));
+                  close(event.currentTarget);
+                }}
+              >
+                {icon}
+                {label} {isCurrent && <small>CURRENT</small>}
+              </button>
+              <button
+                type="button"
+                aria-label={`Close ${label}`}
+                onClick={() => store.change((workspace) => closeTab(workspace, id))}
+              >
+                <CloseIcon fontSize="small" />
+              </button>
+            </li>
+          );
+        })}
+      </ul>
+    </dialog>,
+    document.body,
+  );
+}

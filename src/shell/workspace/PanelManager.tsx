@@ -1,0 +1,88 @@
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { listen, raise } from '../../../contract/events';
+import { ErrorBoundary } from '../../kit/ErrorBoundary';
+import { useWorkspace, WorkbenchContext } from './context';
+import { showsDock } from './list/workspace';
+import { onDemand } from './onDemand';
+import styles from './PanelManager.module.css';
+import { hasFields } from './routing/request';
+import { createRouter, type Router, type Shell } from './routing/router';
+import { type FromShell, TabScreens } from './tabs/TabScreens';
+import { createTabHosts } from './tabs/tabHosts';
+import { createWorkspaceStore } from './workspaceStore';
+
+const DockHost = onDemand(async () => (await import('./dock/DockHost')).DockHost);
+const Panes = onDemand(async () => (await import('./panes/Panes')).Panes);
+const AddMenu = onDemand(async () => (await import('./AddMenu')).AddMenu);
+const OpenTabsSheet = onDemand(async () => (await import('./OpenTabsSheet')).OpenTabsSheet);
+
+/** The workspace: every open screen, alive in its tab, and the layout that shows them. */
+export function PanelManager(props: Shell & FromShell) {
+  const { moduleRegistry: registry, initialModule, navigationData } = props;
+  const shell = useRef(props);
+  useLayoutEffect(() => {
+    shell.current = props;
+  });
+
+  const [parts] = useState(() => createParts(() => shell.current));
+  const [addMenu, setAddMenu] = useState<{ anchor: HTMLElement; panelId?: string }>();
+  const [listsTabs, setListsTabs] = useState(false);
+  const shown = !!initialModule;
+  // A start on the home dashboard loads neither the layout nor any screen.
+  const [wasShown, setWasShown] = useState(shown);
+  if (shown && !wasShown) setWasShown(true);
+
+  const workbench = useMemo(() => {
+    const openAddMenu = (anchor: HTMLElement, panelId?: string) => setAddMenu({ anchor, panelId });
+    return { ...parts, registry, shown, openAddMenu };
+  }, [parts, registry, shown]);
+
+  useEffect(() => parts.store.start(), [parts]);
+  useEffect(() => parts.router.start(), [parts]);
+  useEffect(() => listen('qm-open-tabs', () => setListsTabs(true)), []);
+  useFollowShell(parts.router, props);
+
+  return (
+    <WorkbenchContext value={workbench}>
+      <div className={styles.workspace} hidden={!shown}>
+        <div className={styles.shelf} ref={parts.hosts.start} />
+        <ErrorBoundary label="The workspace">
+          {wasShown && <Layout />}
+          {addMenu && <AddMenu {...addMenu} onClose={() => setAddMenu(undefined)} />}
+          {listsTabs && <OpenTabsSheet onClose={() => setListsTabs(false)} />}
+        </ErrorBoundary>
+      </div>
+      <TabScreens
+        shellModule={initialModule}
+        shellData={navigationData}
+        activeDoc={props.activeDoc}
+        lastIngestedDebate={props.lastIngestedDebate}
+      />
+    </WorkbenchContext>
+  );
+}
+
+function createParts(shell: () => Shell) {
+  const { moduleRegistry, initialModule } = shell();
+  const store = createWorkspaceStore(moduleRegistry, initialModule, () => shell().onBack());
+  // A window that starts narrow has other tabs than the saved dock, and saves none of them.
+  const hosts = createTabHosts(() => !store.get().docked || !!store.get().layout);
+  return { store, hosts, router: createRouter(store, shell) };
+}
+
+function Layout() {
+  return useWorkspace(showsDock) ? <DockHost /> : <Panes />;
+}
+
+/** Brings the shell's current screen to the front, and hands it each new request. */
+function useFollowShell(router: Router, { initialModule, navigationData }: Shell): void {
+  const followed = useRef<string | null>(null);
+
+  useLayoutEffect(() => {
+    const isNew = followed.current !== initialModule;
+    followed.current = initialModule;
+    if (!initialModule || !(isNew || hasFields(navigationData))) return;
+    router.followShell(initialModule, navigationData);
+    if (isNew && initialModule === 'LIBRARY') setTimeout(() => raise('qm-library-selected'));
+  }, [router, initialModule, navigationData]);
+}

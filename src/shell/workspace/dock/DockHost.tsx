@@ -1,0 +1,58 @@
+import 'dockview-react/dist/styles/dockview.css';
+import './dock.css';
+
+import { DockviewReact, type DockviewReadyEvent, type DockviewTheme } from 'dockview-react';
+import { memo, useLayoutEffect, useRef } from 'react';
+import { marks } from '../../../../contract/marks';
+import { useWorkbench } from '../context';
+import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
+import { connectDock } from './connectDock';
+import { DockActions, DockSlot, DockTab, EmptyDock } from './DockParts';
+import { watchDockInput } from './dockInput';
+
+const components = { [DOCK_CONTENT]: DockSlot };
+const tabComponents = { [DOCK_TAB]: DockTab };
+const theme: DockviewTheme = {
+  name: 'quillmeridian',
+  className: 'dockview-theme-light qm-dock-theme',
+  dndOverlayMounting: 'absolute',
+  dndPanelOverlay: 'group',
+};
+/** Wide enough to be hit without aiming. */
+const edges = {
+  activationSize: { type: 'pixels', value: 24 },
+  size: { type: 'percentage', value: 20 },
+} as const;
+
+/** The panels as groups that the user splits, resizes, drags and maximises freely. */
+export const DockHost = memo(() => {
+  const { store, hosts } = useWorkbench();
+  const area = useRef<HTMLDivElement>(null);
+  const takeDown = useRef<() => void>(undefined);
+
+  const start = ({ api }: DockviewReadyEvent) => {
+    const { disconnect } = connectDock(api, store);
+    const stopWatching = watchDockInput(area.current as HTMLElement, api, hosts);
+    takeDown.current = () => {
+      stopWatching();
+      disconnect();
+    };
+  };
+  useLayoutEffect(() => () => takeDown.current?.(), []);
+
+  return (
+    <div ref={area} className="qm-dock" {...{ [marks.dock]: '' }}>
+      <DockviewReact
+        components={components}
+        tabComponents={tabComponents}
+        rightHeaderActionsComponent={DockActions}
+        watermarkComponent={EmptyDock}
+        defaultRenderer="always"
+        disableFloatingGroups
+        dndEdges={edges}
+        theme={theme}
+        onReady={start}
+      />
+    </div>
+  );
+});

@@ -1,0 +1,74 @@
+import type { Direction, NavData } from '../../../../contract/navigation';
+import type { DockLayout } from '../saved/dockGrid';
+import {
+  changeTab,
+  FIRST_PANEL,
+  findPanel,
+  type Panel,
+  panelHolding,
+  selectTab,
+  type Tab,
+  withoutEmptyPanels,
+} from './panels';
+
+/** How the panels stand when the dock is off. */
+export interface Arrangement {
+  layoutMode: 'auto' | 'quad' | 'single';
+  /** The width of a split's first pane, in percent. */
+  dividerPosition: number;
+  splitAxis: 'horizontal' | 'vertical';
+}
+
+/** Where the dock puts the next new panel. */
+export interface PlacementHint {
+  refPanelId?: string;
+  direction: Direction;
+}
+
+/** The whole workspace as plain data; every change makes a new one. */
+export interface Workspace extends Arrangement {
+  panels: Panel[];
+  docked: boolean;
+  narrow: boolean;
+  /** The dock's layout as it was loaded or last reported. */
+  layout?: DockLayout;
+  /** The panel of the dock's active group. */
+  dockPanelId?: string;
+  hint?: PlacementHint;
+  /** The dock's panels from before a narrow window folded them into one. */
+  beforeFold?: Panel[];
+  /** The tab that the last request was for: a new record for every request. */
+  asked?: { tabId: string };
+}
+
+export const MOST_QUADRANTS = 4;
+
+export function showsDock({ docked, narrow }: Workspace): boolean {
+  return docked && !narrow;
+}
+
+export function activePanelId(workspace: Workspace): string {
+  const panel = showsDock(workspace) && findPanel(workspace.panels, workspace.dockPanelId);
+  return panel ? panel.id : FIRST_PANEL;
+}
+
+/** The workspace with these panels, among which the tab answers a request. */
+export function answered(workspace: Workspace, panels: Panel[], { id }: Tab): Workspace {
+  return { ...workspace, panels: selectTab(panels, id), asked: { tabId: id } };
+}
+
+/** Brings an open tab to the front, with other data when some is given. */
+export function bringForward(workspace: Workspace, tab: Tab, data?: NavData | null): Workspace {
+  const { panels } = workspace;
+  const changed = data && changeTab(panels, tab.id, () => ({ ...tab, initialNavData: data }));
+  return answered(workspace, changed ?? panels, tab);
+}
+
+export function closeTab(workspace: Workspace, tabId: string): Workspace {
+  const holder = panelHolding(workspace.panels, tabId);
+  if (!holder) return workspace;
+  const tabs = holder.tabs.filter((tab) => tab.id !== tabId);
+  const shrunk = { ...holder, tabs, activeTabId: tabs.at(-1)?.id ?? null };
+  const panels = withoutEmptyPanels(workspace.panels.map((it) => (it === holder ? shrunk : it)));
+  return { ...workspace, panels, layoutMode: panels.length < 2 ? 'auto' : workspace.layoutMode };
+}

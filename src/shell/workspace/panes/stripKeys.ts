@@ -1,0 +1,46 @@
+import type { KeyboardEvent } from 'react';
+import { flushSync } from 'react-dom';
+import { moveTab } from '../list/moves';
+import { findPanel, findTab, type Panel, selectTab, type Tab } from '../list/panels';
+import { closeTab, MOST_QUADRANTS, type Workspace } from '../list/workspace';
+import type { WorkspaceStore } from '../workspaceStore';
+
+const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
+
+export function entryId(tabId: string): string {
+  return `tab-${encodeURIComponent(tabId)}`;
+}
+
+/** The keys of a focused tab, as in the dock: Shift and an arrow stands for a drag. */
+export function pressOnTab(store: WorkspaceStore, panel: Panel, tab: Tab, event: KeyboardEvent) {
+  if (event.target !== event.currentTarget) return;
+  const { key, shiftKey } = event;
+  const step = STEPS[key];
+  const change = (make: (now: Workspace) => Workspace) => flushSync(() => store.change(make));
+  let focused: Tab | undefined = tab;
+
+  if (step && shiftKey) change((now) => movedOver(now, panel, tab, step));
+  else if (step) focused = panel.tabs[panel.tabs.indexOf(tab) + step];
+  else if (key === 'Home' || key === 'End') focused = panel.tabs.at(key === 'Home' ? 0 : -1);
+  else if (key === 'Enter' || key === ' ') store.changePanels((now) => selectTab(now, tab.id));
+  else if (key === 'Delete') {
+    change((now) => closeTab(now, tab.id));
+    const { panels } = store.get();
+    focused = findTab(panels, (findPanel(panels, panel.id) ?? panels[0])?.activeTabId ?? '');
+  } else return;
+
+  event.preventDefault();
+  if (focused) document.getElementById(entryId(focused.id))?.focus();
+}
+
+function movedOver(workspace: Workspace, panel: Panel, tab: Tab, step: number): Workspace {
+  const { panels } = workspace;
+  const neighbour = panels[panels.indexOf(panel) + step];
+  if (!neighbour && panels.length >= MOST_QUADRANTS) return workspace;
+  const moved = moveTab(panels, tab.id, neighbour?.id ?? null, step < 0 ? 'left' : 'right');
+  return {
+    ...workspace,
+    panels: moved,
+    layoutMode: moved.length > 2 ? 'quad' : workspace.layoutMode,
+  };
+}

@@ -1,0 +1,92 @@
+import type { NavData } from '../../../../contract/navigation';
+import {
+  allTabs,
+  appendPanel,
+  appendTab,
+  nearestFirst,
+  newPanelId,
+  newTab,
+  panelHolding,
+  type Tab,
+} from '../list/panels';
+import {
+  activePanelId,
+  answered,
+  bringForward,
+  MOST_QUADRANTS,
+  type Workspace,
+} from '../list/workspace';
+import { hasFields, identityOf, type ScreenRequest } from './request';
+import {
+  findWordStudyTarget,
+  isMorphSearch,
+  isMorphSearchTab,
+  isWordRequest,
+  layOver,
+  routeWordStudy,
+} from './wordStudy';
+
+/** Reuses a fitting tab, looking in that panel first, or opens a new one there. */
+export function openModuleInPanel(
+  workspace: Workspace,
+  panelId: string | undefined,
+  request: ScreenRequest,
+): Workspace {
+  const { panels } = workspace;
+  const { moduleKey, data } = request;
+
+  if (isMorphSearch(request)) {
+    const searches = data?.search || data?.morph;
+    const open = allTabs(panels).find(isMorphSearchTab);
+    if (open) return searches ? layOver(workspace, open, data) : bringForward(workspace, open);
+    if (!searches || request.legacy) {
+      return addTab(workspace, panelId, newTab(moduleKey, { ...data, _alwaysNew: true }));
+    }
+  }
+
+  const target = isWordRequest(request) && findWordStudyTarget(panels, data);
+  if (target) return routeWordStudy(workspace, data, target);
+
+  const open = !data?._alwaysNew && nearestFirst(panels, panelId).find(fits(moduleKey, data));
+  if (open) return bringForward(workspace, open, hasFields(data) ? data : null);
+  return addTab(workspace, panelId, newTab(moduleKey, data));
+}
+
+/** Brings a screen's tab to the front, or opens one. */
+export function reopenModule(workspace: Workspace, moduleKey: string): Workspace {
+  const { panels } = workspace;
+  const panelId = activePanelId(workspace);
+  const open = nearestFirst(panels, panelId).find(fits(moduleKey, null));
+  if (open) return inView(bringForward(workspace, open));
+
+  const tab = newTab(moduleKey);
+  const layoutMode = allTabs(panels).length === 0 ? 'single' : workspace.layoutMode;
+  return answered({ ...workspace, layoutMode }, appendTab(panels, panelId, tab), tab);
+}
+
+/** A split shows two panels: the answer to a request in any further one needs the quadrants. */
+export function inView(workspace: Workspace): Workspace {
+  const { panels, asked } = workspace;
+  const holder = panelHolding(panels, asked?.tabId ?? '');
+  return holder && panels.indexOf(holder) >= 2 ? { ...workspace, layoutMode: 'quad' } : workspace;
+}
+
+export function openInNewQuadrant(workspace: Workspace, tab: Tab): Workspace {
+  const { panels } = workspace;
+  if (panels.length >= MOST_QUADRANTS) return workspace;
+  return answered(workspace, appendPanel(panels, newPanelId(panels, 'q'), tab), tab);
+}
+
+function addTab(workspace: Workspace, panelId: string | undefined, tab: Tab): Workspace {
+  const { panels, docked, layoutMode } = workspace;
+  const hasFreeQuadrant = !docked && layoutMode === 'quad' && panels.length < MOST_QUADRANTS;
+  if (hasFreeQuadrant) return openInNewQuadrant(workspace, tab);
+  return answered(workspace, appendTab(panels, panelId, tab), tab);
+}
+
+function fits(moduleKey: string, data: NavData | null): (tab: Tab) => boolean {
+  const identity = identityOf(moduleKey, data);
+  return (tab) =>
+    tab.moduleKey === moduleKey &&
+    (identity === undefined || identity === identityOf(moduleKey, tab.initialNavData));
+}

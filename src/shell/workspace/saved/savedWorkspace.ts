@@ -1,0 +1,103 @@
+import { isPhoneWidth } from '../../../kit/phoneWidth';
+import { dockModeEnabled } from '../dockMode';
+import { unfolded, unfoldPanels } from '../list/fold';
+import { allTabs, FIRST_PANEL, firstTab, panelOf, withoutEmptyPanels } from '../list/panels';
+import type { Workspace } from '../list/workspace';
+import { canOpen, offeredScreens, type Registry } from '../registry';
+import { activePanelOf } from './dockGrid';
+import {
+  DOCK_LAYOUT_KEY,
+  layoutSignature,
+  loadDockLayout,
+  savedActiveModule,
+  serializeDockLayout,
+} from './dockRecord';
+import { parseRecord, recordsIn } from './records';
+import {
+  prepareSavedPanels,
+  SESSION_PANELS_KEY,
+  savedArrangement,
+  serializeSessionPanels,
+} from './sessionPanels';
+import { workspaceStorage } from './storage';
+
+/** The key of the screen that this window had in front, as it was saved. */
+export function savedModuleInFront(): string | null {
+  const startsDocked = dockModeEnabled() && !isPhoneWidth();
+  return savedActiveModule({
+    dockRaw: startsDocked ? workspaceStorage.read(DOCK_LAYOUT_KEY) : null,
+    oldRaw: workspaceStorage.read(SESSION_PANELS_KEY),
+  });
+}
+
+/** The way of one workspace from the store and back into it. */
+export function savedWorkspace(registry: Registry, initialModule: string | null) {
+  const oldRaw = workspaceStorage.read(SESSION_PANELS_KEY);
+  const opens = (key: string | null | undefined): key is string => !!key && canOpen(registry, key);
+  const prepare = (saved: unknown) => prepareSavedPanels(saved, opens);
+  let isDockLoaded = false;
+
+  function loadDock() {
+    isDockLoaded = true;
+    const dockRaw = workspaceStorage.read(DOCK_LAYOUT_KEY);
+    const fallbackTab = () => {
+      const offered = offeredScreens(registry).map(([key]) => key);
+      const key = [initialModule, 'BIBLE TEXTS', ...offered].find(opens);
+      return key ? firstTab(key) : undefined;
+    };
+    const loaded = loadDockLayout({ dockRaw, oldRaw, prepare, fallbackTab });
+    if (loaded.source !== 'v1' && !holdsNoTab(dockRaw)) workspaceStorage.keepAside(DOCK_LAYOUT_KEY);
+    return { ...loaded, dockPanelId: loaded.layout && activePanelOf(loaded.layout) };
+  }
+
+  return {
+    restore(): Workspace {
+      const record = parseRecord(oldRaw);
+      const start = {
+        ...savedArrangement(record),
+        docked: dockModeEnabled(),
+        narrow: isPhoneWidth(),
+      };
+      if (start.docked && !start.narrow) {
+        const { panels, layout, dockPanelId } = loadDock();
+        return { ...start, panels: withoutEmptyPanels(panels), layout, dockPanelId };
+      }
+      const panels = prepare(record?.panels);
+      if (panels.length > 0) return { ...start, panels };
+      if (!holdsNoTab(oldRaw)) workspaceStorage.keepAside(SESSION_PANELS_KEY);
+      const tabs = opens(initialModule) ? [firstTab(initialModule)] : [];
+      return { ...start, panels: [panelOf(FIRST_PANEL, tabs)] };
+    },
+
+    /**
+     * A window that started narrow has not seen the saved dock, and would write over it: as it
+     * widens, its tabs join that dock instead.
+     */
+    widened(workspace: Workspace): Workspace {
+      const wide = unfolded({ ...workspace, narrow: false });
+      if (!wide.docked || isDockLoaded) return wide;
+      const { source, panels, layout, dockPanelId } = loadDock();
+      if (source !== 'v1') return wide;
+      const together = [...wide.panels, panelOf(FIRST_PANEL, allTabs(panels))];
+      return { ...wide, panels: unfoldPanels(panels, dockPanelId, together), layout, dockPanelId };
+    },
+
+    save(workspace: Workspace): void {
+      if (!workspace.docked) {
+        workspaceStorage.write(SESSION_PANELS_KEY, serializeSessionPanels(workspace));
+        return;
+      }
+      const { panels, layout } = unfolded(workspace);
+      if (!layout) return;
+      const record = { ...layout, panels, oldSig: layoutSignature(oldRaw) };
+      workspaceStorage.write(DOCK_LAYOUT_KEY, serializeDockLayout(record));
+    },
+  };
+}
+
+/** A sound record of a workspace whose tabs were all closed. */
+function holdsNoTab(text: string | null): boolean {
+  const panels = parseRecord(text)?.panels;
+  const isEmpty = ({ tabs }: { tabs?: unknown }) => Array.isArray(tabs) && tabs.length === 0;
+  return Array.isArray(panels) && recordsIn(panels).every(isEmpty);
+}

@@ -1,0 +1,82 @@
+import CloseIcon from '@mui/icons-material/Close';
+import PinnedIcon from '@mui/icons-material/PushPin';
+import PinIcon from '@mui/icons-material/PushPinOutlined';
+import type { ComponentProps, SyntheticEvent } from 'react';
+import { marks } from '../../../../contract/marks';
+import { useWorkbench } from '../context';
+import { type Tab, togglePin } from '../list/panels';
+import { closeTab } from '../list/workspace';
+import { isWordStudyTab, tabLabel } from '../routing/wordStudy';
+import { StripButton } from './StripButton';
+import styles from './tabs.module.css';
+
+interface Props extends ComponentProps<'div'> {
+  tab: Tab;
+  panelId: string;
+  active: boolean;
+}
+
+const PIN_TEXTS = {
+  pinned: {
+    label: 'Unpin this Word Study tab',
+    title: 'Pinned: words opened elsewhere open in another tab. Click to unpin',
+  },
+  loose: {
+    label: 'Pin this Word Study tab (words opened elsewhere go to another tab)',
+    title: 'Pin: keep this word; words opened elsewhere open in another tab',
+  },
+};
+
+/** A tab as every strip shows it: icon, name, pin and close button. */
+export function TabEntry({ tab, panelId, active, className = '', ...attributes }: Props) {
+  const { store, registry } = useWorkbench();
+  const entry = registry[tab.moduleKey];
+  if (!entry) return null;
+  const label = tabLabel(tab, entry);
+
+  const button = (act: () => void) => ({
+    tabIndex: active ? 0 : -1,
+    // Capturing, for the dock's own listeners stand on the way up.
+    onPointerDownCapture: keep,
+    onMouseDownCapture(event: SyntheticEvent) {
+      keep(event);
+      event.preventDefault();
+    },
+    onDoubleClickCapture: keep,
+    onClickCapture(event: SyntheticEvent) {
+      keep(event);
+      act();
+    },
+  });
+
+  return (
+    <div
+      className={`${styles.entry} ${className} ${active ? 'qm-active' : ''}`}
+      {...{ [marks.tabPanel]: panelId }}
+      {...attributes}
+    >
+      <span className="qm-dock-tab-icon">{entry.icon}</span>
+      {label}
+      {isWordStudyTab(tab) && (
+        <StripButton
+          data-testid="ws-tab-pin"
+          aria-pressed={!!tab.pinned}
+          {...PIN_TEXTS[tab.pinned ? 'pinned' : 'loose']}
+          {...button(() => store.changePanels((panels) => togglePin(panels, tab.id)))}
+        >
+          {tab.pinned ? <PinnedIcon /> : <PinIcon />}
+        </StripButton>
+      )}
+      <StripButton
+        label={`Close ${label}`}
+        {...button(() => store.change((workspace) => closeTab(workspace, tab.id)))}
+      >
+        <CloseIcon />
+      </StripButton>
+    </div>
+  );
+}
+
+function keep(event: SyntheticEvent): void {
+  event.stopPropagation();
+}

@@ -1,0 +1,71 @@
+import { marks } from '../../../../contract/marks';
+import { ScrollMemory, type ScrollPlace } from './scrollMemory';
+import styles from './tabs.module.css';
+
+/** A screen is first drawn when a pane has taken its host, so that it finds its true size. */
+export type HostState = 'unplaced' | 'hidden' | 'shown';
+
+/** The element that a tab's screen is drawn into once, and that moves from pane to pane. */
+export class TabHost {
+  readonly element = document.createElement('div');
+  readonly scroll: ScrollMemory;
+  #state: HostState = 'unplaced';
+  #listeners = new Set<() => void>();
+  #lastFocused: HTMLElement | undefined;
+  #moved = false;
+  #hadFocus = false;
+
+  constructor(tabId: string, savedPlaces: ScrollPlace[]) {
+    const { element } = this;
+    element.setAttribute(marks.tabHost, tabId);
+    element.className = styles.host ?? '';
+    element.tabIndex = -1;
+    element.addEventListener('focusin', ({ target }) => {
+      this.#lastFocused = target as HTMLElement;
+    });
+    this.scroll = new ScrollMemory(element, savedPlaces);
+  }
+
+  state = (): HostState => this.#state;
+
+  subscribe = (listener: () => void): (() => void) => {
+    this.#listeners.add(listener);
+    return () => this.#listeners.delete(listener);
+  };
+
+  moveInto(parent: HTMLElement): void {
+    const { element } = this;
+    if (element.parentElement === parent) return;
+    this.scroll.note();
+    this.#moved = true;
+    this.#hadFocus ||= element.contains(document.activeElement);
+    // Unlike appending, this keeps frames loaded and animations running.
+    if (parent.moveBefore && parent.isConnected && element.isConnected) {
+      parent.moveBefore(element, null);
+    } else parent.append(element);
+  }
+
+  show(shown: boolean): void {
+    if (shown) this.#recover();
+    else this.scroll.rest();
+    const state = shown ? 'shown' : 'hidden';
+    if (state === this.#state) return;
+    this.#state = state;
+    for (const listener of this.#listeners) listener();
+  }
+
+  /** Gives the focus to where it last was in the screen. */
+  focus(): void {
+    const { element } = this;
+    this.#lastFocused?.focus({ preventScroll: true });
+    if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
+  }
+
+  #recover(): void {
+    if (this.#moved) this.scroll.restore();
+    if (this.#hadFocus && document.activeElement === document.body) this.focus();
+    this.#moved = false;
+    this.#hadFocus = false;
+    this.scroll.resume();
+  }
+}
