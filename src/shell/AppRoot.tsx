@@ -1,3 +1,4 @@
+import { ScriptureAutolinker } from '../scripture/links/ScriptureAutolinker';
 import { VersePopupProvider } from '../scripture/popup/VersePopupProvider';
 import { BiblePreferencesProvider } from '../scripture/preferences';
 import styles from './AppRoot.module.css';
@@ -9,10 +10,12 @@ export function AppRoot() {
   return (
     <BiblePreferencesProvider>
       <VersePopupProvider>
-        <div className={styles.root}>
-          <SaveWarning />
-          <AppShell />
-        </div>
+        <ScriptureAutolinker>
+          <div className={styles.root}>
+            <SaveWarning />
+            <AppShell />
+          </div>
+        </ScriptureAutolinker>
       </VersePopupProvider>
     </BiblePreferencesProvider>
   );

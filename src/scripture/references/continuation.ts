@@ -1,3 +1,4 @@
+import { endOf, spanOf } from '../../utils/spans';
 import {
   CHAPTER,
   candidateOf,
@@ -7,7 +8,7 @@ import {
   ROMAN_CHAPTER,
   VERSES,
 } from './forms';
-import { endOf, type RejectedSpan, type ScriptureRef, spanOf } from './scriptureRef';
+import type { RejectedSpan, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 export interface ContinuationOptions {

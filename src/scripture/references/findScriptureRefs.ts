@@ -1,4 +1,5 @@
 import { ONE_CHAPTER_BOOKS } from '../../../contract/bible/books';
+import { endOf, inTextOrder, overlapsAny, spanOf } from '../../utils/spans';
 import { BOOK_NAME_FORMS, NUMBERED_BOOK, readsAsBook, resolveRefBookName } from './bookNames';
 import { continuationRefs } from './continuation';
 import {
@@ -8,17 +9,10 @@ import {
   ENDS_AS_VERSE,
   matchFrom,
   ROMAN_CHAPTER,
+  scan,
   VERSES,
 } from './forms';
-import {
-  type Candidate,
-  endOf,
-  inTextOrder,
-  overlapsAny,
-  type RejectedSpan,
-  type ScriptureRef,
-  spanOf,
-} from './scriptureRef';
+import type { Candidate, RejectedSpan, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 export interface FindOptions {
@@ -45,14 +39,11 @@ const SURNAME = /\s*[A-Z][a-z]/y;
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
 export function findScriptureRefs(text: string, { rejected }: FindOptions = {}): ScriptureRef[] {
-  const refs: ScriptureRef[] = [];
-  let at = 0;
-  for (let head = matchFrom(HEAD, text, at); head; head = matchFrom(HEAD, text, at)) {
-    const found = readHead(text, head, rejected);
-    refs.push(...found);
-    const last = found.at(-1);
-    at = last ? endOf(last) : head.index + (head.groups?.name?.length ?? 1);
-  }
+  const refs = scan(text, HEAD, (head) => {
+    const list = readHead(text, head, rejected);
+    const name = { index: head.index, length: head.groups?.name?.length ?? 1 };
+    return { refs: list, end: endOf(list.at(-1) ?? name) };
+  });
   return refs.length > 0 ? withChapterWords(text, refs, rejected) : refs;
 }
 

@@ -1,5 +1,6 @@
+import { spanOf } from '../../utils/spans';
 import { romanNumeralValue } from './romanNumerals';
-import { type Candidate, spanOf } from './scriptureRef';
+import type { Candidate } from './scriptureRef';
 
 // The pieces of which the patterns of references are made. They name their numbers alike, so that
 // one function reads them all.
@@ -26,6 +27,22 @@ export function anyOf(texts: Iterable<string>): string {
 export function matchFrom(pattern: RegExp, text: string, at: number): RegExpExecArray | null {
   pattern.lastIndex = at;
   return pattern.exec(text);
+}
+
+/** Reads one match of a global pattern after the other, each from where the last reading ended. */
+export function scan<Ref>(
+  text: string,
+  pattern: RegExp,
+  read: (match: RegExpExecArray) => { refs: Ref[]; end: number },
+): Ref[] {
+  const found: Ref[] = [];
+  let match = matchFrom(pattern, text, 0);
+  while (match) {
+    const { refs, end } = read(match);
+    found.push(...refs);
+    match = matchFrom(pattern, text, end);
+  }
+  return found;
 }
 
 /** What a match says of a book; `chapter` stands in where it names none. */

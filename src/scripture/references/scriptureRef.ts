@@ -1,8 +1,4 @@
-/** A stretch of a text. */
-export interface Span {
-  index: number;
-  length: number;
-}
+import type { Span } from '../../utils/spans';
 
 /** A passage, its numbers as digit strings. */
 export interface Citation {
@@ -36,20 +32,4 @@ export function formatScriptureRef(ref: Citation): string {
   const comma = ref.commaVerse ? `, ${ref.commaVerse}` : '';
   const range = ref.rangeEnd ? `-${ref.rangeEnd}` : '';
   return `${chapter}:${ref.verse}${comma}${range}`;
-}
-
-export function spanOf(match: RegExpExecArray): Span {
-  return { index: match.index, length: match[0].length };
-}
-
-export function endOf({ index, length }: Span): number {
-  return index + length;
-}
-
-export function overlapsAny(span: Span, others: readonly Span[]): boolean {
-  return others.some((other) => span.index < endOf(other) && other.index < endOf(span));
-}
-
-export function inTextOrder<T extends Span>(spans: T[]): T[] {
-  return spans.sort((a, b) => a.index - b.index);
 }

@@ -1,0 +1,50 @@
+import { type CSSProperties, type SyntheticEvent, useMemo } from 'react';
+import { marks } from '../../../contract/marks';
+import { asLink } from '../../utils/asLink';
+import { inOrder } from '../../utils/inOrder';
+import { cutAtSpans, textOf } from '../../utils/spans';
+import { useVersePopup } from '../popup/useVersePopup';
+import { findSchemeRefs, type RefScheme } from '../references/lexicons/schemes';
+import { formatScriptureRef, type ScriptureRef } from '../references/scriptureRef';
+import { openLexiconRef, useLexiconRefContext } from './lexiconRefs';
+import './links.css';
+
+interface ScriptureTextProps {
+  text?: string | null;
+  style?: CSSProperties;
+  scheme?: RefScheme | null;
+}
+
+/** A text whose references open the pop-up; inside a lexicon's entry, with its word marked. */
+export function ScriptureText({ text, style, scheme }: ScriptureTextProps) {
+  const popup = useVersePopup();
+  const word = useLexiconRefContext();
+  const refs = useMemo(() => findSchemeRefs(text ?? '', scheme), [text, scheme]);
+  if (!text) return null;
+
+  function open(ref: ScriptureRef, event: SyntheticEvent): void {
+    const label = formatScriptureRef({ ...ref, commaVerse: null });
+    if (word && openLexiconRef(popup, label, event, word)) return;
+    const [verse, rangeEnd] = [ref.verse, ref.rangeEnd].map((digits) => Number(digits) || null);
+    popup?.showPopup(ref.book, Number(ref.chapter), verse, event, rangeEnd);
+  }
+
+  const link = (ref: ScriptureRef) => (
+    <span
+      className="scripture-link-bold"
+      data-testid="scripture-link"
+      {...asLink((event) => open(ref, event))}
+    >
+      {textOf(text, ref)}
+    </span>
+  );
+  // Unmarked, the autolinker would link in English what a scheme has left plain on purpose.
+  return (
+    <span
+      style={{ fontFamily: 'Verdana, sans-serif', ...style }}
+      {...{ [marks.scriptureLinked]: '' }}
+    >
+      {inOrder(cutAtSpans(text, refs).map((it) => (typeof it === 'string' ? it : link(it))))}
+    </span>
+  );
+}

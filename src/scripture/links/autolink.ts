@@ -1,0 +1,95 @@
+import { marks } from '../../../contract/marks';
+import { quietly } from '../../utils/quietly';
+import { idleTime, runGeneratorSliced } from '../../utils/slices';
+import type { VersePopupControls } from '../popup/useVersePopup';
+import { collectingSteps, collectLinkableTextNodes, holdsDigit } from './linkableText';
+import { closestTo, LINK_CLASS, targetInAttributes, targetInLabel } from './linkElement';
+import { linkTextNode } from './linkTextNode';
+import './links.css';
+
+const QUIET_MS = 200;
+const SEARCH_SLICE_MS = 3;
+/** Linking is quick, but the engine then sets each of these texts anew. */
+const TEXTS_A_SLICE = 20;
+
+/** Links every reference under the root, in one piece. */
+export function autolinkScripture(root: Node): void {
+  linkAll(collectLinkableTextNodes(root));
+}
+
+/** Links what is and what comes under the root, in idle time, until the returned function is called. */
+export function keepLinked(root: Element): () => void {
+  const waiting = new Set<Node>([root]);
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let stopped = false;
+  let runs = run();
+
+  async function run(): Promise<void> {
+    const roots = [...waiting].filter((node) => root.contains(node));
+    waiting.clear();
+    // All are found before any is linked: the mark on a linked element hides what lies below it.
+    const slices = { budget: SEARCH_SLICE_MS, pause: idleTime };
+    const nodes = await runGeneratorSliced(collectingSteps(roots), slices);
+    while (nodes.length > 0) {
+      await idleTime();
+      if (stopped) return;
+      linkAll(nodes.splice(0, TEXTS_A_SLICE));
+      // Its own changes are no news.
+      page.takeRecords();
+    }
+  }
+
+  const page = new MutationObserver((changes) => {
+    const news = changes.flatMap(nodesOf).filter(mayCite);
+    if (news.length === 0) return;
+    for (const node of news) waiting.add(node);
+    clearTimeout(timer);
+    timer = setTimeout(() => {
+      runs = runs.then(run);
+    }, QUIET_MS);
+  });
+  page.observe(root, {
+    subtree: true,
+    childList: true,
+    characterData: true,
+    attributeFilter: [marks.scriptureLinked],
+  });
+
+  return () => {
+    stopped = true;
+    page.disconnect();
+    clearTimeout(timer);
+  };
+}
+
+function linkAll(nodes: Text[]): void {
+  for (const node of nodes) quietly(() => linkTextNode(node));
+}
+
+function nodesOf({ type, target, addedNodes }: MutationRecord): Node[] {
+  return type === 'childList' ? [...addedNodes] : [target];
+}
+
+function mayCite(node: Node): boolean {
+  if (node instanceof Text) return holdsDigit(node);
+  return node instanceof Element && !node.hasAttribute(marks.scriptureLinked);
+}
+
+/** Opens every link of the page in the pop-up, before any screen hears of the click or the key. */
+export function openLinksIn({ showPopup }: VersePopupControls): () => void {
+  function open(event: MouseEvent | KeyboardEvent): void {
+    if ('key' in event && event.key !== 'Enter') return;
+    const link = closestTo(event, `.${LINK_CLASS}`);
+    const to = link && (targetInAttributes(link) ?? targetInLabel(link));
+    if (!to) return;
+    event.preventDefault();
+    event.stopPropagation();
+    showPopup(to.book, to.chapter, to.verse, event, to.rangeEnd, to.commaVerse);
+  }
+  document.addEventListener('click', open, true);
+  document.addEventListener('keydown', open, true);
+  return () => {
+    document.removeEventListener('click', open, true);
+    document.removeEventListener('keydown', open, true);
+  };
+}

@@ -1,0 +1,46 @@
+// @vitest-environment jsdom
+// The links must outlive the sanitiser, which needs a parser that reads HTML as browsers do.
+
+import { expect, test, vi } from 'vitest';
+import { sanitizeHtml } from '../../utils/sanitizeHtml';
+import { linkScriptureHtml, scriptureLinkClickHandler } from './linkScriptureHtml';
+
+/** What a reader sees of the HTML, and where a click on each element in it leads. */
+function clickThrough(html: string) {
+  const open = vi.fn();
+  const container = document.createElement('p');
+  container.innerHTML = sanitizeHtml(html);
+  container.addEventListener('click', scriptureLinkClickHandler(open));
+  for (const element of container.querySelectorAll<HTMLElement>('*')) element.click();
+  const opened = open.mock.calls.map(([book, chapter, verse, , last]) => {
+    return `${book} ${chapter}:${verse}${last ? `-${last}` : ''}`;
+  });
+  return { text: container.textContent, opened };
+}
+
+test.each([
+  ['See John 3:16 and 3:18.', null, ['John 3:16', 'John 3:18']],
+  ['see 3:16', null, []],
+  ['see 3:16-18, 20 and Gen 1:1', 'Romans', ['Romans 3:16-18', 'Romans 3:20', 'Genesis 1:1']],
+  ['151:2 or 3:177 or 2003:16 or A13:1', 'Psalms', []],
+  ['Jude 40:1', 'Psalms', []],
+  ['Luke, then Mark, has it. Ch. iv. 5 in John', null, ['Mark 4:5']],
+  ['Ch. iv. 5', null, []],
+  ['the church. I. 5 things', 'Acts', []],
+  ['5:1-6:3', 'Matthew', ['Matthew 5:1-3']],
+  ['<b>"John 3:16" & more</b>', null, ['John 3:16']],
+])('"%s", on the book %s, links %j', (text, book, opened) => {
+  expect(clickThrough(linkScriptureHtml(text, book))).toEqual({ text, opened });
+});
+
+test('in a lexicon only its own references are linked', () => {
+  const html = linkScriptureHtml('Jo 3:16, and 4:1 but Ps 22:1', 'John', {
+    scheme: 'abbott-smith',
+  });
+  expect(clickThrough(html).opened).toEqual(['John 3:16']);
+});
+
+test('a container also opens the links that carry their reference as text', () => {
+  const html = '<a href="#" data-scripture-ref="1 John 4:7-8">a</a><a data-scripture-ref="?">b</a>';
+  expect(clickThrough(html).opened).toEqual(['1 John 4:7-8']);
+});

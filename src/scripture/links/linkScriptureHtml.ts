@@ -1,0 +1,61 @@
+import { marks } from '../../../contract/marks';
+import { escapeHtml } from '../../utils/escapeHtml';
+import { cutAtSpans, textOf } from '../../utils/spans';
+import { findRefsInContext } from '../references/findRefsInContext';
+import { findSchemeRefs, type RefScheme } from '../references/lexicons/schemes';
+import type { ScriptureRef } from '../references/scriptureRef';
+import {
+  closestTo,
+  LINK_CLASS,
+  linkAttributes,
+  targetInAttributes,
+  targetInLabel,
+} from './linkElement';
+import './links.css';
+
+/** Plain text as HTML with its references linked; a bare "3:16" belongs to the book discussed. */
+export function linkScriptureHtml(
+  text: string | null | undefined,
+  book?: string | null,
+  { scheme }: { scheme?: RefScheme | null } = {},
+): string {
+  if (!text) return '';
+  const refs = scheme ? findSchemeRefs(text, scheme) : findRefsInContext(text, book);
+  return renderScriptureLinks(text, refs);
+}
+
+export function renderScriptureLinks(text: string, refs: readonly ScriptureRef[]): string {
+  return cutAtSpans(text, refs)
+    .map((piece) => (typeof piece === 'string' ? escapeHtml(piece) : linkHtml(text, piece)))
+    .join('');
+}
+
+function linkHtml(text: string, ref: ScriptureRef): string {
+  const attributes = { ...linkAttributes(ref), class: `${LINK_CLASS} scripture-link-bold` };
+  const written = Object.entries(attributes).map(
+    ([name, value]) => `${name}="${escapeHtml(value)}"`,
+  );
+  return `<span ${written.join(' ')}>${escapeHtml(textOf(text, ref))}</span>`;
+}
+
+type Click = Pick<Event, 'target' | 'preventDefault' | 'stopPropagation'>;
+
+/** The click handler for a container of such HTML. `open` is usually the pop-up's `showPopup`. */
+export function scriptureLinkClickHandler(
+  open: (
+    book: string,
+    chapter: number,
+    verse: number | null,
+    event: Click,
+    rangeEnd: number | null,
+  ) => void,
+) {
+  return (event: Click): void => {
+    const link = closestTo(event, `.${LINK_CLASS}, a[${marks.scriptureRef}]`);
+    if (!link) return;
+    event.preventDefault();
+    event.stopPropagation();
+    const target = targetInLabel(link) ?? targetInAttributes(link);
+    if (target) open(target.book, target.chapter, target.verse, event, target.rangeEnd);
+  };
+}

@@ -1,0 +1,58 @@
+import { marks } from '../../../contract/marks';
+import { runGeneratorSync, type Steps } from '../../utils/slices';
+import { findScriptureRefs } from '../references/findScriptureRefs';
+import { LINK_CLASS } from './linkElement';
+
+/** What is no prose, and controls, whose clicks are their own. */
+const AUTOLINK_SKIP_TAGS = new Set(
+  'script style noscript code pre kbd svg math a button input label select summary textarea'.split(
+    ' ',
+  ),
+);
+const CONTROL_ROLES = ['button', 'combobox', 'link', 'menuitem', 'option', 'tab', 'treeitem'];
+
+const STAYS_PLAIN = [
+  ...AUTOLINK_SKIP_TAGS,
+  ...CONTROL_ROLES.map((role) => `[role="${role}"]`),
+  '[contenteditable]:not([contenteditable="false"])',
+  `[${marks.noAutolink}]`,
+  `[${marks.scriptureLinked}]`,
+  `.${LINK_CLASS}`,
+].join();
+
+const REMEMBERED_TEXTS = 5000;
+const withoutReferences = new Set<string>();
+
+export function holdsDigit(text: Text): boolean {
+  return /\d/.test(text.data);
+}
+
+export function collectLinkableTextNodes(root: Node): Text[] {
+  return runGeneratorSync(collectingSteps([root]));
+}
+
+/** The page may change between two steps, so the walk keeps its own list of what is to come. */
+export function* collectingSteps(roots: Node[]): Steps<Text[]> {
+  const found = new Set<Text>();
+  for (const root of roots) {
+    const toVisit = root.parentElement?.closest(STAYS_PLAIN) ? [] : [root];
+    for (let node = toVisit.pop(); node; node = toVisit.pop()) {
+      if (node instanceof Text) {
+        if (holdsDigit(node) && citesScripture(node.data)) found.add(node);
+      } else if (node instanceof Element && !node.matches(STAYS_PLAIN)) {
+        for (let child = node.lastChild; child; child = child.previousSibling) toVisit.push(child);
+      }
+      yield;
+    }
+    yield;
+  }
+  return [...found];
+}
+
+function citesScripture(text: string): boolean {
+  if (withoutReferences.has(text)) return false;
+  if (findScriptureRefs(text).length > 0) return true;
+  if (withoutReferences.size >= REMEMBERED_TEXTS) withoutReferences.clear();
+  withoutReferences.add(text);
+  return false;
+}

@@ -1,0 +1,125 @@
+import { expect, test } from 'vitest';
+import { books } from '../../../contract/bible/books';
+import { type Span, textOf } from '../../utils/spans';
+import { bookNamedInText } from './bookNamedInText';
+import { findScriptureRefs } from './findScriptureRefs';
+import type { RejectedSpan } from './scriptureRef';
+import { validateScriptureRef } from './validate';
+
+const found = (text: string) => findScriptureRefs(text).map(({ formatted }) => formatted);
+const textsOf = (text: string, spans: Span[]) => spans.map((it) => textOf(text, it));
+
+test.each([
+  ['See John 3:16, 18 and Rom. 5:8.', 'John 3:16 | John 3:18 | Romans 5:8'],
+  ['John 3:16, 18.', 'John 3:16, 18'],
+  ['John 3:16, 18–20', 'John 3:16, 18-20'],
+  ['John 3:16, 18 And more', 'John 3:16'],
+  ['John 3:16, 99, 17', 'John 3:16 | John 3:17'],
+  ['John 3:16-99', 'John 3:16'],
+  ['John 3 : 16', 'John 3'],
+  ['John 3: a study', 'John 3'],
+  ['Genesis 3-5', 'Genesis 3'],
+  ['Gen 1:1-3:4', 'Genesis 1:1-3'],
+  ['Gen 1, 3', 'Genesis 1 | Genesis 1:3'],
+  ['Gen. 1.3', 'Genesis 1:3'],
+  ['Gen 1.3a', 'Genesis 1'],
+  ['Gen 1.99', 'Genesis 1'],
+  ['Read Gen 1. 3 Things follow', 'Genesis 1'],
+  ['Jude 3', 'Jude 1:3'],
+  ['Jude 3-5', 'Jude 1:3'],
+  ['Jude 3:5', 'Jude 1:3-5'],
+  ['Obadiah 1:5 or Obadiah 5', 'Obadiah 1:5 | Obadiah 1:5'],
+  ['Matt. v. 3', 'Matthew 5:3'],
+  ['Mark iv: 5', 'Mark 4:5'],
+  ['Job I. 5', 'Job 1:5'],
+  ['Is. 53:5 and Isa 53:6', 'Isaiah 53:5 | Isaiah 53:6'],
+  ['1 S. 3:4', '1 Samuel 3:4'],
+  ['I Sam. 3:4, [1] Sam. 3:5, 1Sam 3:6', '1 Samuel 3:4 | 1 Samuel 3:5 | 1 Samuel 3:6'],
+  ['John 3:16; 1Cor 13:4', 'John 3:16 | 1 Corinthians 13:4'],
+  ['[1] Kgs 3:4', '1 Kings 3:4'],
+  ['III John 4', '3 John 1:4'],
+  ['JOHN 3:16, song  of\nsolomon 2:1', 'John 3:16 | Song of Solomon 2:1'],
+  ['Acts 2d, 5 and Matthew 5th', 'Acts 2 | Matthew 5'],
+  ['Heb. 11:1, 6; 12:2', 'Hebrews 11:1, 6 | Hebrews 12:2'],
+  ['Rom 5:8, 6:1-4; vii. 2, 4', 'Romans 5:8 | Romans 6:1-4 | Romans 7:2 | Romans 7:4'],
+  ['John 3:16, cf. ver. 18', 'John 3:16 | John 3:18'],
+  ['John 3:16 and vv. 18-19', 'John 3:16 | John 3:18-19'],
+  ['John 3:16, cf. 18', 'John 3:16'],
+  ['John 3:16 and 18', 'John 3:16'],
+  ['John 3:16 [note here], 17', 'John 3:16 | John 3:17'],
+  [`John 3:16 [${'x'.repeat(41)}], 17`, 'John 3:16'],
+  ['Acts 2:38. Ch. iii. 19 and Rom 1:1', 'Acts 2:38 | Acts 3:19 | Romans 1:1'],
+  ['Mark 4:3; chap. 5: 12-14, 16', 'Mark 4:3 | Mark 5:12-14 | Mark 5:16'],
+  ['Ch. 2:1 comes before Mark 4:3', 'Mark 4:3'],
+])('"%s" cites %s', (text, references) => {
+  expect(found(text).join(' | ')).toBe(references);
+});
+
+test.each([
+  '',
+  'Is 53:5',
+  'is. 53',
+  '1 S 3:4',
+  'Jo. 3:16',
+  'Rom.5:8',
+  'Remark 3',
+  'john 3rd',
+  'Jude 3rd',
+  'John 3x',
+  'constructor 3:16',
+])('"%s" is plain prose', (text) => {
+  const rejected: RejectedSpan[] = [];
+  expect(findScriptureRefs(text, { rejected })).toEqual([]);
+  expect(rejected).toEqual([]);
+});
+
+test.each([
+  ['Jude 5:3', 'Jude 5:3', []],
+  ['Jude 3:40', 'Jude 3:40', []],
+  ['John 30', 'John 30', []],
+  ['John C. Smith wrote', 'John C.', []],
+  ['Luke I. 5 And it came', 'Luke I. 5', []],
+  ['ISam 3:4', 'ISam 3:4', []],
+  ['III Cor 3:4', 'III Cor 3:4', []],
+  ['Gen 50:1, 51:2, 3', '51:2', ['Genesis 50:1']],
+  ['Mark 4:3. Ch. 40:1', 'Ch. 40:1', ['Mark 4:3']],
+])('in "%s", "%s" only looks like a reference', (text, stretch, references) => {
+  const rejected: RejectedSpan[] = [];
+  expect(findScriptureRefs(text, { rejected }).map((ref) => ref.formatted)).toEqual(references);
+  expect(textsOf(text, rejected)).toEqual([stretch]);
+});
+
+test.each([
+  ['see Ps. 23:1 ff. here', ['Ps. 23:1 ff.'], ['Ps. 23:1']],
+  ['Eph. 2:8a, 9b; 10*', ['Eph. 2:8a', '9b', '10*'], ['Eph. 2:8', '9', '10']],
+  ['John 3:16, 99.', ['John 3:16, 99'], ['John 3:16, 99']],
+  ['on Gen. 1.3; ver. 5', ['Gen. 1.3', 'ver. 5'], ['Gen. 1.3', 'ver. 5']],
+])('the spans of "%s" take in their suffixes', (text, spans, raws) => {
+  const refs = findScriptureRefs(text);
+  expect(textsOf(text, refs)).toEqual(spans);
+  expect(refs.map(({ raw }) => raw)).toEqual(raws);
+});
+
+test('every book is found by its own name', () => {
+  const cited = books.map(({ name }) => `${name} 1:2`);
+  expect(found(cited.join('; '))).toEqual(cited);
+});
+
+test('a list is followed for 60 references', () => {
+  const verses = Array.from({ length: 80 }, (_, i) => i + 1);
+  const refs = found(`Ps 119:${verses.join(', ')}`);
+  expect([refs.length, refs[0], refs.at(-1)]).toEqual([61, 'Psalms 119:1, 2', 'Psalms 119:62']);
+});
+
+test('a valid reference stays as it is when checked again', () => {
+  const refs = findScriptureRefs('Jude 3:5, Philemon 6 and John 3:16, 99.');
+  expect(refs.map(validateScriptureRef)).toEqual(refs);
+});
+
+test.each([
+  ['The Gospel of John', 'John'],
+  ['Acts and Romans', 'Romans'],
+  ['Preface', null],
+])('the title "%s" treats %s', (title, book) => {
+  expect(bookNamedInText(title)).toBe(book);
+});

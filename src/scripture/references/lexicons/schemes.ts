@@ -1,0 +1,32 @@
+import { type FindOptions, findScriptureRefs } from '../findScriptureRefs';
+import type { ScriptureRef } from '../scriptureRef';
+import { type AmbiguousSpan, findAbbottSmithRefs, findLsjRefs } from './greekLexicons';
+import { findUbsHebrewRefs } from './hebrewLexicons';
+
+/** Lexicons cite in abbreviations and numberings of their own. */
+export type RefScheme = 'abbott-smith' | 'lsj' | 'ubs-hebrew';
+
+export function refSchemeForSource(sourceId: string | null | undefined): RefScheme | null {
+  const id = sourceId ?? '';
+  if (/^abbott(?:-smith(?:-lexicon)?)?$/.test(id)) return 'abbott-smith';
+  if (/^ubs-(?:dictionary-biblical-)?hebrew$/.test(id)) return 'ubs-hebrew';
+  return /^lsj(?:-greek-english-lexicon-vol-\d)?$/.test(id) ? 'lsj' : null;
+}
+
+/** The references of a lexicon's text, in English numbering; without a scheme, those of prose. */
+export function findSchemeRefs(
+  text: string,
+  scheme: RefScheme | null | undefined,
+  options: FindOptions & { ambiguous?: AmbiguousSpan[] } = {},
+): ScriptureRef[] {
+  switch (scheme) {
+    case 'abbott-smith':
+      return findAbbottSmithRefs(text, options.ambiguous);
+    case 'lsj':
+      return findLsjRefs(text, options.ambiguous);
+    case 'ubs-hebrew':
+      return findUbsHebrewRefs(text);
+    default:
+      return findScriptureRefs(text, options);
+  }
+}
