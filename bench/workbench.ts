@@ -2,6 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { chromium, type Page } from 'playwright-core';
+import { signInOnce } from '../e2e/signedIn';
 import { findBrowser } from '../host/desktop/findBrowser';
 
 /**
@@ -10,6 +11,7 @@ import { findBrowser } from '../host/desktop/findBrowser';
  */
 export function watchedBrowser(profile: string): string {
   mkdirSync(profile, { recursive: true });
+  signInOnce(profile);
   const program = join(profile, 'browser.sh');
   const lines = [
     '#!/bin/sh',

@@ -10,8 +10,7 @@ export interface AccountRequests {
   };
   'POST /verify-code': {
     ask: { email: string; code: string; client_version: string; client_platform: string };
-    /** `account` is never the same for two accounts, though they have the same address. */
-    answer: { token: string; account: string };
+    answer: { token: string };
   };
 
   'POST /kv/push': { ask: Push & { items: KvItem[] }; answer: Pushed };

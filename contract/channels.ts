@@ -1,3 +1,4 @@
+import type { HandedOver, LocalValues, Owner } from './accountData';
 import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from './dialogs';
 import type { FileEntry } from './files';
 import type { ListedNote, NoteEdit, NoteEdited, NoteMutation, NoteRead } from './notes';
@@ -25,13 +26,18 @@ export interface Requests {
   'renderer-gone': { ask: undefined; answer: string | null };
 
   'store-read': { ask: undefined; answer: StoreSnapshot };
-  'store-write': { ask: StoreWrite; answer: StoreReply };
+  /** null when the page no longer holds the device's account data, and tries to write some. */
+  'store-write': { ask: StoreWrite; answer: StoreReply | null };
   'store-clear': { ask: undefined; answer: StoreCleared };
 
   /** The account service's address; `forCode` asks that its sign-in codes be shown in this window. */
   'account-service': { ask: { forCode: boolean }; answer: string };
   'token-keep': { ask: { token: string | null }; answer: undefined };
   'token-read': { ask: undefined; answer: string | null };
+  /** Passes the device's data to an account; `presumed` counts as its owner where none is on record. */
+  'account-hand-over': { ask: { to: string; presumed: Owner }; answer: HandedOver };
+  'account-local-keep': { ask: { email: string; values: LocalValues }; answer: undefined };
+  'account-local-take': { ask: { email: string; keysInUse: string[] }; answer: LocalValues };
 
   'file-read': { ask: { path: string }; answer: { bytes: Uint8Array } | null };
   'file-write': { ask: { path: string; bytes: Uint8Array }; answer: undefined };
@@ -64,6 +70,7 @@ export interface Reports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;
   'renderer-error': RendererErrorReport;
+  'account-saved': undefined;
   'notes-mutated': NoteMutation[];
 }
 
@@ -74,6 +81,9 @@ export interface Messages {
   'store-changed': StoreChanges;
   /** True while writes keep failing to reach the disk. */
   'store-failing': boolean;
+  /** The account's data is about to be put away: the page saves, then tells 'account-saved'. */
+  'account-leaving': undefined;
+  'account-data-moved': { owner: Owner; from: Owner };
   /** Another window changed these notes. */
   'notes-mutated': NoteMutation[];
 }

@@ -56,6 +56,8 @@ export interface PageEvents {
   /** A sign-in that no reload follows. */
   'qm-signed-in': undefined;
   'qm-signout': undefined;
+  /** The last moment to save before the account's data is put away; screens are closed for it. */
+  'qm-account-leaving': { waitFor(saving: Promise<unknown>): void };
   /** The device's data has passed to another account, or to none. */
   'qm-account-data-switched': { owner: string | null; from: string | null };
 

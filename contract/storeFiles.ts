@@ -1,3 +1,5 @@
+import type { Owner } from './accountData';
+
 /**
  * The store on disk is one text file a key. Host and page keep the same texts in memory, by file
  * name, and tell a newer text from an older one by the host's running revision number.
@@ -7,6 +9,8 @@ export type StoreText = string | null;
 export interface StoreSnapshot {
   revision: number;
   texts: Record<string, string>;
+  /** Whose data it is. */
+  owner?: Owner;
 }
 
 export interface StoreWrite {
@@ -46,4 +50,9 @@ export interface StoreChanges {
 /** Only these characters stand in a file name; every other one becomes "_". */
 export function fileNameForKey(key: string): string {
   return `${key.replace(/[^A-Za-z0-9_.-]/g, '_')}.json`;
+}
+
+/** The key in the form that it has in a file's name. */
+export function stemOf(file: string): string {
+  return file.slice(0, -'.json'.length);
 }

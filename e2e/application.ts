@@ -6,6 +6,7 @@ import { join } from 'node:path';
 import { setTimeout as passing } from 'node:timers/promises';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { expect } from 'vitest';
+import { signInOnce } from './signedIn';
 
 export interface Application {
   host: ChildProcess;
@@ -32,8 +33,16 @@ export function removeProfile(folder: string): void {
   rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 }
 
-/** Starts the whole product, with its windows under the test's eyes. */
+/** Starts the whole product, signed in, with its windows under the test's eyes. */
 export async function startApplication(profile: string, environment = {}): Promise<Application> {
+  signInOnce(profile);
+  const application = await startAsItIs(profile, environment);
+  await application.page.locator('.qm-main').waitFor();
+  return application;
+}
+
+/** Signs nobody in, and waits for no screen. */
+export async function startAsItIs(profile: string, environment = {}): Promise<Application> {
   const portFile = join(profile, 'browser', 'DevToolsActivePort');
   rmSync(portFile, { force: true });
   const host = startHost({
@@ -46,7 +55,6 @@ export async function startApplication(profile: string, environment = {}): Promi
   const [context] = browser.contexts();
   if (!context) throw new Error('the browser shows no window');
   const page = context.pages()[0] ?? (await context.waitForEvent('page'));
-  await page.locator('.qm-main').waitFor();
   return {
     host,
     browser,

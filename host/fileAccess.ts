@@ -1,5 +1,6 @@
 import { readFile, realpath, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join, resolve, sep } from 'node:path';
+import { guarded } from './account/writeGuard';
 import { answer } from './desktop/channels';
 import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
 import { listFolder } from './desktop/folders';
@@ -32,14 +33,18 @@ export function giveFileAccess(ownFolders: string[]): CheckPath {
       throw error;
     }
   });
-  answer('file-write', async ({ path, bytes }) => {
-    const file = await checked(path);
-    await makeFolder(dirname(file));
-    await writeDurably(file, bytes);
-  });
-  answer('file-rename', async ({ from, to }) => rename(await checked(from), await checked(to)));
-  answer('file-delete', async ({ path }) =>
-    rm(await checked(path), { recursive: true, force: true }),
+  answer('file-write', ({ path, bytes }, window) =>
+    guarded(window, async () => {
+      const file = await checked(path);
+      await makeFolder(dirname(file));
+      await writeDurably(file, bytes);
+    }),
+  );
+  answer('file-rename', ({ from, to }, window) =>
+    guarded(window, async () => rename(await checked(from), await checked(to))),
+  );
+  answer('file-delete', ({ path }, window) =>
+    guarded(window, async () => rm(await checked(path), { recursive: true, force: true })),
   );
   answer('folder-list', async ({ path }) => listFolder(await checked(path)));
   answer('folder-make', async ({ path }) => makeFolder(await checked(path)));

@@ -2,6 +2,7 @@ import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { isAssistantRequest } from '../contract/testMode';
+import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
 import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
@@ -26,6 +27,7 @@ installUncaughtHandler(process, { onOther: (error) => reportUncaught(error) });
 
 const settings = readSettings(environment);
 const profile = settleProfile(environment);
+const notesFolder = join(profile.documents, 'Notes');
 const testMode = environment.QM_TEST_MODE === '1';
 if (testMode) refuseUnsafeTest();
 
@@ -41,7 +43,7 @@ const desktop = await startDesktop({
   profile: profile.folder,
   pageFolder: join(project, 'build', 'page'),
   contentFolder: join(project, 'build', 'content'),
-  folders: { profile: profile.folder, notes: join(profile.documents, 'Notes') },
+  folders: { profile: profile.folder, notes: notesFolder },
   settings,
   ...MAIN_SIZE,
   devPort: environment.QM_DEV_PORT,
@@ -55,7 +57,9 @@ const desktop = await startDesktop({
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => desktop.quit());
 
 // The browser is starting meanwhile.
-const store = serveStore(join(profile.folder, 'qm-store'), desktop);
+const storeFolder = join(profile.folder, 'qm-store');
+const store = serveStore(storeFolder, desktop);
+serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop);
 answerPrinting(desktop);
 serveNotes(checkPath, desktop);
 serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });

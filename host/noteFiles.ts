@@ -10,6 +10,8 @@ import {
   type NoteRead,
   type NoteStamp,
 } from '../contract/notes';
+import { oneAtATime } from '../contract/oneAtATime';
+import { guarded } from './account/writeGuard';
 import { answer, receive } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { flushFolder, makeFolder, writeTemporary } from './durableFiles';
@@ -20,7 +22,7 @@ const FILES_AT_ONCE = 32;
 /** Lists, reads and edits notes for the pages, many in one call. */
 export function serveNotes(checked: CheckPath, desktop: Pick<Desktop, 'send'>): void {
   /** Edits follow each other, so that none slips between another's look at a note and its write. */
-  let lastEdits: Promise<unknown> = Promise.resolve();
+  const inTurn = oneAtATime();
 
   /** Does the step for each entry at its real path; what goes wrong fails that entry alone. */
   async function forEach<Entry extends { path: string }, Outcome>(
@@ -70,11 +72,9 @@ export function serveNotes(checked: CheckPath, desktop: Pick<Desktop, 'send'>): 
       ({ path }) => readNote(path),
     ),
   );
-  answer('notes-edit', ({ edits, within }) => {
-    const editing = lastEdits.then(() => editAll(edits, within));
-    lastEdits = editing.catch(() => {});
-    return editing;
-  });
+  answer('notes-edit', ({ edits, within }, from) =>
+    guarded(from, () => inTurn(() => editAll(edits, within))),
+  );
   receive('notes-mutated', (mutations, from) => desktop.send('notes-mutated', mutations, from));
 }
 

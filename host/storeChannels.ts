@@ -1,9 +1,12 @@
+import { needsOwner } from '../contract/accountData';
+import { stemOf } from '../contract/storeFiles';
+import { guarded, isOutdated } from './account/writeGuard';
 import { answer } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { log } from './log';
 import { openStoreFiles, type StoreFiles } from './storeFiles';
 
-/** Opens the store to every window; each hears of the others' writes before the writer goes on. */
+/** Opens the store to every window's writes; each hears of the others' writes before the writer goes on. */
 export function serveStore(folder: string, desktop: Desktop): StoreFiles {
   const store = openStoreFiles(folder, (failing, error) => {
     if (failing) log.error('[store] writes fail', error?.stack);
@@ -11,12 +14,13 @@ export function serveStore(folder: string, desktop: Desktop): StoreFiles {
     desktop.send('store-failing', failing);
   });
 
-  answer('store-read', () => store.read());
-  answer('store-write', (changes, from) =>
-    store.write(changes, (news) => desktop.send('store-changed', news, from)),
-  );
+  answer('store-write', (request, from) => {
+    const write = () => store.write(request, (news) => desktop.send('store-changed', news, from));
+    if (!request.changes.some(({ file }) => needsOwner(stemOf(file)))) return write();
+    return isOutdated(from) ? null : guarded(from, write);
+  });
   answer('store-clear', (_, from) =>
-    store.clear((news) => desktop.send('store-changed', news, from)),
+    guarded(from, () => store.clear((news) => desktop.send('store-changed', news, from))),
   );
   return store;
 }

@@ -25,8 +25,10 @@ export interface StoreFiles {
   /** Announces the changes, then resolves when they are on disk or the disk has refused them. */
   write(request: StoreWrite, announce: Announce): Promise<StoreReply>;
   clear(announce: Announce): Promise<StoreCleared>;
-  /** Resolves after one more try to bring everything to disk. */
-  settle(): Promise<void>;
+  /** Tries once more to bring everything to disk; true when it is there. */
+  settle(): Promise<boolean>;
+  /** Reads these files anew, after they were moved while no page could write them. */
+  reread(wasMoved: (file: string) => boolean): void;
 }
 
 interface Known {
@@ -44,10 +46,14 @@ export function openStoreFiles(
 ): StoreFiles {
   mkdirSync(folder, { recursive: true });
   const known = new Map<string, Known>();
-  for (const file of readdirSync(folder).filter((name) => name.endsWith('.json'))) {
-    known.set(file, { text: readText(join(folder, file)), revision: 0 });
-  }
   let revision = 0;
+  readFiles((name) => name.endsWith('.json'));
+
+  function readFiles(isWanted: (name: string) => boolean): void {
+    for (const file of readdirSync(folder).filter(isWanted)) {
+      known.set(file, { text: readText(join(folder, file)), revision });
+    }
+  }
 
   /** Files whose newest text waits for the next save, in the order in which they were written. */
   const waiting = new Set<string>();
@@ -94,9 +100,10 @@ export function openStoreFiles(
     onFailing(false);
   }
 
-  function settle(): Promise<void> {
+  async function settle(): Promise<boolean> {
     for (const file of refused) waiting.add(file);
-    return save();
+    await save();
+    return refused.size === 0;
   }
 
   function accept(changes: StoreChange[], announce: Announce): void {
@@ -150,6 +157,12 @@ export function openStoreFiles(
     },
 
     settle,
+
+    reread(wasMoved) {
+      const isSaved = (file: string) => wasMoved(file) && !waiting.has(file) && !refused.has(file);
+      for (const file of known.keys()) if (isSaved(file)) known.delete(file);
+      readFiles(isSaved);
+    },
   };
 }
 

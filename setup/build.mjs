@@ -16,7 +16,7 @@ const parts = {
   page: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
   host: ['host', 'services', 'contract', 'package-lock.json'],
   service: ['services', 'contract', 'package-lock.json'],
-  bench: ['bench', 'host', 'services', 'src', 'contract', 'package-lock.json'],
+  bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'package-lock.json'],
   content: ['content', 'contract/bible'],
 };
 

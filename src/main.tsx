@@ -11,6 +11,8 @@ import { installAiGuard } from './shell/aiGuard';
 import { appTheme } from './shell/appTheme';
 import { installHeaderAutoHide } from './shell/headerAutoHide';
 import { installPhoneSelection } from './shell/phoneSelection';
+import { followAccountData } from './store/account/leaving';
+import { protectStoredSession } from './store/account/session';
 import { loadContentManifest } from './store/content';
 import { installMyStudySync } from './store/study/myStudy';
 import { installSheetsSync } from './store/study/sheets';
@@ -22,6 +24,8 @@ const isPresentation = new URLSearchParams(location.search).get('view') === 'pre
 installPhoneSelection();
 installAiGuard();
 installErrorReporters();
+followAccountData();
+protectStoredSession();
 loadContentManifest();
 installSheetsSync();
 installMyStudySync();

@@ -1,5 +1,6 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
 import { readFile, rm } from 'node:fs/promises';
+import { oneAtATime } from '../../contract/oneAtATime';
 import { writeDurably } from '../durableFiles';
 import type { DeviceKey } from './keyStore';
 
@@ -22,14 +23,8 @@ export interface TokenFile {
 /** The sign-in's token in a file that only the user can read, encrypted where a key can be had. */
 export function openTokenFile(path: string, deviceKey?: DeviceKey): TokenFile {
   let known: string | null = null;
-  let last: Promise<unknown> = Promise.resolve();
+  const inTurn = oneAtATime();
   const findKey = async () => deviceKey?.().catch(() => undefined);
-
-  function inTurn<T>(task: () => Promise<T>): Promise<T> {
-    const done = last.then(task);
-    last = done.catch(() => {});
-    return done;
-  }
 
   async function keep(token: string | null): Promise<void> {
     known = token;

@@ -42,8 +42,7 @@ export function openAccounts(database: Database) {
     countWrongTry: database.prepare('update codes set wrong_tries = wrong_tries + 1 where id = ?'),
     dropCodesOf: database.prepare('delete from codes where email = ?'),
     addAccount: database.prepare('insert or ignore into accounts (id, email) values (?, ?)'),
-    idOf: database.prepare<[string], string>('select id from accounts where email = ?'),
-    addToken: database.prepare('insert into tokens (hash, account) values (?, ?)'),
+    addToken: database.prepare('insert into tokens select ?, id from accounts where email = ?'),
     accountOf: database.prepare<[string], Account>(
       'select id, email from accounts join tokens on account = id where hash = ?',
     ),
@@ -71,7 +70,7 @@ export function openAccounts(database: Database) {
   }
 
   /** Trades the right code for a token, once; the first sign-in makes the account. */
-  function signIn(email: string, code: string): { token: string; account: string } | null {
+  function signIn(email: string, code: string): string | null {
     const codes = unusedCodes(email);
     const [newest] = codes;
     if (!newest || newest.made_at < Date.now() - CODE_MINUTES * MINUTE_MS) return null;
@@ -82,10 +81,9 @@ export function openAccounts(database: Database) {
     }
     sql.dropCodesOf.run(email);
     sql.addAccount.run(randomBytes(12).toString('hex'), email);
-    const account = sql.idOf.pluck().get(email) as string;
     const token = randomBytes(32).toString('base64url');
-    sql.addToken.run(hashOf(token), account);
-    return { token, account };
+    sql.addToken.run(hashOf(token), email);
+    return token;
   }
 
   return {

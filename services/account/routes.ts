@@ -56,8 +56,8 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
       return { ok: true, mailed: messenger.usesMail };
     },
     'POST /verify-code'(fields) {
-      const opened = accounts.signIn(email(fields.email), text(fields.code));
-      if (opened) return opened;
+      const token = accounts.signIn(email(fields.email), text(fields.code));
+      if (token) return { token };
       throw new Refused(400, 'That code is wrong or has run out. Check it, or ask for a new one.');
     },
 

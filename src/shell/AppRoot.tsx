@@ -1,3 +1,4 @@
+import { AuthGate } from '../account/AuthGate';
 import { ScriptureAutolinker } from '../scripture/links/ScriptureAutolinker';
 import { VersePopupProvider } from '../scripture/popup/VersePopupProvider';
 import { BiblePreferencesProvider } from '../scripture/preferences';
@@ -16,6 +17,12 @@ export function AppRoot() {
             <AppShell />
           </div>
         </ScriptureAutolinker>
+        <div className={styles.root}>
+          <SaveWarning />
+          <AuthGate>
+            <AppShell />
+          </AuthGate>
+        </div>
       </VersePopupProvider>
     </BiblePreferencesProvider>
   );

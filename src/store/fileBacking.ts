@@ -15,7 +15,7 @@ import { keyFromFileName } from './keyNames';
 const MIRROR_LIMIT = 200_000;
 
 /** Names the keys whose newest value stands in the page's own storage but not yet on disk. */
-const UNSAVED_KEY = 'qm_store_unsaved';
+export const UNSAVED_KEY = 'qm_store_unsaved';
 
 interface Known {
   text: StoreText;
@@ -68,7 +68,9 @@ export function createFileBacking(
   }
 
   /** Gives the keys that the host refused. */
-  function takeReply(changes: Change[], dependsOn: string[], reply: StoreReply): string[] {
+  function takeReply(changes: Change[], dependsOn: string[], reply: StoreReply | null): string[] {
+    // The data has gone to its account's stash; nothing of it may stay behind in the mirror.
+    if (!reply) return [];
     const { conflicts, revision, saved } = reply;
     if (conflicts.length > 0) {
       for (const { file, text } of conflicts) learn(file, text, revision);
@@ -85,7 +87,7 @@ export function createFileBacking(
 
   function write(changes: Change[], dependsOn: string[] = []): string[] {
     const reply = quietly(() => host.askNow('store-write', toRequest(changes, dependsOn)));
-    if (reply) return takeReply(changes, dependsOn, reply);
+    if (reply !== undefined) return takeReply(changes, dependsOn, reply);
     // The host is gone, and this window with it: the page's own storage is what is left.
     const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
     return takeReply(changes, [], { revision, conflicts: [], saved: false });

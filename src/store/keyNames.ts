@@ -1,4 +1,4 @@
-import { fileNameForKey } from '../../contract/storeFiles';
+import { fileNameForKey, stemOf } from '../../contract/storeFiles';
 
 /**
  * File names have lost the ":" of their keys. Each prefix of record keys stands here with the keys
@@ -38,5 +38,5 @@ export function keyFromFileName(fileName: string): string {
 }
 
 function safeName(key: string): string {
-  return fileNameForKey(key).slice(0, -'.json'.length);
+  return stemOf(fileNameForKey(key));
 }

@@ -1,3 +1,8 @@
+import { needsOwner } from '../../contract/accountData';
+import type { HostBridge } from '../../contract/channels';
+import { alignMirror } from './account/mirrorOwner';
+import { isPageOutdated, pageOwner } from './account/pageOwner';
+import type { Backing } from './backing';
 import { createKvStore } from './createKvStore';
 import { createFileBacking } from './fileBacking';
 import { createLocalBacking } from './localBacking';
@@ -5,9 +10,13 @@ import { createLocalBacking } from './localBacking';
 const host = globalThis.quillmeridianHost;
 
 /** The page's one store. Whoever imports it finds every value at hand from the first line on. */
-export const kvStore = createKvStore(
-  host
-    ? createFileBacking(host, await host.storeAtStart, localStorage)
-    : createLocalBacking(localStorage),
-  localStorage,
-);
+export const kvStore = createKvStore(host ? await inFiles(host) : inPage(), localStorage);
+
+async function inFiles(host: HostBridge): Promise<Backing> {
+  await alignMirror(host, localStorage, pageOwner());
+  return createFileBacking(host, await host.storeAtStart, localStorage);
+}
+
+function inPage(): Backing {
+  return createLocalBacking(localStorage, (key) => !isPageOutdated() || !needsOwner(key));
+}

@@ -1,11 +1,12 @@
 import type { Backing, Change } from './backing';
 
 /** Keeps the store in the page's own storage, where there is no desktop host. */
-export function createLocalBacking(storage: Storage): Backing {
+export function createLocalBacking(storage: Storage, mayWrite = (_key: string) => true): Backing {
   /** Values that the full storage refused; they stay readable while the page lives. */
   const refused = new Map<string, string>();
 
   function write(changes: Change[]): string[] {
+    if (!changes.every(({ key }) => mayWrite(key))) return [];
     for (const { key, text } of changes) {
       refused.delete(key);
       if (text === null) storage.removeItem(key);

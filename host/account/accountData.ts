@@ -1,0 +1,111 @@
+import { once } from 'node:events';
+import { type HandedOver, NOBODY, type Owner } from '../../contract/accountData';
+import { finishHandOver, handOver, ownerOf } from '../../contract/handOver';
+import { oneAtATime } from '../../contract/oneAtATime';
+import type { StoreSnapshot } from '../../contract/storeFiles';
+import type { AppWindow } from '../desktop/appWindow';
+import { answer, receive } from '../desktop/channels';
+import type { Desktop } from '../desktop/desktop';
+import { log } from '../log';
+import type { StoreFiles } from '../storeFiles';
+import { type AccountFolders, isAccountDataFile, openAccountFiles } from './accountFiles';
+import { isOutdated, setOutdated, writesAreQuiet, writesHaveEnded } from './writeGuard';
+
+/** How long a window that does not answer can hold up a hand-over. */
+const PATIENCE_MS = 10_000;
+
+/** Passes the device's data from account to account, and gives each new page its owner's. */
+export function serveAccountData(
+  folders: AccountFolders,
+  store: StoreFiles,
+  desktop: Pick<Desktop, 'windows'>,
+): void {
+  const files = openAccountFiles(folders);
+  const inTurn = oneAtATime();
+  const saving = new Map<AppWindow, () => void>();
+  const starting = new Set<AppWindow>();
+
+  /** Lets every window save what it holds, then takes no more account data from any. */
+  async function closePages(): Promise<void> {
+    const patience = AbortSignal.timeout(PATIENCE_MS);
+    const holdsData = (window: AppWindow) => !isOutdated(window) && !starting.has(window);
+    const saved = [...desktop.windows].filter(holdsData).map(askToSave);
+    if (saved.length === 0) return;
+    await Promise.race([Promise.all(saved), once(patience, 'abort')]);
+    await writesAreQuiet(patience);
+    for (const window of desktop.windows) setOutdated(window, true);
+    await writesHaveEnded();
+  }
+
+  function askToSave(window: AppWindow): Promise<void> {
+    return new Promise((resolve) => {
+      saving.set(window, resolve);
+      window.once('closed', resolve);
+      window.send('account-leaving', undefined);
+    });
+  }
+
+  async function move(from: Owner, to: string): Promise<number> {
+    if (from && from !== to) {
+      await closePages();
+      if (!(await store.settle())) throw new Error('some records are not on disk yet');
+    }
+    return withStoreReread(handOver(files, from, to));
+  }
+
+  async function withStoreReread(moving: Promise<number>): Promise<number> {
+    const before = ownerOf(files);
+    const restored = await moving.catch((error) => {
+      store.reread(isAccountDataFile);
+      throw error;
+    });
+    if (restored > 0 || ownerOf(files) !== before) store.reread(isAccountDataFile);
+    return restored;
+  }
+
+  async function passTo(to: string, presumed: Owner, asking: AppWindow): Promise<HandedOver> {
+    const from = ownerOf(files) ?? presumed;
+    if (!from && !to) return { changed: false, from };
+    const changesHands = from !== null && from !== to;
+    const restored = await move(from, to).catch((error: Error) => {
+      log.error('[account] the data could not be moved', error.stack);
+      // The new owner's pages must load; what is still put away comes at a later try.
+      if (changesHands && ownerOf(files) === to) return 0;
+      throw error;
+    });
+    if (changesHands || restored > 0) await closePages();
+    const changed = isOutdated(asking);
+    for (const window of desktop.windows) {
+      if (changed && isOutdated(window) && !starting.has(window))
+        window.send('account-data-moved', { owner: to, from });
+    }
+    return { changed, from };
+  }
+
+  function hasSaved(window: AppWindow): void {
+    saving.get(window)?.();
+    saving.delete(window);
+  }
+
+  /** A page starts with the data of one owner, never in the middle of a hand-over. */
+  function startPage(window: AppWindow): Promise<StoreSnapshot> {
+    starting.add(window);
+    hasSaved(window);
+    return inTurn(async () => {
+      const owner = ownerOf(files);
+      starting.delete(window);
+      setOutdated(window, owner === NOBODY);
+      return { ...store.read(), owner };
+    });
+  }
+
+  inTurn(() => withStoreReread(finishHandOver(files))).catch((error: Error) => {
+    log.error('[account] the last hand-over could not be finished', error.stack);
+  });
+
+  answer('store-read', (_, window) => startPage(window));
+  answer('account-hand-over', (ask, window) => inTurn(() => passTo(ask.to, ask.presumed, window)));
+  answer('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
+  answer('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
+  receive('account-saved', (_, window) => hasSaved(window));
+}

@@ -1,0 +1,110 @@
+import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { normalEmail } from '../../contract/account';
+import { isAccountDataKey, type LocalValues } from '../../contract/accountData';
+import type { AccountDataStore } from '../../contract/handOver';
+import { fileNameForKey, stemOf } from '../../contract/storeFiles';
+import { flushFolder, writeDurably } from '../durableFiles';
+import { isThere, moveFiles, moveFolder, namesIn } from './moveFiles';
+
+export interface AccountFolders {
+  store: string;
+  notes: string;
+}
+
+export interface AccountFiles extends AccountDataStore {
+  /** Keeps what the pages' own storage held for an account that has left, and no file does. */
+  keepLocal(email: string, values: LocalValues): Promise<void>;
+  /** Gives up the kept values of an account, but for those whose keys are in use. */
+  takeLocal(email: string, keysInUse: string[]): Promise<LocalValues>;
+}
+
+export function isAccountDataFile(file: string): boolean {
+  return file.endsWith('.json') && isAccountDataKey(stemOf(file));
+}
+
+/** The desktop's stash: `qm-accounts` beside the store, and `.accounts` beside the notes. */
+export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles {
+  const accounts = join(dirname(store), 'qm-accounts');
+  const ownerFile = join(accounts, 'owner');
+  const journalFile = join(accounts, 'journal');
+
+  function stashOf(email: string) {
+    const name = encodeURIComponent(email);
+    if (!email.includes('@')) throw new Error(`not an account: ${email}`);
+    return {
+      kv: join(accounts, name, 'kv'),
+      local: join(accounts, name, 'local.json'),
+      notes: join(dirname(notes), '.accounts', name, 'Notes'),
+    };
+  }
+
+  return {
+    getOwner() {
+      const text = read(ownerFile);
+      return text === null ? null : normalEmail(text);
+    },
+    setOwner: (owner) => write(ownerFile, owner),
+    getJournal: () => JSON.parse(read(journalFile) ?? 'null'),
+    setJournal: (journal) => write(journalFile, journal && JSON.stringify(journal)),
+
+    async stash(email) {
+      const stash = stashOf(email);
+      await moveFiles(namesIn(store).filter(isAccountDataFile), store, stash.kv);
+      if (namesIn(notes).length > 0) await moveFolder(notes, stash.notes);
+      mkdirSync(notes, { recursive: true });
+    },
+    async restore(email) {
+      const stash = stashOf(email);
+      const absent = namesIn(stash.kv).filter((file) => !existsSync(join(store, file)));
+      await moveFiles(absent, stash.kv, store);
+      if (!isThere(stash.notes)) return absent.length;
+      await moveFolder(stash.notes, notes);
+      return absent.length + 1;
+    },
+
+    async keepLocal(email, values) {
+      const { kv, local } = stashOf(email);
+      const withoutFile = Object.entries(values).filter(
+        ([key]) => !existsSync(join(kv, fileNameForKey(key))),
+      );
+      await writeLocal(local, [...readLocal(local), ...withoutFile]);
+    },
+    async takeLocal(email, keysInUse) {
+      const { local } = stashOf(email);
+      const kept = readLocal(local);
+      const isInUse = ([key]: LocalEntry) => keysInUse.includes(key);
+      await writeLocal(local, kept.filter(isInUse));
+      return Object.fromEntries(kept.filter((entry) => !isInUse(entry)));
+    },
+  };
+}
+
+type LocalEntry = [key: string, text: string];
+
+function readLocal(path: string): LocalEntry[] {
+  return Object.entries(JSON.parse(read(path) ?? '{}'));
+}
+
+function writeLocal(path: string, entries: LocalEntry[]): Promise<void> {
+  return write(path, entries.length > 0 ? JSON.stringify(Object.fromEntries(entries)) : null);
+}
+
+function read(path: string): string | null {
+  try {
+    return readFileSync(path, 'utf8');
+  } catch {
+    return null;
+  }
+}
+
+/** null removes the file. */
+async function write(path: string, text: string | null): Promise<void> {
+  if (text !== null) {
+    mkdirSync(dirname(path), { recursive: true });
+    await writeDurably(path, text);
+  } else if (existsSync(path)) {
+    rmSync(path);
+    await flushFolder(dirname(path));
+  }
+}
