@@ -14,15 +14,11 @@ export function AppRoot() {
         <ScriptureAutolinker>
           <div className={styles.root}>
             <SaveWarning />
-            <AppShell />
+            <AuthGate>
+              <AppShell />
+            </AuthGate>
           </div>
         </ScriptureAutolinker>
-        <div className={styles.root}>
-          <SaveWarning />
-          <AuthGate>
-            <AppShell />
-          </AuthGate>
-        </div>
       </VersePopupProvider>
     </BiblePreferencesProvider>
   );
