@@ -27,6 +27,8 @@ export interface PageEvents {
   /** A screen reports its place, to be opened there next time. */
   'qm-tab-nav-update': { tabId: string; data: NavData };
   'qm-open-tabs': undefined;
+  /** The tab that was held back after a crash may open. */
+  'qm-suspect-released': undefined;
   /** A word under any of the usual field names, or none for the lexicon as it stands. */
   'qm-open-lexicon': NavData | null;
   'qm-open-study-list': undefined;

@@ -1,7 +1,5 @@
 import { lazy, Suspense, useEffect, useMemo, useState } from 'react';
 import type { IngestedTranscript } from '../../contract/transcript';
-import { ErrorBoundary } from '../kit/ErrorBoundary';
-import type { ScreenProps } from '../kit/screenProps';
 import { watchLinkErrors } from '../scripture/linkFailures';
 import styles from './AppShell.module.css';
 import { setLifecycleScreen } from './appLifecycle';
@@ -11,8 +9,8 @@ import { BottomBar } from './frame/BottomBar';
 import { CrashNotice } from './frame/CrashNotice';
 import { ImmersiveMode } from './frame/ImmersiveMode';
 import { SidebarDrawer } from './frame/SidebarDrawer';
+import { usePhoneLayout } from './frame/usePhoneLayout';
 import { useSidebar } from './frame/useSidebar';
-import { usePhoneLayout } from './frame/windowWidth';
 import { HomeDashboard } from './home/HomeDashboard';
 import { LinkToast } from './LinkToast';
 import { lazyScreen } from './lazyScreen';
@@ -20,6 +18,7 @@ import { openableSections, PHONE_HIDDEN_MODULES } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
 import { startUpWork } from './startUpWork';
 import { parseTranscript } from './transcript/parseTranscript';
+import { PanelManager } from './workspace/PanelManager';
 
 const IngestionPage = lazyScreen(() => import('./transcript/IngestionPage'));
 const DesktopOnlyDialog = lazy(() => import('./frame/DesktopOnlyDialog'));
@@ -27,7 +26,7 @@ const DesktopOnlyDialog = lazy(() => import('./frame/DesktopOnlyDialog'));
 /** The frame of the workspace: header and sidebar around the open screens or the home dashboard. */
 export function AppShell() {
   const [desktopOnly, setDesktopOnly] = useState<string | null>(null);
-  const [{ current, navigationData }, navigation] = useNavigation(setDesktopOnly);
+  const [{ current, navigationData, activeDoc }, navigation] = useNavigation(setDesktopOnly);
   const [initialQuery, setInitialQuery] = useState('');
   const [isIngesting, setIngesting] = useState(false);
   const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
@@ -59,7 +58,6 @@ export function AppShell() {
     }
   }
 
-  const Screen = current && registry[current].component;
   return (
     <>
       {isIngesting && (
@@ -85,11 +83,15 @@ export function AppShell() {
           />
           <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
             <ShellPropsContext value={shellProps}>
-              {Screen && (
-                <ErrorBoundary key={current} label={registry[current].label} moduleKey={current}>
-                  <Screen {...({ navigationData } as ScreenProps)} />
-                </ErrorBoundary>
-              )}
+              <PanelManager
+                moduleRegistry={registry}
+                initialModule={current}
+                navigationData={navigationData}
+                activeDoc={activeDoc}
+                lastIngestedDebate={debateData}
+                onNavigate={navigation.navigateToModule}
+                onBack={navigation.onBack}
+              />
             </ShellPropsContext>
             {!current && (
               <HomeDashboard

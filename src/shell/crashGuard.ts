@@ -1,3 +1,4 @@
+import { raise } from '../../contract/events';
 import { isMainWindow, isPhoneApp } from '../store/platform';
 import { quietly } from '../utils/quietly';
 
@@ -22,6 +23,7 @@ const NO_CRASH: CrashGuardState = { crashed: false, suspect: null };
 let verdict: CrashGuardState | undefined;
 let isBeating = false;
 let isNoticeTaken = false;
+let isSuspectReleased = false;
 
 /** How the last page ended. All windows share the record, so only the main one keeps and reads it. */
 export function crashGuard(): CrashGuardState {
@@ -37,6 +39,16 @@ export function writeCrashGuard(running: boolean): void {
 /** Names the tab made active last: the one to hold back, should this page crash. */
 export function setCrashSuspect(tabId: string): void {
   keep(SUSPECT_KEY, tabId);
+}
+
+export function isHeldBack(tabId: string): boolean {
+  return !isSuspectReleased && crashGuard().suspect === tabId;
+}
+
+/** The user wants the held-back screen after all. */
+export function releaseSuspect(): void {
+  isSuspectReleased = true;
+  raise('qm-suspect-released');
 }
 
 export function startCrashHeartbeat(): void {

@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { crashNoticeLabel, takeCrashNotice } from '../crashGuard';
+import { crashNoticeLabel, releaseSuspect, takeCrashNotice } from '../crashGuard';
 import { canOpenModule, type ModuleKey, moduleRegistry } from '../moduleRegistry';
 import styles from './CrashNotice.module.css';
 
@@ -20,7 +20,9 @@ export function CrashNotice({ onReopen }: { onReopen: (key: ModuleKey) => void }
 
   function reopen() {
     setNotice(null);
-    if (key) onReopen(key);
+    if (!key) return;
+    releaseSuspect();
+    onReopen(key);
   }
 
   return (

@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { usePhoneWidth } from '../../kit/phoneWidth';
 import { kvStore } from '../../store/kvStore';
-import { useNarrowWindow } from './windowWidth';
 
 export interface Sidebar {
   /** In a narrow window it is a drawer, in any other a column. */
@@ -17,7 +17,7 @@ export interface Sidebar {
 const RAIL_KEY = 'qm_sidebar_rail';
 
 export function useSidebar(): Sidebar {
-  const narrow = useNarrowWindow();
+  const narrow = usePhoneWidth();
   const [open, setOpen] = useState(!narrow);
   const [rail, setRail] = useState(() => kvStore.getItem(RAIL_KEY) === '1');
   return {

@@ -120,6 +120,12 @@ test.each([
   expect(at()).toStrictEqual(['LIBRARY', { openBookId: '12', ...passage }]);
 });
 
+test('a key of an earlier version opens the screen of today', () => {
+  const { at } = startAt(null);
+  raise('qm-navigate-module', { module: 'MORPH SEARCH', data: { strong: 'G26' } });
+  expect(at()).toEqual(['WORD STUDY', { view: 'search', search: { strong: 'G26' } }]);
+});
+
 test('the phone application names a screen of the desktop instead of opening it', () => {
   vi.stubGlobal('phoneShell', { isNativePlatform: () => true });
   const { openFromSidebar, at } = startAt('NOTES');

@@ -4,6 +4,7 @@ import { reportLinkFailure } from '../../scripture/linkFailures';
 import { isPhoneApp } from '../../store/platform';
 import { logHomeNav, takeNavReason } from '../../utils/navigationLog';
 import { canOpenModule, type ModuleKey } from '../moduleRegistry';
+import { mapLegacyModule } from '../workspace/routing/request';
 import { libraryTarget } from './libraryTarget';
 
 export interface Place {
@@ -67,7 +68,8 @@ export function createNavigation(
     moveTo(null, null);
   }
 
-  function navigateToModule(key: string, data: NavData | null = null): void {
+  function navigateToModule(asked: string, given?: NavData | null): void {
+    const { moduleKey: key, data } = mapLegacyModule(asked, given);
     if (key === 'TEXT_VIEWER') navigateToModule('LIBRARY', libraryTarget(data));
     else if (canOpenModule(key)) navigate(key, data);
     else reportLinkFailure(String(key), 'unknown-module', 'navigate');

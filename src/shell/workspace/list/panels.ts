@@ -1,4 +1,5 @@
 import type { NavData } from '../../../../contract/navigation';
+import { randomLetters } from '../../../utils/ids';
 
 /** One open screen. */
 export interface Tab {
@@ -17,10 +18,6 @@ export interface Panel {
 }
 
 export const FIRST_PANEL = 'left';
-
-export function randomLetters(count: number): string {
-  return Array.from({ length: count }, () => Math.floor(Math.random() * 36).toString(36)).join('');
-}
 
 export function newTab(moduleKey: string, initialNavData: NavData | null = null): Tab {
   return { id: `${moduleKey}-${Date.now()}-${randomLetters(5)}`, moduleKey, initialNavData };

@@ -1,4 +1,5 @@
 import type { Direction } from '../../../../contract/navigation';
+import { newRecordId } from '../../../utils/ids';
 import {
   activeTab,
   allTabs,
@@ -9,7 +10,6 @@ import {
   newTab,
   type Panel,
   panelHolding,
-  randomLetters,
   type Tab,
 } from '../list/panels';
 import { answered, bringForward, MOST_QUADRANTS, type Workspace } from '../list/workspace';
@@ -56,7 +56,7 @@ export function openInNewDockGroup(
   if (target) return openModuleInPanel(workspace, target.id, request);
 
   const tab = newTab(request.moduleKey, request.data && without(request.data, '_alwaysNew'));
-  const id = `d${Date.now().toString(36)}${randomLetters(3)}`;
+  const id = newRecordId('d', 3);
   const hint = { refPanelId: reference?.id, direction };
   return answered({ ...workspace, hint }, appendPanel(panels, id, tab), tab);
 }

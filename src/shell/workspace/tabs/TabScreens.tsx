@@ -7,11 +7,12 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { createPortal } from 'react-dom';
+import { listen } from '../../../../contract/events';
 import type { NavData } from '../../../../contract/navigation';
 import { ErrorBoundary } from '../../../kit/ErrorBoundary';
 import { OpenTabs, type ScreenProps } from '../../../kit/screenProps';
 import { TabVisible } from '../../../kit/tabVisible';
-import { crashGuard } from '../../crashGuard';
+import { isHeldBack, releaseSuspect } from '../../crashGuard';
 import { useWorkbench, useWorkspace } from '../context';
 import { allTabs, type Tab } from '../list/panels';
 
@@ -19,7 +20,7 @@ const HELD_BACK = new Error(
   'It was open when the app closed unexpectedly, so it was not reopened.',
 );
 
-let isSuspectCleared = false;
+const watchSuspect = (changed: () => void) => listen('qm-suspect-released', changed);
 
 export type FromShell = Pick<ScreenProps, 'activeDoc' | 'lastIngestedDebate'>;
 
@@ -63,24 +64,22 @@ const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreen
   const [host] = useState(() => hosts.hostFor(id));
   const [actions] = useState(() => router.actionsOf(id));
   const state = useSyncExternalStore(host.subscribe, host.state);
+  const isSuspect = useSyncExternalStore(watchSuspect, () => isHeldBack(id));
   useEffect(() => () => hosts.forget(id), [hosts, id]);
 
   const { label, component } = registry[moduleKey] ?? {};
   if (state === 'unplaced' || !component) return null;
 
   const { inSplitScreen, navigationData } = props;
-  const isSuspect = !isSuspectCleared && crashGuard().suspect === id;
   return createPortal(
     <TabVisible value={state === 'shown'}>
       <ErrorBoundary
-        key={moduleKey}
+        key={isSuspect ? 'held back' : moduleKey}
         label={label || moduleKey}
         moduleKey={moduleKey}
         info={{ tabId: id, panel: panelId, inSplitScreen, navigationData }}
         initialError={isSuspect ? HELD_BACK : undefined}
-        onReload={() => {
-          isSuspectCleared ||= isSuspect;
-        }}
+        onReload={isSuspect ? releaseSuspect : undefined}
       >
         <Screen is={component} panelTabId={id} currentModule={moduleKey} {...props} {...actions} />
       </ErrorBoundary>

@@ -1,0 +1,19 @@
+import { useEffect, useState } from 'react';
+import { PHONE_WIDTH } from '../../../contract/widths';
+import { isPhoneApp } from '../../store/platform';
+
+const SECOND_LOOK_MS = 300;
+
+/** Decided at the start, with a second look for a window that is still finding its size. */
+export function usePhoneLayout(): boolean {
+  const [isPhone, setPhone] = useState(isPhoneLayout);
+  useEffect(() => {
+    const timer = setTimeout(() => setPhone(isPhoneLayout()), SECOND_LOOK_MS);
+    return () => clearTimeout(timer);
+  }, []);
+  return isPhone;
+}
+
+function isPhoneLayout(): boolean {
+  return isPhoneApp() || matchMedia(`(max-width: ${PHONE_WIDTH}px)`).matches;
+}
