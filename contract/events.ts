@@ -1,6 +1,6 @@
 import type { InterlinearWord } from './bible/interlinear';
 import type { Direction, NavData, OpenScriptureRequest, VerseNavData } from './navigation';
-import type { NoteMutation } from './notes';
+import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { NewSheetItem } from './studySheet';
 
 /** Window events by which the rooms of a page speak to each other, with their details. */
@@ -72,6 +72,7 @@ export interface PageEvents {
   'qm-add-to-sheet': { item: NewSheetItem };
   /** A note was changed: in this window, in another one or by the sync. */
   'qm-note-mutated': NoteMutation;
+  'qm-bible-backlinks-changed': BacklinkChange & { index: BibleBacklinkIndex };
   'qm-margin-notes-changed': undefined;
 }
 

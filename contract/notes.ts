@@ -44,6 +44,22 @@ export interface NoteMutation {
   deleted: boolean;
 }
 
+/** One citation of a passage in a note. */
+export interface BacklinkEntry {
+  /** Null when the whole chapter is cited. */
+  verse: number | null;
+  /** Null unless a range is cited; 999 is the chapter's end. */
+  verseEnd: number | null;
+  noteTitle: string;
+  notePath: string;
+}
+
+/** By book and chapter, such as "John 3". */
+export type BibleBacklinkIndex = Record<string, BacklinkEntry[]>;
+
+/** Which notes the index was brought up to date with. */
+export type BacklinkChange = { full: true } | { paths: string[] };
+
 export function isFailure(outcome: NoteRead | NoteEdited): outcome is NoteFailure {
   return 'failure' in outcome;
 }

@@ -6,6 +6,8 @@ import { AppShell } from './AppShell';
 import type { ModuleKey } from './moduleRegistry';
 import { pretendScreens } from './pretendScreens';
 
+vi.mock('../store/noteText/backlinkUpkeep', () => ({ installBacklinkListeners() {} }));
+
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
 });

@@ -1,4 +1,6 @@
+import { isMainWindow } from '../store/platform';
 import { printPreviousPerfLog, watchLongTasks } from '../utils/performanceLog';
+import { idleTime } from '../utils/slices';
 import { hidePhoneSplash, startLifecycle } from './appLifecycle';
 import { startCrashHeartbeat } from './crashGuard';
 
@@ -9,4 +11,11 @@ export function startUpWork(screen: string | null): void {
   watchLongTasks();
   startLifecycle(screen ?? 'home');
   hidePhoneSplash();
+  if (isMainWindow()) keepBacklinks();
+}
+
+async function keepBacklinks(): Promise<void> {
+  await idleTime();
+  const { installBacklinkListeners } = await import('../store/noteText/backlinkUpkeep');
+  installBacklinkListeners();
 }

@@ -2,7 +2,7 @@
 // What is proven here hangs on a parser that reads HTML as browsers do.
 
 import { expect, test } from 'vitest';
-import { sanitizeHtml } from './sanitizeHtml';
+import { NOTE_SANITIZE_SCHEMA, sanitizeHtml } from './sanitizeHtml';
 
 test.each([
   ['<p onclick="steal()">Grace</p>', '<p>Grace</p>'],
@@ -12,6 +12,34 @@ test.each([
   ['<iframe src="https://example.com"></iframe>Grace', 'Grace'],
   ['<style>body { display: none }</style>Grace', 'Grace'],
   ['<p style="color: red; position: fixed;">Grace</p>', '<p style="color: red;">Grace</p>'],
+  ['<img src="qm-scan:page.jpg">', '<img>'],
 ])('%s becomes %s', (html, safe) => {
   expect(sanitizeHtml(html)).toBe(safe);
+});
+
+test.each([
+  '<mark style="background-color: yellow;"><u>Grace</u></mark>',
+  '<span style="color: red; font-size: 18px;">Grace</span>',
+  '<img src="qm-scan:page_1-2.jpg" alt="Scanned page">',
+  '<a href="https://example.com/a:b" rel="noopener noreferrer">Grace</a>',
+  '<table><tbody><tr><td align="right">3</td></tr></tbody></table>',
+  '<input type="checkbox" disabled="" checked="">',
+])('a note keeps %s', (html) => {
+  expect(sanitizeHtml(html, NOTE_SANITIZE_SCHEMA)).toBe(html);
+});
+
+test.each([
+  ['<p style="position: fixed; inset: 0; background-image: url(//spy)">a</p>', '<p>a</p>'],
+  ['<p style="color: red; unheard-of: url(//spy)">a</p>', '<p style="color: red;">a</p>'],
+  ['<p class="qm-main" id="root" data-qm-overlay="x">a</p>', '<p id="user-content-root">a</p>'],
+  ['<img src="qm-scan:../secret.png"><img src="qm-scan:..">', '<img><img>'],
+  [
+    '<img src="qm-scan:a/b.png"><img src="qm-scan:a\\b.png"><img src="qm-scan:a%2Fb">',
+    '<img><img><img>',
+  ],
+  ['<a href="qm-scan:page.jpg">a</a>', '<a rel="noopener noreferrer">a</a>'],
+  ['<a href="java\nscript:steal()//">a</a>', '<a rel="noopener noreferrer">a</a>'],
+  ['<input type="password">', '<input type="checkbox" disabled="">'],
+])('in a note, %s becomes %s', (html, safe) => {
+  expect(sanitizeHtml(html, NOTE_SANITIZE_SCHEMA)).toBe(safe);
 });

@@ -1,27 +1,57 @@
-import createPurifier from 'dompurify';
+import createPurifier, { type Config } from 'dompurify';
 
 const purifier = createPurifier(window);
 
 /** Of a style, only what colours and sets text may stay. */
 const TEXT_STYLES = /^(color|background-color|font(-.+)?|text-.+|line-height|letter-spacing)$/;
 
-purifier.addHook('afterSanitizeAttributes', (element) => {
-  if (element instanceof HTMLElement) keepTextStyles(element);
+const ANY_DOCUMENT: Config = {
+  USE_PROFILES: { html: true },
+  ADD_ATTR: ['target'],
+  FORBID_TAGS: ['style', 'form'],
+};
+
+/**
+ * What Markdown makes, with the note editor's colours and its scanned pages. A note can take none
+ * of the page's own classes, marks or ids, and a scan is named by a bare file name.
+ */
+export const NOTE_SANITIZE_SCHEMA: Config = {
+  ALLOWED_TAGS: `a b blockquote br code dd del details div dl dt em h1 h2 h3 h4 h5 h6 hr i img input
+    ins kbd li mark ol p pre q s section span strike strong sub summary sup table tbody td tfoot th
+    thead tr u ul`.split(/\s+/),
+  ALLOWED_ATTR: `align alt checked colspan dir disabled height href id lang open rowspan src start
+    style title type width`.split(/\s+/),
+  ALLOW_DATA_ATTR: false,
+  SANITIZE_NAMED_PROPS: true,
+  ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|qm-scan:\w[\w.-]*$|[^:]*(?:[/?#]|$))/i,
+};
+
+purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
+  const isImageSource = element.localName === 'img' && attribute.attrName === 'src';
+  if (!isImageSource && /^qm-scan:/i.test(attribute.attrValue)) attribute.keepAttr = false;
+});
+
+purifier.addHook('afterSanitizeAttributes', (element, _, schema) => {
+  if (element instanceof HTMLElement && element.hasAttribute('style')) keepTextStyles(element);
   if (element instanceof HTMLAnchorElement) element.rel = 'noopener noreferrer';
+  if (element instanceof HTMLInputElement && !schema.USE_PROFILES) {
+    // The box of a task list is the only control that a note has.
+    Object.assign(element, { type: 'checkbox', disabled: true });
+  }
 });
 
 /** Makes HTML from notes, books and web pages safe to show. */
-export function sanitizeHtml(html: string): string {
-  return purifier.sanitize(html, {
-    USE_PROFILES: { html: true },
-    ADD_ATTR: ['target'],
-    FORBID_TAGS: ['style', 'form'],
-  });
+export function sanitizeHtml(html: string, schema = ANY_DOCUMENT): string {
+  return purifier.sanitize(html, schema);
 }
 
-function keepTextStyles({ style }: HTMLElement): void {
+function keepTextStyles(element: HTMLElement): void {
+  const { style } = element;
   for (const name of Array.from(style)) {
     const isSafe = TEXT_STYLES.test(name) && !/url\(/i.test(style.getPropertyValue(name));
     if (!isSafe) style.removeProperty(name);
   }
+  // What this engine could not read is not in the list, but would stay in the attribute.
+  if (style.length > 0) element.setAttribute('style', style.cssText);
+  else element.removeAttribute('style');
 }

@@ -7,7 +7,7 @@ import { fromSyncPath, splitPath } from './noteNames';
 
 const host = globalThis.quillmeridianHost;
 
-/** For the sync, whose writes must not be queued. Everyone else uses notesStore. */
+/** For the sync, whose writes must not be queued, and for indexes. Screens use notesStore. */
 export const noteStorage = host ? fileNoteStore(host) : dbNoteStore();
 
 export const notesStore = createNotesStore(noteStorage);

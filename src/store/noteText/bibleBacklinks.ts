@@ -1,0 +1,66 @@
+import { raise } from '../../../contract/events';
+import type { BacklinkChange, BibleBacklinkIndex } from '../../../contract/notes';
+import { quietly } from '../../utils/quietly';
+import { getDataOwner } from '../account/owner';
+import { kvStore } from '../kvStore';
+import { isMainWindow } from '../platform';
+
+export const BIBLE_BACKLINKS_KEY = 'qm_bible_backlinks';
+const OWNER_KEY = 'qm_bible_backlinks_owner';
+const STAMPS_KEY = 'qm_bible_backlinks_stamps';
+
+/** By path, the time and size that a note had when it was read. One without is read again. */
+export type Stamps = Record<string, string>;
+
+let parsed: { text: string | null; index?: BibleBacklinkIndex } = { text: null };
+let isRebuilding = false;
+
+/** An index that was made for another account is never shown. */
+export function readBibleBacklinks(): BibleBacklinkIndex {
+  if (isOwn()) return storedIndex() ?? {};
+  if (isMainWindow() && !isRebuilding) rebuild();
+  return {};
+}
+
+/** Stamps vouch only for the index that they were saved with. */
+export function readStamps(): Stamps {
+  return (isOwn() && storedIndex() && kvStore.getJSON<Stamps | null>(STAMPS_KEY, null)) || {};
+}
+
+export function saveBibleBacklinks(
+  index: BibleBacklinkIndex,
+  change: BacklinkChange,
+  stamps: Stamps = {},
+): void {
+  parsed = { text: JSON.stringify(index), index };
+  const values = Object.entries({
+    [BIBLE_BACKLINKS_KEY]: parsed.text,
+    [STAMPS_KEY]: JSON.stringify(stamps),
+    [OWNER_KEY]: getDataOwner() ?? '',
+  });
+  // Most saves of a note change no link, and most starts find no note changed.
+  kvStore.setItemsRaw(values.filter(([key, text]) => kvStore.getItem(key) !== text));
+  raise('qm-bible-backlinks-changed', { index, ...change });
+}
+
+function isOwn(): boolean {
+  const owner = kvStore.getItem(OWNER_KEY);
+  return owner === null || owner === (getDataOwner() ?? '');
+}
+
+/** Every turn of a chapter asks, so a text is parsed once. */
+function storedIndex(): BibleBacklinkIndex | undefined {
+  const text = kvStore.getItem(BIBLE_BACKLINKS_KEY);
+  if (text !== parsed.text) parsed = { text, index: quietly(() => JSON.parse(text ?? '')) };
+  return parsed.index;
+}
+
+async function rebuild(): Promise<void> {
+  isRebuilding = true;
+  try {
+    const { rebuildBibleBacklinks } = await import('./backlinkUpkeep');
+    await rebuildBibleBacklinks();
+  } finally {
+    isRebuilding = false;
+  }
+}

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { DEFAULT_NOTE_FORMAT, parseNoteFormat, serializeNoteFormat } from './noteFormat';
+
+test('a format is written before the body and read back', () => {
+  const format = {
+    fontFamily: 'SF Mono',
+    fontSize: 18,
+    lineHeight: 1.5,
+    align: 'justify',
+    theme: 'sepia',
+  };
+  const body = 'Hello\n\n---\n\nagain';
+  const text = serializeNoteFormat(format, body);
+  expect(text).toBe(`---
+qm_format:
+  fontFamily: SF Mono
+  fontSize: 18
+  lineHeight: 1.5
+  align: justify
+  theme: sepia
+---
+${body}`);
+  expect(parseNoteFormat(text)).toEqual({ format, body });
+});
+
+test.each([
+  'Hello',
+  '---\ntitle: Grace\nfontSize: 20\n---\n\nHello',
+  ' ---\nqm_format:\n  fontSize: 20\n---\nHello',
+  '---\nqm_format:\n  fontSize: 20\nnever closed',
+])('%j has no format, and is saved as it was', (text) => {
+  const { format, body } = parseNoteFormat(text);
+  expect(format).toEqual(DEFAULT_NOTE_FORMAT);
+  expect(serializeNoteFormat(format, body)).toBe(text);
+});
+
+test.each([
+  ['fontSize: 18px', {}],
+  ['fontSize : "18" \r', { fontSize: 18 }],
+  ["theme: 'ocean'", { theme: 'ocean' }],
+  ['fontFamily:\n  align: right', { align: 'right' }],
+  ['FontSize: 20', {}],
+])('the line %j sets %j', (line, fields) => {
+  expect(parseNoteFormat(`---\nqm_format:\n  ${line}\n---\n\nHello`)).toEqual({
+    format: { ...DEFAULT_NOTE_FORMAT, ...fields },
+    body: 'Hello',
+  });
+});

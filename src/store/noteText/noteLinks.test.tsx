@@ -1,0 +1,107 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { books } from '../../../contract/bible/books';
+import { toNoteFile } from '../notes/noteNames';
+import { renderLinkedText, splitLinkedText } from './linkedText';
+import { resolveNoteBookName } from './noteBookNames';
+import { findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
+import { formatNoteRef, parseBibleLinkRefs } from './noteRefs';
+
+afterEach(cleanup);
+
+const catalogue = [
+  { id: 'old-hymns', title: 'Old Hymns', author: 'A. Singer' },
+  { id: 'hymns-2', title: 'Hymns of Praise', author: 'B. James' },
+  { id: 'hymns-3', title: 'Hymns', author: 'C. Writer' },
+];
+
+test.each([
+  ['John 3:16; Rom 8:28', ['John 3:16', 'Romans 8:28']],
+  ['John 3:16, 18,', ['John 3:16', null]],
+  ['Bible: Ps 23', ['Psalms 23']],
+  ['Jn.3:16', ['John 3:16']],
+  ['1 Cor. 13:4–7', ['1 Corinthians 13:4-7']],
+  ['John 3-4; John 3:16-4:2; John 3-4:2', ['John 3-4', 'John 3:16-4:2', 'John 3-4:2']],
+  ['John; 1 John', ['John 1', '1 John 1']],
+  ['Isaiah 53; Is 53:5; isa 1', ['Isaiah 53', 'Isaiah 53:5', 'Isaiah 1']],
+  ['II Kings 2; iikings 2; 1 pe 2', ['2 Kings 2', '2 Kings 2', '1 Peter 2']],
+  ['Jude 3; Jude 1-4; 3 John 1:4; Jude 1', ['Jude 1:3', 'Jude 1:1-4', '3 John 1:4', 'Jude 1']],
+  ['Sermon ideas; constructor 1; Kings 2; John 3 : 16', [null, null, null, null]],
+])('[[%s]] reads as %j', (inner, passages) => {
+  const { segments } = parseBibleLinkRefs(inner);
+  expect(segments.map(({ ref }) => ref && formatNoteRef(ref))).toEqual(passages);
+});
+
+test('every book is known by its own name', () => {
+  const names = books.map(({ name }) => name);
+  expect(names.map(resolveNoteBookName)).toEqual(names);
+});
+
+test('brackets inside brackets are no link', () => {
+  expect(findWikiLinks('[[a]b]] [[]] [[[ x ]]]')).toEqual([
+    { match: '[[ x ]]', inner: 'x', index: 14, length: 7 },
+  ]);
+});
+
+test('a hashtag begins a word, outside code', () => {
+  const text = '#a-1 x#b /#c #2024 `#d` \n```\n#e\n```\n(#faith)';
+  expect(findNoteTags(text)).toMatchObject([
+    { tag: 'a-1', index: 0, length: 4 },
+    { tag: 'faith', index: text.indexOf('#faith') },
+  ]);
+});
+
+test.each([
+  ['hymns, the new, james', 'hymns-2'],
+  ['OLD-HYMNS#p3', 'old-hymns'],
+  ['Hymns / 12', 'hymns-3'],
+  ['hymn', 'hymns-2'],
+  ['praise', 'hymns-2'],
+  ['Hymns, Nobody', undefined],
+  ['#p3', undefined],
+])('the library link "%s" names %s', (text, id) => {
+  expect(matchLibraryLink(text, catalogue)?.id).toBe(id);
+});
+
+test('each link says where it leads, and leads there without the surroundings hearing it', () => {
+  const note = toNoteFile('/notes', { relativePath: 'On 3∶16.md', modified: 0, size: 0 });
+  const [open, around] = [vi.fn(), vi.fn()];
+  const text = `[[on 3:16]] [[New #idea]] #faith [[John 3:16; Rom 8:28, 30]]
+    [[lib: Hymns, James]] [[Library : Nothing]]`;
+  const children = [text, <b key="drawn">[[Kept]]</b>];
+  const linked = renderLinkedText(children, [note], open, open, open, open, catalogue);
+  const { container } = render(
+    <button type="button" onClick={around}>
+      {linked}
+    </button>,
+  );
+
+  const spans = [...container.querySelectorAll('span')];
+  expect(spans.map((span) => [span.textContent, span.title])).toEqual([
+    ['on 3:16', 'Open "on 3:16"'],
+    ['New #idea', 'Click to create "New #idea"'],
+    ['#faith', 'Filter by #faith'],
+    ['📖 John 3:16', 'Open John 3:16 in Bible'],
+    ['📖 Romans 8:28', 'Open Romans 8:28 in Bible'],
+    ['📖 30', 'Could not parse: 30'],
+    ['📚 Hymns of Praise', 'Open "Hymns of Praise" in Library'],
+    ['📚 Nothing', 'No library book matches: Nothing'],
+  ]);
+  screen.getByText('[[Kept]]');
+
+  for (const span of spans) fireEvent.click(span);
+  expect(open.mock.calls).toEqual([
+    ['on 3:16', note],
+    ['New #idea', null],
+    ['faith'],
+    [{ book: 'John', chapter: 3, verse: 16 }],
+    [{ book: 'Romans', chapter: 8, verse: 28 }],
+    [catalogue[1]],
+  ]);
+  expect(around).not.toHaveBeenCalled();
+});
+
+test('what nobody can open stays text', () => {
+  const text = '#faith [[John 3:16]] [[lib: Hymns]] [[lib:]] [[ ]]';
+  expect(splitLinkedText(text, [], vi.fn())).toBe(text);
+});

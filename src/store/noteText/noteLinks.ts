@@ -1,0 +1,78 @@
+import { type Span, spanOf } from '../../utils/spans';
+import { type LinkSegment, type NoteRef, parseBibleLinkRefs } from './noteRefs';
+
+/** Anything in double square brackets. */
+export interface WikiLink extends Span {
+  match: string;
+  inner: string;
+}
+
+export type NoteLink = Span &
+  (
+    | { kind: 'note'; title: string }
+    | { kind: 'bible'; refs: NoteRef[]; segments: LinkSegment[] }
+    | { kind: 'library'; raw: string }
+    | { kind: 'tag'; tag: string }
+  );
+
+/** What a link can know a book of the library by. */
+export interface LinkableBook {
+  id: string;
+  title: string;
+  author?: string;
+}
+
+const WIKI_LINK = /\[\[([^[\]]+)\]\]/g;
+const LIBRARY_LINK = /^lib(?:rary)?\s*:\s*(.*)/is;
+const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*/g;
+const CODE = /```[\s\S]*?```|`[^`\n]*`/g;
+
+export function findWikiLinks(text: string): WikiLink[] {
+  return [...text.matchAll(WIKI_LINK)].map((link) => {
+    return { match: link[0], inner: link[1]?.trim() ?? '', ...spanOf(link) };
+  });
+}
+
+/** The wiki links, each as what it leads to. One that names nothing is plain text. */
+export function readWikiLinks(text: string): NoteLink[] {
+  return findWikiLinks(text).flatMap(({ inner, index, length }): NoteLink | [] => {
+    const raw = LIBRARY_LINK.exec(inner)?.[1];
+    if (raw === '' || inner === '') return [];
+    if (raw) return { kind: 'library', raw, index, length };
+    const passages = parseBibleLinkRefs(inner);
+    if (passages.refs.length > 0) return { kind: 'bible', ...passages, index, length };
+    return { kind: 'note', title: inner, index, length };
+  });
+}
+
+export function findNoteTags(text: string): (NoteLink & { kind: 'tag' })[] {
+  const prose = text.replace(CODE, (code) => ' '.repeat(code.length));
+  return [...prose.matchAll(HASHTAG)].map((tag) => {
+    return { kind: 'tag', tag: tag[0].slice(1), ...spanOf(tag) };
+  });
+}
+
+/** By "some of the title, the author", else by id, else by title; a "#" or "/" ends the name. */
+export function matchLibraryLink<Book extends LinkableBook>(
+  text: string,
+  books: readonly Book[],
+): Book | null {
+  const name = text
+    .toLowerCase()
+    .replace(/[#/].*/s, '')
+    .trim();
+  if (!name) return null;
+  const [title = '', ...rest] = name.split(',').flatMap((part) => part.trim() || []);
+  const author = rest.at(-1);
+  const lower = (field = '') => field.toLowerCase();
+  return (
+    books.find(
+      (it) => author && lower(it.title).includes(title) && lower(it.author).includes(author),
+    ) ??
+    books.find((it) => lower(it.id) === name) ??
+    books.find((it) => lower(it.title) === name) ??
+    books.find((it) => lower(it.title).startsWith(name)) ??
+    books.find((it) => lower(it.title).includes(name)) ??
+    null
+  );
+}
