@@ -2,6 +2,7 @@ import type { InterlinearWord } from './bible/interlinear';
 import type { Direction, NavData, OpenScriptureRequest, VerseNavData } from './navigation';
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { NewSheetItem } from './studySheet';
+import type { SyncResult } from './sync';
 
 /** Window events by which the rooms of a page speak to each other, with their details. */
 export interface PageEvents {
@@ -50,7 +51,10 @@ export interface PageEvents {
   'qm-kv-changed': { keys: string[] };
   /** The sync wrote these keys. */
   'qm-kv-pulled': { keys: string[] };
-  'qm-kv-pull-done': undefined;
+  /** A pull has reached its end; `full` when it began at the start. */
+  'qm-kv-pull-done': { received: string[]; full: boolean };
+  /** A run was completed, with or without problems. */
+  'qm-sync-done': SyncResult;
   'qm-local-data-cleared': undefined;
 
   // The account

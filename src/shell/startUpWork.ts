@@ -11,11 +11,18 @@ export function startUpWork(screen: string | null): void {
   watchLongTasks();
   startLifecycle(screen ?? 'home');
   hidePhoneSplash();
-  if (isMainWindow()) keepBacklinks();
+  if (!isMainWindow()) return;
+  startSync();
+  keepBacklinks();
 }
 
 async function keepBacklinks(): Promise<void> {
   await idleTime();
   const { installBacklinkListeners } = await import('../store/noteText/backlinkUpkeep');
   installBacklinkListeners();
+}
+
+async function startSync(): Promise<void> {
+  await idleTime();
+  (await import('./accountSync')).installSyncTriggers();
 }

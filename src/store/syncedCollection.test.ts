@@ -189,7 +189,7 @@ test('imported records wait for the end of the first pull', () => {
   expect(kvStore.pendingSyncKeys()).toEqual([]);
 
   raise('qm-kv-pulled', { keys: pull({ [`${PREFIX}b`]: { id: 'b', title: 'pulled' } }) });
-  raise('qm-kv-pull-done');
+  raise('qm-kv-pull-done', { received: [], full: false });
   expect(record('a')).toEqual({ id: 'a' });
   expect(kvStore.pendingSyncKeys()).toContain(`${PREFIX}a`);
   expect(kvStore.pendingSyncKeys()).not.toContain(`${PREFIX}b`);

@@ -1,0 +1,80 @@
+import type { SyncResult } from '../../contract/sync';
+import { isSyncedKey } from '../../contract/syncedKeys';
+import { reconcileAccountData } from '../../src/store/account/accountData';
+import { readSession, saveSession } from '../../src/store/account/session';
+import { keyFromFileName } from '../../src/store/keyNames';
+import { kvStore } from '../../src/store/kvStore';
+import * as marginNotes from '../../src/store/notes/marginNotes';
+import { pendingCount, pendingNoteChanges } from '../../src/store/notes/noteQueue';
+import { notesStore } from '../../src/store/notes/notesStore';
+import { runSync } from '../../src/store/sync/runSync';
+import { createSyncedCollection } from '../../src/store/syncedCollection';
+import { mishaps } from './mishaps';
+
+const records = createSyncedCollection<{ id: string; text: string; updatedAt: string }>({
+  prefix: 'qm_web_bookmarks:',
+  indexKey: 'qm_web_bookmarks_ids',
+  localIdsKey: 'qm_webviewer_bookmark_local_ids',
+  event: 'qm-web-bookmarks-changed',
+});
+records.installSync();
+
+let held: { run: Promise<SyncResult>; release(): void } | undefined;
+
+function storedTexts(wanted: (key: string) => boolean): Record<string, string | null> {
+  const keys = kvStore.listKeys().files.map(keyFromFileName).filter(wanted);
+  return Object.fromEntries(keys.map((key) => [key, kvStore.getItem(key)]));
+}
+
+/** What a test can have a device's page do. */
+export const actions = {
+  ...notesStore,
+  ...marginNotes,
+  setItems: kvStore.setItems,
+  putRecords: records.putMany,
+  removeRecord: records.remove,
+  listRecords: records.list,
+  pendingNoteChanges,
+  readSession,
+  waiting: () => pendingCount() + kvStore.pendingSyncKeys().length,
+  syncedKeys: () => storedTexts(isSyncedKey),
+  setAside: () => Object.values(storedTexts((key) => key.startsWith('qm_set_aside'))),
+  takePushed: () => mishaps.pushed.splice(0),
+  planMishaps: (plan: Partial<typeof mishaps>) => void Object.assign(mishaps, plan),
+
+  async signIn(email: string, token: string, device: string) {
+    await saveSession({ email, token, last_checked: new Date().toISOString() });
+    await reconcileAccountData(email);
+    await notesStore.ensureFolderExists(notesStore.getDefaultNotesFolder());
+    kvStore.setItem('qm_device_name', device);
+  },
+
+  /** As an editor does it; tells whether the words were saved. */
+  async append(path: string, words: string) {
+    const note = await notesStore.openNote(path);
+    return (
+      note.ok && (await notesStore.writeNote(path, note.text + words, { expected: note.text })).ok
+    );
+  },
+
+  sync: () => runSync('manual'),
+  /** Starts a run, and answers when it has pulled and is about to push. */
+  syncUntilPush: () =>
+    new Promise<void>((reached) => {
+      let release = () => {};
+      const released = new Promise<void>((resolve) => {
+        release = resolve;
+      });
+      mishaps.beforePush = () => {
+        reached();
+        return released;
+      };
+      held = { run: runSync('manual').finally(reached), release };
+    }),
+  async finishSync() {
+    held?.release();
+    return held?.run;
+  },
+};
+
+export type Actions = typeof actions;

@@ -1,0 +1,62 @@
+import { EventEmitter } from 'node:events';
+import { join } from 'node:path';
+import { MessageChannel, Worker } from 'node:worker_threads';
+import { pack, unpack } from '../../contract/wire';
+import { serveAccountData } from '../../host/account/accountData';
+import { serveSignIn } from '../../host/account/signIn';
+import type { AppWindow } from '../../host/desktop/appWindow';
+import { handlerOf } from '../../host/desktop/channels';
+import type { Desktop } from '../../host/desktop/desktop';
+import { giveFileAccess } from '../../host/fileAccess';
+import { keepLogIn } from '../../host/log';
+import { serveNotes } from '../../host/noteFiles';
+import { serveStore } from '../../host/storeChannels';
+
+interface Call {
+  /** None for a call that the page waits for. */
+  id?: number;
+  channel: string;
+  body: Uint8Array;
+  /** The process is killed some time into the work on this call. */
+  isLast: boolean;
+}
+
+const [profile = '', notes = '', service = ''] = process.argv.slice(2);
+const window = new EventEmitter() as AppWindow;
+const desktop = { windows: new Set([window]), send() {} } as unknown as Desktop;
+const store = join(profile, 'qm-store');
+
+keepLogIn(profile);
+serveAccountData({ store, notes }, serveStore(store, desktop), desktop);
+serveNotes(giveFileAccess([profile]), desktop);
+serveSignIn({ profile, service, testMode: true });
+
+const [calls, blockingAnswers] = [new MessageChannel(), new MessageChannel()];
+const answered = new Int32Array(new SharedArrayBuffer(4));
+const page = new Worker(new URL('./devicePage.js', import.meta.url), {
+  workerData: {
+    profile,
+    notes,
+    calls: calls.port2,
+    blockingAnswers: blockingAnswers.port2,
+    answered,
+  },
+  transferList: [calls.port2, blockingAnswers.port2],
+});
+
+calls.port1.on('message', async ({ id, channel, body, isLast }: Call) => {
+  if (isLast) setTimeout(() => process.kill(process.pid, 'SIGKILL'), Math.random() * 5);
+  const answer = async () => handlerOf(channel)?.(unpack(body) as never, window);
+  const reply = await answer().then(
+    (value) => ({ id, body: pack(value) }),
+    (error: Error) => ({ id, error: error.message }),
+  );
+  if (id !== undefined) return calls.port1.postMessage(reply);
+  blockingAnswers.port1.postMessage(reply);
+  Atomics.store(answered, 0, 1);
+  Atomics.notify(answered, 0);
+});
+
+process.on('message', (order) => page.postMessage(order));
+process.on('disconnect', () => process.exit());
+page.on('message', (done) => process.send?.(done));

@@ -1,0 +1,77 @@
+import { parentPort, receiveMessageOnPort, workerData } from 'node:worker_threads';
+import { pack, unpack } from '../../contract/wire';
+import type { Done, Order } from './device';
+import { isLastCall } from './mishaps';
+
+interface Reply {
+  id: number;
+  body: Uint8Array;
+  error?: string;
+}
+
+const { profile, notes, calls, blockingAnswers } = workerData;
+const answered: Int32Array = workerData.answered;
+const waiting = new Map<number, (reply: Reply) => void>();
+let lastId = 0;
+
+calls.on('message', (reply: Reply) => waiting.get(reply.id)?.(reply));
+
+async function ask(channel: string, payload?: unknown): Promise<unknown> {
+  lastId += 1;
+  const id = lastId;
+  calls.postMessage({ id, channel, body: pack(payload), isLast: isLastCall() });
+  return opened(await new Promise((resolve) => waiting.set(id, resolve)));
+}
+
+function askNow(channel: string, payload?: unknown): unknown {
+  Atomics.store(answered, 0, 0);
+  calls.postMessage({ channel, body: pack(payload), isLast: isLastCall() });
+  while (Atomics.load(answered, 0) === 0) Atomics.wait(answered, 0, 0);
+  return opened(receiveMessageOnPort(blockingAnswers)?.message);
+}
+
+function opened({ body, error }: Reply): unknown {
+  if (error) throw new Error(error);
+  return unpack(body);
+}
+
+/** Lost with every kill: nothing may depend on it. */
+function makeStorage(): Storage {
+  const storage = Object.create({
+    getItem: (key: string) => (Object.hasOwn(storage, key) ? storage[key] : null),
+    setItem: (key: string, text: string) => Object.assign(storage, { [key]: text }),
+    removeItem: (key: string) => delete storage[key],
+  });
+  return storage;
+}
+
+Object.defineProperty(globalThis, 'navigator', {
+  value: { platform: 'test', locks: { request: (_: string, task: () => unknown) => task() } },
+});
+Object.assign(globalThis, {
+  window: new EventTarget(),
+  localStorage: makeStorage(),
+  sessionStorage: makeStorage(),
+  console: { ...console, warn() {}, error() {} },
+  quillmeridianHost: {
+    ask,
+    askNow,
+    tell: ask,
+    hear() {},
+    storeAtStart: ask('store-read'),
+    folders: { profile, notes },
+    isMainWindow: true,
+  },
+});
+
+// The page's code looks for all of the above as it loads.
+import('./actions').then(({ actions }) => {
+  parentPort?.on('message', async ({ id, action, args }: Order) => {
+    const act = async () => (actions[action] as (...args: unknown[]) => unknown)(...args);
+    const done: Done = await act().then(
+      (answer) => ({ id, answer }),
+      (error: Error) => ({ id, error: error.stack }),
+    );
+    parentPort?.postMessage(done);
+  });
+});

@@ -1,0 +1,119 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { listen } from '../../../contract/events';
+import { kvStore } from '../kvStore';
+import {
+  addMarginNote,
+  deleteMarginNote,
+  getAllMarginNotes,
+  getMarginNotes,
+  updateMarginNote,
+} from './marginNotes';
+import { MOBILE_ROOT as ROOT } from './noteNames';
+import { enqueueNoteChange, pendingCount, pendingNoteChanges } from './noteQueue';
+import { exportAllNotes, importNotesFromJson } from './notesExport';
+import { notesStore, reloadNotesCache } from './notesStore';
+
+const paths = async () =>
+  (await notesStore.listNotes(ROOT)).map((note) => note.relativePath).sort();
+
+beforeEach(async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  kvStore.clearAll();
+  await reloadNotesCache();
+});
+
+test('notes of one title are numbered, and are there after a reload', async () => {
+  await Promise.all([1, 2, 3].map(() => notesStore.createNote(ROOT, 'Psalms', 'Old')));
+  await notesStore.createNote(ROOT, '???');
+  expect(await notesStore.createNote(ROOT, 'Out', '../up')).toBeNull();
+  await reloadNotesCache();
+  expect(await paths()).toEqual([
+    'Old/Psalms 2.md',
+    'Old/Psalms 3.md',
+    'Old/Psalms.md',
+    'Untitled.md',
+  ]);
+  expect(await notesStore.readNote('idb://Old/Psalms 3.md')).toBe('# Psalms 3\n\n');
+});
+
+test('a rename is queued and announced; one that fails is neither', async () => {
+  await notesStore.createNote(ROOT, 'A');
+  await notesStore.createNote(ROOT, 'B');
+  const heard = vi.fn();
+  const stop = listen('qm-note-mutated', heard);
+  const rename = (title: string) => notesStore.renameNote('idb://A.md', title);
+  expect(await rename('B')).toEqual({ ok: false, error: 'A note named "B" already exists.' });
+  expect(await rename('/')).toEqual({ ok: false, error: 'Title cannot be empty.' });
+  expect(await rename('C')).toEqual({ ok: true, fullPath: 'idb://C.md' });
+  stop();
+  expect(heard.mock.calls).toEqual([
+    [{ op: 'renameNote', path: 'idb://C.md', oldPath: 'idb://A.md', deleted: false }],
+  ]);
+  expect(pendingNoteChanges().map(({ op, path }) => `${op} ${path}`)).toEqual([
+    'put idb://B.md',
+    'del idb://A.md',
+    'put idb://C.md',
+  ]);
+});
+
+test('an editor learns that a note is gone, or has changed under it', async () => {
+  const gone = { ok: false, error: 'note not found' };
+  expect(await notesStore.openNote('idb://A.md')).toEqual(gone);
+  expect(await notesStore.writeNote('idb://A.md', 'x')).toEqual(gone);
+  await notesStore.createNote(ROOT, 'A', '', 'theirs');
+  expect(await notesStore.writeNote('idb://A.md', 'mine', { expected: 'old' })).toMatchObject({
+    ok: false,
+  });
+  expect(await notesStore.openNote('idb://A.md')).toEqual({ ok: true, text: 'theirs' });
+});
+
+test('the queue drops nothing', () => {
+  for (let note = 0; note < 600; note += 1) enqueueNoteChange(`idb://${note}.md`);
+  expect(pendingCount()).toBe(600);
+});
+
+test('a margin note keeps its scan until it is dropped, and its chapter goes with the last one', () => {
+  const { id } = addMarginNote('John', 3, 16, 'loved', 'scan.png');
+  updateMarginNote('John', 3, id, 'so loved');
+  expect(getMarginNotes('John', 3, 16)).toMatchObject([{ text: 'so loved', image: 'scan.png' }]);
+  expect(getMarginNotes('John', 3, 17)).toEqual([]);
+  updateMarginNote('John', 3, id, 'so loved', '');
+  expect(getMarginNotes('John', 3, 16)[0]).not.toHaveProperty('image');
+  expect([deleteMarginNote('John', 3, id), deleteMarginNote('John', 3, id)]).toEqual([true, false]);
+  expect(getAllMarginNotes()).toEqual({});
+});
+
+test('an import adds what is new and overwrites nothing', async () => {
+  await notesStore.createNote(ROOT, 'Hope', 'Sermons', 'exported');
+  addMarginNote('John', 3, 16, 'loved');
+  kvStore.setJSON('qm_library_notes', { '1::2::3': [{ id: 'p' }] });
+  const file = JSON.stringify(await exportAllNotes());
+  expect(await importNotesFromJson(file)).toMatchObject({
+    imported: 0,
+    skipped: 1,
+    marginAdded: 0,
+    libraryAdded: 0,
+  });
+
+  kvStore.clearAll();
+  await notesStore.createNote(ROOT, 'Hope', 'Sermons', 'written here');
+  expect(await importNotesFromJson(file)).toMatchObject({
+    imported: 1,
+    marginAdded: 1,
+    libraryAdded: 1,
+  });
+  const texts = await notesStore.readNotes(['idb://Sermons/Hope.md', 'idb://Sermons/Hope 2.md']);
+  expect(texts).toEqual(['written here', 'exported']);
+});
+
+test.each([
+  ['{"notes', { error: 'That file is not a valid notes export.' }],
+  ['null', { error: 'No notes found in that file.' }],
+  [
+    '{"notes":[null,{"title":7},{"title":"x","folder":".."}],"marginNotes":{"J:1":[null]}}',
+    { imported: 1, skipped: 1, failed: 1, marginAdded: 0 },
+  ],
+])('importing %s', async (file, expected) => {
+  expect(await importNotesFromJson(file)).toMatchObject(expected);
+});

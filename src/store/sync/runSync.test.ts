@@ -1,0 +1,100 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { raise } from '../../../contract/events';
+import type { KvSynced, NotesSynced } from '../../../contract/sync';
+import { syncStatusText } from './syncStatus';
+
+const notes: NotesSynced = {
+  push: { ok: true, pushed: 2 },
+  pull: { ok: true, applied: 1, conflicts: 1 },
+};
+const kv: KvSynced = {
+  push: { ok: true, pushed: 1, keys: ['qm_library_tags'] },
+  pull: { ok: true, applied: 0, received: [] },
+};
+
+const syncNotes = vi.hoisted(() => vi.fn<(run: AbortSignal) => Promise<NotesSynced>>());
+const reconcileAccountData = vi.hoisted(() => vi.fn());
+vi.mock('./syncNotes', () => ({ syncNotes }));
+vi.mock('./syncKv', () => ({ syncKv: async () => kv }));
+vi.mock('../account/accountData', () => ({ reconcileAccountData }));
+
+let runSync: typeof import('./runSync').runSync;
+const seconds = (count: number) => vi.advanceTimersByTimeAsync(count * 1000);
+
+beforeEach(async () => {
+  vi.resetModules();
+  ({ runSync } = await import('./runSync'));
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  localStorage.setItem('qm_auth_session', '{"email":"anna@example.org","token":"t"}');
+  syncNotes.mockReset().mockResolvedValue(notes);
+  reconcileAccountData.mockResolvedValue({ action: 'none', changed: false });
+});
+
+afterEach(() => vi.useRealTimers());
+
+test('no run starts without a session, or while the data may be another’s', async () => {
+  reconcileAccountData.mockResolvedValue({ action: 'blocked', reason: 'whose?' });
+  expect(await runSync('poll')).toEqual({ ok: false, reason: 'whose?' });
+  localStorage.clear();
+  expect(await runSync('poll')).toEqual({ ok: false, reason: 'not signed in' });
+  expect(syncNotes).not.toHaveBeenCalled();
+});
+
+test('after three failures automatic runs wait 80 s, and 10 s again after a success', async () => {
+  syncNotes.mockRejectedValue(new Error('offline'));
+  for (const _ of [1, 2, 3])
+    expect(await runSync('manual')).toEqual({ ok: false, reason: 'offline' });
+  syncNotes.mockResolvedValue(notes);
+  const reasons: string[] = [];
+  for (const wait of [79, 1, 9, 1]) {
+    await seconds(wait);
+    reasons.push((await runSync('poll')).reason);
+  }
+  expect(reasons).toEqual(['too soon', 'poll', 'too soon', 'poll']);
+});
+
+test('a run that hangs is ended by the next one after 90 s', async () => {
+  syncNotes.mockImplementationOnce(
+    (run) => new Promise((_, reject) => run.addEventListener('abort', () => reject(run.reason))),
+  );
+  const hung = runSync('manual');
+  await seconds(89);
+  expect(await runSync('manual')).toEqual({ ok: false, reason: 'already running' });
+  await seconds(1);
+  expect(await runSync('manual')).toMatchObject({ ok: true });
+  expect(await hung).toEqual({ ok: false, reason: 'timed out' });
+});
+
+test('runs start at once, after a burst of changes in any window, and every two minutes', async () => {
+  (await import('./syncTriggers')).installSyncTriggers();
+  const runsAfter = async (count: number) => {
+    await seconds(count);
+    return syncNotes.mock.calls.length;
+  };
+  expect(await runsAfter(1)).toBe(1);
+  raise('qm-kv-queued', { key: 'qm_tags' });
+  raise('qm-kv-queued', { key: 'qm_prefs' });
+  expect([await runsAfter(8), await runsAfter(1), await runsAfter(20)]).toEqual([1, 2, 2]);
+  raise('qm-kv-changed', { keys: ['qm_dock_layout_v1'] });
+  expect(await runsAfter(5)).toBe(2);
+  raise('qm-kv-changed', { keys: ['qm_highlights'] });
+  expect([await runsAfter(2), await runsAfter(1), await runsAfter(82)]).toEqual([2, 3, 4]);
+});
+
+test.each([
+  [null, 'Not synced yet this session'],
+  [{ ok: false, reason: 'no session' }, 'Not synced — not signed in'],
+  [
+    { ok: true, reason: 'poll', notes, kv },
+    'Synced — notes 2 up, 1 down (1 conflict copy saved); tags sent; bookmarks up to date',
+  ],
+  [
+    {
+      ok: false,
+      reason: 'poll',
+      notes: { ...notes, push: { ok: false, reason: 'signed out', pushed: 0 } },
+    },
+    'Not synced — notes upload: signed out: sign in again; tags and bookmarks upload: failed; tags and bookmarks download: failed',
+  ],
+])('the status line %#', (result, text) => expect(syncStatusText(result).text).toBe(text));

@@ -1,0 +1,88 @@
+import { listen, raise } from '../../../contract/events';
+import type { SyncReason, SyncResult } from '../../../contract/sync';
+import { reconcileAccountData } from '../account/accountData';
+import { readSession } from '../account/session';
+import { isNotesFolderSynced } from '../notes/notesStore';
+import { isMainWindow } from '../platform';
+import { syncKv } from './syncKv';
+import { syncNotes } from './syncNotes';
+import { syncProblems } from './syncStatus';
+
+/** A run that has lasted so long gives way to the next. */
+const HUNG_MS = 90_000;
+
+let current:
+  | { startedAt: number; stopper: AbortController; ended: Promise<SyncResult> }
+  | undefined;
+let lastEnd = 0;
+let failures = 0;
+
+listen('qm-session-changed', () => current?.stopper.abort(new Error('the account has changed')));
+
+export function syncBackoffMs(failuresInARow: number): number {
+  return Math.min(300_000, 10_000 * 2 ** Math.max(0, failuresInARow));
+}
+
+export function isSyncing(): boolean {
+  return current !== undefined;
+}
+
+/** How long an automatic run must still wait. A clock that was set back holds up nothing. */
+export function timeToNextRun(): number {
+  const passed = Date.now() - lastEnd;
+  return passed < 0 ? 0 : syncBackoffMs(failures) - passed;
+}
+
+/** Exchanges notes and keys with the account. Never rejects. */
+export async function runSync(reason: SyncReason): Promise<SyncResult> {
+  if (!isMainWindow()) return refusal('only the main window syncs');
+  if (current && Date.now() - current.startedAt < HUNG_MS) return refusal('already running');
+  const session = readSession();
+  if (!session) return refusal('not signed in');
+  if (reason !== 'manual' && timeToNextRun() > 0) return refusal('too soon');
+
+  // Two runs never work side by side: each relies on the cursor and the ledger being its own.
+  const hung = current;
+  hung?.stopper.abort(new Error('timed out'));
+  const stopper = new AbortController();
+  const ended = Promise.resolve(hung?.ended).then(() =>
+    exchange(reason, session.email, stopper.signal),
+  );
+  current = { startedAt: Date.now(), stopper, ended };
+  const result = await ended;
+  if (current?.ended === ended) current = undefined;
+  if (result.notes) raise('qm-sync-done', result);
+  return result;
+}
+
+async function exchange(reason: SyncReason, email: string, run: AbortSignal): Promise<SyncResult> {
+  try {
+    const check = await reconcileAccountData(email);
+    if (check.action === 'blocked') return refusal(check.reason);
+    // Every window loads again then, and the new page's first run follows.
+    if (check.changed) return refusal('account data switched');
+    const done: SyncResult = {
+      ok: true,
+      reason,
+      notes: await syncNotes(run),
+      kv: await syncKv(run),
+    };
+    if (!isNotesFolderSynced()) done.folderNotSynced = true;
+    const problems = syncProblems(done);
+    return counted(problems.length === 0 ? done : { ...done, ok: false, problems });
+  } catch (error) {
+    const { message } = error as Error;
+    console.warn('[sync] run failed', message);
+    return counted(refusal(message));
+  }
+}
+
+function counted(result: SyncResult): SyncResult {
+  lastEnd = Date.now();
+  failures = result.ok ? 0 : failures + 1;
+  return result;
+}
+
+function refusal(reason = ''): SyncResult {
+  return { ok: false, reason: reason || 'failed' };
+}

@@ -1,0 +1,39 @@
+import { randomLetters } from '../../utils/ids';
+import { signedInEmail } from '../account/session';
+import { kvStore } from '../kvStore';
+
+const DEVICE_NAME_KEY = 'qm_device_name';
+
+/** Markers stay on the device when its data changes account, so each names its own. */
+function ofAccount(key: string): string {
+  const email = signedInEmail();
+  return email ? `${key}:${email}` : key;
+}
+
+function read(key: string): string | null {
+  return kvStore.getItem(ofAccount(key));
+}
+
+function write(key: string, text: string): Promise<void> {
+  const ownKey = ofAccount(key);
+  return kvStore.updateInBackground(() => [[ownKey, text]]);
+}
+
+/** A cursor is null before the first sync, and empty from when that has queued everything. */
+export const getNotesCursor = () => read('qm_notes_sync_cursor');
+export const setNotesCursor = (cursor: string) => write('qm_notes_sync_cursor', cursor);
+export const notesSeeded = () => read('qm_notes_seeded') === '1';
+export const markNotesSeeded = () => write('qm_notes_seeded', '1');
+
+export const getKvCursor = () => read('qm_kv_sync_cursor');
+export const setKvCursor = (cursor: string) => write('qm_kv_sync_cursor', cursor);
+export const kvSeeded = () => read('qm_kv_seeded') !== null;
+export const markKvSeeded = () => write('qm_kv_seeded', new Date().toISOString());
+
+export function deviceName(): string {
+  const stored = kvStore.getItem(DEVICE_NAME_KEY);
+  if (stored) return stored;
+  const name = `${navigator.platform || 'device'}-${randomLetters(4)}`;
+  kvStore.setItem(DEVICE_NAME_KEY, name);
+  return name;
+}

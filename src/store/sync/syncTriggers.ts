@@ -1,0 +1,38 @@
+import { listen } from '../../../contract/events';
+import { isSyncedKey } from '../../../contract/syncedKeys';
+import { isSyncing, runSync, timeToNextRun } from './runSync';
+
+const CHANGE_DELAY_MS = 3000;
+const SHORTEST_RETRY_MS = 1000;
+const POLL_MS = 120_000;
+
+let isInstalled = false;
+let isRunScheduled = false;
+
+/** From now on runs start by themselves, the first one at once. */
+export function installSyncTriggers(): void {
+  if (isInstalled) return;
+  isInstalled = true;
+
+  const onChange = () => isSyncing() || scheduleChangeRun(CHANGE_DELAY_MS);
+  listen('qm-kv-queued', onChange);
+  listen('qm-kv-changed', ({ keys }) => keys.some(isSyncedKey) && onChange());
+  setInterval(() => document.hidden || runSync('poll'), POLL_MS);
+  document.addEventListener('visibilitychange', () => document.hidden || runSync('resume'));
+  window.addEventListener('focus', () => runSync('resume'));
+  listen('qm-signed-in', () => runSync('login'));
+  runSync('login');
+}
+
+/** A burst of changes gives one run. */
+function scheduleChangeRun(delay: number): void {
+  if (isRunScheduled) return;
+  isRunScheduled = true;
+  setTimeout(async () => {
+    isRunScheduled = false;
+    const { reason } = await runSync('change');
+    if (reason === 'too soon' || reason === 'already running') {
+      scheduleChangeRun(Math.max(SHORTEST_RETRY_MS, timeToNextRun()));
+    }
+  }, delay);
+}
