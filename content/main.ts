@@ -1,52 +1,46 @@
-import { bookCode } from '../contract/bible/books';
-import { VERSE_COUNTS_PATH, type VerseData } from '../contract/bible/text';
 import { CREDITS_FILE } from '../contract/credits';
-import type { Bible } from './formats/bible';
-import { readOsisModule } from './formats/sword';
+import { crossReferences } from './crossReferences';
+import { hebrewRenderings, readEnglish } from './english/english';
+import { wordLinkTable } from './english/wordLinks';
+import { writeGreek } from './greek/write';
+import { writeHebrew } from './hebrew/write';
 import { createOutput } from './output';
 import { debianPackage } from './sources/debian';
 import { gatherSources } from './sources/gather';
 import { swordRepository } from './sources/repository';
 import { SOURCES, type SourceName } from './sources/table';
-import { asvVerses } from './versions/asv';
-import { kjvVerses, readKjvSource } from './versions/kjv';
+import { readKjvSource } from './versions/kjv';
+import { writeVersions } from './versions/write';
 
 const CACHE = 'build/sources';
-const say = (line: string) => console.log(`  ${line}`);
 
-const sources = await gatherSources(
-  SOURCES,
-  {
-    folder: process.env.QM_SOURCES,
-    cache: CACHE,
-    fetchModule: swordRepository(),
-    unpackDebian: debianPackage(CACHE, say),
-  },
-  say,
-);
-const output = createOutput('build/content');
-
-function writeVersion(id: string, bible: Bible<VerseData>): void {
-  for (const [book, chapters] of bible) {
-    const numbered = chapters.map((verses, index) => [index + 1, { verses }]);
-    output.write(`/data/bibles/${id}/${bookCode(book)}.json`, Object.fromEntries(numbered));
-  }
-  say(`${id}: ${bible.size} books`);
-}
+const output = createOutput(process.argv[2] ?? 'build/content');
+const places = {
+  folder: process.env.QM_SOURCES,
+  cache: CACHE,
+  fetchModule: swordRepository(),
+  unpackDebian: debianPackage(CACHE, output.say),
+};
+const sources = await gatherSources(SOURCES, places, output.say);
 
 if (sources.kjv) {
-  const kjv = kjvVerses(readKjvSource(sources.kjv));
-  writeVersion('KJV', kjv);
-  output.write(
-    VERSE_COUNTS_PATH,
-    [...kjv.values()].map((chapters) => chapters.map(({ length }) => length)),
-  );
-}
-if (sources.asv) writeVersion('ASV', asvVerses(readOsisModule(sources.asv)));
+  const kjv = readKjvSource(sources.kjv);
+  writeVersions(sources, kjv, output);
 
-const used = Object.keys(sources) as SourceName[];
-output.write(
-  CREDITS_FILE,
-  used.map((name) => SOURCES[name].credit),
-);
+  const english = readEnglish(kjv);
+  const greekRenderings = writeGreek(sources, english, output);
+  writeHebrew(sources, english, output);
+  const wordLinks = wordLinkTable([...hebrewRenderings(english), ...greekRenderings]);
+  output.write('/data/kjv-word-to-strongs.json', wordLinks);
+
+  if (sources.crossReferences) {
+    output.write('/data/crossRefs.json', crossReferences(sources.crossReferences));
+    output.say('Cross references');
+  }
+
+  const credits = Object.keys(sources).map((name) => SOURCES[name as SourceName].credit);
+  output.write(CREDITS_FILE, credits);
+} else {
+  output.say('No Bible text is installed: all of it is built upon the King James Version.');
+}
 output.publish();

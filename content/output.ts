@@ -5,6 +5,8 @@ import { workFolder } from './workFolder';
 
 export interface Output {
   write(path: string, content: unknown): void;
+  /** Tells the user how far the build has come. */
+  say(line: string): void;
   /** Adds the manifest and puts the whole in the folder's place. */
   publish(): void;
 }
@@ -29,5 +31,5 @@ export function createOutput(folder: string): Output {
     rmSync(work, { recursive: true });
   }
 
-  return { write, publish };
+  return { write, say: (line) => console.log(`  ${line}`), publish };
 }

@@ -1,6 +1,6 @@
-import type { BookInfo } from '../../contract/bible/books';
+import type { BookInfo, Testament } from '../../contract/bible/books';
 
-/** Something for each verse: by book, then by chapter and verse, both counted from 0. */
+/** Something for each verse: by book, then by chapter and verse, both counted from 0. Verses may be missing. */
 export type Bible<Verse> = Map<BookInfo, Verse[][]>;
 
 export interface Place {
@@ -30,4 +30,17 @@ export function putVerse<Verse>(bible: Bible<Verse>, place: Place, verse: Verse)
   verses[place.verse - 1] = verse;
   chapters[place.chapter - 1] = verses;
   bible.set(place.book, chapters);
+}
+
+export function allVerses<Verse>(bible: Bible<Verse>): Verse[] {
+  return [...bible.values()].flat(2) as Verse[];
+}
+
+export function onlyTestament<Verse>(bible: Bible<Verse>, testament: Testament): Bible<Verse> {
+  return new Map([...bible].filter(([book]) => book.testament === testament));
+}
+
+/** Chapters or verses as the files hold them: under their numbers. */
+export function byNumber<Item>(items: Item[]): Record<string, Item> {
+  return Object.fromEntries(items.flatMap((item, index) => [[index + 1, item]]));
 }

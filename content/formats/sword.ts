@@ -1,6 +1,6 @@
 import { inflateSync } from 'node:zlib';
 import { type Files, fileOf } from '../sources/files';
-import { type Bible, putVerse } from './bible';
+import { type Bible, mapVerses, putVerse } from './bible';
 import { readPlace } from './osis';
 
 const BLOCK_RECORD = 12;
@@ -10,16 +10,30 @@ const ENTRY_RECORD = 10;
 export function readOsisModule(module: Files): Bible<string> {
   const bible: Bible<string> = new Map();
   let place: ReturnType<typeof readPlace>;
+  let headings = '';
   for (const entry of [...readEntries(module, 'ot'), ...readEntries(module, 'nt')]) {
     const chapter = /<chapter [^>]*osisID="([^"]+)" sID/.exec(entry)?.[1];
-    if (chapter) place = readPlace(`${chapter}.0`);
-    else if (place) {
+    if (chapter) {
+      place = readPlace(`${chapter}.0`);
+      headings = entry.match(/<title>.*?<\/title>/g)?.join('') ?? '';
+    } else if (place) {
       place = { ...place, verse: place.verse + 1 };
-      putVerse(bible, place, entry);
+      putVerse(bible, place, place.verse === 1 ? headings + entry : entry);
       if (/<chapter [^>]*eID/.test(entry)) place = undefined;
     }
   }
   return bible;
+}
+
+/** The verses of a module without such marks, which is divided like the given Bible. */
+export function readModuleLike(module: Files, model: Bible<unknown>): Bible<string> {
+  const entries = { OT: readEntries(module, 'ot'), NT: readEntries(module, 'nt') };
+  // The module and the testament have an entry for their heading, as has each book and chapter.
+  const next = { OT: 2, NT: 2 };
+  return mapVerses(model, (_, { book: { testament }, chapter, verse }) => {
+    if (verse === 1) next[testament] += chapter === 1 ? 2 : 1;
+    return entries[testament][next[testament]++] ?? '';
+  });
 }
 
 /** One testament: the index names a block, a start and a length for each heading and verse. */

@@ -16,13 +16,18 @@ export function kjvVerses(source: Bible<string>): Bible<VerseData> {
 }
 
 export function kjvVerse(osis: string, num: number): VerseData {
-  const runs = readRuns(osis).map(inPlainLetters);
+  const runs = kjvRuns(osis);
   const text = markUp(runs.filter(isVerseText));
   const notes = readNotes(runs, text);
   return notes.length > 0 ? { num, text, notes } : { num, text };
 }
 
-function isVerseText(run: Run): boolean {
+export function kjvRuns(osis: string): Run[] {
+  return readRuns(osis.replace('</title>', '</title> ')).map(inPlainLetters);
+}
+
+/** Not a note, a letter heading of Psalm 119 or the subscription of an epistle. */
+export function isVerseText(run: Run): boolean {
   const title = enclosing(run, 'title');
   if (title) return attribute(title, 'type') === 'psalm' && !enclosing(run, 'note');
   return !enclosing(run, 'note') && !enclosing(run, 'div');
@@ -30,7 +35,9 @@ function isVerseText(run: Run): boolean {
 
 /** Names are written in one piece, "Beersheba"; the divine name in capitals. */
 function inPlainLetters(run: Run): Run {
-  const text = toAscii(run.text).replace(/[–—[\]]/g, '');
+  const text = toAscii(run.text)
+    .replace('joint-', 'joint ')
+    .replace(/[–—[\]]/g, '');
   return { ...run, text: enclosing(run, 'divineName') ? text.toUpperCase() : text };
 }
 
@@ -41,7 +48,6 @@ function markUp(runs: Run[]): string {
       .join('')
       .replace(/\}([,;]?\s*)\{/g, '$1')
       .replace(/\{(\s+)/g, '$1{')
-      .replace('joint-heirs', 'joint heirs')
       .replaceAll('-', '')
       .replace(/\s+/g, ' ')
       .trim();

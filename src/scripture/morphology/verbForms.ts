@@ -1,4 +1,5 @@
-import { DOUBLING_VERBS, IRREGULAR_VERBS } from './verbLists';
+import { IRREGULAR_VERBS } from '../../../contract/bible/irregularVerbs';
+import { DOUBLING_VERBS } from './verbLists';
 
 const THIRD_PERSONS = new Map([
   ['be', 'is'],

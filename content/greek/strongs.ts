@@ -1,0 +1,78 @@
+import type { InterlinearWord } from '../../contract/bible/interlinear';
+import { allVerses, type Bible, mapVerses, verseAt } from '../formats/bible';
+import { attribute, enclosing, readRuns } from '../formats/osis';
+import { Tally } from '../tally';
+import type { LinkedVerse } from './kjvLinks';
+import type { LexiconEntry } from './lexicon';
+import { pairWords, spellingKey } from './pairing';
+
+/** Strong counts these as words of their own, where today's editions see forms of δέω and ὁράω. */
+export const IMPERSONAL = 'G1163';
+const INTERJECTIONS: Record<string, string> = { ἰδού: 'G2400', ἴδε: 'G2396' };
+
+/**
+ * Gives all words of a lemma one number, so that a search finds them all. The Statistical
+ * Restoration text and the lexicon each propose one; both err now and then, so the King James tags
+ * decide between them. Those tags number single forms too, and so come last.
+ */
+export function numberWords(
+  greek: Bible<LinkedVerse>,
+  restoration: Bible<string>,
+  lexicon: LexiconEntry[],
+): void {
+  const restored = restorationVotes(greek, restoration);
+  const listed = new Tally();
+  for (const { lemma, strongs } of lexicon) listed.add(lemma, strongs);
+  const tagged = new Tally();
+  for (const { words, links } of allVerses(greek)) {
+    for (const [index, word] of words.entries()) {
+      const strongs = links[index]?.strongs;
+      if (strongs) tagged.add(keyOf(word), strongs);
+    }
+  }
+
+  function choose(key: string, lemma: string): string {
+    const proposed = [
+      restored.usual(key) ?? [],
+      listed.ranked(lemma).map(([number]) => number),
+    ].flat();
+    const [best = ''] = proposed.sort((a, b) => tagged.count(key, b) - tagged.count(key, a));
+    const isBacked = tagged.count(key, best) > 0 || best === restored.usual(key);
+    return isBacked ? best : (tagged.usual(key) ?? best);
+  }
+
+  const chosen = new Map<string, string>();
+  for (const word of allVerses(greek).flatMap(({ words }) => words)) {
+    const key = keyOf(word);
+    const strongs = chosen.get(key) ?? INTERJECTIONS[word.l] ?? choose(key, word.l);
+    chosen.set(key, strongs);
+    word.s = isImpersonal(word) ? IMPERSONAL : strongs;
+  }
+}
+
+/** δεῖ, "it is necessary", in all its forms. */
+function isImpersonal({ l, m }: InterlinearWord): boolean {
+  return l === 'δέω' && /^V-[PI]A(.-3S|N|P-..N)/.test(m);
+}
+
+/** The part of speech tells μήν, "month", from μήν, "surely". */
+function keyOf({ l, m }: InterlinearWord): string {
+  return m.startsWith('N-') ? `${l} N` : l;
+}
+
+function restorationVotes(greek: Bible<LinkedVerse>, restoration: Bible<string>): Tally {
+  const pairings = mapVerses(greek, ({ words }, place) => {
+    const theirs = readRuns(verseAt(restoration, place) ?? '').filter((run) => enclosing(run, 'w'));
+    const pairs = pairWords(
+      words.map(({ t }) => spellingKey(t)),
+      theirs.map(({ text }) => spellingKey(text)),
+    );
+    return words.map((word, index) => ({ word, partner: theirs[pairs[index] ?? -1] }));
+  });
+  const votes = new Tally();
+  for (const { word, partner } of allVerses(pairings).flat()) {
+    if (partner)
+      votes.add(keyOf(word), attribute(enclosing(partner, 'w'), 'lemma').replace('strong:', ''));
+  }
+  return votes;
+}
