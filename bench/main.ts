@@ -1,9 +1,11 @@
+import { benchLinks } from './links';
 import { benchStart } from './start';
 import { benchStore } from './store';
 
 const benches = {
   start: benchStart,
   store: benchStore,
+  links: benchLinks,
 };
 
 // `npm run bench -- store` runs only the one named.

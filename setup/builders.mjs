@@ -24,6 +24,7 @@ export async function bench() {
   await Promise.all([
     nodeProgram('bench', 'bench/main.ts'),
     windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
+    windowScript('bench', 'linksInPage', 'bench/linksInPage.ts'),
   ]);
 }
 

@@ -13,6 +13,15 @@ export function builtInFile<T>(path: string): T | undefined {
   return read.get(path) as T | undefined;
 }
 
+/** Spares a file's first use its wait. A failure is left for that use to meet. */
+export async function preloadBuiltInFile(path: string): Promise<void> {
+  if (read.has(path)) return;
+  const file = await fetch(`/content${path}`)
+    .then((response) => response.ok && response.json())
+    .catch(() => false);
+  if (file) read.set(path, file);
+}
+
 /** Blocks for a few milliseconds: the host is on this machine, whatever the content store is. */
 function readNow(address: string): unknown {
   const request = new XMLHttpRequest();

@@ -1,4 +1,6 @@
+import { VERSE_COUNTS_PATH } from '../../../contract/bible/text';
 import { marks } from '../../../contract/marks';
+import { preloadBuiltInFile } from '../../data/builtInBook';
 import { quietly } from '../../utils/quietly';
 import { idleTime, runGeneratorSliced } from '../../utils/slices';
 import type { VersePopupControls } from '../popup/useVersePopup';
@@ -10,7 +12,7 @@ import './links.css';
 const QUIET_MS = 200;
 const SEARCH_SLICE_MS = 3;
 /** Linking is quick, but the engine then sets each of these texts anew. */
-const TEXTS_A_SLICE = 20;
+const TEXTS_A_SLICE = 16;
 
 /** Links every reference under the root, in one piece. */
 export function autolinkScripture(root: Node): void {
@@ -22,16 +24,16 @@ export function keepLinked(root: Element): () => void {
   const waiting = new Set<Node>([root]);
   let timer: ReturnType<typeof setTimeout> | undefined;
   let stopped = false;
-  let runs = run();
+  let runs = preloadBuiltInFile(VERSE_COUNTS_PATH).then(run);
 
   async function run(): Promise<void> {
     const roots = [...waiting].filter((node) => root.contains(node));
     waiting.clear();
     // All are found before any is linked: the mark on a linked element hides what lies below it.
-    const slices = { budget: SEARCH_SLICE_MS, pause: idleTime };
+    const slices = { budget: SEARCH_SLICE_MS, pause: afterNextFrame };
     const nodes = await runGeneratorSliced(collectingSteps(roots), slices);
     while (nodes.length > 0) {
-      await idleTime();
+      await afterNextFrame();
       if (stopped) return;
       linkAll(nodes.splice(0, TEXTS_A_SLICE));
       // Its own changes are no news.
@@ -60,6 +62,12 @@ export function keepLinked(root: Element): () => void {
     page.disconnect();
     clearTimeout(timer);
   };
+}
+
+/** One slice a frame. Left to itself, idle time comes only twenty times a second. */
+async function afterNextFrame(): Promise<void> {
+  await new Promise(requestAnimationFrame);
+  await idleTime();
 }
 
 function linkAll(nodes: Text[]): void {

@@ -1,0 +1,63 @@
+import { once } from 'node:events';
+import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { figure, floorFigure } from './figures';
+import { inspect, startWorkbench } from './workbench';
+
+const PARAGRAPHS = 5000;
+
+interface TraceEvent {
+  name: string;
+  pid: number;
+  tid: number;
+  ts: number;
+  /** Microseconds. */
+  dur?: number;
+}
+
+/** The real autolinker in the real window, with all that the engine must do after it. */
+export async function benchLinks(): Promise<void> {
+  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
+  const workbench = startWorkbench(folder);
+  const page = await inspect(folder);
+  await page.evaluate(readFileSync(new URL('./linksInPage.js', import.meta.url), 'utf8'));
+
+  const nearby = await tasksDuring(page, `linksInPage.showUntilLinked(${PARAGRAPHS}, 'auto')`);
+  const seconds = ((nearby.at(-1)?.ts ?? 0) - (nearby[0]?.ts ?? 0)) / 1e6;
+  figure('linking 5,000 paragraphs', seconds, 5, 's');
+  figure('longest block while linking', longestOf(nearby), 10, 'ms');
+
+  // Where all of them are laid out at once, the engine needs longer than that for any change.
+  const all = await tasksDuring(page, `linksInPage.showUntilLinked(${PARAGRAPHS}, 'visible')`);
+  const least = longestOf(await tasksDuring(page, 'linksInPage.addLetters(20)'));
+  const unit = `times the ${least.toFixed(0)} ms of a typed letter`;
+  figure('the same, with every paragraph laid out', longestOf(all) / least, 2, unit);
+
+  const speed = (await page.evaluate(`linksInPage.megabytesASecond(${PARAGRAPHS})`)) as number;
+  floorFigure('findScriptureRefs', speed, 10, 'MB a second');
+
+  workbench.kill();
+  await once(workbench, 'exit');
+  rmSync(folder, { recursive: true, force: true });
+}
+
+function longestOf(tasks: TraceEvent[]): number {
+  return Math.max(...tasks.map(({ dur = 0 }) => dur)) / 1000;
+}
+
+/** Every task of the page's thread, drawing included, that begins after the mark "shown". */
+async function tasksDuring(page: Page, script: string): Promise<TraceEvent[]> {
+  const browser = page.context().browser();
+  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
+  await browser?.startTracing(page, { categories });
+  await page.evaluate(script);
+  const events: TraceEvent[] = JSON.parse(String(await browser?.stopTracing())).traceEvents;
+  const shown = events.find(({ name }) => name === 'shown');
+  if (!shown) throw new Error('the trace does not say when the prose was shown');
+  return events
+    .filter(({ name, pid, tid }) => name === 'RunTask' && pid === shown.pid && tid === shown.tid)
+    .filter(({ ts }) => ts > shown.ts)
+    .sort((a, b) => a.ts - b.ts);
+}

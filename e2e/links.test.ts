@@ -1,0 +1,89 @@
+import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+} from './application';
+import { bringModule } from './bringModule';
+
+declare const showProse: typeof import('./proseInPage').showProse;
+
+const profile = makeProfile();
+const notes = join(profile, 'Documents', 'Quillmeridian', 'Notes');
+const errors: Error[] = [];
+let application: Application;
+let page: Page;
+
+async function start(): Promise<void> {
+  application = await startApplication(profile);
+  page = application.page;
+  page.on('pageerror', (error) => errors.push(error));
+  await bringModule(page, 'e2e/proseInPage.tsx', 'showProse');
+}
+
+beforeAll(start);
+
+afterAll(async () => {
+  await application.stop();
+  removeProfile(profile);
+});
+
+const show = (sentences: Record<string, string>) => page.evaluate((it) => showProse(it), sentences);
+const links = () => page.locator('#prose').getByRole('link');
+
+test('a reference in prose opens its passage, by mouse and by keyboard', async () => {
+  await show({ a: 'See John 3:16, 18 and Rom. 5:8.' });
+  await eventually(() => links().allTextContents()).toEqual(['John 3:16', '18', 'Rom. 5:8']);
+  const popup = page.getByTestId('verse-popup');
+
+  await links().nth(1).click();
+  await popup.getByText('He that believeth on him is not condemned').waitFor();
+  await page.keyboard.press('Escape');
+  await popup.waitFor({ state: 'detached' });
+
+  await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await popup.getByText('while we were yet sinners').waitFor();
+  await page.keyboard.press('Escape');
+});
+
+test('React rewrites, moves and removes linked text, and the page shows what it means', async () => {
+  const steps: [sentences: Record<string, string>, links: string[]][] = [
+    [{ a: 'Read Jude 3 first. ', b: 'Matt. v. 3 follows. ' }, ['Jude 3', 'Matt. v. 3']],
+    [{ a: 'Read Is. 53:5 first. ', b: 'Matt. v. 3 follows. ' }, ['Is. 53:5', 'Matt. v. 3']],
+    [
+      { b: 'Matt. v. 3 follows. ', c: 'Pray. ', a: 'Read Is. 53:5 first. ' },
+      ['Matt. v. 3', 'Is. 53:5'],
+    ],
+    [{ a: 'Read Is. 53:5 first. ' }, ['Is. 53:5']],
+    [{ a: 'Is 53:5, John C. Smith, Jude 5:3' }, []],
+    [{ a: 'Heb. 11:1, 6; 12:2' }, ['Heb. 11:1, 6', '12:2']],
+    [{}, []],
+  ];
+  for (const [sentences, expected] of steps) {
+    await show(sentences);
+    const text = Object.values(sentences).join('');
+    expect(await page.locator('#prose').textContent()).toBe(text);
+    await eventually(() => links().allTextContents()).toEqual(expected);
+    expect(await page.locator('#prose').textContent()).toBe(text);
+  }
+  expect(errors).toEqual([]);
+});
+
+test('notes written while the workbench was closed are found under the verses they cite', async () => {
+  await application.stop();
+  mkdirSync(join(notes, 'Sermons'), { recursive: true });
+  writeFileSync(join(notes, 'Sermons', 'Love.md'), 'See [[John 3:16; Rom 8:28]].');
+  await start();
+
+  const index = join(profile, 'qm-store', 'qm_bible_backlinks.json');
+  await eventually(() => JSON.parse(readFileSync(index, 'utf8'))).toMatchObject({
+    'John 3': [{ verse: 16, noteTitle: 'Love' }],
+    'Romans 8': [{ verse: 28, noteTitle: 'Love' }],
+  });
+});
