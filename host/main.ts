@@ -41,7 +41,7 @@ if (!isFirst) process.exit(0);
 
 const desktop = await startDesktop({
   profile: profile.folder,
-  pageFolder: join(project, 'build', 'page'),
+  pageFolder: join(project, 'build', environment.QM_TEST_PAGE === '1' ? 'test-page' : 'page'),
   contentFolder: join(project, 'build', 'content'),
   folders: { profile: profile.folder, notes: notesFolder },
   settings,

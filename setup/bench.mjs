@@ -4,5 +4,5 @@ import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
-await buildStale('page', 'host', 'bench', 'content');
+await buildStale('page', 'testPage', 'host', 'bench', 'content');
 await import('../build/bench/main.js');

@@ -14,6 +14,7 @@ import { join } from 'node:path';
 /** What is built, and the files and folders it is built from. */
 const parts = {
   page: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
+  testPage: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
   host: ['host', 'services', 'contract', 'package-lock.json'],
   service: ['services', 'contract', 'package-lock.json'],
   bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'package-lock.json'],

@@ -8,6 +8,21 @@ export async function page() {
   await build({ ...quietly, configFile: 'vite.config.ts' });
 }
 
+/** The page with small screens in place of some real ones, for trying the workspace. */
+export async function testPage() {
+  const withTestScreens = {
+    name: 'test-screens',
+    transform: (code, file) =>
+      file.endsWith('/src/main.tsx') ? `import './shell/workspace/testScreens';\n${code}` : null,
+  };
+  await build({
+    ...quietly,
+    configFile: 'vite.config.ts',
+    plugins: [withTestScreens],
+    build: { outDir: '../build/test-page' },
+  });
+}
+
 export async function host() {
   await Promise.all([
     nodeProgram('host', 'host/main.ts'),
