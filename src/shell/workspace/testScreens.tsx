@@ -5,6 +5,7 @@ import { useTabVisible } from '../../kit/tabVisible';
 import { type ModuleKey, moduleRegistry } from '../moduleRegistry';
 
 const KEYS: ModuleKey[] = [
+  'BIBLE TEXTS',
   'DEBATES',
   'LEXICON',
   'LIBRARY',

@@ -33,7 +33,8 @@ export function createWorkspaceStore(
 
     // The dock says when it has come to rest, by reporting its layout.
     if (!showsDock(workspace) || workspace.layout !== before.layout) saved.save(workspace);
-    if (workspace.narrow === before.narrow) noteSuspect(before.panels, workspace.panels);
+    const suspect = cameToFront(before, workspace);
+    if (suspect) setCrashSuspect(suspect);
     noteLastClosed(before.panels, workspace.panels);
     for (const listener of listeners) listener();
   }
@@ -68,9 +69,13 @@ export function createWorkspaceStore(
   };
 }
 
-function noteSuspect(before: Panel[], now: Panel[]): void {
-  const turned = now.findLast(
-    ({ id, activeTabId }) => activeTabId && activeTabId !== findPanel(before, id)?.activeTabId,
+/** The tab that a change has put before the user's eyes: asked for, turned to, or stepped into. */
+function cameToFront(before: Workspace, now: Workspace): string | null | undefined {
+  if (now.asked !== before.asked) return now.asked?.tabId;
+  if (now.narrow !== before.narrow) return undefined;
+  const turned = now.panels.findLast(
+    ({ id, activeTabId }) => activeTabId !== findPanel(before.panels, id)?.activeTabId,
   );
-  if (turned?.activeTabId) setCrashSuspect(turned.activeTabId);
+  const entered = now.dockPanelId !== before.dockPanelId && findPanel(now.panels, now.dockPanelId);
+  return (entered || turned)?.activeTabId;
 }

@@ -4,8 +4,7 @@ import type { ScreenProps } from '../../../kit/screenProps';
 import { reportLinkFailure } from '../../../scripture/linkFailures';
 import { verseHistory } from '../../../scripture/verseHistory';
 import { normalizeWordKey } from '../../../scripture/wordLanguage';
-import { setCrashSuspect } from '../../crashGuard';
-import { activeTab, panelHolding, updateTabNavData } from '../list/panels';
+import { panelHolding, updateTabNavData } from '../list/panels';
 import { activePanelId, closeTab } from '../list/workspace';
 import { canOpen, type Registry } from '../registry';
 import type { WorkspaceStore } from '../workspaceStore';
@@ -90,12 +89,6 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
       const isRepeated = data?._alwaysNew && followed.has(data);
       if (data) followed.add(data);
       if (isServed) return;
-      // A restored tab comes on view without being made active.
-      const inFront = store
-        .get()
-        .panels.map(activeTab)
-        .find((tab) => tab?.moduleKey === key);
-      if (inFront) setCrashSuspect(inFront.id);
       open(activePanelId(store.get()), key, isRepeated ? without(data, '_alwaysNew') : data);
     },
 

@@ -1,7 +1,7 @@
 import CloseIcon from '@mui/icons-material/Close';
 import PinnedIcon from '@mui/icons-material/PushPin';
 import PinIcon from '@mui/icons-material/PushPinOutlined';
-import type { ComponentProps, SyntheticEvent } from 'react';
+import { type HTMLAttributes, type SyntheticEvent, useEffect, useRef } from 'react';
 import { marks } from '../../../../contract/marks';
 import { useWorkbench } from '../context';
 import { type Tab, togglePin } from '../list/panels';
@@ -10,7 +10,7 @@ import { isWordStudyTab, tabLabel } from '../routing/wordStudy';
 import { StripButton } from './StripButton';
 import styles from './tabs.module.css';
 
-interface Props extends ComponentProps<'div'> {
+interface Props extends HTMLAttributes<HTMLDivElement> {
   tab: Tab;
   panelId: string;
   active: boolean;
@@ -30,6 +30,9 @@ const PIN_TEXTS = {
 /** A tab as every strip shows it: icon, name, pin and close button. */
 export function TabEntry({ tab, panelId, active, className = '', ...attributes }: Props) {
   const { store, registry } = useWorkbench();
+  const element = useRef<HTMLDivElement>(null);
+  useEffect(() => (active && panelId ? keepInView(element.current) : undefined), [active, panelId]);
+
   const entry = registry[tab.moduleKey];
   if (!entry) return null;
   const label = tabLabel(tab, entry);
@@ -51,6 +54,7 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
 
   return (
     <div
+      ref={element}
       className={`${styles.entry} ${className} ${active ? 'qm-active' : ''}`}
       {...{ [marks.tabPanel]: panelId }}
       {...attributes}
@@ -75,6 +79,19 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
       </StripButton>
     </div>
   );
+}
+
+/** A strip too short for its tabs shows the one in front, however its pane is resized. */
+function keepInView(entry: HTMLElement | null): (() => void) | undefined {
+  const strip = entry?.closest('[role=tablist]');
+  if (!entry || !strip) return undefined;
+  const observer = new ResizeObserver(() => {
+    const [own, room] = [entry.getBoundingClientRect(), strip.getBoundingClientRect()];
+    strip.scrollLeft += Math.min(own.left - room.left, Math.max(0, own.right - room.right));
+  });
+  observer.observe(strip);
+  observer.observe(entry);
+  return () => observer.disconnect();
 }
 
 function keep(event: SyntheticEvent): void {
