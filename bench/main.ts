@@ -1,11 +1,13 @@
 import { benchLinks } from './links';
 import { benchStart } from './start';
 import { benchStore } from './store';
+import { benchWorkspace } from './workspace';
 
 const benches = {
   start: benchStart,
   store: benchStore,
   links: benchLinks,
+  workspace: benchWorkspace,
 };
 
 // `npm run bench -- store` runs only the one named.

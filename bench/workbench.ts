@@ -27,9 +27,14 @@ export function browserStartedAt(profile: string): number {
 }
 
 /** Starts the workbench as a user does. */
-export function startWorkbench(profile: string): ChildProcess {
+export function startWorkbench(profile: string, environment = {}): ChildProcess {
   return spawn(process.execPath, ['setup/start.mjs'], {
-    env: { ...process.env, QM_USER_DATA: profile, QM_BROWSER: watchedBrowser(profile) },
+    env: {
+      ...process.env,
+      ...environment,
+      QM_USER_DATA: profile,
+      QM_BROWSER: watchedBrowser(profile),
+    },
     stdio: 'ignore',
   });
 }

@@ -72,10 +72,25 @@ export function DockActions({ group }: IDockviewHeaderActionsProps) {
   const { store } = useWorkbench();
   const panelId = () => panelHolding(store.get().panels, group.activePanel?.id ?? '')?.id;
   return (
-    <div className="qm-dock-actions">
+    <div className="qm-dock-actions" ref={nameOverflowButton}>
       <NewTabButton panelId={panelId} />
     </div>
   );
+}
+
+/** The dock puts a nameless button beside the actions while a strip is too short for its tabs. */
+function nameOverflowButton(actions: HTMLElement | null): (() => void) | undefined {
+  const corner = actions?.closest('.dv-right-actions-container');
+  if (!corner) return undefined;
+  const name = () => {
+    const button = corner.querySelector('.dv-tabs-overflow-dropdown-root');
+    if (button)
+      Object.assign(button, { role: 'button', ariaLabel: 'More tabs', title: 'More tabs' });
+  };
+  name();
+  const observer = new MutationObserver(name);
+  observer.observe(corner, { childList: true });
+  return () => observer.disconnect();
 }
 
 export function EmptyDock() {

@@ -22,6 +22,7 @@ export class ScrollMemory {
   #scrolled = new Set<Element>();
   #swallowed = new Set<Element>();
   #swallowUntil = 0;
+  #isOnView = false;
   /** Places from before the restart, whose elements are not drawn yet. */
   #awaited: ScrollPlace[];
   #stopWaiting: (() => void) | undefined;
@@ -38,7 +39,9 @@ export class ScrollMemory {
     return true;
   }
 
-  note(): void {
+  /** Reads only what is on view: a hidden screen would have to be laid out for it. */
+  #note(): void {
+    if (!this.#isOnView) return;
     for (const element of this.#scrolled) {
       // An element that is not displayed says 0, and will come back where it was.
       if (element.clientHeight === 0 && element.scrollTop === 0) continue;
@@ -52,18 +55,19 @@ export class ScrollMemory {
 
   /** Puts back what a move has shifted. */
   restore(): void {
-    this.#swallowed = new Set(this.#offsets.keys());
+    this.#swallowed.clear();
     this.#swallowUntil = Date.now() + SWALLOW_MS;
     for (const [element, offsets] of this.#offsets) {
-      if (element.scrollTop === offsets.top && element.scrollLeft === offsets.left) {
-        this.#swallowed.delete(element);
-      } else element.scrollTo({ ...offsets, behavior: 'instant' });
+      const isThere = element.scrollTop === offsets.top && element.scrollLeft === offsets.left;
+      if (isThere || this.#scrolled.has(element)) continue;
+      this.#swallowed.add(element);
+      element.scrollTo({ ...offsets, behavior: 'instant' });
     }
   }
 
   /** What the next start is to put back. */
   places(): ScrollPlace[] {
-    this.note();
+    this.#note();
     const kept = [...this.#offsets].filter(
       ([element, { top, left }]) => (top || left) && !element.closest(`[${marks.keepsPlace}]`),
     );
@@ -71,18 +75,22 @@ export class ScrollMemory {
     return [...this.#awaited, ...reached];
   }
 
-  /** Puts the saved places back as their elements appear, unless the user is quicker. */
+  /** The tab is on view: saved places are put back as they appear, unless the user is quicker. */
   resume(): void {
+    this.#isOnView = true;
     if (this.#awaited.length === 0 || this.#stopWaiting) return;
     let frame = 0;
     const trySoon = () => {
       cancelAnimationFrame(frame);
       frame = requestAnimationFrame(() => {
         this.#awaited = this.#awaited.filter((place) => !this.#reach(place));
-        if (this.#awaited.length === 0) this.rest();
+        if (this.#awaited.length === 0) this.#stopWaiting?.();
       });
     };
-    const giveUp = () => this.forgetSaved();
+    const giveUp = () => {
+      this.#awaited = [];
+      this.#stopWaiting?.();
+    };
 
     const watching = new AbortController();
     const options = { capture: true, passive: true, signal: watching.signal };
@@ -99,17 +107,15 @@ export class ScrollMemory {
       drawing.disconnect();
       clearTimeout(timer);
       cancelAnimationFrame(frame);
+      this.#stopWaiting = undefined;
     };
   }
 
+  /** The tab is about to be hidden or moved. */
   rest(): void {
+    this.#note();
+    this.#isOnView = false;
     this.#stopWaiting?.();
-    this.#stopWaiting = undefined;
-  }
-
-  forgetSaved(): void {
-    this.#awaited = [];
-    this.rest();
   }
 
   /** True when the place needs no further try. */

@@ -36,7 +36,7 @@ export class TabHost {
   moveInto(parent: HTMLElement): void {
     const { element } = this;
     if (element.parentElement === parent) return;
-    this.scroll.note();
+    this.scroll.rest();
     this.#moved = true;
     this.#hadFocus ||= element.contains(document.activeElement);
     // Unlike appending, this keeps frames loaded and animations running.

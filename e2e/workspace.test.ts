@@ -1,0 +1,294 @@
+import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { chromium, type Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+} from './application';
+import { drag, open, places, screen, strips, TEST_PAGE, tab } from './workspace';
+
+const DOCK_FILE = 'qm_dock_layout_v1.json';
+const WIDE = { width: 1400, height: 900 };
+const FOUR_PANES = ['Bible *Library', 'Threads *Timeline', 'Debates', 'Lexicon'];
+
+let profile: string;
+let application: Application;
+let page: Page;
+
+beforeEach(() => {
+  profile = makeProfile();
+});
+
+afterEach(async () => {
+  await application.stop();
+  removeProfile(profile);
+});
+
+async function start(environment = {}): Promise<void> {
+  application = await startApplication(profile, { ...TEST_PAGE, ...environment });
+  page = application.page;
+  await page.setViewportSize(WIDE);
+}
+
+async function restart(environment = {}): Promise<void> {
+  await application.stop();
+  await start(environment);
+}
+
+function stored(name: string): string {
+  const folder = join(profile, 'qm-store');
+  const file = readdirSync(folder).find((it) => it.startsWith(name) && it.endsWith('.json'));
+  return file ? readFileSync(join(folder, file), 'utf8') : '';
+}
+
+async function openFourPanes(): Promise<void> {
+  await open(page, 'LIBRARY');
+  await open(page, 'THREADS', 'right');
+  await open(page, 'TIMELINE');
+  await open(page, 'DEBATES', 'below');
+  await open(page, 'LEXICON', 'below');
+  await eventually(() => strips(page)).toEqual(FOUR_PANES);
+}
+
+async function scroll(key: string, by: number): Promise<void> {
+  await screen(page, key).locator('ol').hover();
+  await page.mouse.wheel(0, by);
+  await eventually(async () => (await places(page))[key]?.[4]).toBe(by);
+}
+
+/** Leaves marks on a screen that would be gone if it were built or put into the page anew. */
+async function mark(key: string): Promise<() => Promise<void>> {
+  const marked = screen(page, key);
+  const frameName = () =>
+    marked.locator('iframe').evaluate((it: HTMLIFrameElement) => it.contentDocument?.title);
+  await scroll(key, 900);
+  await marked.getByRole('textbox').fill('half a thought');
+  await marked.locator('iframe').evaluate((it: HTMLIFrameElement) => {
+    if (it.contentDocument) it.contentDocument.title = 'playing';
+  });
+  return async () => {
+    await eventually(async () => (await places(page))[key]?.[4]).toBe(900);
+    expect(await marked.locator('input').inputValue()).toBe('half a thought');
+    expect(await frameName()).toBe('playing');
+  };
+}
+
+const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
+const onView = async () => Object.keys(await places(page)).sort();
+
+/** Sizes are shared out in whole pixels, and may come back one or two apart. */
+async function expectPlaces(expected: Record<string, number[]>): Promise<void> {
+  const near = (numbers: number[]) => numbers.map((it, i) => (i < 4 ? expect.closeTo(it, -1) : it));
+  const wanted = Object.entries(expected).map(([key, numbers]) => [key, near(numbers)]);
+  await eventually(() => places(page)).toEqual(Object.fromEntries(wanted));
+}
+
+test('a dragged screen loses nothing, and a restart shows the same panes at the same places', async () => {
+  await start();
+  await openFourPanes();
+  const expectUntouched = await mark('TIMELINE');
+  const draws = await screen(page, 'DEBATES').getAttribute('data-draws');
+
+  await drag(page, tab(page, 'Timeline'), page.locator('[data-qm-dock]'), 0.995, 0.5);
+  const arranged = ['*Bible Library', 'Threads', 'Debates', 'Lexicon', 'Timeline'];
+  await expectUntouched();
+  await eventually(focused).toBe('Remark');
+  await scroll('LIBRARY', 1500);
+  await tab(page, 'Bible').click();
+  await scroll('BIBLE TEXTS', 700);
+  await eventually(() => strips(page)).toEqual(arranged);
+  expect(await screen(page, 'LIBRARY').locator('output').textContent()).toBe('resting');
+  expect(await screen(page, 'DEBATES').getAttribute('data-draws')).toBe(draws);
+
+  const picture = await places(page);
+  await tab(page, 'Threads').dblclick();
+  await eventually(onView).toEqual(['THREADS']);
+  await eventually(() => stored(DOCK_FILE)).toContain('maximizedNode');
+  await eventually(() => stored('qm_tab_scroll')).toContain('"top":700');
+
+  // No start hides panes behind a maximised one.
+  await restart();
+  await expectPlaces(picture);
+  expect(await strips(page)).toEqual(arranged);
+  await tab(page, 'Library').click();
+  await eventually(async () => (await places(page)).LIBRARY?.[4]).toBe(1500);
+});
+
+test('the tab in front when the page is killed is held back, and the others return', async () => {
+  await start();
+  await openFourPanes();
+  await screen(page, 'TIMELINE').getByRole('textbox').click();
+  await eventually(() => stored(DOCK_FILE)).toContain('"activeGroup":"2"');
+  await eventually(() => stored(DOCK_FILE)).toContain('LEXICON');
+
+  const session = await page.context().newCDPSession(page);
+  await session.send('Inspector.enable');
+  const loadedAgain = new Promise((resolve) => {
+    session.once('Inspector.targetReloadedAfterCrash', resolve);
+  });
+  session.send('Page.crash').catch(() => {});
+  await loadedAgain;
+  // A connection that has seen the page die has no more use for it.
+  const [port] = readFileSync(join(profile, 'browser', 'DevToolsActivePort'), 'utf8').split('\n');
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  page = browser.contexts()[0]?.pages()[0] as Page;
+
+  await page.getByText('It was open when the app closed unexpectedly').waitFor();
+  await eventually(onView).toEqual(['DEBATES', 'LEXICON', 'LIBRARY']);
+  expect(await screen(page, 'TIMELINE').count()).toBe(0);
+  await page.getByRole('button', { name: 'Reload pane' }).click();
+  await screen(page, 'TIMELINE').waitFor();
+});
+
+test('a narrow window folds all panes into one, and a wide one unfolds them as they were', async () => {
+  await start();
+  await openFourPanes();
+  const expectUntouched = await mark('TIMELINE');
+  const picture = await places(page);
+
+  await page.setViewportSize({ ...WIDE, width: 768 });
+  await eventually(onView).toEqual(['TIMELINE']);
+  await expectUntouched();
+  await page.setViewportSize(WIDE);
+  await expectPlaces(picture);
+  await expectUntouched();
+
+  await page.setViewportSize({ ...WIDE, width: 390 });
+  await page.getByRole('button', { name: 'Open tabs' }).click();
+  const sheet = page.getByRole('dialog', { name: 'Open tabs' });
+  await sheet.getByRole('button', { name: 'Close Lexicon' }).click();
+  await sheet.getByText('TABS & WORKSPACES (5)').waitFor();
+  await sheet.getByRole('button', { name: 'Bible', exact: true }).click();
+  await eventually(onView).toEqual(['BIBLE TEXTS']);
+  await page.setViewportSize(WIDE);
+  await eventually(() => strips(page)).toEqual(['*Bible Library', 'Threads *Timeline', 'Debates']);
+});
+
+test('a damaged layout opens as the default, and its text is kept aside', async () => {
+  const damaged = '{"v":1,"panels":[{"id":"left","tabs":[{"id":"LIB';
+  mkdirSync(join(profile, 'qm-store'));
+  writeFileSync(join(profile, 'qm-store', DOCK_FILE), damaged);
+  await start();
+  await open(page, 'LIBRARY');
+  await eventually(() => strips(page)).toEqual(['Bible *Library']);
+  await eventually(() => stored(DOCK_FILE)).toContain('LIBRARY');
+  expect(stored('qm_damaged_qm_dock_layout_v1')).toBe(damaged);
+});
+
+test('the keyboard opens, moves, resizes, maximises and closes tabs', async () => {
+  await start();
+  await open(page, 'LIBRARY');
+  const press = async (key: string, expected: string[]) => {
+    await page.keyboard.press(key);
+    await eventually(() => strips(page)).toEqual(expected);
+  };
+
+  await page.keyboard.press('F6');
+  await eventually(focused).toBe('Library');
+  await press('Shift+PageUp', ['*Library Bible']);
+  await press('Shift+ArrowRight', ['Bible', 'Library']);
+  const width = async () => (await places(page)).LIBRARY?.[2] ?? 0;
+  await eventually(width).toBeCloseTo(565, -1);
+  await page.keyboard.press('Control+ArrowRight');
+  await eventually(width).toBeCloseTo(605, -1);
+
+  for (const key of ['Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
+  await page.getByRole('menuitem', { name: 'Threads' }).waitFor();
+  await page.keyboard.press('End');
+  await press('Enter', ['Bible', 'Library *Threads']);
+
+  await page.keyboard.press('F6');
+  await eventually(focused).toBe('Bible');
+  await page.keyboard.press('Shift+Enter');
+  await eventually(onView).toEqual(['BIBLE TEXTS']);
+  // What is asked for comes out from behind a maximised pane.
+  await open(page, 'THREADS');
+  await press('Shift+ArrowRight', ['Library Threads *Bible']);
+  await press('Control+Shift+ArrowDown', ['Library *Threads', 'Bible']);
+  for (const key of ['Enter', 'Tab']) await page.keyboard.press(key);
+  expect(await focused()).toBe('Remark');
+
+  const controls = await page.getByRole('main').ariaSnapshot();
+  expect(controls.match(/- (button|tab|separator)(?! ")\b.*/g)).toBeNull();
+
+  await page.keyboard.press('Shift+F6');
+  await press('Delete', ['Library', 'Bible']);
+  await press('Delete', ['Bible']);
+  await eventually(focused).toBe('Bible');
+});
+
+test('a study window starts from the main one, and then neither changes the other', async () => {
+  await start();
+  await open(page, 'LIBRARY');
+  await eventually(() => stored(DOCK_FILE)).toContain('LIBRARY');
+  const opened = application.nextPage();
+  await page.keyboard.press('ControlOrMeta+N');
+  const study = await opened;
+  await eventually(() => strips(study)).toEqual(['Bible *Library']);
+
+  const work = async (window: Page, opens: string, closes: string) => {
+    await open(window, opens, 'right');
+    await window.getByRole('button', { name: `Close ${closes}` }).click();
+  };
+  await Promise.all([work(page, 'TIMELINE', 'Bible'), work(study, 'THREADS', 'Library')]);
+  await study.reload();
+  await eventually(() => strips(study)).toEqual(['Bible', 'Threads']);
+  expect(await strips(page)).toEqual(['Library', 'Timeline']);
+
+  await eventually(() => stored(DOCK_FILE)).not.toContain('BIBLE TEXTS');
+  await restart();
+  await eventually(() => strips(page)).toEqual(['Library', 'Timeline']);
+});
+
+test('without the dock, tabs are dragged between quadrants, and the dock takes the panes over', async () => {
+  await start({ QM_DEV_DOCK: '0' });
+  await open(page, 'LIBRARY');
+  await open(page, 'TIMELINE');
+  await open(page, 'THREADS', 'right');
+  const expectUntouched = await mark('TIMELINE');
+
+  const main = page.getByRole('main');
+  await drag(page, page.getByRole('separator', { name: 'Resize the panes' }), main, 0.05, 0.5);
+  await eventually(async () => (await places(page)).TIMELINE?.[2]).toBe(320);
+  await drag(page, tab(page, 'Timeline'), page.getByRole('banner'), 0.5, 0.5);
+  await eventually(async () => (await places(page)).TIMELINE?.[2]).toBe(320);
+  await drag(page, tab(page, 'Timeline'), main, 0.25, 0.8);
+  await eventually(() => strips(page)).toEqual(['Library', 'Timeline', 'Threads']);
+  await expectUntouched();
+
+  await tab(page, 'Library').press('Shift+ArrowRight');
+  await eventually(() => strips(page)).toEqual(['Threads *Library', 'Timeline']);
+  expect(await focused()).toBe('Library');
+  await restart();
+  await page.locator('[data-qm-dock]').waitFor();
+  await eventually(() => strips(page)).toEqual(['Threads *Library', 'Timeline']);
+});
+
+test('a sheet lies over its own pane, follows it, and hides with its tab', async () => {
+  await start();
+  await open(page, 'LIBRARY');
+  await open(page, 'THREADS', 'right');
+  await screen(page, 'THREADS').getByRole('button').click();
+  const sheet = page.getByRole('dialog', { name: 'Test sheet' });
+  await sheet.getByRole('textbox').fill('a note');
+  const expectOverPane = () =>
+    eventually(async () => {
+      const [x = 0, y = 0] = (await places(page)).THREADS ?? [];
+      const box = await sheet.boundingBox();
+      return box && [box.x - x, box.y - y, box.width, box.height];
+    }).toEqual([8, 8, 440, 640]);
+  await expectOverPane();
+
+  await tab(page, 'Threads').press('Shift+ArrowLeft');
+  await expectOverPane();
+  await tab(page, 'Bible').press('Enter');
+  await sheet.waitFor({ state: 'hidden' });
+  await tab(page, 'Threads').click();
+  expect(await sheet.getByRole('textbox').inputValue()).toBe('a note');
+  await page.getByRole('banner').click();
+  await page.locator('[data-qm-sheet]').waitFor({ state: 'detached' });
+});
