@@ -8,6 +8,7 @@ import { SignInCard } from './SignInCard';
 import styles from './SignInScreen.module.css';
 
 const CODE_DIGITS = 6;
+const FOCUS_RETRY_MS = 50;
 
 interface Props {
   /** What it throws is shown as the screen's error. */
@@ -27,9 +28,14 @@ export default function SignInScreen({ onLoggedIn }: Props) {
   const step = notice ? 'code' : 'email';
   const isFilled = step === 'email' ? address !== '' : code.length === CODE_DIGITS;
 
-  // A field loses the focus while it is disabled.
+  // A field loses the focus while it is disabled, and takes none while the host shows the code.
   useEffect(() => {
-    if (!busy) field.current?.focus();
+    if (busy) return;
+    const trying = setInterval(() => {
+      field.current?.focus();
+      if (document.activeElement === field.current) clearInterval(trying);
+    }, FOCUS_RETRY_MS);
+    return () => clearInterval(trying);
   }, [busy]);
 
   async function sendCode(): Promise<void> {

@@ -1,0 +1,42 @@
+import { once } from 'node:events';
+import { type AddressInfo, createServer } from 'node:net';
+import { createInterface } from 'node:readline';
+import { expect, test, vi } from 'vitest';
+import { sendToService } from '../../contract/account';
+import { mailMessenger } from './mail';
+import { startTestService } from './testService';
+
+const email = 'anna@example.org';
+
+test('a code goes out over SMTP, and a mail server that is down locks nobody out', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const heard: string[] = [];
+  let isDown = true;
+  const server = createServer((socket) => {
+    if (isDown) return void socket.end('421 closed\r\n');
+    let isMessage = false;
+    socket.write('220 ready\r\n');
+    createInterface(socket).on('line', (line) => {
+      heard.push(line);
+      if (isMessage && line !== '.') return;
+      isMessage = line === 'DATA';
+      socket.write(isMessage ? '354 go on\r\n' : '250 ok\r\n');
+    });
+  });
+  await once(server.listen(0, '127.0.0.1'), 'listening');
+  const QM_SMTP_URL = `smtp://127.0.0.1:${(server.address() as AddressInfo).port}`;
+  const messenger = mailMessenger({ QM_SMTP_URL, QM_MAIL_FROM: 'office@example.org' });
+  const { address, stop } = await startTestService({ messenger });
+  const requestCode = () => sendToService(address, 'POST /request-login-code', { email });
+
+  for (let i = 0; i < 6; i += 1) expect((await requestCode()).status).toBe(502);
+  isDown = false;
+  expect(await (await requestCode()).json()).toEqual({ ok: true, mailed: true });
+  expect(heard).toContain(`RCPT TO:<${email}>`);
+  const code = /code is (\d{6})/.exec(heard.join())?.[1] ?? '';
+  const ask = { email, code, client_version: '', client_platform: 'web' };
+  expect((await sendToService(address, 'POST /verify-code', ask)).status).toBe(200);
+
+  await stop();
+  server.close();
+}, 30_000);
