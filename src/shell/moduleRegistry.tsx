@@ -41,7 +41,12 @@ export interface ModuleEntry {
 }
 
 const entries = {
-  ACCOUNT: { label: 'Account', icon: <AccountIcon />, hidden: true },
+  ACCOUNT: {
+    label: 'Account',
+    icon: <AccountIcon />,
+    hidden: true,
+    component: lazyScreen(() => import('../account/AccountScreen')),
+  },
   CREDITS: {
     label: 'Credits',
     icon: <CreditsIcon />,

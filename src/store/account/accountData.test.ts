@@ -12,7 +12,7 @@ let switches: unknown[];
 let stopListening: () => void;
 
 beforeEach(() => {
-  for (const level of ['log', 'warn'] as const) vi.spyOn(console, level).mockImplementation(() => {});
+  vi.spyOn(console, 'log').mockImplementation(() => {});
   localStorage.clear();
   globalThis.indexedDB = new IDBFactory();
   reload.mockClear();

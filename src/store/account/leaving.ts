@@ -1,6 +1,6 @@
 import { JOURNAL_KEY, OWNER_KEY, type Owner } from '../../../contract/accountData';
 import { raise } from '../../../contract/events';
-import { reloadAfterAccountSwitch } from '../sync/reloadAfterAccountSwitch';
+import { logHomeNav } from '../../utils/navigationLog';
 import { outdatePage, pageOwner } from './pageOwner';
 
 export const ACCOUNT_DATA_EVENT = 'qm-account-data-switched';
@@ -25,8 +25,8 @@ export async function saveBeforeLeaving(): Promise<void> {
 export function reloadForNewOwner({ owner, from }: { owner: Owner; from: Owner }): void {
   outdatePage();
   raise(ACCOUNT_DATA_EVENT, { owner: owner || null, from: from || null });
-  // However recent the last reload: this page can save nothing any more.
-  if (!owner || !reloadAfterAccountSwitch()) location.reload();
+  logHomeNav('reload:account-switch', 'app', 'local data switched to another account');
+  location.reload();
 }
 
 function followOtherTabs({ key, newValue }: StorageEvent): void {

@@ -15,12 +15,17 @@ let current:
   | { startedAt: number; stopper: AbortController; ended: Promise<SyncResult> }
   | undefined;
 let lastEnd = 0;
+let lastResult: SyncResult | undefined;
 let failures = 0;
 
 listen('qm-session-changed', () => current?.stopper.abort(new Error('the account has changed')));
 
 export function syncBackoffMs(failuresInARow: number): number {
   return Math.min(300_000, 10_000 * 2 ** Math.max(0, failuresInARow));
+}
+
+export function lastSyncResult(): SyncResult | undefined {
+  return lastResult;
 }
 
 export function isSyncing(): boolean {
@@ -79,6 +84,7 @@ async function exchange(reason: SyncReason, email: string, run: AbortSignal): Pr
 
 function counted(result: SyncResult): SyncResult {
   lastEnd = Date.now();
+  lastResult = result;
   failures = result.ok ? 0 : failures + 1;
   return result;
 }

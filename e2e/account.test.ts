@@ -1,0 +1,219 @@
+import { execFileSync } from 'node:child_process';
+import { once } from 'node:events';
+import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { sendToService } from '../contract/account';
+import type { PageEvents } from '../contract/events';
+import { startTestService } from '../services/account/testService';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+  startAsItIs,
+} from './application';
+import { bringStore } from './pageStore';
+import { TEST_ACCOUNT as ANNA, keepSession, sessionFile } from './signedIn';
+import { signInByHand } from './signInByHand';
+
+const BEN = 'ben@example.org';
+const LONG_MS = 120_000;
+
+let profile: string;
+let application: Application;
+
+beforeEach(() => {
+  profile = makeProfile();
+});
+
+afterEach(async () => {
+  await application.stop();
+  removeProfile(profile);
+});
+
+test(
+  'the first start asks for a code, the next one for nothing, and no token lies about',
+  async () => {
+    application = await startAsItIs(profile);
+    await application.page.evaluate(() => Object.assign(window, { isFirstPage: true }));
+    await signInByHand(application.page, BEN);
+    await workspace(application.page);
+    expect(await application.page.evaluate(() => 'isFirstPage' in window)).toBe(true);
+    await application.stop();
+
+    application = await startAsItIs(profile);
+    const { page } = application;
+    await page.getByRole('button', { name: 'Account' }).click();
+    await page.getByText(BEN).waitFor();
+    await page.getByText(/^Synced/).waitFor();
+    const token = await page.evaluate(() => quillmeridianHost?.ask('token-read'));
+    await application.stop();
+    expect(filesHolding(token ?? '', profile)).toEqual(['sign-in']);
+  },
+  LONG_MS,
+);
+
+test(
+  'another account sees nothing of the first, whose work all comes back',
+  async () => {
+    application = await startApplication(profile);
+    const { page } = application;
+    const opened = application.nextPage();
+    await page.keyboard.press('ControlOrMeta+N');
+    const second = await opened;
+    await workspace(second);
+    await work(page, 'Anna');
+    await bringStore(second);
+    await second.evaluate(saveLateAndTooLate);
+    // The session was stored with its token in the clear.
+    await eventually(() => readFileSync(sessionFile(profile), 'utf8')).not.toContain('token');
+
+    await signOut(page);
+    await signInScreen(second);
+    await signInByHand(page, BEN);
+    await Promise.all([page, second].map(workspace));
+    for (const window of [page, second]) expect(await traces(window, 'Anna')).toEqual([]);
+    await work(page, 'Ben');
+
+    await signOut(second);
+    await signInByHand(page, ANNA);
+    await workspace(page);
+    expect(await traces(page, 'Anna')).toEqual([...WORK, 'qm_highlights_draft.json'].sort());
+    expect(await traces(page, 'Ben')).toEqual([]);
+  },
+  LONG_MS,
+);
+
+test(
+  'a switch that is killed half-way is finished at the next start',
+  async () => {
+    application = await startApplication(profile);
+    await work(application.page, 'Anna');
+    await application.stop();
+    rmSync(sessionFile(profile));
+
+    // Writing the new owner's name will now hang, with the first account's data put away.
+    const trap = join(profile, 'qm-accounts', 'owner.tmp');
+    execFileSync('mkfifo', [trap]);
+    application = await startAsItIs(profile);
+    await application.page.evaluate(() => localStorage.removeItem('qm_auth_session'));
+    await application.page.reload();
+    await signInByHand(application.page, BEN);
+    await eventually(() => existsSync(join(profile, 'Documents/Quillmeridian/.accounts'))).toBe(
+      true,
+    );
+    application.host.kill('SIGKILL');
+    await once(application.host, 'exit');
+    rmSync(trap);
+    expect(readFileSync(join(profile, 'qm-accounts', 'owner'), 'utf8')).toBe(ANNA);
+
+    application = await startApplication(profile);
+    const { page } = application;
+    expect(await traces(page, 'Anna')).toEqual([]);
+    await signOut(page);
+    await signInByHand(page, ANNA);
+    await workspace(page);
+    expect(await traces(page, 'Anna')).toEqual(WORK);
+  },
+  LONG_MS,
+);
+
+test(
+  'an account that its service no longer knows is signed out, and its work kept',
+  async () => {
+    const service = await startTestService();
+    const token = await service.signIn(ANNA);
+    keepSession(profile, ANNA, token);
+    application = await startApplication(profile, { QM_ACCOUNT_SERVICE: service.address });
+    const { page } = application;
+    await work(page, 'Anna');
+    await page.getByRole('button', { name: 'Account' }).click();
+    await page.getByText(/^Synced/).waitFor();
+    await sendToService(
+      service.address,
+      'POST /delete-account',
+      { confirm_congregation: false },
+      token,
+    );
+    await page.evaluate(() => {
+      pageStore.setItem('qm_tags', '[]');
+    });
+
+    await signInScreen(page);
+    expect(await traces(page, 'Anna')).toEqual([]);
+    expect(filesHolding('of Anna', join(profile, 'qm-accounts'))).toHaveLength(2);
+    expect(existsSync(join(profile, 'account-service'))).toBe(false);
+    await service.stop();
+  },
+  LONG_MS,
+);
+
+const WORK = ['Anna.md', 'qm_highlights_own.json', 'qm_scribble'];
+
+/** A record, a note, and a value that only the page's own storage holds. */
+async function work(page: Page, name: string): Promise<void> {
+  await bringStore(page);
+  await page.evaluate(async (name) => {
+    const text = `"of ${name}"`;
+    pageStore.setItem('qm_highlights_own', text);
+    localStorage.setItem('qm_scribble', text);
+    const path = `${quillmeridianHost?.folders.notes}/${name}.md`;
+    await quillmeridianHost?.ask('file-write', { path, bytes: new TextEncoder().encode(text) });
+  }, name);
+}
+
+/** As an editor with an unsaved draft would, and as one that writes when its page ends. */
+function saveLateAndTooLate(): void {
+  addEventListener('qm-account-leaving', (event) => {
+    const pause = new Promise((resolve) => setTimeout(resolve, 500));
+    const saving = pause.then(() => pageStore.setItem('qm_highlights_draft', '"of Anna"'));
+    (event as CustomEvent<PageEvents['qm-account-leaving']>).detail.waitFor(saving);
+  });
+  addEventListener('qm-account-data-switched', () => {
+    pageStore.setItem('qm_highlights_late', '"of Anna"');
+    const edits = [{ path: `${quillmeridianHost?.folders.notes}/Late.md`, text: 'of Anna' }];
+    quillmeridianHost?.askNow('notes-edit', { edits });
+  });
+}
+
+/** Wherever a page could come upon somebody's words. */
+async function traces(page: Page, name: string): Promise<string[]> {
+  const words = `of ${name}`;
+  const { texts, local } = await page.evaluate(async () => ({
+    texts: (await quillmeridianHost?.storeAtStart)?.texts ?? {},
+    local: { ...localStorage },
+  }));
+  const inPage = Object.entries({ ...texts, ...local }).filter(([, text]) => text.includes(words));
+  const folders = ['qm-store', 'Documents/Quillmeridian/Notes'];
+  const onDisk = folders.flatMap((folder) => filesHolding(words, join(profile, folder)));
+  return [...new Set([...inPage.map(([key]) => key), ...onDisk])].sort();
+}
+
+function filesHolding(words: string, folder: string): string[] {
+  const names = existsSync(folder)
+    ? readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    : [];
+  const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile();
+  return names.filter(
+    (name) => isFile(join(folder, name)) && readFileSync(join(folder, name)).includes(words),
+  );
+}
+
+const workspace = (page: Page) => page.locator('.qm-main').waitFor();
+
+async function signOut(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await Promise.all(application.pages().map(signInScreen));
+}
+
+/** The one of the page that has loaded without any account's data. */
+async function signInScreen(page: Page): Promise<void> {
+  const owner = () =>
+    page.evaluate(async () => (await quillmeridianHost?.storeAtStart)?.owner).catch(() => null);
+  await eventually(owner).toBe('');
+  await page.getByLabel('Email address').waitFor();
+}
