@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterEach, beforeEach, expect, test } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { sendToService } from '../contract/account';
 import type { PageEvents } from '../contract/events';
 import { startTestService } from '../services/account/testService';
@@ -20,7 +20,8 @@ import { TEST_ACCOUNT as ANNA, keepSession, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
 
 const BEN = 'ben@example.org';
-const LONG_MS = 120_000;
+
+vi.setConfig({ testTimeout: 120_000 });
 
 let profile: string;
 let application: Application;
@@ -34,122 +35,100 @@ afterEach(async () => {
   removeProfile(profile);
 });
 
-test(
-  'the first start asks for a code, the next one for nothing, and no token lies about',
-  async () => {
-    application = await startAsItIs(profile);
-    await application.page.evaluate(() => Object.assign(window, { isFirstPage: true }));
-    await signInByHand(application.page, BEN);
-    await workspace(application.page);
-    expect(await application.page.evaluate(() => 'isFirstPage' in window)).toBe(true);
-    await application.stop();
+test('the first start asks for a code, the next one for nothing, and no token lies about', async () => {
+  application = await startAsItIs(profile);
+  await application.page.evaluate(() => Object.assign(window, { isFirstPage: true }));
+  await signInByHand(application.page, BEN);
+  await workspace(application.page);
+  expect(await application.page.evaluate(() => 'isFirstPage' in window)).toBe(true);
+  await application.stop();
 
-    application = await startAsItIs(profile);
-    const { page } = application;
-    await page.getByRole('button', { name: 'Account' }).click();
-    await page.getByText(BEN).waitFor();
-    await page.getByText(/^Synced/).waitFor();
-    const token = await page.evaluate(() => quillmeridianHost?.ask('token-read'));
-    await application.stop();
-    expect(filesHolding(token ?? '', profile)).toEqual(['sign-in']);
-  },
-  LONG_MS,
-);
+  application = await startAsItIs(profile);
+  const { page } = application;
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByText(BEN).waitFor();
+  await page.getByText(/^Synced/).waitFor();
+  const token = await page.evaluate(() => quillmeridianHost?.ask('token-read'));
+  await application.stop();
+  expect(filesHolding(token ?? '', profile)).toEqual(['sign-in']);
+});
 
-test(
-  'another account sees nothing of the first, whose work all comes back',
-  async () => {
-    application = await startApplication(profile);
-    const { page } = application;
-    const opened = application.nextPage();
-    await page.keyboard.press('ControlOrMeta+N');
-    const second = await opened;
-    await workspace(second);
-    await work(page, 'Anna');
-    await bringStore(second);
-    await second.evaluate(saveLateAndTooLate);
-    // The session was stored with its token in the clear.
-    await eventually(() => readFileSync(sessionFile(profile), 'utf8')).not.toContain('token');
+test('another account sees nothing of the first, whose work all comes back', async () => {
+  application = await startApplication(profile);
+  const { page } = application;
+  const opened = application.nextPage();
+  await page.keyboard.press('ControlOrMeta+N');
+  const second = await opened;
+  await workspace(second);
+  await work(page, 'Anna');
+  await bringStore(second);
+  await second.evaluate(saveLateAndTooLate);
+  // The session was stored with its token in the clear.
+  await eventually(() => readFileSync(sessionFile(profile), 'utf8')).not.toContain('token');
 
-    await signOut(page);
-    await signInScreen(second);
-    await signInByHand(page, BEN);
-    await Promise.all([page, second].map(workspace));
-    for (const window of [page, second]) expect(await traces(window, 'Anna')).toEqual([]);
-    await work(page, 'Ben');
+  await signOut(page);
+  await signInScreen(second);
+  await signInByHand(page, BEN);
+  await Promise.all([page, second].map(workspace));
+  for (const window of [page, second]) expect(await traces(window, 'Anna')).toEqual([]);
+  await work(page, 'Ben');
 
-    await signOut(second);
-    await signInByHand(page, ANNA);
-    await workspace(page);
-    expect(await traces(page, 'Anna')).toEqual([...WORK, 'qm_highlights_draft.json'].sort());
-    expect(await traces(page, 'Ben')).toEqual([]);
-  },
-  LONG_MS,
-);
+  await signOut(second);
+  await signInByHand(page, ANNA);
+  await workspace(page);
+  expect(await traces(page, 'Anna')).toEqual([...WORK, 'qm_highlights_draft.json'].sort());
+  expect(await traces(page, 'Ben')).toEqual([]);
+});
 
-test(
-  'a switch that is killed half-way is finished at the next start',
-  async () => {
-    application = await startApplication(profile);
-    await work(application.page, 'Anna');
-    await application.stop();
-    rmSync(sessionFile(profile));
+test('a switch that is killed half-way is finished at the next start', async () => {
+  application = await startApplication(profile);
+  await work(application.page, 'Anna');
+  await application.stop();
+  rmSync(sessionFile(profile));
 
-    // Writing the new owner's name will now hang, with the first account's data put away.
-    const trap = join(profile, 'qm-accounts', 'owner.tmp');
-    execFileSync('mkfifo', [trap]);
-    application = await startAsItIs(profile);
-    await application.page.evaluate(() => localStorage.removeItem('qm_auth_session'));
-    await application.page.reload();
-    await signInByHand(application.page, BEN);
-    await eventually(() => existsSync(join(profile, 'Documents/Quillmeridian/.accounts'))).toBe(
-      true,
-    );
-    application.host.kill('SIGKILL');
-    await once(application.host, 'exit');
-    rmSync(trap);
-    expect(readFileSync(join(profile, 'qm-accounts', 'owner'), 'utf8')).toBe(ANNA);
+  // Writing the new owner's name will now hang, with the first account's data put away.
+  const trap = join(profile, 'qm-accounts', 'owner.tmp');
+  execFileSync('mkfifo', [trap]);
+  application = await startAsItIs(profile);
+  await signInByHand(application.page, BEN);
+  await eventually(() => existsSync(join(profile, 'Documents/Quillmeridian/.accounts'))).toBe(true);
+  application.host.kill('SIGKILL');
+  await once(application.host, 'exit');
+  rmSync(trap);
+  expect(readFileSync(join(profile, 'qm-accounts', 'owner'), 'utf8')).toBe(ANNA);
 
-    application = await startApplication(profile);
-    const { page } = application;
-    expect(await traces(page, 'Anna')).toEqual([]);
-    await signOut(page);
-    await signInByHand(page, ANNA);
-    await workspace(page);
-    expect(await traces(page, 'Anna')).toEqual(WORK);
-  },
-  LONG_MS,
-);
+  application = await startApplication(profile);
+  const { page } = application;
+  expect(await traces(page, 'Anna')).toEqual([]);
+  await signOut(page);
+  await signInByHand(page, ANNA);
+  await workspace(page);
+  expect(await traces(page, 'Anna')).toEqual(WORK);
+});
 
-test(
-  'an account that its service no longer knows is signed out, and its work kept',
-  async () => {
-    const service = await startTestService();
-    const token = await service.signIn(ANNA);
-    keepSession(profile, ANNA, token);
-    application = await startApplication(profile, { QM_ACCOUNT_SERVICE: service.address });
-    const { page } = application;
-    await work(page, 'Anna');
-    await page.getByRole('button', { name: 'Account' }).click();
-    await page.getByText(/^Synced/).waitFor();
-    await sendToService(
-      service.address,
-      'POST /delete-account',
-      { confirm_congregation: false },
-      token,
-    );
-    await page.evaluate(() => {
-      pageStore.setItem('qm_tags', '[]');
-    });
+test('an account that its service no longer knows is signed out, and its work kept', async () => {
+  const service = await startTestService();
+  const token = await service.signIn(ANNA);
+  keepSession(profile, ANNA, token);
+  application = await startApplication(profile, { QM_ACCOUNT_SERVICE: service.address });
+  const { page } = application;
+  await work(page, 'Anna');
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByText(/^Synced/).waitFor();
+  await sendToService(
+    service.address,
+    'POST /delete-account',
+    { confirm_congregation: false },
+    token,
+  );
+  await page.getByRole('button', { name: 'Sync now' }).click();
 
-    await signInScreen(page);
-    expect(await traces(page, 'Anna')).toEqual([]);
-    expect(filesHolding('of Anna', join(profile, 'qm-accounts'))).toHaveLength(2);
-    expect(existsSync(join(profile, 'account-service'))).toBe(false);
-    await service.stop();
-  },
-  LONG_MS,
-);
+  await signInScreen(page);
+  expect(await traces(page, 'Anna')).toEqual([]);
+  expect(filesHolding('of Anna', join(profile, 'qm-accounts'))).toHaveLength(2);
+  expect(existsSync(join(profile, 'account-service'))).toBe(false);
+  await service.stop();
+});
 
 const WORK = ['Anna.md', 'qm_highlights_own.json', 'qm_scribble'];
 

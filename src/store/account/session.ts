@@ -41,9 +41,10 @@ export async function sessionToken(): Promise<string | null> {
 
 export async function saveSession(session: Session): Promise<void> {
   const host = globalThis.quillmeridianHost;
-  const { token, ...readable } = session;
-  if (host) await host.ask('token-keep', { token });
-  kvStore.setJSON(SESSION_KEY, host ? readable : session);
+  if (host) {
+    await host.ask('token-keep', { token: session.token });
+    storeWithoutToken(session);
+  } else kvStore.setJSON(SESSION_KEY, session);
   raise('qm-session-changed');
 }
 
@@ -64,7 +65,12 @@ export async function protectStoredSession(): Promise<void> {
   const host = globalThis.quillmeridianHost;
   const session = readSession();
   if (!host || !session?.token) return;
-  const { token, ...readable } = session;
-  await host.ask('token-keep', { token });
-  if (readSession()?.token === token) kvStore.setJSON(SESSION_KEY, readable);
+  await host.ask('token-keep', { token: session.token });
+  if (readSession()?.token === session.token) storeWithoutToken(session);
+}
+
+function storeWithoutToken({ email, last_checked }: StoredSession): void {
+  kvStore.setJSON(SESSION_KEY, { email, last_checked });
+  // The mirror reaches the disk late: after a crash, its copy would undo a sign-out.
+  localStorage.removeItem(SESSION_KEY);
 }
