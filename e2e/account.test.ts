@@ -1,6 +1,6 @@
 import { execFileSync } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readdirSync, readFileSync, rmSync, statSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -104,6 +104,24 @@ test('a switch that is killed half-way is finished at the next start', async () 
   await signInByHand(page, ANNA);
   await workspace(page);
   expect(await traces(page, 'Anna')).toEqual(WORK);
+});
+
+test('work that cannot be put away keeps another account out, and its own in', async () => {
+  application = await startApplication(profile);
+  const { page } = application;
+  await work(page, 'Anna');
+  writeFileSync(join(profile, 'Documents/Quillmeridian/.accounts'), 'a file in the way');
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await signInByHand(page, BEN);
+  await page.getByText('This device could not put away the data').waitFor();
+
+  await page.getByRole('button', { name: 'Use a different email' }).click();
+  await signInByHand(page, ANNA);
+  await workspace(page);
+  expect(await traces(page, 'Anna')).toEqual(WORK);
+  await work(page, 'Anna again');
+  expect(await traces(page, 'Anna again')).toContain('qm_highlights_own.json');
 });
 
 test('an account that its service no longer knows is signed out, and its work kept', async () => {

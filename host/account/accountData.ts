@@ -39,8 +39,13 @@ export function serveAccountData(
 
   function askToSave(window: AppWindow): Promise<void> {
     return new Promise((resolve) => {
-      saving.set(window, resolve);
-      window.once('closed', resolve);
+      const done = () => {
+        window.off('closed', done);
+        saving.delete(window);
+        resolve();
+      };
+      saving.set(window, done);
+      window.on('closed', done);
       window.send('account-leaving', undefined);
     });
   }
@@ -82,15 +87,10 @@ export function serveAccountData(
     return { changed, from };
   }
 
-  function hasSaved(window: AppWindow): void {
-    saving.get(window)?.();
-    saving.delete(window);
-  }
-
   /** A page starts with the data of one owner, never in the middle of a hand-over. */
   function startPage(window: AppWindow): Promise<StoreSnapshot> {
     starting.add(window);
-    hasSaved(window);
+    saving.get(window)?.();
     return inTurn(async () => {
       const owner = ownerOf(files);
       starting.delete(window);
@@ -107,5 +107,5 @@ export function serveAccountData(
   answer('account-hand-over', (ask, window) => inTurn(() => passTo(ask.to, ask.presumed, window)));
   answer('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
   answer('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
-  receive('account-saved', (_, window) => hasSaved(window));
+  receive('account-saved', (_, window) => saving.get(window)?.());
 }

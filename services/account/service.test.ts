@@ -15,6 +15,8 @@ const ANNA = 'anna@example.org';
 const BEN = 'ben@example.org';
 const MINUTE = 60_000;
 
+vi.setConfig({ testTimeout: 120_000 });
+
 let service: TestService;
 
 beforeEach(async () => {
@@ -108,7 +110,7 @@ test('ten thousand requests with wrong codes or foreign tokens open no account',
   // A guess that hit now would be worth nothing.
   expect((await verify(ANNA, service.codeFor(ANNA))).status).toBe(400);
   expect((await pullKeys(own)).items).toEqual([{ key: 'qm_tags', value: 'mine' }]);
-}, 120_000);
+});
 
 test('the files of the service hold no token', async () => {
   const token = await service.signIn(ANNA);

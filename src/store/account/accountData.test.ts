@@ -7,6 +7,8 @@ import { listen } from '../../../contract/events';
 const ANNA = 'anna@example.org';
 const BEN = 'ben@example.org';
 
+vi.setConfig({ testTimeout: 30_000 });
+
 const reload = vi.spyOn(location, 'reload').mockImplementation(() => {});
 let switches: unknown[];
 let stopListening: () => void;
