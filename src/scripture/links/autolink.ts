@@ -19,7 +19,7 @@ export function autolinkScripture(root: Node): void {
   linkAll(collectLinkableTextNodes(root));
 }
 
-/** Links what is and what comes under the root, in idle time, until the returned function is called. */
+/** Links what is and what comes under the root, until the returned function is called. */
 export function keepLinked(root: Element): () => void {
   const waiting = new Set<Node>([root]);
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -6,7 +6,7 @@ import {
   type NoteStamp,
 } from '../../../contract/notes';
 import { oneAtATime } from '../../../contract/oneAtATime';
-import { runGeneratorSliced } from '../../utils/slices';
+import { idleTime, runGeneratorSliced } from '../../utils/slices';
 import { getDataOwner } from '../account/owner';
 import { fromSyncPath } from '../notes/noteNames';
 import { noteStorage, notesFolderPath } from '../notes/notesStore';
@@ -56,6 +56,7 @@ export function rebuildBibleBacklinks(): Promise<BibleBacklinkIndex | null> {
       if (known[path] === stampOf(note)) stamps[path] = known[path];
       else changed.push(path);
     }
+    await idleTime();
     const isAnyKept = Object.keys(stamps).length > 0;
     const index = isAnyKept ? onlyNotes(readBibleBacklinks(), (path) => path in stamps) : {};
     return { index, stamps: Object.assign(stamps, await readInto(index, changed)) };
@@ -81,8 +82,9 @@ function revise(
   return inTurn(async () => {
     const owner = getDataOwner();
     const { index, stamps } = await work(readStamps());
+    await idleTime();
     if (owner !== getDataOwner()) return null;
-    saveBibleBacklinks(index, change, stamps);
+    await saveBibleBacklinks(index, change, stamps);
     return index;
   }).catch((error) => {
     console.warn('[notes] the Bible backlinks stay as they were', error);

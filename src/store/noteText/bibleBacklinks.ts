@@ -27,19 +27,20 @@ export function readStamps(): Stamps {
   return (isOwn() && storedIndex() && kvStore.getJSON<Stamps | null>(STAMPS_KEY, null)) || {};
 }
 
-export function saveBibleBacklinks(
+/** The index of thousands of notes is megabytes long, so the page goes on while it is written. */
+export async function saveBibleBacklinks(
   index: BibleBacklinkIndex,
   change: BacklinkChange,
   stamps: Stamps = {},
-): void {
-  parsed = { text: JSON.stringify(index), index };
+): Promise<void> {
+  const text = JSON.stringify(index);
   const values = Object.entries({
-    [BIBLE_BACKLINKS_KEY]: parsed.text,
+    [BIBLE_BACKLINKS_KEY]: text,
     [STAMPS_KEY]: JSON.stringify(stamps),
     [OWNER_KEY]: getDataOwner() ?? '',
   });
-  // Most saves of a note change no link, and most starts find no note changed.
-  kvStore.setItemsRaw(values.filter(([key, text]) => kvStore.getItem(key) !== text));
+  await kvStore.updateInBackground(() => values);
+  parsed = { text, index };
   raise('qm-bible-backlinks-changed', { index, ...change });
 }
 

@@ -45,11 +45,9 @@ function readList(text: string, hebrew: Candidate): { refs: Candidate[]; end: nu
   const place = hebrewToEnglishRef(hebrew.book, hebrew.chapter, hebrew.verse);
   const refs = [head];
   let end = endOf(hebrew);
-  for (
-    let comma = matchFrom(COMMA_VERSE, text, end);
-    comma;
-    comma = matchFrom(COMMA_VERSE, text, end)
-  ) {
+  for (;;) {
+    const comma = matchFrom(COMMA_VERSE, text, end);
+    if (!comma) return { refs, end };
     const verse = comma.groups?.verse ?? '';
     // After a range, a comma verse would be read as the range's start.
     const beside = end === endOf(hebrew) && !head.rangeEnd && verseBeside(place, verse);
@@ -63,7 +61,6 @@ function readList(text: string, hebrew: Candidate): { refs: Candidate[]; end: nu
       refs.push(inEnglish({ ...hebrew, ...span, verse, rangeEnd: null }));
     }
   }
-  return { refs, end };
 }
 
 function inEnglish(hebrew: Candidate): Candidate {
