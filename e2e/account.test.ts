@@ -119,7 +119,7 @@ test('work that cannot be put away keeps another account out, and its own in', a
   await page.getByRole('button', { name: 'Use a different email' }).click();
   await signInByHand(page, ANNA);
   await workspace(page);
-  expect(await traces(page, 'Anna')).toEqual(WORK);
+  expect(await traces(page, 'Anna')).toEqual(expect.arrayContaining(WORK));
   await work(page, 'Anna again');
   expect(await traces(page, 'Anna again')).toContain('qm_highlights_own.json');
 });

@@ -74,8 +74,8 @@ export function serveAccountData(
     const changesHands = from !== null && from !== to;
     const restored = await move(from, to).catch((error: Error) => {
       log.error('[account] the data could not be moved', error.stack);
-      // The new owner's pages must load; what is still put away comes at a later try.
-      if (changesHands && ownerOf(files) === to) return 0;
+      // The owner's pages must load; what is still put away comes at a later try.
+      if (ownerOf(files) === to && (changesHands || isOutdated(asking))) return 0;
       throw error;
     });
     if (changesHands || restored > 0) await closePages();

@@ -124,6 +124,7 @@ test('data that cannot be put away stays its owner’s, all of it', async () => 
   const files = filesOf(device);
   await expect(handOver(files, ANNA, BEN)).rejects.toThrow();
   expect(ownerOf(files)).toBe(ANNA);
+  expect(await finishHandOver(files)).toBe(0);
   expect(inPlace()).toEqual({ ...OF_DEVICE, ...OF_ANNA });
 });
 

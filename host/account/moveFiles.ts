@@ -43,11 +43,11 @@ export async function moveFolder(from: string, to: string): Promise<void> {
 
 /** Also true of a link that leads nowhere from where it lies now. */
 export function isThere(path: string): boolean {
-  return lstatSync(path, { throwIfNoEntry: false }) !== undefined;
+  return isFolder(dirname(path)) && lstatSync(path, { throwIfNoEntry: false }) !== undefined;
 }
 
 function isFolder(path: string): boolean {
-  return lstatSync(path, { throwIfNoEntry: false })?.isDirectory() ?? false;
+  return existsSync(path) && lstatSync(path).isDirectory();
 }
 
 function freePath(wanted: string): string {
