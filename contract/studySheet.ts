@@ -45,7 +45,8 @@ export interface VerseItem {
   translation?: string;
   book: string;
   chapter: number;
-  verse: number;
+  /** Null for a whole chapter. */
+  verse: number | null;
   rangeEnd?: number | null;
   commaVerse?: number | null;
   text: string;

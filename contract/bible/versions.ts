@@ -9,6 +9,8 @@ export interface BibleVersion {
   source: 'bundled' | 'remote';
   /** Only on versions that have no Old Testament. */
   testament?: 'NT';
+  /** A fetched version whose verses stand beside the KJV's, number for number. */
+  aligned?: boolean;
   /** Its text carries italic and bold tags and line breaks. */
   markup?: boolean;
   /** Its verses carry notes, headings and inserted passages. */
@@ -59,6 +61,7 @@ const rows: BibleVersion[] = [
     year: 2022,
     licence: 'Public domain (CC0, dedicated 2023-04-30)',
     source: 'remote',
+    aligned: true,
     ink: '#e65100',
   },
   {
@@ -68,6 +71,7 @@ const rows: BibleVersion[] = [
     year: 1898,
     licence,
     source: 'remote',
+    aligned: true,
     editionNote: 'The revised edition of 1898; first published in 1862',
     ink: '#6a1b9a',
   },

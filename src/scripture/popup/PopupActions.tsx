@@ -1,9 +1,11 @@
 import { marks } from '../../../contract/marks';
 import { canOpenScreen } from '../../kit/openable';
+import { requestAddToSheet } from '../../store/study/sheetItems';
 import { openAtVerse, READERS, type Reader } from '../navigation';
 import styles from './card.module.css';
 import { isNewTestament } from './originalVerse';
 import { type PopupState, popupLabel } from './popupState';
+import { verseSheetItem } from './verseSheetItem';
 import type { PopupVerseText } from './verseText';
 
 interface Props {
@@ -16,7 +18,7 @@ const GREEK = { reader: 'greek', caption: 'Greek NT', name: 'Greek New Testament
 const HEBREW = { reader: 'hebrew', caption: 'Hebrew OT', name: 'Hebrew Old Testament' } as const;
 
 /** The ways on from the pop-up; each of them closes it. */
-export function PopupActions({ popup, onClose }: Props) {
+export function PopupActions({ popup, passage, onClose }: Props) {
   const { highlight } = popup;
   const label = popupLabel(popup);
   const original = isNewTestament(popup.book) ? GREEK : HEBREW;
@@ -26,8 +28,23 @@ export function PopupActions({ popup, onClose }: Props) {
     onClose();
   }
 
+  function addToSheet() {
+    if (passage) requestAddToSheet(verseSheetItem(popup, passage));
+    onClose();
+  }
+
   return (
     <div className={styles.actions}>
+      {canOpenScreen('STUDY SHEETS') && (
+        <button
+          type="button"
+          title="Add this passage to a study sheet"
+          disabled={!passage?.text}
+          onClick={addToSheet}
+        >
+          + Sheet
+        </button>
+      )}
       {popup.verse && canOpenScreen(READERS[original.reader]) ? (
         <button
           type="button"

@@ -1,7 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import type { VerseRef } from '../verseRef';
 import { fullRangeEnd } from './popupState';
-import { loadPopupVerseText, passageLine } from './verseText';
+import { loadPopupVerseText } from './verseText';
 
 afterEach(() => {
   vi.unstubAllGlobals();
@@ -53,7 +53,6 @@ test('the verse service is asked once for a passage, when it is set up', async (
   const passage = await loadPopupVerseText(ref, 'asv');
 
   expect(passage).toEqual({ text: 'For God', translation: 'ASV', verses });
-  expect(passageLine(passage)).toBe('16 For God');
   expect(asked.mock.calls.map(([address]) => address)).toEqual([
     'https://verses.example/John%203%3A16%2C18-20?translation=asv',
   ]);

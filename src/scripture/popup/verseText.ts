@@ -86,9 +86,3 @@ function whyMissing(book: string, id: string): string | undefined {
   const isInstalled = isContentAvailable(`/data/bibles/${id}/${bookCode(info)}.json`);
   return isInstalled ? undefined : `${versionLabel(id)} is not installed.`;
 }
-
-/** The passage on one line, each verse after its number. */
-export function passageLine({ text, verses }: PopupVerseText): string {
-  const numbered = verses.map((verse) => `${verse.verse} ${verse.text}`).join(' ');
-  return (numbered || text || '').replace(/\s+/g, ' ').trim();
-}

@@ -14,7 +14,7 @@ interface WebPage extends Partial<Pick<WebItem, 'url' | 'snapshot' | 'quote' | '
 }
 
 export type SheetItemTarget =
-  | { scripture: { book: string; chapter: number; verse: number } }
+  | { scripture: { book: string; chapter: number; verse: number | null } }
   | { module: string; data?: NavData | null }
   | { person: string };
 
