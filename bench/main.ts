@@ -1,4 +1,5 @@
 import { benchLinks } from './links';
+import { benchPopup } from './popup';
 import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchWorkspace } from './workspace';
@@ -8,6 +9,7 @@ const benches = {
   store: benchStore,
   links: benchLinks,
   workspace: benchWorkspace,
+  popup: benchPopup,
 };
 
 // `npm run bench -- store` runs only the one named.

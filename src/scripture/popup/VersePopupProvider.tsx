@@ -1,5 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
 import { markTappedLink } from '../../utils/navigationLog';
+import { idleTime } from '../../utils/slices';
 import { reportLinkFailure } from '../linkFailures';
 import { checkVerseRef, refLabel } from '../verseRef';
 import { anchorOf } from './placement';
@@ -43,8 +44,9 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
 
   useEffect(() => {
     // A failure here is told when a reference is clicked.
-    const idle = requestIdleCallback(() => loadPopupCode().catch(() => {}));
-    return () => cancelIdleCallback(idle);
+    idleTime()
+      .then(loadPopupCode)
+      .catch(() => {});
   }, []);
 
   return (

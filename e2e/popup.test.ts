@@ -1,0 +1,157 @@
+import type { Locator, Page } from 'playwright-core';
+import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+} from './application';
+import { placeProse } from './prose';
+
+const profile = makeProfile();
+let application: Application;
+let page: Page;
+let popup: Locator;
+let wordCard: Locator;
+
+beforeAll(async () => {
+  application = await startApplication(profile);
+  page = application.page;
+  popup = page.getByTestId('verse-popup');
+  wordCard = page.locator('[data-qm-overlay="word-popup"]');
+});
+
+afterEach(async () => {
+  while (await popup.count()) await page.keyboard.press('Escape');
+});
+
+afterAll(async () => {
+  await application.stop();
+  removeProfile(profile);
+});
+
+const body = () => page.getByTestId('verse-popup-body').innerText();
+
+test('John 30 opens nothing, and says why', async () => {
+  await page.evaluate(
+    "dispatchEvent(new CustomEvent('openScripture', { detail: { book: 'John', chapter: 30 } }))",
+  );
+  expect(await page.getByTestId('link-toast').innerText()).toBe(
+    'John 30 does not exist in this text.',
+  );
+  expect(await page.locator('[data-qm-tab-host]').count()).toBe(0);
+});
+
+test('the word for "loved" is explained part by part; Escape closes its card, then the pop-up', async () => {
+  await (await placeProse(page, 'See John 3:16.')).click();
+  await eventually(body).toContain('For God so loved the world');
+  await popup
+    .getByRole('button', { name: /^Greek/ })
+    .last()
+    .click();
+  await popup.getByRole('button', { name: 'ἠγάπησεν' }).click();
+
+  expect(await wordCard.innerText()).toMatch(/ἀγαπάω\s*G25[\s\S]*"he\/she\/it loved"/);
+  expect(await wordCard.getByRole('heading', { level: 4 }).allTextContents()).toEqual([
+    'Tense Aorist',
+    'Voice Active',
+    'Mood Indicative',
+    'Person 3rd Person',
+    'Number Singular',
+  ]);
+  await page.keyboard.press('Escape');
+  await wordCard.waitFor({ state: 'detached' });
+  expect(await popup.count()).toBe(1);
+  await page.keyboard.press('Escape');
+  await popup.waitFor({ state: 'detached' });
+});
+
+test.each([
+  ['Joel', 2, 28, 'H8210', 'והיה אחרי כן', 'אשפוך'],
+  ['Genesis', 32, 24, 'H0079', 'ויותר יעקב לבדו', 'ויאבק'],
+])(
+  '%s %i:%i shows its Hebrew verse with %s marked',
+  async (book, chapter, verse, strong, start, word) => {
+    await showPopup([book, chapter, verse, null, null, null, { highlight: { strong } }]);
+    const line = page.locator(
+      '[data-testid="popup-original-line"][data-state="ready"] [dir="rtl"]',
+    );
+    const letters = (text: string) =>
+      text
+        .replace(/־\s*/g, ' ')
+        .replace(/[^א-ת ]/g, '')
+        .trim();
+    expect(letters(await line.innerText())).toMatch(new RegExp(`^${start}`));
+    expect((await line.locator('[data-qm-hl="1"]').allInnerTexts()).map(letters)).toEqual([word]);
+  },
+);
+
+test('a second click before the first passage has loaded shows only the second', async () => {
+  const links = await placeProse(page, 'Ruth 1:16 and John 11:35');
+  let letThrough = () => {};
+  const held = new Promise<void>((resolve) => {
+    letThrough = resolve;
+  });
+  await page.route('**/YLT/ruth.json*', async (route) => {
+    await held;
+    await route.continue();
+  });
+  await links.first().click();
+  await popup.getByRole('button', { name: 'YLT' }).click();
+  await eventually(body).toContain('Loading verse...');
+  await links.last().click();
+  await eventually(body).toContain('Jesus wept');
+
+  const late = page.waitForEvent('requestfinished', (request) => request.url().includes('ruth'));
+  letThrough();
+  await late;
+  await page.evaluate('new Promise((done) => requestIdleCallback(done))');
+  expect([await popup.getAttribute('aria-label'), await body()]).toEqual([
+    'John 11:35',
+    '35 Jesus wept.',
+  ]);
+  await popup.getByRole('button', { name: 'KJV' }).click();
+});
+
+test.each([1280, 320])('in a window %i px wide, it stays inside at every corner', async (width) => {
+  const height = 640;
+  await page.setViewportSize({ width, height });
+  const sticksOut = async (card: Locator) => {
+    const box = await card.boundingBox();
+    return (
+      !box || box.x < 0 || box.y < 0 || box.x + box.width > width || box.y + box.height > height
+    );
+  };
+
+  for (const corner of [
+    'left: 0; top: 40px',
+    'right: 0; top: 40px',
+    'left: 0; bottom: 0',
+    'right: 0; bottom: 0',
+  ]) {
+    await (await placeProse(page, 'Rev. 20:4-9', corner)).dispatchEvent('click');
+    await eventually(body).toContain('And I saw thrones');
+    await eventually(() => sticksOut(popup)).toBe(false);
+
+    await popup
+      .getByRole('button', { name: /^Greek/ })
+      .last()
+      .click();
+    await popup.getByRole('button', { name: 'ἐβασίλευσαν' }).click();
+    await eventually(async () => [await sticksOut(popup), await sticksOut(wordCard)]).toEqual([
+      false,
+      false,
+    ]);
+  }
+});
+
+/** Calls the pop-up as a lexicon screen does, with the controls that the page's provider holds. */
+async function showPopup(request: unknown[]): Promise<void> {
+  await page.evaluate(`{
+    const [, element] = Object.entries(document.querySelector('.qm-main')).find(([key]) => key.startsWith('__reactFiber'));
+    let above = element;
+    while (!above.memoizedProps?.value?.showPopup) above = above.return;
+    above.memoizedProps.value.showPopup(...${JSON.stringify(request)});
+  }`);
+}

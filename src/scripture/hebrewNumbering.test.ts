@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { findBook } from '../../contract/bible/books';
+import {
+  englishToHebrewRef,
+  hebrewToEnglishRef,
+  type Place,
+} from '../../contract/bible/versification';
+import { getChapter } from './bibleService';
+import { HEBREW_OT_BOOKS, loadHebrewChapter } from './originalChapters';
+
+const label = (book: string, { chapter, verse }: Place) => `${book} ${chapter}:${verse}`;
+const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
+
+function englishPlaces(book: string): Place[] {
+  return upTo(findBook(book)?.chapters ?? 0).flatMap((chapter) =>
+    getChapter(book, chapter).verses.map(({ num }) => ({ chapter, verse: num })),
+  );
+}
+
+async function hebrewPlaces(book: string, chapters: number): Promise<Place[]> {
+  const files = await Promise.all(
+    upTo(chapters).map((chapter) => loadHebrewChapter(book, chapter)),
+  );
+  return files.flatMap(
+    (file, index) => file?.verses.map(({ v }) => ({ chapter: index + 1, verse: v })) ?? [],
+  );
+}
+
+test('the English verses, renumbered, are the Hebrew text verse by verse, and the way back agrees', async () => {
+  const sharingInHebrew: string[] = [];
+  const onlyInHebrew: string[] = [];
+  let titleVerses = 0;
+
+  for (const { name, chapters } of HEBREW_OT_BOOKS) {
+    const hebrew = await hebrewPlaces(name, chapters);
+    const reached = new Set<string>();
+    for (const english of englishPlaces(name)) {
+      const place = englishToHebrewRef(name, english.chapter, english.verse);
+      const back = hebrewToEnglishRef(name, place.chapter, place.verse);
+      const isBack = back.chapter === english.chapter && back.verse === english.verse;
+      if (!isBack) sharingInHebrew.push(label(name, english));
+      reached.add(label(name, place));
+    }
+    const labels = hebrew.map((place) => label(name, place));
+    expect(labels.filter((it) => reached.has(it))).toEqual([...reached]);
+
+    for (const place of hebrew.filter((it) => !reached.has(label(name, it)))) {
+      if (hebrewToEnglishRef(name, place.chapter, place.verse).title) titleVerses += 1;
+      else onlyInHebrew.push(label(name, place));
+    }
+  }
+
+  // Where one Bible makes two verses of the other's one; the Hebrew text lacks Nehemiah 7:68.
+  expect(sharingInHebrew).toEqual(['Nehemiah 7:68', 'Psalms 13:6', 'Isaiah 63:19']);
+  expect(onlyInHebrew).toEqual([
+    'Numbers 25:19',
+    '1 Samuel 21:1',
+    '1 Kings 22:44',
+    '1 Chronicles 12:5',
+  ]);
+  expect(titleVerses).toBe(67);
+}, 60_000);
