@@ -34,7 +34,8 @@ function renderParseInEnglish(gloss: string, parsing: GreekParsing): string | nu
   const { tense, voice, mood, person, number } = parsing;
 
   // A passive is the verb "be" with the participle behind it, and bends as "be" does.
-  const isPassive = voice === 'P';
+  // A gloss like "be afraid" has that form already.
+  const isPassive = voice === 'P' && phrase.verb !== 'be';
   const verb = isPassive ? 'be' : phrase.verb;
   const rest = isPassive ? ` ${pastParticiple(phrase.verb)}${phrase.rest}` : phrase.rest;
   const isPerfect = tense === 'X' || tense === 'Y';
@@ -53,7 +54,7 @@ function renderParseInEnglish(gloss: string, parsing: GreekParsing): string | nu
   const who = `${person}${number}`;
   const subject = SUBJECT_PRONOUNS[who];
   if (!subject) return null;
-  if (mood === 'I') return `"${subject} ${indicative(verb, rest, who, parsing)}"`;
+  if (mood === 'I') return `"${subject} ${indicative(verb, rest, who, tense, isPassive)}"`;
   if (mood === 'S') return who === '1P' ? `"let us ${base}"` : `"${subject} may ${base}"`;
   if (mood === 'O') return `"${subject} might ${base}"`;
   if (person === '2') return `"${plain}!" (command)`;
@@ -64,16 +65,18 @@ function indicative(
   verb: string,
   rest: string,
   who: string,
-  { tense, voice }: GreekParsing,
+  tense = '',
+  isPassive = false,
 ): string {
   const is = { '1S': 'am', '3S': 'is' }[who] ?? 'are';
   const was = who === '1S' || who === '3S' ? 'was' : 'were';
+  const being = isPassive ? ' being' : '';
   switch (tense) {
     case 'P':
-      if (verb === 'be') return `${is}${voice === 'P' ? ' being' : ''}${rest}`;
+      if (verb === 'be') return is + being + rest;
       return (who === '3S' ? thirdPersonSingular(verb) : verb) + rest;
     case 'I':
-      return verb === 'be' && !rest ? was : `${was} ${ingForm(verb)}${rest}`;
+      return verb === 'be' ? was + being + rest : `${was} ${ingForm(verb)}${rest}`;
     case 'A':
       return (verb === 'be' ? was : simplePast(verb)) + rest;
     case 'F':

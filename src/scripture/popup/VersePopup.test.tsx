@@ -106,8 +106,11 @@ test('a press outside closes it a moment later, unless it opens another passage'
   later();
   expect(popup()).not.toBeNull();
   press(document.body);
-  await show('John', 11, 36);
-  later();
+  await act(async () => {
+    const replacing = controls?.showPopup('John', 11, 36);
+    vi.advanceTimersByTime(150);
+    await replacing;
+  });
   expect(body()).toContain('Behold how he loved him');
   press(document.body);
   later();

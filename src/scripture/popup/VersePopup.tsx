@@ -95,7 +95,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
           </div>
         )}
 
-        <div data-testid="verse-popup-body" className={styles.body}>
+        <div key={String(inGreek)} data-testid="verse-popup-body" className={styles.body}>
           {inGreek ? (
             <GreekWords verse={greek} onWordClick={setClicked} />
           ) : (

@@ -28,11 +28,14 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
         if (!check.ok) return reportLinkFailure(label, check.reason, 'verse-popup', check.message);
 
         const request = ++requests.current;
+        const isNewest = () => request === requests.current;
         const state = { ...ref, ...opts, ...anchorOf(event, 12) };
         try {
           const { openPopup } = await loadPopupCode();
-          if (request !== requests.current) return;
-          const { element, loaded } = openPopup(state, request, hidePopup);
+          if (!isNewest()) return;
+          // A pop-up that is being replaced must not close its successor.
+          const close = () => isNewest() && hidePopup();
+          const { element, loaded } = openPopup(state, request, close);
           setPopup(element);
           await loaded;
         } catch (error) {
