@@ -8,8 +8,6 @@ import { useSettled } from './useSettled';
 
 type Word = Pick<HebrewInterlinearWord, 't' | 's' | 'g'>;
 
-const NO_WORDS: Word[] = [];
-
 const GREEK = {
   name: 'Greek',
   lang: 'grc',
@@ -22,7 +20,7 @@ const HEBREW = { name: 'Hebrew', lang: 'he', dir: 'rtl', load: loadHebrewWords }
 export function PopupOriginalLine({ popup }: { popup: PopupState }) {
   const { name, lang, dir, load } = isNewTestament(popup.book) ? GREEK : HEBREW;
   const loading = useMemo<Promise<Word[]>>(() => load(popup), [load, popup]);
-  const words = useSettled(loading, NO_WORDS);
+  const words = useSettled(loading);
   const studied = strongsKey(popup.highlight?.strong);
   const state = !words ? 'loading' : words.length > 0 ? 'ready' : 'none';
 

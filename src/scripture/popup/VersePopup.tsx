@@ -22,8 +22,8 @@ import { loadPopupVerseText, type PopupVerseText } from './verseText';
 
 interface Props {
   popup: PopupState;
-  /** The version that the pop-up opens in, and its text on the way. */
-  first: { version: string; text: Promise<PopupVerseText> };
+  /** The version that the pop-up opens in, and its text, which may still be on the way. */
+  first: { version: string; text: PopupVerseText | Promise<PopupVerseText> };
   onClose: () => void;
 }
 
@@ -36,12 +36,12 @@ export function VersePopup({ popup, first, onClose }: Props) {
   useDismissal({ onEscape: clicked ? () => setClicked(null) : onClose, onPressOutside: onClose });
 
   const hasGreek = isNewTestament(popup.book) && Boolean(popup.verse);
-  const passage = useSettled(text, undefined);
+  const passage = useSettled(text);
   const greekLoad = useMemo(
     async () => (hasGreek ? loadGreekVerse(popup) : null),
     [hasGreek, popup],
   );
-  const greek = useSettled(greekLoad, null);
+  const greek = useSettled(greekLoad);
 
   function changeVersion(id: string) {
     choosePopupVersion(id);

@@ -32,11 +32,10 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
         const state = { ...ref, ...opts, ...anchorOf(event, 12) };
         try {
           const { openPopup } = await loadPopupCode();
-          if (!isNewest()) return;
           // A pop-up that is being replaced must not close its successor.
           const close = () => isNewest() && hidePopup();
-          const { element, loaded } = openPopup(state, request, close);
-          setPopup(element);
+          const { element, loaded } = await openPopup(state, request, close);
+          if (isNewest()) setPopup(element);
           await loaded;
         } catch (error) {
           reportLinkFailure(label, error, 'verse-popup');
@@ -49,6 +48,7 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
     // A failure here is told when a reference is clicked.
     idleTime()
       .then(loadPopupCode)
+      .then(({ loadFaces }) => loadFaces())
       .catch(() => {});
   }, []);
 

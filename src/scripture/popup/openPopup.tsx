@@ -9,17 +9,35 @@ import { popupVersion } from './popupVersion';
 import { VersePopup } from './VersePopup';
 import { loadPopupVerseText } from './verseText';
 
+/** Text that comes this soon opens with the pop-up, which then neither flickers nor jumps. */
+const SOON_MS = 40;
+
+/** The faces in which a passage first appears. */
+const FACES = [
+  '400 1em Inter',
+  '500 1em Inter',
+  '600 1em Inter',
+  '700 1em Merriweather',
+  '700 1em "Source Serif 4"',
+];
+
+export function loadFaces(): Promise<unknown> {
+  return Promise.all(FACES.map((face) => document.fonts.load(face)));
+}
+
 /** Each request is a pop-up of its own: nothing of an earlier one, nor its late text, reaches it. */
-export function openPopup(asked: PopupState, request: number, onClose: () => void) {
+export async function openPopup(asked: PopupState, request: number, onClose: () => void) {
   const popup = { ...asked, rangeEnd: fullRangeEnd(asked) };
   const version = popupVersion();
-  const text = loadPopupVerseText(popup, version);
+  const loaded = loadPopupVerseText(popup, version);
+  const soon = new Promise<null>((resolve) => setTimeout(resolve, SOON_MS, null));
+  const text = (await Promise.race([loaded, soon])) ?? loaded;
   const element = (
     <VersePopupBoundary key={request} onFail={onClose}>
       <VersePopup popup={popup} first={{ version, text }} onClose={onClose} />
     </VersePopupBoundary>
   );
-  return { element: createPortal(element, document.body), loaded: text };
+  return { element: createPortal(element, document.body), loaded };
 }
 
 class VersePopupBoundary extends Component<{ onFail: () => void; children: ReactNode }> {

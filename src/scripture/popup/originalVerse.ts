@@ -13,8 +13,7 @@ export async function loadGreekVerse({
   chapter,
   verse,
 }: VerseRef): Promise<InterlinearVerse | null> {
-  const verses = await loadGreekChapter(book, chapter);
-  return verses?.find(({ v }) => v === Number(verse)) ?? null;
+  return findVerse(await loadGreekChapter(book, chapter), verse);
 }
 
 /** The words as they are read: a written form that the reading replaces is left out. */
@@ -26,6 +25,14 @@ export async function loadHebrewWords({
 }: Omit<PopupState, 'x' | 'y'>): Promise<HebrewInterlinearWord[]> {
   const place = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
   const file = await loadHebrewChapter(book, place.chapter);
-  const words = file?.verses.find(({ v }) => v === Number(place.verse))?.words ?? [];
+  const words = findVerse(file?.verses, place.verse)?.words ?? [];
   return words.filter(({ k, nq }) => !k || nq);
+}
+
+/** A content store may answer with any JSON. */
+function findVerse<Word>(
+  verses: InterlinearVerse<Word>[] | null | undefined,
+  number: VerseRef['verse'],
+) {
+  return (Array.isArray(verses) && verses.find((verse) => verse?.v === Number(number))) || null;
 }

@@ -1,17 +1,18 @@
 import { useEffect, useState } from 'react';
 
-/** What the promise gave, `failed` when it failed, and undefined until then. Only the newest counts. */
-export function useSettled<T>(promise: Promise<T>, failed: T): T | undefined {
-  const [settled, setSettled] = useState<{ promise: Promise<T>; value: T }>();
+/** What a promise that never fails gave, and undefined until then. Only the newest one counts. */
+export function useSettled<T>(source: T | Promise<T>): T | undefined {
+  const [settled, setSettled] = useState<{ source: Promise<T>; value: T }>();
 
   useEffect(() => {
+    if (!(source instanceof Promise)) return;
     let isNewest = true;
-    const settle = (value: T) => isNewest && setSettled({ promise, value });
-    promise.then(settle, () => settle(failed));
+    source.then((value) => isNewest && setSettled({ source, value }));
     return () => {
       isNewest = false;
     };
-  }, [promise, failed]);
+  }, [source]);
 
-  return settled?.promise === promise ? settled.value : undefined;
+  if (!(source instanceof Promise)) return source;
+  return settled?.source === source ? settled.value : undefined;
 }
