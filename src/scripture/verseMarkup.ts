@@ -78,3 +78,8 @@ export function bracesToItalics(text: Marked): string {
     )
     .replace(/[{}]/g, '');
 }
+
+/** The ASV marks its supplied words `like this'; every other version marks them {like this}. */
+export function backticksToBraces(marked: string): string {
+  return marked.replace(/`([^`]*?)'(?![A-Za-z])/g, '{$1}').replaceAll('`', '');
+}

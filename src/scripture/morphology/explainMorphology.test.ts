@@ -21,6 +21,7 @@ test.each([
   ['V-API-3P', 'be afraid', '"they were afraid"'],
   ['V-PPI-3S', 'be able', '"he/she/it is able"'],
   ['V-IPI-3S', 'be able', '"he/she/it was able"'],
+  ['V-APS-3S', 'fulfil', '"he/she/it may be fulfilled"'],
   ['V-AAS-1P', 'go', '"let us go"'],
   ['V-XPS-3P', 'perfect', '"they may have been perfected"'],
   ['V-AMO-3S', 'become', '"he/she/it might become"'],

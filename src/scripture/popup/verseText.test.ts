@@ -1,4 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
+import { isAsvInstalled } from '../../data/installed';
 import type { VerseRef } from '../verseRef';
 import { fullRangeEnd } from './popupState';
 import { loadPopupVerseText } from './verseText';
@@ -32,6 +33,11 @@ test.each([
   [16, null, null],
 ])('verse %j to %j ends at %j', (verse, rangeEnd, end) => {
   expect(fullRangeEnd({ verse, rangeEnd })).toBe(end);
+});
+
+test.runIf(isAsvInstalled())('the ASV comes without its marks for supplied words', async () => {
+  const { text } = await loadPopupVerseText({ book: 'Lamentations', chapter: 3, verse: 22 }, 'ASV');
+  expect(text).toMatch(/^It is of Jehovah's lovingkindnesses/);
 });
 
 test('a passage that is not there is an error, never the text of another version', async () => {

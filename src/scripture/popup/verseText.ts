@@ -7,7 +7,7 @@ import {
 } from '../../../contract/bible/versions';
 import { isContentAvailable } from '../../store/content';
 import { ensureRemoteBook, getChapter } from '../bibleService';
-import { plainVerseText } from '../verseMarkup';
+import { backticksToBraces, plainVerseText } from '../verseMarkup';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
 import { askVerseService } from './verseService';
@@ -67,7 +67,12 @@ async function loadInstalledVerseText(ref: VerseRef, translation: string): Promi
   const { book: book_name, verses: all } = getChapter(book, chapter, translation.toLowerCase());
   const verses = all
     .filter(({ num }) => isAskedFor(num, ref))
-    .map(({ num, text }) => ({ book_name, chapter, verse: num, text: plainVerseText(text) }));
+    .map(({ num, text }) => ({
+      book_name,
+      chapter,
+      verse: num,
+      text: plainVerseText(backticksToBraces(text)),
+    }));
   if (verses.length === 0) throw new Error(`no verses in ${popupLabel(ref)}`);
   return { text: verses.map(({ text }) => text).join(' '), translation, verses };
 }
