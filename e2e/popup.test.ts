@@ -1,3 +1,6 @@
+import { once } from 'node:events';
+import { createServer, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
 import type { Locator, Page } from 'playwright-core';
 import { afterAll, afterEach, beforeAll, expect, test } from 'vitest';
 import {
@@ -15,8 +18,18 @@ let page: Page;
 let popup: Locator;
 let wordCard: Locator;
 
+/** A verse service that is slow about Ruth and out of order otherwise: the installed text answers. */
+let heldBack: ServerResponse | undefined;
+const verseService = createServer((request, response) => {
+  response.setHeader('Access-Control-Allow-Origin', '*');
+  if (request.url === '/Ruth%201%3A16?translation=kjv') heldBack = response;
+  else response.writeHead(503).end();
+});
+
 beforeAll(async () => {
-  application = await startApplication(profile);
+  await once(verseService.listen(0, '127.0.0.1'), 'listening');
+  const { port } = verseService.address() as AddressInfo;
+  application = await startApplication(profile, { QM_VERSE_SERVICE: `http://127.0.0.1:${port}` });
   page = application.page;
   popup = page.getByTestId('verse-popup');
   wordCard = page.locator('[data-qm-overlay="word-popup"]');
@@ -28,6 +41,7 @@ afterEach(async () => {
 
 afterAll(async () => {
   await application.stop();
+  verseService.close();
   removeProfile(profile);
 });
 
@@ -89,29 +103,20 @@ test.each([
 
 test('a second click before the first passage has loaded shows only the second', async () => {
   const links = await placeProse(page, 'Ruth 1:16 and John 11:35');
-  let letThrough = () => {};
-  const held = new Promise<void>((resolve) => {
-    letThrough = resolve;
-  });
-  await page.route('**/YLT/ruth.json*', async (route) => {
-    await held;
-    await route.continue();
-  });
   await links.first().click();
-  await popup.getByRole('button', { name: 'YLT' }).click();
-  await eventually(body).toContain('Loading verse...');
+  await eventually(() => heldBack).toBeDefined();
   await links.last().click();
   await eventually(body).toContain('Jesus wept');
 
-  const late = page.waitForEvent('requestfinished', (request) => request.url().includes('ruth'));
-  letThrough();
-  await late;
+  heldBack?.end(JSON.stringify({ text: 'Intreat me not to leave thee' }));
+  await eventually(() =>
+    page.evaluate("performance.getEntriesByType('resource').map((it) => it.name).join()"),
+  ).toContain('Ruth');
   await page.evaluate('new Promise((done) => requestIdleCallback(done))');
   expect([await popup.getAttribute('aria-label'), await body()]).toEqual([
     'John 11:35',
     '35 Jesus wept.',
   ]);
-  await popup.getByRole('button', { name: 'KJV' }).click();
 });
 
 test.each([1280, 320])('in a window %i px wide, it stays inside at every corner', async (width) => {

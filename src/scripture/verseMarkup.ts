@@ -80,6 +80,6 @@ export function bracesToItalics(text: Marked): string {
 }
 
 /** The ASV marks its supplied words `like this'; every other version marks them {like this}. */
-export function backticksToBraces(marked: string): string {
+export function suppliedInBraces(marked: string): string {
   return marked.replace(/`([^`]*?)'(?![A-Za-z])/g, '{$1}').replaceAll('`', '');
 }

@@ -3,6 +3,8 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { listen, type PageEvent } from '../../../contract/events';
 import { setOpenableScreens } from '../../kit/openable';
 import { kvStore } from '../../store/kvStore';
+// Loaded ahead, so that the first test does not spend its time on it.
+import './openPopup';
 import { useVersePopup, type VersePopupControls } from './useVersePopup';
 import { VersePopupProvider } from './VersePopupProvider';
 

@@ -29,15 +29,16 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
 
         const request = ++requests.current;
         const isNewest = () => request === requests.current;
+        // A pop-up that is being replaced must not close its successor.
+        const close = () => isNewest() && hidePopup();
         const state = { ...ref, ...opts, ...anchorOf(event, 12) };
         try {
           const { openPopup } = await loadPopupCode();
-          // A pop-up that is being replaced must not close its successor.
-          const close = () => isNewest() && hidePopup();
           const { element, loaded } = await openPopup(state, request, close);
           if (isNewest()) setPopup(element);
           await loaded;
         } catch (error) {
+          close();
           reportLinkFailure(label, error, 'verse-popup');
         }
       },

@@ -7,7 +7,7 @@ import {
 } from '../../../contract/bible/versions';
 import { isContentAvailable } from '../../store/content';
 import { ensureRemoteBook, getChapter } from '../bibleService';
-import { backticksToBraces, plainVerseText } from '../verseMarkup';
+import { plainVerseText, suppliedInBraces } from '../verseMarkup';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
 import { askVerseService } from './verseService';
@@ -71,7 +71,7 @@ async function loadInstalledVerseText(ref: VerseRef, translation: string): Promi
       book_name,
       chapter,
       verse: num,
-      text: plainVerseText(backticksToBraces(text)),
+      text: plainVerseText(suppliedInBraces(text)),
     }));
   if (verses.length === 0) throw new Error(`no verses in ${popupLabel(ref)}`);
   return { text: verses.map(({ text }) => text).join(' '), translation, verses };
