@@ -119,6 +119,24 @@ test('a second click before the first passage has loaded shows only the second',
   ]);
 });
 
+test('it is dragged by its header, and the next passage opens at its own link again', async () => {
+  const link = await placeProse(page, 'John 11:35');
+  const place = () =>
+    popup.evaluate(({ offsetLeft, offsetTop }: HTMLElement) => [offsetLeft, offsetTop]);
+  await link.click();
+  await popup.getByRole('heading').hover();
+  const [left = 0, top = 0] = await place();
+  const { x = 0, y = 0 } = (await popup.getByRole('heading').boundingBox()) ?? {};
+
+  await page.mouse.move(x + 5, y + 5);
+  await page.mouse.down();
+  await page.mouse.move(x + 105, y + 55);
+  await page.mouse.up();
+  await eventually(place).toEqual([left + 100, top + 50]);
+  await link.click();
+  await eventually(place).toEqual([left, top]);
+});
+
 test.each([1280, 320])('in a window %i px wide, it stays inside at every corner', async (width) => {
   const height = 640;
   await page.setViewportSize({ width, height });

@@ -36,7 +36,8 @@ export function watchLinkErrors(): () => void {
 
 function blameTappedLink(event: ErrorEvent | PromiseRejectionEvent): void {
   const link = recentTappedLink();
-  if (!link) return;
+  // The engine's word that a layout will settle a frame later is no failure.
+  if (!link || ('message' in event && event.message.startsWith('ResizeObserver loop'))) return;
   reportLinkFailure(link, 'reason' in event ? event.reason : (event.error ?? event.message), 'net');
   event.preventDefault();
 }

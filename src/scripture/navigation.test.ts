@@ -132,6 +132,7 @@ test('only an error just after a tap is told as the failure of the link, and onc
     dispatchEvent(new ErrorEvent('error', { message: 'boom', cancelable: true }));
 
   markTappedLink('John 3:16');
+  dispatchEvent(new ErrorEvent('error', { message: 'ResizeObserver loop completed' }));
   expect(isUnhandled()).toBe(false);
   vi.advanceTimersByTime(5000);
   expect(isUnhandled()).toBe(true);

@@ -1,3 +1,4 @@
+import { useSyncExternalStore } from 'react';
 import { raise } from '../../../contract/events';
 import { marks } from '../../../contract/marks';
 import { canOpenScreen } from '../../kit/openable';
@@ -6,7 +7,6 @@ import cardStyles from './card.module.css';
 import type { ClickedWord } from './PopupBody';
 import styles from './PopupWordCard.module.css';
 import { placeWordCard } from './placement';
-import { useWindowSize } from './usePlacement';
 
 interface Props extends ClickedWord {
   currentRef: string;
@@ -26,6 +26,8 @@ const MORPH_CATEGORY_COLORS: Record<MorphElement['category'], string> = {
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */
 export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
   const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
+  const width = useSyncExternalStore(onResize, () => innerWidth);
+  const height = useSyncExternalStore(onResize, () => innerHeight);
 
   function pin() {
     raise('qm-pin-word', { word, currentRef });
@@ -38,7 +40,7 @@ export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
       aria-label={word.t}
       {...{ [marks.overlay]: 'word-popup', [marks.noAutolink]: '' }}
       className={styles.card}
-      style={placeWordCard({ x, y }, useWindowSize())}
+      style={placeWordCard({ x, y }, { width, height })}
     >
       <header className={styles.header}>
         <div>
@@ -90,4 +92,9 @@ export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
       </div>
     </div>
   );
+}
+
+function onResize(listener: () => void): () => void {
+  addEventListener('resize', listener);
+  return () => removeEventListener('resize', listener);
 }

@@ -32,7 +32,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
   const [inGreek, setInGreek] = useState(false);
   const [clicked, setClicked] = useState<ClickedWord | null>(null);
   const card = useRef<HTMLDivElement>(null);
-  const { position, startDrag } = usePlacement(card, popup);
+  const startDrag = usePlacement(card, popup);
   useDismissal({ onEscape: clicked ? () => setClicked(null) : onClose, onPressOutside: onClose });
 
   const hasGreek = isNewTestament(popup.book) && Boolean(popup.verse);
@@ -58,7 +58,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
         data-testid="verse-popup"
         {...{ [marks.overlay]: 'verse-popup', [marks.noAutolink]: '' }}
         className={styles.popup}
-        style={{ ...position, width: inGreek ? 560 : 400 }}
+        style={{ width: inGreek ? 560 : 400 }}
       >
         {/* biome-ignore lint/a11y/noStaticElementInteractions: dragging only moves the card aside */}
         <header title="Drag to move" className={styles.header} onMouseDown={startDrag}>
