@@ -43,6 +43,9 @@ export interface PageEvents {
   'qm-verse-history-changed': undefined;
   /** Opens a Greek word in a Word Study tab of its own. */
   'qm-pin-word': { word: InterlinearWord; currentRef?: string | null };
+  /** The English word under the pointer, for the readers of other languages to mark. */
+  bibleHoverHighlight: { word: string };
+  bibleHoverClear: undefined;
 
   // The store
   /** A key of the account was written and now waits for the sync. */
@@ -78,6 +81,7 @@ export interface PageEvents {
   'qm-note-mutated': NoteMutation;
   'qm-bible-backlinks-changed': BacklinkChange & { index: BibleBacklinkIndex };
   'qm-margin-notes-changed': undefined;
+  'qm-highlights-changed': undefined;
 }
 
 export type PageEvent = keyof PageEvents;

@@ -56,7 +56,11 @@ const entries = {
   DEBATES: { label: 'Debates', icon: <DebateIcon /> },
   'PASSAGE DETAIL': { label: 'Detail', icon: <DebateIcon />, hidden: true },
   'DIALECTICAL VIEW': { label: 'Dialectical View', icon: <BalanceIcon />, hidden: true },
-  'BIBLE TEXTS': { label: 'Bible', icon: <BookIcon /> },
+  'BIBLE TEXTS': {
+    label: 'Bible',
+    icon: <BookIcon />,
+    component: lazyScreen(() => import('../bible/BibleReaderScreen')),
+  },
   'VERSE STUDY': { label: 'Verse Study', icon: <QuoteIcon /> },
   'STUDY MATERIAL': { label: 'Study Material', icon: <LibraryIcon /> },
   'SIDE BY SIDE': { label: 'Side by Side', icon: <LanguagesIcon />, hidden: true },

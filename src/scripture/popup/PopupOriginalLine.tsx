@@ -1,10 +1,10 @@
 import { Fragment, useMemo } from 'react';
 import type { HebrewInterlinearWord } from '../../../contract/bible/interlinear';
+import { useSettled } from '../../kit/useSettled';
 import { strongsKey } from '../wordLanguage';
 import { isNewTestament, loadGreekVerse, loadHebrewWords } from './originalVerse';
 import styles from './PopupOriginalLine.module.css';
 import type { PopupState } from './popupState';
-import { useSettled } from './useSettled';
 
 type Word = Pick<HebrewInterlinearWord, 't' | 's' | 'g'>;
 

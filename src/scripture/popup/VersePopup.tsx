@@ -6,6 +6,7 @@ import {
   versionTitle,
 } from '../../../contract/bible/versions';
 import { marks } from '../../../contract/marks';
+import { useSettled } from '../../kit/useSettled';
 import { refLabel } from '../verseRef';
 import { isNewTestament, loadGreekVerse } from './originalVerse';
 import { PopupActions } from './PopupActions';
@@ -16,7 +17,6 @@ import { type PopupState, popupLabel } from './popupState';
 import { choosePopupVersion } from './popupVersion';
 import { useDismissal } from './useDismissal';
 import { usePlacement } from './usePlacement';
-import { useSettled } from './useSettled';
 import styles from './VersePopup.module.css';
 import { loadPopupVerseText, type PopupVerseText } from './verseText';
 

@@ -17,6 +17,15 @@ export const DATASETS: readonly Dataset[] = [
     url: 'https://github.com/adobe-fonts/source-serif',
   },
   {
+    name: 'Libre Baskerville',
+    what: 'The typeface of the verses in the Bible screen.',
+    by: 'The Libre Baskerville Project Authors',
+    ...OPEN_FONT_LICENCE,
+    exact:
+      'Copyright 2012 The Libre Baskerville Project Authors (https://github.com/impallari/Libre-Baskerville)',
+    url: 'https://github.com/impallari/Libre-Baskerville',
+  },
+  {
     name: 'Merriweather',
     what: 'The typeface of headings and of the Quillmeridian logo.',
     by: 'The Merriweather Project Authors',

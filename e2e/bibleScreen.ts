@@ -1,0 +1,41 @@
+import type { Locator, Page } from 'playwright-core';
+
+/** Chooses a chapter in the Bible screen's picker. */
+export async function pickChapter(page: Page, book: string, chapter: number): Promise<void> {
+  await page.getByTestId('bible-ref-button').dispatchEvent('click');
+  await page.getByRole('button', { name: book, exact: true }).click();
+  await page.getByRole('button', { name: String(chapter), exact: true }).click();
+  await page.getByText(`${book} ${chapter} of`).waitFor();
+  await menusClosed(page);
+}
+
+export async function pickVersion(page: Page, label: string): Promise<void> {
+  await page.getByTestId('bible-version').dispatchEvent('click');
+  await page.getByRole('menuitemradio', { name: new RegExp(`^${label} `) }).click();
+  await menusClosed(page);
+}
+
+export function menusClosed(page: Page): Promise<void> {
+  return page.locator('.MuiPopover-root').waitFor({ state: 'detached' });
+}
+
+export function word(page: Page, verse: number, index: number): Locator {
+  return page.locator(`[data-vn="${verse}"][data-wi="${index}"]`);
+}
+
+/** Drags the mouse from the first letter of one word to the last of another. */
+export async function selectWords(page: Page, first: Locator, last: Locator): Promise<void> {
+  await first.hover({ position: { x: 1, y: 8 } });
+  await page.mouse.down();
+  const end = await last.boundingBox();
+  if (!end) throw new Error('the last word is not on screen');
+  await page.mouse.move(end.x + end.width - 1, end.y + 8, { steps: 3 });
+  await page.mouse.up();
+}
+
+export async function chooseTool(page: Page, name: string): Promise<void> {
+  await page.getByTestId('bible-study-tools').dispatchEvent('click');
+  await page.getByRole('menu').getByText(name, { exact: true }).click();
+  await page.keyboard.press('Escape');
+  await menusClosed(page);
+}

@@ -1,0 +1,45 @@
+import CheckIcon from '@mui/icons-material/Check';
+import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
+import type { ReactNode } from 'react';
+import styles from './Menus.module.css';
+
+type RowProps = MenuItemProps & { sign?: ReactNode };
+
+/** Every row has a column for a sign, so that all texts begin in line. */
+export function Row({ sign, children, ...props }: RowProps) {
+  return (
+    <MenuItem {...props}>
+      <span className={styles.sign}>{sign}</span>
+      <span>{children}</span>
+    </MenuItem>
+  );
+}
+
+export function CheckRow({
+  checked,
+  ink,
+  ...props
+}: RowProps & { checked: boolean; ink?: string }) {
+  const sign = checked && <CheckIcon fontSize="inherit" htmlColor={ink} />;
+  return <Row role="menuitemcheckbox" aria-checked={checked} sign={sign} {...props} />;
+}
+
+export function RadioRow(props: Parameters<typeof CheckRow>[0]) {
+  return <CheckRow role="menuitemradio" selected={props.checked} {...props} />;
+}
+
+export function Heading({ children }: { children: string }) {
+  return (
+    <li role="presentation" className={styles.heading}>
+      {children}
+    </li>
+  );
+}
+
+export function Caption({ children }: { children: string }) {
+  return (
+    <li role="presentation" className={styles.caption}>
+      {children}
+    </li>
+  );
+}

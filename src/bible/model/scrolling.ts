@@ -1,0 +1,75 @@
+import { findRow, rowsIn, verseOfRow } from '../verses/elements';
+
+const GAP_PX = 8;
+/** A verse that shows less of itself than this has been read. */
+const STILL_READING_PX = 20;
+const HOLD_MS = 2500;
+const USER_INPUTS = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
+
+const FLASH = [{ background: 'rgb(224 160 255 / 0.55)' }, { background: 'transparent' }];
+
+/** Where the screen itself last scrolled to, and for which verse. */
+const aligned = new WeakMap<Element, { scrollTop: number; verse: number }>();
+
+export function scrollerOf(root: Element): Element | undefined {
+  for (let box = root.parentElement; box && box !== document.body; box = box.parentElement)
+    if (/auto|scroll/.test(getComputedStyle(box).overflowY)) return box;
+  return undefined;
+}
+
+/** The verse that the reader has at the top; none while no verse is in sight. */
+export function topVerse(root: Element): number | null {
+  const scroller = scrollerOf(root);
+  if (!scroller?.clientHeight) return null;
+  const rows = rowsIn(root);
+  // A header that has slid away, or the chapter's end, leaves earlier verses in sight above it.
+  const last = aligned.get(scroller);
+  if (rows.length > 0 && last?.scrollTop === scroller.scrollTop) return last.verse;
+
+  const edges = stickyBars(root).map((bar) => bar.getBoundingClientRect().bottom);
+  const top = Math.max(scroller.getBoundingClientRect().top, ...edges);
+  const row = rows.find((it) => it.getBoundingClientRect().bottom > top + STILL_READING_PX);
+  return row ? verseOfRow(row) : null;
+}
+
+export function scrollToTop(root: Element): void {
+  const scroller = scrollerOf(root);
+  if (!scroller) return;
+  aligned.delete(scroller);
+  scroller.scrollTop = 0;
+}
+
+/**
+ * Brings a verse to the top and holds it there while typefaces load and panes settle. The user's
+ * first touch ends that, and so does the returned function.
+ */
+export function holdAtTop(root: Element, verse: number, flash: boolean): (() => void) | undefined {
+  const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
+  if (!scroller || !row) return undefined;
+
+  const align = () => {
+    const covered = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
+    const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
+    scroller.scrollTop += row.getBoundingClientRect().top - top;
+    aligned.set(scroller, { scrollTop: scroller.scrollTop, verse });
+  };
+  align();
+  if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
+
+  const resizes = new ResizeObserver(align);
+  resizes.observe(root);
+  const timer = setTimeout(release, HOLD_MS);
+  for (const input of USER_INPUTS)
+    addEventListener(input, release, { capture: true, passive: true });
+  function release() {
+    resizes.disconnect();
+    clearTimeout(timer);
+    for (const input of USER_INPUTS) removeEventListener(input, release, { capture: true });
+  }
+  return release;
+}
+
+function stickyBars(root: Element): HTMLElement[] {
+  const children = [...root.children] as HTMLElement[];
+  return children.filter((child) => getComputedStyle(child).position === 'sticky');
+}

@@ -1,0 +1,55 @@
+import { elementAround, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
+import { selectedText } from './guards';
+
+export interface ReaderSelection {
+  text: string;
+  /** Ascending, and never empty. */
+  verses: number[];
+  /** Only when the selection lies within one verse. */
+  words?: { startWord: number; endWord: number };
+  range: Range;
+}
+
+/** How much of a word's width must be selected for the word to count. */
+const ENOUGH = 0.4;
+
+/** What is selected of this chapter's verses, if anything is. */
+export function readSelection(chapter: Element): ReaderSelection | undefined {
+  const selection = getSelection();
+  const text = selectedText();
+  if (!selection || !text || !chapter.contains(elementAround(selection.anchorNode)))
+    return undefined;
+
+  const range = selection.getRangeAt(0).cloneRange();
+  const texts = [...chapter.querySelectorAll(VERSE_TEXT)].filter((it) => takesFrom(range, it));
+  const [first, second] = texts;
+  if (!first) return undefined;
+  const words = second ? undefined : selectedWords(range, wordsIn(first));
+  return { text, verses: texts.map(verseOfRow), words, range };
+}
+
+/** A triple click ends at the start of the next verse, and takes nothing from it. */
+function takesFrom(range: Range, element: Element): boolean {
+  return range.intersectsNode(element) && partIn(range, element).toString().trim() !== '';
+}
+
+function selectedWords(range: Range, words: HTMLElement[]): ReaderSelection['words'] {
+  const touched = words.filter((word) => takesFrom(range, word));
+  const covered = touched.filter((word) => {
+    const width = partIn(range, word).getBoundingClientRect().width;
+    return width > Math.max(2, ENOUGH * word.getBoundingClientRect().width);
+  });
+  const indexes = (covered.length > 0 ? covered : touched).map((word) => Number(word.dataset.wi));
+  if (indexes.length === 0) return undefined;
+  return { startWord: Math.min(...indexes), endWord: Math.max(...indexes) };
+}
+
+function partIn(range: Range, element: Element): Range {
+  const part = new Range();
+  part.selectNodeContents(element);
+  if (range.compareBoundaryPoints(Range.START_TO_START, part) > 0)
+    part.setStart(range.startContainer, range.startOffset);
+  if (range.compareBoundaryPoints(Range.END_TO_END, part) < 0)
+    part.setEnd(range.endContainer, range.endOffset);
+  return part;
+}

@@ -1,0 +1,35 @@
+import { useMemo } from 'react';
+import type { VerseText } from '../../scripture/bibleService';
+import type { HighlightRecord } from '../../store/highlights';
+import { useReader } from '../reader';
+import { useVerseParts } from './slots';
+import { VerseRow } from './VerseRow';
+
+/** Gives each row its own share of the screen's state. */
+export function Verses({ verses }: { verses: readonly VerseText[] }) {
+  const { place, version, layers, highlights, studiedWords } = useReader();
+  const parts = useVerseParts();
+  const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
+
+  return verses.map((verse) => (
+    <VerseRow
+      key={verse.num}
+      verse={verse}
+      version={version.toLowerCase()}
+      passage={`${place.book}|${place.chapter}`}
+      isSelected={verse.num === place.verse}
+      parts={parts}
+      highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
+      studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}
+    />
+  ));
+}
+
+function byVerse(records: readonly HighlightRecord[]): Map<number, HighlightRecord[]> {
+  const verses = new Map<number, HighlightRecord[]>();
+  for (const record of records) {
+    const { verseNum } = record.anchor;
+    verses.set(verseNum, [...(verses.get(verseNum) ?? []), record]);
+  }
+  return verses;
+}

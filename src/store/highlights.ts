@@ -1,0 +1,66 @@
+import type { WordAnchor } from '../../contract/bible/words';
+import { raise } from '../../contract/events';
+import { randomLetters } from '../utils/ids';
+import { createChapterRecords, isAnchor } from './chapterRecords';
+import { mergeByRecord, registerMerge } from './merges';
+
+const KEY = 'qm_highlights';
+
+/** In the order in which they are offered. */
+export const HIGHLIGHT_COLORS = {
+  yellow: '#FFF176',
+  green: '#AED581',
+  blue: '#81D4FA',
+  pink: '#F48FB1',
+  orange: '#FFB74D',
+} as const;
+
+export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
+
+export interface HighlightRecord {
+  id: string;
+  anchor: WordAnchor;
+  color: string;
+  createdAt: string;
+}
+
+export const highlightStore = createChapterRecords<HighlightRecord>(
+  KEY,
+  ({ anchor }) => isAnchor(anchor),
+  () => raise('qm-highlights-changed'),
+);
+
+registerMerge(KEY, mergeByRecord());
+
+export function addHighlights(scope: string, anchors: WordAnchor[], color: string): void {
+  const added = anchors.map((anchor) => ({
+    id: `hl_${Date.now().toString(36)}_${randomLetters(5)}`,
+    anchor,
+    color: highlightColor(color),
+    createdAt: new Date().toISOString(),
+  }));
+  highlightStore.changeScope(scope, (records) => [...records, ...added]);
+}
+
+export function removeHighlights(scope: string, ids: string[]): void {
+  highlightStore.changeScope(scope, (records) => {
+    const kept = records.filter(({ id }) => !ids.includes(id));
+    return kept.length > 0 ? kept : undefined;
+  });
+}
+
+/** Of the highlights that cover a word the first stored is the one seen, on screen and in print. */
+export function highlightAt(
+  records: readonly HighlightRecord[],
+  verse: number,
+  word: number,
+): HighlightRecord | undefined {
+  return records.find(
+    ({ anchor }) => anchor.verseNum === verse && anchor.startWord <= word && word <= anchor.endWord,
+  );
+}
+
+/** A name that the palette lacks is yellow. */
+export function highlightColor(name: string): HighlightColor {
+  return Object.hasOwn(HIGHLIGHT_COLORS, name) ? (name as HighlightColor) : 'yellow';
+}
