@@ -71,6 +71,21 @@ export async function startAsItIs(profile: string, environment = {}): Promise<Ap
   };
 }
 
+/** Kills the main window's page process, and gives the page that the host loads in its place. */
+export async function crashPage(page: Page, profile: string): Promise<Page> {
+  const session = await page.context().newCDPSession(page);
+  await session.send('Inspector.enable');
+  const loadedAgain = new Promise((resolve) => {
+    session.once('Inspector.targetReloadedAfterCrash', resolve);
+  });
+  session.send('Page.crash').catch(() => {});
+  await loadedAgain;
+  // A connection that has seen the page die has no more use for it.
+  const [port] = readFileSync(join(profile, 'browser', 'DevToolsActivePort'), 'utf8').split('\n');
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  return browser.contexts()[0]?.pages()[0] as Page;
+}
+
 /** Expects of what comes by itself, however busy the machine is. */
 export function eventually<T>(look: () => T) {
   return expect.poll(look, { timeout: PATIENCE_MS });

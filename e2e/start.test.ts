@@ -2,7 +2,7 @@ import { once } from 'node:events';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
   type Application,
-  eventually,
+  crashPage,
   makeProfile,
   removeProfile,
   startApplication,
@@ -50,17 +50,7 @@ test('a test without a profile of its own is refused', async () => {
 });
 
 test('a page whose process dies is loaded again, and the log says so', async () => {
-  const { page } = application;
-  const session = await page.context().newCDPSession(page);
-  await session.send('Inspector.enable');
-  const loadedAgain = new Promise((resolve) => {
-    session.once('Inspector.targetReloadedAfterCrash', resolve);
-  });
-  session.send('Page.crash').catch(() => {});
-  await loadedAgain;
-  const isShown = { expression: "document.querySelector('main') !== null" };
-  await eventually(async () => (await session.send('Runtime.evaluate', isShown)).result.value).toBe(
-    true,
-  );
+  const page = await crashPage(application.page, profile);
+  await page.getByRole('main').waitFor();
   expect(application.log().match(/\[renderer\] gone .*"crashed"/g)).toHaveLength(1);
 });

@@ -1,9 +1,10 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { chromium, type Page } from 'playwright-core';
+import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import {
   type Application,
+  crashPage,
   eventually,
   makeProfile,
   removeProfile,
@@ -125,17 +126,7 @@ test('the tab in front when the page is killed is held back, and the others retu
   await eventually(() => stored(DOCK_FILE)).toContain('"activeGroup":"2"');
   await eventually(() => stored(DOCK_FILE)).toContain('LEXICON');
 
-  const session = await page.context().newCDPSession(page);
-  await session.send('Inspector.enable');
-  const loadedAgain = new Promise((resolve) => {
-    session.once('Inspector.targetReloadedAfterCrash', resolve);
-  });
-  session.send('Page.crash').catch(() => {});
-  await loadedAgain;
-  // A connection that has seen the page die has no more use for it.
-  const [port] = readFileSync(join(profile, 'browser', 'DevToolsActivePort'), 'utf8').split('\n');
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
-  page = browser.contexts()[0]?.pages()[0] as Page;
+  page = await crashPage(page, profile);
 
   await page.getByText('It was open when the app closed unexpectedly').waitFor();
   await eventually(onView).toEqual(['DEBATES', 'LEXICON', 'LIBRARY']);

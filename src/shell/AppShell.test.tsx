@@ -5,8 +5,11 @@ import { kvStore } from '../store/kvStore';
 import { AppShell } from './AppShell';
 import type { ModuleKey } from './moduleRegistry';
 import { pretendScreens } from './pretendScreens';
+// Loaded ahead, so that no test waits for the compiler.
+import './transcript/IngestionPage';
+import './workspace/panes/Panes';
 
-vi.mock('../store/noteText/backlinkUpkeep', () => ({ installBacklinkListeners() {} }));
+vi.mock('./startUpWork', () => ({ startUpWork() {} }));
 
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -127,10 +130,10 @@ test('reads in a transcript and shows it', async () => {
   start(1400, 'TRANSCRIPT_VIEWER');
   press('Read in a debate transcript', screen.getByRole('main'));
   const files = [new File(['SMITH: I affirm.'], 'a-debate.txt')];
-  const chooser = await screen.findByLabelText('Transcript file', {}, { timeout: 20_000 });
+  const chooser = await screen.findByLabelText('Transcript file');
   fireEvent.change(chooser, { target: { files } });
   expect((await shown('TRANSCRIPT_VIEWER')).textContent).toBe('a debate');
-}, 30_000);
+});
 
 test('says so when a screen does not exist, and stays where it is', () => {
   vi.useFakeTimers();

@@ -76,12 +76,16 @@ export function AppShell() {
             {...sidebar}
             sections={sections}
             activeKey={current}
-            onPick={({ key }) => {
-              navigation.openFromSidebar(key);
-              if (sidebar.narrow) sidebar.onClose();
-            }}
+            onPick={({ key }) => sidebar.leaveFor(() => navigation.openFromSidebar(key))}
           />
           <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
+            {!current && (
+              <HomeDashboard
+                sections={sections}
+                handleModuleClick={navigation.openFromSidebar}
+                onOpenIngestion={() => setIngesting(true)}
+              />
+            )}
             <ShellPropsContext value={shellProps}>
               <PanelManager
                 moduleRegistry={registry}
@@ -93,13 +97,6 @@ export function AppShell() {
                 onBack={navigation.onBack}
               />
             </ShellPropsContext>
-            {!current && (
-              <HomeDashboard
-                sections={sections}
-                handleModuleClick={navigation.openFromSidebar}
-                onOpenIngestion={() => setIngesting(true)}
-              />
-            )}
           </main>
         </div>
         <Suspense>

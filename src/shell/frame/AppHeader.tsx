@@ -27,6 +27,9 @@ const SCREENS: [ModuleKey, string][] = [
 const measure = publishHeight('--qm-header-h');
 
 export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySearch }: Props) {
+  const goHome = (reason: string) => sidebar.leaveFor(() => navigation.goHome(reason));
+  const show = (key: ModuleKey) => sidebar.leaveFor(() => navigation.showModule(key));
+
   function openTabs() {
     if (!current) navigation.showModule('LIBRARY');
     setTimeout(() => raise('qm-open-tabs'));
@@ -36,27 +39,23 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
     <header ref={measure} className={`qm-app-header ${styles.header}`}>
       <MenuButton {...sidebar} />
       {current && (
-        <HeaderButton name="Home" onClick={() => navigation.goHome('header-home-button')}>
+        <HeaderButton name="Home" onClick={() => goHome('header-home-button')}>
           <HomeIcon />
         </HeaderButton>
       )}
-      <button
-        type="button"
-        className={styles.logo}
-        onClick={() => navigation.goHome('header-logo')}
-      >
+      <button type="button" className={styles.logo} onClick={() => goHome('header-logo')}>
         <img src="/quillmeridian-logo.svg" alt="Quillmeridian" width="241" height="44" />
       </button>
       {!isPhone && canOpenModule('SEARCH') && <TopSearch onLibrarySearch={onLibrarySearch} />}
       <div className={styles.end}>
         <div id="qm-header-draw" {...{ [marks.headerDraw]: '' }} className={styles.slot} />
         {sidebar.narrow && (current || canOpenModule('LIBRARY')) && (
-          <HeaderButton name="Open tabs" onClick={openTabs}>
+          <HeaderButton name="Open tabs" onClick={() => sidebar.leaveFor(openTabs)}>
             <TabsIcon fontSize="small" />
           </HeaderButton>
         )}
         {SCREENS.filter(([key]) => canOpenModule(key)).map(([key, name]) => (
-          <HeaderButton key={key} name={name} onClick={() => navigation.showModule(key)}>
+          <HeaderButton key={key} name={name} onClick={() => show(key)}>
             {moduleRegistry[key].icon}
           </HeaderButton>
         ))}

@@ -12,6 +12,8 @@ export interface Sidebar {
   onToggleDrawer: () => void;
   onClose: () => void;
   onToggleRail: () => void;
+  /** Goes somewhere, and takes the drawer out of the way. */
+  leaveFor: (go: () => void) => void;
 }
 
 const RAIL_KEY = 'qm_sidebar_rail';
@@ -29,6 +31,10 @@ export function useSidebar(): Sidebar {
     onToggleRail() {
       setRail(!rail);
       kvStore.setItem(RAIL_KEY, rail ? '0' : '1');
+    },
+    leaveFor(go) {
+      if (narrow) setOpen(false);
+      go();
     },
   };
 }

@@ -1,4 +1,10 @@
+import { FRESH_SIGNIN_KEY, FRESH_SIGNIN_RESET_KEYS } from '../../store/account/freshSignIn';
+import { ownedBySignedIn } from '../../store/account/owner';
+import { kvStore } from '../../store/kvStore';
+import { isMainWindow } from '../../store/platform';
 import { logHomeNav, printPreviousHomeNavLog } from '../../utils/navigationLog';
+import { quietly } from '../../utils/quietly';
+import { crashGuard } from '../crashGuard';
 import { canOpenModule, type ModuleKey, NEVER_REOPEN } from '../moduleRegistry';
 import { mapLegacyModule } from '../workspace/routing/request';
 import { savedModuleInFront } from '../workspace/saved/savedWorkspace';
@@ -7,6 +13,7 @@ import { savedModuleInFront } from '../workspace/saved/savedWorkspace';
 export function launchModule(): ModuleKey | null {
   printPreviousHomeNavLog();
   try {
+    resetAfterSignIn();
     const saved = savedModuleInFront();
     if (!saved) return startAtHome('no saved workspace');
     const key = mapLegacyModule(saved).moduleKey;
@@ -15,6 +22,15 @@ export function launchModule(): ModuleKey | null {
   } catch (error) {
     return startAtHome(`launch-state error ${(error as Error).message}`);
   }
+}
+
+/** The dock's layout stays: it is put away and brought back with the rest of an account's data. */
+function resetAfterSignIn(): void {
+  const isFresh = quietly(() => localStorage.getItem(FRESH_SIGNIN_KEY));
+  if (!isFresh || !isMainWindow() || crashGuard().crashed) return;
+  kvStore.setItems(FRESH_SIGNIN_RESET_KEYS.map((key) => [key, null]));
+  // Until the account's own data is here, the next start resets again.
+  if (ownedBySignedIn()) localStorage.removeItem(FRESH_SIGNIN_KEY);
 }
 
 function startAtHome(why: string): null {
