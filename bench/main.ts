@@ -1,3 +1,4 @@
+import { benchContent } from './content';
 import { benchLinks } from './links';
 import { benchPopup } from './popup';
 import { benchStart } from './start';
@@ -7,6 +8,7 @@ import { benchWorkspace } from './workspace';
 const benches = {
   start: benchStart,
   store: benchStore,
+  content: benchContent,
   links: benchLinks,
   workspace: benchWorkspace,
   popup: benchPopup,

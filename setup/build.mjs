@@ -67,6 +67,7 @@ function stampFile(part) {
 function fingerprint(paths) {
   const hash = createHash('sha1');
   const visit = (path) => {
+    if (/\.test\.tsx?$/.test(path)) return;
     const { size, mtimeMs } = statSync(path);
     hash.update(`${path}:${size}:${mtimeMs}\n`);
   };

@@ -7,13 +7,18 @@ export interface LexiconEntry {
   gloss: string;
 }
 
-const ENTRY = /<entry lemma="([^"]+)" strong="(G\d+)(.*?)<\/entry>/gs;
+const ENTRY = /<entry lemma="([^"|_]+)([^>]*)>(.*?)<\/entry>/gs;
 
+/** One for each Strong's number of an entry; that of εἰμί also lists the numbers of its forms. */
 export function readLexicon(source: Files): LexiconEntry[] {
   const document = fileOf(source, 'abbott-smith.tei_lemma.xml').toString();
-  return [...document.matchAll(ENTRY)].map(([, lemma = '', strongs = '', body = '']) => {
+  return [...document.matchAll(ENTRY)].flatMap(([, lemma = '', numbers = '', body = '']) => {
     const senses = body.slice(body.indexOf('<sense'));
     const gloss = /<gloss>\s*(?:to |an? |the )?([A-Za-z' -]+)[,;<]/.exec(senses)?.[1] ?? '';
-    return { lemma: lemma.normalize(), strongs, gloss: gloss.trim() };
+    return [...numbers.matchAll(/G0*(\d+)/g)].map(([, digits]) => ({
+      lemma: lemma.normalize(),
+      strongs: `G${digits}`,
+      gloss: gloss.trim(),
+    }));
   });
 }

@@ -21,22 +21,20 @@ export function numberWords(
   lexicon: LexiconEntry[],
 ): void {
   const restored = restorationVotes(greek, restoration);
-  const listed = new Tally();
-  for (const { lemma, strongs } of lexicon) listed.add(lemma, strongs);
-  const tagged = new Tally();
-  for (const { words, links } of allVerses(greek)) {
-    for (const [index, word] of words.entries()) {
-      const strongs = links[index]?.strongs;
-      if (strongs) tagged.add(keyOf(word), strongs);
-    }
+  const [listed, listedAlike] = [new Tally(), new Tally()];
+  for (const { lemma, strongs } of lexicon) {
+    listed.add(lemma, strongs);
+    listedAlike.add(spellingKey(lemma), strongs);
   }
+  const { tagged, asLemma } = kjvVotes(allVerses(greek));
 
   function choose(key: string, lemma: string): string {
-    const proposed = [
-      restored.usual(key) ?? [],
-      listed.ranked(lemma).map(([number]) => number),
-    ].flat();
-    const [best = ''] = proposed.sort((a, b) => tagged.count(key, b) - tagged.count(key, a));
+    const entries = listed.usual(lemma)
+      ? listed.ranked(lemma)
+      : listedAlike.ranked(spellingKey(lemma));
+    const proposed = [restored.usual(key) ?? [], entries.map(([number]) => number)].flat();
+    const ahead = (votes: Tally, a: string, b: string) => votes.count(key, b) - votes.count(key, a);
+    const [best = ''] = proposed.sort((a, b) => ahead(asLemma, a, b) || ahead(tagged, a, b));
     const isBacked = tagged.count(key, best) > 0 || best === restored.usual(key);
     return isBacked ? best : (tagged.usual(key) ?? best);
   }
@@ -58,6 +56,20 @@ function isImpersonal({ l, m }: InterlinearWord): boolean {
 /** The part of speech tells μήν, "month", from μήν, "surely". */
 function keyOf({ l, m }: InterlinearWord): string {
   return m.startsWith('N-') ? `${l} N` : l;
+}
+
+/** The numbers with which a lemma's words are tagged: all, and those spelled like the lemma itself. */
+function kjvVotes(verses: LinkedVerse[]) {
+  const [tagged, asLemma] = [new Tally(), new Tally()];
+  for (const { words, links } of verses) {
+    for (const [index, word] of words.entries()) {
+      const strongs = links[index]?.strongs;
+      if (!strongs) continue;
+      tagged.add(keyOf(word), strongs);
+      if (spellingKey(word.t) === spellingKey(word.l)) asLemma.add(keyOf(word), strongs);
+    }
+  }
+  return { tagged, asLemma };
 }
 
 function restorationVotes(greek: Bible<LinkedVerse>, restoration: Bible<string>): Tally {

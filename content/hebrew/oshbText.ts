@@ -25,45 +25,36 @@ export function readOshbText(source: Files): Bible<SourceWord[]> {
   return mapVerses(new Map(documents.flatMap((bible) => [...bible])), readHebrewVerse);
 }
 
-export function readHebrewVerse(osis: string): SourceWord[] {
-  const words = new Map<Tag, SourceWord>();
-  let last: HebrewInterlinearWord | undefined;
-  /** The written forms that wait for their reading. */
-  let written: HebrewInterlinearWord[] = [];
-  let reading: Tag | undefined;
-
-  function startWord(tag: Tag, qere: Tag | undefined): SourceWord {
-    const started = readWord(tag);
-    const { word } = started;
-    if (word.k) written.push(word);
-    else if (qere && qere !== reading) {
-      if (written.length === 0) word.nk = true;
-      else word.kt = written.map(({ t }) => t.replace(/[/־׃]/g, '')).join(' ');
-      written = [];
-    }
-    reading = qere;
-    words.set(tag, started);
-    return started;
-  }
-
+function readHebrewVerse(osis: string): SourceWord[] {
+  const words: SourceWord[] = [];
+  let open: { tag?: Tag; qere?: Tag } = {};
   for (const run of readRuns(osis).filter(isText)) {
     const [tag, qere] = [enclosing(run, 'w'), enclosing(run, 'rdg')];
-    if (tag) {
-      last = (words.get(tag) ?? startWord(tag, qere)).word;
-      last.t += run.text;
-    } else if (qere && run.text === '') {
-      for (const word of written.splice(0)) word.nq = true;
-    } else if (last && /^[־׃]$/.test(run.text)) last.t += run.text;
+    const written = qere && qere !== open.qere ? markKetiv(words) : undefined;
+    if (tag && tag !== open.tag) words.push(readWord(tag, written));
+    // A qere without words: what is written is not read.
+    else for (const word of written ?? []) word.nq = true;
+    const last = words.at(-1)?.word;
+    if (last && (tag || /^[־׃]$/.test(run.text))) last.t += run.text;
+    open = { tag, qere };
   }
-  return [...words.values()];
+  return words;
+}
+
+/** The written forms before a qere are known by their lack of points; not every edition marks them. */
+function markKetiv(words: SourceWord[]): HebrewInterlinearWord[] {
+  const start = words.findLastIndex(({ word }) => /[\u0591-\u05bd]/.test(word.t) || word.k) + 1;
+  return words.slice(start).map(({ word }) => Object.assign(word, { k: true }));
 }
 
 /** Of the notes only the qere belongs to the text. */
 function isText(run: Run): boolean {
+  if (/^\s+$/.test(run.text)) return false;
   return !enclosing(run, 'note') || attribute(enclosing(run, 'rdg'), 'type') === 'x-qere';
 }
 
-function readWord(tag: Tag): SourceWord {
+/** `written` is given for the first word of a qere. */
+function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): SourceWord {
   const lemma = attribute(tag, 'lemma').split('/');
   const digits = /\d+/.exec(lemma.at(-1) ?? '')?.[0];
   const word: HebrewInterlinearWord = {
@@ -72,6 +63,7 @@ function readWord(tag: Tag): SourceWord {
     m: attribute(tag, 'morph'),
     g: '',
   };
-  if (attribute(tag, 'type') === 'x-ketiv') word.k = true;
+  if (written?.length === 0) word.nk = true;
+  else if (written) word.kt = written.map(({ t }) => t.replace(/[/־׃]/g, '')).join(' ');
   return { word, prefixes: digits ? lemma.slice(0, -1) : lemma };
 }

@@ -44,6 +44,7 @@ export async function gatherSources<Name extends string>(
     }
     if (!gathered[name]) say(`Left out: ${credit.name} (${reasons.join('; ')})`);
   }
+  if (entries.some(([name]) => !gathered[name])) say('To try again: npm run content -- --again');
   return gathered;
 }
 

@@ -23,7 +23,7 @@ export const SOURCES = {
       by: 'CrossWire Bible Society',
       ...PUBLIC_DOMAIN,
       url: `${ABOUT_MODULE}KJV`,
-      also: 'The translation of 1611 in the text of 1769; in the United Kingdom its rights rest with the Crown. CrossWire grants the use of its tagging for any purpose and distributes it under the GPL. Hyphens, the letter headings of Psalm 119 and the subscriptions of the epistles are left out here.',
+      also: 'The translation of 1611 in the text of 1769; in the United Kingdom its rights rest with the Crown. CrossWire grants the use of its tagging for any purpose and distributes it under the GPL. Hyphens, the letter headings of Psalm 119 and the subscriptions of the epistles are left out here, and Cesar is spelled Caesar.',
     },
     file: {
       path: 'sword/KJV.zip',

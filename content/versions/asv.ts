@@ -5,6 +5,8 @@ import { toAscii } from './spelling';
 
 /** Two verses are in the margin only as "identical with" this one of their chapter, Mark 9. */
 const REFRAIN = 48;
+/** In Psalm 119 a verse ends with the heading of the next stanza. */
+const STANZA_LETTER = /[א-ת] [A-Z]+\./;
 
 export function asvVerses(source: Bible<string>): Bible<VerseData> {
   return mapVerses(source, (osis, place) => {
@@ -16,28 +18,33 @@ export function asvVerses(source: Bible<string>): Bible<VerseData> {
   });
 }
 
-export function asvText(osis: string): string {
+function asvText(osis: string): string {
   const marked = readRuns(osis)
     .filter(isVerseText)
     .map((run) => (enclosing(run, 'transChange') ? `{${run.text}}` : run.text || ' '))
     .join('')
     .replace(/\}(\s*)\{/g, '$1')
+    .replace(/\}(-\w+)/g, '$1}')
+    .replace(/(\w+-)\{/g, '{$1')
     .replace(/\{(.*?)\}/g, (_, words) => markSupplied(words));
-  return (
-    toAscii(marked)
-      // The letter heading of the next stanza of Psalm 119.
-      .replace(/[א-ת] [A-Z]+\./, '')
-      .replace(/\bSelah(?!\.)/, 'Selah.')
-      .replace(/[[\]]/g, '')
-      .replace(/\s+/g, ' ')
-      .replace(/ (?=[,.:;?!)—])|(?<=\() /g, '')
-      // A dash is one hyphen after a word; after another mark it has no form.
-      .replace(/([,.:;?!)'])—/g, '$1 ')
-      .replace(/—(?=[\w`(])/g, '- ')
-      .replaceAll('—', '-')
-      .replace(/ +(?=[ ,.:;?!)])/g, '')
-      .trim()
-  );
+  const text = toAscii(marked)
+    .replace(STANZA_LETTER, '')
+    .replace(/\bSelah(?!\.)/, 'Selah.')
+    .replace(/[[\]]/g, '')
+    .replace(/-[A-Z]/g, (joint) => joint.toLowerCase());
+  return tidy(plainDashes(tidy(text)));
+}
+
+/** A dash is one hyphen after a word; after another mark it has no form. */
+function plainDashes(text: string): string {
+  return text.replace(/(?<=[A-Za-z]) ?—/g, '- ').replaceAll('—', ' ');
+}
+
+function tidy(text: string): string {
+  return text
+    .replace(/\s+/g, ' ')
+    .replace(/ (?=[,.:;?!)])|(?<=\() /g, '')
+    .trim();
 }
 
 function isVerseText(run: Run): boolean {

@@ -56,5 +56,6 @@ function tidy(text: string): string {
   return text
     .replace(/\s+/g, ' ')
     .replace(/ (?=[,;:!?])/g, '')
+    .replace(/(?<=[a-z][,;])(?=[a-z])/g, ' ')
     .trim();
 }

@@ -8,7 +8,9 @@ import { toAscii } from './spelling';
 
 export function readKjvSource(source: Files): Bible<string> {
   const document = source.get('kjv.xml');
-  return document ? readOsisDocument(document.toString()) : readOsisModule(source);
+  if (!document) return readOsisModule(source);
+  // A rename in the packager's program has strayed into "trimmed" and "trimmest".
+  return readOsisDocument(document.toString().replaceAll('filter_string_', ''));
 }
 
 export function kjvVerses(source: Bible<string>): Bible<VerseData> {
@@ -33,10 +35,11 @@ export function isVerseText(run: Run): boolean {
   return !enclosing(run, 'note') && !enclosing(run, 'div');
 }
 
-/** Names are written in one piece, "Beersheba"; the divine name in capitals. */
+/** Names are written as people search for them, "Beersheba" and "Caesar"; the divine name in capitals. */
 function inPlainLetters(run: Run): Run {
   const text = toAscii(run.text)
     .replace('joint-', 'joint ')
+    .replaceAll('Cesar', 'Caesar')
     .replace(/[–—[\]]/g, '');
   return { ...run, text: enclosing(run, 'divineName') ? text.toUpperCase() : text };
 }

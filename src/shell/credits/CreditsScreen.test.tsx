@@ -1,13 +1,19 @@
-import { render, screen, within } from '@testing-library/react';
-import { expect, test } from 'vitest';
+import { cleanup, render, screen, within } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { CREDITS_FILE, type Dataset } from '../../../contract/credits';
+import { fetchContentJSON } from '../../store/content';
 import CreditsScreen, { DATASETS } from './CreditsScreen';
 
-test('credits every record with its own terms', () => {
-  render(<CreditsScreen />);
-  const cards = screen.getAllByRole('article');
-  expect(cards).toHaveLength(DATASETS.length);
+afterEach(cleanup);
 
-  for (const [place, { name, licence, licenceUrl, exact, url }] of DATASETS.entries()) {
+test('credits every record with its own terms', async () => {
+  const all = [...(await fetchContentJSON<Dataset[]>(CREDITS_FILE)), ...DATASETS];
+  render(<CreditsScreen />);
+  const cards = await screen.findAllByRole('article');
+  expect(cards).toHaveLength(all.length);
+  expect(cards[0]?.textContent).toContain('King James Version');
+
+  for (const [place, { name, licence, licenceUrl, exact, url }] of all.entries()) {
     const card = within(cards[place] as HTMLElement);
     expect(card.getByRole('heading').textContent).toBe(name);
     expect(card.getByText(licence).getAttribute('href')).toBe(licenceUrl ?? null);
@@ -18,4 +24,11 @@ test('credits every record with its own terms', () => {
     expect(link.getAttribute('target')).toBe('_blank');
     expect(link.getAttribute('rel')).toBe('noopener noreferrer');
   }
+});
+
+test('says so when the credits of the texts cannot be read', async () => {
+  vi.spyOn(globalThis, 'fetch').mockRejectedValueOnce(new Error('offline'));
+  render(<CreditsScreen />);
+  await screen.findByText(/could not be read/);
+  expect(screen.getAllByRole('article')).toHaveLength(DATASETS.length);
 });

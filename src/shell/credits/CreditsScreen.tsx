@@ -1,13 +1,17 @@
 import Card from '@mui/material/Card';
 import Link from '@mui/material/Link';
 import Typography from '@mui/material/Typography';
-import type { Dataset } from '../../../contract/credits';
+import { useEffect, useState } from 'react';
+import { CREDITS_FILE, type Dataset } from '../../../contract/credits';
+import { loadContentFile } from '../../scripture/contentFile';
 import styles from './CreditsScreen.module.css';
 import { DATASETS } from './datasets';
 
 export { DATASETS };
 
 export default function CreditsScreen() {
+  const texts = useTextCredits();
+  if (texts === undefined) return null;
   return (
     <div className={styles.screen}>
       <div className={styles.column}>
@@ -16,7 +20,12 @@ export default function CreditsScreen() {
           Quillmeridian is built on scholarship others made freely available. These are the datasets
           it carries, with the terms they were given under.
         </Typography>
-        {DATASETS.map((dataset) => (
+        {texts === null && (
+          <Typography color="textSecondary">
+            The credits of the Bible texts could not be read.
+          </Typography>
+        )}
+        {[...(texts ?? []), ...DATASETS].map((dataset) => (
           <DatasetCard key={dataset.name} {...dataset} />
         ))}
         <Typography color="textSecondary">
@@ -27,6 +36,15 @@ export default function CreditsScreen() {
       </div>
     </div>
   );
+}
+
+/** Of the texts that are installed here: undefined while they load, null when they can't be read. */
+function useTextCredits(): Dataset[] | null | undefined {
+  const [texts, setTexts] = useState<Dataset[] | null>();
+  useEffect(() => {
+    loadContentFile<Dataset[]>(CREDITS_FILE).then(setTexts, () => setTexts(null));
+  }, []);
+  return texts;
 }
 
 function DatasetCard({ name, what, by, licence, licenceUrl, exact, url, also }: Dataset) {

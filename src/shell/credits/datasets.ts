@@ -5,7 +5,7 @@ const OPEN_FONT_LICENCE = {
   licenceUrl: 'https://openfontlicense.org',
 };
 
-/** What others made and the application carries, in the order shown. */
+/** What others made and the page itself carries, in the order shown after the texts. */
 export const DATASETS: readonly Dataset[] = [
   {
     name: 'Source Serif 4',

@@ -1,0 +1,56 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { bookCode, books } from '../../contract/bible/books';
+import type { ChapterMap, VerseData } from '../../contract/bible/text';
+
+export const FOLDER = 'build/content';
+
+export function readBuilt<T>(path: string): T {
+  return JSON.parse(readFileSync(FOLDER + path, 'utf8'));
+}
+
+/** With a folder of sources nothing may be missing; without one, only what Debian has must be there. */
+export function isExpected(path: string): boolean {
+  return existsSync(process.env.QM_SOURCES ?? '') || existsSync(FOLDER + path);
+}
+
+export interface BuiltVerse extends VerseData {
+  /** "Gen 1:1" */
+  at: string;
+  book: string;
+  chapter: number;
+}
+
+export function versesOf(version: string, ofBooks = books): BuiltVerse[] {
+  return ofBooks.flatMap((info) => {
+    const book = info.abbrev;
+    const chapters = readBuilt<ChapterMap>(`/data/bibles/${version}/${bookCode(info)}.json`);
+    return Object.entries(chapters).flatMap(([chapter, { verses }]) =>
+      verses.map((verse) => ({
+        ...verse,
+        book,
+        chapter: Number(chapter),
+        at: `${book} ${chapter}:${verse.num}`,
+      })),
+    );
+  });
+}
+
+export function textAt(verses: BuiltVerse[], place: string): string | undefined {
+  return verses.find(({ at }) => at === place)?.text;
+}
+
+/** The places whose text has what a rule forbids. */
+export function breaches(verses: BuiltVerse[], forbidden: RegExp): string[] {
+  return verses.filter(({ text }) => forbidden.test(text)).map(({ at }) => at);
+}
+
+export function matches(texts: { text: string }[], pattern: RegExp): string[] {
+  return texts.flatMap(({ text }) => text.match(pattern) ?? []);
+}
+
+/** How many items give each value. */
+export function counted<Item>(items: Item[], value: (item: Item) => string | number | boolean) {
+  const counts: Record<string, number> = {};
+  for (const key of items.map((item) => String(value(item)))) counts[key] = (counts[key] ?? 0) + 1;
+  return counts;
+}
