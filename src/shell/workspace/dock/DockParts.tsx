@@ -58,14 +58,24 @@ export function DockSlot({ api }: IDockviewPanelProps) {
 
   if (!tab) return null;
   return (
-    <TabSlot
-      tabId={tab.id}
-      active={isVisible}
-      role="region"
-      aria-label={label}
-      {...{ [marks.dockPanel]: tab.id }}
-    />
+    <div ref={spareTheWalk}>
+      <TabSlot
+        tabId={tab.id}
+        active={isVisible}
+        role="region"
+        aria-label={label}
+        {...{ [marks.dockPanel]: tab.id }}
+      />
+    </div>
   );
+}
+
+/**
+ * As a drag starts, the dock walks the `children` of the whole page to find its frames, a
+ * millisecond for every thousand elements. Here it is handed a screen's frames at once.
+ */
+function spareTheWalk(box: HTMLElement | null): void {
+  if (box) Object.defineProperty(box, 'children', { get: () => box.querySelectorAll('iframe') });
 }
 
 export function DockActions({ group }: IDockviewHeaderActionsProps) {
