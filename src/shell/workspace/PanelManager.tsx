@@ -65,9 +65,7 @@ export function PanelManager(props: Shell & FromShell) {
 function createParts(shell: () => Shell) {
   const { moduleRegistry, initialModule } = shell();
   const store = createWorkspaceStore(moduleRegistry, initialModule, () => shell().onBack());
-  // A window that starts narrow has other tabs than the saved dock, and saves none of them.
-  const hosts = createTabHosts(() => !store.get().docked || !!store.get().layout);
-  return { store, hosts, router: createRouter(store, shell) };
+  return { store, hosts: createTabHosts(store), router: createRouter(store, shell) };
 }
 
 function Layout() {

@@ -7,12 +7,14 @@ import { showsDock, type Workspace } from './list/workspace';
 import type { Registry } from './registry';
 import { savedWorkspace } from './saved/savedWorkspace';
 
+type Listener = (now: Workspace, before: Workspace) => void;
+
 /** Holds the workspace outside React, so that each request sees the result of the one before. */
 export interface WorkspaceStore {
   get(): Workspace;
   change(make: (workspace: Workspace) => Workspace): void;
   changePanels(make: (panels: Panel[]) => Panel[]): void;
-  subscribe(listener: () => void): () => void;
+  subscribe(listener: Listener): () => void;
   /** Follows the window's width until the returned function is called. */
   start(): () => void;
 }
@@ -23,7 +25,7 @@ export function createWorkspaceStore(
   onLastTabClosed: () => void,
 ): WorkspaceStore {
   const saved = savedWorkspace(registry, initialModule);
-  const listeners = new Set<() => void>();
+  const listeners = new Set<Listener>();
   let workspace = folded(saved.restore());
 
   function change(make: (workspace: Workspace) => Workspace): void {
@@ -36,7 +38,7 @@ export function createWorkspaceStore(
     const suspect = cameToFront(before, workspace);
     if (suspect) setCrashSuspect(suspect);
     noteLastClosed(before.panels, workspace.panels);
-    for (const listener of listeners) listener();
+    for (const listener of listeners) listener(workspace, before);
   }
 
   function noteLastClosed(before: Panel[], now: Panel[]): void {

@@ -1,4 +1,4 @@
-import type { DockviewApi } from 'dockview-react';
+import type { DockviewApi, IDockviewPanel } from 'dockview-react';
 import { marks } from '../../../../contract/marks';
 import type { TabHosts } from '../tabs/tabHosts';
 import { focusNextPane, focusTab, pressOnTab, TAB_KEYS_HELP } from './dockKeys';
@@ -7,17 +7,15 @@ import { focusNextPane, focusTab, pressOnTab, TAB_KEYS_HELP } from './dockKeys';
 export function watchDockInput(area: HTMLElement, api: DockviewApi, hosts: TabHosts): () => void {
   const watching = new AbortController();
   const options = { capture: true, signal: watching.signal };
+  let dragged: IDockviewPanel | undefined;
 
   const viewMarked = (element: Element | null, mark: string) =>
     api.getPanel(element?.getAttribute(mark) ?? '');
   const viewOfTab = (target: Element) =>
-    target.role === 'tab'
-      ? viewMarked(target.querySelector(`[${marks.dockTab}]`), marks.dockTab)
-      : undefined;
+    target.role === 'tab' && viewMarked(target.querySelector(`[${marks.dockTab}]`), marks.dockTab);
 
   function enterScreen({ target }: Event): void {
-    const slot = (target as Element).closest(`[${marks.dockPanel}]`);
-    const view = viewMarked(slot, marks.dockPanel);
+    const view = viewMarked((target as Element).closest(`[${marks.dockPanel}]`), marks.dockPanel);
     if (view && !view.group.api.isActive) view.group.api.setActive();
   }
 
@@ -28,11 +26,11 @@ export function watchDockInput(area: HTMLElement, api: DockviewApi, hosts: TabHo
   function press(event: KeyboardEvent): void {
     const view = viewOfTab(event.target as Element);
     if (!view) return;
-    if (!pressOnTab(api, view, event)) {
-      if (event.key !== 'Enter' || view.group.activePanel !== view) return;
-      // The screens stand after all tab strips in the page: this is the short way in.
-      hosts.hostFor(view.id).focus();
-    }
+    // The screens stand after all tab strips in the page: Enter is the short way in.
+    const entersScreen = event.key === 'Enter' && !event.shiftKey && view.api.isVisible;
+    if (entersScreen) hosts.hostFor(view.id).focus();
+    // After a click on a tab, Backspace is meant for the text in it; the dock would close it.
+    else if (event.key !== 'Backspace' && !pressOnTab(api, view, event)) return;
     event.preventDefault();
     event.stopPropagation();
   }
@@ -43,37 +41,32 @@ export function watchDockInput(area: HTMLElement, api: DockviewApi, hosts: TabHo
     focusNextPane(api, event.shiftKey ? -1 : 1);
   }
 
-  area.addEventListener('pointerdown', enterScreen, options);
-  area.addEventListener('focusin', describeTab, options);
-  area.addEventListener('keyup', enterScreen, options);
-  area.addEventListener('keydown', press, options);
-  window.addEventListener('keydown', changePane, options);
+  function holdTab(view?: IDockviewPanel): void {
+    dragged = view;
+  }
 
-  let dragged: string | undefined;
+  /** Taking hold of the tab took the focus from its screen. */
+  function refocusDropped(view: IDockviewPanel): void {
+    if (view === dragged) requestAnimationFrame(() => hosts.hostFor(view.id).focus());
+    holdTab();
+  }
+
+  /** The focus may have gone with a closed tab. */
+  function refocusDock(): void {
+    if (document.activeElement === document.body && api.activePanel) focusTab(api.activePanel);
+  }
+
+  area.addEventListener('pointerdown', enterScreen, options);
+  area.addEventListener('keyup', enterScreen, options);
+  area.addEventListener('focusin', describeTab, options);
+  area.addEventListener('keydown', press, options);
+  area.addEventListener('dragend', () => holdTab(), options);
+  window.addEventListener('keydown', changePane, options);
   const subscriptions = [
-    api.onWillDragPanel(({ panel }) => {
-      dragged = panel.id;
-    }),
-    // Taking hold of the tab took the focus from its screen.
-    api.onDidMovePanel(({ panel }) => {
-      if (dragged === panel.id) requestAnimationFrame(() => hosts.hostFor(panel.id).focus());
-      dragged = undefined;
-    }),
-    api.onDidRemovePanel(() => {
-      if (!area.contains(document.activeElement) && document.activeElement !== document.body)
-        return;
-      requestAnimationFrame(() => {
-        if (document.activeElement === document.body && api.activePanel) focusTab(api.activePanel);
-      });
-    }),
+    api.onWillDragPanel(({ panel }) => holdTab(panel)),
+    api.onDidMovePanel(({ panel }) => refocusDropped(panel)),
+    api.onDidRemovePanel(() => requestAnimationFrame(refocusDock)),
   ];
-  area.addEventListener(
-    'dragend',
-    () => {
-      dragged = undefined;
-    },
-    options,
-  );
 
   return () => {
     watching.abort();

@@ -87,10 +87,7 @@ export class ScrollMemory {
         if (this.#awaited.length === 0) this.#stopWaiting?.();
       });
     };
-    const giveUp = () => {
-      this.#awaited = [];
-      this.#stopWaiting?.();
-    };
+    const giveUp = () => this.forgetSaved();
 
     const watching = new AbortController();
     const options = { capture: true, passive: true, signal: watching.signal };
@@ -109,6 +106,11 @@ export class ScrollMemory {
       cancelAnimationFrame(frame);
       this.#stopWaiting = undefined;
     };
+  }
+
+  forgetSaved(): void {
+    this.#awaited = [];
+    this.#stopWaiting?.();
   }
 
   /** The tab is about to be hidden or moved. */

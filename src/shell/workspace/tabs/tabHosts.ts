@@ -1,6 +1,8 @@
 import { marks } from '../../../../contract/marks';
+import { findTab } from '../list/panels';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
+import type { WorkspaceStore } from '../workspaceStore';
 import type { ScrollPlace } from './scrollMemory';
 import { TabHost } from './tabHost';
 
@@ -9,8 +11,8 @@ const QUIET_MS = 250;
 
 export type TabHosts = ReturnType<typeof createTabHosts>;
 
-/** The hosts of all open tabs. Scroll positions are saved while `mayKeep` says so. */
-export function createTabHosts(mayKeep: () => boolean) {
+/** The hosts of all open tabs, and the saving of their scroll positions. */
+export function createTabHosts(store: WorkspaceStore) {
   const hosts = new Map<string, TabHost>();
   const saved = parseRecord(workspaceStorage.read(SCROLL_KEY)) ?? {};
   let shelf: HTMLElement | null = null;
@@ -30,17 +32,30 @@ export function createTabHosts(mayKeep: () => boolean) {
   }
 
   function save(): void {
+    // A window that starts narrow has other tabs than the saved dock, and saves none of them.
+    const { docked, layout } = store.get();
+    if (docked && !layout) return;
     const places = [...hosts].map(([tabId, host]) => [tabId, host.scroll.places()] as const);
     const record = Object.fromEntries(places.filter(([, { length }]) => length > 0));
-    if (mayKeep()) workspaceStorage.write(SCROLL_KEY, JSON.stringify(record));
+    workspaceStorage.write(SCROLL_KEY, JSON.stringify(record));
   }
 
+  function hostFor(tabId: string): TabHost {
+    const host = hosts.get(tabId) ?? new TabHost(tabId, placesIn(saved[tabId]));
+    hosts.set(tabId, host);
+    return host;
+  }
+
+  // A tab that is asked for something else has no use for its place of last time.
+  store.subscribe((now, before) => {
+    const tabId = now.asked !== before.asked && now.asked?.tabId;
+    if (tabId && findTab(now.panels, tabId) !== findTab(before.panels, tabId)) {
+      hostFor(tabId).scroll.forgetSaved();
+    }
+  });
+
   return {
-    hostFor(tabId: string): TabHost {
-      const host = hosts.get(tabId) ?? new TabHost(tabId, placesIn(saved[tabId]));
-      hosts.set(tabId, host);
-      return host;
-    },
+    hostFor,
 
     forget(tabId: string): void {
       const host = hosts.get(tabId);

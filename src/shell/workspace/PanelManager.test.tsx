@@ -1,0 +1,177 @@
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { useEffect } from 'react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { listen, raise } from '../../../contract/events';
+import { setOpenableScreens } from '../../kit/openable';
+import { type ScreenProps, useOpenTabs } from '../../kit/screenProps';
+import { verseHistory } from '../../scripture/verseHistory';
+import { kvStore } from '../../store/kvStore';
+import { takeNavReason } from '../../utils/navigationLog';
+import { dockModeEnabled } from './dockMode';
+import { panelsOf, pictureOf, TEST_KEYS, workspaceOf } from './list/testPanels';
+import { PanelManager } from './PanelManager';
+import type { Shell } from './routing/router';
+import { buildDock } from './saved/dockGrid';
+import { DOCK_LAYOUT_KEY, serializeDockLayout } from './saved/dockRecord';
+import { SESSION_PANELS_KEY, serializeSessionPanels } from './saved/sessionPanels';
+
+const given = new Map<string, ScreenProps>();
+const drawn: string[] = [];
+const mounted: string[] = [];
+const media = Object.assign(new EventTarget(), { matches: false });
+
+function Probe(props: ScreenProps) {
+  const { panelTabId, currentModule } = props;
+  given.set(currentModule, props);
+  drawn.push(panelTabId);
+  useEffect(() => void mounted.push(panelTabId), [panelTabId]);
+  return currentModule === 'NOTES' ? <OpenTabsList /> : null;
+}
+
+const OpenTabsList = () => <output>{useOpenTabs().join()}</output>;
+
+const moduleRegistry = Object.fromEntries(
+  Object.values(TEST_KEYS).map((key) => [key, { label: key, icon: <i />, component: Probe }]),
+);
+
+beforeEach(() => {
+  setOpenableScreens(() => true);
+  vi.stubGlobal('matchMedia', () => media);
+  kvStore.setItem('qm_dev_dock', '0');
+});
+
+afterEach(() => {
+  cleanup();
+  kvStore.clearAll();
+  given.clear();
+  drawn.length = 0;
+  mounted.length = 0;
+  media.matches = false;
+});
+
+/** The workspace of this picture, in a shell that goes wherever it is told to. */
+async function mount(picture: string, initialModule: string) {
+  if (picture) {
+    kvStore.setItem(SESSION_PANELS_KEY, serializeSessionPanels(workspaceOf(panelsOf(picture))));
+  }
+  const shell: Shell = {
+    moduleRegistry,
+    initialModule,
+    onBack: vi.fn(),
+    onNavigate(key, data) {
+      const changes = { initialModule: key, navigationData: data && { ...data } };
+      rerender(<PanelManager {...shell} {...changes} />);
+    },
+  };
+  const { rerender } = render(<PanelManager {...shell} />);
+  await waitFor(() => expect(given.has(initialModule)).toBe(true), { timeout: 10_000 });
+  return shell;
+}
+
+const saved = (key = SESSION_PANELS_KEY) => pictureOf(kvStore.getJSON(key, { panels: [] }).panels);
+
+function resize(narrow: boolean): void {
+  media.matches = narrow;
+  act(() => void media.dispatchEvent(new Event('change')));
+}
+
+test('a new tab and a move of the shell draw no other screen again', async () => {
+  const shell = await mount('b1 n1 | l1', 'BIBLE TEXTS');
+  drawn.length = 0;
+  act(() => shell.onNavigate?.('VERSE STUDY', { book: 'John', chapter: 3, verse: 16 }));
+  expect(saved()).toBe('b1 n1 *v+ | l1');
+  expect(drawn.filter((id) => !id.startsWith('VERSE STUDY'))).toEqual([]);
+  expect(given.get('BIBLE TEXTS')?.navigationData).toBeNull();
+  expect(document.querySelector('output')?.textContent).toBe(
+    'BIBLE TEXTS,NOTES,VERSE STUDY,LIBRARY',
+  );
+});
+
+test('a screen that asks for a new tab gets one, though the shell repeats its request', async () => {
+  await mount('b1 | l1', 'LIBRARY');
+  const data = { book: 'Ruth', chapter: 1, _alwaysNew: true };
+  await act(async () => given.get('LIBRARY')?.onNavigate('BIBLE TEXTS', data));
+  expect(saved()).toBe('b1 | l1 *b+');
+  expect(verseHistory.getAll()).toEqual([{ book: 'Ruth', chapter: '1', verse: null }]);
+});
+
+test('a screen that the registry lacks makes no pane, and the user is told', async () => {
+  await mount('b1', 'BIBLE TEXTS');
+  const toast = vi.fn();
+  const stop = listen('qm-link-toast', toast);
+  act(() => {
+    raise('qm-open-in-quadrant', { module: 'NOWHERE' });
+    raise('qm-reopen-module', { module: 'constructor' });
+    raise('qm-open-study-list');
+    given.get('BIBLE TEXTS')?.onOpenInSplit('NOWHERE');
+  });
+  stop();
+  expect(saved()).toBe('b1');
+  expect(toast.mock.calls).toEqual(Array(4).fill([{ message: 'That link could not be opened.' }]));
+});
+
+test('a reported place is laid over the data of its tab, and saved', async () => {
+  await mount('l1', 'LIBRARY');
+  act(() => {
+    raise('qm-tab-nav-update', { tabId: 'l1', data: { openBookId: 12 } });
+    raise('qm-tab-nav-update', { tabId: 'l1', data: { page: 3 } });
+  });
+  expect(given.get('LIBRARY')?.navigationData).toEqual({ openBookId: '12', page: 3 });
+  expect(kvStore.getItem(SESSION_PANELS_KEY)).toContain('{"openBookId":"12","page":3}');
+});
+
+test('a pinned word keeps its tab, and the pin brings no tab to the front', async () => {
+  await mount('b1 w1', 'BIBLE TEXTS');
+  fireEvent.click(screen.getByTestId('ws-tab-pin'));
+  expect(saved()).toBe('*b1 w1');
+  act(() => raise('qm-open-in-quadrant', { module: 'WORD STUDY', data: { strong: 'G26' } }));
+  expect(saved()).toBe('b1 w1 *w+');
+});
+
+test('closing the last tab sends the shell back, once and with its reason', async () => {
+  const { onBack } = await mount('b1 l1', 'BIBLE TEXTS');
+  act(() => given.get('BIBLE TEXTS')?.onCloseTab('LIBRARY'));
+  act(() => given.get('BIBLE TEXTS')?.onCloseTab('BIBLE TEXTS'));
+  screen.getByText('Select a module to begin.');
+  await waitFor(() => expect(onBack).toHaveBeenCalledOnce());
+  expect(takeNavReason()).toMatchObject({ reason: 'last-tab-closed', detail: 'tab=b1' });
+  expect(document.querySelector('[data-qm-tab-host]')).toBeNull();
+});
+
+test('a narrow window folds without building a screen anew, and opens no second panel', async () => {
+  const shell = await mount('b1 | l1', 'BIBLE TEXTS');
+  const stop = listen('qm-navigate-module', ({ module, data }) => shell.onNavigate?.(module, data));
+  resize(true);
+  act(() => raise('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data: { _alwaysNew: true } }));
+  stop();
+  resize(false);
+  expect(saved()).toBe('b1 l1 *b+');
+  expect(mounted).toHaveLength(3);
+});
+
+test('a window that starts narrow saves nothing, and joins the saved dock as it widens', async () => {
+  const docked = workspaceOf(panelsOf('b1 | l1'));
+  const record = { ...buildDock(docked.panels, docked), panels: docked.panels, oldSig: '' };
+  kvStore.setItems([
+    [DOCK_LAYOUT_KEY, serializeDockLayout(record)],
+    ['qm_dev_dock', null],
+  ]);
+  media.matches = true;
+  await mount('', 'NOTES');
+  expect([saved(), saved(DOCK_LAYOUT_KEY)]).toEqual(['', 'b1 | l1']);
+  resize(false);
+  expect(saved(DOCK_LAYOUT_KEY)).toBe('b1 *n+ | l1');
+});
+
+test.each([
+  ['', null, true],
+  ['', '0', false],
+  ['?qm_dock=1', '0', true],
+  ['?qm_dock=0', '1', false],
+  ['?qm_dock=no', '0', false],
+])('the dock switch, with the address "%s" and %s in the store', (search, stored, isOn) => {
+  history.replaceState(null, '', `/${search}`);
+  kvStore.setItems([['qm_dev_dock', stored]]);
+  expect(dockModeEnabled()).toBe(isOn);
+  history.replaceState(null, '', '/');
+});
