@@ -2,7 +2,7 @@ import type { ModuleKey } from '../moduleRegistry';
 
 /** What a screen is for, in a line under its name. */
 export const SUMMARIES: Partial<Record<ModuleKey, string>> = {
-  'BIBLE TEXTS': 'Read, mark and take notes.',
+  'BIBLE TEXTS': 'Read the text and mark it.',
   LIBRARY: 'Commentaries and sermons.',
   'ORIGINAL LANGUAGES': 'The originals, word by word.',
   MEMORIZE: 'Learn passages by heart.',

@@ -62,6 +62,13 @@ test('the step after a Back within one screen is recorded like any other', () =>
   expect(back()).toEqual(['NOTES', null]);
 });
 
+test('the last tab does not come straight back when it is closed', () => {
+  const { showModule, onBack, at } = startAt('BIBLE TEXTS');
+  showModule('NOTES');
+  onBack('BIBLE TEXTS');
+  expect(at()).toEqual([null, null]);
+});
+
 test('the sidebar opens a screen with the data it last had, the header with none', () => {
   const { navigateToModule, openFromSidebar, showModule, at } = startAt(null);
   navigateToModule('BIBLE TEXTS', JOHN);

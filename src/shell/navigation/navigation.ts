@@ -24,7 +24,8 @@ export interface Navigation {
   /** From one screen to another, with a step for Back. */
   navigateToModule(key: string, data?: NavData | null): void;
   openFromSidebar(key: string): void;
-  onBack(): void;
+  /** When the last tab was closed, Back leads anywhere but to that tab's screen. */
+  onBack(closedKey?: string): void;
 }
 
 export interface NavigationListener {
@@ -89,7 +90,8 @@ export function createNavigation(
     else showModule(key, backStack.findLast((step) => step.moduleKey === key)?.navigationData);
   }
 
-  function onBack(): void {
+  function onBack(closedKey?: string): void {
+    while (closedKey && backStack.at(-1)?.moduleKey === closedKey) backStack.pop();
     const step = backStack.pop();
     if (step) moveTo(step.moduleKey, step.navigationData ?? null);
     else {

@@ -64,7 +64,7 @@ export function PanelManager(props: Shell & FromShell) {
 
 function createParts(shell: () => Shell) {
   const { moduleRegistry, initialModule } = shell();
-  const store = createWorkspaceStore(moduleRegistry, initialModule, () => shell().onBack());
+  const store = createWorkspaceStore(moduleRegistry, initialModule, (key) => shell().onBack(key));
   return { store, hosts: createTabHosts(store), router: createRouter(store, shell) };
 }
 

@@ -22,7 +22,7 @@ export interface WorkspaceStore {
 export function createWorkspaceStore(
   registry: Registry,
   initialModule: string | null,
-  onLastTabClosed: () => void,
+  onLastTabClosed: (moduleKey: string) => void,
 ): WorkspaceStore {
   const saved = savedWorkspace(registry, initialModule);
   const listeners = new Set<Listener>();
@@ -46,7 +46,7 @@ export function createWorkspaceStore(
     if (!last || allTabs(now).length > 0) return;
     setTimeout(() => {
       markNavReason('last-tab-closed', `tab=${last.id}`);
-      onLastTabClosed();
+      onLastTabClosed(last.moduleKey);
     });
   }
 

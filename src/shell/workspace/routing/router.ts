@@ -20,7 +20,7 @@ export interface Shell {
   /** The shell's current module; null while the home dashboard shows. */
   initialModule: string | null;
   navigationData?: NavData | null;
-  onBack(): void;
+  onBack(closedKey?: string): void;
   onNavigate?(moduleKey: string, data?: NavData | null): void;
 }
 
