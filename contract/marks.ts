@@ -27,7 +27,7 @@ export const marks = {
   dockPanel: 'data-qm-dock-panel',
   /** Covers a quadrant while a tab is dragged. */
   dropLayer: 'data-qm-drop-layer',
-  /** What scrolls here, or below, is put back by its screen: the workspace leaves it alone. */
+  /** In a screen that finds its own place after a restart: the workspace does not scroll it. */
   keepsPlace: 'data-qm-keeps-place',
   /** An anchored sheet's surface, with its id; and its layer, "1" while the sheet is on view. */
   sheet: 'data-qm-sheet',

@@ -31,7 +31,11 @@ function BibleReader(screen: ScreenProps) {
 
   return (
     <ReaderContext value={reader}>
-      <div ref={root} className={styles.screen} {...{ [marks.noAutolink]: '1' }}>
+      <div
+        ref={root}
+        className={styles.screen}
+        {...{ [marks.noAutolink]: '1', [marks.keepsPlace]: '1' }}
+      >
         <div className={`${styles.immersiveTitle} qm-immersive-title`}>
           {versionLabel(reader.version)} · {book} {chapter}
         </div>

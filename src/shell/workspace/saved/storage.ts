@@ -1,3 +1,4 @@
+import { isPageOutdated, pageOwner } from '../../../store/account/pageOwner';
 import { kvStore } from '../../../store/kvStore';
 import { isMainWindow } from '../../../store/platform';
 import { quietly } from '../../../utils/quietly';
@@ -8,12 +9,18 @@ import { quietly } from '../../../utils/quietly';
  */
 export const workspaceStorage = {
   read(key: string): string | null {
-    return (isMainWindow() ? null : sessionStorage.getItem(key)) ?? kvStore.getItem(key);
+    return (isMainWindow() ? null : sessionStorage.getItem(ownKey(key))) ?? kvStore.getItem(key);
   },
   write(key: string, text: string): void {
-    if (!isMainWindow()) quietly(() => sessionStorage.setItem(key, text));
+    if (isPageOutdated()) return;
+    if (!isMainWindow()) quietly(() => sessionStorage.setItem(ownKey(key), text));
     else if (kvStore.getItem(key) !== text) kvStore.setItem(key, text);
   },
   /** What could not be restored is put aside before it is written over. */
   keepAside: (key: string) => kvStore.markDamaged(key),
 };
+
+/** A study window outlives a change of account, and must not show the next one these tabs. */
+function ownKey(key: string): string {
+  return `${key}:${pageOwner()}`;
+}

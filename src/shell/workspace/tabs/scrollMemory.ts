@@ -68,9 +68,8 @@ export class ScrollMemory {
   /** What the next start is to put back. */
   places(): ScrollPlace[] {
     this.#note();
-    const kept = [...this.#offsets].filter(
-      ([element, { top, left }]) => (top || left) && !element.closest(`[${marks.keepsPlace}]`),
-    );
+    const kept = [...this.#offsets].filter(([, { top, left }]) => top || left);
+    if (kept.length > 0 && this.#host.querySelector(`[${marks.keepsPlace}]`)) return [];
     const reached = kept.map(([element, offsets]) => ({ path: this.#pathTo(element), ...offsets }));
     return [...this.#awaited, ...reached];
   }

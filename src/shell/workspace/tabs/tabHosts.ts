@@ -32,6 +32,7 @@ export function createTabHosts(store: WorkspaceStore) {
   }
 
   function save(): void {
+    timer = undefined;
     // A window that starts narrow has other tabs than the saved dock, and saves none of them.
     const { docked, layout } = store.get();
     if (docked && !layout) return;
@@ -72,11 +73,14 @@ export function createTabHosts(store: WorkspaceStore) {
     /** Takes the shelf, and listens until the returned function is called. */
     start(element: HTMLElement | null): () => void {
       shelf = element;
+      const listening = new AbortController();
+      const { signal } = listening;
       // At the window and capturing, it comes before every other listener.
-      window.addEventListener('scroll', hear, { capture: true, passive: true });
+      window.addEventListener('scroll', hear, { capture: true, passive: true, signal });
+      window.addEventListener('pagehide', () => timer && save(), { signal });
       return () => {
         shelf = null;
-        window.removeEventListener('scroll', hear, { capture: true });
+        listening.abort();
         clearTimeout(timer);
       };
     },
