@@ -3,6 +3,7 @@ import { benchLinks } from './links';
 import { benchPopup } from './popup';
 import { benchStart } from './start';
 import { benchStore } from './store';
+import { benchSync } from './sync';
 import { benchWorkspace } from './workspace';
 
 const benches = {
@@ -12,6 +13,7 @@ const benches = {
   links: benchLinks,
   workspace: benchWorkspace,
   popup: benchPopup,
+  sync: benchSync,
 };
 
 // `npm run bench -- store` runs only the one named.

@@ -122,10 +122,17 @@ function pull(values: Record<string, unknown>): string[] {
   return Object.keys(values);
 }
 
+function pullToTheEnd(items: ReturnType<typeof create>, values: Record<string, unknown>): void {
+  const keys = pull(values);
+  items.installSync();
+  raise('qm-kv-pulled', { keys });
+  raise('qm-kv-pull-done', { received: keys, full: false });
+}
+
 test('pulled records join the lists, pulled tombstones leave them', () => {
   const items = create();
   items.putMany([{ id: 'a' }, { id: 'b' }]);
-  items.onPulled(pull({ [`${PREFIX}a`]: { id: 'a', deleted: true }, [`${PREFIX}c`]: { id: 'c' } }));
+  pullToTheEnd(items, { [`${PREFIX}a`]: { id: 'a', deleted: true }, [`${PREFIX}c`]: { id: 'c' } });
   expect(idsOf(items.list())).toEqual(['c', 'b']);
   expect(index()).toEqual(['c', 'b']);
   expect(JSON.parse(localStorage.getItem(LOCAL) ?? '')).toEqual(['c', 'b']);
@@ -142,7 +149,7 @@ test('a record that another device changed is announced', () => {
 test('a pulled index loses no record of this device', () => {
   const items = create();
   items.putMany([{ id: 'a' }, { id: 'b' }]);
-  items.onPulled(pull({ [INDEX]: ['b', 'gone'] }));
+  pullToTheEnd(items, { [INDEX]: ['b', 'gone'] });
   expect(idsOf(items.list())).toEqual(['a', 'b']);
   expect(index()).toEqual(['a', 'b']);
 });
@@ -150,7 +157,7 @@ test('a pulled index loses no record of this device', () => {
 test('two devices do not send each other the order of their lists for ever', () => {
   const items = create();
   items.putMany([{ id: 'a' }, { id: 'b' }]);
-  items.onPulled(pull({ [INDEX]: ['b', 'a'] }));
+  pullToTheEnd(items, { [INDEX]: ['b', 'a'] });
   expect(index()).toEqual(['b', 'a']);
   expect(idsOf(items.list())).toEqual(['a', 'b']);
 });

@@ -47,7 +47,7 @@ export interface SyncedCollection<T extends { id: string }> {
   importLegacy(): number;
   /** Hands the imported records to the sync. */
   promote(): number;
-  /** Brings the lists in line with keys that the sync wrote. */
+  /** Brings this device's list in line with keys that the sync wrote. */
   onPulled(keys: string[]): void;
 }
 
@@ -153,7 +153,9 @@ export function createSyncedCollection<T extends { id: string }>(
     if (syncInstalled) return;
     syncInstalled = true;
     listen('qm-kv-pulled', ({ keys }) => onPulled(keys));
-    listen('qm-kv-pull-done', () => {
+    listen('qm-kv-pull-done', ({ received }) => {
+      // Only now: between two pages the account's list may name records that are still to come.
+      if (received.some(isOwnKey)) save([], livenessOf(ids.read()));
       importOnce();
       promote();
     });
@@ -164,11 +166,16 @@ export function createSyncedCollection<T extends { id: string }>(
       const pulled = keys
         .filter((key) => key.startsWith(prefix))
         .map((k) => k.slice(prefix.length));
-      const touched = keys.includes(indexKey) ? [...ids.read(), ...pulled] : pulled;
-      save([], new Map(touched.map((id) => [id, readLive(id) !== null])));
+      ids.writeLocal(relist(ids.read(), livenessOf(pulled)));
       raise(event);
     }
     if (legacyKey && keys.includes(legacyKey)) importLegacy();
+  }
+
+  /** Looking at the text first spares thousands of records the parsing. */
+  function livenessOf(some: string[]): Map<string, boolean> {
+    const seemsLive = (id: string) => kvStore.getItem(prefix + id)?.includes('"deleted"') === false;
+    return new Map(some.map((id) => [id, seemsLive(id) || readLive(id) !== null]));
   }
 
   function importOnce(): void {

@@ -23,7 +23,7 @@ export async function runGeneratorSliced<Result>(
   }
 }
 
-function nextTask(): Promise<void> {
+export function nextTask(): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve));
 }
 

@@ -3,37 +3,27 @@ import {
   isFailure,
   type NoteEdited,
   type NoteFailure,
+  type NoteMutation,
   type NoteRead,
 } from '../../../contract/notes';
 import { announceNoteChanges } from '../notes/noteChanges';
-import {
-  fromSyncPath,
-  noteTitleFromPath,
-  numberedTitle,
-  sanitizeNoteTitle,
-  splitPath,
-} from '../notes/noteNames';
 import { noteStorage } from '../notes/notesStore';
 import { moveInto } from '../notes/trash';
-import { type Agreed, agreedOn, enter, isAgreed, type Ledger, queueNotes } from './noteLedger';
+import { keepConflictCopy } from './conflictCopy';
+import { agreedOn, enter, isAgreed, type Ledger } from './noteLedger';
+import { fullPathOf, type NotesShelf } from './notesShelf';
 import { checkMaySync } from './syncRequest';
 
-/** With the device's name and a number, a conflict copy's name still fits every file system. */
-const TITLE_BYTES = 140;
-const DEVICE_LETTERS = 24;
-
-/** What became of an incoming note. */
-export type Fate = 'applied' | 'conflict' | 'nothing' | NoteFailure;
-
 /** An incoming note beside this device's version of it; null is a note that is not there. */
-interface Meeting {
+export interface Meeting {
   note: IncomingNote;
   theirs: string | null;
   mine: string | null;
+  /** What is to be done, and then what was. */
+  fate: 'nothing' | 'replace' | 'discard' | 'copy' | NoteFailure;
 }
 
 const { root, trashFolder } = noteStorage;
-const fullPathOf = (path: string) => fromSyncPath(path, root);
 
 /**
  * Brings incoming notes to the disk, and into the ledger. A note is replaced only while it holds
@@ -41,104 +31,85 @@ const fullPathOf = (path: string) => fromSyncPath(path, root);
  */
 export async function applyNotes(
   run: AbortSignal,
-  ledger: Ledger,
+  shelf: NotesShelf,
   notes: IncomingNote[],
-): Promise<Map<IncomingNote, Fate>> {
-  const fates = new Map<IncomingNote, Fate>();
-  const reads = await noteStorage.read(
-    notes.map(({ path }) => fullPathOf(path)),
-    root,
-  );
-  const toReplace: (Meeting & { version?: Agreed })[] = [];
-  const toCopy: Meeting[] = [];
-
-  async function meet(note: IncomingNote, read: NoteRead): Promise<void> {
-    const theirs = note.op === 'del' ? null : (note.content ?? '');
-    const [mine, stamp] = isFailure(read) ? [null] : [read.text, read];
-    const [their, my] = await Promise.all([agreedOn(theirs), agreedOn(mine, stamp)]);
-    if (isAgreed(ledger, note.path, their)) fates.set(note, 'nothing');
-    else if (isFailure(read) && read.failure !== 'missing') fates.set(note, read);
-    else if (isAgreed(ledger, note.path, my) || (mine === '' && theirs)) {
-      toReplace.push({ note, theirs, mine, version: their });
-    } else if (theirs && theirs !== mine) toCopy.push({ note, theirs, mine });
-    else {
-      // The same change on both sides; or a deletion, which gives way to the words written here.
-      enter(ledger, note.path, theirs === mine ? my : their);
-      fates.set(note, 'nothing');
-    }
-  }
-  await Promise.all(notes.map((note, place) => meet(note, reads[place] as NoteRead)));
+): Promise<Meeting[]> {
+  const { ledger } = shelf;
+  const paths = notes.map(({ path }) => fullPathOf(path));
+  const reads = await noteStorage.read(paths, root);
+  const meetings = notes.map((note, place) => meet(ledger, note, reads[place] as NoteRead));
+  const due = (wanted: Meeting['fate']) => meetings.filter(({ fate }) => fate === wanted);
 
   // Deletions first: where letter case does not count, a renamed note may take its old place.
-  for (const { note, mine } of toReplace.filter(({ theirs }) => theirs === null)) {
+  for (const meeting of due('discard')) {
     checkMaySync(run);
-    const failure = await discard(fullPathOf(note.path), mine ?? '');
-    if (!failure) ledger.delete(note.path);
-    fates.set(note, failure ?? 'applied');
+    await discard(ledger, meeting);
+  }
+  checkMaySync(run);
+  await replace(ledger, due('replace'));
+  const copies: string[] = [];
+  for (const meeting of due('copy')) {
+    checkMaySync(run);
+    copies.push(...(await copy(ledger, meeting)));
   }
 
-  checkMaySync(run);
-  const puts = toReplace.filter(({ theirs }) => theirs !== null);
-  const edits = puts.map(({ note, theirs, mine }) => ({
+  announceNoteChanges([
+    ...due('discard').map(({ note }) => mutation('deleteToTrash', note.path)),
+    ...due('replace').map(({ note }) => mutation('writeNote', note.path)),
+    ...copies.map((path) => mutation('createNote', path)),
+  ]);
+  await shelf.queue(copies, 'put');
+  return meetings;
+}
+
+function meet(ledger: Ledger, note: IncomingNote, read: NoteRead): Meeting {
+  const theirs = note.op === 'del' ? null : (note.content ?? '');
+  const [mine, stamp] = isFailure(read) ? [null] : [read.text, read];
+  const ending = (fate: Meeting['fate']) => ({ note, theirs, mine, fate });
+
+  if (isAgreed(ledger, note.path, theirs)) return ending('nothing');
+  if (isFailure(read) && read.failure !== 'missing') return ending(read);
+  if (isAgreed(ledger, note.path, mine)) return ending(theirs === null ? 'discard' : 'replace');
+  if (theirs && theirs !== mine) return ending(mine === '' ? 'replace' : 'copy');
+  // The same change on both sides; or a deletion, which gives way to the words written here.
+  enter(ledger, note.path, agreedOn(theirs, theirs === mine ? stamp : undefined));
+  return ending('nothing');
+}
+
+async function discard(ledger: Ledger, meeting: Meeting): Promise<void> {
+  const [path, expected] = [fullPathOf(meeting.note.path), meeting.mine ?? ''];
+  const [outcome] = trashFolder
+    ? [await moveInto(noteStorage, path, { folder: trashFolder, mark: '-', expected })]
+    : await noteStorage.edit([{ path, text: null, expected }]);
+  if (typeof outcome === 'object' && isFailure(outcome)) meeting.fate = outcome;
+  else ledger.delete(meeting.note.path);
+}
+
+async function replace(ledger: Ledger, meetings: Meeting[]): Promise<void> {
+  const edits = meetings.map(({ note, theirs, mine }) => ({
     path: fullPathOf(note.path),
     text: theirs,
     expected: mine,
   }));
-  const written = await noteStorage.edit(edits, root);
-  for (const [place, { note, version }] of puts.entries()) {
-    const stamp = written[place] as NoteEdited;
-    if (!isFailure(stamp))
-      enter(ledger, note.path, version && [version[0], stamp.size, stamp.modified]);
-    fates.set(note, isFailure(stamp) ? stamp : 'applied');
+  const outcomes = await noteStorage.edit(edits, root);
+  for (const [place, meeting] of meetings.entries()) {
+    const outcome = outcomes[place] as NoteEdited;
+    if (isFailure(outcome)) meeting.fate = outcome;
+    else enter(ledger, meeting.note.path, agreedOn(meeting.theirs, outcome));
   }
-
-  const copies: string[] = [];
-  for (const { note, theirs } of toCopy) {
-    checkMaySync(run);
-    const copy = await keepConflictCopy(note, theirs ?? '');
-    if (typeof copy === 'string') {
-      copies.push(copy);
-      enter(ledger, note.path, await agreedOn(theirs));
-    }
-    fates.set(note, typeof copy === 'string' ? 'conflict' : copy);
-  }
-
-  const applied = notes.filter((note) => fates.get(note) === 'applied');
-  announceNoteChanges([
-    ...applied.map(({ path, op }) => mutation(op === 'del' ? 'deleteToTrash' : 'writeNote', path)),
-    ...copies.map((path) => mutation('createNote', path)),
-  ]);
-  await queueNotes(run, copies, 'put');
-  return fates;
 }
 
-function mutation(op: string, path: string) {
+/** Gives the copy's path, if one was made. */
+async function copy(ledger: Ledger, meeting: Meeting): Promise<string[]> {
+  const made = await keepConflictCopy(meeting.note, meeting.theirs ?? '');
+  if (typeof made !== 'string') {
+    meeting.fate = made;
+    return [];
+  }
+  enter(ledger, meeting.note.path, agreedOn(meeting.theirs));
+  return [made];
+}
+
+function mutation(op: string, path: string): NoteMutation {
   return { op, path: fullPathOf(path), oldPath: null, deleted: op === 'deleteToTrash' };
-}
-
-async function discard(path: string, expected: string): Promise<NoteFailure | undefined> {
-  const [outcome] = trashFolder
-    ? [await moveInto(noteStorage, path, { folder: trashFolder, mark: '-', expected })]
-    : await noteStorage.edit([{ path, text: null, expected }]);
-  return typeof outcome === 'object' && isFailure(outcome) ? outcome : undefined;
-}
-
-/** Gives the copy's sync path. One that an interrupted run has left is not made again. */
-async function keepConflictCopy(note: IncomingNote, text: string): Promise<string | NoteFailure> {
-  const whole = noteTitleFromPath(note.path);
-  const title = whole.slice(
-    0,
-    new TextEncoder().encodeInto(whole, new Uint8Array(TITLE_BYTES)).read,
-  );
-  const device = sanitizeNoteTitle(note.device ?? '').slice(0, DEVICE_LETTERS) || 'another device';
-  for (let number = 1; ; number += 1) {
-    const name = numberedTitle(`${title} (conflict from ${device})`, number);
-    const copy = `${splitPath(note.path).folder}${name}.md`;
-    const path = fullPathOf(copy);
-    const [made] = await noteStorage.edit([{ path, text, expected: null }], root);
-    if (!made || !isFailure(made)) return copy;
-    if (made.failure !== 'changed') return made;
-    const [found] = await noteStorage.read([path], root);
-    if (found && !isFailure(found) && found.text === text) return copy;
-  }
 }

@@ -1,17 +1,14 @@
 import type { KvItem, Since } from '../../../contract/account';
 import { raise } from '../../../contract/events';
-import { fileNameForKey } from '../../../contract/storeFiles';
 import type { KvSynced } from '../../../contract/sync';
-import { isSyncedKey } from '../../../contract/syncedKeys';
-import type { Entry } from '../createKvStore';
-import { canonicalKey, keyFromFileName } from '../keyNames';
+import { nextTask } from '../../utils/slices';
 import { kvStore } from '../kvStore';
-import { baseKey, queueChange, SYNC_QUEUE_KEY } from '../syncQueue';
-import { batches, isTooLarge, slices } from './batches';
+import { applyItems, isNews } from './applyItems';
+import { batches, isTooLarge } from './batches';
 import { outcome, pullPages, pullThenPush, pushBatch, type Shelf } from './exchange';
-import { settleConflict } from './kvConflict';
+import { queueAllKeys } from './queueAllKeys';
 import { getKvCursor, kvSeeded, markKvSeeded, setKvCursor } from './syncMarkers';
-import { checkMaySync, save, syncRequest, TransferFailure } from './syncRequest';
+import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
 
 const BATCH_KEYS = 300;
 
@@ -51,6 +48,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
   }
 
   async function pushKv(): Promise<void> {
+    await nextTask();
     const queued = kvStore.pendingSyncKeys().map((key) => ({ key, value: kvStore.getItem(key) }));
     const fitting = queued.filter(({ value }) => !isTooLarge(value));
     for await (const batch of batches(fitting, BATCH_KEYS, ({ value }) => value?.length ?? 0)) {
@@ -74,67 +72,4 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     pull: { ...outcome(failed.pull), applied, received },
     ...(seeded === undefined ? {} : { seeded }),
   };
-}
-
-/** Whether the value of a queued key differs from the one the account was last known to hold. */
-function isNews({ key, value }: KvItem): boolean {
-  return value !== kvStore.getItem(baseKey(key));
-}
-
-async function queueAllKeys(run: AbortSignal): Promise<number> {
-  const { files, localKeys } = kvStore.listKeys();
-  // A file's name may have lost a ":" of its key: where the key itself is known, it is preferred.
-  const names = [...files.map(keyFromFileName), ...localKeys.map(canonicalKey)];
-  const held = names.filter((key) => isSyncedKey(key) && kvStore.getItem(key));
-  let queue: string[] = [];
-  await save(run, () => {
-    const keys = [...held, ...kvStore.pendingSyncKeys()];
-    queue = [...new Map(keys.reverse().map((key) => [fileNameForKey(key), key])).values()];
-    const bases = queue.map((key): Entry => [baseKey(key), null]);
-    return [...bases, [SYNC_QUEUE_KEY, queueChange(queue).text]];
-  });
-  return queue.length;
-}
-
-/** Gives the keys that now hold the account's value, or a merge with it. */
-async function applyItems(run: AbortSignal, items: KvItem[]): Promise<string[]> {
-  const applied: string[] = [];
-  const ours = items.filter(({ key }) => isSyncedKey(key) && key === canonicalKey(key));
-  for (const slice of slices(ours)) {
-    await save(run, () => {
-      const pending = new Set(kvStore.pendingSyncKeys());
-      return slice.filter(({ key }) => !pending.has(key)).map(({ key, value }) => [key, value]);
-    });
-    // Asked again, for the user may have written a key in the meantime.
-    const pending = new Set(kvStore.pendingSyncKeys());
-    const isEqual = ({ key, value }: KvItem) => value === kvStore.getItem(key);
-    const met = slice.filter(({ key }) => pending.has(key));
-    applied.push(
-      ...slice.filter((item) => !pending.has(item.key) || isEqual(item)).map(({ key }) => key),
-    );
-    checkMaySync(run);
-    const equal = met.filter(isEqual);
-    applied.push(...settleConflicts(met.filter((item) => isNews(item) && !isEqual(item))));
-    await kvStore.ackPushedKeys(equal);
-  }
-  return applied;
-}
-
-/**
- * In one blocking step, so that no write of this page comes between the read and the merge. Gives
- * the keys whose value is no longer just this device's.
- */
-function settleConflicts(items: KvItem[]): string[] {
-  const changed = new Set<string>();
-  const time = Date.now().toString(36);
-  kvStore.updateItems(() =>
-    items.flatMap(({ key, value: theirs }): Entry[] => {
-      const mine = kvStore.getItem(key);
-      const { value, aside } = settleConflict(key, mine, theirs, kvStore.getItem(baseKey(key)));
-      if (value !== mine) changed.add(key);
-      const copies = aside.map((text, n): Entry => [`qm_set_aside:${key}:${time}-${n}`, text]);
-      return [...copies, [key, value], [baseKey(key), theirs]];
-    }),
-  );
-  return [...changed];
 }

@@ -16,11 +16,11 @@ export function checkMaySync(run: AbortSignal): void {
 }
 
 /** The sync's own writes: never queued, and the page goes on meanwhile. */
-export function save(run: AbortSignal, make: () => Entry[]): Promise<void> {
+export function save(run: AbortSignal, make: () => Entry[], dependsOn?: string[]): Promise<void> {
   return kvStore.updateInBackground(() => {
     checkMaySync(run);
     return make();
-  });
+  }, dependsOn);
 }
 
 /** Gives the reply when it is `ok`. A network failure rejects with the page engine's own error. */

@@ -1,0 +1,28 @@
+import { expect, test, vi } from 'vitest';
+import { createKvStore } from '../createKvStore';
+import { createFakeHost } from '../fakeHost';
+import { createFileBacking } from '../fileBacking';
+
+test('a pull does not write over what another window has just written, and not yet told', async () => {
+  const owner = 'anna@example.org';
+  const host = createFakeHost({
+    'qm_auth_session.json': JSON.stringify({ email: owner }),
+    'qm_prefs.json': 'old',
+    'qm_kv_sync_queue.json': '[]',
+  });
+  const [main, study] = [host.connect(), host.connect()];
+  localStorage.setItem('qm_data_owner', owner);
+  vi.stubGlobal('quillmeridianHost', { ...main.bridge, storeAtStart: { ...main.atStart, owner } });
+  const { applyItems } = await import('./applyItems');
+
+  const studyStore = createKvStore(
+    createFileBacking(study.bridge, study.atStart, localStorage),
+    localStorage,
+  );
+  studyStore.setItem('qm_prefs', 'from the study window');
+  await applyItems(new AbortController().signal, [{ key: 'qm_prefs', value: 'pulled' }]);
+
+  const aside = Object.entries(host.texts()).filter(([file]) => file.startsWith('qm_set_aside'));
+  expect(host.texts()['qm_prefs.json']).toBe('from the study window');
+  expect(aside.map(([, text]) => text)).toEqual(['pulled']);
+});

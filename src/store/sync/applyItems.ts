@@ -1,0 +1,63 @@
+import type { KvItem } from '../../../contract/account';
+import { isSyncedKey } from '../../../contract/syncedKeys';
+import type { Entry } from '../createKvStore';
+import { canonicalKey } from '../keyNames';
+import { kvStore } from '../kvStore';
+import { baseKey, SYNC_QUEUE_KEY } from '../syncQueue';
+import { slices } from './batches';
+import { settleConflict } from './kvConflict';
+import { checkMaySync, save } from './syncRequest';
+
+/** Whether the value of a queued key differs from the one the account was last known to hold. */
+export function isNews({ key, value }: KvItem): boolean {
+  return value !== kvStore.getItem(baseKey(key));
+}
+
+/** Gives the keys that now hold the account's value, or a merge with it. */
+export async function applyItems(run: AbortSignal, items: KvItem[]): Promise<string[]> {
+  const applied: string[] = [];
+  const ours = items.filter(({ key }) => isSyncedKey(key) && key === canonicalKey(key));
+  for (const slice of slices(ours)) {
+    const toEntries = () => byQueue(slice).free.map(({ key, value }): Entry => [key, value]);
+    await save(run, toEntries, [SYNC_QUEUE_KEY]);
+    checkMaySync(run);
+    // Sorted again, for the user may have written a key in the meantime.
+    const { free, queued } = byQueue(slice);
+    const equal = queued.filter(isEqual);
+    const merged = settleConflicts(queued.filter((item) => isNews(item) && !isEqual(item)));
+    await kvStore.ackPushedKeys(equal);
+    applied.push(...[...free, ...equal].map(({ key }) => key), ...merged);
+  }
+  return applied;
+}
+
+function byQueue(items: KvItem[]): { free: KvItem[]; queued: KvItem[] } {
+  const pending = new Set(kvStore.pendingSyncKeys());
+  return {
+    free: items.filter(({ key }) => !pending.has(key)),
+    queued: items.filter(({ key }) => pending.has(key)),
+  };
+}
+
+function isEqual({ key, value }: KvItem): boolean {
+  return value === kvStore.getItem(key);
+}
+
+/**
+ * In one blocking step, so that no write of this page comes between the read and the merge. Gives
+ * the keys whose value is no longer just this device's.
+ */
+function settleConflicts(items: KvItem[]): string[] {
+  const changed = new Set<string>();
+  const time = Date.now().toString(36);
+  kvStore.updateItems(() =>
+    items.flatMap(({ key, value: theirs }): Entry[] => {
+      const mine = kvStore.getItem(key);
+      const { value, aside } = settleConflict(key, mine, theirs, kvStore.getItem(baseKey(key)));
+      if (value !== mine) changed.add(key);
+      const copies = aside.map((text, n): Entry => [`qm_set_aside:${key}:${time}-${n}`, text]);
+      return [...copies, [key, value], [baseKey(key), theirs]];
+    }),
+  );
+  return [...changed];
+}
