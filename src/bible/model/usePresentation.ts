@@ -1,9 +1,8 @@
 import { useEffect } from 'react';
 import { useTabVisible } from '../../kit/tabVisible';
 import type { VerseText } from '../../scripture/bibleService';
-import { plainVerseText } from '../../scripture/verseMarkup';
+import { plainVerseText, suppliedInBraces } from '../../scripture/verseMarkup';
 import { afterPaint } from '../../utils/afterPaint';
-import { suppliedInBraces } from '../verses/tokens';
 import type { Passage } from './place';
 
 /** The page's Bible screens share one audience. */

@@ -2,9 +2,9 @@
 import type { ReactNode } from 'react';
 import type { VerseText } from '../../scripture/bibleService';
 import { MarkedText, VerseRuns } from '../../scripture/MarkedText';
-import { bracesToItalics } from '../../scripture/verseMarkup';
+import { bracesToItalics, suppliedInBraces } from '../../scripture/verseMarkup';
 import { type HighlightRecord, highlightAt, highlightColor } from '../../store/highlights';
-import { suppliedInBraces, type VerseToken, verseTokens } from './tokens';
+import { type VerseToken, verseTokens } from './tokens';
 import styles from './VerseWords.module.css';
 
 interface Props {

@@ -1,5 +1,5 @@
 import { isWord } from '../../../contract/bible/words';
-import { type MarkupRun, markupTokens } from '../../scripture/verseMarkup';
+import { type MarkupRun, markupTokens, suppliedInBraces } from '../../scripture/verseMarkup';
 
 /** A word of a verse, or what stands between two words. */
 export interface VerseToken {
@@ -12,11 +12,6 @@ export interface VerseToken {
   isSupplied: boolean;
   /** Only where it is italic or bold, or breaks the line. */
   runs?: MarkupRun[];
-}
-
-/** The ASV's `supplied words' in the KJV's {form}. */
-export function suppliedInBraces(marked: string): string {
-  return marked.replace(/`([^`]*?)'(?![A-Za-z])/g, '{$1}').replaceAll('`', '');
 }
 
 export function verseTokens(marked: string): VerseToken[] {
