@@ -14,6 +14,7 @@ import { writeVersions } from './versions/write';
 
 const CACHE = 'build/sources';
 
+// The bench builds into a folder of its own.
 const output = createOutput(process.argv[2] ?? 'build/content');
 const places = {
   folder: process.env.QM_SOURCES,

@@ -41,7 +41,10 @@ export function readTaggedVerse(osis: string): TaggedVerse {
     for (const token of splitTokens(run.text.replaceAll('-', ''))) {
       if (token.trim() === '') isInWord = false;
       else if (isInWord) words[words.length - 1] += token;
-      else if (isWord(token)) isInWord = words.push(token) > 0;
+      else if (isWord(token)) {
+        words.push(token);
+        isInWord = true;
+      }
       if (isWord(token) && english.at(-1) !== words.length - 1) english.push(words.length - 1);
     }
   }
