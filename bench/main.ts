@@ -1,4 +1,5 @@
 import { benchContent } from './content';
+import { benchBible } from './bible';
 import { benchLinks } from './links';
 import { benchPopup } from './popup';
 import { benchStart } from './start';
@@ -12,6 +13,7 @@ const benches = {
   content: benchContent,
   links: benchLinks,
   workspace: benchWorkspace,
+  bible: benchBible,
   popup: benchPopup,
   sync: benchSync,
 };

@@ -4,6 +4,7 @@ import type { CrossRefs } from '../scripture/crossRefs';
 import type { HighlightRecord } from '../store/highlights';
 import type { WordMark } from './marks/wordMarks';
 import type { Passage, Place } from './model/place';
+import type { ScrollTarget } from './model/position';
 import type { ChapterState } from './model/useChapter';
 import type { Layer } from './model/useLayers';
 
@@ -22,6 +23,8 @@ export type View = 'single' | 'twopage' | 'parallel';
  */
 export interface Reader {
   place: Place;
+  /** The verse that is to stand at the top. */
+  target?: ScrollTarget;
   /** The key under which this chapter's highlights and marks are stored. */
   scope: string;
   /** An id of the version table. */

@@ -13,13 +13,13 @@ import { SideBySide, type Sides } from './SideBySide';
 
 /** The chapter in the chosen view. */
 export function ReadingBody() {
-  const { scope, text, view, textSize } = useReader();
+  const { scope, version, text, view, textSize } = useReader();
   const [sides, setSides] = useState<Sides>(['KJV', 'ASV']);
 
   function body() {
     if (text.status === 'not-found') return <Notice text={text} />;
     if (view === 'parallel') return <SideBySide key={scope} sides={sides} onChange={setSides} />;
-    return view === 'twopage' ? <TwoPages key={scope} /> : <SinglePage />;
+    return view === 'twopage' ? <TwoPages key={scope + version} /> : <SinglePage />;
   }
 
   return (
@@ -36,11 +36,11 @@ export function ReadingBody() {
 }
 
 function SinglePage() {
-  const { scope, text, layers, wordMarks, crossRefs } = useReader();
+  const { scope, version, text, layers, wordMarks, crossRefs } = useReader();
   return (
     <div className={styles.single} data-testid="bible-single-row">
       <article className={styles.card} data-margins={crossRefs && ''}>
-        <div key={scope} className={styles.page}>
+        <div key={scope + version} className={styles.page}>
           <Notice text={text} />
           <Verses verses={text.verses} />
           {layers.marks && wordMarks.length > 0 && <WordMarksOverlay />}

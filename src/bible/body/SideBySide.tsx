@@ -4,6 +4,7 @@ import type { VerseText } from '../../scripture/bibleService';
 import { textBasis } from '../model/textBasis';
 import { useChapter } from '../model/useChapter';
 import { useReader } from '../reader';
+import { useStages } from '../verses/useStages';
 import { PlainWords } from '../verses/VerseWords';
 import { Notice } from './Notice';
 import styles from './SideBySide.module.css';
@@ -19,6 +20,7 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
   const numbers = [...new Set([...left.verses, ...right.verses].map(({ num }) => num))].sort(
     (a, b) => a - b,
   );
+  const { rows } = useStages(left.verses, { numbersWords: false });
 
   return (
     <article className={styles.frame}>
@@ -28,7 +30,7 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
       </div>
       {left.status !== 'loading' && <Notice text={left} testId="parallel-missing" />}
       {right.status !== 'loading' && <Notice text={right} testId="parallel-missing" />}
-      {numbers.map((num) => (
+      {numbers.slice(0, rows).map((num) => (
         <TwoVersionRow
           key={num}
           num={num}
@@ -83,7 +85,7 @@ const TwoVersionRow = memo(function TwoVersionRow({ num, left, right, isSelected
     <p>
       <sup>{num}</sup>
       {verse?.text ? (
-        <PlainWords text={verse.text} />
+        <PlainWords verse={verse} />
       ) : (
         verse !== null && <i className={styles.absent}>not in this text</i>
       )}

@@ -118,8 +118,7 @@ function MissingBar({ mark, box: { y, h } }: Shapes['missing'][number]) {
 function whenTextMoves(container: Element, redraw: () => void): () => void {
   const watching = new AbortController();
   const resizes = new ResizeObserver(redraw);
-  for (const box of [container, ...container.querySelectorAll('[data-verse-box]')])
-    resizes.observe(box);
+  resizes.observe(container);
   document.fonts?.addEventListener('loadingdone', redraw, watching);
   matchMedia('print').addEventListener('change', redraw, watching);
   return () => {

@@ -64,6 +64,10 @@ export function clearWordMarks(scope: string): void {
   wordMarkStore.changeScope(scope, () => undefined);
 }
 
+export function versesOf(mark: WordMark): number[] {
+  return mark.type === 'arrow' ? [mark.from.verseNum, mark.to.verseNum] : [mark.anchor.verseNum];
+}
+
 export function markLabel({ type }: WordMark): string {
   return LABELS.get(type) ?? 'mark';
 }

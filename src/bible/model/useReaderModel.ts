@@ -15,7 +15,7 @@ import { useReadingPlace } from './useReadingPlace';
 
 export function useReaderModel(screen: ScreenProps, root: RefObject<HTMLElement | null>): Reader {
   const { position, keepPlace, moves } = usePosition(screen.navigationData, root);
-  const { place, version, studied } = position;
+  const { place, version, target, studied } = position;
   const { book, chapter } = place;
   const scope = bibleScope(book, chapter);
 
@@ -55,6 +55,7 @@ export function useReaderModel(screen: ScreenProps, root: RefObject<HTMLElement 
 
   return {
     place,
+    target,
     scope,
     version,
     text,

@@ -4,7 +4,7 @@ import { NOT_NUMBERED_NOTE } from '../../scripture/verseMarkup';
 import type { HighlightRecord } from '../../store/highlights';
 import type { Slot, VersePart } from './slots';
 import styles from './VerseRow.module.css';
-import { VerseWords } from './VerseWords';
+import { PlainWords, VerseWords } from './VerseWords';
 
 interface Props {
   verse: VerseText;
@@ -13,6 +13,7 @@ interface Props {
   /** "John|3" */
   passage: string;
   isSelected: boolean;
+  hasWordSpans: boolean;
   parts: readonly VersePart[];
   highlights?: readonly HighlightRecord[];
   studied?: ReadonlySet<number>;
@@ -20,6 +21,7 @@ interface Props {
 
 export const VerseRow = memo(function VerseRow(props: Props) {
   const { verse, version, passage, isSelected, parts, highlights, studied } = props;
+  const Words = props.hasWordSpans ? VerseWords : PlainWords;
   const fill = (wanted: Slot) =>
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
 
@@ -38,7 +40,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
             <VerseNumber verse={verse} />
             {fill('badges')}
             <span data-qm-reader="1">
-              <VerseWords verse={verse} highlights={highlights} studied={studied} />
+              <Words verse={verse} highlights={highlights} studied={studied} />
               {fill('afterText')}
             </span>
           </p>
@@ -60,7 +62,7 @@ function drawsTheSame(before: Props, after: Props): boolean {
   );
 }
 
-export function VerseNumber({ verse: { num, unnumbered } }: { verse: VerseText }) {
+function VerseNumber({ verse: { num, unnumbered } }: { verse: VerseText }) {
   if (!unnumbered) return <sup className={styles.number}>{num}</sup>;
   return (
     <sup

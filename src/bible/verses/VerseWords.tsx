@@ -1,8 +1,7 @@
 // biome-ignore-all lint/suspicious/noArrayIndexKey: the pieces of a verse have only their order
 import type { ReactNode } from 'react';
 import type { VerseText } from '../../scripture/bibleService';
-import { MarkedText, VerseRuns } from '../../scripture/MarkedText';
-import { bracesToItalics, suppliedInBraces } from '../../scripture/verseMarkup';
+import { VerseRuns } from '../../scripture/MarkedText';
 import { type HighlightRecord, highlightAt, highlightColor } from '../../store/highlights';
 import { type VerseToken, verseTokens } from './tokens';
 import styles from './VerseWords.module.css';
@@ -15,55 +14,72 @@ interface Props {
 }
 
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
-export function VerseWords({ verse, highlights = [], studied }: Props) {
-  const tokens = verseTokens(verse.text);
-  const colors = tokens
-    .filter(({ isWord }) => isWord)
-    .map(({ index }) => highlightAt(highlights, verse.num, index))
-    .map((highlight) => highlight && styles[highlightColor(highlight.color)]);
-
-  return tokens.map((token, place) => {
-    const color = colors[token.index];
-    if (token.isWord)
-      return (
-        <span
-          key={place}
-          className={color}
-          data-wi={token.index}
-          data-vn={verse.num}
-          data-qm-hl={studied?.has(token.index) ? '1' : undefined}
-        >
-          {content(token)}
-        </span>
-      );
-    // A highlight runs on between two words of its colour.
-    const band = color === colors[token.index + 1] ? color : undefined;
-    if (!band && !token.runs) return token.text;
+export function VerseWords({ verse, highlights, studied }: Props) {
+  return colored(verse, highlights).map((token, place) => {
+    if (!token.isWord && !token.color) return content(token, place);
     return (
-      <span key={place} className={band} data-band={band && ''}>
+      <span
+        key={place}
+        className={token.color}
+        data-wi={token.isWord ? token.index : undefined}
+        data-vn={token.isWord ? verse.num : undefined}
+        data-qm-hl={token.isWord && studied?.has(token.index) ? '1' : undefined}
+        data-band={token.isWord ? undefined : ''}
+      >
         {content(token)}
       </span>
     );
   });
 }
 
-function content({ text, runs, isSupplied }: VerseToken): ReactNode {
-  if (runs) return <VerseRuns runs={runs} />;
-  return isSupplied ? <i className={styles.supplied}>{text}</i> : text;
+/** The same to the eye, in as few elements as can be. */
+export function PlainWords({ verse, highlights }: Props) {
+  const pieces: ColoredToken[] = [];
+  for (const token of colored(verse, highlights)) {
+    const last = pieces.at(-1);
+    if (last && last.color === token.color && isPlain(last) && isPlain(token))
+      last.text += token.text;
+    else pieces.push(token);
+  }
+  return pieces.map((piece, place) =>
+    piece.color ? (
+      <span key={place} className={piece.color}>
+        {content(piece)}
+      </span>
+    ) : (
+      content(piece, place)
+    ),
+  );
 }
 
-/** A verse without word spans, for where nothing is marked in it. */
-export function PlainWords({ text }: { text: string }) {
-  if (/<\/?[ib]>|\n/.test(text)) return <MarkedText text={bracesToItalics(text)} />;
-  return suppliedInBraces(text)
-    .split(/[{}]/)
-    .map((piece, place) =>
-      place % 2 === 0 ? (
-        piece
-      ) : (
-        <i key={place} className={styles.supplied}>
-          {piece}
-        </i>
-      ),
-    );
+/** With the class of its highlight. */
+type ColoredToken = VerseToken & { color?: string };
+
+function colored(verse: VerseText, highlights?: readonly HighlightRecord[]): ColoredToken[] {
+  const tokens = verseTokens(verse.text);
+  if (!highlights) return tokens;
+  const colors = tokens
+    .filter(({ isWord }) => isWord)
+    .map(({ index }) => highlightAt(highlights, verse.num, index))
+    .map((highlight) => highlight && styles[highlightColor(highlight.color)]);
+  // A highlight runs on between two words of its colour.
+  return tokens.map((token) => {
+    const color = colors[token.index];
+    return token.isWord || color === colors[token.index + 1] ? { ...token, color } : token;
+  });
+}
+
+function isPlain({ runs, isSupplied }: VerseToken): boolean {
+  return !runs && !isSupplied;
+}
+
+function content({ text, runs, isSupplied }: VerseToken, key?: number): ReactNode {
+  if (runs) return <VerseRuns key={key} runs={runs} />;
+  return isSupplied ? (
+    <i key={key} className={styles.supplied}>
+      {text}
+    </i>
+  ) : (
+    text
+  );
 }

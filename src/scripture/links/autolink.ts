@@ -80,7 +80,9 @@ function nodesOf({ type, target, addedNodes }: MutationRecord): Node[] {
 
 function mayCite(node: Node): boolean {
   if (node instanceof Text) return holdsDigit(node);
-  return node instanceof Element && !node.hasAttribute(marks.scriptureLinked);
+  if (!(node instanceof Element) || node.hasAttribute(marks.scriptureLinked)) return false;
+  // What waits is kept in memory: every chapter, for as long as a reader leafs on.
+  return !node.closest(`[${marks.noAutolink}]`);
 }
 
 /** Opens every link of the page in the pop-up, before any screen hears of the click or the key. */
