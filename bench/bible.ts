@@ -3,7 +3,7 @@ import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { chooseTool, pickChapter } from '../e2e/bibleScreen';
+import { chooseTool, openBible, pickChapter } from '../e2e/bibleScreen';
 import {
   barePage,
   longestFrameToEnd,
@@ -31,7 +31,7 @@ export async function benchBible(): Promise<void> {
   highlightPsalm119(folder);
   const workbench = startWorkbench(folder);
   const page = await inspect(folder);
-  await page.locator('[data-qm-nav="BIBLE TEXTS"]').click();
+  await openBible(page);
 
   await pickChapter(page, 'Genesis', 1);
   const [after20, after200] = [await heapAfter(page, 20), await heapAfter(page, 180)];

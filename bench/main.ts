@@ -1,5 +1,5 @@
-import { benchContent } from './content';
 import { benchBible } from './bible';
+import { benchContent } from './content';
 import { benchLinks } from './links';
 import { benchPopup } from './popup';
 import { benchStart } from './start';

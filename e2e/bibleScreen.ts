@@ -39,3 +39,7 @@ export async function chooseTool(page: Page, name: string): Promise<void> {
   await page.keyboard.press('Escape');
   await menusClosed(page);
 }
+
+export function openBible(page: Page): Promise<void> {
+  return page.locator('[data-qm-nav="BIBLE TEXTS"]').click();
+}

@@ -2,6 +2,7 @@ import Divider from '@mui/material/Divider';
 import MenuItem from '@mui/material/MenuItem';
 import type { KeyboardEvent } from 'react';
 import { findBook } from '../../../contract/bible/books';
+import { askToConfirm } from '../../kit/askToConfirm';
 import { canOpenScreen } from '../../kit/openable';
 import { removeHighlights } from '../../store/highlights';
 import { isPhoneApp } from '../../store/platform';
@@ -105,17 +106,18 @@ const WARNING = { color: '#c62828' };
 function ClearingRows({ close }: Closing) {
   const { place, scope, highlights, wordMarks } = useReader();
 
-  function clearMarks(): void {
+  async function clearMarks(): Promise<void> {
     close();
-    if (confirm('Clear all annotations on this chapter?')) clearWordMarks(scope);
+    const question = 'Clear all annotations on this chapter?';
+    if (await askToConfirm('Clear annotations', question)) clearWordMarks(scope);
   }
 
-  function clearHighlights(): void {
+  async function clearHighlights(): Promise<void> {
     close();
     const ids = highlights.map(({ id }) => id);
     const count = `${ids.length} ${ids.length === 1 ? 'highlight' : 'highlights'}`;
-    if (confirm(`Remove all ${count} in ${place.book} ${place.chapter}?`))
-      removeHighlights(scope, ids);
+    const question = `Remove all ${count} in ${place.book} ${place.chapter}?`;
+    if (await askToConfirm('Clear highlights', question)) removeHighlights(scope, ids);
   }
 
   return (

@@ -1,0 +1,224 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { afterEach, expect, test } from 'vitest';
+import type { OpenScriptureRequest } from '../contract/navigation';
+import { startTestService } from '../services/account/testService';
+import {
+  type Application,
+  eventually,
+  makeProfile,
+  removeProfile,
+  startApplication,
+} from './application';
+import { chooseTool, openBible, pickChapter, pickVersion, selectWords, word } from './bibleScreen';
+import { keepSession, TEST_ACCOUNT } from './signedIn';
+
+const LONG = 180_000;
+const YELLOW = 'rgb(255, 241, 118)';
+
+const profiles: string[] = [];
+const running: Application[] = [];
+
+afterEach(async () => {
+  for (const application of running.splice(0)) await application.stop();
+  profiles.splice(0).forEach(removeProfile);
+});
+
+function newProfile(): string {
+  const profile = makeProfile();
+  profiles.push(profile);
+  return profile;
+}
+
+async function start(profile: string, environment = {}): Promise<Application> {
+  const application = await startApplication(profile, environment);
+  running.push(application);
+  await application.page.setViewportSize({ width: 1400, height: 900 });
+  return application;
+}
+
+function stored(profile: string, key: string): string {
+  const file = join(profile, 'qm-store', `${key}.json`);
+  return existsSync(file) ? readFileSync(file, 'utf8') : '';
+}
+
+/** The verse whose row lies just below the place of the screen's header. */
+function verseAtTop(page: Page): Promise<string | undefined> {
+  return page
+    .locator('[data-qm-keeps-place]:visible')
+    .last()
+    .evaluate((screen) => {
+      const { left, width } = screen.getBoundingClientRect();
+      const top = screen.closest('[data-qm-tab-host]')?.getBoundingClientRect().top ?? 0;
+      return document.elementFromPoint(left + width / 2, top + 64)?.closest('[data-qm-ch]')?.id;
+    });
+}
+
+/** The text on yellow in one verse. */
+function onYellow(page: Page, verse: number): Promise<string> {
+  return page.locator(`#verse-${verse} [data-qm-reader] > *`).evaluateAll(
+    (pieces, yellow) =>
+      pieces
+        .filter((piece) => getComputedStyle(piece).backgroundColor === yellow)
+        .map((piece) => piece.textContent)
+        .join(''),
+    YELLOW,
+  );
+}
+
+function ask(page: Page, detail: OpenScriptureRequest): Promise<boolean> {
+  return page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('openScripture', { detail })),
+    detail,
+  );
+}
+
+test('from the first start to a highlighted verse, which a restart and a second device have too', {
+  timeout: LONG,
+}, async () => {
+  const service = await startTestService();
+  const environment = { QM_ACCOUNT_SERVICE: service.address };
+  const [study, pulpit] = [newProfile(), newProfile()];
+  for (const profile of [study, pulpit])
+    keepSession(profile, TEST_ACCOUNT, await service.signIn(TEST_ACCOUNT));
+
+  const first = await start(study, environment);
+  let { page } = first;
+  const opened = first.nextPage();
+  await page.keyboard.press('ControlOrMeta+Shift+P');
+  const audience = await opened;
+  await audience.getByText('Waiting for a passage from the study window…').waitFor();
+
+  await page.bringToFront();
+  await openBible(page);
+  await page.getByText('John 1 of 21').waitFor();
+  await pickChapter(page, 'Malachi', 4);
+  await page.getByText('Malachi 4 of 4').waitFor();
+  await page.getByRole('button', { name: 'Next', exact: true }).click();
+  await audience.getByRole('heading', { name: 'Matthew 1' }).waitFor();
+  await page.locator('#verse-25').waitFor();
+  expect((await word(page, 1, 0).boundingBox())?.y).toBeGreaterThan(0);
+
+  await pickChapter(page, 'Ecclesiastes', 1);
+  await audience.getByText('vanity of vanities; all is vanity.').waitFor();
+  expect(await word(page, 2, 10).locator('i').textContent()).toBe('is');
+  await page.context().grantPermissions(['clipboard-read']);
+  const clipboard = () => page.evaluate(() => navigator.clipboard.readText());
+  await selectWords(page, word(page, 2, 9), word(page, 2, 11));
+  await page.getByRole('button', { name: 'Copy' }).click();
+  await eventually(clipboard).toBe('all is vanity. — Ecclesiastes 1:2 (KJV)');
+  await word(page, 12, 2).click({ clickCount: 3 });
+  await page.keyboard.press('ControlOrMeta+C');
+  await eventually(clipboard).toBe(
+    'I the Preacher was king over Israel in Jerusalem. — Ecclesiastes 1:12 (KJV)',
+  );
+
+  for (const index of [2, 3]) {
+    await selectWords(page, word(page, 3, index), word(page, 3, index));
+    await page.getByTitle('Highlight yellow').click();
+  }
+  await eventually(() => onYellow(page, 3)).toBe('hath a');
+  await eventually(() => stored(study, 'qm_bible_book')).toBe('Ecclesiastes');
+  await first.stop();
+
+  ({ page } = await start(study, environment));
+  await openBible(page);
+  await eventually(() => onYellow(page, 3)).toBe('hath a');
+  await eventually(() => stored(study, 'qm_kv_sync_queue')).not.toContain('qm_highlights');
+
+  ({ page } = await start(pulpit, environment));
+  await ask(page, { book: 'Ecclesiastes', chapter: 1 });
+  await eventually(() => onYellow(page, 3)).toBe('hath a');
+  await word(page, 3, 2).click();
+  await page.getByRole('button', { name: 'Delete highlight' }).click();
+  await eventually(() => onYellow(page, 3)).toBe('a');
+  await service.stop();
+});
+
+test('the reading place outlasts a restart and a change of version', {
+  timeout: LONG,
+}, async () => {
+  const profile = newProfile();
+  const first = await start(profile);
+  let { page } = first;
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  await word(page, 2, 0).hover();
+  await page.mouse.wheel(0, 200);
+  await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":[2-9]/);
+  await page.locator('#verse-12').evaluate((row) => row.scrollIntoView());
+  await eventually(() => stored(profile, 'qm_bible_place')).toContain('"verse":12');
+  await first.stop();
+
+  ({ page } = await start(profile));
+  await eventually(() => verseAtTop(page)).toBe('verse-12');
+  await page.mouse.move(800, 500);
+  await page.mouse.wheel(0, 300);
+  await eventually(() => verseAtTop(page)).not.toBe('verse-12');
+  // A change of size is what would bring a held verse back.
+  await page.setViewportSize({ width: 1300, height: 900 });
+  await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":1[4-9]/);
+
+  const place = JSON.parse(stored(profile, 'qm_bible_place'));
+  await pickVersion(page, 'Rotherham');
+  await page.locator('[data-qm-version="rotherham"]').first().waitFor();
+  await eventually(() => verseAtTop(page)).toBe(`verse-${place.verse}`);
+  await pickChapter(page, 'Isaiah', 53);
+  await page.getByText('contains the New Testament only. Isaiah is not in it; choose').waitFor();
+
+  const highlight = { strong: 'G2889' };
+  await page.evaluate(
+    (data) =>
+      dispatchEvent(
+        new CustomEvent('qm-navigate-module', { detail: { module: 'BIBLE TEXTS', data } }),
+      ),
+    { book: 'John', chapter: 3, verse: 16, translation: 'KJV', highlight },
+  );
+  await eventually(() => verseAtTop(page)).toBe('verse-16');
+  await eventually(() => page.locator('[data-qm-hl]').allTextContents()).toContain('world,');
+});
+
+test('marks follow their words over line breaks and into other versions', {
+  timeout: LONG,
+}, async () => {
+  const profile = newProfile();
+  const { page } = await start(profile);
+  await openBible(page);
+  await pickChapter(page, 'Ecclesiastes', 1);
+  const outlines = (type: string) =>
+    page
+      .locator(`[data-type="${type}"] [data-mark]`)
+      .evaluateAll((paths) => paths.map((it) => it.getAttribute('d')?.match(/M/g)?.length));
+  const mark = async (verse: number, first: number, last: number, title: string) => {
+    await selectWords(page, word(page, verse, first), word(page, verse, last));
+    await page.getByRole('button', { name: title, exact: true }).click();
+  };
+
+  await mark(4, 6, 13, 'Circle');
+  await mark(7, 8, 20, 'Underline');
+  await eventually(() => outlines('circle')).toEqual([1]);
+  await eventually(() => outlines('underline')).toEqual([2]);
+
+  await mark(9, 1, 1, 'Arrow (pick start, then end)');
+  await page.locator('[data-type="arrow"] circle').dragTo(word(page, 12, 2), { force: true });
+  await eventually(() => stored(profile, 'qm_annotations')).toContain(
+    '"to":{"verseNum":12,"startWord":2',
+  );
+
+  await pickVersion(page, 'BSB');
+  const bars = page.locator('svg title', {
+    hasText: 'Marked in KJV — that wording is not in this translation',
+  });
+  await eventually(() => bars.count()).toBe(3);
+
+  await pickVersion(page, 'KJV');
+  const box = await word(page, 7, 9).boundingBox();
+  await page.mouse.click((box?.x ?? 0) + 5, (box?.y ?? 0) + (box?.height ?? 0) + 1);
+  await page.getByRole('button', { name: 'Delete underline' }).click();
+  await eventually(() => outlines('underline')).toEqual([]);
+
+  await chooseTool(page, 'Cross-Refs');
+  await page.locator('#verse-2').getByRole('button', { name: 'Ecclesiastes 12:8' }).click();
+  await page.locator('[data-qm-overlay="verse-popup"]').getByText('saith the preacher').waitFor();
+});

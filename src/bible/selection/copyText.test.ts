@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { copyTextWithReference } from './copyText';
+
+const chapter = [5, 6, 7, 8].map((num) => ({
+  num,
+  number: num,
+  text: '',
+  unnumbered: num % 2 === 0,
+}));
+const shown = {
+  place: { book: 'John', chapter: 3, verse: null },
+  version: 'LO',
+  text: { status: 'ready', verses: chapter },
+} as const;
+
+test.each([
+  [[5], 'John 3:5 (Living Oracles)'],
+  [[5, 6, 7], 'John 3:5-7 (Living Oracles; v. 6 not numbered in this edition)'],
+  [[6, 7, 8], 'John 3:6-8 (Living Oracles; vv. 6, 8 not numbered in this edition)'],
+])('verses %j are copied with "%s"', (verses, reference) => {
+  expect(copyTextWithReference({ text: 'Words', verses }, shown)).toBe(`Words — ${reference}`);
+});

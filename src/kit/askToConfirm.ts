@@ -1,0 +1,6 @@
+/** Asks before something is done that can't be undone; true for "OK". */
+export async function askToConfirm(title: string, text: string): Promise<boolean> {
+  const host = globalThis.quillmeridianHost;
+  if (!host) return confirm(text);
+  return (await host.ask('show-message', { title, text, buttons: ['OK', 'Cancel'] })) === 0;
+}

@@ -1,0 +1,72 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { raise } from '../../contract/events';
+import { addHighlights, highlightAt, highlightStore, removeHighlights } from './highlights';
+import { kvStore } from './kvStore';
+import { mergeFor } from './merges';
+
+const KEY = 'qm_highlights';
+const JOHN_3 = 'bible:John:3';
+
+const words = (startWord: number, endWord: number) => [{ verseNum: 16, startWord, endWord }];
+const stored = () => highlightStore.read().scopes[JOHN_3] ?? [];
+
+beforeEach(() => void kvStore.clearAll());
+
+test('of two highlights on a word the first stored is seen; an unknown colour is yellow', () => {
+  addHighlights(JOHN_3, words(0, 5), 'green');
+  addHighlights(JOHN_3, words(3, 6), 'constructor');
+  const colors = [3, 6, 7].map((word) => highlightAt(stored(), 16, word)?.color);
+  expect(colors).toEqual(['green', 'yellow', undefined]);
+  expect(highlightAt(stored(), 17, 3)).toBeUndefined();
+  expect(stored()[0]?.id).toMatch(/^hl_[0-9a-z]{8,}_[0-9a-z]{5}$/);
+});
+
+test('a chapter leaves the store with its last highlight, and the switch stays', () => {
+  highlightStore.setEnabled(false);
+  addHighlights(JOHN_3, words(0, 1), 'pink');
+  removeHighlights(
+    JOHN_3,
+    stored().map(({ id }) => id),
+  );
+  expect(kvStore.getJSON(KEY, null)).toEqual({ enabled: false, scopes: {} });
+});
+
+test('a damaged value is put aside before it is written over', () => {
+  const torn = '{"enabled":true,"scopes":{"bible:Ruth:1":[{"id":"hl_1"';
+  kvStore.setItem(KEY, torn);
+  expect(highlightStore.read()).toEqual({ enabled: true, scopes: {} });
+  addHighlights(JOHN_3, words(0, 1), 'blue');
+  const copies = kvStore.listKeys().localKeys.filter((key) => key.startsWith(`qm_damaged:${KEY}`));
+  expect(copies.map(kvStore.getItem)).toEqual([torn]);
+  expect(stored()).toHaveLength(1);
+});
+
+test('a record that cannot be drawn is passed over and kept', () => {
+  kvStore.setJSON(KEY, { scopes: { [JOHN_3]: [{ id: 'odd', anchor: { paragraph: 2 } }] } });
+  addHighlights(JOHN_3, words(0, 1), 'blue');
+  expect(stored().map(highlightStore.isSound)).toEqual([false, true]);
+});
+
+test('what two devices added and deleted meanwhile all holds, and a pull is heard', () => {
+  addHighlights(JOHN_3, words(0, 1), 'blue');
+  const base = kvStore.getItem(KEY) ?? '';
+  addHighlights(JOHN_3, words(2, 3), 'green');
+  const mine = kvStore.getItem(KEY) ?? '';
+  removeHighlights(
+    JOHN_3,
+    stored().map(({ id }) => id),
+  );
+  addHighlights(JOHN_3, words(4, 5), 'pink');
+
+  const heard = vi.fn();
+  const stop = highlightStore.subscribe(heard);
+  kvStore.setItemRaw(KEY, mergeFor(KEY)?.(mine, kvStore.getItem(KEY) ?? '', base) ?? '');
+  raise('qm-kv-pulled', { keys: [KEY] });
+  stop();
+  expect(heard).toHaveBeenCalledOnce();
+  expect(
+    stored()
+      .map(({ color }) => color)
+      .sort(),
+  ).toEqual(['green', 'pink']);
+});
