@@ -283,3 +283,33 @@ test('a sheet lies over its own pane, follows it, and hides with its tab', async
   await page.getByRole('banner').click();
   await page.locator('[data-qm-sheet]').waitFor({ state: 'detached' });
 });
+
+test('the Bible keeps its verse at the top through other widths, and finds it after a restart', async () => {
+  const realScreens = { QM_TEST_PAGE: '0' };
+  await start(realScreens);
+  const detail = { book: 'Psalms', chapter: 119, verse: 40 };
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('openScripture', { detail })),
+    detail,
+  );
+  const verse = page.getByText('longed after thy precepts');
+  const expectNearTop = () =>
+    eventually(async () => {
+      const [row, pane] = [await verse.boundingBox(), await page.getByRole('main').boundingBox()];
+      return row && pane && row.y - pane.y;
+    }).toSatisfy((depth) => depth > 0 && depth < 300);
+  await expectNearTop();
+  await eventually(() => stored('qm_tab_scroll')).toBe('{}');
+
+  await page.getByRole('button', { name: 'Credits & Sources' }).click();
+  await drag(page, tab(page, 'Bible'), page.locator('[data-qm-dock]'), 0.1, 0.5);
+  await eventually(() => strips(page)).toEqual(['Bible', 'Credits']);
+  for (const width of [1400, 900, 768, 390, 1400]) {
+    await page.setViewportSize({ ...WIDE, width });
+    await page.evaluate(() => new Promise((drawn) => requestIdleCallback(drawn)));
+    await expectNearTop();
+  }
+  await eventually(() => stored(DOCK_FILE)).toContain('"activeGroup":"2"');
+  await restart(realScreens);
+  await expectNearTop();
+});

@@ -1,143 +1,107 @@
 import { marks } from '../../../../contract/marks';
+import { awaitPlaces, pathTo, type ScrollPlace } from './savedPlaces';
+import { driftOf, type TopLine, topLineOf } from './topLine';
 
-/** Where an element stood, and the way to it from its tab's host: its place among its siblings. */
-export interface ScrollPlace {
-  path: number[];
+interface Position {
   top: number;
   left: number;
+  line?: TopLine;
 }
 
-type Offsets = Omit<ScrollPlace, 'path'>;
+/** A sliding header shifts the text by less than this; nobody has scrolled then. */
+const NUDGE_PX = 40;
 
-const SWALLOW_MS = 300;
-/** How long a screen may take to draw what it showed before the restart. */
-const PATIENCE_MS = 10_000;
-const USER_ACTS = ['wheel', 'pointerdown', 'keydown'];
+export type ScrollMemory = ReturnType<typeof createScrollMemory>;
 
-/** The scroll positions inside one tab's host, kept over moves and restarts. */
-export class ScrollMemory {
-  #host: Element;
-  #offsets = new Map<Element, Offsets>();
-  /** Scrolled since their offsets were last read. */
-  #scrolled = new Set<Element>();
-  #swallowed = new Set<Element>();
-  #swallowUntil = 0;
-  #isOnView = false;
-  /** Places from before the restart, whose elements are not drawn yet. */
-  #awaited: ScrollPlace[];
-  #stopWaiting: (() => void) | undefined;
-
-  constructor(host: Element, saved: ScrollPlace[]) {
-    this.#host = host;
-    this.#awaited = saved;
-  }
-
-  /** False for the echo of a restored position, which is nobody's business. */
-  hear(element: Element): boolean {
-    if (this.#swallowed.delete(element) && Date.now() < this.#swallowUntil) return false;
-    this.#scrolled.add(element);
-    return true;
-  }
+/** The scroll positions inside one tab's host, kept over moves, changes of width and restarts. */
+export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
+  const awaited = awaitPlaces(host, saved);
+  const positions = new Map<Element, Position>();
+  /** Scrolled since their positions were last read. */
+  const scrolled = new Set<Element>();
+  /** Put back, and not moved by anybody since. */
+  const restored = new Set<Element>();
+  let isOnView = false;
+  let width = 0;
 
   /** Reads only what is on view: a hidden screen would have to be laid out for it. */
-  #note(): void {
-    if (!this.#isOnView) return;
-    for (const element of this.#scrolled) {
+  function note(): void {
+    if (!isOnView) return;
+    for (const element of scrolled) {
+      const { scrollTop: top, scrollLeft: left, clientHeight } = element;
       // An element that is not displayed says 0, and will come back where it was.
-      if (element.clientHeight === 0 && element.scrollTop === 0) continue;
-      this.#offsets.set(element, { top: element.scrollTop, left: element.scrollLeft });
+      if (clientHeight === 0) continue;
+      positions.set(element, { top, left, line: top > 0 ? topLineOf(element) : undefined });
     }
-    this.#scrolled.clear();
-    for (const element of this.#offsets.keys()) {
-      if (!this.#host.contains(element)) this.#offsets.delete(element);
-    }
-  }
-
-  /** Puts back what a move has shifted. */
-  restore(): void {
-    this.#swallowed.clear();
-    this.#swallowUntil = Date.now() + SWALLOW_MS;
-    for (const [element, offsets] of this.#offsets) {
-      const isThere = element.scrollTop === offsets.top && element.scrollLeft === offsets.left;
-      if (isThere || this.#scrolled.has(element)) continue;
-      this.#swallowed.add(element);
-      element.scrollTo({ ...offsets, behavior: 'instant' });
+    scrolled.clear();
+    for (const element of positions.keys()) {
+      if (host.contains(element)) continue;
+      positions.delete(element);
+      restored.delete(element);
     }
   }
 
-  /** What the next start is to put back. */
-  places(): ScrollPlace[] {
-    this.#note();
-    const kept = [...this.#offsets].filter(([, { top, left }]) => top || left);
-    if (kept.length > 0 && this.#host.querySelector(`[${marks.keepsPlace}]`)) return [];
-    const reached = kept.map(([element, offsets]) => ({ path: this.#pathTo(element), ...offsets }));
-    return [...this.#awaited, ...reached];
+  /** Puts back what a move, or text set to another width, has shifted. */
+  function restore(wasMoved = false): void {
+    for (const [element, position] of positions) {
+      const isElsewhere = Math.abs(element.scrollTop - position.top) > NUDGE_PX;
+      if (!wasMoved && isElsewhere && scrolled.has(element)) continue;
+      scrolled.delete(element);
+      const { line, left } = position;
+      const drift = line && driftOf(element, line);
+      const top = drift === undefined ? position.top : element.scrollTop + drift;
+      element.scrollTo({ top, left, behavior: 'instant' });
+      position.top = element.scrollTop;
+      position.left = element.scrollLeft;
+      restored.add(element);
+    }
   }
 
-  /** The tab is on view: saved places are put back as they appear, unless the user is quicker. */
-  resume(): void {
-    this.#isOnView = true;
-    if (this.#awaited.length === 0 || this.#stopWaiting) return;
-    let frame = 0;
-    const trySoon = () => {
-      cancelAnimationFrame(frame);
-      frame = requestAnimationFrame(() => {
-        this.#awaited = this.#awaited.filter((place) => !this.#reach(place));
-        if (this.#awaited.length === 0) this.#stopWaiting?.();
-      });
-    };
-    const giveUp = () => this.forgetSaved();
+  const resizes = new ResizeObserver(([entry]) => {
+    const before = width;
+    width = entry?.contentRect.width || before;
+    if (!before || width === before) return;
+    restore();
+    // A screen hears of its width in this frame too, and is drawn for it by the next.
+    requestAnimationFrame(() => requestAnimationFrame(() => isOnView && restore()));
+  });
 
-    const watching = new AbortController();
-    const options = { capture: true, passive: true, signal: watching.signal };
-    for (const act of USER_ACTS) this.#host.addEventListener(act, giveUp, options);
-    this.#host.addEventListener('load', trySoon, options);
-    document.fonts?.addEventListener('loadingdone', trySoon, options);
-    const drawing = new MutationObserver(trySoon);
-    drawing.observe(this.#host, { childList: true, subtree: true });
-    const timer = setTimeout(giveUp, PATIENCE_MS);
-    trySoon();
+  return {
+    restoreAfterMove: () => restore(true),
+    forgetSaved: awaited.forget,
 
-    this.#stopWaiting = () => {
-      watching.abort();
-      drawing.disconnect();
-      clearTimeout(timer);
-      cancelAnimationFrame(frame);
-      this.#stopWaiting = undefined;
-    };
-  }
+    /** False for the echo of a restored position, which is nobody's business. */
+    hear(element: Element): boolean {
+      // The one look at the page, after a move only: the user may have scrolled in the same frame.
+      const put = restored.has(element) && positions.get(element);
+      if (put && put.top === element.scrollTop && put.left === element.scrollLeft) return false;
+      restored.delete(element);
+      scrolled.add(element);
+      return true;
+    },
 
-  forgetSaved(): void {
-    this.#awaited = [];
-    this.#stopWaiting?.();
-  }
+    /** What the next start is to put back. */
+    places(): ScrollPlace[] {
+      note();
+      const away = [...positions].filter(([, { top, left }]) => top || left);
+      if (away.length > 0 && host.querySelector(`[${marks.keepsPlace}]`)) return [];
+      const reached = away.map(([it, { top, left }]) => ({ path: pathTo(host, it), top, left }));
+      return [...awaited.places(), ...reached];
+    },
 
-  /** The tab is about to be hidden or moved. */
-  rest(): void {
-    this.#note();
-    this.#isOnView = false;
-    this.#stopWaiting?.();
-  }
+    /** The tab has come on view. */
+    resume(): void {
+      isOnView = true;
+      resizes.observe(host);
+      awaited.resume();
+    },
 
-  /** True when the place needs no further try. */
-  #reach({ path, top, left }: ScrollPlace): boolean {
-    const step = (parent: Element | undefined, index: number) => parent?.children[index];
-    const element = path.reduce(step, this.#host);
-    if (!element) return false;
-    // The screen has found a place by itself.
-    if (element.scrollTop !== 0 || element.scrollLeft !== 0) return true;
-
-    const fits = element.scrollHeight >= top + element.clientHeight - 1;
-    // Text is measured anew when its font arrives, and the position would drift.
-    if (!fits || document.fonts?.status === 'loading') return false;
-    element.scrollTo({ top, left, behavior: 'instant' });
-    this.#offsets.set(element, { top, left });
-    return true;
-  }
-
-  #pathTo(element: Element): number[] {
-    const parent = element.parentElement;
-    if (element === this.#host || !parent) return [];
-    return [...this.#pathTo(parent), [...parent.children].indexOf(element)];
-  }
+    /** The tab is about to be hidden or moved. */
+    rest(): void {
+      note();
+      isOnView = false;
+      resizes.disconnect();
+      awaited.pause();
+    },
+  };
 }

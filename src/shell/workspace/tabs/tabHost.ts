@@ -1,5 +1,6 @@
 import { marks } from '../../../../contract/marks';
-import { ScrollMemory, type ScrollPlace } from './scrollMemory';
+import type { ScrollPlace } from './savedPlaces';
+import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';
 
 /** A screen is first drawn when a pane has taken its host, so that it finds its true size. */
@@ -23,7 +24,7 @@ export class TabHost {
     element.addEventListener('focusin', ({ target }) => {
       this.#lastFocused = target as HTMLElement;
     });
-    this.scroll = new ScrollMemory(element, savedPlaces);
+    this.scroll = createScrollMemory(element, savedPlaces);
   }
 
   state = (): HostState => this.#state;
@@ -62,7 +63,7 @@ export class TabHost {
   }
 
   #recover(): void {
-    if (this.#moved) this.scroll.restore();
+    if (this.#moved) this.scroll.restoreAfterMove();
     if (this.#hadFocus && document.activeElement === document.body) this.focus();
     this.#moved = false;
     this.#hadFocus = false;

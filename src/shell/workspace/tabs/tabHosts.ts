@@ -3,7 +3,7 @@ import { findTab } from '../list/panels';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
-import type { ScrollPlace } from './scrollMemory';
+import type { ScrollPlace } from './savedPlaces';
 import { TabHost } from './tabHost';
 
 const SCROLL_KEY = 'qm_tab_scroll';
@@ -23,10 +23,7 @@ export function createTabHosts(store: WorkspaceStore) {
     if (!(target instanceof Element)) return;
     const host = hosts.get(target.closest(`[${marks.tabHost}]`)?.getAttribute(marks.tabHost) ?? '');
     if (!host) return;
-    if (!host.scroll.hear(target)) {
-      event.stopImmediatePropagation();
-      return;
-    }
+    if (!host.scroll.hear(target)) event.stopImmediatePropagation();
     clearTimeout(timer);
     timer = setTimeout(save, QUIET_MS);
   }
