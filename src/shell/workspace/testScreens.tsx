@@ -46,7 +46,7 @@ function TestScreen({ currentModule, navigationData }: ScreenProps) {
         <Visibility />
         <iframe title="Player" width={20} height={20} />
       </div>
-      <ol style={{ flex: 1, margin: 0, paddingLeft: 56, overflow: 'auto' }}>
+      <ol style={{ flex: 1, margin: 0, listStyle: 'none', overflow: 'auto' }}>
         {Array.from({ length: lines }, (_, line) => `${currentModule} ${line + 1}`).map((text) => (
           <li key={text}>{text}</li>
         ))}

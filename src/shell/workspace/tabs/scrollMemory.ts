@@ -24,6 +24,11 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
   let isOnView = false;
   let width = 0;
 
+  function isNudged(element: Element): boolean {
+    const position = positions.get(element);
+    return !!position && Math.abs(element.scrollTop - position.top) <= NUDGE_PX;
+  }
+
   /** Reads only what is on view: a hidden screen would have to be laid out for it. */
   function note(): void {
     if (!isOnView) return;
@@ -31,6 +36,8 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
       const { scrollTop: top, scrollLeft: left, clientHeight } = element;
       // An element that is not displayed says 0, and will come back where it was.
       if (clientHeight === 0) continue;
+      // The text has just been set to another width: the line from before is the one to keep.
+      if (isNudged(element) && Math.abs(host.clientWidth - width) > 1) continue;
       positions.set(element, { top, left, line: top > 0 ? topLineOf(element) : undefined });
     }
     scrolled.clear();
@@ -44,8 +51,7 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
   /** Puts back what a move, or text set to another width, has shifted. */
   function restore(wasMoved = false): void {
     for (const [element, position] of positions) {
-      const isElsewhere = Math.abs(element.scrollTop - position.top) > NUDGE_PX;
-      if (!wasMoved && isElsewhere && scrolled.has(element)) continue;
+      if (!wasMoved && scrolled.has(element) && !isNudged(element)) continue;
       scrolled.delete(element);
       const { line, left } = position;
       const drift = line && driftOf(element, line);
