@@ -37,7 +37,12 @@ export async function benchWorkspace(): Promise<void> {
 
   const ratio = median(switches) / median(toggles);
   figure('switching tabs of 5,000 elements', ratio, 2, 'times toggling their display');
-  figure('dragging a tab to another pane', median(longest), 50, 'ms, the longest frame');
+  figure(
+    'dragging a tab to another pane',
+    median(longest),
+    50,
+    'ms, the longest frame of a middling drag',
+  );
 
   workbench.kill();
   await once(workbench, 'exit');

@@ -292,9 +292,9 @@ test('the Bible keeps its verse at the top through other widths, and finds it af
     (detail) => dispatchEvent(new CustomEvent('openScripture', { detail })),
     detail,
   );
-  const verse = page.getByText('longed after thy precepts');
   const expectNearTop = () =>
     eventually(async () => {
+      const verse = page.getByText('longed after thy precepts');
       const [row, pane] = [await verse.boundingBox(), await page.getByRole('main').boundingBox()];
       return row && pane && row.y - pane.y;
     }).toSatisfy((depth) => depth > 0 && depth < 300);
