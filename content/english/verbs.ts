@@ -5,8 +5,8 @@ import type { TaggedVerse } from './taggedKjv';
 
 const OLD_FORMS = `abode abide, bare bear, begat beget, born bear, brake break, burnt burn,
   clave cleave, drave drive, durst dare, dying die, forgat forget, gat get, girt gird, hewn hew,
-  holden hold, holpen help, lay lay, lying lie, saith say, shewn shew, spake speak, stricken strike, sware swear, wist know,
-  wot know, wrought work`;
+  holden hold, holpen help, lay lay, lying lie, saith say, shewn shew, spake speak,
+  stricken strike, sware swear, wist know, wot know, wrought work`;
 
 /** Their perfect is made with "be", "he is come", which is no passive. */
 const OF_MOTION =
