@@ -23,8 +23,9 @@ export function linkPanelGroup(state: DockState, panelId: string, group: Group):
   state.panelIds.set(group, panelId);
 }
 
-function groupOf({ panelIds }: DockState, panelId: string | undefined): Group | undefined {
-  return [...panelIds.keys()].find((group) => panelIds.get(group) === panelId);
+/** A group goes away with its last view, even in the middle of reconciling. */
+function groupOf({ api, panelIds }: DockState, panelId: string | undefined): Group | undefined {
+  return api.groups.find((group) => panelId && panelIds.get(group) === panelId);
 }
 
 /** Makes the dock show the panels. */

@@ -67,6 +67,7 @@ export function pruneDock(stored: unknown, tabs: Tab[]): Dock | undefined {
 
   const { maximizedNode: _, ...fields } = stored.grid;
   const grid = fields as Dock['grid'];
+  if (grid.orientation !== 'VERTICAL' && grid.orientation !== 'HORIZONTAL') return undefined;
   const across = grid.orientation === 'VERTICAL' ? grid.width : grid.height;
   const groups = leavesOf(node).map((leaf) => leaf.data);
   const shown = tabs.filter(({ id }) => groups.some(({ views }) => views.includes(id)));
@@ -81,7 +82,8 @@ export function pruneDock(stored: unknown, tabs: Tab[]): Dock | undefined {
 
 /** Each tab is taken off the set as it is met, so that none stands in two groups. */
 function prune(nodes: unknown, unplaced: Set<string>): GridNode[] {
-  return recordsIn(nodes).flatMap((node): GridNode[] => {
+  // No control could bring back a group that was stored as hidden.
+  return recordsIn(nodes).flatMap(({ visible: _, ...node }): GridNode[] => {
     const { type, data, size = 0 } = node;
     if (!isSize(size)) return [];
     if (type === 'branch') {

@@ -79,6 +79,7 @@ describe('loading the dock', () => {
     ['torn text', sound.slice(0, 90), null, 'default', 'b+'],
     ['another version', sound.replace('"v":1', '"v":0'), null, 'default', 'b+'],
     ['a grid without a width', sound.replace('"width":1000', '"width":"x"'), null, 'default', 'b+'],
+    ['a grid of no direction', sound.replace('HORIZONTAL', ''), null, 'default', 'b+'],
     ['only screens that are gone', dockText('n1'), null, 'default', 'b+'],
   ])('from %s', (_, dockRaw, oldRaw, source, picture) => {
     const loaded = load(dockRaw, oldRaw);
