@@ -2,6 +2,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
+import { isExpected } from '../content/checks/built';
 import type { OpenScriptureRequest } from '../contract/navigation';
 import { startTestService } from '../services/account/testService';
 import {
@@ -136,89 +137,97 @@ test('from the first start to a highlighted verse, which a restart and a second 
   await service.stop();
 });
 
-test('the reading place outlasts a restart and a change of version', {
-  timeout: LONG,
-}, async () => {
-  const profile = newProfile();
-  const first = await start(profile);
-  let { page } = first;
-  await openBible(page);
-  await pickChapter(page, 'John', 3);
-  await word(page, 2, 0).hover();
-  await page.mouse.wheel(0, 200);
-  await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":[2-9]/);
-  await page.locator('#verse-12').evaluate((row) => row.scrollIntoView());
-  await eventually(() => stored(profile, 'qm_bible_place')).toContain('"verse":12');
-  await first.stop();
+test.runIf(isExpected('/data/bibles/ROTHERHAM'))(
+  'the reading place outlasts a restart and a change of version',
+  {
+    timeout: LONG,
+  },
+  async () => {
+    const profile = newProfile();
+    const first = await start(profile);
+    let { page } = first;
+    await openBible(page);
+    await pickChapter(page, 'John', 3);
+    await word(page, 2, 0).hover();
+    await page.mouse.wheel(0, 200);
+    await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":[2-9]/);
+    await page.locator('#verse-12').evaluate((row) => row.scrollIntoView());
+    await eventually(() => stored(profile, 'qm_bible_place')).toContain('"verse":12');
+    await first.stop();
 
-  ({ page } = await start(profile));
-  await eventually(() => verseAtTop(page)).toBe('verse-12');
-  await page.mouse.move(800, 500);
-  await page.mouse.wheel(0, 300);
-  await eventually(() => verseAtTop(page)).not.toBe('verse-12');
-  // A change of size is what would bring a held verse back.
-  await page.setViewportSize({ width: 1300, height: 900 });
-  await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":1[4-9]/);
+    ({ page } = await start(profile));
+    await eventually(() => verseAtTop(page)).toBe('verse-12');
+    await page.mouse.move(800, 500);
+    await page.mouse.wheel(0, 300);
+    await eventually(() => verseAtTop(page)).not.toBe('verse-12');
+    // A change of size is what would bring a held verse back.
+    await page.setViewportSize({ width: 1300, height: 900 });
+    await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":1[4-9]/);
 
-  const place = JSON.parse(stored(profile, 'qm_bible_place'));
-  await pickVersion(page, 'Rotherham');
-  await page.locator('[data-qm-version="rotherham"]').first().waitFor();
-  await eventually(() => verseAtTop(page)).toBe(`verse-${place.verse}`);
-  await pickChapter(page, 'Isaiah', 53);
-  await page.getByText('contains the New Testament only. Isaiah is not in it; choose').waitFor();
+    const place = JSON.parse(stored(profile, 'qm_bible_place'));
+    await pickVersion(page, 'Rotherham');
+    await page.locator('[data-qm-version="rotherham"]').first().waitFor();
+    await eventually(() => verseAtTop(page)).toBe(`verse-${place.verse}`);
+    await pickChapter(page, 'Isaiah', 53);
+    await page.getByText('contains the New Testament only. Isaiah is not in it; choose').waitFor();
 
-  const highlight = { strong: 'G2889' };
-  await page.evaluate(
-    (data) =>
-      dispatchEvent(
-        new CustomEvent('qm-navigate-module', { detail: { module: 'BIBLE TEXTS', data } }),
-      ),
-    { book: 'John', chapter: 3, verse: 16, translation: 'KJV', highlight },
-  );
-  await eventually(() => verseAtTop(page)).toBe('verse-16');
-  await eventually(() => page.locator('[data-qm-hl]').allTextContents()).toContain('world,');
-});
+    const highlight = { strong: 'G2889' };
+    await page.evaluate(
+      (data) =>
+        dispatchEvent(
+          new CustomEvent('qm-navigate-module', { detail: { module: 'BIBLE TEXTS', data } }),
+        ),
+      { book: 'John', chapter: 3, verse: 16, translation: 'KJV', highlight },
+    );
+    await eventually(() => verseAtTop(page)).toBe('verse-16');
+    await eventually(() => page.locator('[data-qm-hl]').allTextContents()).toContain('world,');
+  },
+);
 
-test('marks follow their words over line breaks and into other versions', {
-  timeout: LONG,
-}, async () => {
-  const profile = newProfile();
-  const { page } = await start(profile);
-  await openBible(page);
-  await pickChapter(page, 'Ecclesiastes', 1);
-  const outlines = (type: string) =>
-    page
-      .locator(`[data-type="${type}"] [data-mark]`)
-      .evaluateAll((paths) => paths.map((it) => it.getAttribute('d')?.match(/M/g)?.length));
-  const mark = async (verse: number, first: number, last: number, title: string) => {
-    await selectWords(page, word(page, verse, first), word(page, verse, last));
-    await page.getByRole('button', { name: title, exact: true }).click();
-  };
+test.runIf(isExpected('/data/bibles/BSB'))(
+  'marks follow their words over line breaks and into other versions',
+  {
+    timeout: LONG,
+  },
+  async () => {
+    const profile = newProfile();
+    const { page } = await start(profile);
+    await openBible(page);
+    await pickChapter(page, 'Ecclesiastes', 1);
+    const outlines = (type: string) =>
+      page
+        .locator(`[data-type="${type}"] [data-mark]`)
+        .evaluateAll((paths) => paths.map((it) => it.getAttribute('d')?.match(/M/g)?.length));
+    const mark = async (verse: number, first: number, last: number, title: string) => {
+      await selectWords(page, word(page, verse, first), word(page, verse, last));
+      await page.getByRole('button', { name: title, exact: true }).click();
+    };
 
-  await mark(4, 6, 13, 'Circle');
-  await mark(7, 8, 20, 'Underline');
-  await eventually(() => outlines('circle')).toEqual([1]);
-  await eventually(() => outlines('underline')).toEqual([2]);
+    await mark(4, 6, 13, 'Circle');
+    await mark(7, 8, 20, 'Underline');
+    await eventually(() => outlines('circle')).toEqual([1]);
+    await eventually(() => outlines('underline')).toEqual([2]);
 
-  await mark(9, 1, 1, 'Arrow (pick start, then end)');
-  await page.locator('[data-type="arrow"] circle').dragTo(word(page, 12, 2), { force: true });
-  await eventually(() => stored(profile, 'qm_annotations')).toContain(
-    '"to":{"verseNum":12,"startWord":2',
-  );
+    await mark(9, 1, 1, 'Arrow (pick start, then end)');
+    await page.locator('[data-type="arrow"] circle').dragTo(word(page, 12, 2), { force: true });
+    await eventually(() => stored(profile, 'qm_annotations')).toContain(
+      '"to":{"verseNum":12,"startWord":2',
+    );
 
-  await pickVersion(page, 'BSB');
-  const bars = page.locator('svg title', {
-    hasText: 'Marked in KJV — that wording is not in this translation',
-  });
-  await eventually(() => bars.count()).toBe(3);
+    await pickVersion(page, 'BSB');
+    const bars = page.locator('svg title', {
+      hasText: 'Marked in KJV — that wording is not in this translation',
+    });
+    await eventually(() => bars.count()).toBe(3);
 
-  await pickVersion(page, 'KJV');
-  const box = await word(page, 7, 9).boundingBox();
-  await page.mouse.click((box?.x ?? 0) + 5, (box?.y ?? 0) + (box?.height ?? 0) + 1);
-  await page.getByRole('button', { name: 'Delete underline' }).click();
-  await eventually(() => outlines('underline')).toEqual([]);
+    await pickVersion(page, 'KJV');
+    const box = await word(page, 7, 9).boundingBox();
+    await page.mouse.click((box?.x ?? 0) + 5, (box?.y ?? 0) + (box?.height ?? 0) + 1);
+    await page.getByRole('button', { name: 'Delete underline' }).click();
+    await eventually(() => outlines('underline')).toEqual([]);
 
-  await chooseTool(page, 'Cross-Refs');
-  await page.locator('#verse-2').getByRole('button', { name: 'Ecclesiastes 12:8' }).click();
-  await page.locator('[data-qm-overlay="verse-popup"]').getByText('saith the preacher').waitFor();
-});
+    await chooseTool(page, 'Cross-Refs');
+    await page.locator('#verse-2').getByRole('button', { name: 'Ecclesiastes 12:8' }).click();
+    await page.locator('[data-qm-overlay="verse-popup"]').getByText('saith the preacher').waitFor();
+  },
+);
