@@ -79,11 +79,13 @@ async function run(page: Page, clicks: string[]): Promise<Run> {
   return { times, bare };
 }
 
+/** Of the page's script and of its elements. */
 async function heapAfter(page: Page, count: number): Promise<number> {
   await page.evaluate(turnChapters, { next: NEXT, count });
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
-  return (await session.send('Runtime.getHeapUsage')).usedSize;
+  const { usedSize, embedderHeapUsedSize } = await session.send('Runtime.getHeapUsage');
+  return usedSize + embedderHeapUsedSize;
 }
 
 function highlightPsalm119(profile: string): void {

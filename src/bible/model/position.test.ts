@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '../../store/kvStore';
 import { shortBookName, stepChapter } from './place';
 import { afterRequest, startPosition } from './position';
-import { storedTextSize, storePassage, storeTopVerse, takeHandoff } from './settings';
+import { storedTextSize, storePlace, takeHandoff } from './settings';
 
 const JOHN_3 = { book: 'John', chapter: 3 };
 
@@ -32,8 +32,7 @@ test('the start is John 1 in the preferred version, and later the stored place',
     place: { book: 'John', chapter: 1 },
     version: 'BSB',
   });
-  storePassage(JOHN_3, 'YLT');
-  storeTopVerse(JOHN_3, 12);
+  storePlace({ ...JOHN_3, verse: 12 }, 'YLT');
   const resumed = {
     place: { ...JOHN_3, verse: null },
     version: 'YLT',

@@ -22,11 +22,13 @@ export function storedVersion(): string | undefined {
   return isVersionId(id) ? id : undefined;
 }
 
-export function storePassage({ book, chapter }: Passage, version: string): void {
+/** The verse is the one at the top; without one, the last that was stored stands. */
+export function storePlace({ book, chapter, verse }: Place, version: string): void {
   storeChanged({
     qm_bible_book: book,
     qm_bible_chapter: String(chapter),
     qm_bible_translation: version,
+    ...(verse && { qm_bible_place: JSON.stringify({ book, chapter, verse }) }),
   });
 }
 
@@ -34,10 +36,6 @@ export function storePassage({ book, chapter }: Passage, version: string): void 
 export function storedTopVerse({ book, chapter }: Passage): number | null {
   const place = kvStore.getJSON<Partial<Place> | null>('qm_bible_place', null);
   return place?.book === book && asCount(place.chapter) === chapter ? asCount(place.verse) : null;
-}
-
-export function storeTopVerse({ book, chapter }: Passage, verse: number): void {
-  storeChanged({ qm_bible_place: JSON.stringify({ book, chapter, verse }) });
 }
 
 export function storedTextSize(): number {

@@ -1,9 +1,8 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useTabVisible } from '../../kit/tabVisible';
-import { afterPaint } from '../../utils/afterPaint';
 import type { Position, ScrollTarget } from './position';
 import { holdAtTop, scrollerOf, scrollToTop, topVerse } from './scrolling';
-import { storePassage, storeTopVerse } from './settings';
+import { storePlace } from './settings';
 
 const REST_MS = 400;
 
@@ -29,28 +28,29 @@ export function useReadingPlace(
     return holdAtTop(root.current, target.verse, target.flash);
   }, [root, target, isDrawn, isVisible]);
 
-  useEffect(
-    () => afterPaint(() => storePassage({ book, chapter }, version)),
-    [book, chapter, version],
-  );
+  // A write waits for the disk, so it is made when the reader has stopped leafing and scrolling.
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const storeNow = useEffectEvent(() => {
+    if (timer.current === undefined) return;
+    clearTimeout(timer.current);
+    timer.current = undefined;
+    storePlace({ book, chapter, verse: root.current && topVerse(root.current) }, version);
+  });
+  const storeAtRest = useEffectEvent(() => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(storeNow, REST_MS);
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is stored.
+  useEffect(() => storeAtRest(), [book, chapter, version]);
 
   useEffect(() => {
-    const screen = root.current;
-    const scroller = screen && scrollerOf(screen);
-    if (!scroller) return;
-    let timer: ReturnType<typeof setTimeout> | undefined;
-    const store = () => {
-      const verse = topVerse(screen);
-      if (verse) storeTopVerse({ book, chapter }, verse);
-    };
-    const storeAtRest = () => {
-      clearTimeout(timer);
-      timer = setTimeout(store, REST_MS);
-    };
-    scroller.addEventListener('scroll', storeAtRest, { passive: true });
+    const watching = new AbortController();
+    if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeAtRest, watching);
+    addEventListener('pagehide', storeNow, watching);
     return () => {
-      clearTimeout(timer);
-      scroller.removeEventListener('scroll', storeAtRest);
+      watching.abort();
+      storeNow();
     };
-  }, [root, book, chapter]);
+  }, [root]);
 }

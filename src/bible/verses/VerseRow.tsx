@@ -34,7 +34,9 @@ export const VerseRow = memo(function VerseRow(props: Props) {
       data-qm-ch={passage}
     >
       {fill('above')}
-      <div className={styles.line}>
+      <div
+        className={parts.some(({ slot }) => slot === 'margin') ? styles.withMargin : styles.whole}
+      >
         <div className={styles.column}>
           <p className={styles.text} data-verse-box="" aria-current={isSelected || undefined}>
             <VerseNumber verse={verse} />

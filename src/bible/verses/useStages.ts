@@ -3,9 +3,9 @@ import type { VerseText } from '../../scripture/bibleService';
 import { afterPaint } from '../../utils/afterPaint';
 import { useReader } from '../reader';
 
-const NUMBERED_A_FRAME = 16;
-/** More than any line holds, so that a screenful is never reckoned too short. */
-const LETTERS_A_LINE = 90;
+const NUMBERED_A_FRAME = 10;
+/** What the longest line holds, so that a screenful is never reckoned too short. */
+const LETTERS_A_LINE = 80;
 const LINE_EM = 1.45;
 const GAP_EM = 0.5;
 
