@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { getVersionInfo, VERSION_IDS } from '../../../contract/bible/versions';
 import type { VerseText } from '../../scripture/bibleService';
 import { textBasis } from '../model/textBasis';
-import { useChapter } from '../model/useChapter';
+import { type ChapterState, useChapter } from '../model/useChapter';
 import { useReader } from '../reader';
 import { useStages } from '../verses/useStages';
 import { PlainWords } from '../verses/VerseWords';
@@ -34,10 +34,8 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
         <TwoVersionRow
           key={num}
           num={num}
-          left={left.status === 'loading' ? null : left.verses.find((verse) => verse.num === num)}
-          right={
-            right.status === 'loading' ? null : right.verses.find((verse) => verse.num === num)
-          }
+          left={cellOf(left, num)}
+          right={cellOf(right, num)}
           isSelected={num === place.verse}
         />
       ))}
@@ -70,8 +68,13 @@ function VersionChoice(props: { side: string; version: string; onChange(id: stri
   );
 }
 
-/** A verse; undefined where the version lacks it, null while the version is loading. */
+/** A verse; undefined where the version lacks it, null where its text is not at hand to tell. */
 type Cell = VerseText | undefined | null;
+
+function cellOf({ status, verses }: ChapterState, num: number): Cell {
+  if (status === 'loading' || status === 'not-available') return null;
+  return verses.find((verse) => verse.num === num);
+}
 
 interface RowProps {
   num: number;

@@ -66,7 +66,12 @@ export default function Menus({
     );
   const { Rows, testId, edge } = LISTS[name];
   return (
-    <Menu key={name} data-testid={testId} {...hanging(edge, styles.list)}>
+    <Menu
+      key={name}
+      variant={name === 'tools' ? 'menu' : 'selectedMenu'}
+      data-testid={testId}
+      {...hanging(edge, styles.list)}
+    >
       <Rows close={close} open={(next) => onChange({ name: next, anchor })} />
     </Menu>
   );

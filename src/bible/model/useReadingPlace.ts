@@ -34,7 +34,10 @@ export function useReadingPlace(
     if (timer.current === undefined) return;
     clearTimeout(timer.current);
     timer.current = undefined;
-    storePlace({ book, chapter, verse: root.current && topVerse(root.current) }, version);
+    // A hidden tab has not been scrolled to its verse yet.
+    const awaited = target !== reached.current ? target?.verse : undefined;
+    const verse = awaited ?? (root.current && topVerse(root.current));
+    storePlace({ book, chapter, verse }, version);
   });
   const storeAtRest = useEffectEvent(() => {
     clearTimeout(timer.current);

@@ -35,13 +35,14 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
   const { scope, version, text, view, layers, actions } = reader;
   const anchor = useMemo(() => anchorAt(selected.range), [selected]);
 
-  function copy(): void {
-    // The page's own copy command gives the same text, by way of the screen's copy listener.
-    if (!navigator.clipboard) document.execCommand('copy');
-    navigator.clipboard
-      ?.writeText(copyTextWithReference(selected, reader))
-      .catch((error) => document.execCommand('copy') || console.error('Copy failed:', error));
+  async function copy(): Promise<void> {
     onClose();
+    try {
+      await navigator.clipboard.writeText(copyTextWithReference(selected, reader));
+    } catch (error) {
+      // The page's own copy command gives the same text, by way of the screen's copy listener.
+      if (!document.execCommand('copy')) console.error('Copy failed:', error);
+    }
   }
 
   function highlight(color: string): void {
