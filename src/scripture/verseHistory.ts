@@ -1,5 +1,6 @@
 import { listen, raise } from '../../contract/events';
 import { kvStore } from '../store/kvStore';
+import { mergeByRecord, registerMerge } from '../store/merges';
 import { refLabel, type UncheckedRef } from './verseRef';
 
 export interface VerseHistoryEntry {
@@ -12,6 +13,8 @@ export interface VerseHistoryEntry {
 const KEY = 'qm_verse_nav_history';
 const EVENT = 'qm-verse-history-changed';
 const MOST_ENTRIES = 25;
+
+registerMerge(KEY, mergeByRecord({ tidy: (joined) => toEntries(joined).slice(0, MOST_ENTRIES) }));
 
 /** The places opened in the Bible screen, newest first. */
 export const verseHistory = {

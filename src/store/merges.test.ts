@@ -25,7 +25,13 @@ test.each([
     [edited('y', 1), b],
   ],
   ['my new order holds', [a, b], [b, a], [a, b, c], [b, a, c]],
-  ['lists of ids are sets', ['a', 'b'], ['c', 'a', 'b'], ['b'], ['b', 'c']],
+  [
+    'what was put at the front stays there',
+    ['a', 'b'],
+    ['c', 'a', 'b'],
+    ['d', 'b'],
+    ['c', 'd', 'b'],
+  ],
   ['a list that was emptied and left out', { j: [a] }, {}, { j: [a, b] }, { j: [b] }],
   [
     'a switch beside the records',

@@ -64,8 +64,17 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
   function joinLists(mine: unknown[], theirs: unknown[], base: unknown[], mineWins: boolean) {
     const [ours, others, before] = [byId(mine), byId(theirs), byId(base)];
     // The order is that of the device that has rearranged the list.
-    const order = keepsOrder(ours, before) ? [others, ours] : [ours, others];
-    return [...new Set(order.flatMap((records) => [...records.keys()]))]
+    const [leading, following] = keepsOrder(ours, before) ? [others, ours] : [ours, others];
+    const rest = [...following.keys()];
+    // What the other has put at the front, as lists of the newest first do, stays there.
+    const front = rest.slice(
+      0,
+      Math.max(
+        0,
+        rest.findIndex((id) => before.has(id)),
+      ),
+    );
+    return [...new Set([...front, ...leading.keys(), ...rest])]
       .map((id) => join(ours.get(id), others.get(id), before.get(id), mineWins))
       .filter((record) => record !== undefined);
   }

@@ -2,7 +2,8 @@ import { PUSH_LIMIT_BYTES } from '../../../contract/account';
 
 /** So many records or notes are handled before the page draws again. */
 const SLICE = 100;
-const BATCH_CHARACTERS = 1_000_000;
+/** Handing a longer body to the network holds up the page. */
+const BATCH_CHARACTERS = 400_000;
 /** What a push holds besides its one text. */
 const ENVELOPE_BYTES = 100_000;
 

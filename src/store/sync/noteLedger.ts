@@ -26,10 +26,7 @@ export function hasAgreedStamp(ledger: Ledger, path: string, stamp: NoteStamp): 
   return size === stamp.size && modified === stamp.modified;
 }
 
-/**
- * 64 bits and the length, to tell versions of one note apart. The platform's digests are many
- * times slower by the thousand, and stall the page as their leavings are collected.
- */
+/** 64 bits and the length: it only tells versions of one note apart, and guards no secret. */
 function hashOf(text: string): string {
   let [one, other] = [1, 2];
   for (let place = 0; place < text.length; place += 1) {
