@@ -17,5 +17,9 @@ export default defineConfig({
     target: 'esnext',
     modulePreload: { polyfill: false },
     assetsInlineLimit: 0,
+    // What the start needs comes as one file, however many screens share its pieces.
+    rolldownOptions: {
+      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+    },
   },
 });

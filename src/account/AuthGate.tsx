@@ -1,6 +1,7 @@
-import { lazy, type ReactNode, Suspense, useEffect, useState } from 'react';
+import { type ReactNode, useEffect, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { listen, raise } from '../../contract/events';
+import { onDemand } from '../kit/onDemand';
 import { markFreshSignIn } from '../store/account/freshSignIn';
 import { ownedBySignedIn } from '../store/account/owner';
 import { clearSession, readSession, SESSION_KEY, type Session } from '../store/account/session';
@@ -12,8 +13,10 @@ type GateState = 'loading' | 'sign-in' | 'app';
 const NOT_PUT_AWAY =
   'This device could not put away the data of the account signed in before. Restart the app and sign in again.';
 
+const spinner = <div className={styles.spinner} role="progressbar" aria-label="Loading" />;
+
 // A start with the user's own data in place needs neither.
-const SignInScreen = lazy(() => import('./SignInScreen'));
+const SignInScreen = onDemand(() => import('./SignInScreen'), spinner);
 const switching = () => import('./switchLocalData');
 
 /** Shows the workspace to a signed-in user, once the device's data is that user's. */
@@ -63,13 +66,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   }
 
   if (state === 'app') return children;
-  const spinner = <div className={styles.spinner} role="progressbar" aria-label="Loading" />;
-  if (state === 'loading') return spinner;
-  return (
-    <Suspense fallback={spinner}>
-      <SignInScreen onLoggedIn={onLoggedIn} />
-    </Suspense>
-  );
+  return state === 'loading' ? spinner : <SignInScreen onLoggedIn={onLoggedIn} />;
 }
 
 function stateOfSession(): GateState {

@@ -1,5 +1,6 @@
-import { lazy, Suspense, useEffect, useMemo, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import type { IngestedTranscript } from '../../contract/transcript';
+import { onDemand } from '../kit/onDemand';
 import { watchLinkErrors } from '../scripture/linkFailures';
 import styles from './AppShell.module.css';
 import { setLifecycleScreen } from './appLifecycle';
@@ -21,7 +22,7 @@ import { parseTranscript } from './transcript/parseTranscript';
 import { PanelManager } from './workspace/PanelManager';
 
 const IngestionPage = lazyScreen(() => import('./transcript/IngestionPage'));
-const DesktopOnlyDialog = lazy(() => import('./frame/DesktopOnlyDialog'));
+const DesktopOnlyDialog = onDemand(() => import('./frame/DesktopOnlyDialog'));
 
 /** The frame of the workspace: header and sidebar around the open screens or the home dashboard. */
 export function AppShell() {
@@ -99,11 +100,9 @@ export function AppShell() {
             </ShellPropsContext>
           </main>
         </div>
-        <Suspense>
-          {desktopOnly && (
-            <DesktopOnlyDialog label={desktopOnly} onClose={() => setDesktopOnly(null)} />
-          )}
-        </Suspense>
+        {desktopOnly && (
+          <DesktopOnlyDialog label={desktopOnly} onClose={() => setDesktopOnly(null)} />
+        )}
         {isPhone && <BottomBar current={current} showModule={navigation.showModule} />}
       </div>
     </>

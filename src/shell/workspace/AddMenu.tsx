@@ -11,7 +11,7 @@ interface Props {
   onClose(): void;
 }
 
-export function AddMenu({ anchor, panelId, onClose }: Props) {
+export default function AddMenu({ anchor, panelId, onClose }: Props) {
   const { store, router, registry } = useWorkbench();
 
   const pick = (key: string) => {

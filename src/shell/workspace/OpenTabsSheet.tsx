@@ -9,7 +9,7 @@ import styles from './OpenTabsSheet.module.css';
 const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 
 /** The way between tabs in a window too narrow for tab strips. */
-export function OpenTabsSheet({ onClose }: { onClose(): void }) {
+export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
   const { store, registry } = useWorkbench();
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);

@@ -1,9 +1,9 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { listen, raise } from '../../../contract/events';
 import { ErrorBoundary } from '../../kit/ErrorBoundary';
+import { onDemand } from '../../kit/onDemand';
 import { useWorkspace, WorkbenchContext } from './context';
 import { showsDock } from './list/workspace';
-import { onDemand } from './onDemand';
 import styles from './PanelManager.module.css';
 import { hasFields } from './routing/request';
 import { createRouter, type Router, type Shell } from './routing/router';
@@ -11,10 +11,10 @@ import { type FromShell, TabScreens } from './tabs/TabScreens';
 import { createTabHosts } from './tabs/tabHosts';
 import { createWorkspaceStore } from './workspaceStore';
 
-const DockHost = onDemand(async () => (await import('./dock/DockHost')).DockHost);
-const Panes = onDemand(async () => (await import('./panes/Panes')).Panes);
-const AddMenu = onDemand(async () => (await import('./AddMenu')).AddMenu);
-const OpenTabsSheet = onDemand(async () => (await import('./OpenTabsSheet')).OpenTabsSheet);
+const DockHost = onDemand(() => import('./dock/DockHost'));
+const Panes = onDemand(() => import('./panes/Panes'));
+const AddMenu = onDemand(() => import('./AddMenu'));
+const OpenTabsSheet = onDemand(() => import('./OpenTabsSheet'));
 
 /** The workspace: every open screen, alive in its tab, and the layout that shows them. */
 export function PanelManager(props: Shell & FromShell) {

@@ -25,7 +25,7 @@ const edges = {
 } as const;
 
 /** The panels as groups that the user splits, resizes, drags and maximises freely. */
-export const DockHost = memo(() => {
+export default memo(() => {
   const { store, hosts } = useWorkbench();
   const area = useRef<HTMLDivElement>(null);
   const takeDown = useRef<() => void>(undefined);

@@ -16,7 +16,7 @@ import { useTouchDrag } from './useTouchDrag';
  * The quadrants, the split and the single pane. They are one grid, so that a tab that is being
  * dragged stays in the page when its drag turns a split into quadrants.
  */
-export function Panes() {
+export default function Panes() {
   const { store, openAddMenu } = useWorkbench();
   const { panels, narrow, layoutMode, splitAxis, dividerPosition } = useWorkspace((all) => all);
   const [draggedTabId, setDraggedTabId] = useState<string | null>(null);
