@@ -28,7 +28,3 @@ export function enqueueNoteChange(path: string, op: NoteChange['op'] = 'put'): v
     return [[NOTE_QUEUE_KEY, JSON.stringify([...others, { path, op, at: Date.now() }])]];
   });
 }
-
-export function clearNoteQueue(): void {
-  kvStore.setJSON(NOTE_QUEUE_KEY, []);
-}
