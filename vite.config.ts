@@ -1,13 +1,14 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import about from './package.json' with { type: 'json' };
+import { lightStart } from './setup/lightStart.ts';
 
 const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
 
 /** The page, as the host serves it. */
 export default defineConfig({
   root: 'src',
-  plugins: [react()],
+  plugins: [react(), lightStart()],
   define: { 'import.meta.env.VITE_VERSION': JSON.stringify(about.version) },
   // The page comes by way of the host; only the news of changes comes straight from here.
   server: { strictPort: true, hmr: { host: 'localhost', clientPort: devPort }, port: devPort },

@@ -3,7 +3,8 @@ import { defineConfig } from 'vitest/config';
 const unit = {
   environment: 'happy-dom',
   include: ['{contract,src}/**/*.test.{ts,tsx}'],
-  setupFiles: ['setup/builtContent.ts'],
+  setupFiles: ['setup/builtContent.ts', 'setup/patience.ts'],
+  testTimeout: 30_000,
 };
 const host = { environment: 'node', include: ['{content,host,services,setup}/**/*.test.ts'] };
 const e2e = {

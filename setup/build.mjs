@@ -11,10 +11,18 @@ import {
 } from 'node:fs';
 import { join } from 'node:path';
 
+const PAGE_SOURCES = [
+  'src',
+  'contract',
+  'vite.config.ts',
+  'setup/lightStart.ts',
+  'package-lock.json',
+];
+
 /** What is built, and the files and folders it is built from. */
 const parts = {
-  page: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
-  testPage: ['src', 'contract', 'vite.config.ts', 'package-lock.json'],
+  page: PAGE_SOURCES,
+  testPage: PAGE_SOURCES,
   host: ['host', 'services', 'contract', 'package-lock.json'],
   service: ['services', 'contract', 'package-lock.json'],
   bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'package-lock.json'],

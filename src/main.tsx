@@ -1,14 +1,12 @@
 // Night mode is applied as its code loads, ahead of everything else.
 import './kit/nightMode';
+import 'virtual:theme-variables.css';
 
-import CssBaseline from '@mui/material/CssBaseline';
-import { ThemeProvider } from '@mui/material/styles';
 import { createRoot } from 'react-dom/client';
 import { ErrorBoundary } from './kit/ErrorBoundary';
 import { PresentationView } from './presentation/PresentationView';
 import { AppRoot } from './shell/AppRoot';
 import { installAiGuard } from './shell/aiGuard';
-import { appTheme } from './shell/appTheme';
 import { installHeaderAutoHide } from './shell/headerAutoHide';
 import { installPhoneSelection } from './shell/phoneSelection';
 import { followAccountData } from './store/account/leaving';
@@ -35,11 +33,8 @@ render();
 function render(): void {
   const root = createRoot(document.getElementById('root') as HTMLElement);
   root.render(
-    <ThemeProvider theme={appTheme}>
-      <CssBaseline />
-      <ErrorBoundary variant="app">
-        {isPresentation ? <PresentationView /> : <AppRoot />}
-      </ErrorBoundary>
-    </ThemeProvider>,
+    <ErrorBoundary variant="app">
+      {isPresentation ? <PresentationView /> : <AppRoot />}
+    </ErrorBoundary>,
   );
 }

@@ -1,35 +1,57 @@
 import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react';
 
+type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
+
+export type OnDemand<Props> = ComponentType<Props> & { preload(): void };
+
+interface Outcome<Props> {
+  Loaded?: ComponentType<Props>;
+  failure?: unknown;
+}
+
 /**
  * A component whose code is loaded when it first renders. Unlike Suspense, which holds back what
  * arrives within 300 ms, it shows the moment its code is there. A failed load is raised where the
  * component renders and then forgotten: the next time, it is loaded again.
  */
 export function onDemand<Props extends object>(
-  load: () => Promise<{ default: ComponentType<Props> }>,
+  load: Load<Props>,
   meanwhile: ReactNode = null,
-): ComponentType<Props> {
+): OnDemand<Props> {
   let loaded: ComponentType<Props> | undefined;
 
+  async function fetchCode(): Promise<ComponentType<Props>> {
+    const component = await withTheme(load);
+    loaded ??= component;
+    return loaded;
+  }
+
   // biome-ignore lint/correctness/noComponentHookFactories: each is made once, as its module loads.
-  return function OnDemand(props: Props) {
+  function WhenLoaded(props: Props) {
     const [{ Loaded, failure }, setOutcome] = useState<Outcome<Props>>({ Loaded: loaded });
     useLayoutEffect(() => {
       if (Loaded) return;
-      load().then(
-        (code) => {
-          loaded = code.default;
-          setOutcome({ Loaded: loaded });
-        },
+      fetchCode().then(
+        (component) => setOutcome({ Loaded: component }),
         (error) => setOutcome({ failure: error }),
       );
     }, [Loaded]);
     if (failure) throw failure;
     return Loaded ? <Loaded {...props} /> : meanwhile;
-  };
+  }
+
+  return Object.assign(WhenLoaded, { preload: () => void fetchCode().catch(() => {}) });
 }
 
-interface Outcome<Props> {
-  Loaded?: ComponentType<Props>;
-  failure?: unknown;
+/** The start does without the component kit, so the theme comes with whatever comes later. */
+async function withTheme<Props extends object>(load: Load<Props>): Promise<ComponentType<Props>> {
+  const [{ default: Component }, { Themed }] = await Promise.all([
+    load(),
+    import('./theme/Themed'),
+  ]);
+  return (props) => (
+    <Themed>
+      <Component {...props} />
+    </Themed>
+  );
 }

@@ -31,7 +31,7 @@ export function PresentationView() {
     <main className={VIEW}>
       <h1 className={styles.reference}>{reference}</h1>
       {translation && <p className={styles.translation}>{translation}</p>}
-      <div className={styles.verses} style={{ fontSize: verseSize(verses.length) }}>
+      <div key={reference} className={styles.verses} style={{ fontSize: verseSize(verses.length) }}>
         {verses.map(({ num, text }) => (
           <p key={num}>
             <sup>{num}</sup>

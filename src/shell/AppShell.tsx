@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
 import type { IngestedTranscript } from '../../contract/transcript';
 import { onDemand } from '../kit/onDemand';
 import { watchLinkErrors } from '../scripture/linkFailures';
@@ -15,7 +15,7 @@ import { useSidebar } from './frame/useSidebar';
 import { HomeDashboard } from './home/HomeDashboard';
 import { LinkToast } from './LinkToast';
 import { lazyScreen } from './lazyScreen';
-import { openableSections, PHONE_HIDDEN_MODULES } from './moduleRegistry';
+import { openableSections, PHONE_HIDDEN_MODULES, preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
 import { startUpWork } from './startUpWork';
 import { parseTranscript } from './transcript/parseTranscript';
@@ -40,6 +40,8 @@ export function AppShell() {
     [navigation, navigationData, initialQuery, debateData],
   );
 
+  // A screen is drawn once its pane stands; its code comes meanwhile, beside the layout's.
+  useLayoutEffect(() => preloadScreen(current), [current]);
   useEffect(() => startUpWork(navigation.place().current), [navigation]);
   useEffect(watchLinkErrors, []);
   useEffect(() => setLifecycleScreen(current), [current]);

@@ -37,7 +37,7 @@ export interface ModuleEntry {
   /** Never offered in a menu: opened only by another screen or the header. */
   hidden?: boolean;
   /** Missing as long as the screen is not part of the application. */
-  component?: ComponentType<ScreenProps>;
+  component?: ComponentType<ScreenProps> & { preload?(): void };
 }
 
 const entries = {
@@ -105,6 +105,10 @@ export function canOpenModule(key: string): key is ModuleKey {
 }
 
 setOpenableScreens(canOpenModule);
+
+export function preloadScreen(key: string | null): void {
+  if (key && canOpenModule(key)) moduleRegistry[key].component?.preload?.();
+}
 
 export interface MenuItem {
   key: ModuleKey;

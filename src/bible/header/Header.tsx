@@ -4,9 +4,10 @@ import ForwardIcon from '@mui/icons-material/ChevronRight';
 import BookIcon from '@mui/icons-material/MenuBook';
 import MoreIcon from '@mui/icons-material/MoreHoriz';
 import ToolsIcon from '@mui/icons-material/Tune';
-import { lazy, type MouseEvent, Suspense, useState } from 'react';
+import { type MouseEvent, useState } from 'react';
 import { getVersionInfo } from '../../../contract/bible/versions';
 import { marks } from '../../../contract/marks';
+import { onDemand } from '../../kit/onDemand';
 import { paneWidthClass } from '../../kit/paneWidth';
 import { refLabel } from '../../scripture/verseRef';
 import { shortBookName } from '../model/place';
@@ -17,7 +18,7 @@ import styles from './Header.module.css';
 import type { MenuName, OpenMenu } from './Menus';
 
 /** Loaded beside the first chapter, which does not wait for it. */
-const Menus = lazy(() => import('./Menus'));
+const Menus = onDemand(() => import('./Menus'));
 
 const FULL_NAME_FROM_PX = 560;
 
@@ -103,9 +104,7 @@ export function Header() {
           <MoreIcon fontSize="small" />
         </button>
       </header>
-      <Suspense>
-        <Menus menu={menu} onChange={setMenu} />
-      </Suspense>
+      <Menus menu={menu} onChange={setMenu} />
     </>
   );
 }

@@ -1,6 +1,7 @@
-import { type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { isPhoneApp } from '../../store/platform';
 import { useReader } from '../reader';
+import { elementAround } from '../verses/elements';
 import { copyTextWithReference } from './copyText';
 import { isInking, selectedText } from './guards';
 import { type ReaderSelection, readSelection } from './readSelection';
@@ -46,7 +47,11 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
   return {
     selected: selected?.from === reader.text ? selected : undefined,
     /** A drag that starts in the text may well end outside it. */
-    onMouseDown: () => addEventListener('mouseup', record, { once: true }),
+    onMouseDown({ target }: MouseEvent) {
+      // A button leaves the last selection standing, but has not made it.
+      if (!elementAround(target)?.closest('button'))
+        addEventListener('mouseup', record, { once: true });
+    },
     closeToolbar: () => setSelected(undefined),
   };
 }

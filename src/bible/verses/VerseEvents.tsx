@@ -1,6 +1,7 @@
-import { lazy, type MouseEvent, type ReactNode, Suspense, useRef, useState } from 'react';
+import { type MouseEvent, type ReactNode, useRef, useState } from 'react';
 import { wordKey } from '../../../contract/bible/words';
 import { raise } from '../../../contract/events';
+import { onDemand } from '../../kit/onDemand';
 import { highlightAt, removeHighlights } from '../../store/highlights';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
 import { useReader } from '../reader';
@@ -9,7 +10,7 @@ import { isClickHeldBack } from '../selection/guards';
 import { useSelection } from '../selection/useSelection';
 import { elementAround, verseOfRow, wordAround } from './elements';
 
-const FloatingCards = lazy(() => import('../selection/FloatingCards'));
+const FloatingCards = onDemand(() => import('../selection/FloatingCards'));
 
 const SHORTEST_LINKED_WORD = 3;
 
@@ -67,14 +68,12 @@ export function VerseEvents({ children }: { children: ReactNode }) {
       >
         {children}
       </div>
-      <Suspense>
-        <FloatingCards
-          selected={selected}
-          onCloseToolbar={closeToolbar}
-          picked={picked?.scope === scope ? picked : undefined}
-          onClosePicked={() => setPicked(undefined)}
-        />
-      </Suspense>
+      <FloatingCards
+        selected={selected}
+        onCloseToolbar={closeToolbar}
+        picked={picked?.scope === scope ? picked : undefined}
+        onClosePicked={() => setPicked(undefined)}
+      />
     </>
   );
 }

@@ -1,0 +1,39 @@
+import { resolve } from 'node:path';
+import type { CssVarsTheme } from '@mui/material/styles';
+import type { Plugin } from 'vite';
+import { appTheme } from '../src/kit/theme/appTheme.ts';
+
+const THEME_VARIABLES = 'virtual:theme-variables.css';
+const COMPONENT_KIT = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
+
+/**
+ * Keeps the component kit out of the page's start, of whose time it would take a third. The theme's
+ * variables are written at build time, and icons are plain elements.
+ */
+export function lightStart(): Plugin {
+  return {
+    name: 'light-start',
+    enforce: 'pre',
+    // Packages that are bundled ahead of the development server would keep their own icon maker.
+    config: () => ({ optimizeDeps: { exclude: ['@mui/icons-material'] } }),
+    resolveId(name, importer) {
+      if (name === THEME_VARIABLES) return name;
+      const makesIcons = name.includes('createSvgIcon') && importer?.includes('icons-material');
+      return makesIcons ? resolve('src/kit/theme/plainIcon.tsx') : undefined;
+    },
+    load: (name) => (name === THEME_VARIABLES ? themeVariables() : undefined),
+    generateBundle(_, files) {
+      const start = Object.values(files).find(({ name }) => name === 'start');
+      const heavy = start?.type === 'chunk' && start.moduleIds.find((id) => COMPONENT_KIT.test(id));
+      if (heavy) this.error(`The start imports the component kit (${heavy}): use onDemand.`);
+    },
+  };
+}
+
+function themeVariables(): string {
+  const sheets = (appTheme as unknown as CssVarsTheme).generateStyleSheets();
+  const variables = sheets
+    .flatMap((sheet) => Object.values(sheet).flatMap((rules) => Object.entries<string>(rules)))
+    .filter(([name]) => name.startsWith('--'));
+  return `:root { ${variables.map(([name, value]) => `${name}: ${value};`).join(' ')} }`;
+}

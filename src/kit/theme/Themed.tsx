@@ -1,0 +1,15 @@
+import { ThemeProvider } from '@mui/material/styles';
+import type { ReactNode } from 'react';
+import { appTheme } from './appTheme';
+
+/** The theme's style variables stand in the page's own style sheet already. */
+const AS_BUILT = { disableStyleSheetGeneration: true, storageManager: null };
+
+/** Gives the component kit's controls the application's look. */
+export function Themed({ children }: { children: ReactNode }) {
+  return (
+    <ThemeProvider theme={appTheme} {...AS_BUILT}>
+      {children}
+    </ThemeProvider>
+  );
+}
