@@ -1,8 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
-import { AnchoredSheet } from '../../kit/AnchoredSheet';
+import { onDemand } from '../../kit/onDemand';
 import type { ScreenProps } from '../../kit/screenProps';
 import { useTabVisible } from '../../kit/tabVisible';
 import { type ModuleKey, moduleRegistry } from '../moduleRegistry';
+
+const AnchoredSheet = onDemand(async () => ({
+  default: (await import('../../kit/AnchoredSheet')).AnchoredSheet,
+}));
 
 const KEYS: ModuleKey[] = [
   'BIBLE TEXTS',
