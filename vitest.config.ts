@@ -10,6 +10,7 @@ const host = { environment: 'node', include: ['{content,host,services,setup}/**/
 const e2e = {
   environment: 'node',
   include: ['e2e/**/*.test.ts'],
+  globalSetup: ['e2e/installBrowser.ts'],
   testTimeout: 60_000,
   hookTimeout: 60_000,
 };

@@ -49,7 +49,10 @@ test('a reference in prose opens its passage, by mouse and by keyboard', async (
   await page.keyboard.press('Tab');
   await page.keyboard.press('Enter');
   await popup.getByText('while we were yet sinners').waitFor();
+  await page.keyboard.press('Tab');
+  await popup.locator('button:focus').waitFor();
   await page.keyboard.press('Escape');
+  await page.locator('.scripture-link:focus').waitFor();
 });
 
 test('React rewrites, moves and removes linked text, and the page shows what it means', async () => {

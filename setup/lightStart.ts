@@ -4,6 +4,8 @@ import type { Plugin } from 'vite';
 import { appTheme } from '../src/kit/theme/appTheme.ts';
 
 const THEME_VARIABLES = 'virtual:theme-variables.css';
+/** Asks the engine to compile, and so to keep compiled, the whole file and not just its top level. */
+const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad';
 const COMPONENT_KIT = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
 
 /**
@@ -22,10 +24,15 @@ export function lightStart(): Plugin {
       return makesIcons ? resolve('src/kit/theme/plainIcon.tsx') : undefined;
     },
     load: (name) => (name === THEME_VARIABLES ? themeVariables() : undefined),
-    generateBundle(_, files) {
-      const start = Object.values(files).find(({ name }) => name === 'start');
-      const heavy = start?.type === 'chunk' && start.moduleIds.find((id) => COMPONENT_KIT.test(id));
-      if (heavy) this.error(`The start imports the component kit (${heavy}): use onDemand.`);
+    generateBundle: {
+      order: 'post',
+      handler(_, files) {
+        const start = Object.values(files).find(({ fileName }) => /start-.*\.js$/.test(fileName));
+        if (start?.type !== 'chunk') return;
+        const heavy = start.moduleIds.find((id) => COMPONENT_KIT.test(id));
+        if (heavy) this.error(`The start imports the component kit (${heavy}): use onDemand.`);
+        start.code = `${COMPILE_AHEAD}\n${start.code}`;
+      },
     },
   };
 }

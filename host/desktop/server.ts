@@ -88,7 +88,7 @@ function fileHeaders(path: string, { type }: FileAnswer): Record<string, string>
   return {
     ...(type ? { 'content-type': type } : {}),
     // The names under /assets/ change with their content.
-    'cache-control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-cache',
+    'cache-control': path.startsWith('/assets/') ? 'max-age=31536000, immutable' : 'no-store',
   };
 }
 

@@ -16,6 +16,10 @@ import { ReaderContext } from './reader';
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
+// Asked for ahead of the first chapter, which would otherwise be set twice.
+for (const style of ['400', 'italic 400', '700'])
+  document.fonts?.load(`${style} 1em "Libre Baskerville"`);
+
 export default function BibleReaderScreen(screen: ScreenProps) {
   return (
     <ModuleShell contentSx={INSET}>

@@ -15,7 +15,7 @@ interface Props {
 
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
 export function VerseWords({ verse, highlights, studied }: Props) {
-  return colored(verse, highlights).map((token, place) => {
+  const pieces = colored(verse, highlights).map((token, place) => {
     if (!token.isWord && !token.color) return content(token, place);
     return (
       <span
@@ -30,6 +30,8 @@ export function VerseWords({ verse, highlights, studied }: Props) {
       </span>
     );
   });
+  // In one element they enter the page as one change, not as one for each word.
+  return <span>{pieces}</span>;
 }
 
 /** The same to the eye, in as few elements as can be. */

@@ -16,6 +16,7 @@ import { PopupWordCard } from './PopupWordCard';
 import { type PopupState, popupLabel } from './popupState';
 import { choosePopupVersion } from './popupVersion';
 import { useDismissal } from './useDismissal';
+import { useKeyboardFocus } from './useKeyboardFocus';
 import { usePlacement } from './usePlacement';
 import styles from './VersePopup.module.css';
 import { loadPopupVerseText, type PopupVerseText } from './verseText';
@@ -33,6 +34,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
   const [clicked, setClicked] = useState<ClickedWord | null>(null);
   const card = useRef<HTMLDivElement>(null);
   const startDrag = usePlacement(card, popup);
+  useKeyboardFocus(card);
   useDismissal({ onEscape: clicked ? () => setClicked(null) : onClose, onPressOutside: onClose });
 
   const hasGreek = isNewTestament(popup.book) && Boolean(popup.verse);
@@ -54,6 +56,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
       <div
         ref={card}
         role="dialog"
+        tabIndex={-1}
         aria-label={popupLabel(popup)}
         data-testid="verse-popup"
         {...{ [marks.overlay]: 'verse-popup', [marks.noAutolink]: '' }}
