@@ -12,10 +12,12 @@ export function meetTargets(connection: Connection): () => Promise<Target> {
   const waiting: ((target: Target) => void)[] = [];
   const unheeded = () => {};
   connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
-    const { type, targetId } = targetInfo;
-    const welcome = type === 'page' ? waiting.shift() : undefined;
+    const { type, url, targetId } = targetInfo;
+    // The developer tools call themselves a page too, and may come first.
+    const isWindow = type === 'page' && !url.startsWith('devtools:');
+    const welcome = isWindow ? waiting.shift() : undefined;
     if (welcome) welcome({ connection, targetId, sessionId });
-    else if (type === 'page') connection.send('Target.closeTarget', { targetId }).catch(unheeded);
+    else if (isWindow) connection.send('Target.closeTarget', { targetId }).catch(unheeded);
     else connection.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(unheeded);
   });
   const pausedAtBirth = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
