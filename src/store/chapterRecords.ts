@@ -40,7 +40,10 @@ export function createChapterRecords<T>(
   }
 
   function change(apply: (layer: ChapterLayer<T>) => ChapterLayer<T>): void {
-    kvStore.updateJSON<unknown>(key, null, (stored) => apply(asLayer(stored)));
+    kvStore.updateJSON<unknown>(key, null, (stored) => {
+      if (stored !== null && !isLayer(stored)) kvStore.markDamaged(key);
+      return apply(asLayer(stored));
+    });
     for (const listener of listeners) listener();
     afterWrite?.();
   }
@@ -70,6 +73,11 @@ export function createChapterRecords<T>(
       };
     },
   };
+}
+
+function isLayer(stored: unknown): boolean {
+  const scopes = isObject(stored) && (stored.scopes ?? {});
+  return isObject(scopes) && Object.values(scopes).every(Array.isArray);
 }
 
 function asLayer<T>(stored: unknown): ChapterLayer<T> {

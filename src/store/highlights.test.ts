@@ -31,8 +31,10 @@ test('a chapter leaves the store with its last highlight, and the switch stays',
   expect(kvStore.getJSON(KEY, null)).toEqual({ enabled: false, scopes: {} });
 });
 
-test('a damaged value is put aside before it is written over', () => {
-  const torn = '{"enabled":true,"scopes":{"bible:Ruth:1":[{"id":"hl_1"';
+test.each([
+  ['torn', '{"enabled":true,"scopes":{"bible:Ruth:1":[{"id":"hl_1"'],
+  ['of another form', '{"scopes":[{"id":"hl_1"}]}'],
+])('a value that is %s is put aside before it is written over', (_, torn) => {
   kvStore.setItem(KEY, torn);
   expect(highlightStore.read()).toEqual({ enabled: true, scopes: {} });
   addHighlights(JOHN_3, words(0, 1), 'blue');

@@ -14,7 +14,7 @@ interface Props {
 }
 
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
-export function VerseWords({ verse, highlights, studied }: Props) {
+export function VerseWords({ verse, highlights, studied }: Props): ReactNode {
   const pieces = colored(verse, highlights).map((token, place) => {
     if (!token.isWord && !token.color) return content(token, place);
     return (
@@ -35,7 +35,7 @@ export function VerseWords({ verse, highlights, studied }: Props) {
 }
 
 /** The same to the eye, in as few elements as can be. */
-export function PlainWords({ verse, highlights }: Props) {
+export function PlainWords({ verse, highlights }: Props): ReactNode {
   const pieces: ColoredToken[] = [];
   for (const token of colored(verse, highlights)) {
     const last = pieces.at(-1);
