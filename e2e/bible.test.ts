@@ -58,7 +58,7 @@ function verseAtTop(page: Page): Promise<string | undefined> {
 
 /** The text on yellow in one verse. */
 function onYellow(page: Page, verse: number): Promise<string> {
-  return page.locator(`#verse-${verse} [data-qm-reader] > *`).evaluateAll(
+  return page.locator(`#verse-${verse} [data-qm-reader] span`).evaluateAll(
     (pieces, yellow) =>
       pieces
         .filter((piece) => getComputedStyle(piece).backgroundColor === yellow)
