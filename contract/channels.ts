@@ -52,6 +52,8 @@ export interface Requests {
   'notes-read': { ask: { paths: string[]; within?: string }; answer: NoteRead[] };
   /** Inside the folder named by `within`, a note's missing folders are made. */
   'notes-edit': { ask: { edits: NoteEdit[]; within?: string }; answer: NoteEdited[] };
+  /** Moves a note to the system's trash; false when the host offers none. */
+  'notes-trash': { ask: { path: string }; answer: boolean };
 
   'choose-files': { ask: OpenFileQuestion; answer: string[] };
   'choose-save-path': { ask: SaveFileQuestion; answer: string | null };

@@ -1,9 +1,9 @@
-import { existsSync, mkdirSync, readdirSync, rmSync, symlinkSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeEach, expect, test } from 'vitest';
 import { sendToService } from '../contract/account';
 import { startTestService } from '../services/account/testService';
-import { buildDevices, type Device, heldByService, makeDevice } from './devices/device';
+import { buildDevices, type Device, heldByService, makeDevice, textsBelow } from './devices/device';
 
 const [program, service] = await Promise.all([buildDevices(), startTestService()]);
 let accounts = 0;
@@ -176,6 +176,26 @@ test('a deletion goes to the other’s trash, gives way to new words, and a rest
   const left = { 'Edited.md': 'new words', 'Gone.md': 'first', 'Stays.md': 'x' };
   expect([desk.notes(), laptop.notes()]).toEqual([left, left]);
 });
+
+test.runIf(process.platform === 'linux')(
+  'a note goes to the system’s trash, and to the workbench’s own when that fails',
+  async () => {
+    await share({ '[ab].md': 'first', 'a.md': 'second', 'b.md': 'stays' });
+    const systemTrash = await desk.offerSystemTrash();
+    const trash = (note: string) => desk.act('deleteToTrash', desk.pathOf(note));
+    expect(await trash('[ab].md')).toEqual({ ok: true });
+    expect(Object.values(textsBelow(join(systemTrash, 'files')))).toEqual(['first']);
+    expect(await trash('Missing.md')).toMatchObject({ ok: false });
+
+    rmSync(systemTrash, { recursive: true });
+    writeFileSync(systemTrash, 'a file in the folder’s place');
+    expect(await trash('a.md')).toMatchObject({ ok: true, appTrash: true });
+    expect(desk.trash()).toEqual({ 'a.md': 'second' });
+    expect(await desk.act('pendingNoteChanges')).toMatchObject([{ op: 'del' }, { op: 'del' }]);
+    await syncInTurn(desk, laptop);
+    expect(laptop.notes()).toEqual({ 'b.md': 'stays' });
+  },
+);
 
 test('a notes folder that has vanished is fetched again, and deletes nothing', async () => {
   await share({ 'Hope.md': 'Hope' });

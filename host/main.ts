@@ -6,6 +6,7 @@ import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
 import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
+import { moveToTrash } from './desktop/systemTrash';
 import { giveFileAccess } from './fileAccess';
 import { keepLogIn, log } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
@@ -61,7 +62,8 @@ const storeFolder = join(profile.folder, 'qm-store');
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop);
 answerPrinting(desktop);
-serveNotes(checkPath, desktop);
+// A test run leaves nothing outside its own folder.
+serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
 windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();

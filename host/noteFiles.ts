@@ -20,7 +20,11 @@ import { type CheckPath, followLinks } from './fileAccess';
 const FILES_AT_ONCE = 32;
 
 /** Lists, reads and edits notes for the pages, many in one call. */
-export function serveNotes(checked: CheckPath, desktop: Pick<Desktop, 'send'>): void {
+export function serveNotes(
+  checked: CheckPath,
+  desktop: Pick<Desktop, 'send'>,
+  toSystemTrash?: (path: string) => Promise<void>,
+): void {
   /** Edits follow each other, so that none slips between another's look at a note and its write. */
   const inTurn = oneAtATime();
 
@@ -75,6 +79,11 @@ export function serveNotes(checked: CheckPath, desktop: Pick<Desktop, 'send'>): 
   answer('notes-edit', ({ edits, within }, from) =>
     guarded(from, () => inTurn(() => editAll(edits, within))),
   );
+  answer('notes-trash', async ({ path }, from) => {
+    if (!toSystemTrash) return false;
+    await guarded(from, () => inTurn(async () => toSystemTrash(await checked(path))));
+    return true;
+  });
   receive('notes-mutated', (mutations, from) => desktop.send('notes-mutated', mutations, from));
 }
 

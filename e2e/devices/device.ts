@@ -60,10 +60,12 @@ export async function makeDevice(
   let address = service.address;
   let life: ChildProcess | undefined;
   let lastId = 0;
+  let hasTrash = '';
 
   function start(): ChildProcess {
-    const started = fork(join(program, 'deviceHost.js'), [profile, notes, address], {
+    const started = fork(join(program, 'deviceHost.js'), [profile, notes, address, hasTrash], {
       execArgv: [],
+      env: { ...process.env, HOME: profile, XDG_DATA_HOME: profile },
     });
     started.on('message', (done: Done) => waiting.get(done.id)?.(done));
     started.on('exit', (_, signal) => {
@@ -106,6 +108,12 @@ export async function makeDevice(
     pathOf: (note: string) => `${notes}/${note}`,
     notes: () => textsBelow(notes),
     trash: () => textsBelow(join(notes, '.trash')),
+    /** Gives its folder, as it lies on Linux. */
+    async offerSystemTrash(): Promise<string> {
+      await kill();
+      hasTrash = 'yes';
+      return join(profile, 'Trash');
+    },
     /** As another program would. */
     writeOutside(note: string, text: string): void {
       mkdirSync(dirname(join(notes, note)), { recursive: true });
@@ -140,7 +148,7 @@ export async function heldByService({ address }: TestService, token: string) {
   };
 }
 
-function textsBelow(folder: string): Record<string, string> {
+export function textsBelow(folder: string): Record<string, string> {
   const found = existsSync(folder)
     ? readdirSync(folder, { recursive: true, withFileTypes: true })
     : [];

@@ -7,6 +7,7 @@ import { serveSignIn } from '../../host/account/signIn';
 import type { AppWindow } from '../../host/desktop/appWindow';
 import { handlerOf } from '../../host/desktop/channels';
 import type { Desktop } from '../../host/desktop/desktop';
+import { moveToTrash } from '../../host/desktop/systemTrash';
 import { giveFileAccess } from '../../host/fileAccess';
 import { keepLogIn } from '../../host/log';
 import { serveNotes } from '../../host/noteFiles';
@@ -21,14 +22,14 @@ interface Call {
   isLast: boolean;
 }
 
-const [profile = '', notes = '', service = ''] = process.argv.slice(2);
+const [profile = '', notes = '', service = '', hasTrash] = process.argv.slice(2);
 const window = new EventEmitter() as AppWindow;
 const desktop = { windows: new Set([window]), send() {} } as unknown as Desktop;
 const store = join(profile, 'qm-store');
 
 keepLogIn(profile);
 serveAccountData({ store, notes }, serveStore(store, desktop), desktop);
-serveNotes(giveFileAccess([profile]), desktop);
+serveNotes(giveFileAccess([profile]), desktop, hasTrash ? moveToTrash : undefined);
 serveSignIn({ profile, service, testMode: true });
 
 const [calls, blockingAnswers] = [new MessageChannel(), new MessageChannel()];

@@ -152,6 +152,10 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     },
     async deleteToTrash(path) {
       if (!trashFolder) return remove('deleteToTrash', path);
+      if (await storage.toSystemTrash?.(path)) {
+        report('deleteToTrash', path, { deleted: true });
+        return { ok: true };
+      }
       const trashedTo = await moveInto(storage, path, { folder: trashFolder, mark: '-' });
       if (typeof trashedTo !== 'string') return failed('deleteToTrash (app trash)', trashedTo);
       report('deleteToTrash', path, { deleted: true });

@@ -15,6 +15,11 @@ export function fileNoteStore(host: HostBridge): NoteStorage {
     list: (folder) => host.ask('notes-list', { folder }).catch(logged('listNotes', [])),
     read: (paths, within) => host.ask('notes-read', { paths, within }).catch(failEach(paths)),
     edit: (edits, within) => host.ask('notes-edit', { edits, within }).catch(failEach(edits)),
+    toSystemTrash: (path) =>
+      host.ask('notes-trash', { path }).catch(({ message }: Error) => {
+        console.warn('OS trash failed, using app trash:', message);
+        return false;
+      }),
   };
 }
 

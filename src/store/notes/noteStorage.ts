@@ -16,4 +16,6 @@ export interface NoteStorage {
   read(paths: string[], within?: string): Promise<NoteRead[]>;
   /** Inside the folder named by `within`, a note's missing folders are made. */
   edit(edits: NoteEdit[], within?: string): Promise<NoteEdited[]>;
+  /** Tells whether the system's trash has taken the note. */
+  toSystemTrash?(path: string): Promise<boolean>;
 }
