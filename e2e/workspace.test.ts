@@ -10,7 +10,7 @@ import {
   removeProfile,
   startApplication,
 } from './application';
-import { drag, open, places, screen, strips, TEST_PAGE, tab } from './workspace';
+import { drag, open, places, screen, strips, TEST_PAGE, tab, touchDrag } from './workspace';
 
 const DOCK_FILE = 'qm_dock_layout_v1.json';
 const WIDE = { width: 1400, height: 900 };
@@ -257,6 +257,22 @@ test('without the dock, tabs are dragged between quadrants, and the dock takes t
   await restart();
   await page.locator('[data-qm-dock]').waitFor();
   await eventually(() => strips(page)).toEqual(['Threads *Library', 'Timeline']);
+});
+
+test('in the phone application a finger splits, swaps and joins panes', async () => {
+  await start({ QM_DEV_DOCK: '0' });
+  await page.evaluate(() => {
+    globalThis.phoneShell = { isNativePlatform: () => true };
+  });
+  for (const key of ['THREADS', 'LIBRARY', 'TIMELINE']) await open(page, key);
+  const main = page.getByRole('main');
+  await touchDrag(page, tab(page, 'Timeline'), main, 0.2, 0.5);
+  await eventually(() => strips(page)).toEqual(['Timeline', '*Threads Library']);
+  const grip = page.getByRole('button', { name: 'Drag to move this panel' }).first();
+  await touchDrag(page, grip, main, 0.8, 0.5);
+  await eventually(() => strips(page)).toEqual(['*Threads Library', 'Timeline']);
+  await touchDrag(page, tab(page, 'Library'), main, 0.8, 0.5);
+  await eventually(() => strips(page)).toEqual(['Threads', 'Timeline *Library']);
 });
 
 test('a sheet lies over its own pane, follows it, and hides with its tab', async () => {

@@ -44,6 +44,19 @@ export async function planDrag(page: Page, from: Locator, to: Locator, x: number
   };
 }
 
+/** Like `drag`, with a finger. */
+export async function touchDrag(page: Page, from: Locator, to: Locator, x: number, y: number) {
+  const [start, end] = [await from.boundingBox(), await to.boundingBox()];
+  if (!start || !end) throw new Error('one end of the drag is not on view');
+  const session = await page.context().newCDPSession(page);
+  const touch = (type: 'touchStart' | 'touchMove' | 'touchEnd', x: number, y: number) =>
+    session.send('Input.dispatchTouchEvent', { type, touchPoints: [{ x, y }] });
+  const goal = [end.x + end.width * x, end.y + end.height * y] as const;
+  await touch('touchStart', start.x + 12, start.y + start.height / 2);
+  await touch('touchMove', ...goal);
+  await touch('touchEnd', ...goal);
+}
+
 /** The names in every tab strip, from left to right and downwards; "*" marks the tab in front. */
 export function strips(page: Page): Promise<string[]> {
   return page.getByRole('tablist').evaluateAll((lists) =>
