@@ -3,15 +3,21 @@
  * JSON text never holds.
  */
 export function pack(value: unknown): Uint8Array<ArrayBuffer> {
-  const bytes = carriedBytes(value);
-  const plain = bytes ? { ...(value as object), bytes: undefined } : value;
-  const json = new TextEncoder().encode(JSON.stringify(plain) ?? 'null');
+  const { text, bytes } = takeApart(value);
+  const json = new TextEncoder().encode(text);
   if (!bytes) return json;
   const packed = new Uint8Array(json.length + 1 + bytes.length);
   packed.set(json);
   packed[json.length] = LINE_BREAK;
   packed.set(bytes, json.length + 1);
   return packed;
+}
+
+/** The same for a request's body. Megabytes travel as a blob, which the page need not copy. */
+export function packBody(value: unknown): string | Blob {
+  const { text, bytes } = takeApart(value);
+  if (bytes) return new Blob([text, '\n', bytes]);
+  return text.length > LONG_TEXT ? new Blob([text]) : text;
 }
 
 export function unpack(packed: Uint8Array): unknown {
@@ -22,6 +28,13 @@ export function unpack(packed: Uint8Array): unknown {
 }
 
 const LINE_BREAK = 10;
+const LONG_TEXT = 64_000;
+
+function takeApart(value: unknown) {
+  const bytes = carriedBytes(value) as Uint8Array<ArrayBuffer> | undefined;
+  const plain = bytes ? { ...(value as object), bytes: undefined } : value;
+  return { text: JSON.stringify(plain) ?? 'null', bytes };
+}
 
 function carriedBytes(value: unknown): Uint8Array | undefined {
   const isRecord = typeof value === 'object' && value !== null && 'bytes' in value;
