@@ -7,6 +7,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { sendToService } from '../contract/account';
 import type { PageEvents } from '../contract/events';
 import { startTestService } from '../services/account/testService';
+import { quietly } from '../src/utils/quietly';
 import {
   type Application,
   eventually,
@@ -76,7 +77,7 @@ test('another account sees nothing of the first, whose work all comes back', asy
   await signOut(second);
   await signInByHand(page, ANNA);
   await workspace(page);
-  expect(await traces(page, 'Anna')).toEqual([...WORK, 'qm_highlights_draft.json'].sort());
+  expect(await ownWork(page, 'Anna')).toEqual([...WORK, 'qm_highlights_draft.json'].sort());
   expect(await traces(page, 'Ben')).toEqual([]);
 });
 
@@ -103,7 +104,7 @@ test('a switch that is killed half-way is finished at the next start', async () 
   await signOut(page);
   await signInByHand(page, ANNA);
   await workspace(page);
-  expect(await traces(page, 'Anna')).toEqual(WORK);
+  expect(await ownWork(page, 'Anna')).toEqual(WORK);
 });
 
 test('work that cannot be put away keeps another account out, and its own in', async () => {
@@ -189,14 +190,20 @@ async function traces(page: Page, name: string): Promise<string[]> {
   return [...new Set([...inPage.map(([key]) => key), ...onDisk])].sort();
 }
 
+/** For whoever is signed in, whose sync may have a batch of their words under way. */
+async function ownWork(page: Page, name: string): Promise<string[]> {
+  return (await traces(page, name)).filter((place) => !place.includes('_in_flight'));
+}
+
 function filesHolding(words: string, folder: string): string[] {
   const names = existsSync(folder)
     ? readdirSync(folder, { recursive: true, encoding: 'utf8' })
     : [];
   const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile();
-  return names.filter(
-    (name) => isFile(join(folder, name)) && readFileSync(join(folder, name)).includes(words),
-  );
+  // A running sync may take a file away between the two looks.
+  const holds = (path: string) =>
+    isFile(path) && quietly(() => readFileSync(path))?.includes(words);
+  return names.filter((name) => holds(join(folder, name)));
 }
 
 const workspace = (page: Page) => page.locator('.qm-main').waitFor();
