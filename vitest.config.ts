@@ -11,12 +11,14 @@ const e2e = {
   environment: 'node',
   include: ['e2e/**/*.test.ts'],
   globalSetup: ['e2e/installBrowser.ts'],
-  testTimeout: 60_000,
-  hookTimeout: 60_000,
+  testTimeout: 180_000,
+  hookTimeout: 120_000,
 };
 
 export default defineConfig({
   test: {
+    // A whole-product run is a host and a browser's processes: one for each core would starve all.
+    maxWorkers: '50%',
     projects: [
       { test: { name: 'page', ...unit } },
       { test: { name: 'host', ...host } },

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test } from 'vitest';
 import { sendToService } from '../contract/account';
 import type { PageEvents } from '../contract/events';
 import { startTestService } from '../services/account/testService';
@@ -21,8 +21,6 @@ import { TEST_ACCOUNT as ANNA, keepSession, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
 
 const BEN = 'ben@example.org';
-
-vi.setConfig({ testTimeout: 120_000 });
 
 let profile: string;
 let application: Application;

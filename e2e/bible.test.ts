@@ -15,7 +15,6 @@ import {
 import { chooseTool, openBible, pickChapter, pickVersion, selectWords, word } from './bibleScreen';
 import { keepSession, TEST_ACCOUNT } from './signedIn';
 
-const LONG = 180_000;
 const YELLOW = 'rgb(255, 241, 118)';
 
 const profiles: string[] = [];
@@ -75,9 +74,7 @@ function ask(page: Page, detail: OpenScriptureRequest): Promise<boolean> {
   );
 }
 
-test('from the first start to a highlighted verse, which a restart and a second device have too', {
-  timeout: LONG,
-}, async () => {
+test('from the first start to a highlighted verse, which a restart and a second device have too', async () => {
   const service = await startTestService();
   const environment = { QM_ACCOUNT_SERVICE: service.address };
   const [study, pulpit] = [newProfile(), newProfile()];
@@ -139,9 +136,6 @@ test('from the first start to a highlighted verse, which a restart and a second 
 
 test.runIf(isExpected('/data/bibles/ROTHERHAM'))(
   'the reading place outlasts a restart and a change of version',
-  {
-    timeout: LONG,
-  },
   async () => {
     const profile = newProfile();
     const first = await start(profile);
@@ -186,9 +180,6 @@ test.runIf(isExpected('/data/bibles/ROTHERHAM'))(
 
 test.runIf(isExpected('/data/bibles/BSB'))(
   'marks follow their words over line breaks and into other versions',
-  {
-    timeout: LONG,
-  },
   async () => {
     const profile = newProfile();
     const { page } = await start(profile);

@@ -46,7 +46,7 @@ test('cancelling writes nothing and is no failure', async () => {
 
 async function savePdf(html: string, key: string) {
   const { page } = application;
-  const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 50_000 });
+  const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
   const answer = page.evaluate(
     (html) => quillmeridianHost?.ask('print-chapter-pdf', { html, suggestedName: 'John 3:16.pdf' }),
     html,
