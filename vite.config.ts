@@ -1,6 +1,7 @@
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vite';
 import about from './package.json' with { type: 'json' };
+import { alias } from './setup/aliases.mjs';
 import { lightStart } from './setup/lightStart.ts';
 
 const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
@@ -8,6 +9,7 @@ const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
 /** The page, as the host serves it. */
 export default defineConfig({
   root: 'src',
+  resolve: { alias },
   plugins: [react(), lightStart()],
   define: { 'import.meta.env.VITE_VERSION': JSON.stringify(about.version) },
   // The page comes by way of the host; only the news of changes comes straight from here.

@@ -1,9 +1,10 @@
 import { defineConfig } from 'vitest/config';
+import { alias } from './setup/aliases.mjs';
 
 const unit = {
   environment: 'happy-dom',
-  include: ['{contract,src}/**/*.test.{ts,tsx}'],
-  setupFiles: ['setup/builtContent.ts', 'setup/patience.ts'],
+  include: ['{contract,core,src}/**/*.test.{ts,tsx}'],
+  setupFiles: ['setup/builtContent.ts', 'setup/timeouts.ts'],
   testTimeout: 30_000,
 };
 const host = { environment: 'node', include: ['{content,host,services,setup}/**/*.test.ts'] };
@@ -20,9 +21,9 @@ export default defineConfig({
     // A whole-product run is a host and a browser's processes: one for each core would starve all.
     maxWorkers: '50%',
     projects: [
-      { test: { name: 'page', ...unit } },
-      { test: { name: 'host', ...host } },
-      { test: { name: 'e2e', ...e2e } },
+      { resolve: { alias }, test: { name: 'page', ...unit } },
+      { resolve: { alias }, test: { name: 'host', ...host } },
+      { resolve: { alias }, test: { name: 'e2e', ...e2e } },
     ],
   },
 });

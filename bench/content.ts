@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { books } from '../contract/bible/books';
+import { books } from '@core/bible/books';
 import type { ChapterTimes } from './contentInPage';
 import { figure, median } from './figures';
 import { inspect, startWorkbench } from './workbench';

@@ -1,5 +1,5 @@
-import { books } from '../contract/bible/books';
-import { getChapter } from '../src/scripture/bibleService';
+import { books } from '@core/bible/books';
+import { getChapter } from '@/scripture/bibleService';
 
 const ROUNDS = 500;
 

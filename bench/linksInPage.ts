@@ -1,4 +1,4 @@
-import { findScriptureRefs } from '../src/scripture/references/findScriptureRefs';
+import { findScriptureRefs } from '@/scripture/references/findScriptureRefs';
 
 const PROSE =
   'The writer takes up the question once more, and answers it as he did before, with patience. ';

@@ -5,7 +5,7 @@ import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { launchBrowser } from '../host/desktop/browser';
+import { launchBrowser } from '@host/desktop/browser';
 import { figure, median } from './figures';
 import { browserStartedAt, inspect, startWorkbench, watchedBrowser } from './workbench';
 

@@ -1,6 +1,6 @@
-import type { HostBridge } from '../contract/channels';
-import { createKvStore } from '../src/store/createKvStore';
-import { createFileBacking } from '../src/store/fileBacking';
+import type { HostBridge } from '@contract/channels';
+import { createKvStore } from '@/store/createKvStore';
+import { createFileBacking } from '@/store/fileBacking';
 
 const ROUNDS = 2_000_000;
 const KEYS = Array.from({ length: 100 }, (_, i) => `bench:${i}`);

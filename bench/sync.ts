@@ -5,12 +5,12 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { json } from 'node:stream/consumers';
+import { fileNameForKey } from '@contract/storeFiles';
+import type { SyncResult } from '@contract/sync';
+import { writeDurably } from '@host/durableFiles';
+import { startTestService, type TestService } from '@services/account/testService';
 import type { Route } from 'playwright-core';
-import { fileNameForKey } from '../contract/storeFiles';
-import type { SyncResult } from '../contract/sync';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
-import { writeDurably } from '../host/durableFiles';
-import { startTestService, type TestService } from '../services/account/testService';
 import { figure } from './figures';
 import { inspect, startWorkbench } from './workbench';
 
@@ -91,7 +91,7 @@ async function firstSync(profile: string, service: TestService) {
   const page = await inspect(profile);
   const session = { email: TEST_ACCOUNT, token: await service.signIn(TEST_ACCOUNT) };
   const changes = [{ file: 'qm_auth_session.json', text: JSON.stringify(session) }];
-  await page.evaluate((changes) => quillmeridianHost?.ask('store-write', { changes }), changes);
+  await page.evaluate((changes) => quillmeridianHost?.invoke('store-write', { changes }), changes);
   const asked = new Promise<Route>((resolve) => page.route(SYNC_CODE, resolve));
   await page.reload();
   const route = await asked;

@@ -1,9 +1,9 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { findBrowser } from '@host/desktop/findBrowser';
 import { chromium, type Page } from 'playwright-core';
 import { signInOnce } from '../e2e/signedIn';
-import { findBrowser } from '../host/desktop/findBrowser';
 
 /**
  * A browser program that notes when it is started and opens a port to look into its windows. A test

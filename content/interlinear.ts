@@ -1,5 +1,5 @@
-import type { BookInfo } from '../contract/bible/books';
-import type { InterlinearVerse } from '../contract/bible/interlinear';
+import type { InterlinearVerse } from '@contract/interlinear';
+import type { BookInfo } from '@core/bible/books';
 import { allVerses, type Bible } from './formats/bible';
 
 /** Each chapter under the name of its file: "1cor_13.json". */

@@ -1,4 +1,4 @@
-import { CREDITS_FILE } from '../contract/credits';
+import { CREDITS_FILE } from '@contract/credits';
 import { crossReferences } from './crossReferences';
 import { hebrewRenderings, readEnglish } from './english/english';
 import { wordLinkTable } from './english/wordLinks';

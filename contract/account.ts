@@ -4,38 +4,38 @@
  */
 export interface AccountRequests {
   'POST /request-login-code': {
-    ask: { email: string };
+    request: { email: string };
     /** `mailed` is false where the service has no mail server and shows the code by other means. */
-    answer: { ok: true; mailed: boolean };
+    response: { ok: true; mailed: boolean };
   };
   'POST /verify-code': {
-    ask: { email: string; code: string; client_version: string; client_platform: string };
-    answer: { token: string };
+    request: { email: string; code: string; client_version: string; client_platform: string };
+    response: { token: string };
   };
 
-  'POST /kv/push': { ask: Push & { items: KvItem[] }; answer: Pushed };
-  'GET /kv/pull': { ask: Since; answer: PullPage & { items: KvItem[] } };
-  'POST /notes/push': { ask: Push & { notes: OutgoingNote[] }; answer: Pushed };
-  'GET /notes/pull': { ask: Since; answer: PullPage & { notes: IncomingNote[] } };
+  'POST /kv/push': { request: Push & { items: KvItem[] }; response: Pushed };
+  'GET /kv/pull': { request: Since; response: PullPage & { items: KvItem[] } };
+  'POST /notes/push': { request: Push & { notes: OutgoingNote[] }; response: Pushed };
+  'GET /notes/pull': { request: Since; response: PullPage & { notes: IncomingNote[] } };
 
   /** An administrator is first answered 409, with `congregation` set. */
-  'POST /delete-account': { ask: { confirm_congregation: boolean }; answer: { ok: true } };
+  'POST /delete-account': { request: { confirm_congregation: boolean }; response: { ok: true } };
 
   /** Reads the policy, or saves it when both fields are given. For administrators. */
   'POST /org/web-policy': {
-    ask: { enabled?: boolean; allowlist?: string[] };
-    answer: OrgWebPolicy;
+    request: { enabled?: boolean; allowlist?: string[] };
+    response: OrgWebPolicy;
   };
   'POST /org/member-web-restricted': {
-    ask: { email: string; restricted: boolean };
-    answer: { ok: true };
+    request: { email: string; restricted: boolean };
+    response: { ok: true };
   };
-  'GET /web-policy': { ask: { client_platform: string }; answer: WebPolicy };
+  'GET /web-policy': { request: { client_platform: string }; response: WebPolicy };
 }
 
 export type AccountRequest = keyof AccountRequests;
-export type AskOf<R extends AccountRequest> = AccountRequests[R]['ask'];
-export type AnswerOf<R extends AccountRequest> = AccountRequests[R]['answer'];
+export type RequestOf<R extends AccountRequest> = AccountRequests[R]['request'];
+export type ResponseOf<R extends AccountRequest> = AccountRequests[R]['response'];
 
 export interface Refusal {
   ok: false;
@@ -113,7 +113,7 @@ export interface WebPolicy {
 export function sendToService<R extends AccountRequest>(
   address: string,
   request: R,
-  ask: AskOf<R>,
+  fields: RequestOf<R>,
   token?: string,
   signal?: AbortSignal,
 ): Promise<Response> {
@@ -123,7 +123,7 @@ export function sendToService<R extends AccountRequest>(
     ...(token ? { Authorization: `Bearer ${token}` } : {}),
   };
   if (method === 'GET') {
-    return fetch(`${address}${path}?${new URLSearchParams(Object.entries(ask))}`, {
+    return fetch(`${address}${path}?${new URLSearchParams(Object.entries(fields))}`, {
       headers,
       signal,
     });
@@ -132,7 +132,7 @@ export function sendToService<R extends AccountRequest>(
     method,
     headers,
     signal,
-    body: JSON.stringify({ token, ...ask }),
+    body: JSON.stringify({ token, ...fields }),
   });
 }
 

@@ -21,50 +21,50 @@ export interface RendererErrorReport {
 
 /** Questions a page asks the host: the payload and the answer of each channel. */
 export interface Requests {
-  'app-version': { ask: undefined; answer: string };
+  'app-version': { request: undefined; response: string };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
-  'renderer-gone': { ask: undefined; answer: string | null };
+  'renderer-gone': { request: undefined; response: string | null };
 
-  'store-read': { ask: undefined; answer: StoreSnapshot };
+  'store-read': { request: undefined; response: StoreSnapshot };
   /** null when the page no longer holds the device's account data, and tries to write some. */
-  'store-write': { ask: StoreWrite; answer: StoreReply | null };
-  'store-clear': { ask: undefined; answer: StoreCleared };
+  'store-write': { request: StoreWrite; response: StoreReply | null };
+  'store-clear': { request: undefined; response: StoreCleared };
 
   /** The account service's address; `forCode` asks that its sign-in codes be shown in this window. */
-  'account-service': { ask: { forCode: boolean }; answer: string };
-  'token-keep': { ask: { token: string | null }; answer: undefined };
-  'token-read': { ask: undefined; answer: string | null };
+  'account-service': { request: { forCode: boolean }; response: string };
+  'token-keep': { request: { token: string | null }; response: undefined };
+  'token-read': { request: undefined; response: string | null };
   /** Passes the device's data to an account; `presumed` counts as its owner where none is on record. */
-  'account-hand-over': { ask: { to: string; presumed: Owner }; answer: HandedOver };
-  'account-local-keep': { ask: { email: string; values: LocalValues }; answer: undefined };
-  'account-local-take': { ask: { email: string; keysInUse: string[] }; answer: LocalValues };
+  'account-hand-over': { request: { to: string; presumed: Owner }; response: HandedOver };
+  'account-local-keep': { request: { email: string; values: LocalValues }; response: undefined };
+  'account-local-take': { request: { email: string; keysInUse: string[] }; response: LocalValues };
 
-  'file-read': { ask: { path: string }; answer: { bytes: Uint8Array } | null };
-  'file-write': { ask: { path: string; bytes: Uint8Array }; answer: undefined };
-  'file-rename': { ask: { from: string; to: string }; answer: undefined };
-  'file-delete': { ask: { path: string }; answer: undefined };
-  'folder-list': { ask: { path: string }; answer: FileEntry[] };
-  'folder-make': { ask: { path: string }; answer: undefined };
+  'file-read': { request: { path: string }; response: { bytes: Uint8Array } | null };
+  'file-write': { request: { path: string; bytes: Uint8Array }; response: undefined };
+  'file-rename': { request: { from: string; to: string }; response: undefined };
+  'file-delete': { request: { path: string }; response: undefined };
+  'folder-list': { request: { path: string }; response: FileEntry[] };
+  'folder-make': { request: { path: string }; response: undefined };
 
   /** Every note below the folder, at any depth. */
-  'notes-list': { ask: { folder: string }; answer: ListedNote[] };
+  'notes-list': { request: { folder: string }; response: ListedNote[] };
   /** With `within`, every path must lie in that folder, links followed. */
-  'notes-read': { ask: { paths: string[]; within?: string }; answer: NoteRead[] };
+  'notes-read': { request: { paths: string[]; within?: string }; response: NoteRead[] };
   /** Inside the folder named by `within`, a note's missing folders are made. */
-  'notes-edit': { ask: { edits: NoteEdit[]; within?: string }; answer: NoteEdited[] };
+  'notes-edit': { request: { edits: NoteEdit[]; within?: string }; response: NoteEdited[] };
   /** Moves a note to the system's trash; false when the host offers none. */
-  'notes-trash': { ask: { path: string }; answer: boolean };
+  'notes-trash': { request: { path: string }; response: boolean };
 
-  'choose-files': { ask: OpenFileQuestion; answer: string[] };
-  'choose-save-path': { ask: SaveFileQuestion; answer: string | null };
+  'choose-files': { request: OpenFileQuestion; response: string[] };
+  'choose-save-path': { request: SaveFileQuestion; response: string | null };
   /** The number of the button that was pressed; closing the box counts as the last one. */
-  'show-message': { ask: MessageQuestion; answer: number };
+  'show-message': { request: MessageQuestion; response: number };
 
-  'print-chapter-pdf': { ask: PrintRequest; answer: PrintAnswer };
-  'print-chapter-direct': { ask: PrintRequest; answer: PrintAnswer };
+  'print-chapter-pdf': { request: PrintRequest; response: PrintAnswer };
+  'print-chapter-direct': { request: PrintRequest; response: PrintAnswer };
 
   /** Opens a web address, or a mailto or tel link, outside the application. */
-  'open-outside': { ask: { url: string }; answer: boolean };
+  'open-outside': { request: { url: string }; response: boolean };
 }
 
 /** What a page tells the host without waiting for an answer. */
@@ -98,18 +98,18 @@ type Payload<T> = T extends undefined ? [] : [payload: T];
 
 /** The one way from a page to the machine; absent outside the desktop host. */
 export interface HostBridge {
-  ask<C extends RequestChannel>(
+  invoke<C extends RequestChannel>(
     channel: C,
-    ...payload: Payload<Requests[C]['ask']>
-  ): Promise<Requests[C]['answer']>;
+    ...payload: Payload<Requests[C]['request']>
+  ): Promise<Requests[C]['response']>;
   /** Blocks the page until the host answers: for writes that must be on disk, never for reads. */
-  askNow<C extends RequestChannel>(
+  invokeSync<C extends RequestChannel>(
     channel: C,
-    ...payload: Payload<Requests[C]['ask']>
-  ): Requests[C]['answer'];
-  tell<C extends ReportChannel>(channel: C, ...payload: Payload<Reports[C]>): void;
+    ...payload: Payload<Requests[C]['request']>
+  ): Requests[C]['response'];
+  send<C extends ReportChannel>(channel: C, ...payload: Payload<Reports[C]>): void;
   /** Calls the listener for every message of the channel, until the returned function is called. */
-  hear<C extends MessageChannel>(channel: C, listener: (message: Messages[C]) => void): () => void;
+  on<C extends MessageChannel>(channel: C, listener: (message: Messages[C]) => void): () => void;
   /** The whole store, asked for before the page's own code had loaded. */
   readonly storeAtStart: Promise<StoreSnapshot>;
   /** False in study and presentation windows. */

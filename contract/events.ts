@@ -1,4 +1,4 @@
-import type { InterlinearWord } from './bible/interlinear';
+import type { InterlinearWord } from './interlinear';
 import type { Direction, NavData, OpenScriptureRequest, VerseNavData } from './navigation';
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { NewSheetItem } from './studySheet';
@@ -80,6 +80,8 @@ export interface PageEvents {
   /** A note was changed: in this window, in another one or by the sync. */
   'qm-note-mutated': NoteMutation;
   'qm-bible-backlinks-changed': BacklinkChange & { index: BibleBacklinkIndex };
+  /** The stored index turned out to be another account's. */
+  'qm-bible-backlinks-outdated': undefined;
   'qm-margin-notes-changed': undefined;
   'qm-highlights-changed': undefined;
 }
@@ -88,16 +90,16 @@ export type PageEvent = keyof PageEvents;
 
 type Detail<E extends PageEvent> = PageEvents[E] extends undefined ? [] : [detail: PageEvents[E]];
 
-export function raise<E extends PageEvent>(event: E, ...[detail]: Detail<E>): void {
+export function emit<E extends PageEvent>(event: E, ...[detail]: Detail<E>): void {
   window.dispatchEvent(new CustomEvent(event, { detail }));
 }
 
 /** Listens until the returned function is called. */
-export function listen<E extends PageEvent>(
+export function on<E extends PageEvent>(
   event: E,
   listener: (detail: PageEvents[E]) => void,
 ): () => void {
-  const handle = (raised: Event) => listener((raised as CustomEvent<PageEvents[E]>).detail);
+  const handle = (emitted: Event) => listener((emitted as CustomEvent<PageEvents[E]>).detail);
   window.addEventListener(event, handle);
   return () => window.removeEventListener(event, handle);
 }

@@ -2,12 +2,12 @@ import { execFileSync } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { sendToService } from '@contract/account';
+import type { PageEvents } from '@contract/events';
+import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
-import { sendToService } from '../contract/account';
-import type { PageEvents } from '../contract/events';
-import { startTestService } from '../services/account/testService';
-import { quietly } from '../src/utils/quietly';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import {
   type Application,
   eventually,
@@ -47,7 +47,7 @@ test('the first start asks for a code, the next one for nothing, and no token li
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByText(BEN).waitFor();
   await page.getByText(/^Synced/).waitFor();
-  const token = await page.evaluate(() => quillmeridianHost?.ask('token-read'));
+  const token = await page.evaluate(() => quillmeridianHost?.invoke('token-read'));
   await application.stop();
   expect(filesHolding(token ?? '', profile)).toEqual(['sign-in']);
 });
@@ -157,7 +157,7 @@ async function work(page: Page, name: string): Promise<void> {
     pageStore.setItem('qm_highlights_own', text);
     localStorage.setItem('qm_scribble', text);
     const path = `${quillmeridianHost?.folders.notes}/${name}.md`;
-    await quillmeridianHost?.ask('file-write', { path, bytes: new TextEncoder().encode(text) });
+    await quillmeridianHost?.invoke('file-write', { path, bytes: new TextEncoder().encode(text) });
   }, name);
 }
 
@@ -171,7 +171,7 @@ function saveLateAndTooLate(): void {
   addEventListener('qm-account-data-switched', () => {
     pageStore.setItem('qm_highlights_late', '"of Anna"');
     const edits = [{ path: `${quillmeridianHost?.folders.notes}/Late.md`, text: 'of Anna' }];
-    quillmeridianHost?.askNow('notes-edit', { edits });
+    quillmeridianHost?.invokeSync('notes-edit', { edits });
   });
 }
 
@@ -200,7 +200,7 @@ function filesHolding(words: string, folder: string): string[] {
   const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile();
   // A running sync may take a file away between the two looks.
   const holds = (path: string) =>
-    isFile(path) && quietly(() => readFileSync(path))?.includes(words);
+    isFile(path) && ignoreErrors(() => readFileSync(path))?.includes(words);
   return names.filter((name) => holds(join(folder, name)));
 }
 

@@ -3,7 +3,7 @@ import { once } from 'node:events';
 import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { setTimeout as passing } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { type Browser, chromium, type Page } from 'playwright-core';
 import { expect } from 'vitest';
 import { signInOnce } from './signedIn';
@@ -23,7 +23,7 @@ export interface Application {
   stop(): Promise<void>;
 }
 
-const PATIENCE_MS = 20_000;
+const TIMEOUT_MS = 20_000;
 
 export function makeProfile(): string {
   return mkdtempSync(join(tmpdir(), 'quillmeridian-'));
@@ -88,7 +88,7 @@ export async function crashPage(page: Page, profile: string): Promise<Page> {
 
 /** Expects of what comes by itself, however busy the machine is. */
 export function eventually<T>(look: () => T) {
-  return expect.poll(look, { timeout: PATIENCE_MS });
+  return expect.poll(look, { timeout: TIMEOUT_MS });
 }
 
 export function startHost(environment: Record<string, string>): ChildProcess {
@@ -112,11 +112,11 @@ async function processId(browser: Browser): Promise<number> {
 
 /** The browser writes down where it listens as soon as it does. */
 async function inspectAddress(portFile: string, host: ChildProcess): Promise<string> {
-  const giveUp = Date.now() + PATIENCE_MS;
+  const giveUp = Date.now() + TIMEOUT_MS;
   while (Date.now() < giveUp && !hasEnded(host)) {
     const [port, path] = existsSync(portFile) ? readFileSync(portFile, 'utf8').split('\n') : [];
     if (path) return `ws://127.0.0.1:${port}${path}`;
-    await passing(20);
+    await sleep(20);
   }
   const errors = host.stderr?.read();
   throw new Error(`the application did not start: ${errors ?? 'no word of why'}`);

@@ -1,10 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { OpenScriptureRequest } from '@contract/navigation';
+import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
 import { isExpected } from '../content/checks/built';
-import type { OpenScriptureRequest } from '../contract/navigation';
-import { startTestService } from '../services/account/testService';
 import {
   type Application,
   eventually,

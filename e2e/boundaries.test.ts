@@ -63,8 +63,11 @@ afterAll(async () => {
 test('a page reads and writes files in its own folders', async () => {
   const path = join(profile, 'own', 'new', 'a.txt');
   const read = await page.evaluate(async (path) => {
-    await quillmeridianHost?.ask('file-write', { path, bytes: new TextEncoder().encode('grace') });
-    const answer = await quillmeridianHost?.ask('file-read', { path });
+    await quillmeridianHost?.invoke('file-write', {
+      path,
+      bytes: new TextEncoder().encode('grace'),
+    });
+    const answer = await quillmeridianHost?.invoke('file-read', { path });
     return new TextDecoder().decode(answer?.bytes);
   }, path);
   expect(read).toBe('grace');
@@ -74,7 +77,7 @@ test('a page reads and writes files in its own folders', async () => {
 test('a write that the page waits for carries bytes too', async () => {
   const path = join(profile, 'own', 'b.txt');
   const write = (path: string) =>
-    quillmeridianHost?.askNow('file-write', { path, bytes: new TextEncoder().encode('truth') });
+    quillmeridianHost?.invokeSync('file-write', { path, bytes: new TextEncoder().encode('truth') });
   await page.evaluate(write, path);
   expect(readFileSync(path, 'utf8')).toBe('truth');
 });
@@ -88,11 +91,11 @@ test.each([
     const host = quillmeridianHost;
     const bytes = new TextEncoder().encode('overwritten');
     const attempts = [
-      host?.ask('file-read', { path }),
-      host?.ask('file-write', { path, bytes }),
-      host?.ask('file-write', { path: `${path}.new`, bytes }),
-      host?.ask('file-rename', { from: path, to: `${path}.old` }),
-      host?.ask('file-delete', { path }),
+      host?.invoke('file-read', { path }),
+      host?.invoke('file-write', { path, bytes }),
+      host?.invoke('file-write', { path: `${path}.new`, bytes }),
+      host?.invoke('file-rename', { from: path, to: `${path}.old` }),
+      host?.invoke('file-delete', { path }),
     ];
     const settled = await Promise.allSettled(attempts);
     return settled.map((it) => (it.status === 'rejected' ? it.reason.message : 'done'));
@@ -183,7 +186,7 @@ test('the keys stand neither in a command line nor in the log', async () => {
   }
 });
 
-const askVersion = () => page.evaluate(() => quillmeridianHost?.ask('app-version'));
+const askVersion = () => page.evaluate(() => quillmeridianHost?.invoke('app-version'));
 
 /** By which the host knows the caller. */
 async function keyOf(channel: string, call: () => Promise<unknown>): Promise<string> {

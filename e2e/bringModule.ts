@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { build, type Rolldown } from 'vite';
+import { alias } from '../setup/aliases.mjs';
 
 const built = new Map<string, Promise<string>>();
 
@@ -14,6 +15,7 @@ export async function bringModule(page: Page, entry: string, exported: string, n
 async function buildModule(entry: string): Promise<string> {
   const outputs = (await build({
     configFile: false,
+    resolve: { alias },
     logLevel: 'warn',
     define: { 'process.env.NODE_ENV': '"development"' },
     build: { write: false, target: 'esnext', lib: { entry, formats: ['es'] } },

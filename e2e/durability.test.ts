@@ -41,7 +41,7 @@ function writeRecords(round: number): void {
   pageStore.setJSON('qm_written', round);
   const text = JSON.stringify(Array(200_000).fill(round));
   const changes = [{ file: 'qm_under_way.json', text }];
-  quillmeridianHost?.ask('store-write', { changes }).catch(() => {});
+  quillmeridianHost?.invoke('store-write', { changes }).catch(() => {});
 }
 
 async function expectRecordsOf(round: number, { page }: Application): Promise<void> {

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import type { kvStore } from '../src/store/kvStore';
+import type { kvStore } from '@/store/kvStore';
 import { bringModule } from './bringModule';
 
 declare global {

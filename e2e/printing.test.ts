@@ -48,7 +48,8 @@ async function savePdf(html: string, key: string) {
   const { page } = application;
   const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
   const answer = page.evaluate(
-    (html) => quillmeridianHost?.ask('print-chapter-pdf', { html, suggestedName: 'John 3:16.pdf' }),
+    (html) =>
+      quillmeridianHost?.invoke('print-chapter-pdf', { html, suggestedName: 'John 3:16.pdf' }),
     html,
   );
   await dialogIsReady;

@@ -35,7 +35,7 @@ const onView = async () => Object.keys(await places(page));
 /** The dock saves a moment after it has come to rest. */
 const savedLayout = () =>
   page.evaluate(async () => {
-    const store = await quillmeridianHost?.ask('store-read');
+    const store = await quillmeridianHost?.invoke('store-read');
     return store?.texts['qm_dock_layout_v1.json'] ?? '';
   });
 

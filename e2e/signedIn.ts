@@ -1,8 +1,8 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { OWN_SERVICE_FOLDER } from '../host/account/signIn';
-import { openAccounts } from '../services/account/accounts';
-import { openDatabase } from '../services/account/database';
+import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
+import { openAccounts } from '@services/account/accounts';
+import { openDatabase } from '@services/account/database';
 
 export const TEST_ACCOUNT = 'preacher@example.org';
 

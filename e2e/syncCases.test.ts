@@ -1,8 +1,8 @@
 import { existsSync, mkdirSync, readdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { sendToService } from '@contract/account';
+import { startTestService } from '@services/account/testService';
 import { afterAll, afterEach, beforeEach, expect, test } from 'vitest';
-import { sendToService } from '../contract/account';
-import { startTestService } from '../services/account/testService';
 import { buildDevices, type Device, heldByService, makeDevice, textsBelow } from './devices/device';
 
 const [program, service] = await Promise.all([buildDevices(), startTestService()]);

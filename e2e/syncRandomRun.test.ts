@@ -1,6 +1,6 @@
 import { rmSync } from 'node:fs';
+import { startTestService } from '@services/account/testService';
 import { afterAll, test } from 'vitest';
-import { startTestService } from '../services/account/testService';
 import { buildDevices, type Device, heldByService, Killed, makeDevice } from './devices/device';
 
 const SEEDS = (process.env.QM_SYNC_SEEDS ?? '1,2,3,4').split(',').map(Number);

@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { startTestService } from '@services/account/testService';
 import { afterAll, expect, test } from 'vitest';
-import { startTestService } from '../services/account/testService';
 import {
   type Application,
   eventually,

@@ -62,7 +62,7 @@ test('two windows that add to one list at the same moment lose nothing', async (
 
 test('one presentation window shows the passage of the main window', async () => {
   const tell = (reference: string) =>
-    quillmeridianHost?.tell('passage-changed', {
+    quillmeridianHost?.send('passage-changed', {
       reference,
       translation: 'KJV',
       verses: [{ num: 1, text: 'In the beginning' }],

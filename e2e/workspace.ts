@@ -1,5 +1,5 @@
+import type { Direction, NavData } from '@contract/navigation';
 import type { Locator, Page } from 'playwright-core';
-import type { Direction, NavData } from '../contract/navigation';
 
 /** The environment in which the application shows the page that has the small test screens. */
 export const TEST_PAGE = { QM_TEST_PAGE: '1' };
@@ -9,7 +9,7 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 /** A test screen by its module key, shown or not. */
 export const screen = (page: Page, key: string) => page.locator(`article[aria-label="${key}"]`);
 
-function raise(page: Page, event: string, detail: object): Promise<boolean> {
+function emit(page: Page, event: string, detail: object): Promise<boolean> {
   return page.evaluate(
     ([event, detail]) => window.dispatchEvent(new CustomEvent(event, { detail })),
     [event, detail] as const,
@@ -19,7 +19,7 @@ function raise(page: Page, event: string, detail: object): Promise<boolean> {
 /** Opens a screen in the active pane or, with a direction, in a new pane beside it. */
 export async function open(page: Page, module: string, direction?: Direction, data?: NavData) {
   const event = direction ? 'qm-open-in-quadrant' : 'qm-navigate-module';
-  await raise(page, event, { module, direction, data });
+  await emit(page, event, { module, direction, data });
   await screen(page, module).locator('li').first().waitFor();
 }
 

@@ -1,7 +1,7 @@
 import { readFile, realpath, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 import { guarded } from './account/writeGuard';
-import { answer } from './desktop/channels';
+import { handle } from './desktop/channels';
 import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
 import { listFolder } from './desktop/folders';
 import { makeFolder, writeDurably } from './durableFiles';
@@ -25,7 +25,7 @@ export function giveFileAccess(ownFolders: string[]): CheckPath {
     throw new Error(`no access to ${path}`);
   }
 
-  answer('file-read', async ({ path }) => {
+  handle('file-read', async ({ path }) => {
     try {
       return { bytes: await readFile(await checked(path)) };
     } catch (error) {
@@ -33,33 +33,33 @@ export function giveFileAccess(ownFolders: string[]): CheckPath {
       throw error;
     }
   });
-  answer('file-write', ({ path, bytes }, window) =>
+  handle('file-write', ({ path, bytes }, window) =>
     guarded(window, async () => {
       const file = await checked(path);
       await makeFolder(dirname(file));
       await writeDurably(file, bytes);
     }),
   );
-  answer('file-rename', ({ from, to }, window) =>
+  handle('file-rename', ({ from, to }, window) =>
     guarded(window, async () => rename(await checked(from), await checked(to))),
   );
-  answer('file-delete', ({ path }, window) =>
+  handle('file-delete', ({ path }, window) =>
     guarded(window, async () => rm(await checked(path), { recursive: true, force: true })),
   );
-  answer('folder-list', async ({ path }) => listFolder(await checked(path)));
-  answer('folder-make', async ({ path }) => makeFolder(await checked(path)));
+  handle('folder-list', async ({ path }) => listFolder(await checked(path)));
+  handle('folder-make', async ({ path }) => makeFolder(await checked(path)));
 
-  answer('choose-files', async (question, from) => {
+  handle('choose-files', async (question, from) => {
     const paths = await chooseFiles(from, question);
     for (const path of paths) allowed.add(path);
     return paths;
   });
-  answer('choose-save-path', async (question, from) => {
+  handle('choose-save-path', async (question, from) => {
     const path = await chooseSavePath(from, question);
     if (path) allowed.add(path);
     return path;
   });
-  answer('show-message', (question, from) => showMessage(from, question));
+  handle('show-message', (question, from) => showMessage(from, question));
   return checked;
 }
 

@@ -1,7 +1,7 @@
 import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
-import { isAssistantRequest } from '../contract/testMode';
+import { isAssistantRequest } from '@contract/testMode';
 import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
 import { startDesktop } from './desktop/desktop';
@@ -11,8 +11,8 @@ import { giveFileAccess } from './fileAccess';
 import { keepLogIn, log } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
 import { serveNotes } from './noteFiles';
-import { answerPages } from './pageChannels';
-import { answerPrinting } from './printing';
+import { servePages } from './pageChannels';
+import { servePrinting } from './printing';
 import { settleProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
@@ -34,7 +34,7 @@ if (testMode) refuseUnsafeTest();
 
 mkdirSync(profile.folder, { recursive: true });
 keepLogIn(profile.folder);
-const pages = answerPages(join(project, 'package.json'), (passage) => windows?.present(passage));
+const pages = servePages(join(project, 'package.json'), (passage) => windows?.present(passage));
 const checkPath = giveFileAccess([profile.folder, profile.documents]);
 
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
@@ -49,7 +49,7 @@ const desktop = await startDesktop({
   ...MAIN_SIZE,
   devPort: environment.QM_DEV_PORT,
   inspectPort: testMode ? environment.QM_INSPECT_PORT : undefined,
-  mayRequest: testMode ? refuseAssistant : undefined,
+  mayRequest: testMode ? isAllowedInTest : undefined,
   onLastWindowClosed() {
     if (process.platform !== 'darwin') desktop.quit();
   },
@@ -61,7 +61,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => d
 const storeFolder = join(profile.folder, 'qm-store');
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop);
-answerPrinting(desktop);
+servePrinting(desktop);
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
@@ -82,10 +82,10 @@ function refuseUnsafeTest(): void {
   process.exit(2);
 }
 
-function refuseAssistant(address: string): boolean {
-  const isRefused = isAssistantRequest(address, settings.backEndHosts);
-  if (isRefused) console.error(`[test mode] AI request cancelled: ${address}`);
-  return !isRefused;
+function isAllowedInTest(address: string): boolean {
+  if (!isAssistantRequest(address, settings.backEndHosts)) return true;
+  console.error(`[test mode] AI request cancelled: ${address}`);
+  return false;
 }
 
 function reportUncaught(error: unknown): void {

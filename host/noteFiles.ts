@@ -9,10 +9,10 @@ import {
   type NoteFailure,
   type NoteRead,
   type NoteStamp,
-} from '../contract/notes';
-import { oneAtATime } from '../contract/oneAtATime';
+} from '@contract/notes';
+import { oneAtATime } from '@core/oneAtATime';
 import { guarded } from './account/writeGuard';
-import { answer, receive } from './desktop/channels';
+import { handle, on } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { flushFolder, makeFolder, writeTemporary } from './durableFiles';
 import { type CheckPath, followLinks } from './fileAccess';
@@ -68,23 +68,23 @@ export function serveNotes(
     return outcomes.map((outcome) => outcome ?? (later.shift() as NoteEdited));
   }
 
-  answer('notes-list', async ({ folder }) => listNotes(await checked(folder), ''));
-  answer('notes-read', ({ paths, within }) =>
+  handle('notes-list', async ({ folder }) => listNotes(await checked(folder), ''));
+  handle('notes-read', ({ paths, within }) =>
     forEach(
       paths.map((path) => ({ path })),
       within,
       ({ path }) => readNote(path),
     ),
   );
-  answer('notes-edit', ({ edits, within }, from) =>
+  handle('notes-edit', ({ edits, within }, from) =>
     guarded(from, () => inTurn(() => editAll(edits, within))),
   );
-  answer('notes-trash', async ({ path }, from) => {
+  handle('notes-trash', async ({ path }, from) => {
     if (!toSystemTrash) return false;
     await guarded(from, () => inTurn(async () => toSystemTrash(await checked(path))));
     return true;
   });
-  receive('notes-mutated', (mutations, from) => desktop.send('notes-mutated', mutations, from));
+  on('notes-mutated', (mutations, from) => desktop.send('notes-mutated', mutations, from));
 }
 
 /** Links are not followed; what cannot be read is passed over. */

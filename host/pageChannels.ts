@@ -1,36 +1,36 @@
 import { readFileSync } from 'node:fs';
-import type { PresentationPassage } from '../contract/passage';
-import { answer, receive } from './desktop/channels';
+import type { PresentationPassage } from '@contract/passage';
+import { handle, on } from './desktop/channels';
 import { openOutside } from './desktop/openOutside';
 import { log } from './log';
 
 const STACK_LIMIT = 4000;
 
 /** Answers what every page may ask, and carries the passage from study to presentation window. */
-export function answerPages(packageFile: string, present: (passage: PresentationPassage) => void) {
+export function servePages(packageFile: string, present: (passage: PresentationPassage) => void) {
   let lastPassage: PresentationPassage | undefined;
   /** Why the main window's page process last ended; only the first read sees it. */
   let rendererGone: string | null = null;
 
-  answer('app-version', () => applicationVersion(packageFile));
-  answer('open-outside', ({ url }) => openOutside(url));
-  answer('renderer-gone', (_, from) => {
+  handle('app-version', () => applicationVersion(packageFile));
+  handle('open-outside', ({ url }) => openOutside(url));
+  handle('renderer-gone', (_, from) => {
     if (!from.isMain) return null;
     const reason = rendererGone;
     rendererGone = null;
     return reason;
   });
 
-  receive('renderer-error', ({ where, message, stack }) => {
+  on('renderer-error', ({ where, message, stack }) => {
     const [place, trace] = [where || 'error', (stack ?? '').slice(0, STACK_LIMIT)];
     log.error(`[renderer] ${place}`, message ?? '', `\n${trace}`);
   });
 
-  receive('passage-changed', (passage) => {
+  on('passage-changed', (passage) => {
     lastPassage = passage;
     present(passage);
   });
-  receive('presentation-ready', () => {
+  on('presentation-ready', () => {
     if (lastPassage) present(lastPassage);
   });
 

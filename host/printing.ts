@@ -1,12 +1,12 @@
-import type { PrintAnswer } from '../contract/printing';
-import { answer } from './desktop/channels';
+import type { PrintAnswer } from '@contract/printing';
+import { handle } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { chooseSavePath } from './desktop/dialogs';
 import { writeDurably } from './durableFiles';
 
 /** Lets every screen print a document, or save it as a PDF file. */
-export function answerPrinting(desktop: Desktop): void {
-  answer('print-chapter-pdf', ({ html, suggestedName }, from) =>
+export function servePrinting(desktop: Desktop): void {
+  handle('print-chapter-pdf', ({ html, suggestedName }, from) =>
     orFailure(async () => {
       const pdf = await desktop.renderPdf(html ?? '');
       const filePath = await chooseSavePath(from, {
@@ -20,7 +20,7 @@ export function answerPrinting(desktop: Desktop): void {
     }),
   );
 
-  answer('print-chapter-direct', ({ html }) =>
+  handle('print-chapter-direct', ({ html }) =>
     orFailure(async () => {
       await desktop.print(html ?? '');
       return { ok: true };

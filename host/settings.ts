@@ -1,4 +1,4 @@
-import type { HostSettings } from '../contract/channels';
+import type { HostSettings } from '@contract/channels';
 
 /** What a congregation or a tester sets up through the environment. */
 export function readSettings(environment: Record<string, string | undefined>): HostSettings {

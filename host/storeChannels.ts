@@ -1,7 +1,7 @@
-import { needsOwner } from '../contract/accountData';
-import { stemOf } from '../contract/storeFiles';
+import { needsOwner } from '@contract/accountData';
+import { stemOf } from '@contract/storeFiles';
 import { guarded, isOutdated } from './account/writeGuard';
-import { answer } from './desktop/channels';
+import { handle } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { log } from './log';
 import { openStoreFiles, type StoreFiles } from './storeFiles';
@@ -14,12 +14,12 @@ export function serveStore(folder: string, desktop: Desktop): StoreFiles {
     desktop.send('store-failing', failing);
   });
 
-  answer('store-write', (request, from) => {
+  handle('store-write', (request, from) => {
     const write = () => store.write(request, (news) => desktop.send('store-changed', news, from));
     if (!request.changes.some(({ file }) => needsOwner(stemOf(file)))) return write();
     return isOutdated(from) ? null : guarded(from, write);
   });
-  answer('store-clear', (_, from) =>
+  handle('store-clear', (_, from) =>
     guarded(from, () => store.clear((news) => desktop.send('store-changed', news, from))),
   );
   return store;

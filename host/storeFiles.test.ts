@@ -1,8 +1,8 @@
 import { mkdirSync, mkdtempSync, readdirSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import type { StoreChange } from '@contract/storeFiles';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { StoreChange } from '../contract/storeFiles';
 import { openStoreFiles, type StoreFiles } from './storeFiles';
 
 const announce = vi.fn();

@@ -9,7 +9,7 @@ import type {
   StoreSnapshot,
   StoreText,
   StoreWrite,
-} from '../contract/storeFiles';
+} from '@contract/storeFiles';
 import { flushFolder, writeTemporary } from './durableFiles';
 
 const FIRST_RETRY_MS = 1000;

@@ -1,4 +1,4 @@
-import type { PresentationPassage } from '../contract/passage';
+import type { PresentationPassage } from '@contract/passage';
 import type { AppWindow, Size } from './desktop/appWindow';
 import type { Desktop, WindowOptions } from './desktop/desktop';
 import { showMessage } from './desktop/dialogs';

@@ -1,5 +1,5 @@
+import { pack, packBody, unpack } from '@contract/wire';
 import { expect, test } from 'vitest';
-import { pack, packBody, unpack } from '../contract/wire';
 
 test.each<[string, unknown, unknown?]>([
   ['nothing', undefined, null],

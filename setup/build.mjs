@@ -14,6 +14,7 @@ import { join } from 'node:path';
 const PAGE_SOURCES = [
   'src',
   'contract',
+  'core',
   'vite.config.ts',
   'setup/lightStart.ts',
   'package-lock.json',
@@ -23,10 +24,10 @@ const PAGE_SOURCES = [
 const parts = {
   page: PAGE_SOURCES,
   testPage: PAGE_SOURCES,
-  host: ['host', 'services', 'contract', 'package-lock.json'],
-  service: ['services', 'contract', 'package-lock.json'],
-  bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'package-lock.json'],
-  content: ['content', 'contract/bible'],
+  host: ['host', 'services', 'contract', 'core', 'package-lock.json'],
+  service: ['services', 'contract', 'core', 'package-lock.json'],
+  bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'core', 'package-lock.json'],
+  content: ['content', 'contract', 'core'],
 };
 
 /** Builds those of the parts that have changed since they were last built. */

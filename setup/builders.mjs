@@ -1,11 +1,12 @@
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { build } from 'vite';
+import { alias } from './aliases.mjs';
 
-const quietly = { logLevel: 'warn' };
+const silent = { logLevel: 'warn' };
 
 export async function page() {
-  await build({ ...quietly, configFile: 'vite.config.ts' });
+  await build({ ...silent, configFile: 'vite.config.ts' });
 }
 
 /** The page with small screens in place of some real ones, for trying the workspace. */
@@ -16,7 +17,7 @@ export async function testPage() {
       file.endsWith('/src/main.tsx') ? `import './shell/workspace/testScreens';\n${code}` : null,
   };
   await build({
-    ...quietly,
+    ...silent,
     configFile: 'vite.config.ts',
     plugins: [withTestScreens],
     build: { outDir: '../build/test-page' },
@@ -53,8 +54,9 @@ export async function content() {
 
 async function nodeProgram(folder, entry) {
   await build({
-    ...quietly,
+    ...silent,
     configFile: false,
+    resolve: { alias },
     build: {
       ssr: entry,
       outDir: `build/${folder}`,
@@ -67,8 +69,9 @@ async function nodeProgram(folder, entry) {
 /** A script to be put into a window: one file without imports. */
 async function windowScript(folder, name, entry) {
   await build({
-    ...quietly,
+    ...silent,
     configFile: false,
+    resolve: { alias },
     build: {
       outDir: `build/${folder}`,
       emptyOutDir: false,

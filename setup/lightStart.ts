@@ -6,10 +6,10 @@ import { appTheme } from '../src/kit/theme/appTheme.ts';
 const THEME_VARIABLES = 'virtual:theme-variables.css';
 /** Asks the engine to compile, and so to keep compiled, the whole file and not just its top level. */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad';
-const COMPONENT_KIT = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
+const MUI = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
 
 /**
- * Keeps the component kit out of the page's start, of whose time it would take a third. The theme's
+ * Keeps MUI out of the page's start, of whose time it would take a third. The theme's
  * variables are written at build time, and icons are plain elements.
  */
 export function lightStart(): Plugin {
@@ -29,8 +29,8 @@ export function lightStart(): Plugin {
       handler(_, files) {
         const start = Object.values(files).find(({ fileName }) => /start-.*\.js$/.test(fileName));
         if (start?.type !== 'chunk') return;
-        const heavy = start.moduleIds.find((id) => COMPONENT_KIT.test(id));
-        if (heavy) this.error(`The start imports the component kit (${heavy}): use onDemand.`);
+        const heavy = start.moduleIds.find((id) => MUI.test(id));
+        if (heavy) this.error(`The start imports MUI (${heavy}): use onDemand.`);
         start.code = `${COMPILE_AHEAD}\n${start.code}`;
       },
     },

@@ -8,6 +8,7 @@ installPackages();
 run('biome', 'ci', '--error-on-warnings', '--colors=off');
 run('tsc', '-p', '.');
 run('tsc', '-p', 'host');
+run('tsc', '-p', 'core');
 await buildStale('page', 'testPage', 'host', 'content');
 // The build has set it to "production", in which React has no helpers for tests.
 process.env.NODE_ENV = 'test';

@@ -4,7 +4,7 @@ import 'virtual:theme-variables.css';
 
 import { createRoot } from 'react-dom/client';
 import { ErrorBoundary } from './kit/ErrorBoundary';
-import { PresentationView } from './presentation/PresentationView';
+import { PresentationView } from './screens/presentation/PresentationView';
 import { AppRoot } from './shell/AppRoot';
 import { installAiGuard } from './shell/aiGuard';
 import { installHeaderAutoHide } from './shell/headerAutoHide';

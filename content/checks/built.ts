@@ -1,6 +1,6 @@
 import { existsSync, readFileSync } from 'node:fs';
-import { bookCode, books } from '../../contract/bible/books';
-import type { ChapterMap, VerseData } from '../../contract/bible/text';
+import { bookCode, books } from '@core/bible/books';
+import type { ChapterMap, VerseData } from '@core/bible/text';
 
 export const FOLDER = 'build/content';
 

@@ -1,11 +1,7 @@
+import type { GreekChapter, HebrewChapter, KjvAlignmentFile } from '@contract/interlinear';
+import { type BookInfo, bookCode, books, greekCode } from '@core/bible/books';
+import { verseWords } from '@core/bible/words';
 import { expect, test } from 'vitest';
-import { type BookInfo, bookCode, books, greekCode } from '../../contract/bible/books';
-import type {
-  GreekChapter,
-  HebrewChapter,
-  KjvAlignmentFile,
-} from '../../contract/bible/interlinear';
-import { verseWords } from '../../contract/bible/words';
 import { readTaggedVerse } from '../english/taggedKjv';
 import { kjvVerse } from '../versions/kjv';
 import { counted, readBuilt, versesOf } from './built';

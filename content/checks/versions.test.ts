@@ -1,9 +1,9 @@
 import { createHash } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
+import { CREDITS_FILE, type Dataset } from '@contract/credits';
+import { bookCode, books } from '@core/bible/books';
+import type { ChapterMap } from '@core/bible/text';
 import { describe, expect, test } from 'vitest';
-import { bookCode, books } from '../../contract/bible/books';
-import type { ChapterMap } from '../../contract/bible/text';
-import { CREDITS_FILE, type Dataset } from '../../contract/credits';
 import type { CrossReferences } from '../crossReferences';
 import { SOURCES } from '../sources/table';
 import { breaches, FOLDER, isExpected, readBuilt, textAt, versesOf } from './built';

@@ -1,4 +1,4 @@
-import { wordKey } from '../../contract/bible/words';
+import { wordKey } from '@core/bible/words';
 
 const set = (words: string): ReadonlySet<string> => new Set(words.split(' '));
 

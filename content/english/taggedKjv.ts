@@ -1,4 +1,4 @@
-import { isWord, splitTokens } from '../../contract/bible/words';
+import { isWord, splitTokens } from '@core/bible/words';
 import { attribute, enclosing, type Tag } from '../formats/osis';
 import { isVerseText, kjvRuns } from '../versions/kjv';
 

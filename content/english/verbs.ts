@@ -1,5 +1,5 @@
-import { IRREGULAR_VERBS } from '../../contract/bible/irregularVerbs';
-import { wordKey } from '../../contract/bible/words';
+import { IRREGULAR_VERBS } from '@core/bible/irregularVerbs';
+import { wordKey } from '@core/bible/words';
 import { AUXILIARIES, isTelling, MODALS, PARTICLES, SMALL_WORDS, SUBJECTS } from './smallWords';
 import type { TaggedVerse } from './taggedKjv';
 

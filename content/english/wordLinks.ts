@@ -1,4 +1,4 @@
-import { wordKey } from '../../contract/bible/words';
+import { wordKey } from '@core/bible/words';
 import { Tally } from '../tally';
 import { isTelling } from './smallWords';
 

@@ -1,4 +1,4 @@
-import type { BookInfo, Testament } from '../../contract/bible/books';
+import type { BookInfo, Testament } from '@core/bible/books';
 
 /** Something for each verse: by book, then by chapter and verse, both counted from 0. Verses may be missing. */
 export type Bible<Verse> = Map<BookInfo, Verse[][]>;

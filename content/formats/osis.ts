@@ -1,4 +1,4 @@
-import { findBook } from '../../contract/bible/books';
+import { findBook } from '@core/bible/books';
 import { type Bible, type Place, putVerse } from './bible';
 
 /** A stretch of text, with the start tags that are open at it, the outermost first. */

@@ -1,5 +1,5 @@
-import { readGreekCode } from '../../contract/bible/greekCodes';
-import type { InterlinearWord } from '../../contract/bible/interlinear';
+import type { InterlinearWord } from '@contract/interlinear';
+import { readGreekCode } from '@core/bible/greekCodes';
 import type { Glosser, WordClass } from '../english/glosses';
 import { Tally } from '../tally';
 import type { LinkedVerse } from './kjvLinks';

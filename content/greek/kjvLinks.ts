@@ -1,4 +1,4 @@
-import type { InterlinearWord } from '../../contract/bible/interlinear';
+import type { InterlinearWord } from '@contract/interlinear';
 import type { Phrase, TaggedVerse } from '../english/taggedKjv';
 import { allVerses, type Bible, mapVerses, verseAt } from '../formats/bible';
 import { Tally } from '../tally';

@@ -1,6 +1,6 @@
-import { getBookById } from '../../contract/bible/books';
-import { writeGreekCode } from '../../contract/bible/greekCodes';
-import type { InterlinearWord } from '../../contract/bible/interlinear';
+import type { InterlinearWord } from '@contract/interlinear';
+import { getBookById } from '@core/bible/books';
+import { writeGreekCode } from '@core/bible/greekCodes';
 import { type Bible, type Place, putVerse, verseAt } from '../formats/bible';
 import type { Files } from '../sources/files';
 

@@ -1,4 +1,4 @@
-import type { InterlinearWord } from '../../contract/bible/interlinear';
+import type { InterlinearWord } from '@contract/interlinear';
 import { allVerses, type Bible, mapVerses, verseAt } from '../formats/bible';
 import { attribute, enclosing, readRuns } from '../formats/osis';
 import { Tally } from '../tally';

@@ -1,4 +1,4 @@
-import { greekCode } from '../../contract/bible/books';
+import { greekCode } from '@core/bible/books';
 import type { English } from '../english/english';
 import type { Rendering } from '../english/wordLinks';
 import { allVerses, byNumber } from '../formats/bible';

@@ -1,5 +1,5 @@
+import { getBookById } from '@core/bible/books';
 import Database from 'better-sqlite3';
-import { getBookById } from '../../contract/bible/books';
 import { type Bible, putVerse, verseAt } from '../formats/bible';
 import { type Files, fileOf } from '../sources/files';
 import type { SourceWord } from './oshbText';

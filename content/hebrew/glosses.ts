@@ -1,4 +1,4 @@
-import type { HebrewInterlinearWord } from '../../contract/bible/interlinear';
+import type { HebrewInterlinearWord } from '@contract/interlinear';
 import type { English } from '../english/english';
 import { allVerses, type Bible, mapVerses, verseAt } from '../formats/bible';
 import { Tally } from '../tally';

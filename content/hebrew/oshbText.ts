@@ -1,5 +1,5 @@
-import { books } from '../../contract/bible/books';
-import type { HebrewInterlinearWord } from '../../contract/bible/interlinear';
+import type { HebrewInterlinearWord } from '@contract/interlinear';
+import { books } from '@core/bible/books';
 import { type Bible, mapVerses } from '../formats/bible';
 import {
   attribute,

@@ -1,4 +1,4 @@
-import { hebrewToEnglishRef } from '../../contract/bible/versification';
+import { hebrewToEnglishRef } from '@core/bible/versification';
 import type { English } from '../english/english';
 import { type Place, verseAt } from '../formats/bible';
 import { type StemGloss, stemCode } from './affixes';

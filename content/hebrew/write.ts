@@ -1,4 +1,4 @@
-import { bookCode } from '../../contract/bible/books';
+import { bookCode } from '@core/bible/books';
 import type { English } from '../english/english';
 import { chapterFiles, coverage, numbered } from '../interlinear';
 import type { Output } from '../output';

@@ -1,4 +1,4 @@
-import type { Dataset } from '../../contract/credits';
+import type { Dataset } from '@contract/credits';
 import type { Files } from './files';
 
 export interface Source {

@@ -1,4 +1,4 @@
-import type { VerseData } from '../../contract/bible/text';
+import type { VerseData } from '@core/bible/text';
 import { type Bible, mapVerses, verseAt } from '../formats/bible';
 import { attribute, enclosing, type Run, readRuns } from '../formats/osis';
 import { toAscii } from './spelling';

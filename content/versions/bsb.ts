@@ -1,4 +1,4 @@
-import { books } from '../../contract/bible/books';
+import { books } from '@core/bible/books';
 import { type Bible, mapVerses, putVerse } from '../formats/bible';
 import { type Files, fileOf } from '../sources/files';
 

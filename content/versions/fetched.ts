@@ -1,4 +1,4 @@
-import type { ChapterData, HeadingData } from '../../contract/bible/text';
+import type { ChapterData, HeadingData } from '@core/bible/text';
 import { enclosing, type Run, readRuns } from '../formats/osis';
 
 /** A verse of a fetched version, with the section headings that stand before and after it. */

@@ -1,5 +1,5 @@
-import { bookCode } from '../../contract/bible/books';
-import { type ChapterData, VERSE_COUNTS_PATH, type VerseData } from '../../contract/bible/text';
+import { bookCode } from '@core/bible/books';
+import { type ChapterData, VERSE_COUNTS_PATH, type VerseData } from '@core/bible/text';
 import { type Bible, byNumber, mapVerses, onlyTestament } from '../formats/bible';
 import { readModuleLike, readOsisModule } from '../formats/sword';
 import type { Output } from '../output';

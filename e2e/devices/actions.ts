@@ -1,15 +1,15 @@
-import type { SyncResult } from '../../contract/sync';
-import { isSyncedKey } from '../../contract/syncedKeys';
-import { reconcileAccountData } from '../../src/store/account/accountData';
-import { readSession, saveSession } from '../../src/store/account/session';
-import { keyFromFileName } from '../../src/store/keyNames';
-import { kvStore } from '../../src/store/kvStore';
-import * as marginNotes from '../../src/store/notes/marginNotes';
-import { pendingCount, pendingNoteChanges } from '../../src/store/notes/noteQueue';
-import { notesStore } from '../../src/store/notes/notesStore';
-import { runSync } from '../../src/store/sync/runSync';
-import { createSyncedCollection } from '../../src/store/syncedCollection';
-import { mishaps } from './mishaps';
+import type { SyncResult } from '@contract/sync';
+import { isSyncedKey } from '@contract/syncedKeys';
+import { reconcileAccountData } from '@/store/account/accountData';
+import { readSession, saveSession } from '@/store/account/session';
+import { keyFromFileName } from '@/store/keyNames';
+import { kvStore } from '@/store/kvStore';
+import * as marginNotes from '@/store/notes/marginNotes';
+import { pendingCount, pendingNoteChanges } from '@/store/notes/noteQueue';
+import { notesStore } from '@/store/notes/notesStore';
+import { runSync } from '@/store/sync/runSync';
+import { createSyncedCollection } from '@/store/syncedCollection';
+import { faults } from './faults';
 
 const records = createSyncedCollection<{ id: string; text: string; updatedAt: string }>({
   prefix: 'qm_web_bookmarks:',
@@ -39,8 +39,8 @@ export const actions = {
   waiting: () => pendingCount() + kvStore.pendingSyncKeys().length,
   syncedKeys: () => storedTexts(isSyncedKey),
   setAside: () => Object.values(storedTexts((key) => key.startsWith('qm_set_aside'))),
-  takePushed: () => mishaps.pushed.splice(0),
-  planMishaps: (plan: Partial<typeof mishaps>) => void Object.assign(mishaps, plan),
+  takePushed: () => faults.pushed.splice(0),
+  planMishaps: (plan: Partial<typeof faults>) => void Object.assign(faults, plan),
 
   async signIn(email: string, token: string, device: string) {
     await saveSession({ email, token, last_checked: new Date().toISOString() });
@@ -65,7 +65,7 @@ export const actions = {
       const released = new Promise<void>((resolve) => {
         release = resolve;
       });
-      mishaps.beforePush = () => {
+      faults.beforePush = () => {
         reached();
         return released;
       };

@@ -9,9 +9,10 @@ import {
   writeFileSync,
 } from 'node:fs';
 import { dirname, join, sep } from 'node:path';
+import { type ResponseOf, sendToService } from '@contract/account';
+import type { TestService } from '@services/account/testService';
 import { build } from 'vite';
-import { type AnswerOf, sendToService } from '../../contract/account';
-import type { TestService } from '../../services/account/testService';
+import { alias } from '../../setup/aliases.mjs';
 import { makeProfile, removeProfile } from '../application';
 import type { Actions } from './actions';
 
@@ -42,6 +43,7 @@ export async function buildDevices(): Promise<string> {
   const input = ['e2e/devices/deviceHost.ts', 'e2e/devices/devicePage.ts'];
   await build({
     configFile: false,
+    resolve: { alias },
     logLevel: 'warn',
     build: { ssr: true, outDir, target: 'node20', rolldownOptions: { input } },
   });
@@ -129,7 +131,7 @@ export async function makeDevice(
 /** What the service holds for an account, without what is deleted. */
 export async function heldByService({ address }: TestService, token: string) {
   const pull = async <R extends 'GET /notes/pull' | 'GET /kv/pull'>(request: R) => {
-    const pages: AnswerOf<R>[] = [];
+    const pages: ResponseOf<R>[] = [];
     do {
       const ask = { v: '2', since: pages.at(-1)?.cursor ?? '' } as const;
       pages.push(await (await sendToService(address, request, ask, token)).json());

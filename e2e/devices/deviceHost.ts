@@ -1,17 +1,17 @@
 import { EventEmitter } from 'node:events';
 import { join } from 'node:path';
 import { MessageChannel, Worker } from 'node:worker_threads';
-import { pack, unpack } from '../../contract/wire';
-import { serveAccountData } from '../../host/account/accountData';
-import { serveSignIn } from '../../host/account/signIn';
-import type { AppWindow } from '../../host/desktop/appWindow';
-import { handlerOf } from '../../host/desktop/channels';
-import type { Desktop } from '../../host/desktop/desktop';
-import { moveToTrash } from '../../host/desktop/systemTrash';
-import { giveFileAccess } from '../../host/fileAccess';
-import { keepLogIn } from '../../host/log';
-import { serveNotes } from '../../host/noteFiles';
-import { serveStore } from '../../host/storeChannels';
+import { pack, unpack } from '@contract/wire';
+import { serveAccountData } from '@host/account/accountData';
+import { serveSignIn } from '@host/account/signIn';
+import type { AppWindow } from '@host/desktop/appWindow';
+import { handlerOf } from '@host/desktop/channels';
+import type { Desktop } from '@host/desktop/desktop';
+import { moveToTrash } from '@host/desktop/systemTrash';
+import { giveFileAccess } from '@host/fileAccess';
+import { keepLogIn } from '@host/log';
+import { serveNotes } from '@host/noteFiles';
+import { serveStore } from '@host/storeChannels';
 
 interface Call {
   /** None for a call that the page waits for. */

@@ -1,7 +1,7 @@
 import { parentPort, receiveMessageOnPort, workerData } from 'node:worker_threads';
-import { pack, unpack } from '../../contract/wire';
+import { pack, unpack } from '@contract/wire';
 import type { Done, Order } from './device';
-import { isLastCall } from './mishaps';
+import { isLastCall } from './faults';
 
 interface Reply {
   id: number;
@@ -16,14 +16,14 @@ let lastId = 0;
 
 calls.on('message', (reply: Reply) => waiting.get(reply.id)?.(reply));
 
-async function ask(channel: string, payload?: unknown): Promise<unknown> {
+async function invoke(channel: string, payload?: unknown): Promise<unknown> {
   lastId += 1;
   const id = lastId;
   calls.postMessage({ id, channel, body: pack(payload), isLast: isLastCall() });
   return opened(await new Promise((resolve) => waiting.set(id, resolve)));
 }
 
-function askNow(channel: string, payload?: unknown): unknown {
+function invokeSync(channel: string, payload?: unknown): unknown {
   Atomics.store(answered, 0, 0);
   calls.postMessage({ channel, body: pack(payload), isLast: isLastCall() });
   while (Atomics.load(answered, 0) === 0) Atomics.wait(answered, 0, 0);
@@ -54,11 +54,11 @@ Object.assign(globalThis, {
   sessionStorage: makeStorage(),
   console: { ...console, warn() {}, error() {} },
   quillmeridianHost: {
-    ask,
-    askNow,
-    tell: ask,
-    hear() {},
-    storeAtStart: ask('store-read'),
+    invoke,
+    invokeSync,
+    send: invoke,
+    on() {},
+    storeAtStart: invoke('store-read'),
     folders: { profile, notes },
     isMainWindow: true,
   },

@@ -1,10 +1,10 @@
 import { once } from 'node:events';
-import { type HandedOver, NOBODY, type Owner } from '../../contract/accountData';
-import { finishHandOver, handOver, ownerOf } from '../../contract/handOver';
-import { oneAtATime } from '../../contract/oneAtATime';
-import type { StoreSnapshot } from '../../contract/storeFiles';
+import { type HandedOver, NOBODY, type Owner } from '@contract/accountData';
+import type { StoreSnapshot } from '@contract/storeFiles';
+import { finishHandOver, handOver, ownerOf } from '@core/handOver';
+import { oneAtATime } from '@core/oneAtATime';
 import type { AppWindow } from '../desktop/appWindow';
-import { answer, receive } from '../desktop/channels';
+import { handle, on } from '../desktop/channels';
 import type { Desktop } from '../desktop/desktop';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
@@ -12,7 +12,7 @@ import { type AccountFolders, isAccountDataFile, openAccountFiles } from './acco
 import { isOutdated, setOutdated, writesAreQuiet, writesHaveEnded } from './writeGuard';
 
 /** How long a window that does not answer can hold up a hand-over. */
-const PATIENCE_MS = 10_000;
+const TIMEOUT_MS = 10_000;
 
 /** Passes the device's data from account to account, and gives each new page its owner's. */
 export function serveAccountData(
@@ -27,12 +27,12 @@ export function serveAccountData(
 
   /** Lets every window save what it holds, then takes no more account data from any. */
   async function closePages(): Promise<void> {
-    const patience = AbortSignal.timeout(PATIENCE_MS);
+    const timeout = AbortSignal.timeout(TIMEOUT_MS);
     const holdsData = (window: AppWindow) => !isOutdated(window) && !starting.has(window);
     const saved = [...desktop.windows].filter(holdsData).map(askToSave);
     if (saved.length === 0) return;
-    await Promise.race([Promise.all(saved), once(patience, 'abort')]);
-    await writesAreQuiet(patience);
+    await Promise.race([Promise.all(saved), once(timeout, 'abort')]);
+    await writesAreQuiet(timeout);
     for (const window of desktop.windows) setOutdated(window, true);
     await writesHaveEnded();
   }
@@ -103,9 +103,11 @@ export function serveAccountData(
     log.error('[account] the last hand-over could not be finished', error.stack);
   });
 
-  answer('store-read', (_, window) => startPage(window));
-  answer('account-hand-over', (ask, window) => inTurn(() => passTo(ask.to, ask.presumed, window)));
-  answer('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
-  answer('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
-  receive('account-saved', (_, window) => saving.get(window)?.());
+  handle('store-read', (_, window) => startPage(window));
+  handle('account-hand-over', (request, window) =>
+    inTurn(() => passTo(request.to, request.presumed, window)),
+  );
+  handle('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
+  handle('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
+  on('account-saved', (_, window) => saving.get(window)?.());
 }

@@ -12,9 +12,9 @@ import {
 } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
+import { NOBODY } from '@contract/accountData';
+import { finishHandOver, handOver, ownerOf } from '@core/handOver';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { NOBODY } from '../../contract/accountData';
-import { finishHandOver, handOver, ownerOf } from '../../contract/handOver';
 import { openAccountFiles } from './accountFiles';
 
 const watch = vi.hoisted(() => ({ beforeChange: () => {} }));

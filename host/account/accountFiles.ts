@@ -1,9 +1,9 @@
 import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { dirname, join } from 'node:path';
-import { normalEmail } from '../../contract/account';
-import { isAccountDataKey, type LocalValues } from '../../contract/accountData';
-import type { AccountDataStore } from '../../contract/handOver';
-import { fileNameForKey, stemOf } from '../../contract/storeFiles';
+import { normalEmail } from '@contract/account';
+import { isAccountDataKey, type LocalValues } from '@contract/accountData';
+import { fileNameForKey, stemOf } from '@contract/storeFiles';
+import type { AccountDataStore } from '@core/handOver';
 import { flushFolder, writeDurably } from '../durableFiles';
 import { isThere, moveFiles, moveFolder, namesIn } from './moveFiles';
 

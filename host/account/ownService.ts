@@ -1,7 +1,7 @@
-import { CODE_MINUTES } from '../../services/account/accounts';
-import { mailMessenger } from '../../services/account/mail';
-import type { Messenger } from '../../services/account/routes';
-import { startAccountService } from '../../services/account/service';
+import { CODE_MINUTES } from '@services/account/accounts';
+import { mailMessenger } from '@services/account/mail';
+import type { Messenger } from '@services/account/routes';
+import { startAccountService } from '@services/account/service';
 import type { AppWindow } from '../desktop/appWindow';
 import { APP_ORIGIN } from '../desktop/browser';
 import { showMessage } from '../desktop/dialogs';

@@ -1,6 +1,6 @@
 import { join } from 'node:path';
 import type { AppWindow } from '../desktop/appWindow';
-import { answer } from '../desktop/channels';
+import { handle } from '../desktop/channels';
 import { keyFromSystemStore } from './keyStore';
 import { openTokenFile } from './tokenFile';
 
@@ -17,12 +17,12 @@ interface SignInOptions {
 /** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
 export function serveSignIn({ profile, service, testMode }: SignInOptions): void {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
-  answer('token-keep', (ask) => token.keep(ask.token));
-  answer('token-read', () => token.read());
+  handle('token-keep', (request) => token.keep(request.token));
+  handle('token-read', () => token.read());
 
   let own: Promise<string> | undefined;
   let codeWindow: AppWindow;
-  answer('account-service', ({ forCode }, from) => {
+  handle('account-service', ({ forCode }, from) => {
     if (service) return service;
     if (forCode || !own) codeWindow = from;
     own ??= import('./ownService')

@@ -1,6 +1,6 @@
 import { createCipheriv, createDecipheriv, randomBytes } from 'node:crypto';
 import { readFile, rm } from 'node:fs/promises';
-import { oneAtATime } from '../../contract/oneAtATime';
+import { oneAtATime } from '@core/oneAtATime';
 import { writeDurably } from '../durableFiles';
 import type { DeviceKey } from './keyStore';
 

@@ -1,4 +1,4 @@
-import { setTimeout as passing } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { AppWindow } from '../desktop/appWindow';
 
 /** A save may take several calls; a pause this long means that none is half done. */
@@ -36,10 +36,10 @@ export async function writesHaveEnded(): Promise<void> {
   await Promise.allSettled(underWay);
 }
 
-export async function writesAreQuiet(patience: AbortSignal): Promise<void> {
-  for (let seen = -1; seen !== writesBegun && !patience.aborted; ) {
+export async function writesAreQuiet(timeout: AbortSignal): Promise<void> {
+  for (let seen = -1; seen !== writesBegun && !timeout.aborted; ) {
     seen = writesBegun;
     await writesHaveEnded();
-    await passing(QUIET_MS);
+    await sleep(QUIET_MS);
   }
 }

@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import { EventEmitter } from 'node:events';
+import type { MessageChannel, Messages } from '@contract/channels';
 import type { Protocol } from 'devtools-protocol';
-import type { MessageChannel, Messages } from '../../contract/channels';
 import type { Connection } from './connection';
 import type { ApplicationMenu } from './standardMenus';
 import type { Target } from './targets';

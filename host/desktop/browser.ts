@@ -2,7 +2,7 @@ import { type ChildProcess, spawn } from 'node:child_process';
 import { existsSync, readlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
-import { setTimeout as passing } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { Connection } from './connection';
 
 /** The page's one origin; the browser maps its name to the host's own port. */
@@ -35,7 +35,7 @@ const LONGEST_END_MS = 10_000;
  */
 export async function browserHasLeft(folder: string): Promise<void> {
   const giveUp = Date.now() + LONGEST_END_MS;
-  while (isInUse(folder) && Date.now() < giveUp) await passing(50);
+  while (isInUse(folder) && Date.now() < giveUp) await sleep(50);
 }
 
 function isInUse(folder: string): boolean {

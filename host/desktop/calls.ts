@@ -1,4 +1,4 @@
-import { pack, unpack } from '../../contract/wire';
+import { pack, unpack } from '@contract/wire';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
 import { frameHandlers } from './frameChannels';

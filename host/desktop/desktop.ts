@@ -1,7 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import type { HostFolders, HostSettings, MessageChannel, Messages } from '@contract/channels';
 import type { Protocol } from 'devtools-protocol';
-import type { HostFolders, HostSettings, MessageChannel, Messages } from '../../contract/channels';
 import { AppWindow, type Size } from './appWindow';
 import {
   APP_ORIGIN,
@@ -15,7 +15,7 @@ import { findBrowser } from './findBrowser';
 import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
-import { meetTargets, type Target } from './targets';
+import { attachTargets, type Target } from './targets';
 import { guardRequests } from './windowGuard';
 
 export interface DesktopOptions {
@@ -100,7 +100,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     options.onEnd(hasOpened ? undefined : new Error(reason));
   });
   const { connection } = browser;
-  const nextTarget = meetTargets(connection);
+  const nextTarget = attachTargets(connection);
   connection
     .send('Browser.grantPermissions', { origin: APP_ORIGIN, permissions: PAGE_PERMISSIONS })
     .catch(() => {});

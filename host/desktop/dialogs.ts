@@ -1,4 +1,4 @@
-import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from '../../contract/dialogs';
+import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
 import type { AppWindow } from './appWindow';
 
 /** The paths the user chose; none when the dialog was dismissed. */

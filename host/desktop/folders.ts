@@ -1,7 +1,7 @@
 import { mkdir, readdir, stat } from 'node:fs/promises';
 import { homedir } from 'node:os';
 import { basename, dirname, join, resolve } from 'node:path';
-import type { FileEntry } from '../../contract/files';
+import type { FileEntry } from '@contract/files';
 import type { Folder, Folders, Place } from './frame/folders';
 
 /** The machine's folders, for the user's own eyes in the file dialogs. */

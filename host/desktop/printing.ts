@@ -2,11 +2,11 @@ import { once } from 'node:events';
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { setTimeout as passing } from 'node:timers/promises';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { AppWindow } from './appWindow';
 import { launchBrowser } from './browser';
 import { atOneTimeAddress } from './oneTimeAddress';
-import { meetTargets, type Target } from './targets';
+import { attachTargets, type Target } from './targets';
 
 export const SHEET_SIZE = { width: 900, height: 1200 };
 
@@ -33,16 +33,16 @@ export async function renderPdf(program: string, html: string): Promise<Buffer> 
   const browser = launchBrowser(options, 'data:,');
   const ended = once(browser.process, 'exit');
   // A document whose script never ends must not keep its caller waiting for ever.
-  const patience = setTimeout(() => browser.process.kill('SIGKILL'), LONGEST_PDF_MS);
+  const timeout = setTimeout(() => browser.process.kill('SIGKILL'), LONGEST_PDF_MS);
   try {
     const failed = ended.then(() => Promise.reject(new Error('the browser has closed')));
-    const sheet = new AppWindow(await Promise.race([meetTargets(browser.connection)(), failed]));
+    const sheet = new AppWindow(await Promise.race([attachTargets(browser.connection)(), failed]));
     await load(sheet, html);
     const { data } = await sheet.command('Page.printToPDF', LETTER);
     return Buffer.from(data, 'base64');
   } finally {
     browser.connection.send('Browser.close').catch(() => {});
-    await ended.finally(() => clearTimeout(patience));
+    await ended.finally(() => clearTimeout(timeout));
     await rm(folder, { recursive: true, force: true, maxRetries: 5 });
   }
 }
@@ -70,5 +70,5 @@ async function load(sheet: AppWindow, html: string): Promise<void> {
     if (errorText) throw new Error(errorText);
     await sheet.command('Runtime.evaluate', { expression: WHOLLY_LOADED, awaitPromise: true });
   });
-  await passing(SETTLING_MS);
+  await sleep(SETTLING_MS);
 }

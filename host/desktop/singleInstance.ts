@@ -11,7 +11,7 @@ import { join } from 'node:path';
 export async function claimProfile(folder: string, onSecond: () => void): Promise<boolean> {
   const address = meetingPoint(folder);
   if (await listenAt(address, onSecond)) return true;
-  if (await knock(address)) return false;
+  if (await probe(address)) return false;
   // Nobody answered: the socket was left behind by a process that was killed.
   rmSync(address, { force: true });
   return listenAt(address, onSecond);
@@ -37,7 +37,7 @@ function listenAt(address: string, onSecond: () => void): Promise<boolean> {
   });
 }
 
-function knock(address: string): Promise<boolean> {
+function probe(address: string): Promise<boolean> {
   return new Promise((resolve) => {
     const caller = connect(address);
     caller.once('connect', () => resolve(true));

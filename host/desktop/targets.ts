@@ -8,7 +8,7 @@ export interface Target {
 }
 
 /** Gives a function that waits for the next window; a window nobody waits for is closed. */
-export function meetTargets(connection: Connection): () => Promise<Target> {
+export function attachTargets(connection: Connection): () => Promise<Target> {
   const waiting: ((target: Target) => void)[] = [];
   const unheeded = () => {};
   connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {

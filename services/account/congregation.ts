@@ -1,5 +1,5 @@
+import type { OrgWebPolicy } from '@contract/account';
 import type { Database } from 'better-sqlite3';
-import type { OrgWebPolicy } from '../../contract/account';
 
 export type Congregation = ReturnType<typeof openCongregation>;
 

@@ -1,4 +1,4 @@
-import { normalEmail, type Refusal } from '../../contract/account';
+import { normalEmail, type Refusal } from '@contract/account';
 
 /** A request that is turned down, with words for the user. */
 export class Refused extends Error {

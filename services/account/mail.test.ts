@@ -1,8 +1,8 @@
 import { once } from 'node:events';
 import { type AddressInfo, createServer } from 'node:net';
 import { createInterface } from 'node:readline';
+import { sendToService } from '@contract/account';
 import { expect, test, vi } from 'vitest';
-import { sendToService } from '../../contract/account';
 import { mailMessenger } from './mail';
 import { startTestService } from './testService';
 

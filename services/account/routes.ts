@@ -1,5 +1,5 @@
+import type { AccountRequest, IncomingNote, Push, ResponseOf } from '@contract/account';
 import type { Database } from 'better-sqlite3';
-import type { AccountRequest, AnswerOf, IncomingNote, Push } from '../../contract/account';
 import { type Account, openAccounts } from './accounts';
 import { openCongregation } from './congregation';
 import { email, type Fields, flag, list, Refused, record, text } from './fields';
@@ -22,7 +22,7 @@ export interface RouteOptions {
 type Route<R extends AccountRequest> = (
   fields: Fields,
   caller: Account | undefined,
-) => AnswerOf<R> | Promise<AnswerOf<R>>;
+) => ResponseOf<R> | Promise<ResponseOf<R>>;
 
 export interface Routes {
   accountOf(token: string): Account | undefined;

@@ -1,14 +1,14 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import {
   type AccountRequest,
-  type AnswerOf,
-  type AskOf,
   PUSH_LIMIT_BYTES,
   type Refusal,
+  type RequestOf,
+  type ResponseOf,
   sendToService,
-} from '../../contract/account';
+} from '@contract/account';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { startTestService, type TestService } from './testService';
 
 const ANNA = 'anna@example.org';
@@ -29,9 +29,9 @@ afterEach(async () => {
   await service.stop();
 });
 
-async function ask<R extends AccountRequest>(request: R, fields: AskOf<R>, token?: string) {
+async function ask<R extends AccountRequest>(request: R, fields: RequestOf<R>, token?: string) {
   const reply = await sendToService(service.address, request, fields, token);
-  return { status: reply.status, ...((await reply.json()) as AnswerOf<R> & Omit<Refusal, 'ok'>) };
+  return { status: reply.status, ...((await reply.json()) as ResponseOf<R> & Omit<Refusal, 'ok'>) };
 }
 
 const requestCode = (email: string) => ask('POST /request-login-code', { email });

@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { type AccountRequest, PUSH_LIMIT_BYTES, type Refusal } from '../../contract/account';
+import { type AccountRequest, PUSH_LIMIT_BYTES, type Refusal } from '@contract/account';
 import { openDatabase } from './database';
 import { type Fields, malformed, Refused, record } from './fields';
 import { createRoutes, type RouteOptions, type Routes, signedIn } from './routes';

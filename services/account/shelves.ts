@@ -1,5 +1,5 @@
+import { PULL_PAGE_ITEMS, type PullPage, type Push, type Pushed } from '@contract/account';
 import type { Database } from 'better-sqlite3';
-import { PULL_PAGE_ITEMS, type PullPage, type Push, type Pushed } from '../../contract/account';
 import type { Account } from './accounts';
 
 const PAGE_CHARACTERS = 2_000_000;

@@ -1,7 +1,7 @@
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { type AnswerOf, normalEmail, sendToService } from '../../contract/account';
+import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
 import { type AccountService, type ServiceOptions, startAccountService } from './service';
 
 export interface TestService extends AccountService {
@@ -34,7 +34,7 @@ export async function startTestService(
       const ask = { email, code: codeFor(email), client_version: '', client_platform: 'web' };
       const reply = await sendToService(address, 'POST /verify-code', ask);
       if (!reply.ok) throw new Error(await reply.text());
-      return ((await reply.json()) as AnswerOf<'POST /verify-code'>).token;
+      return ((await reply.json()) as ResponseOf<'POST /verify-code'>).token;
     },
     async stop() {
       await stop();

@@ -1,5 +1,5 @@
-import { BOOK_CODES } from '../../contract/bible/books';
-import type { ChapterMap } from '../../contract/bible/text';
+import { BOOK_CODES } from '@core/bible/books';
+import type { ChapterMap } from '@core/bible/text';
 import { builtInBook } from './builtInBook';
 
 /** The ASV by book code. Taking a book's value reads that book; its key costs nothing. */

@@ -1,6 +1,6 @@
+import { BOOK_CODES, books } from '@core/bible/books';
 import { expect, test, vi } from 'vitest';
-import { BOOK_CODES, books } from '../../contract/bible/books';
-import { fetchContentJSON } from '../store/content';
+import { fetchContentJSON } from '@/store/content';
 import { asvText } from './asvText';
 import { bibleBookModules } from './bibleBookModules';
 import { isAsvInstalled } from './installed';

@@ -1,5 +1,5 @@
-import { bookCode, books } from '../../contract/bible/books';
-import type { BibleBookData } from '../../contract/bible/text';
+import { bookCode, books } from '@core/bible/books';
+import type { BibleBookData } from '@core/bible/text';
 import { builtInBook } from './builtInBook';
 
 /**

@@ -1,4 +1,4 @@
-import type { ChapterMap } from '../../contract/bible/text';
+import type { ChapterMap } from '@core/bible/text';
 
 const read = new Map<string, unknown>();
 

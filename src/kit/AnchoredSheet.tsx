@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { Box, Drawer, type PaperProps, Portal, type SxProps, type Theme } from '@mui/material';
 import {
   type KeyboardEvent,
@@ -7,7 +8,6 @@ import {
   useId,
   useState,
 } from 'react';
-import { marks } from '../../contract/marks';
 import { usePhoneWidth } from './phoneWidth';
 import { MARGIN, sheetExtent, useSheetAnchor } from './sheetAnchor';
 import { useTabVisible } from './tabVisible';

@@ -3,7 +3,7 @@ import { useState } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { ErrorBoundary } from './ErrorBoundary';
 
-const tell = vi.fn();
+const send = vi.fn();
 let failure: unknown;
 
 beforeEach(() => {
@@ -11,14 +11,14 @@ beforeEach(() => {
   localStorage.clear();
   vi.spyOn(console, 'error').mockImplementation(() => {});
   vi.spyOn(console, 'log').mockImplementation(() => {});
-  vi.stubGlobal('quillmeridianHost', { tell });
+  vi.stubGlobal('quillmeridianHost', { send });
 });
 
 afterEach(() => {
   cleanup();
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
-  tell.mockReset();
+  send.mockReset();
 });
 
 function Fragile() {
@@ -31,7 +31,7 @@ function Fragile() {
   );
 }
 
-const reports = () => tell.mock.calls.map(([, report]) => report);
+const reports = () => send.mock.calls.map(([, report]) => report);
 const reload = () => fireEvent.click(screen.getByTestId('error-reload'));
 
 test('a broken pane leaves the others working and starts afresh on reload', () => {

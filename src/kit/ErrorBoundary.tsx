@@ -1,7 +1,7 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { messageOf, reportRendererError } from '../utils/errorReports';
-import { logHomeNav } from '../utils/navigationLog';
-import { quietly } from '../utils/quietly';
+import { messageOf, reportRendererError } from '@/utils/errorReports';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { logHomeNav } from '@/utils/navigationLog';
 import styles from './ErrorBoundary.module.css';
 import { paneContext } from './paneContext';
 
@@ -82,7 +82,7 @@ export class ErrorBoundary extends Component<Props, State> {
 function reloadApp(failure: unknown): void {
   const error = (failure as Partial<Error>).message || '-';
   logHomeNav('reload:app-error-boundary', 'app', `Reload the app tapped error=${error}`);
-  quietly(() => location.reload());
+  ignoreErrors(() => location.reload());
 }
 
 interface ErrorScreenProps {

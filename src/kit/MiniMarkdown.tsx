@@ -1,5 +1,5 @@
 import { createElement, type ReactNode } from 'react';
-import { inOrder } from '../utils/inOrder';
+import { inOrder } from '@/utils/inOrder';
 import styles from './MiniMarkdown.module.css';
 
 type RenderText = (run: string) => ReactNode;

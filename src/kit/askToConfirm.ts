@@ -2,5 +2,5 @@
 export async function askToConfirm(title: string, text: string): Promise<boolean> {
   const host = globalThis.quillmeridianHost;
   if (!host) return confirm(text);
-  return (await host.ask('show-message', { title, text, buttons: ['OK', 'Cancel'] })) === 0;
+  return (await host.invoke('show-message', { title, text, buttons: ['OK', 'Cancel'] })) === 0;
 }

@@ -1,6 +1,6 @@
+import { emit } from '@contract/events';
 import { act, cleanup, renderHook } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { raise } from '../../contract/events';
 
 const root = document.documentElement;
 
@@ -35,7 +35,7 @@ test('every open switch follows the choice, made in this window or in another', 
   expect(localStorage.getItem('qm_bible_night')).toBe('1');
 
   localStorage.setItem('qm_bible_night', '0');
-  act(() => raise('qm-kv-changed', { keys: ['qm_bible_night'] }));
+  act(() => emit('qm-kv-changed', { keys: ['qm_bible_night'] }));
   expect(isOn()).toBe(false);
   expect(root.classList.contains('qm-dark')).toBe(false);
 });

@@ -1,24 +1,24 @@
+import { emit, on } from '@contract/events';
 import { useSyncExternalStore } from 'react';
-import { listen, raise } from '../../contract/events';
-import { kvStore } from '../store/kvStore';
-import { quietly } from '../utils/quietly';
+import { kvStore } from '@/store/kvStore';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import rules from './nightMode.css?inline';
 
 const KEY = 'qm_bible_night';
 
 const root = document.documentElement;
 
-export function setNightMode(on: boolean): void {
-  quietly(() => kvStore.setItem(KEY, on ? '1' : '0'));
-  show(on);
+export function setNightMode(isOn: boolean): void {
+  ignoreErrors(() => kvStore.setItem(KEY, isOn ? '1' : '0'));
+  show(isOn);
 }
 
-export function useNightMode(): [on: boolean, setNightMode: (on: boolean) => void] {
+export function useNightMode(): [isOn: boolean, setNightMode: (isOn: boolean) => void] {
   return [useSyncExternalStore(followNightMode, isNight), setNightMode];
 }
 
 function followNightMode(changed: () => void): () => void {
-  return listen('qm-dark-changed', changed);
+  return on('qm-dark-changed', changed);
 }
 
 function isNight(): boolean {
@@ -26,17 +26,17 @@ function isNight(): boolean {
 }
 
 function isStoredNight(): boolean {
-  return quietly(() => kvStore.getItem(KEY)) === '1';
+  return ignoreErrors(() => kvStore.getItem(KEY)) === '1';
 }
 
-function show(on: boolean): void {
-  apply(on);
-  raise('qm-dark-changed', on);
+function show(isOn: boolean): void {
+  apply(isOn);
+  emit('qm-dark-changed', isOn);
 }
 
-function apply(on: boolean): void {
+function apply(isOn: boolean): void {
   addStyle();
-  root.classList.toggle('qm-dark', on);
+  root.classList.toggle('qm-dark', isOn);
 }
 
 function addStyle(): void {
@@ -51,6 +51,6 @@ apply(isStoredNight());
 
 // Another window's choice. One that is shown already is not raised again: two windows would
 // otherwise answer each other for ever.
-listen('qm-kv-changed', ({ keys }) => {
+on('qm-kv-changed', ({ keys }) => {
   if (keys.includes(KEY) && isStoredNight() !== isNight()) show(isStoredNight());
 });

@@ -43,7 +43,7 @@ export function onDemand<Props extends object>(
   return Object.assign(WhenLoaded, { preload: () => void fetchCode().catch(() => {}) });
 }
 
-/** The start does without the component kit, so the theme comes with whatever comes later. */
+/** The start does without MUI, so the theme comes with whatever comes later. */
 async function withTheme<Props extends object>(load: Load<Props>): Promise<ComponentType<Props>> {
   const [{ default: Component }, { Themed }] = await Promise.all([
     load(),

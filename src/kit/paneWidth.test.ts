@@ -31,8 +31,8 @@ test('a screen follows the whole pixels of its pane until it goes away', () => {
   const disconnect = vi.fn();
   let resize = (_width: number) => {};
   class Observer {
-    constructor(hear: (entries: { contentRect: { width: number } }[]) => void) {
-      resize = (width) => act(() => hear([{ contentRect: { width } }]));
+    constructor(listener: (entries: { contentRect: { width: number } }[]) => void) {
+      resize = (width) => act(() => listener([{ contentRect: { width } }]));
     }
     observe() {}
     disconnect = disconnect;

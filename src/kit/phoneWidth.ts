@@ -1,5 +1,5 @@
+import { NARROW_WIDTH } from '@contract/widths';
 import { useSyncExternalStore } from 'react';
-import { NARROW_WIDTH } from '../../contract/widths';
 
 const NARROW = `(max-width: ${NARROW_WIDTH}px)`;
 

@@ -1,5 +1,5 @@
+import type { Direction, NavData } from '@contract/navigation';
 import { createContext, useContext } from 'react';
-import type { Direction, NavData } from '../../contract/navigation';
 
 /** What the workspace gives every screen. */
 export interface ScreenProps {

@@ -1,5 +1,5 @@
+import { marks } from '@contract/marks';
 import { useLayoutEffect, useState } from 'react';
-import { marks } from '../../contract/marks';
 
 /** The pane that a sheet lies over, with the last size that it had. */
 interface SheetAnchor {

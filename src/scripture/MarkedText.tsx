@@ -1,8 +1,9 @@
 // biome-ignore-all lint/suspicious/noArrayIndexKey: the pieces of a text have only their order
+
+import type { InsertData } from '@core/bible/text';
+import { type MarkupRun, markupTokens, translatorNoteText } from '@core/bible/verseMarkup';
 import { Fragment, type ReactNode } from 'react';
-import type { InsertData } from '../../contract/bible/text';
 import styles from './MarkedText.module.css';
-import { type MarkupRun, markupTokens, translatorNoteText } from './verseMarkup';
 
 export function VerseRuns({ runs }: { runs?: readonly MarkupRun[] }) {
   return runs?.map((run, place) => <Fragment key={place}>{styled(run)}</Fragment>);

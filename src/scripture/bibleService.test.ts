@@ -1,5 +1,5 @@
+import { books } from '@core/bible/books';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { books } from '../../contract/bible/books';
 import { bibleService, ensureRemoteBook, getChapter, getVerse, searchBible } from './bibleService';
 import { verseExists } from './verseCounts';
 

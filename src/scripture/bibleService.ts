@@ -1,7 +1,7 @@
-import { type BookInfo, books, findBook } from '../../contract/bible/books';
-import type { ChapterData, HeadingData, InsertData, VerseData } from '../../contract/bible/text';
-import { bibleBookModules } from '../data/bibleBookModules';
-import { quietly } from '../utils/quietly';
+import { type BookInfo, books, findBook } from '@core/bible/books';
+import type { ChapterData, HeadingData, InsertData, VerseData } from '@core/bible/text';
+import { bibleBookModules } from '@/data/bibleBookModules';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import { bookText } from './bookText';
 import { ensureRemoteBook, isRemoteVersion } from './remoteBooks';
 import { searchBible } from './searchBible';
@@ -87,7 +87,7 @@ function getVerseRange(
 
 function getParallelVerses(book: string, chapter: Chapter, verse: number) {
   const textIn = (version: string) =>
-    quietly(() => getVerse(book, chapter, verse, version).text) ?? null;
+    ignoreErrors(() => getVerse(book, chapter, verse, version).text) ?? null;
   const translations = { kjv: textIn('kjv'), asv: textIn('asv') };
   return { reference: `${book} ${chapter}:${verse}`, translations };
 }

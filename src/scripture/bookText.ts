@@ -1,6 +1,6 @@
-import type { BookInfo } from '../../contract/bible/books';
-import type { ChapterMap } from '../../contract/bible/text';
-import { bibleBookModules } from '../data/bibleBookModules';
+import type { BookInfo } from '@core/bible/books';
+import type { ChapterMap } from '@core/bible/text';
+import { bibleBookModules } from '@/data/bibleBookModules';
 
 /** The book's chapters in one version, when they are at hand. */
 export function bookText({ id }: BookInfo, version: string): ChapterMap | undefined {

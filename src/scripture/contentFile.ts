@@ -1,4 +1,4 @@
-import { fetchContentJSON, isContentAvailable } from '../store/content';
+import { fetchContentJSON, isContentAvailable } from '@/store/content';
 
 /** A reader is waiting: one try, and none for a file that is known to be missing. */
 export async function loadContentFile<T>(path: string): Promise<T> {

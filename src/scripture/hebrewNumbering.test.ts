@@ -1,10 +1,6 @@
+import { findBook } from '@core/bible/books';
+import { englishToHebrewRef, hebrewToEnglishRef, type Place } from '@core/bible/versification';
 import { expect, test } from 'vitest';
-import { findBook } from '../../contract/bible/books';
-import {
-  englishToHebrewRef,
-  hebrewToEnglishRef,
-  type Place,
-} from '../../contract/bible/versification';
 import { getChapter } from './bibleService';
 import { HEBREW_OT_BOOKS, loadHebrewChapter } from './originalChapters';
 

@@ -1,6 +1,6 @@
-import { raise } from '../../contract/events';
-import { logHomeNav, recentTappedLink } from '../utils/navigationLog';
-import { quietly } from '../utils/quietly';
+import { emit } from '@contract/events';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { logHomeNav, recentTappedLink } from '@/utils/navigationLog';
 
 /** Logs why a link failed, and tells the user in a short notice. */
 export function reportLinkFailure(
@@ -10,8 +10,8 @@ export function reportLinkFailure(
   message?: string,
 ): void {
   const detail = `link=${link} error=${errorText(error)}`;
-  quietly(() => logHomeNav('link-error-stayed', area || 'link', detail));
-  raise('qm-link-toast', { message: message || 'That link could not be opened.' });
+  ignoreErrors(() => logHomeNav('link-error-stayed', area || 'link', detail));
+  emit('qm-link-toast', { message: message || 'That link could not be opened.' });
 }
 
 function errorText(error: unknown): string {

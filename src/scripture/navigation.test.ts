@@ -1,6 +1,6 @@
+import { on } from '@contract/events';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { listen } from '../../contract/events';
-import { markTappedLink } from '../utils/navigationLog';
+import { markTappedLink } from '@/utils/navigationLog';
 import { watchLinkErrors } from './linkFailures';
 import {
   buildScriptureNav,
@@ -12,8 +12,8 @@ import { checkVerseRef, parseVerseLabel, refLabel } from './verseRef';
 
 const opened = vi.fn();
 const told = vi.fn();
-listen('openScripture', opened);
-listen('qm-link-toast', ({ message }) => told(message));
+on('openScripture', opened);
+on('qm-link-toast', ({ message }) => told(message));
 
 beforeEach(() => {
   vi.clearAllMocks();

@@ -1,7 +1,7 @@
-import { raise } from '../../contract/events';
-import type { OpenScriptureRequest, VerseNavData } from '../../contract/navigation';
-import { canOpenScreen } from '../kit/openable';
-import { markTappedLink } from '../utils/navigationLog';
+import { emit } from '@contract/events';
+import type { OpenScriptureRequest, VerseNavData } from '@contract/navigation';
+import { canOpenScreen } from '@/kit/openable';
+import { markTappedLink } from '@/utils/navigationLog';
 import { reportLinkFailure } from './linkFailures';
 import { checkVerseRef, refLabel, type UncheckedRef, type VerseRef } from './verseRef';
 
@@ -33,7 +33,7 @@ export function openAtVerse(
   }
   const { book, chapter, verse } = check;
   const place = verse === null ? { book, chapter } : { book, chapter, verse };
-  raise('openScripture', { module, ...place, _ts: Date.now(), ...extra });
+  emit('openScripture', { module, ...place, _ts: Date.now(), ...extra });
   return true;
 }
 

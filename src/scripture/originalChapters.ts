@@ -1,5 +1,5 @@
-import { bookCode, books, greekCode } from '../../contract/bible/books';
-import type { GreekChapter, HebrewChapter } from '../../contract/bible/interlinear';
+import type { GreekChapter, HebrewChapter } from '@contract/interlinear';
+import { bookCode, books, greekCode } from '@core/bible/books';
 import { loadContentFile } from './contentFile';
 
 export interface OriginalBook {

@@ -1,6 +1,6 @@
 import { act, renderHook } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { kvStore } from '../store/kvStore';
+import { kvStore } from '@/store/kvStore';
 import { BiblePreferencesProvider, getPreferredVersion, useBiblePreferences } from './preferences';
 
 const KEY = 'qm_bible_preferences';

@@ -1,6 +1,6 @@
+import { getVersionInfo } from '@core/bible/versions';
 import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
-import { getVersionInfo } from '../../contract/bible/versions';
-import { kvStore } from '../store/kvStore';
+import { kvStore } from '@/store/kvStore';
 
 export interface BiblePreferences {
   preferredTranslation: string;

@@ -1,8 +1,8 @@
-import { bookCode, findBook } from '../../contract/bible/books';
-import type { ChapterMap } from '../../contract/bible/text';
-import { remoteVersionMap, versionCoversTestament } from '../../contract/bible/versions';
-import { bibleBookModules } from '../data/bibleBookModules';
-import { messageOf } from '../utils/errorReports';
+import { bookCode, findBook } from '@core/bible/books';
+import type { ChapterMap } from '@core/bible/text';
+import { remoteVersionMap, versionCoversTestament } from '@core/bible/versions';
+import { bibleBookModules } from '@/data/bibleBookModules';
+import { messageOf } from '@/utils/errorReports';
 import { loadContentFile } from './contentFile';
 
 const remoteIds = remoteVersionMap();

@@ -1,4 +1,4 @@
-import { type BookInfo, books } from '../../contract/bible/books';
+import { type BookInfo, books } from '@core/bible/books';
 import { bookText } from './bookText';
 import { refLabel } from './verseRef';
 

@@ -1,7 +1,7 @@
-import { findBook } from '../../contract/bible/books';
-import { VERSE_COUNTS_PATH, type VerseCounts } from '../../contract/bible/text';
-import { builtInFile } from '../data/builtInBook';
-import { quietly } from '../utils/quietly';
+import { findBook } from '@core/bible/books';
+import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
+import { builtInFile } from '@/data/builtInBook';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 
 /** Whether the English Bible has this chapter, and this verse when one is given. */
 export function verseExists(
@@ -13,7 +13,7 @@ export function verseExists(
   if (!info || !isWithin(Number(chapter), info.chapters)) return false;
   if (verse === null) return true;
   // Without the counts any verse passes: better a link too many than a true one refused.
-  const counts = quietly(() => builtInFile<VerseCounts>(VERSE_COUNTS_PATH));
+  const counts = ignoreErrors(() => builtInFile<VerseCounts>(VERSE_COUNTS_PATH));
   return isWithin(Number(verse), counts?.[info.id - 1]?.[Number(chapter) - 1] ?? Infinity);
 }
 

@@ -1,5 +1,5 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { kvStore } from '../store/kvStore';
+import { kvStore } from '@/store/kvStore';
 import { verseHistory } from './verseHistory';
 
 const labels = () => verseHistory.getAll().map(verseHistory.label);

@@ -1,6 +1,6 @@
-import { listen, raise } from '../../contract/events';
-import { kvStore } from '../store/kvStore';
-import { mergeByRecord, registerMerge } from '../store/merges';
+import { emit, on } from '@contract/events';
+import { kvStore } from '@/store/kvStore';
+import { mergeByRecord, registerMerge } from '@/store/merges';
 import { refLabel, type UncheckedRef } from './verseRef';
 
 export interface VerseHistoryEntry {
@@ -31,7 +31,7 @@ export const verseHistory = {
     return entry ? change((entries) => without(entries, entry)) : getAll();
   },
   clear: () => change(() => []),
-  subscribe: (listener: () => void) => listen(EVENT, listener),
+  subscribe: (listener: () => void) => on(EVENT, listener),
   label: (entry: VerseHistoryEntry) => refLabel(entry),
 } as const;
 
@@ -41,7 +41,7 @@ function getAll(): VerseHistoryEntry[] {
 
 function change(make: (entries: VerseHistoryEntry[]) => VerseHistoryEntry[]): VerseHistoryEntry[] {
   const entries = kvStore.updateJSON<VerseHistoryEntry[]>(KEY, [], (old) => make(toEntries(old)));
-  raise(EVENT);
+  emit(EVENT);
   return entries;
 }
 

@@ -1,8 +1,13 @@
+import {
+  bracesToItalics,
+  markupTokens,
+  plainVerseText,
+  translatorNoteText,
+} from '@core/bible/verseMarkup';
+import { isWord, verseWords } from '@core/bible/words';
 import { renderToStaticMarkup } from 'react-dom/server';
 import { expect, test } from 'vitest';
-import { isWord, verseWords } from '../../contract/bible/words';
 import { InsertedPassages, MarkedText, SectionHeadings, TranslatorNotes } from './MarkedText';
-import { bracesToItalics, markupTokens, plainVerseText, translatorNoteText } from './verseMarkup';
 
 const html = (element: React.ReactNode) =>
   renderToStaticMarkup(element).replace(/ class="[^"]*"/g, '');

@@ -1,7 +1,7 @@
-import { AuthGate } from '../account/AuthGate';
-import { ScriptureAutolinker } from '../scripture/links/ScriptureAutolinker';
-import { VersePopupProvider } from '../scripture/popup/VersePopupProvider';
-import { BiblePreferencesProvider } from '../scripture/preferences';
+import { AuthGate } from '@/screens/account/AuthGate';
+import { ScriptureAutolinker } from '@/scripture/links/ScriptureAutolinker';
+import { VersePopupProvider } from '@/scripture/popup/VersePopupProvider';
+import { BiblePreferencesProvider } from '@/scripture/preferences';
 import styles from './AppRoot.module.css';
 import { AppShell } from './AppShell';
 import { SaveWarning } from './SaveWarning';

@@ -1,7 +1,7 @@
+import { emit, on } from '@contract/events';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { listen, raise } from '../../contract/events';
-import { kvStore } from '../store/kvStore';
+import { kvStore } from '@/store/kvStore';
 import { AppShell } from './AppShell';
 import type { ModuleKey } from './moduleRegistry';
 import { pretendScreens } from './pretendScreens';
@@ -82,7 +82,7 @@ test('hands the text of the header to the Search screen, each time anew', async 
   expect(results.textContent).toBe('grace');
 
   const reopen = vi.fn();
-  onTestFinished(listen('qm-reopen-module', reopen));
+  onTestFinished(on('qm-reopen-module', reopen));
   search('mercy');
   expect([results.textContent, reopen.mock.calls]).toEqual(['mercy', [[{ module: 'SEARCH' }]]]);
 });
@@ -138,12 +138,12 @@ test('reads in a transcript and shows it', async () => {
 test('says so when a screen does not exist, and stays where it is', () => {
   vi.useFakeTimers();
   render(<AppShell />);
-  act(() => raise('qm-navigate-module', { module: 'NO SUCH SCREEN' }));
+  act(() => emit('qm-navigate-module', { module: 'NO SUCH SCREEN' }));
   expect(screen.getByRole('status').textContent).toBe('That link could not be opened.');
   expect(welcome()).toBeTruthy();
 
   act(() => vi.advanceTimersByTime(4000));
-  act(() => raise('qm-link-toast', { message: 'That link could not be opened.' }));
+  act(() => emit('qm-link-toast', { message: 'That link could not be opened.' }));
   act(() => vi.advanceTimersByTime(4400));
   expect(screen.queryByRole('status')).toBeTruthy();
   act(() => vi.advanceTimersByTime(200));

@@ -1,7 +1,7 @@
+import type { IngestedTranscript } from '@contract/transcript';
 import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
-import type { IngestedTranscript } from '../../contract/transcript';
-import { onDemand } from '../kit/onDemand';
-import { watchLinkErrors } from '../scripture/linkFailures';
+import { onDemand } from '@/kit/onDemand';
+import { watchLinkErrors } from '@/scripture/linkFailures';
 import styles from './AppShell.module.css';
 import { setLifecycleScreen } from './appLifecycle';
 import { bindRegistry, ShellPropsContext } from './boundScreens';

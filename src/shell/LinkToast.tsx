@@ -1,5 +1,5 @@
+import { on } from '@contract/events';
 import { useEffect, useState } from 'react';
-import { listen } from '../../contract/events';
 import styles from './LinkToast.module.css';
 
 const TIME_ON_VIEW = 4500;
@@ -10,7 +10,7 @@ export function LinkToast() {
 
   useEffect(
     () =>
-      listen('qm-link-toast', (detail) => {
+      on('qm-link-toast', (detail) => {
         // A new object each time: the same message again starts its time anew.
         if (detail?.message) setNotice({ message: detail.message });
       }),

@@ -1,16 +1,16 @@
+import type { HostBridge } from '@contract/channels';
 import { act, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
-import type { HostBridge } from '../../contract/channels';
 import { SaveWarning } from './SaveWarning';
 
 test('warns as long as the host cannot write to the disk', () => {
   let report: (isFailing: boolean) => void = () => {};
-  const hear = (channel: string, listener: typeof report) => {
+  const on = (channel: string, listener: typeof report) => {
     expect(channel).toBe('store-failing');
     report = listener;
     return () => {};
   };
-  vi.stubGlobal('quillmeridianHost', { hear, tell: () => {} } as unknown as HostBridge);
+  vi.stubGlobal('quillmeridianHost', { on, send: () => {} } as unknown as HostBridge);
   render(<SaveWarning />);
   expect(screen.queryByRole('alert')).toBeNull();
   act(() => report(true));

@@ -4,7 +4,7 @@ import styles from './SaveWarning.module.css';
 /** Stays on view as long as the host cannot write to the disk. */
 export function SaveWarning() {
   const [isFailing, setFailing] = useState(false);
-  useEffect(() => globalThis.quillmeridianHost?.hear('store-failing', setFailing), []);
+  useEffect(() => globalThis.quillmeridianHost?.on('store-failing', setFailing), []);
 
   if (!isFailing) return null;
   return (

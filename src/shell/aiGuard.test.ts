@@ -1,6 +1,6 @@
+import type { HostBridge } from '@contract/channels';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { HostBridge } from '../../contract/channels';
-import { kvStore } from '../store/kvStore';
+import { kvStore } from '@/store/kvStore';
 import { aiGuardMessage, installAiGuard } from './aiGuard';
 
 const REFUSAL = 'AI call refused in test mode: mocks only, no live AI calls (/ai/ask)';

@@ -1,5 +1,5 @@
-import { isAssistantRequest } from '../../contract/testMode';
-import { readSession } from '../store/account/session';
+import { isAssistantRequest } from '@contract/testMode';
+import { readSession } from '@/store/account/session';
 
 type Fetch = typeof fetch & { refusesLiveAi?: true };
 

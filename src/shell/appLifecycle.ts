@@ -1,6 +1,6 @@
-import { isPhoneApp } from '../store/platform';
-import { logHomeNav } from '../utils/navigationLog';
-import { quietly } from '../utils/quietly';
+import { isPhoneApp } from '@/store/platform';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { logHomeNav } from '@/utils/navigationLog';
 
 interface LifecycleRecord {
   phase: 'active' | 'hidden';
@@ -26,7 +26,7 @@ let isStarted = false;
 let isSplashHandled = false;
 
 export function isNativePhoneApp(): boolean {
-  return quietly(isPhoneApp) ?? false;
+  return ignoreErrors(isPhoneApp) ?? false;
 }
 
 /** The first call in a page explains its start in the navigation log and begins to keep track. */
@@ -89,10 +89,10 @@ function followVisibility(): void {
 }
 
 function readRecord(): Partial<LifecycleRecord> {
-  return quietly(() => JSON.parse(localStorage.getItem(KEY) ?? '{}')) ?? {};
+  return ignoreErrors(() => JSON.parse(localStorage.getItem(KEY) ?? '{}')) ?? {};
 }
 
 function updateRecord(fields: Partial<LifecycleRecord>): void {
   const record = { ...readRecord(), ...fields, ts: Date.now() };
-  quietly(() => localStorage.setItem(KEY, JSON.stringify(record)));
+  ignoreErrors(() => localStorage.setItem(KEY, JSON.stringify(record)));
 }

@@ -1,6 +1,6 @@
+import type { IngestedTranscript } from '@contract/transcript';
 import { type ComponentType, type Context, createContext, use } from 'react';
-import type { IngestedTranscript } from '../../contract/transcript';
-import type { ScreenProps } from '../kit/screenProps';
+import type { ScreenProps } from '@/kit/screenProps';
 import { type ModuleEntry, type ModuleKey, moduleRegistry } from './moduleRegistry';
 
 /** What the shell gives some screens in place of what their tab would, or besides it. */

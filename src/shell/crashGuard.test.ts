@@ -26,8 +26,8 @@ function lastBeat(running: boolean, secondsAgo: number) {
 }
 
 const isRunning = () => JSON.parse(localStorage.getItem('qm_crash_guard') ?? '{}').running;
-const desktop = (askNow: () => string | null, isMainWindow = true) =>
-  vi.stubGlobal('quillmeridianHost', { askNow, isMainWindow });
+const desktop = (invokeSync: () => string | null, isMainWindow = true) =>
+  vi.stubGlobal('quillmeridianHost', { invokeSync, isMainWindow });
 const crashed = () => desktop(() => 'crashed');
 const forcedQuit = () => desktop(() => null);
 const silentHost = () => desktop(() => JSON.parse(''));

@@ -1,6 +1,6 @@
-import { raise } from '../../contract/events';
-import { isMainWindow, isPhoneApp } from '../store/platform';
-import { quietly } from '../utils/quietly';
+import { emit } from '@contract/events';
+import { isMainWindow, isPhoneApp } from '@/store/platform';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 
 interface CrashGuardRecord {
   /** The page is in use and on view. */
@@ -48,7 +48,7 @@ export function isHeldBack(tabId: string): boolean {
 /** The user wants the held-back screen after all. */
 export function releaseSuspect(): void {
   isSuspectReleased = true;
-  raise('qm-suspect-released');
+  emit('qm-suspect-released');
 }
 
 export function startCrashHeartbeat(): void {
@@ -68,7 +68,7 @@ export function startCrashHeartbeat(): void {
     target.addEventListener('pause', rest);
     target.addEventListener('freeze', rest);
   }
-  quietly(() => {
+  ignoreErrors(() => {
     const app = isPhoneApp() ? globalThis.phoneShell?.app : undefined;
     app?.addListener('appStateChange', ({ isActive }) => (isActive ? beat() : rest()));
     app?.addListener('pause', rest);
@@ -89,11 +89,11 @@ export function crashNoticeLabel(id: string, labelOf: (key: string) => string | 
     .toLowerCase()
     .replace(/_+/g, ' ')
     .replace(/\b\w/g, (letter) => letter.toUpperCase());
-  return quietly(() => labelOf(key)) || spelledOut || 'The last screen';
+  return ignoreErrors(() => labelOf(key)) || spelledOut || 'The last screen';
 }
 
 function endedOnScreen(): boolean {
-  const record: Partial<CrashGuardRecord> | undefined = quietly(() =>
+  const record: Partial<CrashGuardRecord> | undefined = ignoreErrors(() =>
     JSON.parse(localStorage.getItem(RECORD_KEY) ?? '{}'),
   );
   if (record?.running !== true) return false;
@@ -109,15 +109,18 @@ function isPhoneColdStart(): boolean {
 
 function findSuspect(): CrashGuardState {
   // Only the host's plain "no" clears the tab: the page was taken down with the host.
-  const isCleared = quietly(() => globalThis.quillmeridianHost?.askNow('renderer-gone')) === null;
-  const suspect = isCleared ? null : (quietly(() => localStorage.getItem(SUSPECT_KEY)) ?? null);
+  const isCleared =
+    ignoreErrors(() => globalThis.quillmeridianHost?.invokeSync('renderer-gone')) === null;
+  const suspect = isCleared
+    ? null
+    : (ignoreErrors(() => localStorage.getItem(SUSPECT_KEY)) ?? null);
   const outcome = suspect ? `holding back ${suspect}` : 'restoring everything';
   console.warn(`[crashGuard] the last session ended while on screen; ${outcome}`);
   return { crashed: true, suspect };
 }
 
 function keep(key: string, text: string): void {
-  if (isMainWindow()) quietly(() => localStorage.setItem(key, text));
+  if (isMainWindow()) ignoreErrors(() => localStorage.setItem(key, text));
 }
 
 function moduleKeyOf(tabId: string): string {

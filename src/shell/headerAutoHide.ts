@@ -1,5 +1,5 @@
-import { marks } from '../../contract/marks';
-import { addStyleOnce } from '../utils/styleOnce';
+import { marks } from '@contract/marks';
+import { addStyleOnce } from '@/utils/styleOnce';
 import rules from './headerAutoHide.css?inline';
 import { onPageScroll } from './pageScroll';
 

@@ -1,6 +1,6 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { ErrorBoundary } from '../kit/ErrorBoundary';
+import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { lazyScreen } from './lazyScreen';
 
 afterEach(() => {

@@ -1,5 +1,5 @@
 import type { ComponentType } from 'react';
-import { type OnDemand, onDemand } from '../kit/onDemand';
+import { type OnDemand, onDemand } from '@/kit/onDemand';
 import styles from './lazyScreen.module.css';
 
 /** A screen whose code is loaded when it first opens. */

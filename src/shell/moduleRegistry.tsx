@@ -27,8 +27,8 @@ import TimelineIcon from '@mui/icons-material/Timeline';
 import LanguagesIcon from '@mui/icons-material/Translate';
 import ResearchIcon from '@mui/icons-material/TravelExplore';
 import type { ComponentType, ReactElement } from 'react';
-import { setOpenableScreens } from '../kit/openable';
-import type { ScreenProps } from '../kit/screenProps';
+import { setOpenableScreens } from '@/kit/openable';
+import type { ScreenProps } from '@/kit/screenProps';
 import { lazyScreen } from './lazyScreen';
 
 export interface ModuleEntry {
@@ -45,7 +45,7 @@ const entries = {
     label: 'Account',
     icon: <AccountIcon />,
     hidden: true,
-    component: lazyScreen(() => import('../account/AccountScreen')),
+    component: lazyScreen(() => import('@/screens/account/AccountScreen')),
   },
   CREDITS: {
     label: 'Credits',
@@ -59,7 +59,7 @@ const entries = {
   'BIBLE TEXTS': {
     label: 'Bible',
     icon: <BookIcon />,
-    component: lazyScreen(() => import('../bible/BibleReaderScreen')),
+    component: lazyScreen(() => import('@/screens/bible/BibleReaderScreen')),
   },
   'VERSE STUDY': { label: 'Verse Study', icon: <QuoteIcon /> },
   'STUDY MATERIAL': { label: 'Study Material', icon: <LibraryIcon /> },

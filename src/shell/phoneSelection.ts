@@ -1,4 +1,4 @@
-import { addStyleOnce } from '../utils/styleOnce';
+import { addStyleOnce } from '@/utils/styleOnce';
 import { isNativePhoneApp } from './appLifecycle';
 
 const EDITABLE = 'input, textarea, [contenteditable]:not([contenteditable="false"])';

@@ -1,6 +1,6 @@
-import { isMainWindow } from '../store/platform';
-import { printPreviousPerfLog, watchLongTasks } from '../utils/performanceLog';
-import { idleTime } from '../utils/slices';
+import { isMainWindow } from '@/store/platform';
+import { printPreviousPerfLog, watchLongTasks } from '@/utils/performanceLog';
+import { idleTime } from '@/utils/slices';
 import { hidePhoneSplash, startLifecycle } from './appLifecycle';
 import { startCrashHeartbeat } from './crashGuard';
 
@@ -18,7 +18,7 @@ export function startUpWork(screen: string | null): void {
 
 async function keepBacklinks(): Promise<void> {
   await idleTime();
-  const { installBacklinkListeners } = await import('../store/noteText/backlinkUpkeep');
+  const { installBacklinkListeners } = await import('@/store/noteText/backlinkUpkeep');
   installBacklinkListeners();
 }
 

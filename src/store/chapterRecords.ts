@@ -1,5 +1,5 @@
-import type { WordAnchor } from '../../contract/bible/words';
-import { listen } from '../../contract/events';
+import { on } from '@contract/events';
+import type { WordAnchor } from '@core/bible/words';
 import { kvStore } from './kvStore';
 
 /** A chapter's key. It names no version: what is marked in one is marked in all. */
@@ -62,9 +62,9 @@ export function createChapterRecords<T>(
     subscribe(listener) {
       const ifOurs = ({ keys }: { keys: string[] }) => keys.includes(key) && listener();
       const stops = [
-        listen('qm-kv-changed', ifOurs),
-        listen('qm-kv-pulled', ifOurs),
-        listen('qm-local-data-cleared', listener),
+        on('qm-kv-changed', ifOurs),
+        on('qm-kv-pulled', ifOurs),
+        on('qm-local-data-cleared', listener),
         () => listeners.delete(listener),
       ];
       listeners.add(listener);

@@ -1,5 +1,5 @@
+import type { HostBridge } from '@contract/channels';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import type { HostBridge } from '../../contract/channels';
 
 const STORE = 'https://content.example/content';
 const COPY = '/profile/content-cache/data/a.json';
@@ -41,12 +41,12 @@ afterEach(() => {
 });
 
 function runOnDesktop(contentBase = STORE): void {
-  const ask = async (channel: string, { path, bytes }: { path: string; bytes?: Uint8Array }) => {
+  const invoke = async (channel: string, { path, bytes }: { path: string; bytes?: Uint8Array }) => {
     if (channel === 'file-write') files.set(path, new TextDecoder().decode(bytes));
     const text = files.get(path);
     return text === undefined ? null : { bytes: new TextEncoder().encode(text) };
   };
-  const host = { ask, folders: { profile: '/profile' }, settings: { contentBase } };
+  const host = { invoke, folders: { profile: '/profile' }, settings: { contentBase } };
   vi.stubGlobal('quillmeridianHost', host as unknown as HostBridge);
 }
 
@@ -192,11 +192,11 @@ test('a copy whose writing was cut short never passes for current', async () => 
 
   for (const writesBeforeCrash of [1, 2]) {
     let left = writesBeforeCrash;
-    const ask = async (channel: 'file-write', file: { path: string; bytes: Uint8Array }) => {
+    const invoke = async (channel: 'file-write', file: { path: string; bytes: Uint8Array }) => {
       if (channel === 'file-write' && left-- === 0) throw new Error('crash');
-      return host.ask(channel, file);
+      return host.invoke(channel, file);
     };
-    const crashing = createContentCache({ ...host, ask } as unknown as HostBridge);
+    const crashing = createContentCache({ ...host, invoke } as unknown as HostBridge);
     const write = crashing.write('/data/a.json', new TextEncoder().encode(NEW), hash);
     await expect(write).rejects.toThrow('crash');
     const copies = createContentCache(host);

@@ -1,4 +1,4 @@
-import type { HostBridge } from '../../contract/channels';
+import type { HostBridge } from '@contract/channels';
 
 export interface ContentCache {
   /** The copy, if there is one; with a hash, only a copy of that version. */
@@ -9,7 +9,7 @@ export interface ContentCache {
 /** Keeps copies of content files in the profile folder, the version of each in a file beside it. */
 export function createContentCache(host: HostBridge): ContentCache {
   async function readFile(path: string): Promise<Uint8Array | undefined> {
-    const file = await host.ask('file-read', { path });
+    const file = await host.invoke('file-read', { path });
     return file?.bytes;
   }
 
@@ -19,7 +19,7 @@ export function createContentCache(host: HostBridge): ContentCache {
 
   async function writeHash(file: string, hash: string): Promise<void> {
     const bytes = new TextEncoder().encode(hash);
-    await host.ask('file-write', { path: `${file}.hash`, bytes });
+    await host.invoke('file-write', { path: `${file}.hash`, bytes });
   }
 
   function fileOf(path: string): string {
@@ -39,7 +39,7 @@ export function createContentCache(host: HostBridge): ContentCache {
     async write(path, bytes, hash) {
       const file = fileOf(path);
       await writeHash(file, '');
-      await host.ask('file-write', { path: file, bytes });
+      await host.invoke('file-write', { path: file, bytes });
       await writeHash(file, hash);
     },
   };

@@ -1,5 +1,5 @@
+import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { listen } from '../../contract/events';
 import { createKvStore, type KvStore } from './createKvStore';
 import { createFakeHost } from './fakeHost';
 import { createFileBacking } from './fileBacking';
@@ -30,7 +30,7 @@ test('windows hear of each other’s writes', () => {
   const host = createFakeHost();
   const [one, other] = [openWindow(host), openWindow(host)];
   const heard = vi.fn();
-  const stop = listen('qm-kv-changed', heard);
+  const stop = on('qm-kv-changed', heard);
   one.setItemRaw('qm_study_sheet:a', '1');
   host.deliver();
   stop();

@@ -1,6 +1,6 @@
-import { raise } from '../../contract/events';
-import { fileNameForKey } from '../../contract/storeFiles';
-import { isSyncedKey } from '../../contract/syncedKeys';
+import { emit } from '@contract/events';
+import { fileNameForKey } from '@contract/storeFiles';
+import { isSyncedKey } from '@contract/syncedKeys';
 import type { Backing, Change } from './backing';
 import {
   baseKey,
@@ -69,7 +69,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     const synced = queued ? entries.map(([key]) => key).filter(isSyncedKey) : [];
     if (!commit([...rescued, ...changes], synced)) return false;
     for (const [key] of entries) damaged.set(key, false);
-    for (const key of synced) raise('qm-kv-queued', { key });
+    for (const key of synced) emit('qm-kv-queued', { key });
     return true;
   }
 
@@ -195,7 +195,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
       const { filesDeleted, errors } = backing.clear();
       const own = Object.keys(local).filter((key) => /^(qm[_.-]|quillmeridian)/i.test(key));
       for (const key of own) local.removeItem(key);
-      raise('qm-local-data-cleared');
+      emit('qm-local-data-cleared');
       return { filesDeleted, localKeysRemoved: own.length, errors };
     },
   };

@@ -1,5 +1,5 @@
-import type { HostBridge } from '../../contract/channels';
-import type { StoreChanges, StoreReply, StoreText, StoreWrite } from '../../contract/storeFiles';
+import type { HostBridge } from '@contract/channels';
+import type { StoreChanges, StoreReply, StoreText, StoreWrite } from '@contract/storeFiles';
 
 /** A host in memory whose windows hear of each other's writes only when the test says so. */
 export function createFakeHost(stored: Record<string, string> = {}) {
@@ -19,8 +19,8 @@ export function createFakeHost(stored: Record<string, string> = {}) {
   };
 
   function connect() {
-    let hear = (_: StoreChanges) => {};
-    const own = (changes: StoreChanges) => hear(changes);
+    let notify = (_: StoreChanges) => {};
+    const own = (changes: StoreChanges) => notify(changes);
     windows.add(own);
 
     function write(request: StoreWrite): StoreReply {
@@ -40,10 +40,10 @@ export function createFakeHost(stored: Record<string, string> = {}) {
       [...files].flatMap(([file, { text }]) => (text === null ? [] : [[file, text]])),
     );
     const bridge = {
-      ask: async (_: string, request: StoreWrite) => write(request),
-      askNow: (_: string, request: StoreWrite) => write(request),
-      hear(channel: string, listener: (changes: StoreChanges) => void) {
-        if (channel === 'store-changed') hear = listener;
+      invoke: async (_: string, request: StoreWrite) => write(request),
+      invokeSync: (_: string, request: StoreWrite) => write(request),
+      on(channel: string, listener: (changes: StoreChanges) => void) {
+        if (channel === 'store-changed') notify = listener;
       },
     };
     return { bridge: bridge as unknown as HostBridge, atStart: { revision, texts } };

@@ -1,13 +1,13 @@
-import type { HostBridge } from '../../contract/channels';
-import { raise } from '../../contract/events';
+import type { HostBridge } from '@contract/channels';
+import { emit } from '@contract/events';
 import {
   fileNameForKey,
   type StoreReply,
   type StoreSnapshot,
   type StoreText,
   type StoreWrite,
-} from '../../contract/storeFiles';
-import { quietly } from '../utils/quietly';
+} from '@contract/storeFiles';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { Backing, Change } from './backing';
 import { keyFromFileName } from './keyNames';
 
@@ -86,18 +86,18 @@ export function createFileBacking(
   }
 
   function write(changes: Change[], dependsOn: string[] = []): string[] {
-    const reply = quietly(() => host.askNow('store-write', toRequest(changes, dependsOn)));
+    const reply = ignoreErrors(() => host.invokeSync('store-write', toRequest(changes, dependsOn)));
     if (reply !== undefined) return takeReply(changes, dependsOn, reply);
     // The host is gone, and this window with it: the page's own storage is what is left.
     const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
     return takeReply(changes, [], { revision, conflicts: [], saved: false });
   }
 
-  host.hear('store-changed', ({ revision, changes }) => {
+  host.on('store-changed', ({ revision, changes }) => {
     const news = changes.filter(({ file, text }) => learn(file, text, revision));
-    if (news.length > 0) raise('qm-kv-changed', { keys: news.map((c) => keyFromFileName(c.file)) });
+    if (news.length > 0) emit('qm-kv-changed', { keys: news.map((c) => keyFromFileName(c.file)) });
   });
-  host.hear('store-failing', (failing) => {
+  host.on('store-failing', (failing) => {
     if (!failing) mirror.removeItem(UNSAVED_KEY);
   });
 
@@ -111,12 +111,12 @@ export function createFileBacking(
     },
     write,
     async writeInBackground(changes, dependsOn) {
-      const reply = await host.ask('store-write', toRequest(changes, dependsOn));
+      const reply = await host.invoke('store-write', toRequest(changes, dependsOn));
       return takeReply(changes, dependsOn, reply);
     },
     fileNames: () => [...known].filter(([, { text }]) => text !== null).map(([file]) => file),
     clear() {
-      const { revision, ...cleared } = host.askNow('store-clear');
+      const { revision, ...cleared } = host.invokeSync('store-clear');
       for (const file of known.keys()) learn(file, null, revision);
       return cleared;
     },

@@ -1,5 +1,5 @@
+import { emit } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { raise } from '../../contract/events';
 import { addHighlights, highlightAt, highlightStore, removeHighlights } from './highlights';
 import { kvStore } from './kvStore';
 import { mergeFor } from './merges';
@@ -63,7 +63,7 @@ test('what two devices added and deleted meanwhile all holds, and a pull is hear
   const heard = vi.fn();
   const stop = highlightStore.subscribe(heard);
   kvStore.setItemRaw(KEY, mergeFor(KEY)?.(mine, kvStore.getItem(KEY) ?? '', base) ?? '');
-  raise('qm-kv-pulled', { keys: [KEY] });
+  emit('qm-kv-pulled', { keys: [KEY] });
   stop();
   expect(heard).toHaveBeenCalledOnce();
   expect(

@@ -1,6 +1,6 @@
-import type { WordAnchor } from '../../contract/bible/words';
-import { raise } from '../../contract/events';
-import { randomLetters } from '../utils/ids';
+import { emit } from '@contract/events';
+import type { WordAnchor } from '@core/bible/words';
+import { randomLetters } from '@/utils/ids';
 import { createChapterRecords, isAnchor } from './chapterRecords';
 import { mergeByRecord, registerMerge } from './merges';
 
@@ -27,7 +27,7 @@ export interface HighlightRecord {
 export const highlightStore = createChapterRecords<HighlightRecord>(
   KEY,
   ({ anchor }) => isAnchor(anchor),
-  () => raise('qm-highlights-changed'),
+  () => emit('qm-highlights-changed'),
 );
 
 registerMerge(KEY, mergeByRecord());

@@ -1,4 +1,4 @@
-import { fileNameForKey, stemOf } from '../../contract/storeFiles';
+import { fileNameForKey, stemOf } from '@contract/storeFiles';
 
 /**
  * File names have lost the ":" of their keys. Each prefix of record keys stands here with the keys

@@ -1,5 +1,5 @@
-import { needsOwner } from '../../contract/accountData';
-import type { HostBridge } from '../../contract/channels';
+import { needsOwner } from '@contract/accountData';
+import type { HostBridge } from '@contract/channels';
 import { alignMirror } from './account/mirrorOwner';
 import { isPageOutdated, pageOwner } from './account/pageOwner';
 import type { Backing } from './backing';

@@ -1,4 +1,4 @@
-import { quietly } from '../utils/quietly';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 
 /**
  * Joins two versions of one key, so that neither device's changes are lost. `base` is the version
@@ -137,5 +137,5 @@ function isFields(value: unknown): value is Fields {
 }
 
 function parse(text: string | null | undefined): unknown {
-  return text ? quietly(() => JSON.parse(text)) : undefined;
+  return text ? ignoreErrors(() => JSON.parse(text)) : undefined;
 }

@@ -6,8 +6,11 @@ declare global {
         getPlatform?(): string;
         splash?: { hide(options: { fadeOutDuration: number }): Promise<void> };
         app?: {
-          addListener(event: 'appStateChange', hear: (state: { isActive: boolean }) => void): void;
-          addListener(event: 'pause' | 'resume', hear: () => void): void;
+          addListener(
+            event: 'appStateChange',
+            listener: (state: { isActive: boolean }) => void,
+          ): void;
+          addListener(event: 'pause' | 'resume', listener: () => void): void;
         };
       }
     | undefined;

@@ -1,5 +1,5 @@
+import { emit, on } from '@contract/events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listen, raise } from '../../contract/events';
 import { kvStore } from './kvStore';
 import { type CollectionOptions, createSyncedCollection } from './syncedCollection';
 
@@ -20,7 +20,7 @@ let stopListening: () => void;
 beforeEach(() => {
   localStorage.clear();
   changed.mockClear();
-  stopListening = listen('qm-my-study-changed', changed);
+  stopListening = on('qm-my-study-changed', changed);
 });
 
 afterEach(() => {
@@ -109,9 +109,9 @@ test('damaged records and lists count as missing', () => {
 test('what another window wrote is announced and nothing is written', () => {
   create();
   const updateItems = vi.spyOn(kvStore, 'updateItems');
-  raise('qm-kv-changed', { keys: ['qm_prefs', `${LEGACY}_other`] });
+  emit('qm-kv-changed', { keys: ['qm_prefs', `${LEGACY}_other`] });
   expect(changed).not.toHaveBeenCalled();
-  raise('qm-kv-changed', { keys: ['qm_prefs', `${PREFIX}a`] });
+  emit('qm-kv-changed', { keys: ['qm_prefs', `${PREFIX}a`] });
   expect(changed).toHaveBeenCalled();
   expect(updateItems).not.toHaveBeenCalled();
 });
@@ -125,8 +125,8 @@ function pull(values: Record<string, unknown>): string[] {
 function pullToTheEnd(items: ReturnType<typeof create>, values: Record<string, unknown>): void {
   const keys = pull(values);
   items.installSync();
-  raise('qm-kv-pulled', { keys });
-  raise('qm-kv-pull-done', { received: keys, full: false });
+  emit('qm-kv-pulled', { keys });
+  emit('qm-kv-pull-done', { received: keys, full: false });
 }
 
 test('pulled records join the lists, pulled tombstones leave them', () => {
@@ -195,8 +195,8 @@ test('imported records wait for the end of the first pull', () => {
   expect(items.list()).toEqual([{ id: 'a' }, { id: 'b' }]);
   expect(kvStore.pendingSyncKeys()).toEqual([]);
 
-  raise('qm-kv-pulled', { keys: pull({ [`${PREFIX}b`]: { id: 'b', title: 'pulled' } }) });
-  raise('qm-kv-pull-done', { received: [], full: false });
+  emit('qm-kv-pulled', { keys: pull({ [`${PREFIX}b`]: { id: 'b', title: 'pulled' } }) });
+  emit('qm-kv-pull-done', { received: [], full: false });
   expect(record('a')).toEqual({ id: 'a' });
   expect(kvStore.pendingSyncKeys()).toContain(`${PREFIX}a`);
   expect(kvStore.pendingSyncKeys()).not.toContain(`${PREFIX}b`);

@@ -1,4 +1,4 @@
-import { listen, type PageEvent, type PageEvents, raise } from '../../contract/events';
+import { emit, on, type PageEvent, type PageEvents } from '@contract/events';
 import { createIdLists, relist } from './idLists';
 import { registerKeyPrefix } from './keyNames';
 import { kvStore } from './kvStore';
@@ -77,8 +77,8 @@ export function createSyncedCollection<T extends { id: string }>(
   registerKeyPrefix(prefix, [indexKey, localIdsKey, ...(legacyKey ? [legacyKey] : [])]);
   registerMerge(prefix, newerRecord);
   registerMerge(indexKey, mergeByRecord());
-  listen('qm-kv-changed', ({ keys }) => {
-    if (keys.some(isOwnKey)) raise(event);
+  on('qm-kv-changed', ({ keys }) => {
+    if (keys.some(isOwnKey)) emit(event);
   });
 
   function isOwnKey(key: string): boolean {
@@ -133,7 +133,7 @@ export function createSyncedCollection<T extends { id: string }>(
 
     const isLive = new Map(changed.map(({ id, deleted }) => [id, !deleted]));
     save(changed, isLive);
-    raise(event);
+    emit(event);
   }
 
   /** Records and the list that names them reach the disk in one step. */
@@ -152,8 +152,8 @@ export function createSyncedCollection<T extends { id: string }>(
   function installSync(): void {
     if (syncInstalled) return;
     syncInstalled = true;
-    listen('qm-kv-pulled', ({ keys }) => onPulled(keys));
-    listen('qm-kv-pull-done', ({ received }) => {
+    on('qm-kv-pulled', ({ keys }) => onPulled(keys));
+    on('qm-kv-pull-done', ({ received }) => {
       // Only now: between two pages the account's list may name records that are still to come.
       if (received.some(isOwnKey)) save([], livenessOf(ids.read()));
       importOnce();
@@ -167,7 +167,7 @@ export function createSyncedCollection<T extends { id: string }>(
         .filter((key) => key.startsWith(prefix))
         .map((k) => k.slice(prefix.length));
       ids.writeLocal(relist(ids.read(), livenessOf(pulled)));
-      raise(event);
+      emit(event);
     }
     if (legacyKey && keys.includes(legacyKey)) importLegacy();
   }
@@ -195,7 +195,7 @@ export function createSyncedCollection<T extends { id: string }>(
 
     ids.writeLocal([...new Set([...ids.read(), ...newer.map(({ id }) => id)])]);
     kvStore.setItemsRaw(newer.map((record) => [prefix + record.id, JSON.stringify(record)]));
-    raise(event);
+    emit(event);
     return newer.length;
   }
 
@@ -222,7 +222,7 @@ export function createSyncedCollection<T extends { id: string }>(
     put,
     putMany,
     remove,
-    subscribe: (listener) => listen(event, () => listener()),
+    subscribe: (listener) => on(event, () => listener()),
     installSync,
     importLegacy,
     promote,

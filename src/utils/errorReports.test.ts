@@ -1,17 +1,17 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { installErrorReporters, reportRendererError } from './errorReports';
 
-const tell = vi.fn();
+const send = vi.fn();
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  vi.stubGlobal('quillmeridianHost', { tell });
+  vi.stubGlobal('quillmeridianHost', { send });
 });
 
 afterEach(() => {
   vi.unstubAllGlobals();
   vi.restoreAllMocks();
-  tell.mockReset();
+  send.mockReset();
 });
 
 const bare = Object.assign(new Error('Broken'), { stack: undefined });
@@ -31,18 +31,18 @@ test.each([
   ],
 ])('reports %s', (_, error, info, message, stack) => {
   reportRendererError('boundary', error, info);
-  expect(tell).toHaveBeenCalledWith('renderer-error', { where: 'boundary', message, stack });
+  expect(send).toHaveBeenCalledWith('renderer-error', { where: 'boundary', message, stack });
 });
 
 test('a failing console or host stops nobody', () => {
   vi.mocked(console.error).mockImplementation(() => {
     throw new Error('no console');
   });
-  tell.mockImplementation(() => {
+  send.mockImplementation(() => {
     throw new Error('no host');
   });
   reportRendererError('boundary', bare);
-  expect(tell).toHaveBeenCalledOnce();
+  expect(send).toHaveBeenCalledOnce();
 });
 
 test('uncaught errors and rejections are reported once each', () => {
@@ -50,7 +50,7 @@ test('uncaught errors and rejections are reported once each', () => {
   installErrorReporters();
   window.dispatchEvent(new ErrorEvent('error', { message: 'Script error.' }));
   window.dispatchEvent(Object.assign(new Event('unhandledrejection'), { reason: bare }));
-  expect(tell.mock.calls.map(([, { where, message }]) => [where, message])).toEqual([
+  expect(send.mock.calls.map(([, { where, message }]) => [where, message])).toEqual([
     ['window.onerror', 'Script error.'],
     ['unhandledrejection', 'Broken'],
   ]);

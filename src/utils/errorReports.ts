@@ -1,4 +1,4 @@
-import { quietly } from './quietly';
+import { ignoreErrors } from './ignoreErrors';
 
 interface FailureInfo {
   componentStack?: string | null;
@@ -8,12 +8,12 @@ interface FailureInfo {
 
 export function reportRendererError(where: string, error: unknown, info?: FailureInfo): void {
   const details = [info?.context && `\n${info.context}`, info].filter(Boolean);
-  quietly(() => console.error(`[${where}]`, error, ...details));
-  quietly(() => tellHost(where, messageOf(error), stackOf(error, info)));
+  ignoreErrors(() => console.error(`[${where}]`, error, ...details));
+  ignoreErrors(() => tellHost(where, messageOf(error), stackOf(error, info)));
 }
 
 export function reportRendererMessage(where: string, text: string): void {
-  quietly(() => tellHost(where, text, ''));
+  ignoreErrors(() => tellHost(where, text, ''));
 }
 
 /** Safe to call again: a window takes the same listener only once. */
@@ -24,7 +24,7 @@ export function installErrorReporters(): void {
 }
 
 export function messageOf(error: unknown): string {
-  const text = quietly(() => String(partsOf(error).message || (error ?? '')));
+  const text = ignoreErrors(() => String(partsOf(error).message || (error ?? '')));
   return text || 'Unknown error';
 }
 
@@ -48,5 +48,5 @@ function reportRejection(event: PromiseRejectionEvent): void {
 }
 
 function tellHost(where: string, message: string, stack: string): void {
-  globalThis.quillmeridianHost?.tell('renderer-error', { where, message, stack });
+  globalThis.quillmeridianHost?.send('renderer-error', { where, message, stack });
 }

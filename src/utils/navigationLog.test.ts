@@ -26,14 +26,14 @@ afterEach(() => {
 });
 
 test('a line goes to the console, the stored log and the host', () => {
-  const tell = vi.fn();
-  vi.stubGlobal('quillmeridianHost', { tell });
+  const send = vi.fn();
+  vi.stubGlobal('quillmeridianHost', { send });
   const line = '[HomeNav] reason=- from=app detail=-';
   expect(logHomeNav(null, 'app', '')).toBe(line);
   expect(console.log).toHaveBeenCalledWith(line);
   expect(printPreviousHomeNavLog()).toEqual([`2024-05-06T07:08:09.000Z ${line}`]);
   const report = { where: 'HomeNav', message: line, stack: '' };
-  expect(tell).toHaveBeenCalledWith('renderer-error', report);
+  expect(send).toHaveBeenCalledWith('renderer-error', report);
 });
 
 test('a full local storage still leaves the console line', () => {

@@ -56,9 +56,9 @@ function stubPerformanceObserver(supportedEntryTypes: string[]) {
   let report = (..._durations: number[]) => {};
   class Observer {
     static supportedEntryTypes = supportedEntryTypes;
-    constructor(hear: (list: { getEntries: () => { duration: number }[] }) => void) {
+    constructor(listener: (list: { getEntries: () => { duration: number }[] }) => void) {
       report = (...durations) =>
-        hear({ getEntries: () => durations.map((duration) => ({ duration })) });
+        listener({ getEntries: () => durations.map((duration) => ({ duration })) });
     }
     observe() {}
   }

@@ -1,4 +1,4 @@
-import { quietly } from './quietly';
+import { ignoreErrors } from './ignoreErrors';
 
 /** A few lines in local storage, which outlive a reload: the last ones written by any window. */
 export interface RollingLog {
@@ -10,9 +10,9 @@ export interface RollingLog {
 const PRINTED_LINES = 10;
 
 export function writeLine(log: RollingLog, line: string, level: 'log' | 'warn' = 'log'): void {
-  quietly(() => console[level](line));
+  ignoreErrors(() => console[level](line));
   const lines = [...readLines(log), `${new Date().toISOString()} ${line}`];
-  quietly(() => localStorage.setItem(log.key, JSON.stringify(lines.slice(-log.keep))));
+  ignoreErrors(() => localStorage.setItem(log.key, JSON.stringify(lines.slice(-log.keep))));
 }
 
 /** Prints the end of what is stored and gives all of it. */
@@ -20,12 +20,12 @@ export function printPreviousLines(log: RollingLog): string[] {
   const lines = readLines(log);
   if (lines.length > 0) {
     const heading = `[${log.title}] previous log (${lines.length} lines):`;
-    quietly(() => console.log([heading, ...lines.slice(-PRINTED_LINES)].join('\n')));
+    ignoreErrors(() => console.log([heading, ...lines.slice(-PRINTED_LINES)].join('\n')));
   }
   return lines;
 }
 
 function readLines({ key }: RollingLog): string[] {
-  const lines = quietly(() => JSON.parse(localStorage.getItem(key) ?? '[]'));
+  const lines = ignoreErrors(() => JSON.parse(localStorage.getItem(key) ?? '[]'));
   return Array.isArray(lines) ? lines : [];
 }

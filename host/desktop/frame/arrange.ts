@@ -1,5 +1,5 @@
-import type { FileFilter } from '../../../contract/dialogs';
-import type { FileEntry } from '../../../contract/files';
+import type { FileFilter } from '@contract/dialogs';
+import type { FileEntry } from '@contract/files';
 import { hasType } from './fileNames';
 
 interface Order {

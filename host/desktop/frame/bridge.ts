@@ -1,5 +1,5 @@
-import type { HostBridge, HostFolders, HostSettings } from '../../../contract/channels';
-import type { StoreSnapshot } from '../../../contract/storeFiles';
+import type { HostBridge, HostFolders, HostSettings } from '@contract/channels';
+import type { StoreSnapshot } from '@contract/storeFiles';
 import { createCaller } from './call';
 
 /** What the host puts around this script for each window. */
@@ -26,24 +26,24 @@ function createBridge(): HostBridge {
 
   window.addEventListener('quillmeridian-host', (event) => {
     const { channel, message } = (event as CustomEvent).detail;
-    const hearing = listeners.get(channel);
-    if (hearing) for (const listener of hearing) listener(message as never);
+    const listening = listeners.get(channel);
+    if (listening) for (const listener of listening) listener(message as never);
     else early.set(channel, [...(early.get(channel) ?? []), message]);
   });
 
   return {
-    ask: (channel, ...[payload]) => call(channel, payload) as Promise<never>,
-    askNow: (channel, ...[payload]) => callNow(channel, payload) as never,
-    tell(channel, ...[payload]) {
+    invoke: (channel, ...[payload]) => call(channel, payload) as Promise<never>,
+    invokeSync: (channel, ...[payload]) => callNow(channel, payload) as never,
+    send(channel, ...[payload]) {
       const isSmall = JSON.stringify(payload ?? null).length < KEEPALIVE_LIMIT / 4;
       call(channel, payload, isSmall).catch(() => {});
     },
-    hear(channel, listener) {
-      const hearing = listeners.get(channel) ?? new Set();
-      listeners.set(channel, hearing.add(listener));
+    on(channel, listener) {
+      const listening = listeners.get(channel) ?? new Set();
+      listeners.set(channel, listening.add(listener));
       for (const message of early.get(channel) ?? []) listener(message as never);
       early.delete(channel);
-      return () => hearing.delete(listener);
+      return () => listening.delete(listener);
     },
     storeAtStart: call('store-read') as Promise<StoreSnapshot>,
     isMainWindow: launch.isMainWindow,

@@ -1,4 +1,4 @@
-import { pack, packBody, unpack } from '../../../contract/wire';
+import { pack, packBody, unpack } from '@contract/wire';
 
 /** Calls channels of the host with the key that the host gave to this script alone. */
 export function createCaller(key: string) {

@@ -1,4 +1,4 @@
-import type { OpenFileQuestion, SaveFileQuestion } from '../../../contract/dialogs';
+import type { OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
 import { askInDialog } from './askInDialog';
 import { button, element } from './element';
 import { cleanFileName, stemLength, withExtension } from './fileNames';

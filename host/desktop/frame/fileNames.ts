@@ -1,4 +1,4 @@
-import type { FileFilter } from '../../../contract/dialogs';
+import type { FileFilter } from '@contract/dialogs';
 
 const deviceName = /^(con|prn|aux|nul|conin\$|conout\$|(com|lpt)[0-9¹²³])(?=\s*(\.|$))/i;
 

@@ -1,4 +1,4 @@
-import type { FileFilter } from '../../../contract/dialogs';
+import type { FileFilter } from '@contract/dialogs';
 import { arrange } from './arrange';
 import { button, element } from './element';
 import { type EntryList, entryList } from './entryList';

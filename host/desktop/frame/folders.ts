@@ -1,4 +1,4 @@
-import type { FileEntry } from '../../../contract/files';
+import type { FileEntry } from '@contract/files';
 
 export interface Place {
   name: string;

@@ -1,8 +1,4 @@
-import type {
-  MessageQuestion,
-  OpenFileQuestion,
-  SaveFileQuestion,
-} from '../../../contract/dialogs';
+import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
 import type { Menu } from '../menu';
 import { createCaller } from './call';
 import { chooseFiles, chooseSavePath } from './fileDialog';

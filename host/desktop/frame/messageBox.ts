@@ -1,4 +1,4 @@
-import type { MessageQuestion } from '../../../contract/dialogs';
+import type { MessageQuestion } from '@contract/dialogs';
 import { askInDialog } from './askInDialog';
 import { button, element } from './element';
 

@@ -4,8 +4,8 @@ export function onTrusted<K extends keyof WindowEventMap>(
   type: K,
   act: (event: WindowEventMap[K]) => void,
 ): void {
-  const hear = (event: Event) => {
+  const listener = (event: Event) => {
     if (event.isTrusted) act(event as WindowEventMap[K]);
   };
-  target.addEventListener(type, hear, { capture: true });
+  target.addEventListener(type, listener, { capture: true });
 }

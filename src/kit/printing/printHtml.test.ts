@@ -8,8 +8,8 @@ afterEach(() => {
 test.each([
   ['answers nothing', async () => null, 'no answer'],
   ['cannot be reached', () => Promise.reject(new Error('gone')), 'gone'],
-])('a host that %s is a failure, not an exception', async (_, ask, error) => {
-  vi.stubGlobal('quillmeridianHost', { ask });
+])('a host that %s is a failure, not an exception', async (_, invoke, error) => {
+  vi.stubGlobal('quillmeridianHost', { invoke });
   expect(await printHtml('<p>Grace', { mode: 'print' })).toEqual({
     ok: false,
     method: 'ipc',

@@ -1,6 +1,6 @@
-import type { PrintAnswer } from '../../../contract/printing';
-import { isPhoneApp } from '../../store/platform';
-import { messageOf } from '../../utils/errorReports';
+import type { PrintAnswer } from '@contract/printing';
+import { isPhoneApp } from '@/store/platform';
+import { messageOf } from '@/utils/errorReports';
 import { printFromFrame } from './printFromFrame';
 
 export interface PrintOptions {
@@ -29,7 +29,7 @@ export async function printHtml(html: string, options: PrintOptions = {}): Promi
   const { mode, suggestedName = 'document.pdf' } = options;
   const channel = mode === 'print' ? 'print-chapter-direct' : 'print-chapter-pdf';
   const answer = await host
-    .ask(channel, { html, suggestedName })
+    .invoke(channel, { html, suggestedName })
     .catch((error) => ({ ok: false, error: messageOf(error) }));
   return { method: 'ipc', channel, ...(answer ?? { ok: false, error: 'no answer' }) };
 }

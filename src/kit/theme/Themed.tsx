@@ -5,7 +5,7 @@ import { appTheme } from './appTheme';
 /** The theme's style variables stand in the page's own style sheet already. */
 const AS_BUILT = { disableStyleSheetGeneration: true, storageManager: null };
 
-/** Gives the component kit's controls the application's look. */
+/** Gives MUI's controls the application's look. */
 export function Themed({ children }: { children: ReactNode }) {
   return (
     <ThemeProvider theme={appTheme} {...AS_BUILT}>

@@ -1,5 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
-import { idleTime } from '../../utils/slices';
+import { idleTime } from '@/utils/slices';
 import { useVersePopup } from '../popup/useVersePopup';
 
 const loadLinker = () => import('./autolink');

@@ -1,8 +1,8 @@
+import { marks } from '@contract/marks';
+import { cutAtSpans, textOf } from '@core/text/spans';
 import { type CSSProperties, type SyntheticEvent, useMemo } from 'react';
-import { marks } from '../../../contract/marks';
-import { asLink } from '../../utils/asLink';
-import { inOrder } from '../../utils/inOrder';
-import { cutAtSpans, textOf } from '../../utils/spans';
+import { asLink } from '@/utils/asLink';
+import { inOrder } from '@/utils/inOrder';
 import { useVersePopup } from '../popup/useVersePopup';
 import { findSchemeRefs, type RefScheme } from '../references/lexicons/schemes';
 import { formatScriptureRef, type ScriptureRef } from '../references/scriptureRef';

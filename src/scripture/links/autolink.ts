@@ -1,8 +1,8 @@
-import { VERSE_COUNTS_PATH } from '../../../contract/bible/text';
-import { marks } from '../../../contract/marks';
-import { preloadBuiltInFile } from '../../data/builtInBook';
-import { quietly } from '../../utils/quietly';
-import { idleTime, runGeneratorSliced } from '../../utils/slices';
+import { marks } from '@contract/marks';
+import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { preloadBuiltInFile } from '@/data/builtInBook';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { idleTime, runGeneratorSliced } from '@/utils/slices';
 import type { VersePopupControls } from '../popup/useVersePopup';
 import { collectingSteps, collectLinkableTextNodes, holdsDigit } from './linkableText';
 import { closestTo, LINK_CLASS, targetInAttributes, targetInLabel } from './linkElement';
@@ -71,7 +71,7 @@ async function afterNextFrame(): Promise<void> {
 }
 
 function linkAll(nodes: Text[]): void {
-  for (const node of nodes) quietly(() => linkTextNode(node));
+  for (const node of nodes) ignoreErrors(() => linkTextNode(node));
 }
 
 function nodesOf({ type, target, addedNodes }: MutationRecord): Node[] {

@@ -1,13 +1,13 @@
+import type { WordHighlight } from '@contract/navigation';
+import { findBook } from '@core/bible/books';
+import { hebrewToEnglishRef } from '@core/bible/versification';
+import { strongsKey } from '@core/text/wordLanguage';
 import { createContext, useContext } from 'react';
-import { findBook } from '../../../contract/bible/books';
-import { hebrewToEnglishRef } from '../../../contract/bible/versification';
-import type { WordHighlight } from '../../../contract/navigation';
 import { type PopupTrigger, useVersePopup, type VersePopupControls } from '../popup/useVersePopup';
 import { findScriptureRefs } from '../references/findScriptureRefs';
 import { candidateOf } from '../references/forms';
 import { findAbbreviatedRefs, verseBeside } from '../references/lexicons/hebrewLexicons';
 import type { Citation } from '../references/scriptureRef';
-import { strongsKey } from '../wordLanguage';
 
 export interface StudiedWord {
   strong?: string | null;

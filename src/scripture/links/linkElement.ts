@@ -1,4 +1,4 @@
-import { marks } from '../../../contract/marks';
+import { marks } from '@contract/marks';
 import type { Citation } from '../references/scriptureRef';
 
 /** Any element of this class opens the pop-up, whoever made it. */

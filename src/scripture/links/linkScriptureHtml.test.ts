@@ -2,7 +2,7 @@
 // The links must outlive the sanitiser, which needs a parser that reads HTML as browsers do.
 
 import { expect, test, vi } from 'vitest';
-import { sanitizeHtml } from '../../utils/sanitizeHtml';
+import { sanitizeHtml } from '@/utils/sanitizeHtml';
 import { linkScriptureHtml, scriptureLinkClickHandler } from './linkScriptureHtml';
 
 /** What a reader sees of the HTML, and where a click on each element in it leads. */

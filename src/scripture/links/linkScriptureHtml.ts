@@ -1,6 +1,6 @@
-import { marks } from '../../../contract/marks';
-import { escapeHtml } from '../../utils/escapeHtml';
-import { cutAtSpans, textOf } from '../../utils/spans';
+import { marks } from '@contract/marks';
+import { escapeHtml } from '@core/text/escapeHtml';
+import { cutAtSpans, textOf } from '@core/text/spans';
 import { findRefsInContext } from '../references/findRefsInContext';
 import { findSchemeRefs, type RefScheme } from '../references/lexicons/schemes';
 import type { ScriptureRef } from '../references/scriptureRef';

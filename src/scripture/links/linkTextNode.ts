@@ -1,5 +1,5 @@
-import { marks } from '../../../contract/marks';
-import { cutAtSpans, textOf } from '../../utils/spans';
+import { marks } from '@contract/marks';
+import { cutAtSpans, textOf } from '@core/text/spans';
 import { findScriptureRefs } from '../references/findScriptureRefs';
 import type { ScriptureRef } from '../references/scriptureRef';
 import { linkAttributes } from './linkElement';

@@ -1,5 +1,5 @@
-import { marks } from '../../../contract/marks';
-import { runGeneratorSync, type Steps } from '../../utils/slices';
+import { marks } from '@contract/marks';
+import { runGeneratorSync, type Steps } from '@/utils/slices';
 import { findScriptureRefs } from '../references/findScriptureRefs';
 import { LINK_CLASS } from './linkElement';
 

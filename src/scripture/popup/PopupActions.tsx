@@ -1,6 +1,6 @@
-import { marks } from '../../../contract/marks';
-import { canOpenScreen } from '../../kit/openable';
-import { requestAddToSheet } from '../../store/study/sheetItems';
+import { marks } from '@contract/marks';
+import { canOpenScreen } from '@/kit/openable';
+import { requestAddToSheet } from '@/store/study/sheetItems';
 import { openAtVerse, READERS, type Reader } from '../navigation';
 import styles from './card.module.css';
 import { isNewTestament } from './originalVerse';

@@ -1,4 +1,4 @@
-import type { InterlinearVerse, InterlinearWord } from '../../../contract/bible/interlinear';
+import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
 import styles from './PopupBody.module.css';
 import { anchorOf, type Point } from './placement';
 import type { PopupVerseText } from './verseText';

@@ -1,7 +1,7 @@
+import type { HebrewInterlinearWord } from '@contract/interlinear';
+import { strongsKey } from '@core/text/wordLanguage';
 import { Fragment, useMemo } from 'react';
-import type { HebrewInterlinearWord } from '../../../contract/bible/interlinear';
-import { useSettled } from '../../kit/useSettled';
-import { strongsKey } from '../wordLanguage';
+import { useSettled } from '@/kit/useSettled';
 import { isNewTestament, loadGreekVerse, loadHebrewWords } from './originalVerse';
 import styles from './PopupOriginalLine.module.css';
 import type { PopupState } from './popupState';

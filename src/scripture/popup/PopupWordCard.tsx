@@ -1,8 +1,8 @@
+import { emit } from '@contract/events';
+import { marks } from '@contract/marks';
+import { explainMorphology, type MorphElement } from '@core/morphology/explainMorphology';
 import { useSyncExternalStore } from 'react';
-import { raise } from '../../../contract/events';
-import { marks } from '../../../contract/marks';
-import { canOpenScreen } from '../../kit/openable';
-import { explainMorphology, type MorphElement } from '../morphology/explainMorphology';
+import { canOpenScreen } from '@/kit/openable';
 import cardStyles from './card.module.css';
 import type { ClickedWord } from './PopupBody';
 import styles from './PopupWordCard.module.css';
@@ -30,7 +30,7 @@ export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
   const height = useSyncExternalStore(onResize, () => innerHeight);
 
   function pin() {
-    raise('qm-pin-word', { word, currentRef });
+    emit('qm-pin-word', { word, currentRef });
     onClose();
   }
 

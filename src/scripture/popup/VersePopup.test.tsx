@@ -1,8 +1,8 @@
+import { on, type PageEvent } from '@contract/events';
 import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
-import { listen, type PageEvent } from '../../../contract/events';
-import { setOpenableScreens } from '../../kit/openable';
-import { kvStore } from '../../store/kvStore';
+import { setOpenableScreens } from '@/kit/openable';
+import { kvStore } from '@/store/kvStore';
 // Loaded ahead, so that the first test does not spend its time on it.
 import './openPopup';
 import { useVersePopup, type VersePopupControls } from './useVersePopup';
@@ -17,9 +17,9 @@ const click = (name: string | RegExp) =>
   act(async () => screen.getByRole('button', { name }).click());
 const body = () => screen.getByTestId('verse-popup-body').textContent;
 
-function hear(event: PageEvent) {
+function spyOnEvent(event: PageEvent) {
   const heard = vi.fn();
-  onTestFinished(listen(event, heard));
+  onTestFinished(on(event, heard));
   return heard;
 }
 
@@ -38,7 +38,7 @@ afterEach(() => {
 });
 
 test('a reference that cannot be read is told, and leaves the open pop-up as it is', async () => {
-  const told = hear('qm-link-toast');
+  const told = spyOnEvent('qm-link-toast');
   await show('John', 11, 35);
   await show('Genesis', 0, 1);
   expect(told).toHaveBeenCalledWith({ message: 'That reference could not be read: Genesis 0:1.' });
@@ -59,7 +59,7 @@ test('a version chosen in the pop-up outlasts it, ahead of the preferred one', a
 });
 
 test('"+ Sheet" hands over the passage in numbers and on one line', async () => {
-  const asked = hear('qm-add-to-sheet');
+  const asked = spyOnEvent('qm-add-to-sheet');
   await show('1 Thessalonians', '5', '16', null, '7');
   await click('+ Sheet');
   expect(asked).toHaveBeenCalledWith({
@@ -83,7 +83,7 @@ test.each([
   ['Joel', 'Open interlinear', 'HEBREW OT'],
   ['Joel', 'Open in Bible', 'BIBLE TEXTS'],
 ])('on %s, "%s" opens %s with the studied word', async (book, button, module) => {
-  const opened = hear('openScripture');
+  const opened = spyOnEvent('openScripture');
   const highlight = { strong: 'G26' };
   await show(book, '2', '3', null, null, null, { highlight });
   await click(button);
@@ -129,7 +129,7 @@ test('a pop-up that was closed while it loaded stays closed', async () => {
 });
 
 test('a pop-up that cannot be drawn says so and closes; the next one is drawn', async () => {
-  const told = hear('qm-link-toast');
+  const told = spyOnEvent('qm-link-toast');
   const highlight = { strong: 'G26', lemma: {} as string };
   await show('John', 3, 16, null, null, null, { highlight });
   expect(told).toHaveBeenCalledExactlyOnceWith({ message: 'That verse could not be shown.' });
@@ -139,7 +139,7 @@ test('a pop-up that cannot be drawn says so and closes; the next one is drawn', 
 });
 
 test('"PIN" hands the clicked word to Word Study and closes only its card', async () => {
-  const pinned = hear('qm-pin-word');
+  const pinned = spyOnEvent('qm-pin-word');
   await show('John', 11, 35);
   await click(/^Greek/);
   await waitFor(() => screen.getByText('V-AAI-3S'));

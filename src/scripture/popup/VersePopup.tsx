@@ -1,12 +1,7 @@
+import { marks } from '@contract/marks';
+import { getVersionInfo, VERSION_IDS, versionLabel, versionTitle } from '@core/bible/versions';
 import { useMemo, useRef, useState } from 'react';
-import {
-  getVersionInfo,
-  VERSION_IDS,
-  versionLabel,
-  versionTitle,
-} from '../../../contract/bible/versions';
-import { marks } from '../../../contract/marks';
-import { useSettled } from '../../kit/useSettled';
+import { useSettled } from '@/kit/useSettled';
 import { refLabel } from '../verseRef';
 import { isNewTestament, loadGreekVerse } from './originalVerse';
 import { PopupActions } from './PopupActions';

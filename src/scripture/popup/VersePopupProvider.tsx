@@ -1,6 +1,6 @@
 import { type ReactNode, useEffect, useMemo, useRef, useState } from 'react';
-import { markTappedLink } from '../../utils/navigationLog';
-import { idleTime } from '../../utils/slices';
+import { markTappedLink } from '@/utils/navigationLog';
+import { idleTime } from '@/utils/slices';
 import { reportLinkFailure } from '../linkFailures';
 import { checkVerseRef, refLabel } from '../verseRef';
 import { anchorOf } from './placement';

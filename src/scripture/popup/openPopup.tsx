@@ -2,7 +2,7 @@ import '../originalFonts.css';
 
 import { Component, type ReactNode } from 'react';
 import { createPortal } from 'react-dom';
-import { recentTappedLink } from '../../utils/navigationLog';
+import { recentTappedLink } from '@/utils/navigationLog';
 import { reportLinkFailure } from '../linkFailures';
 import { fullRangeEnd, type PopupState } from './popupState';
 import { popupVersion } from './popupVersion';

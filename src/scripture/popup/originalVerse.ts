@@ -1,5 +1,5 @@
-import type { HebrewInterlinearWord, InterlinearVerse } from '../../../contract/bible/interlinear';
-import { englishToHebrewRef } from '../../../contract/bible/versification';
+import type { HebrewInterlinearWord, InterlinearVerse } from '@contract/interlinear';
+import { englishToHebrewRef } from '@core/bible/versification';
 import { findGreekBook, loadGreekChapter, loadHebrewChapter } from '../originalChapters';
 import type { VerseRef } from '../verseRef';
 import type { PopupState } from './popupState';

@@ -1,5 +1,5 @@
-import type { HebrewPlace } from '../../../contract/bible/versification';
-import type { WordHighlight } from '../../../contract/navigation';
+import type { WordHighlight } from '@contract/navigation';
+import type { HebrewPlace } from '@core/bible/versification';
 import type { VerseRef } from '../verseRef';
 import type { Point } from './placement';
 

@@ -1,5 +1,5 @@
-import { isVersionId } from '../../../contract/bible/versions';
-import { kvStore } from '../../store/kvStore';
+import { isVersionId } from '@core/bible/versions';
+import { kvStore } from '@/store/kvStore';
 import { getPreferredVersion } from '../preferences';
 
 const KEY = 'qm_popup_translation';

@@ -1,5 +1,5 @@
+import { marks } from '@contract/marks';
 import { useEffect, useEffectEvent } from 'react';
-import { marks } from '../../../contract/marks';
 
 /** Time for the press to become a click on another reference, which replaces the pop-up instead. */
 const CLOSE_DELAY_MS = 150;

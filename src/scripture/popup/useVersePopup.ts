@@ -1,6 +1,6 @@
+import type { WordHighlight } from '@contract/navigation';
+import type { HebrewPlace } from '@core/bible/versification';
 import { createContext, useContext } from 'react';
-import type { HebrewPlace } from '../../../contract/bible/versification';
-import type { WordHighlight } from '../../../contract/navigation';
 
 type Numeric = number | string;
 

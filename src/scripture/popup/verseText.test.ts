@@ -1,5 +1,5 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { isAsvInstalled } from '../../data/installed';
+import { isAsvInstalled } from '@/data/installed';
 import type { VerseRef } from '../verseRef';
 import { fullRangeEnd } from './popupState';
 import { loadPopupVerseText } from './verseText';

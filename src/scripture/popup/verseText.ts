@@ -1,13 +1,13 @@
-import { bookCode, findBook } from '../../../contract/bible/books';
+import { bookCode, findBook } from '@core/bible/books';
+import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
 import {
   getVersionInfo,
   ntOnlyMessage,
   versionCoversTestament,
   versionLabel,
-} from '../../../contract/bible/versions';
-import { isContentAvailable } from '../../store/content';
+} from '@core/bible/versions';
+import { isContentAvailable } from '@/store/content';
 import { ensureRemoteBook, getChapter } from '../bibleService';
-import { plainVerseText, suppliedInBraces } from '../verseMarkup';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
 import { askVerseService } from './verseService';

@@ -1,4 +1,4 @@
-import { books } from '../../../contract/bible/books';
+import { books } from '@core/bible/books';
 import { romanNumeralValue } from './romanNumerals';
 
 /**

@@ -1,4 +1,4 @@
-import { endOf, spanOf } from '../../utils/spans';
+import { endOf, spanOf } from '@core/text/spans';
 import {
   CHAPTER,
   candidateOf,

@@ -1,4 +1,4 @@
-import { overlapsAny } from '../../utils/spans';
+import { overlapsAny } from '@core/text/spans';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
 import { CHAPTER, candidateOf, VERSE } from './forms';

@@ -1,6 +1,6 @@
+import { books } from '@core/bible/books';
+import { type Span, textOf } from '@core/text/spans';
 import { expect, test } from 'vitest';
-import { books } from '../../../contract/bible/books';
-import { type Span, textOf } from '../../utils/spans';
 import { bookNamedInText } from './bookNamedInText';
 import { findScriptureRefs } from './findScriptureRefs';
 import type { RejectedSpan } from './scriptureRef';

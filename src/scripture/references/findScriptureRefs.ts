@@ -1,5 +1,5 @@
-import { ONE_CHAPTER_BOOKS } from '../../../contract/bible/books';
-import { endOf, inTextOrder, overlapsAny, spanOf } from '../../utils/spans';
+import { ONE_CHAPTER_BOOKS } from '@core/bible/books';
+import { endOf, inTextOrder, overlapsAny, spanOf } from '@core/text/spans';
 import { BOOK_NAME_FORMS, NUMBERED_BOOK, readsAsBook, resolveRefBookName } from './bookNames';
 import { continuationRefs } from './continuation';
 import {

@@ -1,4 +1,4 @@
-import { spanOf } from '../../utils/spans';
+import { spanOf } from '@core/text/spans';
 import { romanNumeralValue } from './romanNumerals';
 import type { Candidate } from './scriptureRef';
 

@@ -1,4 +1,4 @@
-import type { Span } from '../../utils/spans';
+import type { Span } from '@core/text/spans';
 
 /** A passage, its numbers as digit strings. */
 export interface Citation {

@@ -1,4 +1,4 @@
-import { ONE_CHAPTER_BOOKS } from '../../../contract/bible/books';
+import { ONE_CHAPTER_BOOKS } from '@core/bible/books';
 import { verseExists } from '../verseCounts';
 import { type Candidate, formatScriptureRef, type ScriptureRef } from './scriptureRef';
 

@@ -1,7 +1,7 @@
+import { CREDITS_FILE, type Dataset } from '@contract/credits';
 import { cleanup, render, screen, within } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { CREDITS_FILE, type Dataset } from '../../../contract/credits';
-import { fetchContentJSON } from '../../store/content';
+import { fetchContentJSON } from '@/store/content';
 import CreditsScreen, { DATASETS } from './CreditsScreen';
 
 afterEach(cleanup);

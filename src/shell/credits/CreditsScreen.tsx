@@ -1,9 +1,9 @@
+import { CREDITS_FILE, type Dataset } from '@contract/credits';
 import Card from '@mui/material/Card';
 import Link from '@mui/material/Link';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
-import { CREDITS_FILE, type Dataset } from '../../../contract/credits';
-import { loadContentFile } from '../../scripture/contentFile';
+import { loadContentFile } from '@/scripture/contentFile';
 import styles from './CreditsScreen.module.css';
 import { DATASETS } from './datasets';
 

@@ -1,4 +1,4 @@
-import type { Dataset } from '../../../contract/credits';
+import type { Dataset } from '@contract/credits';
 
 const OPEN_FONT_LICENCE = {
   licence: 'SIL Open Font License 1.1',

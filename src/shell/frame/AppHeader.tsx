@@ -1,9 +1,9 @@
+import { emit } from '@contract/events';
+import { marks } from '@contract/marks';
 import TabsIcon from '@mui/icons-material/FilterNone';
 import HomeIcon from '@mui/icons-material/Home';
 import MenuIcon from '@mui/icons-material/Menu';
 import type { ReactElement } from 'react';
-import { raise } from '../../../contract/events';
-import { marks } from '../../../contract/marks';
 import { canOpenModule, type ModuleKey, moduleRegistry } from '../moduleRegistry';
 import type { Navigation } from '../navigation/navigation';
 import styles from './AppHeader.module.css';
@@ -32,7 +32,7 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
 
   function openTabs() {
     if (!current) navigation.showModule('LIBRARY');
-    setTimeout(() => raise('qm-open-tabs'));
+    setTimeout(() => emit('qm-open-tabs'));
   }
 
   return (

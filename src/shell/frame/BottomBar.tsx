@@ -1,6 +1,6 @@
+import { marks } from '@contract/marks';
 import { startTransition, useEffect, useState } from 'react';
-import { marks } from '../../../contract/marks';
-import { measureTabTap, setPerfPhase } from '../../utils/performanceLog';
+import { measureTabTap, setPerfPhase } from '@/utils/performanceLog';
 import { BOTTOM_BAR_TABS, canOpenModule, type ModuleKey } from '../moduleRegistry';
 import styles from './BottomBar.module.css';
 import { publishHeight } from './publishHeight';

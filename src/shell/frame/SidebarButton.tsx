@@ -1,5 +1,5 @@
+import { marks } from '@contract/marks';
 import { type ComponentProps, type ReactElement, type SyntheticEvent, useState } from 'react';
-import { marks } from '../../../contract/marks';
 import styles from './SidebarButton.module.css';
 
 interface Props extends ComponentProps<'button'> {

@@ -1,7 +1,7 @@
+import { marks } from '@contract/marks';
 import CollapseIcon from '@mui/icons-material/ChevronLeft';
 import ExpandIcon from '@mui/icons-material/ChevronRight';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import { marks } from '../../../contract/marks';
 import type { MenuItem, SidebarSection } from '../moduleRegistry';
 import { SidebarButton } from './SidebarButton';
 import styles from './SidebarDrawer.module.css';

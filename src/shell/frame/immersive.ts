@@ -1,5 +1,5 @@
-import { marks } from '../../../contract/marks';
-import { addStyleOnce } from '../../utils/styleOnce';
+import { marks } from '@contract/marks';
+import { addStyleOnce } from '@/utils/styleOnce';
 import { onPageScroll } from '../pageScroll';
 import rules from './immersive.css?inline';
 

@@ -1,6 +1,6 @@
+import { PHONE_WIDTH } from '@contract/widths';
 import { useEffect, useState } from 'react';
-import { PHONE_WIDTH } from '../../../contract/widths';
-import { isPhoneApp } from '../../store/platform';
+import { isPhoneApp } from '@/store/platform';
 
 const SECOND_LOOK_MS = 300;
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
-import { usePhoneWidth } from '../../kit/phoneWidth';
-import { kvStore } from '../../store/kvStore';
+import { usePhoneWidth } from '@/kit/phoneWidth';
+import { kvStore } from '@/store/kvStore';
 
 export interface Sidebar {
   /** In a narrow window it is a drawer, in any other a column. */

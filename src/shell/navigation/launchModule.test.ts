@@ -1,12 +1,12 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { markFreshSignIn } from '../../store/account/freshSignIn';
-import { ownedBySignedIn } from '../../store/account/owner';
-import { kvStore } from '../../store/kvStore';
+import { markFreshSignIn } from '@/store/account/freshSignIn';
+import { ownedBySignedIn } from '@/store/account/owner';
+import { kvStore } from '@/store/kvStore';
 import { crashGuard } from '../crashGuard';
 import { pretendScreens } from '../pretendScreens';
 import { launchModule } from './launchModule';
 
-vi.mock('../../store/account/owner');
+vi.mock('@/store/account/owner');
 vi.mock('../crashGuard');
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 

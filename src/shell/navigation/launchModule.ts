@@ -1,9 +1,9 @@
-import { FRESH_SIGNIN_KEY, FRESH_SIGNIN_RESET_KEYS } from '../../store/account/freshSignIn';
-import { ownedBySignedIn } from '../../store/account/owner';
-import { kvStore } from '../../store/kvStore';
-import { isMainWindow } from '../../store/platform';
-import { logHomeNav, printPreviousHomeNavLog } from '../../utils/navigationLog';
-import { quietly } from '../../utils/quietly';
+import { FRESH_SIGNIN_KEY, FRESH_SIGNIN_RESET_KEYS } from '@/store/account/freshSignIn';
+import { ownedBySignedIn } from '@/store/account/owner';
+import { kvStore } from '@/store/kvStore';
+import { isMainWindow } from '@/store/platform';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { logHomeNav, printPreviousHomeNavLog } from '@/utils/navigationLog';
 import { crashGuard } from '../crashGuard';
 import { canOpenModule, type ModuleKey, NEVER_REOPEN } from '../moduleRegistry';
 import { mapLegacyModule } from '../workspace/routing/request';
@@ -26,7 +26,7 @@ export function launchModule(): ModuleKey | null {
 
 /** The dock's layout stays: it is put away and brought back with the rest of an account's data. */
 function resetAfterSignIn(): void {
-  const isFresh = quietly(() => localStorage.getItem(FRESH_SIGNIN_KEY));
+  const isFresh = ignoreErrors(() => localStorage.getItem(FRESH_SIGNIN_KEY));
   if (!isFresh || !isMainWindow() || crashGuard().crashed) return;
   kvStore.setItems(FRESH_SIGNIN_RESET_KEYS.map((key) => [key, null]));
   // Until the account's own data is here, the next start resets again.

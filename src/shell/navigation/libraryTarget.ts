@@ -1,4 +1,4 @@
-import type { NavData } from '../../../contract/navigation';
+import type { NavData } from '@contract/navigation';
 
 interface TextViewerData extends NavData {
   activeDoc?: { id?: string | number };

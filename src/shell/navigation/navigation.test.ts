@@ -1,6 +1,6 @@
+import { emit, on, type PageEvent } from '@contract/events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listen, type PageEvent, raise } from '../../../contract/events';
-import { markNavReason } from '../../utils/navigationLog';
+import { markNavReason } from '@/utils/navigationLog';
 import type { ModuleKey } from '../moduleRegistry';
 import { pretendScreens } from '../pretendScreens';
 import { createNavigation } from './navigation';
@@ -35,7 +35,7 @@ function startAt(first: ModuleKey | null) {
 
 function heard(event: PageEvent): unknown[] {
   const details: unknown[] = [];
-  stops.push(listen(event, (detail) => details.push(detail)));
+  stops.push(on(event, (detail) => details.push(detail)));
   return details;
 }
 
@@ -105,11 +105,11 @@ test.each([
 test('a verse opens the Bible from home, and beside whatever else is open', () => {
   const opened = heard('qm-open-in-quadrant');
   const { showModule, at } = startAt(null);
-  raise('openScripture', JOHN);
+  emit('openScripture', JOHN);
   expect([at(), opened]).toEqual([['BIBLE TEXTS', JOHN], []]);
 
   showModule('NOTES');
-  raise('openScripture', JOHN);
+  emit('openScripture', JOHN);
   expect(opened).toEqual([{ module: 'BIBLE TEXTS', data: JOHN, minIndex: 0 }]);
   expect([at()[0], localStorage.getItem('qm_notes_sent_to')]).toEqual(['NOTES', 'BIBLE TEXTS']);
 });
@@ -129,7 +129,7 @@ test.each([
 
 test('a key of an earlier version opens the screen of today', () => {
   const { at } = startAt(null);
-  raise('qm-navigate-module', { module: 'MORPH SEARCH', data: { strong: 'G26' } });
+  emit('qm-navigate-module', { module: 'MORPH SEARCH', data: { strong: 'G26' } });
   expect(at()).toEqual(['WORD STUDY', { view: 'search', search: { strong: 'G26' } }]);
 });
 

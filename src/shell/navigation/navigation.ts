@@ -1,8 +1,8 @@
-import { raise } from '../../../contract/events';
-import type { NavData, ReturnContext } from '../../../contract/navigation';
-import { reportLinkFailure } from '../../scripture/linkFailures';
-import { isPhoneApp } from '../../store/platform';
-import { logHomeNav, takeNavReason } from '../../utils/navigationLog';
+import { emit } from '@contract/events';
+import type { NavData, ReturnContext } from '@contract/navigation';
+import { reportLinkFailure } from '@/scripture/linkFailures';
+import { isPhoneApp } from '@/store/platform';
+import { logHomeNav, takeNavReason } from '@/utils/navigationLog';
 import { canOpenModule, type ModuleKey } from '../moduleRegistry';
 import { mapLegacyModule } from '../workspace/routing/request';
 import { libraryTarget } from './libraryTarget';
@@ -60,7 +60,7 @@ export function createNavigation(
 
   function showModule(key: string, data: NavData | null = null): void {
     // Its tab may have been covered or closed since it became current.
-    if (key === place.current) raise('qm-reopen-module', { module: key });
+    if (key === place.current) emit('qm-reopen-module', { module: key });
     else stepTo(key, data);
   }
 

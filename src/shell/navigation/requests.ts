@@ -1,21 +1,21 @@
-import { listen, raise } from '../../../contract/events';
-import type { OpenScriptureRequest } from '../../../contract/navigation';
-import { reportLinkFailure } from '../../scripture/linkFailures';
-import { buildScriptureNav } from '../../scripture/navigation';
-import { refLabel } from '../../scripture/verseRef';
-import { quietly } from '../../utils/quietly';
+import { emit, on } from '@contract/events';
+import type { OpenScriptureRequest } from '@contract/navigation';
+import { reportLinkFailure } from '@/scripture/linkFailures';
+import { buildScriptureNav } from '@/scripture/navigation';
+import { refLabel } from '@/scripture/verseRef';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { Navigation } from './navigation';
 
 /** Answers the events by which any room asks for a screen, until the returned function is called. */
 export function answerRequests(navigation: Navigation): () => void {
   const stops = [
-    listen('openScripture', (request) => openScripture(request, navigation)),
-    listen('qm-navigate-module', (request) => {
+    on('openScripture', (request) => openScripture(request, navigation)),
+    on('qm-navigate-module', (request) => {
       if (request?.module) navigation.navigateToModule(request.module, request.data);
     }),
-    listen('qm-open-web-viewer', (data) => {
+    on('qm-open-web-viewer', (data) => {
       const module = 'WEB VIEWER';
-      if (navigation.place().current) raise('qm-open-in-quadrant', { module, data: data ?? {} });
+      if (navigation.place().current) emit('qm-open-in-quadrant', { module, data: data ?? {} });
       else navigation.navigateToModule(module, data);
     }),
   ];
@@ -31,8 +31,9 @@ function openScripture(request: OpenScriptureRequest, navigation: Navigation): v
     return;
   }
   const { current } = navigation.place();
-  if (current === 'NOTES') quietly(() => localStorage.setItem('qm_notes_sent_to', target.module));
+  if (current === 'NOTES')
+    ignoreErrors(() => localStorage.setItem('qm_notes_sent_to', target.module));
   // Searching from the first panel, a reader that is open anywhere is used again.
-  if (current) raise('qm-open-in-quadrant', { ...target, minIndex: 0 });
+  if (current) emit('qm-open-in-quadrant', { ...target, minIndex: 0 });
   else navigation.showModule(target.module, target.data);
 }

@@ -1,4 +1,4 @@
-import type { IngestedTranscript, TranscriptSegment } from '../../../contract/transcript';
+import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript';
 
 const BEFORE_SPEAKER = /\n(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?[:.])/;
 const LONGEST_SPEAKER = 30;

@@ -1,12 +1,12 @@
+import { emit, on } from '@contract/events';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useEffect } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { listen, raise } from '../../../contract/events';
-import { setOpenableScreens } from '../../kit/openable';
-import { type ScreenProps, useOpenTabs } from '../../kit/screenProps';
-import { verseHistory } from '../../scripture/verseHistory';
-import { kvStore } from '../../store/kvStore';
-import { takeNavReason } from '../../utils/navigationLog';
+import { setOpenableScreens } from '@/kit/openable';
+import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
+import { verseHistory } from '@/scripture/verseHistory';
+import { kvStore } from '@/store/kvStore';
+import { takeNavReason } from '@/utils/navigationLog';
 import { dockModeEnabled } from './dockMode';
 import { panelsOf, pictureOf, TEST_KEYS, workspaceOf } from './list/testPanels';
 import { PanelManager } from './PanelManager';
@@ -98,11 +98,11 @@ test('a screen that asks for a new tab gets one, though the shell repeats its re
 test('a screen that the registry lacks makes no pane, and the user is told', async () => {
   await mount('b1', 'BIBLE TEXTS');
   const toast = vi.fn();
-  const stop = listen('qm-link-toast', toast);
+  const stop = on('qm-link-toast', toast);
   act(() => {
-    raise('qm-open-in-quadrant', { module: 'NOWHERE' });
-    raise('qm-reopen-module', { module: 'constructor' });
-    raise('qm-open-study-list');
+    emit('qm-open-in-quadrant', { module: 'NOWHERE' });
+    emit('qm-reopen-module', { module: 'constructor' });
+    emit('qm-open-study-list');
     given.get('BIBLE TEXTS')?.onOpenInSplit('NOWHERE');
   });
   stop();
@@ -113,8 +113,8 @@ test('a screen that the registry lacks makes no pane, and the user is told', asy
 test('a reported place is laid over the data of its tab, and saved', async () => {
   await mount('l1', 'LIBRARY');
   act(() => {
-    raise('qm-tab-nav-update', { tabId: 'l1', data: { openBookId: 12 } });
-    raise('qm-tab-nav-update', { tabId: 'l1', data: { page: 3 } });
+    emit('qm-tab-nav-update', { tabId: 'l1', data: { openBookId: 12 } });
+    emit('qm-tab-nav-update', { tabId: 'l1', data: { page: 3 } });
   });
   expect(given.get('LIBRARY')?.navigationData).toEqual({ openBookId: '12', page: 3 });
   expect(kvStore.getItem(SESSION_PANELS_KEY)).toContain('{"openBookId":"12","page":3}');
@@ -124,7 +124,7 @@ test('a pinned word keeps its tab, and the pin brings no tab to the front', asyn
   await mount('b1 w1', 'BIBLE TEXTS');
   fireEvent.click(screen.getByTestId('ws-tab-pin'));
   expect(saved()).toBe('*b1 w1');
-  act(() => raise('qm-open-in-quadrant', { module: 'WORD STUDY', data: { strong: 'G26' } }));
+  act(() => emit('qm-open-in-quadrant', { module: 'WORD STUDY', data: { strong: 'G26' } }));
   expect(saved()).toBe('b1 w1 *w+');
 });
 
@@ -140,9 +140,9 @@ test('closing the last tab sends the shell back, once and with its reason', asyn
 
 test('a narrow window folds without building a screen anew, and opens no second panel', async () => {
   const shell = await mount('b1 | l1', 'BIBLE TEXTS');
-  const stop = listen('qm-navigate-module', ({ module, data }) => shell.onNavigate?.(module, data));
+  const stop = on('qm-navigate-module', ({ module, data }) => shell.onNavigate?.(module, data));
   resize(true);
-  act(() => raise('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data: { _alwaysNew: true } }));
+  act(() => emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data: { _alwaysNew: true } }));
   stop();
   resize(false);
   expect(saved()).toBe('b1 l1 *b+');

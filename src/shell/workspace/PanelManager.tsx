@@ -1,7 +1,7 @@
+import { emit, on } from '@contract/events';
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { listen, raise } from '../../../contract/events';
-import { ErrorBoundary } from '../../kit/ErrorBoundary';
-import { onDemand } from '../../kit/onDemand';
+import { ErrorBoundary } from '@/kit/ErrorBoundary';
+import { onDemand } from '@/kit/onDemand';
 import { useWorkspace, WorkbenchContext } from './context';
 import { showsDock } from './list/workspace';
 import styles from './PanelManager.module.css';
@@ -39,7 +39,7 @@ export function PanelManager(props: Shell & FromShell) {
 
   useEffect(() => parts.store.start(), [parts]);
   useEffect(() => parts.router.start(), [parts]);
-  useEffect(() => listen('qm-open-tabs', () => setListsTabs(true)), []);
+  useEffect(() => on('qm-open-tabs', () => setListsTabs(true)), []);
   useFollowShell(parts.router, props);
 
   return (
@@ -81,6 +81,6 @@ function useFollowShell(router: Router, { initialModule, navigationData }: Shell
     followed.current = initialModule;
     if (!initialModule || !(isNew || hasFields(navigationData))) return;
     router.followShell(initialModule, navigationData);
-    if (isNew && initialModule === 'LIBRARY') setTimeout(() => raise('qm-library-selected'));
+    if (isNew && initialModule === 'LIBRARY') setTimeout(() => emit('qm-library-selected'));
   }, [router, initialModule, navigationData]);
 }

@@ -1,5 +1,5 @@
-import { kvStore } from '../../store/kvStore';
-import { quietly } from '../../utils/quietly';
+import { kvStore } from '@/store/kvStore';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 
 const SWITCH_KEY = 'qm_dev_dock';
 
@@ -12,6 +12,6 @@ const sources = [
 
 /** The dock is on unless the first source that says "1" or "0" says "0". */
 export function dockModeEnabled(): boolean {
-  const answers = sources.map((source) => quietly(source));
+  const answers = sources.map((source) => ignoreErrors(source));
   return answers.find((answer) => answer === '1' || answer === '0') !== '0';
 }

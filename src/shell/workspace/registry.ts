@@ -1,4 +1,4 @@
-import { canOpenScreen } from '../../kit/openable';
+import { canOpenScreen } from '@/kit/openable';
 import type { ModuleEntry } from '../moduleRegistry';
 
 export type Registry = Readonly<Record<string, ModuleEntry>>;

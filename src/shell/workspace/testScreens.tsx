@@ -1,11 +1,11 @@
 import { useEffect, useRef, useState } from 'react';
-import { onDemand } from '../../kit/onDemand';
-import type { ScreenProps } from '../../kit/screenProps';
-import { useTabVisible } from '../../kit/tabVisible';
+import { onDemand } from '@/kit/onDemand';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
 import { type ModuleKey, moduleRegistry } from '../moduleRegistry';
 
 const AnchoredSheet = onDemand(async () => ({
-  default: (await import('../../kit/AnchoredSheet')).AnchoredSheet,
+  default: (await import('@/kit/AnchoredSheet')).AnchoredSheet,
 }));
 
 const KEYS: ModuleKey[] = [

@@ -1,5 +1,5 @@
-import { isPhoneWidth, watchPhoneWidth } from '../../kit/phoneWidth';
-import { markNavReason } from '../../utils/navigationLog';
+import { isPhoneWidth, watchPhoneWidth } from '@/kit/phoneWidth';
+import { markNavReason } from '@/utils/navigationLog';
 import { setCrashSuspect } from '../crashGuard';
 import { folded } from './list/fold';
 import { allTabs, findPanel, type Panel } from './list/panels';

@@ -1,8 +1,8 @@
 import 'fake-indexeddb/auto';
+import { isAccountDataKey } from '@contract/accountData';
+import { on } from '@contract/events';
 import { IDBFactory } from 'fake-indexeddb';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { isAccountDataKey } from '../../../contract/accountData';
-import { listen } from '../../../contract/events';
 
 const ANNA = 'anna@example.org';
 const BEN = 'ben@example.org';
@@ -19,7 +19,7 @@ beforeEach(() => {
   globalThis.indexedDB = new IDBFactory();
   reload.mockClear();
   switches = [];
-  stopListening = listen('qm-account-data-switched', (detail) => switches.push(detail));
+  stopListening = on('qm-account-data-switched', (detail) => switches.push(detail));
 });
 
 afterEach(() => stopListening());

@@ -1,7 +1,7 @@
-import { normalEmail } from '../../../contract/account';
-import { type HandedOver, NOBODY, OWNER_KEY, type Owner } from '../../../contract/accountData';
-import { raise } from '../../../contract/events';
-import { oneAtATime } from '../../../contract/oneAtATime';
+import { normalEmail } from '@contract/account';
+import { type HandedOver, NOBODY, OWNER_KEY, type Owner } from '@contract/accountData';
+import { emit } from '@contract/events';
+import { oneAtATime } from '@core/oneAtATime';
 import { AMBIGUOUS, guessOwner, hasVisibleData } from './guessOwner';
 import { ACCOUNT_DATA_EVENT } from './leaving';
 import { claimPage, pageOwner } from './pageOwner';
@@ -47,13 +47,13 @@ async function reconcile(email: string): Promise<Reconciled> {
   if (changed) return { action: 'switched', changed, ...(from && from !== email ? { from } : {}) };
   if (owner === email) return { action: 'none', changed };
   claimPage(email);
-  if (!holdsUnownedData) raise(ACCOUNT_DATA_EVENT, { owner: email, from: null });
+  if (!holdsUnownedData) emit(ACCOUNT_DATA_EVENT, { owner: email, from: null });
   return { action: 'claimed', changed };
 }
 
 /** `presumed` counts as the owner where none is on record. */
 async function handOverTo(to: string, presumed: Owner): Promise<HandedOver> {
   const host = globalThis.quillmeridianHost;
-  if (host) return host.ask('account-hand-over', { to, presumed });
+  if (host) return host.invoke('account-hand-over', { to, presumed });
   return (await import('./browserStash')).handOverInBrowser(to, presumed);
 }

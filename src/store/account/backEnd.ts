@@ -1,4 +1,4 @@
-import { type AccountRequest, type AskOf, sendToService } from '../../../contract/account';
+import { type AccountRequest, type RequestOf, sendToService } from '@contract/account';
 import { sessionToken, signOut } from './session';
 
 /** Where `npm run account-service` listens unless it is told otherwise. */
@@ -10,7 +10,7 @@ const LOCAL_SERVICE = 'http://127.0.0.1:8750';
  */
 export async function backendBaseUrl({ forCode = false } = {}): Promise<string> {
   const host = globalThis.quillmeridianHost;
-  if (host) return host.ask('account-service', { forCode });
+  if (host) return host.invoke('account-service', { forCode });
   return (import.meta.env.VITE_ACCOUNT_SERVICE || LOCAL_SERVICE).replace(/\/+$/, '');
 }
 
@@ -20,7 +20,7 @@ export async function backendBaseUrl({ forCode = false } = {}): Promise<string> 
  */
 export async function askAsUser<R extends AccountRequest>(
   request: R,
-  ask: AskOf<R>,
+  ask: RequestOf<R>,
   signal?: AbortSignal,
 ): Promise<Response | null> {
   const token = await sessionToken();

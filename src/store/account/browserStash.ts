@@ -1,12 +1,12 @@
-import { type IDBPDatabase, openDB } from 'idb';
 import {
   type HandedOver,
   isAccountDataKey,
   JOURNAL_KEY,
   OWNER_KEY,
   type Owner,
-} from '../../../contract/accountData';
-import { type AccountDataStore, handOver, ownerOf } from '../../../contract/handOver';
+} from '@contract/accountData';
+import { type AccountDataStore, handOver, ownerOf } from '@core/handOver';
+import { type IDBPDatabase, openDB } from 'idb';
 import { type NoteRecord, type NotesDatabase, openNotesDatabase } from '../notes/dbNoteStore';
 import { reloadForNewOwner, saveBeforeLeaving } from './leaving';
 import { isPageOutdated } from './pageOwner';

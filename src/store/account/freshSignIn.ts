@@ -1,4 +1,4 @@
-import { quietly } from '../../utils/quietly';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 
 /** Stands in the page's own storage from a sign-in until the shell has started afresh. */
 export const FRESH_SIGNIN_KEY = 'qm_fresh_signin';
@@ -7,5 +7,5 @@ export const FRESH_SIGNIN_KEY = 'qm_fresh_signin';
 export const FRESH_SIGNIN_RESET_KEYS = ['qm_session_panels'];
 
 export function markFreshSignIn(): void {
-  quietly(() => localStorage.setItem(FRESH_SIGNIN_KEY, String(Date.now())));
+  ignoreErrors(() => localStorage.setItem(FRESH_SIGNIN_KEY, String(Date.now())));
 }

@@ -1,6 +1,6 @@
-import { normalEmail } from '../../../contract/account';
-import { fileNameForKey, stemOf } from '../../../contract/storeFiles';
-import { isSyncedKey } from '../../../contract/syncedKeys';
+import { normalEmail } from '@contract/account';
+import { fileNameForKey, stemOf } from '@contract/storeFiles';
+import { isSyncedKey } from '@contract/syncedKeys';
 import { kvStore } from '../kvStore';
 import { notesStore } from '../notes/notesStore';
 

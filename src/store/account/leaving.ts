@@ -1,6 +1,6 @@
-import { JOURNAL_KEY, OWNER_KEY, type Owner } from '../../../contract/accountData';
-import { raise } from '../../../contract/events';
-import { logHomeNav } from '../../utils/navigationLog';
+import { JOURNAL_KEY, OWNER_KEY, type Owner } from '@contract/accountData';
+import { emit } from '@contract/events';
+import { logHomeNav } from '@/utils/navigationLog';
 import { outdatePage, pageOwner } from './pageOwner';
 
 export const ACCOUNT_DATA_EVENT = 'qm-account-data-switched';
@@ -8,15 +8,15 @@ export const ACCOUNT_DATA_EVENT = 'qm-account-data-switched';
 /** Has the page follow when the device's data changes hands, whichever window caused it. */
 export function followAccountData(): void {
   const host = globalThis.quillmeridianHost;
-  host?.hear('account-leaving', () => saveBeforeLeaving().then(() => host.tell('account-saved')));
-  host?.hear('account-data-moved', reloadForNewOwner);
+  host?.on('account-leaving', () => saveBeforeLeaving().then(() => host.send('account-saved')));
+  host?.on('account-data-moved', reloadForNewOwner);
   if (!host) window.addEventListener('storage', followOtherTabs);
 }
 
 /** Afterwards the page no longer counts as holding the account's data. */
 export async function saveBeforeLeaving(): Promise<void> {
   const saves: Promise<unknown>[] = [];
-  raise('qm-account-leaving', { waitFor: (saving) => void saves.push(saving) });
+  emit('qm-account-leaving', { waitFor: (saving) => void saves.push(saving) });
   await Promise.allSettled(saves);
   outdatePage();
 }
@@ -24,7 +24,7 @@ export async function saveBeforeLeaving(): Promise<void> {
 /** Every store of the page has read its records once; only a new page is sure to hold none of them. */
 export function reloadForNewOwner({ owner, from }: { owner: Owner; from: Owner }): void {
   outdatePage();
-  raise(ACCOUNT_DATA_EVENT, { owner: owner || null, from: from || null });
+  emit(ACCOUNT_DATA_EVENT, { owner: owner || null, from: from || null });
   logHomeNav('reload:account-switch', 'app', 'local data switched to another account');
   location.reload();
 }

@@ -1,5 +1,5 @@
-import { isAccountDataKey, NOBODY, OWNER_KEY, type Owner } from '../../../contract/accountData';
-import type { HostBridge } from '../../../contract/channels';
+import { isAccountDataKey, NOBODY, OWNER_KEY, type Owner } from '@contract/accountData';
+import type { HostBridge } from '@contract/channels';
 import { UNSAVED_KEY } from '../fileBacking';
 
 /**
@@ -23,12 +23,12 @@ async function putAway(host: HostBridge, mirror: Storage, email: string): Promis
   mirror.removeItem(UNSAVED_KEY);
   const keys = Object.keys(mirror).filter(isAccountDataKey);
   const values = Object.fromEntries(keys.map((key) => [key, mirror.getItem(key) ?? '']));
-  await host.ask('account-local-keep', { email, values }).catch(warn);
+  await host.invoke('account-local-keep', { email, values }).catch(warn);
   for (const key of keys) mirror.removeItem(key);
 }
 
 async function bringBack(host: HostBridge, mirror: Storage, email: string): Promise<void> {
-  const values = await host.ask('account-local-take', { email, keysInUse: Object.keys(mirror) });
+  const values = await host.invoke('account-local-take', { email, keysInUse: Object.keys(mirror) });
   for (const [key, text] of Object.entries(values)) mirror.setItem(key, text);
 }
 

@@ -1,4 +1,4 @@
-import { normalEmail } from '../../../contract/account';
+import { normalEmail } from '@contract/account';
 import { isPageOutdated, pageOwner } from './pageOwner';
 import { signedInEmail } from './session';
 

@@ -1,4 +1,4 @@
-import { JOURNAL_KEY, NOBODY, OWNER_KEY, type Owner } from '../../../contract/accountData';
+import { JOURNAL_KEY, NOBODY, OWNER_KEY, type Owner } from '@contract/accountData';
 
 const host = globalThis.quillmeridianHost;
 

@@ -1,5 +1,5 @@
-import { normalEmail } from '../../../contract/account';
-import { raise } from '../../../contract/events';
+import { normalEmail } from '@contract/account';
+import { emit } from '@contract/events';
 import { kvStore } from '../kvStore';
 
 export const SESSION_KEY = 'qm_auth_session';
@@ -36,28 +36,28 @@ export function signedInEmail(): string | null {
 export async function sessionToken(): Promise<string | null> {
   const session = readSession();
   if (!session) return null;
-  return session.token || ((await globalThis.quillmeridianHost?.ask('token-read')) ?? null);
+  return session.token || ((await globalThis.quillmeridianHost?.invoke('token-read')) ?? null);
 }
 
 export async function saveSession(session: Session): Promise<void> {
   const host = globalThis.quillmeridianHost;
   if (host) {
-    await host.ask('token-keep', { token: session.token });
+    await host.invoke('token-keep', { token: session.token });
     storeWithoutToken(session);
   } else kvStore.setJSON(SESSION_KEY, session);
-  raise('qm-session-changed');
+  emit('qm-session-changed');
 }
 
 export function clearSession(): void {
   kvStore.removeItem(SESSION_KEY);
-  globalThis.quillmeridianHost?.ask('token-keep', { token: null }).catch(console.warn);
-  raise('qm-session-changed');
+  globalThis.quillmeridianHost?.invoke('token-keep', { token: null }).catch(console.warn);
+  emit('qm-session-changed');
 }
 
 /** Ends the session; the gate does the rest, in every window. */
 export function signOut(): void {
   clearSession();
-  raise('qm-signout');
+  emit('qm-signout');
 }
 
 /** Rewrites a record that still holds its token in the clear, or stands in the mirror alone. */
@@ -65,7 +65,7 @@ export async function protectStoredSession(): Promise<void> {
   const host = globalThis.quillmeridianHost;
   const session = readSession();
   if (!host || !session?.token) return;
-  await host.ask('token-keep', { token: session.token });
+  await host.invoke('token-keep', { token: session.token });
   if (readSession()?.token === session.token) storeWithoutToken(session);
 }
 

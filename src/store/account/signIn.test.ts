@@ -1,5 +1,5 @@
+import { on } from '@contract/events';
 import { afterEach, expect, test, vi } from 'vitest';
-import { listen } from '../../../contract/events';
 import { askAsUser } from './backEnd';
 import { clearSession, readSession, saveSession } from './session';
 import { requestLoginCode, verifyLoginCode } from './signIn';
@@ -34,7 +34,7 @@ test('an answer without a token signs nobody in', async () => {
 
 test('a 401 ends the session that it answers, and no later one', async () => {
   const signedOut = vi.fn();
-  const stop = listen('qm-signout', signedOut);
+  const stop = on('qm-signout', signedOut);
   const pull = () => askAsUser('GET /kv/pull', { v: '2', since: '' });
   await saveSession(sessionOf('old'));
 

@@ -1,15 +1,15 @@
 import {
   type AccountRequest,
-  type AnswerOf,
-  type AskOf,
+  type RequestOf,
+  type ResponseOf,
   sendToService,
-} from '../../../contract/account';
+} from '@contract/account';
 import { isDesktopHost, isPhoneApp } from '../platform';
 import { backendBaseUrl, replyErrorText } from './backEnd';
 import { type Session, saveSession } from './session';
 
 /** Has the account service send a 6-digit code to the address. */
-export function requestLoginCode(email: string): Promise<AnswerOf<'POST /request-login-code'>> {
+export function requestLoginCode(email: string): Promise<ResponseOf<'POST /request-login-code'>> {
   const failure = 'Could not send login code. Please try again.';
   return askService('POST /request-login-code', { email }, failure);
 }
@@ -33,9 +33,9 @@ export function clientPlatform(): string {
 
 async function askService<R extends AccountRequest>(
   request: R,
-  ask: AskOf<R>,
+  ask: RequestOf<R>,
   failure: string,
-): Promise<AnswerOf<R>> {
+): Promise<ResponseOf<R>> {
   const reply = await sendToService(await backendBaseUrl({ forCode: true }), request, ask);
   if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure);
   return reply.json();

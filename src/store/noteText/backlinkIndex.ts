@@ -1,5 +1,5 @@
-import type { BacklinkEntry, BibleBacklinkIndex } from '../../../contract/notes';
-import { runGeneratorSync, type Steps } from '../../utils/slices';
+import type { BacklinkEntry, BibleBacklinkIndex } from '@contract/notes';
+import { runGeneratorSync, type Steps } from '@/utils/slices';
 import { noteTitleFromPath } from '../notes/noteNames';
 import { readWikiLinks } from './noteLinks';
 import type { NoteRef } from './noteRefs';

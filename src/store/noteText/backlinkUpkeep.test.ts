@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
+import { emit, on, type PageEvents } from '@contract/events';
 import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
-import { listen, type PageEvents, raise } from '../../../contract/events';
 import { claimPage } from '../account/pageOwner';
 import { kvStore } from '../kvStore';
 import { noteStorage, notesStore } from '../notes/notesStore';
@@ -20,7 +20,7 @@ const citing = (chapter: string) => readBibleBacklinks()[chapter]?.map((it) => i
 
 function nextChange(): Promise<PageEvents['qm-bible-backlinks-changed']> {
   return new Promise((resolve) => {
-    const stop = listen('qm-bible-backlinks-changed', (change) => {
+    const stop = on('qm-bible-backlinks-changed', (change) => {
       stop();
       resolve(change);
     });
@@ -96,7 +96,7 @@ test('what was read for one account is not stored for the next', async () => {
     const notes = await list(folder);
     await noteStorage.clear();
     claimPage('third@example.com');
-    raise('qm-account-data-switched', { owner: 'third@example.com', from: null });
+    emit('qm-account-data-switched', { owner: 'third@example.com', from: null });
     return notes;
   });
   const changed = nextChange();

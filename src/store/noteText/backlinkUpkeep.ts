@@ -1,12 +1,12 @@
-import { listen } from '../../../contract/events';
+import { on } from '@contract/events';
 import {
   type BacklinkChange,
   type BibleBacklinkIndex,
   isFailure,
   type NoteStamp,
-} from '../../../contract/notes';
-import { oneAtATime } from '../../../contract/oneAtATime';
-import { idleTime, runGeneratorSliced } from '../../utils/slices';
+} from '@contract/notes';
+import { oneAtATime } from '@core/oneAtATime';
+import { idleTime, runGeneratorSliced } from '@/utils/slices';
 import { getDataOwner } from '../account/owner';
 import { fromSyncPath } from '../notes/noteNames';
 import { noteStorage, notesFolderPath } from '../notes/notesStore';
@@ -25,8 +25,9 @@ export function installBacklinkListeners(): void {
   isInstalled = true;
   const waiting = new Map<string, 'gone' | 'written'>();
   let timer: ReturnType<typeof setTimeout> | undefined;
+  let isRebuilding = false;
 
-  listen('qm-note-mutated', ({ path, oldPath, deleted }) => {
+  on('qm-note-mutated', ({ path, oldPath, deleted }) => {
     if (oldPath) waiting.set(oldPath, 'gone');
     waiting.set(path, deleted ? 'gone' : 'written');
     clearTimeout(timer);
@@ -37,10 +38,16 @@ export function installBacklinkListeners(): void {
       waiting.clear();
     }, QUIET_MS);
   });
-  listen('qm-account-data-switched', () => {
+  on('qm-account-data-switched', () => {
     clearTimeout(timer);
     waiting.clear();
     rebuildBibleBacklinks();
+  });
+  on('qm-bible-backlinks-outdated', async () => {
+    if (isRebuilding) return;
+    isRebuilding = true;
+    await rebuildBibleBacklinks();
+    isRebuilding = false;
   });
   rebuildBibleBacklinks();
 }

@@ -1,9 +1,8 @@
-import { raise } from '../../../contract/events';
-import type { BacklinkChange, BibleBacklinkIndex } from '../../../contract/notes';
-import { quietly } from '../../utils/quietly';
+import { emit } from '@contract/events';
+import type { BacklinkChange, BibleBacklinkIndex } from '@contract/notes';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import { getDataOwner } from '../account/owner';
 import { kvStore } from '../kvStore';
-import { isMainWindow } from '../platform';
 
 export const BIBLE_BACKLINKS_KEY = 'qm_bible_backlinks';
 const OWNER_KEY = 'qm_bible_backlinks_owner';
@@ -13,12 +12,11 @@ const STAMPS_KEY = 'qm_bible_backlinks_stamps';
 export type Stamps = Record<string, string>;
 
 let parsed: { text: string | null; index?: BibleBacklinkIndex } = { text: null };
-let isRebuilding = false;
 
 /** An index that was made for another account is never shown. */
 export function readBibleBacklinks(): BibleBacklinkIndex {
   if (isOwn()) return storedIndex() ?? {};
-  if (isMainWindow() && !isRebuilding) rebuild();
+  emit('qm-bible-backlinks-outdated');
   return {};
 }
 
@@ -41,7 +39,7 @@ export async function saveBibleBacklinks(
   });
   await kvStore.updateInBackground(() => values);
   parsed = { text, index };
-  raise('qm-bible-backlinks-changed', { index, ...change });
+  emit('qm-bible-backlinks-changed', { index, ...change });
 }
 
 function isOwn(): boolean {
@@ -52,16 +50,6 @@ function isOwn(): boolean {
 /** Every turn of a chapter asks, so a text is parsed once. */
 function storedIndex(): BibleBacklinkIndex | undefined {
   const text = kvStore.getItem(BIBLE_BACKLINKS_KEY);
-  if (text !== parsed.text) parsed = { text, index: quietly(() => JSON.parse(text ?? '')) };
+  if (text !== parsed.text) parsed = { text, index: ignoreErrors(() => JSON.parse(text ?? '')) };
   return parsed.index;
-}
-
-async function rebuild(): Promise<void> {
-  isRebuilding = true;
-  try {
-    const { rebuildBibleBacklinks } = await import('./backlinkUpkeep');
-    await rebuildBibleBacklinks();
-  } finally {
-    isRebuilding = false;
-  }
 }

@@ -1,4 +1,4 @@
-import { books } from '../../../contract/bible/books';
+import { books } from '@core/bible/books';
 
 /**
  * What may be typed for a book inside a link, the numbered ones without their number. Fewer than

@@ -1,8 +1,8 @@
+import { books } from '@core/bible/books';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
-import { books } from '../../../contract/bible/books';
+import { renderLinkedText, splitLinkedText } from '@/shared/editor/linkedText';
 import { toNoteFile } from '../notes/noteNames';
-import { renderLinkedText, splitLinkedText } from './linkedText';
 import { resolveNoteBookName } from './noteBookNames';
 import { findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
 import { formatNoteRef, parseBibleLinkRefs } from './noteRefs';

@@ -1,4 +1,4 @@
-import { type Span, spanOf } from '../../utils/spans';
+import { type Span, spanOf } from '@core/text/spans';
 import { type LinkSegment, type NoteRef, parseBibleLinkRefs } from './noteRefs';
 
 /** Anything in double square brackets. */

@@ -1,4 +1,4 @@
-import { ONE_CHAPTER_BOOKS } from '../../../contract/bible/books';
+import { ONE_CHAPTER_BOOKS } from '@core/bible/books';
 import { resolveNoteBookName } from './noteBookNames';
 
 /** A passage that a note links to. */

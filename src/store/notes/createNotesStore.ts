@@ -4,7 +4,7 @@ import {
   type NoteEdited,
   type NoteFailure,
   type NoteRead,
-} from '../../../contract/notes';
+} from '@contract/notes';
 import { reportNoteChange } from './noteChanges';
 import {
   fromSyncPath,

@@ -1,5 +1,5 @@
+import type { NoteEdit, NoteEdited, NoteFailure, NoteStamp } from '@contract/notes';
 import type { IDBPDatabase } from 'idb';
-import type { NoteEdit, NoteEdited, NoteFailure, NoteStamp } from '../../../contract/notes';
 import { MOBILE_ROOT, type NoteFile, toNoteFile, toSyncPath } from './noteNames';
 import type { NoteStorage } from './noteStorage';
 

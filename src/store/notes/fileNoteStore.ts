@@ -1,5 +1,5 @@
-import type { HostBridge } from '../../../contract/channels';
-import type { NoteFailure } from '../../../contract/notes';
+import type { HostBridge } from '@contract/channels';
+import type { NoteFailure } from '@contract/notes';
 import { fromSyncPath } from './noteNames';
 import type { NoteStorage } from './noteStorage';
 
@@ -11,12 +11,12 @@ export function fileNoteStore(host: HostBridge): NoteStorage {
     load: async () => {},
     clear: async () => false,
     makeFolder: (path) =>
-      host.ask('folder-make', { path }).then(() => true, logged('ensureFolderExists', false)),
-    list: (folder) => host.ask('notes-list', { folder }).catch(logged('listNotes', [])),
-    read: (paths, within) => host.ask('notes-read', { paths, within }).catch(failEach(paths)),
-    edit: (edits, within) => host.ask('notes-edit', { edits, within }).catch(failEach(edits)),
+      host.invoke('folder-make', { path }).then(() => true, logged('ensureFolderExists', false)),
+    list: (folder) => host.invoke('notes-list', { folder }).catch(logged('listNotes', [])),
+    read: (paths, within) => host.invoke('notes-read', { paths, within }).catch(failEach(paths)),
+    edit: (edits, within) => host.invoke('notes-edit', { edits, within }).catch(failEach(edits)),
     toSystemTrash: (path) =>
-      host.ask('notes-trash', { path }).catch(({ message }: Error) => {
+      host.invoke('notes-trash', { path }).catch(({ message }: Error) => {
         console.warn('OS trash failed, using app trash:', message);
         return false;
       }),

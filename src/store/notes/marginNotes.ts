@@ -1,5 +1,5 @@
-import { listen, raise } from '../../../contract/events';
-import { randomLetters } from '../../utils/ids';
+import { emit, on } from '@contract/events';
+import { randomLetters } from '@/utils/ids';
 import { createPlacedNotes, type PlacedNotes } from './placedNotes';
 
 const KEY = 'qm_margin_notes';
@@ -18,8 +18,8 @@ export interface MarginNote {
 const marginNotes = createPlacedNotes<MarginNote>(KEY);
 
 for (const event of ['qm-kv-pulled', 'qm-kv-changed'] as const) {
-  listen(event, ({ keys }) => {
-    if (keys.includes(KEY)) raise('qm-margin-notes-changed');
+  on(event, ({ keys }) => {
+    if (keys.includes(KEY)) emit('qm-margin-notes-changed');
   });
 }
 
@@ -74,7 +74,7 @@ export function deleteMarginNote(book: string, chapter: number, id: string): boo
 /** Takes the notes of an export that are not here yet. */
 export function mergeMarginNotes(incoming: unknown): { added: number; skipped: number } {
   const counts = marginNotes.addMissing(incoming);
-  raise('qm-margin-notes-changed');
+  emit('qm-margin-notes-changed');
   return counts;
 }
 
@@ -89,5 +89,5 @@ function changeChapter(
 ): void {
   const place = `${book}:${chapter}`;
   marginNotes.update((places) => ({ ...places, [place]: change(places[place] ?? []) }));
-  raise('qm-margin-notes-changed');
+  emit('qm-margin-notes-changed');
 }

@@ -1,13 +1,13 @@
-import { raise } from '../../../contract/events';
-import type { NoteMutation } from '../../../contract/notes';
+import { emit } from '@contract/events';
+import type { NoteMutation } from '@contract/notes';
 import { isSyncPath, toSyncPath } from './noteNames';
 import { enqueueNoteChange } from './noteQueue';
 
 /** Tells every window of this device. */
 export function announceNoteChanges(mutations: NoteMutation[]): void {
   if (mutations.length === 0) return;
-  globalThis.quillmeridianHost?.tell('notes-mutated', mutations);
-  for (const mutation of mutations) raise('qm-note-mutated', mutation);
+  globalThis.quillmeridianHost?.send('notes-mutated', mutations);
+  for (const mutation of mutations) emit('qm-note-mutated', mutation);
 }
 
 /** Queues the user's change for the account, if the note is one that follows it, and announces it. */

@@ -1,4 +1,4 @@
-import type { ListedNote } from '../../../contract/notes';
+import type { ListedNote } from '@contract/notes';
 
 /** The root of the notes where there are no files. */
 export const MOBILE_ROOT = 'idb://';

@@ -1,4 +1,4 @@
-import type { ListedNote, NoteEdit, NoteEdited, NoteRead } from '../../../contract/notes';
+import type { ListedNote, NoteEdit, NoteEdited, NoteRead } from '@contract/notes';
 
 /** Where the notes lie. Nothing here rejects: each note fails by itself. */
 export interface NoteStorage {

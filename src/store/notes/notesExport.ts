@@ -1,4 +1,4 @@
-import { quietly } from '../../utils/quietly';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { Answer } from './createNotesStore';
 import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
 import { notesFolderPath, notesStore } from './notesStore';
@@ -42,7 +42,7 @@ export async function exportAllNotes(): Promise<NotesExport> {
 export async function importNotesFromJson(
   json: string,
 ): Promise<Answer<Record<ImportCount, number>>> {
-  const file: Partial<NotesExport> | null | undefined = quietly(() => JSON.parse(json));
+  const file: Partial<NotesExport> | null | undefined = ignoreErrors(() => JSON.parse(json));
   if (file === undefined) return { ok: false, error: 'That file is not a valid notes export.' };
   if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };
 

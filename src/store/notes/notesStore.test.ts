@@ -1,6 +1,6 @@
 import 'fake-indexeddb/auto';
+import { on } from '@contract/events';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { listen } from '../../../contract/events';
 import { kvStore } from '../kvStore';
 import {
   addMarginNote,
@@ -41,7 +41,7 @@ test('a rename is queued and announced; one that fails is neither', async () => 
   await notesStore.createNote(ROOT, 'A');
   await notesStore.createNote(ROOT, 'B');
   const heard = vi.fn();
-  const stop = listen('qm-note-mutated', heard);
+  const stop = on('qm-note-mutated', heard);
   const rename = (title: string) => notesStore.renameNote('idb://A.md', title);
   expect(await rename('B')).toEqual({ ok: false, error: 'A note named "B" already exists.' });
   expect(await rename('/')).toEqual({ ok: false, error: 'Title cannot be empty.' });

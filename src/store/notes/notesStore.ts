@@ -1,4 +1,4 @@
-import { listen, raise } from '../../../contract/events';
+import { emit, on } from '@contract/events';
 import { kvStore } from '../kvStore';
 import { createNotesStore } from './createNotesStore';
 import { dbNoteStore } from './dbNoteStore';
@@ -12,11 +12,11 @@ export const noteStorage = host ? fileNoteStore(host) : dbNoteStore();
 
 export const notesStore = createNotesStore(noteStorage);
 
-host?.hear('notes-mutated', (mutations) => {
-  for (const mutation of mutations) raise('qm-note-mutated', mutation);
+host?.on('notes-mutated', (mutations) => {
+  for (const mutation of mutations) emit('qm-note-mutated', mutation);
 });
-listen('qm-account-data-switched', reloadNotesCache);
-listen('qm-local-data-cleared', deleteAllLocalNotes);
+on('qm-account-data-switched', reloadNotesCache);
+on('qm-local-data-cleared', deleteAllLocalNotes);
 
 export function isMobileNotes(): boolean {
   return !host;

@@ -1,4 +1,4 @@
-import { isFailure, type NoteFailure } from '../../../contract/notes';
+import { isFailure, type NoteFailure } from '@contract/notes';
 import { fromSyncPath, splitPath } from './noteNames';
 import type { NoteStorage } from './noteStorage';
 

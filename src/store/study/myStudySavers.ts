@@ -1,4 +1,4 @@
-import { newRecordId } from '../../utils/ids';
+import { newRecordId } from '@/utils/ids';
 import {
   listMyStudy,
   type MyStudyItem,

@@ -4,8 +4,8 @@ import {
   type SheetItem,
   type SheetLink,
   type StudySheet,
-} from '../../../contract/studySheet';
-import { newRecordId } from '../../utils/ids';
+} from '@contract/studySheet';
+import { newRecordId } from '@/utils/ids';
 import { changeSheet, isSameLink, setLastSheetId } from './sheets';
 
 /** The sheet after a change; null when there is no such sheet. */

@@ -1,5 +1,5 @@
+import type { NewSheetItem, SheetItem, StudySheet } from '@contract/studySheet';
 import { expect, test } from 'vitest';
-import type { NewSheetItem, SheetItem, StudySheet } from '../../../contract/studySheet';
 import { sheetItemTarget, webSheetItem } from './sheetItems';
 import { paragraphHash, paraSheetItem, reanchorSheets } from './sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel, sheetToText } from './sheetText';

@@ -1,6 +1,6 @@
-import { raise } from '../../../contract/events';
-import type { NavData } from '../../../contract/navigation';
-import type { NewSheetItem, WebItem } from '../../../contract/studySheet';
+import { emit } from '@contract/events';
+import type { NavData } from '@contract/navigation';
+import type { NewSheetItem, WebItem } from '@contract/studySheet';
 import { oneLine } from './plainText';
 import { webAddress } from './webAddress';
 
@@ -22,7 +22,7 @@ const MOST_AUTHORS = 6;
 
 /** Lets the user pick a sheet for the item. */
 export function requestAddToSheet(item: NewSheetItem | null): void {
-  if (item?.kind) raise('qm-add-to-sheet', { item });
+  if (item?.kind) emit('qm-add-to-sheet', { item });
 }
 
 export function webSheetItem({ url: given, meta, snapshot, quote, citation }: WebPage): WebItem {

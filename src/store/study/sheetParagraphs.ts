@@ -1,4 +1,4 @@
-import type { LibraryAnchor, ParaItem, SheetItem, StudySheet } from '../../../contract/studySheet';
+import type { LibraryAnchor, ParaItem, SheetItem, StudySheet } from '@contract/studySheet';
 import { oneLine, paragraphText } from './plainText';
 
 interface Paragraph extends Pick<LibraryAnchor, 'pn' | 'hp'> {

@@ -1,4 +1,4 @@
-import type { NewSheetItem, StudySheet } from '../../../contract/studySheet';
+import type { NewSheetItem, StudySheet } from '@contract/studySheet';
 import { htmlToText, joinKnown } from './plainText';
 
 const INDENT = '   ';

@@ -1,6 +1,6 @@
+import { emit } from '@contract/events';
+import type { NewSheetItem, SheetLink, StudySheet } from '@contract/studySheet';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { raise } from '../../../contract/events';
-import type { NewSheetItem, SheetLink, StudySheet } from '../../../contract/studySheet';
 import { kvStore } from '../kvStore';
 import { mergeFor } from '../merges';
 import {
@@ -139,7 +139,7 @@ test('pulled sheets join the list, and pulled removals and damaged sheets leave 
   const entries = Object.entries(pulled).map(([name, value]) => [`qm_study_sheet:${name}`, value]);
   kvStore.setItemsRaw(entries as [string, string | null][]);
   changed.mockClear();
-  raise('qm-kv-pulled', { keys: entries.map(([key]) => key as string) });
+  emit('qm-kv-pulled', { keys: entries.map(([key]) => key as string) });
 
   expect(listSheets()).toMatchObject([{ id: 'new', title: '', items: [] }]);
   expect([kvStore.getJSON('qm_study_sheets', []), changed.mock.calls]).toEqual([['new'], [[]]]);

@@ -1,7 +1,7 @@
-import { listen, raise } from '../../../contract/events';
-import type { SheetItem, SheetLink, StudySheet } from '../../../contract/studySheet';
-import { newRecordId } from '../../utils/ids';
-import { quietly } from '../../utils/quietly';
+import { emit, on } from '@contract/events';
+import type { SheetItem, SheetLink, StudySheet } from '@contract/studySheet';
+import { newRecordId } from '@/utils/ids';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import { createIdLists } from '../idLists';
 import { kvStore } from '../kvStore';
 import { mergeByRecord, registerMerge } from '../merges';
@@ -61,22 +61,22 @@ export function deleteSheet(id: string): void {
     [PREFIX + id, null],
     ...listed(ids.read().filter((kept) => kept !== id)),
   ]);
-  raise('qm-sheets-changed');
+  emit('qm-sheets-changed');
 }
 
 /** The sheet that the user added to last, on this device. */
 export function lastSheetId(): string | null {
-  const id = quietly(() => JSON.parse(localStorage.getItem(LAST_KEY) ?? 'null'));
+  const id = ignoreErrors(() => JSON.parse(localStorage.getItem(LAST_KEY) ?? 'null'));
   return id && getSheet(id) ? id : null;
 }
 
 export function setLastSheetId(id: string | null): void {
-  quietly(() => localStorage.setItem(LAST_KEY, JSON.stringify(id || null)));
+  ignoreErrors(() => localStorage.setItem(LAST_KEY, JSON.stringify(id || null)));
 }
 
 /** Calls the listener after every change, until the returned function is called. */
 export function subscribeSheets(listener: () => void): () => void {
-  return listen('qm-sheets-changed', () => listener());
+  return on('qm-sheets-changed', () => listener());
 }
 
 /** Follows the account's sync and the other windows from now on; called at page start. */
@@ -85,14 +85,14 @@ export function installSheetsSync(): void {
   isSyncInstalled = true;
   registerMerge(PREFIX, mergeByRecord({ tidy: withSoundLinks }));
   registerMerge(INDEX_KEY, mergeByRecord());
-  listen('qm-kv-changed', ({ keys }) => keys.some(isOwnKey) && raise('qm-sheets-changed'));
-  listen('qm-kv-pulled', ({ keys }) => {
+  on('qm-kv-changed', ({ keys }) => keys.some(isOwnKey) && emit('qm-sheets-changed'));
+  on('qm-kv-pulled', ({ keys }) => {
     if (!keys.some(isOwnKey)) return;
     const pulled = keys
       .filter((key) => key.startsWith(PREFIX))
       .map((key) => key.slice(PREFIX.length));
     kvStore.updateItems(() => listed([...ids.read(), ...pulled].filter(getSheet)));
-    raise('qm-sheets-changed');
+    emit('qm-sheets-changed');
   });
 }
 
@@ -112,7 +112,7 @@ function write(id: string, make: () => StudySheet | null): StudySheet | null {
     const text = JSON.stringify({ ...sheet, items, created: sheet.created ?? updated, updated });
     return [[PREFIX + id, text], ...listed([...ids.read(), id])];
   });
-  if (isChanged) raise('qm-sheets-changed');
+  if (isChanged) emit('qm-sheets-changed');
   return getSheet(id);
 }
 

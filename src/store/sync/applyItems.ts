@@ -1,5 +1,5 @@
-import type { KvItem } from '../../../contract/account';
-import { isSyncedKey } from '../../../contract/syncedKeys';
+import type { KvItem } from '@contract/account';
+import { isSyncedKey } from '@contract/syncedKeys';
 import type { Entry } from '../createKvStore';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';

@@ -1,11 +1,11 @@
-import type { IncomingNote } from '../../../contract/account';
+import type { IncomingNote } from '@contract/account';
 import {
   isFailure,
   type NoteEdited,
   type NoteFailure,
   type NoteMutation,
   type NoteRead,
-} from '../../../contract/notes';
+} from '@contract/notes';
 import { announceNoteChanges } from '../notes/noteChanges';
 import { noteStorage } from '../notes/notesStore';
 import { moveInto } from '../notes/trash';

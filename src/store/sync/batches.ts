@@ -1,4 +1,4 @@
-import { PUSH_LIMIT_BYTES } from '../../../contract/account';
+import { PUSH_LIMIT_BYTES } from '@contract/account';
 
 /** So many records or notes are handled before the page draws again. */
 const SLICE = 100;

@@ -1,5 +1,5 @@
-import type { IncomingNote } from '../../../contract/account';
-import { isFailure, type NoteFailure } from '../../../contract/notes';
+import type { IncomingNote } from '@contract/account';
+import { isFailure, type NoteFailure } from '@contract/notes';
 import { noteTitleFromPath, numberedTitle, sanitizeNoteTitle, splitPath } from '../notes/noteNames';
 import { noteStorage } from '../notes/notesStore';
 import { fullPathOf } from './notesShelf';

@@ -1,4 +1,4 @@
-import type { PullPage, Push, Since } from '../../../contract/account';
+import type { PullPage, Push, Since } from '@contract/account';
 import { kvStore } from '../kvStore';
 import { deviceName } from './syncMarkers';
 import { checkMaySync, save, TransferFailure } from './syncRequest';

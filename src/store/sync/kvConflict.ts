@@ -1,4 +1,4 @@
-import { quietly } from '../../utils/quietly';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import { mergeFor } from '../merges';
 
 type Value = string | null;
@@ -33,5 +33,5 @@ function wordsOf(json: string): string[] {
     if (typeof value === 'string' && !/^\d{4}-\d\d-\d\dT[\d:.]+Z$/.test(value)) texts.push(value);
     return value;
   };
-  return quietly(() => JSON.parse(json, collect)) === undefined ? [json] : texts;
+  return ignoreErrors(() => JSON.parse(json, collect)) === undefined ? [json] : texts;
 }

@@ -1,4 +1,4 @@
-import type { NoteStamp } from '../../../contract/notes';
+import type { NoteStamp } from '@contract/notes';
 
 /** The account's text of a note, and the stamp that the file had when it held the same. */
 export type Agreed = [hash: string, size?: number, modified?: number];

@@ -1,5 +1,5 @@
-import type { IncomingNote } from '../../../contract/account';
-import { nextTask } from '../../utils/slices';
+import type { IncomingNote } from '@contract/account';
+import { nextTask } from '@/utils/slices';
 import { kvStore } from '../kvStore';
 import { fromSyncPath, isSyncPath, toSyncPath } from '../notes/noteNames';
 import { NOTE_QUEUE_KEY, type NoteChange, pendingNoteChanges } from '../notes/noteQueue';

@@ -1,4 +1,4 @@
-import type { IncomingNote, Since } from '../../../contract/account';
+import type { IncomingNote, Since } from '@contract/account';
 import { isSyncPath } from '../notes/noteNames';
 import { applyNotes, type Meeting } from './applyNotes';
 import { slices } from './batches';

@@ -1,5 +1,5 @@
-import type { OutgoingNote, Push } from '../../../contract/account';
-import { isFailure, type NoteRead } from '../../../contract/notes';
+import type { OutgoingNote, Push } from '@contract/account';
+import { isFailure, type NoteRead } from '@contract/notes';
 import { isSyncPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';

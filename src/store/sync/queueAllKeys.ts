@@ -1,6 +1,6 @@
-import { fileNameForKey } from '../../../contract/storeFiles';
-import { isSyncedKey } from '../../../contract/syncedKeys';
-import { runGeneratorSliced, type Steps } from '../../utils/slices';
+import { fileNameForKey } from '@contract/storeFiles';
+import { isSyncedKey } from '@contract/syncedKeys';
+import { runGeneratorSliced, type Steps } from '@/utils/slices';
 import { canonicalKey, keyFromFileName } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, queueChange, SYNC_QUEUE_KEY, withQueued } from '../syncQueue';

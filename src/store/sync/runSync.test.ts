@@ -1,6 +1,6 @@
+import { emit } from '@contract/events';
+import type { KvSynced, NotesSynced } from '@contract/sync';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { raise } from '../../../contract/events';
-import type { KvSynced, NotesSynced } from '../../../contract/sync';
 import { syncStatusText } from './syncStatus';
 
 const notes: NotesSynced = {
@@ -73,12 +73,12 @@ test('runs start at once, after a burst of changes in any window, and every two 
     return syncNotes.mock.calls.length;
   };
   expect(await runsAfter(1)).toBe(1);
-  raise('qm-kv-queued', { key: 'qm_tags' });
-  raise('qm-kv-queued', { key: 'qm_prefs' });
+  emit('qm-kv-queued', { key: 'qm_tags' });
+  emit('qm-kv-queued', { key: 'qm_prefs' });
   expect([await runsAfter(8), await runsAfter(1), await runsAfter(20)]).toEqual([1, 2, 2]);
-  raise('qm-kv-changed', { keys: ['qm_dock_layout_v1'] });
+  emit('qm-kv-changed', { keys: ['qm_dock_layout_v1'] });
   expect(await runsAfter(5)).toBe(2);
-  raise('qm-kv-changed', { keys: ['qm_highlights'] });
+  emit('qm-kv-changed', { keys: ['qm_highlights'] });
   expect([await runsAfter(2), await runsAfter(1), await runsAfter(82)]).toEqual([2, 3, 4]);
 });
 

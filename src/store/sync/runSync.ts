@@ -1,5 +1,5 @@
-import { listen, raise } from '../../../contract/events';
-import type { SyncReason, SyncResult } from '../../../contract/sync';
+import { emit, on } from '@contract/events';
+import type { SyncReason, SyncResult } from '@contract/sync';
 import { reconcileAccountData } from '../account/accountData';
 import { readSession } from '../account/session';
 import { isNotesFolderSynced } from '../notes/notesStore';
@@ -18,7 +18,7 @@ let lastEnd = 0;
 let lastResult: SyncResult | undefined;
 let failures = 0;
 
-listen('qm-session-changed', () => current?.stopper.abort(new Error('the account has changed')));
+on('qm-session-changed', () => current?.stopper.abort(new Error('the account has changed')));
 
 export function syncBackoffMs(failuresInARow: number): number {
   return Math.min(300_000, 10_000 * 2 ** Math.max(0, failuresInARow));
@@ -56,7 +56,7 @@ export async function runSync(reason: SyncReason): Promise<SyncResult> {
   current = { startedAt: Date.now(), stopper, ended };
   const result = await ended;
   if (current?.ended === ended) current = undefined;
-  if (result.notes) raise('qm-sync-done', result);
+  if (result.notes) emit('qm-sync-done', result);
   return result;
 }
 

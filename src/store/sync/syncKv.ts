@@ -1,7 +1,7 @@
-import type { KvItem, Since } from '../../../contract/account';
-import { raise } from '../../../contract/events';
-import type { KvSynced } from '../../../contract/sync';
-import { nextTask } from '../../utils/slices';
+import type { KvItem, Since } from '@contract/account';
+import { emit } from '@contract/events';
+import type { KvSynced } from '@contract/sync';
+import { nextTask } from '@/utils/slices';
 import { kvStore } from '../kvStore';
 import { applyItems, isNews } from './applyItems';
 import { batches, isTooLarge } from './batches';
@@ -35,9 +35,9 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
       const keys = await applyItems(run, items);
       received.push(...items.map(({ key }) => key));
       applied += keys.length;
-      if (keys.length > 0) raise('qm-kv-pulled', { keys });
+      if (keys.length > 0) emit('qm-kv-pulled', { keys });
     });
-    raise('qm-kv-pull-done', { received, full });
+    emit('qm-kv-pull-done', { received, full });
   }
 
   function pullKvPage(ask: Since) {

@@ -1,4 +1,4 @@
-import { randomLetters } from '../../utils/ids';
+import { randomLetters } from '@/utils/ids';
 import { signedInEmail } from '../account/session';
 import { kvStore } from '../kvStore';
 

@@ -1,4 +1,4 @@
-import type { NotesSynced } from '../../../contract/sync';
+import type { NotesSynced } from '@contract/sync';
 import { outcome, pullThenPush } from './exchange';
 import { openNotesShelf } from './notesShelf';
 import { type PullTally, pullNotes } from './pullNotes';

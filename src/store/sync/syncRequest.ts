@@ -1,4 +1,4 @@
-import type { AccountRequest, AnswerOf, AskOf } from '../../../contract/account';
+import type { AccountRequest, RequestOf, ResponseOf } from '@contract/account';
 import { askAsUser } from '../account/backEnd';
 import { ownedBySignedIn } from '../account/owner';
 import { readSession } from '../account/session';
@@ -27,8 +27,8 @@ export function save(run: AbortSignal, make: () => Entry[], dependsOn?: string[]
 export async function syncRequest<R extends AccountRequest>(
   run: AbortSignal,
   request: R,
-  ask: AskOf<R>,
-): Promise<AnswerOf<R> & { ok: true }> {
+  ask: RequestOf<R>,
+): Promise<ResponseOf<R> & { ok: true }> {
   checkMaySync(run);
   const reply = await askAsUser(request, ask, run);
   if (!reply) throw new TransferFailure('no session');

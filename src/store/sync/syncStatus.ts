@@ -1,4 +1,4 @@
-import type { SyncResult } from '../../../contract/sync';
+import type { SyncResult } from '@contract/sync';
 
 const SHOWN_REASONS = new Map([
   ['no session', 'not signed in'],

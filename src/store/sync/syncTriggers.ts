@@ -1,5 +1,5 @@
-import { listen } from '../../../contract/events';
-import { isSyncedKey } from '../../../contract/syncedKeys';
+import { on } from '@contract/events';
+import { isSyncedKey } from '@contract/syncedKeys';
 import { isSyncing, runSync, timeToNextRun } from './runSync';
 
 const CHANGE_DELAY_MS = 3000;
@@ -15,12 +15,12 @@ export function installSyncTriggers(): void {
   isInstalled = true;
 
   const onChange = () => isSyncing() || scheduleChangeRun(CHANGE_DELAY_MS);
-  listen('qm-kv-queued', onChange);
-  listen('qm-kv-changed', ({ keys }) => keys.some(isSyncedKey) && onChange());
+  on('qm-kv-queued', onChange);
+  on('qm-kv-changed', ({ keys }) => keys.some(isSyncedKey) && onChange());
   setInterval(() => document.hidden || runSync('poll'), POLL_MS);
   document.addEventListener('visibilitychange', () => document.hidden || runSync('resume'));
   window.addEventListener('focus', () => runSync('resume'));
-  listen('qm-signed-in', () => runSync('login'));
+  on('qm-signed-in', () => runSync('login'));
   runSync('login');
 }
 

@@ -1,5 +1,5 @@
-import { findBook } from '../../../../contract/bible/books';
-import { endOf, inTextOrder, type Span, spanOf } from '../../../utils/spans';
+import { findBook } from '@core/bible/books';
+import { endOf, inTextOrder, type Span, spanOf } from '@core/text/spans';
 import { continuationRefs } from '../continuation';
 import { anyOf, CHAPTER, candidateOf, LATIN_OR_GREEK_LETTER, scan, VERSES } from '../forms';
 import { romanNumeralValue } from '../romanNumerals';

@@ -1,6 +1,6 @@
-import { books } from '../../../../contract/bible/books';
-import { type EnglishRef, hebrewToEnglishRef } from '../../../../contract/bible/versification';
-import { cutAtSpans, endOf, inTextOrder, overlapsAny, spanOf } from '../../../utils/spans';
+import { books } from '@core/bible/books';
+import { type EnglishRef, hebrewToEnglishRef } from '@core/bible/versification';
+import { cutAtSpans, endOf, inTextOrder, overlapsAny, spanOf } from '@core/text/spans';
 import { NUMBERED_BOOK } from '../bookNames';
 import { findScriptureRefs } from '../findScriptureRefs';
 import { anyOf, CHAPTER, candidateOf, matchFrom, scan, VERSE, VERSES } from '../forms';

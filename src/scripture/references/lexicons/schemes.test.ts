@@ -1,6 +1,6 @@
+import { findBook } from '@core/bible/books';
+import { textOf } from '@core/text/spans';
 import { expect, test } from 'vitest';
-import { findBook } from '../../../../contract/bible/books';
-import { textOf } from '../../../utils/spans';
 import * as tables from './abbreviations';
 import { type AmbiguousSpan, SEPTUAGINT_NOTE } from './greekLexicons';
 import { splitLexiconRefs } from './hebrewLexicons';

@@ -1,9 +1,9 @@
 import 'dockview-react/dist/styles/dockview.css';
 import './dock.css';
 
+import { marks } from '@contract/marks';
 import { DockviewReact, type DockviewReadyEvent, type DockviewTheme } from 'dockview-react';
 import { memo, useLayoutEffect, useRef } from 'react';
-import { marks } from '../../../../contract/marks';
 import { useWorkbench } from '../context';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
 import { connectDock } from './connectDock';

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import AddIcon from '@mui/icons-material/Add';
 import type {
   IDockviewHeaderActionsProps,
@@ -5,7 +6,6 @@ import type {
   IDockviewPanelProps,
 } from 'dockview-react';
 import { useCallback, useEffect, useSyncExternalStore } from 'react';
-import { marks } from '../../../../contract/marks';
 import { useWorkbench, useWorkspace } from '../context';
 import { FIRST_PANEL, findTab, panelHolding, type Tab } from '../list/panels';
 import styles from '../PanelManager.module.css';

@@ -1,5 +1,5 @@
+import { marks } from '@contract/marks';
 import type { DockviewApi, IDockviewPanel } from 'dockview-react';
-import { marks } from '../../../../contract/marks';
 import type { TabHosts } from '../tabs/tabHosts';
 import { focusNextPane, focusTab, pressOnTab, TAB_KEYS_HELP } from './dockKeys';
 

@@ -1,5 +1,5 @@
+import type { Direction } from '@contract/navigation';
 import type { DockviewApi, DockviewGroupPanel as Group, IDockviewPanel } from 'dockview-react';
-import type { Direction } from '../../../../contract/navigation';
 import { allTabs, findPanel, findTab, type Panel, type Tab } from '../list/panels';
 import type { PlacementHint } from '../list/workspace';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';

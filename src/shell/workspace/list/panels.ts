@@ -1,5 +1,5 @@
-import type { NavData } from '../../../../contract/navigation';
-import { randomLetters } from '../../../utils/ids';
+import type { NavData } from '@contract/navigation';
+import { randomLetters } from '@/utils/ids';
 
 /** One open screen. */
 export interface Tab {

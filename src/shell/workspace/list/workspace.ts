@@ -1,4 +1,4 @@
-import type { Direction, NavData } from '../../../../contract/navigation';
+import type { Direction, NavData } from '@contract/navigation';
 import type { DockLayout } from '../saved/dockGrid';
 import {
   changeTab,

@@ -1,5 +1,5 @@
+import { marks } from '@contract/marks';
 import { type DragEvent, useState } from 'react';
-import { marks } from '../../../../contract/marks';
 import styles from './panes.module.css';
 
 interface Props {

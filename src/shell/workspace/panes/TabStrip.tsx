@@ -6,7 +6,7 @@ import SwapIcon from '@mui/icons-material/SwapHoriz';
 import StackedIcon from '@mui/icons-material/TableRowsOutlined';
 import SideBySideIcon from '@mui/icons-material/ViewColumnOutlined';
 import type { DragEvent } from 'react';
-import { isPhoneApp } from '../../../store/platform';
+import { isPhoneApp } from '@/store/platform';
 import { useWorkbench, useWorkspace } from '../context';
 import { swapPanes } from '../list/moves';
 import { type Panel, selectTab, type Tab } from '../list/panels';

@@ -1,5 +1,5 @@
-import { findBook } from '../../../../contract/bible/books';
-import type { VerseNavData } from '../../../../contract/navigation';
+import type { VerseNavData } from '@contract/navigation';
+import { findBook } from '@core/bible/books';
 import { activeTab, changeTab, type Panel } from '../list/panels';
 
 const GREEK = 'ORIGINAL LANGUAGES';

@@ -1,5 +1,5 @@
-import type { Direction } from '../../../../contract/navigation';
-import { newRecordId } from '../../../utils/ids';
+import type { Direction } from '@contract/navigation';
+import { newRecordId } from '@/utils/ids';
 import {
   activeTab,
   allTabs,

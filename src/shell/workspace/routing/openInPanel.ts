@@ -1,4 +1,4 @@
-import type { NavData } from '../../../../contract/navigation';
+import type { NavData } from '@contract/navigation';
 import {
   allTabs,
   appendPanel,

@@ -1,4 +1,4 @@
-import type { NavData } from '../../../../contract/navigation';
+import type { NavData } from '@contract/navigation';
 
 /** A screen that somebody asks for, and what it is to show. */
 export interface ScreenRequest {

@@ -1,9 +1,9 @@
-import { listen, raise } from '../../../../contract/events';
-import type { Direction, NavData, VerseNavData } from '../../../../contract/navigation';
-import type { ScreenProps } from '../../../kit/screenProps';
-import { reportLinkFailure } from '../../../scripture/linkFailures';
-import { verseHistory } from '../../../scripture/verseHistory';
-import { normalizeWordKey } from '../../../scripture/wordLanguage';
+import { emit, on } from '@contract/events';
+import type { Direction, NavData, VerseNavData } from '@contract/navigation';
+import { normalizeWordKey } from '@core/text/wordLanguage';
+import type { ScreenProps } from '@/kit/screenProps';
+import { reportLinkFailure } from '@/scripture/linkFailures';
+import { verseHistory } from '@/scripture/verseHistory';
 import { panelHolding, updateTabNavData } from '../list/panels';
 import { activePanelId, closeTab } from '../list/workspace';
 import { canOpen, type Registry } from '../registry';
@@ -72,7 +72,7 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
 
   function openWhenNarrow(key: string, data: Data): void {
     if (key === shell().initialModule) served = open(store.get().panels[0]?.id, key, data);
-    raise('qm-navigate-module', { module: key, data: data ?? null });
+    emit('qm-navigate-module', { module: key, data: data ?? null });
   }
 
   function syncReader(place: VerseNavData): void {
@@ -117,16 +117,16 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
     /** Handles the window's requests until the returned function is called. */
     start(): () => void {
       const stops = [
-        listen('qm-open-in-quadrant', (detail) => {
+        on('qm-open-in-quadrant', (detail) => {
           if (!detail?.module) return;
           if (store.get().narrow) openWhenNarrow(detail.module, detail.data);
           else openElsewhere(detail.module, detail.data, detail.minIndex, detail.direction);
         }),
-        listen('qm-reopen-module', (detail) => {
+        on('qm-reopen-module', (detail) => {
           const request = detail?.module && admit(detail.module);
           if (request) store.change((now) => reopenModule(now, request.moduleKey));
         }),
-        listen('qm-pin-word', (detail) => {
+        on('qm-pin-word', (detail) => {
           if (!detail?.word) return;
           const data = {
             word: detail.word,
@@ -135,17 +135,17 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
           };
           open(store.get().panels.at(-1)?.id, WORD_STUDY, data);
         }),
-        listen('qm-open-lexicon', (word) =>
+        on('qm-open-lexicon', (word) =>
           openElsewhere('LEXICON', word && { ...word, ...normalizeWordKey(word) }),
         ),
-        listen('qm-open-study-list', () => openElsewhere('STUDY MATERIAL')),
-        listen('qm-tab-nav-update', (detail) => {
+        on('qm-open-study-list', () => openElsewhere('STUDY MATERIAL')),
+        on('qm-tab-nav-update', (detail) => {
           if (!detail?.tabId) return;
           const data = withTextBookId(detail.data ?? {});
           store.changePanels((panels) => updateTabNavData(panels, detail.tabId, data));
         }),
-        listen('bibleSyncToGreek', syncReader),
-        listen('bibleSyncToHebrew', syncReader),
+        on('bibleSyncToGreek', syncReader),
+        on('bibleSyncToHebrew', syncReader),
       ];
       return () => {
         for (const stop of stops) stop();

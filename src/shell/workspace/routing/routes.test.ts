@@ -1,5 +1,5 @@
+import type { NavData } from '@contract/navigation';
 import { describe, expect, test } from 'vitest';
-import type { NavData } from '../../../../contract/navigation';
 import { findTab } from '../list/panels';
 import { panelsOf, pictureOf, TEST_KEYS, workspaceOf } from '../list/testPanels';
 import type { Workspace } from '../list/workspace';

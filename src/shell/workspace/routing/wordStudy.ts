@@ -1,4 +1,4 @@
-import type { NavData } from '../../../../contract/navigation';
+import type { NavData } from '@contract/navigation';
 import { allTabs, appendTab, newTab, type Panel, panelHolding, type Tab } from '../list/panels';
 import { answered, bringForward, type Workspace } from '../list/workspace';
 import { type ScreenRequest, without } from './request';

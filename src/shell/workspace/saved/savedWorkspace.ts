@@ -1,4 +1,4 @@
-import { isPhoneWidth } from '../../../kit/phoneWidth';
+import { isPhoneWidth } from '@/kit/phoneWidth';
 import { dockModeEnabled } from '../dockMode';
 import { unfolded, unfoldPanels } from '../list/fold';
 import { allTabs, FIRST_PANEL, firstTab, panelOf, withoutEmptyPanels } from '../list/panels';

@@ -1,8 +1,8 @@
+import { marks } from '@contract/marks';
 import CloseIcon from '@mui/icons-material/Close';
 import PinnedIcon from '@mui/icons-material/PushPin';
 import PinIcon from '@mui/icons-material/PushPinOutlined';
 import { type HTMLAttributes, type SyntheticEvent, useEffect, useRef } from 'react';
-import { marks } from '../../../../contract/marks';
 import { useWorkbench } from '../context';
 import { type Tab, togglePin } from '../list/panels';
 import { closeTab } from '../list/workspace';

@@ -1,3 +1,5 @@
+import { on } from '@contract/events';
+import type { NavData } from '@contract/navigation';
 import {
   type ComponentType,
   memo,
@@ -7,11 +9,9 @@ import {
   useSyncExternalStore,
 } from 'react';
 import { createPortal } from 'react-dom';
-import { listen } from '../../../../contract/events';
-import type { NavData } from '../../../../contract/navigation';
-import { ErrorBoundary } from '../../../kit/ErrorBoundary';
-import { OpenTabs, type ScreenProps } from '../../../kit/screenProps';
-import { TabVisible } from '../../../kit/tabVisible';
+import { ErrorBoundary } from '@/kit/ErrorBoundary';
+import { OpenTabs, type ScreenProps } from '@/kit/screenProps';
+import { TabVisible } from '@/kit/tabVisible';
 import { isHeldBack, releaseSuspect } from '../../crashGuard';
 import { useWorkbench, useWorkspace } from '../context';
 import { allTabs, type Tab } from '../list/panels';
@@ -20,7 +20,7 @@ const HELD_BACK = new Error(
   'It was open when the app closed unexpectedly, so it was not reopened.',
 );
 
-const watchSuspect = (changed: () => void) => listen('qm-suspect-released', changed);
+const watchSuspect = (changed: () => void) => on('qm-suspect-released', changed);
 
 export type FromShell = Pick<ScreenProps, 'activeDoc' | 'lastIngestedDebate'>;
 

@@ -1,5 +1,5 @@
+import { marks } from '@contract/marks';
 import { type HTMLAttributes, useLayoutEffect, useRef, useState } from 'react';
-import { marks } from '../../../../contract/marks';
 import { useWorkbench } from '../context';
 import styles from './tabs.module.css';
 

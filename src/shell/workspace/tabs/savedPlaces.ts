@@ -6,7 +6,7 @@ export interface ScrollPlace {
 }
 
 /** How long a screen may take to draw what it showed before the restart. */
-const PATIENCE_MS = 10_000;
+const TIMEOUT_MS = 10_000;
 const USER_ACTS = ['wheel', 'pointerdown', 'keydown'];
 
 export function pathTo(host: Element, element: Element): number[] {
@@ -48,7 +48,7 @@ export function awaitPlaces(host: Element, saved: ScrollPlace[]) {
     document.fonts?.addEventListener('loadingdone', trySoon, options);
     const drawing = new MutationObserver(trySoon);
     drawing.observe(host, { childList: true, subtree: true });
-    const timer = setTimeout(forget, PATIENCE_MS);
+    const timer = setTimeout(forget, TIMEOUT_MS);
     trySoon();
 
     stop = () => {

@@ -1,4 +1,4 @@
-import { marks } from '../../../../contract/marks';
+import { marks } from '@contract/marks';
 import { awaitPlaces, pathTo, type ScrollPlace } from './savedPlaces';
 import { driftOf, type TopLine, topLineOf } from './topLine';
 
@@ -77,7 +77,7 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
     forgetSaved: awaited.forget,
 
     /** False for the echo of a restored position, which is nobody's business. */
-    hear(element: Element): boolean {
+    onScroll(element: Element): boolean {
       // The one look at the page, after a move only: the user may have scrolled in the same frame.
       const put = restored.has(element) && positions.get(element);
       if (put && put.top === element.scrollTop && put.left === element.scrollLeft) return false;

@@ -1,4 +1,4 @@
-import { marks } from '../../../../contract/marks';
+import { marks } from '@contract/marks';
 import type { ScrollPlace } from './savedPlaces';
 import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';

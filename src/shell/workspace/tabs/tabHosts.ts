@@ -1,4 +1,4 @@
-import { marks } from '../../../../contract/marks';
+import { marks } from '@contract/marks';
 import { findTab } from '../list/panels';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
@@ -18,12 +18,12 @@ export function createTabHosts(store: WorkspaceStore) {
   let shelf: HTMLElement | null = null;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  function hear(event: Event): void {
+  function onScroll(event: Event): void {
     const { target } = event;
     if (!(target instanceof Element)) return;
     const host = hosts.get(target.closest(`[${marks.tabHost}]`)?.getAttribute(marks.tabHost) ?? '');
     if (!host) return;
-    if (!host.scroll.hear(target)) event.stopImmediatePropagation();
+    if (!host.scroll.onScroll(target)) event.stopImmediatePropagation();
     clearTimeout(timer);
     timer = setTimeout(save, QUIET_MS);
   }
@@ -73,7 +73,7 @@ export function createTabHosts(store: WorkspaceStore) {
       const listening = new AbortController();
       const { signal } = listening;
       // At the window and capturing, it comes before every other listener.
-      window.addEventListener('scroll', hear, { capture: true, passive: true, signal });
+      window.addEventListener('scroll', onScroll, { capture: true, passive: true, signal });
       window.addEventListener('pagehide', () => timer && save(), { signal });
       return () => {
         shelf = null;

@@ -1,0 +1,117 @@
+import Button from '@mui/material/Button';
+import TextField from '@mui/material/TextField';
+import Typography from '@mui/material/Typography';
+import { type FormEvent, useEffect, useRef, useState } from 'react';
+import type { Session } from '@/store/account/session';
+import { requestLoginCode, verifyLoginCode } from '@/store/account/signIn';
+import { SignInCard } from './SignInCard';
+import styles from './SignInScreen.module.css';
+
+const CODE_DIGITS = 6;
+const FOCUS_RETRY_MS = 50;
+
+interface Props {
+  /** What it throws is shown as the screen's error. */
+  onLoggedIn(session: Session): void | Promise<void>;
+}
+
+export default function SignInScreen({ onLoggedIn }: Props) {
+  const [email, setEmail] = useState('');
+  const [code, setCode] = useState('');
+  /** Says where the code went; there is none before one is asked for. */
+  const [notice, setNotice] = useState('');
+  const [error, setError] = useState('');
+  const [busy, setBusy] = useState(false);
+  const field = useRef<HTMLInputElement>(null);
+
+  const address = email.trim();
+  const step = notice ? 'code' : 'email';
+  const isFilled = step === 'email' ? address !== '' : code.length === CODE_DIGITS;
+
+  // A field loses the focus while it is disabled, and takes none while the host shows the code.
+  useEffect(() => {
+    if (busy) return;
+    const trying = setInterval(() => {
+      field.current?.focus();
+      if (document.activeElement === field.current) clearInterval(trying);
+    }, FOCUS_RETRY_MS);
+    return () => clearInterval(trying);
+  }, [busy]);
+
+  async function sendCode(): Promise<void> {
+    const { mailed } = await requestLoginCode(address);
+    setNotice(
+      mailed === false
+        ? `No email is sent here. Enter the 6-digit code that was shown for ${address}.`
+        : `We emailed a 6-digit code to ${address}.`,
+    );
+  }
+
+  async function checkCode(): Promise<void> {
+    await onLoggedIn(await verifyLoginCode(address, code));
+  }
+
+  async function submit(event: FormEvent): Promise<void> {
+    event.preventDefault();
+    if (busy || !isFilled) return;
+    setError('');
+    setBusy(true);
+    await (step === 'email' ? sendCode() : checkCode()).catch(({ message }) => setError(message));
+    setBusy(false);
+  }
+
+  function changeEmail(): void {
+    for (const clear of [setCode, setError, setNotice]) clear('');
+  }
+
+  const shared = { autoFocus: true, disabled: busy, inputRef: field };
+  return (
+    <SignInCard>
+      <form className={styles.form} onSubmit={submit} noValidate>
+        <Typography color="textSecondary">Sign in to your account</Typography>
+        {step === 'email' ? (
+          <TextField
+            key="email"
+            {...shared}
+            label="Email address"
+            type="email"
+            autoComplete="email"
+            value={email}
+            onChange={({ target }) => setEmail(target.value)}
+          />
+        ) : (
+          <TextField
+            key="code"
+            {...shared}
+            label="6-digit code"
+            autoComplete="one-time-code"
+            className={styles.code}
+            slotProps={{ htmlInput: { inputMode: 'numeric' } }}
+            value={code}
+            onChange={({ target }) =>
+              setCode(target.value.replace(/\D/g, '').slice(0, CODE_DIGITS))
+            }
+          />
+        )}
+        <Button type="submit" variant="contained" size="large" loading={busy} disabled={!isFilled}>
+          {step === 'email' ? 'Email me a code' : 'Sign in'}
+        </Button>
+        {step === 'code' && (
+          <Button disabled={busy} onClick={changeEmail}>
+            Use a different email
+          </Button>
+        )}
+        {notice && (
+          <Typography role="status" color="primary">
+            {notice}
+          </Typography>
+        )}
+        {error && (
+          <Typography role="alert" color="error">
+            {error}
+          </Typography>
+        )}
+      </form>
+    </SignInCard>
+  );
+}

@@ -1,0 +1,133 @@
+import { emit } from '@contract/events';
+import type { NavData } from '@contract/navigation';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setOpenableScreens } from '@/kit/openable';
+import { BiblePreferencesProvider } from '@/scripture/preferences';
+import { verseHistory } from '@/scripture/verseHistory';
+import { addHighlights } from '@/store/highlights';
+import { kvStore } from '@/store/kvStore';
+import { saveBibleBacklinks } from '@/store/noteText/bibleBacklinks';
+import BibleReaderScreen from './BibleReaderScreen';
+import { verseTokens } from './verses/tokens';
+
+vi.mock('./verses/tokens', { spy: true });
+
+const PATIENCE = { timeout: 20_000 };
+const PSALM_23 = { book: 'Psalms', chapter: 23 };
+const workspace = { onNavigate: vi.fn(), onOpenInSplit: vi.fn(), onBack() {}, onCloseTab() {} };
+
+vi.setConfig({ testTimeout: 30_000 });
+
+beforeEach(() => {
+  kvStore.clearAll();
+  setOpenableScreens(() => false);
+  Element.prototype.animate = vi.fn();
+});
+afterEach(cleanup);
+
+function show(navigationData: NavData) {
+  return render(
+    <BibleReaderScreen
+      {...workspace}
+      navigationData={navigationData}
+      panelTabId="1"
+      currentModule="BIBLE TEXTS"
+      inSplitScreen={false}
+    />,
+    { wrapper: BiblePreferencesProvider },
+  );
+}
+
+const reference = () => screen.getByTestId('bible-ref-button').textContent;
+
+async function choose(menu: string, row: string | RegExp): Promise<void> {
+  fireEvent.click(screen.getByTestId(menu));
+  fireEvent.click(await screen.findByText(row, {}, PATIENCE));
+}
+
+test('a new highlight or a selected verse draws its own row again, and no other', async () => {
+  const { container } = show(PSALM_23);
+  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull(), PATIENCE);
+  act(() => addHighlights('bible:Psalms:23', [{ verseNum: 2, startWord: 0, endWord: 1 }], 'blue'));
+  vi.mocked(verseTokens).mockClear();
+
+  act(() => addHighlights('bible:Psalms:23', [{ verseNum: 3, startWord: 0, endWord: 1 }], 'pink'));
+  fireEvent.click(container.querySelector('[data-vn="6"]') as Element);
+  const drawn = vi.mocked(verseTokens).mock.calls.map(([text]) => text.slice(0, 12));
+  expect(drawn).toEqual(['He restoreth', 'Surely goodn']);
+  expect(reference()).toBe('Psalms 23:6');
+});
+
+test('a chapter that is not there says so', () => {
+  show({ book: 'John', chapter: 30 });
+  expect(screen.getByRole('status').textContent).toBe('Chapter not found: John 30');
+});
+
+test('a hand-off that another window leaves is followed', () => {
+  show(PSALM_23);
+  const key = 'quillMeridianBibleTarget';
+  kvStore.setJSON(key, { book: 'Jude', chapter: 1, verse: 3, timestamp: Date.now() });
+  act(() => emit('qm-kv-changed', { keys: [key] }));
+  expect([reference(), kvStore.getItem(key)]).toEqual(['Jude 1:3', null]);
+});
+
+test('the way back leads to the verse before the last, and reading goes on from there', async () => {
+  verseHistory.push({ book: 'Psalms', chapter: '117', verse: '2' });
+  verseHistory.push(PSALM_23);
+  show(PSALM_23);
+  await choose('bible-more', 'Back to the previous verse you visited');
+  expect(reference()).toBe('Psalms 117:2');
+  fireEvent.click(screen.getByText('Previous'));
+  expect(reference()).toBe('Psalms 116');
+});
+
+test('the shown version follows the default one', async () => {
+  show(PSALM_23);
+  await choose('bible-more', /^Default Bible/);
+  fireEvent.click(screen.getByText('Rotherham, The Emphasised New Testament'));
+  expect(screen.getByText(/New Testament only. Psalms is not in it/)).toBeDefined();
+});
+
+test('two pages part the verses after the greater half', async () => {
+  const { container } = show({ book: 'Psalms', chapter: 100 });
+  await choose('bible-study-tools', 'Two Pages');
+  const pages = [...container.querySelectorAll('.qm-twopage > section')];
+  expect(pages.map((page) => page.querySelectorAll('[data-vrow]').length)).toEqual([3, 2]);
+});
+
+test('a text basis that was stored before the reset is off, and counted once it is on', async () => {
+  kvStore.setItem('qm_basis_layer_on', '1');
+  const first = show(PSALM_23);
+  await waitFor(() => expect(kvStore.getItem('qm_basis_layer_on')).toBe('0'), PATIENCE);
+  await choose('bible-study-tools', /^Text basis/);
+  first.unmount();
+  show(PSALM_23);
+  expect(screen.getByTestId('bible-study-tools').title).toBe('Study tools (1 on)');
+  expect(screen.getByTestId('bible-version').title).toBe('King James Version · Masoretic Text');
+});
+
+test('what leads to another screen is there only when that screen is', async () => {
+  const note = { verse: 4, verseEnd: 6, noteTitle: 'Funeral', notePath: '/Funeral.md' };
+  saveBibleBacklinks({ 'Psalms 23': [note] }, { full: true });
+  const alone = show(PSALM_23);
+  expect([screen.queryByText('Funeral'), screen.queryByLabelText('Study verse 4')]).toEqual([
+    null,
+    null,
+  ]);
+  alone.unmount();
+
+  setOpenableScreens(() => true);
+  show(PSALM_23);
+  fireEvent.click(screen.getByText('v4–6'));
+  expect(workspace.onNavigate).toHaveBeenCalledWith(
+    'NOTES',
+    expect.objectContaining({ openNotePath: '/Funeral.md' }),
+  );
+  fireEvent.click(screen.getByLabelText('Study verse 4'));
+  await choose('bible-study-tools', 'Hebrew OT');
+  expect(workspace.onOpenInSplit.mock.calls).toMatchObject([
+    ['VERSE STUDY', { ...PSALM_23, verse: 4 }],
+    ['HEBREW OT', { ...PSALM_23, verse: 1 }],
+  ]);
+});

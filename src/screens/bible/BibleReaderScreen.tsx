@@ -1,0 +1,52 @@
+import '@fontsource/libre-baskerville/400.css';
+import '@fontsource/libre-baskerville/400-italic.css';
+import '@fontsource/libre-baskerville/700.css';
+
+import { marks } from '@contract/marks';
+import { versionLabel } from '@core/bible/versions';
+import { useRef } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import styles from './BibleReaderScreen.module.css';
+import { ChapterBar } from './body/ChapterBar';
+import { ReadingBody } from './body/ReadingBody';
+import { Header } from './header/Header';
+import { useReaderModel } from './model/useReaderModel';
+import { ReaderContext } from './reader';
+
+const INSET = { p: { xs: '8px', sm: '24px' } };
+
+// Asked for ahead of the first chapter, which would otherwise be set twice.
+for (const style of ['400', 'italic 400', '700'])
+  document.fonts?.load(`${style} 1em "Libre Baskerville"`);
+
+export default function BibleReaderScreen(screen: ScreenProps) {
+  return (
+    <ModuleShell contentSx={INSET}>
+      <BibleReader {...screen} />
+    </ModuleShell>
+  );
+}
+
+function BibleReader(screen: ScreenProps) {
+  const root = useRef<HTMLDivElement>(null);
+  const reader = useReaderModel(screen, root);
+  const { book, chapter } = reader.place;
+
+  return (
+    <ReaderContext value={reader}>
+      <div
+        ref={root}
+        className={styles.screen}
+        {...{ [marks.noAutolink]: '1', [marks.keepsPlace]: '1' }}
+      >
+        <div className={`${styles.immersiveTitle} qm-immersive-title`}>
+          {versionLabel(reader.version)} · {book} {chapter}
+        </div>
+        <Header />
+        <ReadingBody />
+        <ChapterBar />
+      </div>
+    </ReaderContext>
+  );
+}

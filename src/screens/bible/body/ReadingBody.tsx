@@ -1,0 +1,70 @@
+import { marks } from '@contract/marks';
+import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { isPhoneApp } from '@/store/platform';
+import { WordMarksOverlay } from '../marks/WordMarksOverlay';
+import { useReader } from '../reader';
+import { VerseEvents } from '../verses/VerseEvents';
+import { Verses } from '../verses/Verses';
+import { NotesList } from './NotesList';
+import { Notice } from './Notice';
+import styles from './ReadingBody.module.css';
+import { SideBySide, type Sides } from './SideBySide';
+
+/** The chapter in the chosen view. */
+export function ReadingBody() {
+  const { scope, version, text, view, textSize } = useReader();
+  const [sides, setSides] = useState<Sides>(['KJV', 'ASV']);
+
+  function body() {
+    if (text.status === 'not-found') return <Notice text={text} />;
+    if (view === 'parallel') return <SideBySide key={scope} sides={sides} onChange={setSides} />;
+    return view === 'twopage' ? <TwoPages key={scope + version} /> : <SinglePage />;
+  }
+
+  return (
+    <VerseEvents>
+      <div
+        className={styles.body}
+        style={{ fontSize: textSize }}
+        {...{ [marks.scriptureLinked]: '' }}
+      >
+        {body()}
+      </div>
+    </VerseEvents>
+  );
+}
+
+function SinglePage() {
+  const { scope, version, text, layers, wordMarks, crossRefs } = useReader();
+  return (
+    <div className={styles.single} data-testid="bible-single-row">
+      <article className={styles.card} data-margins={crossRefs && ''}>
+        <div key={scope + version} className={styles.page}>
+          <Notice text={text} />
+          <Verses verses={text.verses} />
+          {layers.marks && wordMarks.length > 0 && <WordMarksOverlay />}
+        </div>
+      </article>
+      {layers.notes && !isPhoneApp() && canOpenScreen('NOTES') && <NotesList />}
+    </div>
+  );
+}
+
+function TwoPages() {
+  const { place, text } = useReader();
+  const half = Math.ceil(text.verses.length / 2);
+  return (
+    <article className={`${styles.twoPages} qm-twopage`}>
+      <section className={styles.page}>
+        <header>{`${place.book} ${place.chapter}`}</header>
+        <Notice text={text} />
+        <Verses verses={text.verses.slice(0, half)} />
+      </section>
+      <section className={styles.page}>
+        <header>&nbsp;</header>
+        <Verses verses={text.verses.slice(half)} />
+      </section>
+    </article>
+  );
+}

@@ -1,0 +1,108 @@
+import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
+import { memo } from 'react';
+import type { VerseText } from '@/scripture/bibleService';
+import { textBasis } from '../model/textBasis';
+import { type ChapterState, useChapter } from '../model/useChapter';
+import { useReader } from '../reader';
+import { useStages } from '../verses/useStages';
+import { PlainWords } from '../verses/VerseWords';
+import { Notice } from './Notice';
+import styles from './SideBySide.module.css';
+
+export type Sides = [left: string, right: string];
+
+/** Two versions, verse against verse. */
+export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: Sides): void }) {
+  const { place } = useReader();
+  const [leftId, rightId] = sides;
+  const left = useChapter(place, leftId);
+  const right = useChapter(place, rightId);
+  const numbers = [...new Set([...left.verses, ...right.verses].map(({ num }) => num))].sort(
+    (a, b) => a - b,
+  );
+  const { rows } = useStages(left.verses, { numbersWords: false });
+
+  return (
+    <article className={styles.frame}>
+      <div className={styles.head}>
+        <VersionChoice side="Left" version={leftId} onChange={(id) => onChange([id, rightId])} />
+        <VersionChoice side="Right" version={rightId} onChange={(id) => onChange([leftId, id])} />
+      </div>
+      {left.status !== 'loading' && <Notice text={left} testId="parallel-missing" />}
+      {right.status !== 'loading' && <Notice text={right} testId="parallel-missing" />}
+      {numbers.slice(0, rows).map((num) => (
+        <TwoVersionRow
+          key={num}
+          num={num}
+          left={cellOf(left, num)}
+          right={cellOf(right, num)}
+          isSelected={num === place.verse}
+        />
+      ))}
+    </article>
+  );
+}
+
+function VersionChoice(props: { side: string; version: string; onChange(id: string): void }) {
+  const { side, version, onChange } = props;
+  const { place, layers } = useReader();
+  const { label, name } = getVersionInfo(version);
+  const basis = layers.basis && textBasis(version, place.book);
+  return (
+    <div>
+      <span className={styles.choice} title={name}>
+        <span aria-hidden>{label} ▾</span>
+        <select
+          aria-label={`${side} version`}
+          data-testid="bible-par-version"
+          value={version}
+          onChange={(event) => onChange(event.target.value)}
+        >
+          {VERSION_IDS.map(getVersionInfo).map(({ id, label, name }) => (
+            <option key={id} value={id}>{`${label} — ${name}`}</option>
+          ))}
+        </select>
+      </span>
+      {basis && <small className={styles.basis}>{basis}</small>}
+    </div>
+  );
+}
+
+/** A verse; undefined where the version lacks it, null where its text is not at hand to tell. */
+type Cell = VerseText | undefined | null;
+
+function cellOf({ status, verses }: ChapterState, num: number): Cell {
+  if (status === 'loading' || status === 'not-available') return null;
+  return verses.find((verse) => verse.num === num);
+}
+
+interface RowProps {
+  num: number;
+  left: Cell;
+  right: Cell;
+  isSelected: boolean;
+}
+
+const TwoVersionRow = memo(function TwoVersionRow({ num, left, right, isSelected }: RowProps) {
+  const cell = (verse: Cell) => (
+    <p>
+      <sup>{num}</sup>
+      {verse?.text ? (
+        <PlainWords verse={verse} />
+      ) : (
+        verse !== null && <i className={styles.absent}>not in this text</i>
+      )}
+    </p>
+  );
+  return (
+    <div
+      className={styles.row}
+      data-vrow={num}
+      data-verse-box=""
+      aria-current={isSelected || undefined}
+    >
+      {cell(left)}
+      {cell(right)}
+    </div>
+  );
+});

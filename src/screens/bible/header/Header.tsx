@@ -1,0 +1,114 @@
+import { marks } from '@contract/marks';
+import { getVersionInfo } from '@core/bible/versions';
+import DropIcon from '@mui/icons-material/ArrowDropDown';
+import BackIcon from '@mui/icons-material/ChevronLeft';
+import ForwardIcon from '@mui/icons-material/ChevronRight';
+import BookIcon from '@mui/icons-material/MenuBook';
+import MoreIcon from '@mui/icons-material/MoreHoriz';
+import ToolsIcon from '@mui/icons-material/Tune';
+import { type MouseEvent, useState } from 'react';
+import { onDemand } from '@/kit/onDemand';
+import { paneWidthClass } from '@/kit/paneWidth';
+import { refLabel } from '@/scripture/verseRef';
+import { shortBookName } from '../model/place';
+import { textBasis } from '../model/textBasis';
+import { layersOnCount } from '../model/useLayers';
+import { useReader } from '../reader';
+import styles from './Header.module.css';
+import type { MenuName, OpenMenu } from './Menus';
+
+/** Loaded beside the first chapter, which does not wait for it. */
+const Menus = onDemand(() => import('./Menus'));
+
+const FULL_NAME_FROM_PX = 560;
+
+export function Header() {
+  const { place, version, view, layers, paneWidth, actions } = useReader();
+  const [menu, setMenu] = useState<OpenMenu>();
+  const opens = (name: MenuName) => ({
+    'aria-haspopup': true,
+    'aria-expanded': menu?.name === name,
+    onClick: ({ currentTarget }: MouseEvent<HTMLElement>) =>
+      setMenu({ name, anchor: currentTarget }),
+  });
+
+  const layout = paneWidthClass(paneWidth);
+  const book =
+    paneWidth > 0 && paneWidth < FULL_NAME_FROM_PX ? shortBookName(place.book) : place.book;
+  const { label, name } = getVersionInfo(version);
+  const basis = layers.basis && textBasis(version, place.book);
+  const layersOn = layersOnCount(layers);
+
+  return (
+    <>
+      <header
+        className={`${styles.header} qm-module-toolbar`}
+        data-testid="bible-header"
+        data-pane-layout={layout}
+        {...{ [marks.moduleHeader]: '' }}
+      >
+        <button
+          type="button"
+          className={styles.reference}
+          data-testid="bible-ref-button"
+          title="Choose a book and chapter"
+          aria-label={`${refLabel(place)}, choose a book and chapter`}
+          {...opens('books')}
+        >
+          <span className={`${styles.square} ${styles.roomy}`}>
+            <BookIcon fontSize="inherit" />
+          </span>
+          <span className={styles.label}>{refLabel({ ...place, book })}</span>
+          <DropIcon className={styles.roomy} fontSize="small" />
+        </button>
+        <button
+          type="button"
+          {...titled('Previous chapter')}
+          onClick={() => actions.stepChapter(-1)}
+        >
+          <BackIcon fontSize="small" />
+        </button>
+        <button type="button" {...titled('Next chapter')} onClick={() => actions.stepChapter(1)}>
+          <ForwardIcon fontSize="small" />
+        </button>
+        {view === 'single' && (
+          <button
+            type="button"
+            className={styles.version}
+            data-testid="bible-version"
+            title={basis ? `${name} · ${basis}` : name}
+            aria-label={`${label} (${name}), change version`}
+            {...opens('version')}
+          >
+            <span className={styles.label}>{label}</span>
+            <DropIcon fontSize="small" />
+          </button>
+        )}
+        <button
+          type="button"
+          className={styles.tools}
+          data-testid="bible-study-tools"
+          {...titled(layersOn > 0 ? `Study tools (${layersOn} on)` : 'Study tools')}
+          {...opens('tools')}
+        >
+          <ToolsIcon fontSize="small" />
+          <span className={styles.roomy}>Study tools</span>
+          {layersOn > 0 && (
+            <span className={styles.badge} data-testid="bible-study-badge" data-count={layersOn}>
+              {layersOn}
+            </span>
+          )}
+          <DropIcon className={styles.roomy} fontSize="small" />
+        </button>
+        <button type="button" data-testid="bible-more" {...titled('More')} {...opens('more')}>
+          <MoreIcon fontSize="small" />
+        </button>
+      </header>
+      <Menus menu={menu} onChange={setMenu} />
+    </>
+  );
+}
+
+function titled(title: string) {
+  return { title, 'aria-label': title };
+}

@@ -1,0 +1,78 @@
+import { marks } from '@contract/marks';
+import Menu from '@mui/material/Menu';
+import Popover from '@mui/material/Popover';
+import { useState } from 'react';
+import { BookPicker } from './BookPicker';
+import { HelpDialog } from './HelpDialog';
+import styles from './Menus.module.css';
+import { MoreMenu } from './MoreMenu';
+import { StudyToolsMenu } from './StudyToolsMenu';
+import { DefaultVersionMenu, VersionMenu } from './VersionMenu';
+
+export type MenuName = 'books' | 'version' | 'tools' | 'more' | 'defaultVersion' | 'help';
+
+export interface OpenMenu {
+  name: MenuName;
+  anchor: HTMLElement;
+}
+
+/** What the rows of a menu may do with it. */
+export interface MenuControls {
+  close(): void;
+  /** Puts another menu in its place. */
+  open(name: MenuName): void;
+}
+
+const LISTS = {
+  version: { Rows: VersionMenu, testId: 'bible-version-menu', edge: 'left' },
+  tools: { Rows: StudyToolsMenu, testId: 'bible-study-menu', edge: 'right' },
+  more: { Rows: MoreMenu, testId: 'bible-more-menu', edge: 'right' },
+  defaultVersion: { Rows: DefaultVersionMenu, testId: 'bible-default-version-menu', edge: 'right' },
+} as const;
+
+const DURATION = { enter: 180, exit: 120 };
+
+/** All that hangs from the header; one at a time. */
+export default function Menus({
+  menu,
+  onChange,
+}: {
+  menu?: OpenMenu;
+  onChange(menu?: OpenMenu): void;
+}) {
+  // A menu that has been closed keeps its rows while it fades.
+  const [shown, setShown] = useState(menu);
+  if (menu && menu !== shown) setShown(menu);
+  if (!shown) return null;
+
+  const { name, anchor } = shown;
+  const close = () => onChange(undefined);
+  const hanging = (edge: 'left' | 'right', className?: string) => ({
+    open: menu !== undefined,
+    onClose: close,
+    anchorEl: anchor,
+    anchorOrigin: { vertical: 'bottom', horizontal: edge } as const,
+    transformOrigin: { vertical: -4, horizontal: edge },
+    transitionDuration: DURATION,
+    slotProps: { paper: { className, [marks.overlay]: 'bible-menu', [marks.noAutolink]: '1' } },
+  });
+
+  if (name === 'help') return <HelpDialog open={menu !== undefined} onClose={close} />;
+  if (name === 'books')
+    return (
+      <Popover {...hanging('left', styles.picker)}>
+        <BookPicker close={close} />
+      </Popover>
+    );
+  const { Rows, testId, edge } = LISTS[name];
+  return (
+    <Menu
+      key={name}
+      variant={name === 'tools' ? 'menu' : 'selectedMenu'}
+      data-testid={testId}
+      {...hanging(edge, styles.list)}
+    >
+      <Rows close={close} open={(next) => onChange({ name: next, anchor })} />
+    </Menu>
+  );
+}

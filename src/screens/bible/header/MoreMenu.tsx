@@ -1,0 +1,74 @@
+import { versionLabel } from '@core/bible/versions';
+import MoonIcon from '@mui/icons-material/DarkMode';
+import HistoryIcon from '@mui/icons-material/History';
+import SunIcon from '@mui/icons-material/LightMode';
+import Divider from '@mui/material/Divider';
+import { useNightMode } from '@/kit/nightMode';
+import { canOpenScreen } from '@/kit/openable';
+import { useBiblePreferences } from '@/scripture/preferences';
+import { verseHistory } from '@/scripture/verseHistory';
+import { requestedPlace } from '../model/place';
+import { useReader } from '../reader';
+import type { MenuControls } from './Menus';
+import { Row } from './menuRows';
+
+const SENT_BY_NOTES = 'qm_notes_sent_to';
+
+export function MoreMenu({ close, open }: MenuControls) {
+  const { place, screen, actions } = useReader();
+  const { preferredTranslation } = useBiblePreferences();
+  const [isNight, setNightMode] = useNightMode();
+  const [, previous] = verseHistory.getAll();
+  const hasNotes = canOpenScreen('NOTES');
+
+  function goBack(): void {
+    close();
+    const { verse, ...passage } = requestedPlace({ ...previous }, place);
+    actions.showPassage(passage, verse);
+  }
+
+  function backToNotes(): void {
+    close();
+    localStorage.removeItem(SENT_BY_NOTES);
+    screen.onNavigate('NOTES');
+  }
+
+  function flipNight(): void {
+    close();
+    setNightMode(!isNight);
+  }
+
+  return (
+    <>
+      <Row
+        data-testid="bible-nav-back"
+        sign={<HistoryIcon fontSize="inherit" />}
+        disabled={!previous}
+        onClick={goBack}
+      >
+        Back to the previous verse you visited
+      </Row>
+      {hasNotes && localStorage.getItem(SENT_BY_NOTES) === 'BIBLE TEXTS' && (
+        <Row style={{ color: '#b45309' }} onClick={backToNotes}>
+          ← Back to Notes
+        </Row>
+      )}
+      <Divider component="li" />
+      <Row
+        sign={isNight ? <SunIcon fontSize="inherit" /> : <MoonIcon fontSize="inherit" />}
+        onClick={flipNight}
+      >
+        {isNight ? 'Light mode' : 'Dark mode'}
+      </Row>
+      <Row onClick={() => open('defaultVersion')}>
+        Default Bible for the app: {versionLabel(preferredTranslation)}
+        <small>Used by verse popups, search and new readers</small>
+      </Row>
+      {hasNotes && (
+        <Row sign="?" onClick={() => open('help')}>
+          Help: notes and Scripture links
+        </Row>
+      )}
+    </>
+  );
+}

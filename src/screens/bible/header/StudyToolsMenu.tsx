@@ -1,0 +1,197 @@
+import { findBook } from '@core/bible/books';
+import Divider from '@mui/material/Divider';
+import MenuItem from '@mui/material/MenuItem';
+import type { KeyboardEvent } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
+import { canOpenScreen } from '@/kit/openable';
+import { removeHighlights } from '@/store/highlights';
+import { isPhoneApp } from '@/store/platform';
+import { clearWordMarks } from '../marks/wordMarks';
+import { TEXT_SIZES } from '../model/settings';
+import type { Layer } from '../model/useLayers';
+import { useReader, type View } from '../reader';
+import type { MenuControls } from './Menus';
+import styles from './Menus.module.css';
+import { Caption, CheckRow, Heading, RadioRow, Row } from './menuRows';
+
+const INTERLINEARS = {
+  NT: [
+    ['SIDE BY SIDE', 'English and Greek, side by side'],
+    ['ORIGINAL LANGUAGES', 'Greek NT'],
+    ['LATIN NT', 'Latin NT'],
+    ['GERMAN NT', 'German NT'],
+  ],
+  OT: [
+    ['SIDE BY SIDE', 'English and Hebrew, side by side'],
+    ['HEBREW OT', 'Hebrew OT'],
+  ],
+} as const;
+
+const VIEWS: [View, string][] = [
+  ['single', 'Single Page'],
+  ['twopage', 'Two Pages'],
+  ['parallel', 'Side-by-Side'],
+];
+
+export function StudyToolsMenu({ close }: MenuControls) {
+  return (
+    <>
+      <Heading>PANELS</Heading>
+      <Interlinears close={close} />
+      <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" />
+      {canOpenScreen('NOTES') && <LayerRow layer="notes" testId="bible-notes-layer" text="Notes" />}
+      <Divider component="li" />
+      <Heading>LAYERS</Heading>
+      <LayerRow layer="highlights" testId="bible-highlights-layer" text="Highlights" />
+      <LayerRow
+        layer="marks"
+        testId="bible-marks-layer"
+        text="Marks (circles, underlines, arrows)"
+      />
+      <LayerRow layer="basis" text="Text basis (TR · critical · Masoretic)" />
+      <ClearingRows close={close} />
+      <Divider component="li" />
+      <Heading>DISPLAY</Heading>
+      {!isPhoneApp() && <ViewRows close={close} />}
+      <TextSizeRow />
+    </>
+  );
+}
+
+type Closing = Pick<MenuControls, 'close'>;
+
+function Interlinears({ close }: Closing) {
+  const { place, screen } = useReader();
+  const readers = INTERLINEARS[findBook(place.book)?.testament ?? 'OT'].filter(([key]) =>
+    canOpenScreen(key),
+  );
+  if (readers.length === 0) return null;
+
+  function openBeside(key: string): void {
+    close();
+    screen.onOpenInSplit(key, { ...place, verse: place.verse ?? 1, _ts: Date.now() });
+  }
+
+  return (
+    <>
+      <Caption>Interlinears</Caption>
+      {readers.map(([key, text]) => (
+        <Row
+          key={key}
+          data-testid={key === 'SIDE BY SIDE' ? 'open-side-by-side' : undefined}
+          onClick={() => openBeside(key)}
+        >
+          {text}
+        </Row>
+      ))}
+    </>
+  );
+}
+
+function LayerRow({ layer, text, testId }: { layer: Layer; text: string; testId?: string }) {
+  const { layers, actions } = useReader();
+  return (
+    <CheckRow
+      checked={layers[layer]}
+      data-testid={testId}
+      onClick={() => actions.setLayer(layer, !layers[layer])}
+    >
+      {text}
+    </CheckRow>
+  );
+}
+
+const WARNING = { color: '#c62828' };
+
+function ClearingRows({ close }: Closing) {
+  const { place, scope, highlights, wordMarks } = useReader();
+
+  async function clearMarks(): Promise<void> {
+    close();
+    const question = 'Clear all annotations on this chapter?';
+    if (await askToConfirm('Clear annotations', question)) clearWordMarks(scope);
+  }
+
+  async function clearHighlights(): Promise<void> {
+    close();
+    const ids = highlights.map(({ id }) => id);
+    const count = `${ids.length} ${ids.length === 1 ? 'highlight' : 'highlights'}`;
+    const question = `Remove all ${count} in ${place.book} ${place.chapter}?`;
+    if (await askToConfirm('Clear highlights', question)) removeHighlights(scope, ids);
+  }
+
+  return (
+    <>
+      <Row style={WARNING} disabled={wordMarks.length === 0} onClick={clearMarks}>
+        Clear annotations (this chapter)
+      </Row>
+      <Row style={WARNING} disabled={highlights.length === 0} onClick={clearHighlights}>
+        Clear highlights (this chapter)
+      </Row>
+    </>
+  );
+}
+
+function ViewRows({ close }: Closing) {
+  const { view: current, actions } = useReader();
+
+  function choose(view: View): void {
+    actions.setView(view);
+    close();
+  }
+
+  return (
+    <>
+      <Caption>View</Caption>
+      {VIEWS.map(([view, text]) => (
+        <RadioRow
+          key={view}
+          checked={view === current}
+          data-testid={`bible-view-${view}`}
+          onClick={() => choose(view)}
+        >
+          {text}
+        </RadioRow>
+      ))}
+    </>
+  );
+}
+
+function TextSizeRow() {
+  const { textSize, actions } = useReader();
+  const canStep = (by: number) =>
+    textSize + by >= TEXT_SIZES.least && textSize + by <= TEXT_SIZES.most;
+  const step = (by: number) => canStep(by) && actions.setTextSize(textSize + by);
+
+  /** A menu gives the keyboard only its rows, so the row takes the arrows for its two buttons. */
+  function onKeyDown({ key }: KeyboardEvent): void {
+    if (key === 'ArrowLeft') step(-1);
+    if (key === 'ArrowRight') step(1);
+  }
+
+  return (
+    <MenuItem data-testid="bible-text-size" disableRipple onKeyDown={onKeyDown}>
+      <span className={styles.sign} />
+      <span className={styles.size}>Text size (Aa)</span>
+      <button
+        type="button"
+        className={styles.step}
+        aria-label="Smaller text"
+        aria-disabled={!canStep(-1)}
+        onClick={() => step(-1)}
+      >
+        A−
+      </button>
+      <output>{textSize}px</output>
+      <button
+        type="button"
+        className={styles.step}
+        aria-label="Larger text"
+        aria-disabled={!canStep(1)}
+        onClick={() => step(1)}
+      >
+        A+
+      </button>
+    </MenuItem>
+  );
+}

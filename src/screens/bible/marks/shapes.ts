@@ -1,0 +1,55 @@
+import { verseWords, type WordAnchor } from '@core/bible/words';
+import type { VerseText } from '@/scripture/bibleService';
+import { arrowPath, type Box, centre, OUTLINES, type Point, union } from './geometry';
+import { relocateAnchor } from './relocate';
+import type { WordMark } from './wordMarks';
+
+export interface Shapes {
+  strokes: { mark: WordMark; path: string; head?: Point }[];
+  /** One for each verse with marks whose wording the version lacks, at the verse's first word. */
+  missing: { mark: WordMark; box: Box }[];
+}
+
+export interface ShownChapter {
+  /** In lower case. */
+  version: string;
+  verses: readonly VerseText[];
+  /** Where each word of the anchor stands at present. */
+  boxesOf(anchor: WordAnchor): Box[];
+}
+
+export function shapesOf(
+  marks: readonly WordMark[],
+  { version, verses, boxesOf }: ShownChapter,
+): Shapes {
+  const strokes: Shapes['strokes'] = [];
+  const missing = new Map<number, Shapes['missing'][number]>();
+
+  for (const mark of marks) {
+    const stored = mark.type === 'arrow' ? mark.from : mark.anchor;
+    const verse = verses.find(({ num }) => num === stored.verseNum);
+    if (!verse) continue;
+    const anchor =
+      mark.madeIn === version
+        ? stored
+        : relocateAnchor(verseWords(verse.text), stored, mark.phrase);
+
+    if (anchor) {
+      const stroke = strokeOf(mark, boxesOf(anchor), boxesOf);
+      if (stroke) strokes.push({ mark, ...stroke });
+    } else if (!missing.has(verse.num)) {
+      const [box] = boxesOf({ verseNum: verse.num, startWord: 0, endWord: 0 });
+      if (box) missing.set(verse.num, { mark, box });
+    }
+  }
+  return { strokes, missing: [...missing.values()] };
+}
+
+function strokeOf(mark: WordMark, words: Box[], boxesOf: ShownChapter['boxesOf']) {
+  if (words.length === 0) return undefined;
+  if (mark.type !== 'arrow') return { path: OUTLINES[mark.type](words) };
+  const target = boxesOf(mark.to);
+  if (target.length === 0) return undefined;
+  const head = centre(union(target));
+  return { path: arrowPath(union(words), head), head };
+}

@@ -1,0 +1,78 @@
+import type { WordAnchor } from '@core/bible/words';
+import { createChapterRecords, isAnchor } from '@/store/chapterRecords';
+import { randomLetters } from '@/utils/ids';
+
+/** In the order in which they are offered. */
+export const WORD_MARK_COLORS = {
+  red: '#D32F2F',
+  blue: '#1565C0',
+  green: '#2E7D32',
+  purple: '#6A1B9A',
+  black: '#212121',
+} as const;
+
+export type WordMarkColor = keyof typeof WORD_MARK_COLORS;
+
+const LABELS = new Map([
+  ['underline', 'underline'],
+  ['double-underline', 'double underline'],
+  ['box', 'box'],
+  ['circle', 'circle'],
+  ['arrow', 'arrow'],
+]);
+
+type Shape =
+  | { type: 'underline' | 'double-underline' | 'box' | 'circle'; anchor: WordAnchor }
+  | { type: 'arrow'; from: WordAnchor; to: WordAnchor };
+
+export type WordMarkType = Shape['type'];
+
+type MarkFields = Shape & {
+  color: string;
+  /** The selected text, by which the words are found again in another version. */
+  phrase?: string;
+  /** The version that was shown, in lower case. */
+  madeIn?: string;
+};
+
+export type WordMark = MarkFields & { id: string; createdAt: number };
+
+/** Unlike highlights, marks stay on the device. */
+export const wordMarkStore = createChapterRecords<WordMark>('qm_annotations', (mark) =>
+  mark.type === 'arrow'
+    ? isAnchor(mark.from) && isAnchor(mark.to)
+    : LABELS.has(mark.type) && isAnchor(mark.anchor),
+);
+
+export function addWordMark(scope: string, fields: MarkFields): void {
+  const createdAt = Date.now();
+  const mark = { id: `an_${createdAt.toString(36)}_${randomLetters(6)}`, createdAt, ...fields };
+  wordMarkStore.changeScope(scope, (marks) => [...marks, mark]);
+}
+
+export function moveArrowHead(scope: string, id: string, to: WordAnchor): void {
+  wordMarkStore.changeScope(scope, (marks) =>
+    marks.map((mark) => (mark.id === id ? { ...mark, to } : mark)),
+  );
+}
+
+export function removeWordMark(scope: string, id: string): void {
+  wordMarkStore.changeScope(scope, (marks) => marks.filter((mark) => mark.id !== id));
+}
+
+export function clearWordMarks(scope: string): void {
+  wordMarkStore.changeScope(scope, () => undefined);
+}
+
+export function versesOf(mark: WordMark): number[] {
+  return mark.type === 'arrow' ? [mark.from.verseNum, mark.to.verseNum] : [mark.anchor.verseNum];
+}
+
+export function markLabel({ type }: WordMark): string {
+  return LABELS.get(type) ?? 'mark';
+}
+
+/** A name that the palette lacks is red. */
+export function markColor({ color }: WordMark): WordMarkColor {
+  return Object.hasOwn(WORD_MARK_COLORS, color) ? (color as WordMarkColor) : 'red';
+}

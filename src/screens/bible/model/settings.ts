@@ -1,0 +1,62 @@
+import type { NavData } from '@contract/navigation';
+import { isVersionId } from '@core/bible/versions';
+import { kvStore } from '@/store/kvStore';
+import { asCount, type Passage, type Place } from './place';
+
+export const TEXT_SIZES = { least: 13, usual: 16, most: 28 };
+/** Was once stored for everybody, so it counts only when the user has chosen it. */
+const FORMER_USUAL_SIZE = 17;
+
+const HANDOFF_KEY = 'quillMeridianBibleTarget';
+const HANDOFF_LIFE_MS = 5000;
+
+export function storedPassage(): Passage {
+  return {
+    book: kvStore.getItem('qm_bible_book') || 'John',
+    chapter: asCount(kvStore.getItem('qm_bible_chapter')) ?? 1,
+  };
+}
+
+export function storedVersion(): string | undefined {
+  const id = kvStore.getItem('qm_bible_translation');
+  return isVersionId(id) ? id : undefined;
+}
+
+/** The verse is the one at the top; without one, the last that was stored stands. */
+export function storePlace({ book, chapter, verse }: Place, version: string): void {
+  storeChanged({
+    qm_bible_book: book,
+    qm_bible_chapter: String(chapter),
+    qm_bible_translation: version,
+    ...(verse && { qm_bible_place: JSON.stringify({ book, chapter, verse }) }),
+  });
+}
+
+/** The verse that stood at the top when this passage was last read. */
+export function storedTopVerse({ book, chapter }: Passage): number | null {
+  const place = kvStore.getJSON<Partial<Place> | null>('qm_bible_place', null);
+  return place?.book === book && asCount(place.chapter) === chapter ? asCount(place.verse) : null;
+}
+
+export function storedTextSize(): number {
+  const size = asCount(kvStore.getItem('qm_bible_font_size')) ?? 0;
+  const isChosen = size !== FORMER_USUAL_SIZE || kvStore.getItem('qm_bible_font_size_set') === '1';
+  return isChosen && size >= TEXT_SIZES.least && size <= TEXT_SIZES.most ? size : TEXT_SIZES.usual;
+}
+
+export function storeTextSize(size: number): void {
+  storeChanged({ qm_bible_font_size: String(size), qm_bible_font_size_set: '1' });
+}
+
+/** The passage that another screen has just left for this one. It can be taken once. */
+export function takeHandoff(): NavData | undefined {
+  const handoff = kvStore.getJSON<NavData | null>(HANDOFF_KEY, null);
+  if (!handoff || !(Date.now() - Number(handoff.timestamp) < HANDOFF_LIFE_MS)) return undefined;
+  kvStore.removeItem(HANDOFF_KEY);
+  return handoff;
+}
+
+/** A write waits for the disk, so only what differs is written, and all of it in one step. */
+export function storeChanged(values: Record<string, string>): void {
+  kvStore.setItems(Object.entries(values).filter(([key, text]) => kvStore.getItem(key) !== text));
+}

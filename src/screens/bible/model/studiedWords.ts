@@ -1,0 +1,21 @@
+import type { KjvAlignmentFile } from '@contract/interlinear';
+import { loadContentFile } from '@/scripture/contentFile';
+import { findGreekBook, loadGreekChapter } from '@/scripture/originalChapters';
+import type { Passage } from './place';
+
+/** The indexes of the words by which the KJV renders a Strong's number in one verse. */
+export async function loadStudiedWords(
+  { book, chapter }: Passage,
+  { verse, strong }: { verse: number; strong: string },
+): Promise<{ verse: number; words: Set<number> } | undefined> {
+  const code = findGreekBook(book)?.abbrev;
+  if (!code) return undefined;
+  const [greek, alignment] = await Promise.all([
+    loadGreekChapter(book, chapter),
+    loadContentFile<KjvAlignmentFile>(`/data/align/KJV/${code}_${chapter}.json`).catch(() => null),
+  ]);
+  const greekWords = greek?.find(({ v }) => v === verse)?.words ?? [];
+  const isStudied = (index: number) => greekWords[index]?.s.toUpperCase() === strong.toUpperCase();
+  const pairs = (alignment?.v[verse] ?? []).filter(([, indexes]) => indexes.some(isStudied));
+  return { verse, words: new Set(pairs.flatMap(([english]) => english)) };
+}

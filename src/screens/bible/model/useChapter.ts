@@ -1,0 +1,52 @@
+import { findBook } from '@core/bible/books';
+import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
+import { useMemo } from 'react';
+import { useSettled } from '@/kit/useSettled';
+import { ensureRemoteBook, getChapter, type VerseText } from '@/scripture/bibleService';
+import { isRemoteVersion } from '@/scripture/remoteBooks';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import type { Passage } from './place';
+
+export interface ChapterState {
+  status: 'ready' | 'loading' | 'not-found' | 'nt-only' | 'not-available';
+  /** In order; none unless the chapter is ready. */
+  verses: readonly VerseText[];
+  /** Why there are no verses, in words for the reader. */
+  notice?: string;
+}
+
+const LOADING: ChapterState = { status: 'loading', verses: [] };
+
+/** One chapter in one version. A book that is in memory is there at once, without a spinner. */
+export function useChapter({ book, chapter }: Passage, version: string): ChapterState {
+  const state = useMemo(
+    () => chapterAtHand({ book, chapter }, version) ?? fetchChapter({ book, chapter }, version),
+    [book, chapter, version],
+  );
+  return useSettled(state) ?? LOADING;
+}
+
+async function fetchChapter(passage: Passage, version: string): Promise<ChapterState> {
+  await ensureRemoteBook(passage.book, version);
+  return chapterAtHand(passage, version) ?? notAvailable(passage, version);
+}
+
+/** Nothing when the version's book has still to be fetched. */
+function chapterAtHand(passage: Passage, version: string): ChapterState | undefined {
+  const { book, chapter } = passage;
+  const info = findBook(book);
+  if (!info || chapter > info.chapters)
+    return { status: 'not-found', verses: [], notice: `Chapter not found: ${book} ${chapter}` };
+  if (!versionCoversTestament(version, info.testament))
+    return { status: 'nt-only', verses: [], notice: ntOnlyMessage(version, book) };
+
+  const verses = ignoreErrors(() => getChapter(book, chapter, version.toLowerCase()))?.verses;
+  if (verses) return { status: 'ready', verses: verses.sort((a, b) => a.num - b.num) };
+  return isRemoteVersion(version) ? undefined : notAvailable(passage, version);
+}
+
+function notAvailable({ book, chapter }: Passage, version: string): ChapterState {
+  const { name } = getVersionInfo(version);
+  const notice = `${name} is not available for ${book} ${chapter} on this device. Choose another version above.`;
+  return { status: 'not-available', verses: [], notice };
+}

@@ -1,0 +1,84 @@
+import { on } from '@contract/events';
+import type { NavData } from '@contract/navigation';
+import { getVersionInfo } from '@core/bible/versions';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useBiblePreferences } from '@/scripture/preferences';
+import { type Passage, stepChapter } from './place';
+import { afterRequest, keeping, movedTo, startPosition } from './position';
+import { topVerse } from './scrolling';
+import { takeHandoff } from './settings';
+
+/** The screen's position, as the user and requests from outside change it. */
+export function usePosition(
+  request: NavData | null | undefined,
+  root: RefObject<HTMLElement | null>,
+) {
+  const { preferredTranslation } = useBiblePreferences();
+  const preferred = getVersionInfo(String(preferredTranslation).toUpperCase()).id;
+  const [position, setPosition] = useState(() => startPosition(request, preferred));
+
+  function keepPlace(): void {
+    const verse = root.current && topVerse(root.current);
+    setPosition((now) => keeping(now, verse));
+  }
+
+  function setVersion(version: string): void {
+    keepPlace();
+    setPosition((now) => ({ ...now, version }));
+  }
+
+  function follow(asked: NavData | null | undefined): void {
+    if (!asked) return;
+    // A request may change the version and nothing else.
+    if (asked.translation) keepPlace();
+    setPosition((now) => afterRequest(now, asked));
+  }
+
+  useOnChange(request, follow);
+  useOnChange(preferred, setVersion);
+
+  const followHandoff = useEffectEvent(() => follow(takeHandoff()));
+  useLayoutEffect(() => followHandoff(), []);
+  useEffect(() => {
+    const stopListening = on('qm-kv-changed', followHandoff);
+    addEventListener('storage', followHandoff);
+    return () => {
+      stopListening();
+      removeEventListener('storage', followHandoff);
+    };
+  }, []);
+
+  const moves = {
+    setVersion,
+    showPassage: (passage: Passage, verse?: number | null) =>
+      setPosition((now) => movedTo(now, passage, verse)),
+    stepChapter: (delta: 1 | -1) =>
+      setPosition((now) => {
+        const next = stepChapter(now.place, delta);
+        return next ? movedTo(now, next) : now;
+      }),
+    toggleVerse: (verse: number) =>
+      setPosition((now) => ({
+        ...now,
+        place: { ...now.place, verse: now.place.verse === verse ? null : verse },
+      })),
+  };
+  return { position, keepPlace, moves };
+}
+
+/** Before the next paint, and not for the first value. */
+function useOnChange<T>(value: T, act: (value: T) => void): void {
+  const seen = useRef(value);
+  const onChange = useEffectEvent(act);
+  useLayoutEffect(() => {
+    if (seen.current !== value) onChange(value);
+    seen.current = value;
+  }, [value]);
+}

@@ -1,0 +1,59 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
+import type { Position, ScrollTarget } from './position';
+import { holdAtTop, scrollerOf, scrollToTop, topVerse } from './scrolling';
+import { storePlace } from './settings';
+
+const REST_MS = 400;
+
+/** Scrolls to where the position says, and stores where the reader has come to. */
+export function useReadingPlace(
+  root: RefObject<HTMLElement | null>,
+  { place: { book, chapter }, version, target }: Position,
+  isDrawn: boolean,
+): void {
+  const isVisible = useTabVisible();
+  const reached = useRef<ScrollTarget>(undefined);
+  const passageShown = useRef(`${book} ${chapter}`);
+
+  useLayoutEffect(() => {
+    if (!root.current || !isVisible || passageShown.current === `${book} ${chapter}`) return;
+    passageShown.current = `${book} ${chapter}`;
+    scrollToTop(root.current);
+  }, [root, book, chapter, isVisible]);
+
+  useLayoutEffect(() => {
+    if (!root.current || !target || !isDrawn || !isVisible || reached.current === target) return;
+    reached.current = target;
+    return holdAtTop(root.current, target.verse, target.flash);
+  }, [root, target, isDrawn, isVisible]);
+
+  // A write waits for the disk, so it is made when the reader has stopped leafing and scrolling.
+  const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const storeNow = useEffectEvent(() => {
+    if (timer.current === undefined) return;
+    clearTimeout(timer.current);
+    timer.current = undefined;
+    // A hidden tab has not been scrolled to its verse yet.
+    const awaited = target !== reached.current ? target?.verse : undefined;
+    const verse = awaited ?? (root.current && topVerse(root.current));
+    storePlace({ book, chapter, verse }, version);
+  });
+  const storeAtRest = useEffectEvent(() => {
+    clearTimeout(timer.current);
+    timer.current = setTimeout(storeNow, REST_MS);
+  });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is stored.
+  useEffect(() => storeAtRest(), [book, chapter, version]);
+
+  useEffect(() => {
+    const watching = new AbortController();
+    if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeAtRest, watching);
+    addEventListener('pagehide', storeNow, watching);
+    return () => {
+      watching.abort();
+      storeNow();
+    };
+  }, [root]);
+}

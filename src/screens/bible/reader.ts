@@ -1,0 +1,69 @@
+import { createContext, useContext } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import type { CrossRefs } from '@/scripture/crossRefs';
+import type { HighlightRecord } from '@/store/highlights';
+import type { WordMark } from './marks/wordMarks';
+import type { Passage, Place } from './model/place';
+import type { ScrollTarget } from './model/position';
+import type { ChapterState } from './model/useChapter';
+import type { Layer } from './model/useLayers';
+
+export type View = 'single' | 'twopage' | 'parallel';
+
+/**
+ * What the parts of the Bible screen share. What belongs where:
+ *
+ * - Here: only what several parts need. What one part alone needs is that part's own state.
+ * - A layer's switch: `model/useLayers.ts`, with its row in `header/StudyToolsMenu.tsx`.
+ * - What a layer draws at a verse: a row of `verses/slots.ts`. Verse rows never read this context,
+ *   so that they are drawn again only when their own verse or its marks change.
+ * - What the pointer does to a word or a verse: `verses/VerseEvents.tsx`, once for the chapter.
+ *
+ * A list or map here is a new object only after a change: it is its own revision.
+ */
+export interface Reader {
+  place: Place;
+  /** The verse that is to stand at the top. */
+  target?: ScrollTarget;
+  /** The key under which this chapter's highlights and marks are stored. */
+  scope: string;
+  /** An id of the version table. */
+  version: string;
+  text: ChapterState;
+  view: View;
+  textSize: number;
+  /** In pixels; 0 until it is measured. */
+  paneWidth: number;
+  layers: Readonly<Record<Layer, boolean>>;
+
+  /** The chapter's records, whether their layers are on or not. */
+  highlights: readonly HighlightRecord[];
+  wordMarks: readonly WordMark[];
+  /** The words that render the studied Greek word. */
+  studiedWords?: { verse: number; words: ReadonlySet<number> };
+  /** Present while their layer is on, once they have loaded. */
+  crossRefs?: CrossRefs;
+
+  screen: ScreenProps;
+  actions: ReaderActions;
+}
+
+export interface ReaderActions {
+  /** A verse, when one is given, is selected and brought into view. */
+  showPassage(passage: Passage, verse?: number | null): void;
+  stepChapter(delta: 1 | -1): void;
+  /** Selects the verse, or none when it was selected already. */
+  toggleVerse(verse: number): void;
+  setVersion(id: string): void;
+  setView(view: View): void;
+  setTextSize(pixels: number): void;
+  setLayer(layer: Layer, on: boolean): void;
+}
+
+export const ReaderContext = createContext<Reader | null>(null);
+
+export function useReader(): Reader {
+  const reader = useContext(ReaderContext);
+  if (!reader) throw new Error('useReader is for the parts of the Bible screen');
+  return reader;
+}

@@ -1,0 +1,129 @@
+import CopyIcon from '@mui/icons-material/ContentCopy';
+import { useMemo } from 'react';
+import { addHighlights, HIGHLIGHT_COLORS } from '@/store/highlights';
+import {
+  addWordMark,
+  WORD_MARK_COLORS,
+  type WordMarkColor,
+  type WordMarkType,
+} from '../marks/wordMarks';
+import { useReader } from '../reader';
+import { elementAround } from '../verses/elements';
+import { firstArrowHead, highlightAnchors, markAnchor } from './anchors';
+import styles from './cards.module.css';
+import { copyTextWithReference } from './copyText';
+import { FloatingCard } from './FloatingCard';
+import type { ReaderSelection } from './readSelection';
+
+interface Props {
+  selected: ReaderSelection;
+  ink: WordMarkColor;
+  onInk(ink: WordMarkColor): void;
+  onClose(): void;
+}
+
+const MARK_BUTTONS: [type: WordMarkType, sign: string, title: string][] = [
+  ['underline', 'U', 'Underline'],
+  ['double-underline', '‗', 'Double underline'],
+  ['box', '□', 'Box'],
+  ['circle', '○', 'Circle'],
+  ['arrow', '→', 'Arrow (pick start, then end)'],
+];
+
+export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
+  const reader = useReader();
+  const { scope, version, text, view, layers, actions } = reader;
+  const anchor = useMemo(() => anchorAt(selected.range), [selected]);
+
+  async function copy(): Promise<void> {
+    onClose();
+    try {
+      await navigator.clipboard.writeText(copyTextWithReference(selected, reader));
+    } catch (error) {
+      // The page's own copy command gives the same text, by way of the screen's copy listener.
+      if (!document.execCommand('copy')) console.error('Copy failed:', error);
+    }
+  }
+
+  function highlight(color: string): void {
+    addHighlights(scope, highlightAnchors(selected), color);
+    finish('highlights');
+  }
+
+  function mark(type: WordMarkType): void {
+    const words = markAnchor(selected, text.verses);
+    const shape =
+      type === 'arrow'
+        ? { type, from: words, to: firstArrowHead(words, text.verses) }
+        : { type, anchor: words };
+    addWordMark(scope, {
+      ...shape,
+      color: ink,
+      phrase: selected.text,
+      madeIn: version.toLowerCase(),
+    });
+    finish('marks');
+  }
+
+  /** What was just made is to be seen, even if its layer was off. */
+  function finish(layer: 'highlights' | 'marks'): void {
+    if (!layers[layer]) actions.setLayer(layer, true);
+    getSelection()?.removeAllRanges();
+    onClose();
+  }
+
+  return (
+    <FloatingCard anchor={anchor} label="Selected words" onClose={onClose}>
+      <button type="button" className={styles.copy} onClick={copy}>
+        <CopyIcon fontSize="inherit" /> Copy
+      </button>
+      <span className={styles.group}>
+        {Object.entries(HIGHLIGHT_COLORS).map(([name, background]) => (
+          <button
+            key={name}
+            type="button"
+            className={`${styles.disc} qm-noinvert`}
+            style={{ background }}
+            title={`Highlight ${name}`}
+            onClick={() => highlight(name)}
+          />
+        ))}
+      </span>
+      {/* Only the single page draws marks. */}
+      {view === 'single' && (
+        <span className={styles.group} style={{ color: WORD_MARK_COLORS[ink] }}>
+          {MARK_BUTTONS.map(([type, sign, title]) => (
+            <button
+              key={type}
+              type="button"
+              className={styles.sign}
+              title={title}
+              aria-label={title}
+              onClick={() => mark(type)}
+            >
+              {sign}
+            </button>
+          ))}
+          {Object.entries(WORD_MARK_COLORS).map(([name, background]) => (
+            <button
+              key={name}
+              type="button"
+              className={styles.ink}
+              style={{ background }}
+              title={`Ink: ${name}`}
+              aria-pressed={name === ink}
+              onClick={() => onInk(name as WordMarkColor)}
+            />
+          ))}
+        </span>
+      )}
+    </FloatingCard>
+  );
+}
+
+function anchorAt(range: Range) {
+  return {
+    getBoundingClientRect: () => range.getBoundingClientRect(),
+    contextElement: elementAround(range.startContainer) ?? undefined,
+  };
+}

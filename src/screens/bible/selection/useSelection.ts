@@ -1,0 +1,57 @@
+import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import { isPhoneApp } from '@/store/platform';
+import { useReader } from '../reader';
+import { elementAround } from '../verses/elements';
+import { copyTextWithReference } from './copyText';
+import { isInking, selectedText } from './guards';
+import { type ReaderSelection, readSelection } from './readSelection';
+
+/** A finger has no moment of release: its selection counts once the handles have come to rest. */
+const PHONE_REST_MS = 450;
+
+/** The selection that the toolbar is open for. Copied verses always take their reference along. */
+export function useSelection(chapter: RefObject<HTMLElement | null>) {
+  const reader = useReader();
+  const [selected, setSelected] = useState<ReaderSelection & { from: object }>();
+
+  function record(): void {
+    const selection = chapter.current && !isInking() ? readSelection(chapter.current) : undefined;
+    setSelected(selection && { ...selection, from: reader.text });
+  }
+
+  const onRest = useEffectEvent(record);
+  const onCopy = useEffectEvent((event: ClipboardEvent) => {
+    const selection = chapter.current && readSelection(chapter.current);
+    if (!selection) return;
+    event.clipboardData?.setData('text/plain', copyTextWithReference(selection, reader));
+    event.preventDefault();
+    event.stopImmediatePropagation();
+  });
+
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function onChange() {
+      clearTimeout(timer);
+      if (!selectedText()) setSelected(undefined);
+      else if (isPhoneApp()) timer = setTimeout(onRest, PHONE_REST_MS);
+    }
+    document.addEventListener('selectionchange', onChange);
+    document.addEventListener('copy', onCopy, true);
+    return () => {
+      clearTimeout(timer);
+      document.removeEventListener('selectionchange', onChange);
+      document.removeEventListener('copy', onCopy, true);
+    };
+  }, []);
+
+  return {
+    selected: selected?.from === reader.text ? selected : undefined,
+    /** A drag that starts in the text may well end outside it. */
+    onMouseDown({ target }: MouseEvent) {
+      // A button leaves the last selection standing, but has not made it.
+      if (!elementAround(target)?.closest('button'))
+        addEventListener('mouseup', record, { once: true });
+    },
+    closeToolbar: () => setSelected(undefined),
+  };
+}

@@ -1,0 +1,43 @@
+import { findBook } from '@core/bible/books';
+import { type MouseEvent, useState } from 'react';
+import type { VerseText } from '@/scripture/bibleService';
+import { useVersePopup } from '@/scripture/popup/useVersePopup';
+import { refLabel } from '@/scripture/verseRef';
+import { useReader } from '../reader';
+import styles from './CrossRefMargin.module.css';
+
+const SHOWN_AT_FIRST = 8;
+
+export function CrossRefMargin({ verse }: { verse: VerseText }) {
+  const { place, crossRefs, screen } = useReader();
+  const popup = useVersePopup();
+  const [showsAll, setShowsAll] = useState(false);
+  const all = crossRefs?.[place.book.toLowerCase()]?.[place.chapter]?.[verse.num] ?? [];
+  // An empty margin keeps its room, so that all verses have one measure.
+  if (all.length === 0) return <div className={styles.margin} />;
+
+  const refs = all
+    .slice(0, showsAll ? undefined : SHOWN_AT_FIRST)
+    .map(([book, chapter, verse]) => ({ book: findBook(book)?.name ?? book, chapter, verse }));
+
+  function open(ref: (typeof refs)[number], event: MouseEvent): void {
+    if (popup) popup.showPopup(ref.book, ref.chapter, ref.verse, event);
+    else screen.onNavigate('BIBLE TEXTS', ref);
+  }
+
+  return (
+    <div className={styles.margin}>
+      <b>v{verse.num}</b>
+      {refs.map((ref) => (
+        <button key={refLabel(ref)} type="button" onClick={(event) => open(ref, event)}>
+          {refLabel(ref)}
+        </button>
+      ))}
+      {all.length > SHOWN_AT_FIRST && (
+        <button type="button" aria-expanded={showsAll} onClick={() => setShowsAll(!showsAll)}>
+          {showsAll ? 'fewer' : `all ${all.length}`}
+        </button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,88 @@
+import { emit } from '@contract/events';
+import { wordKey } from '@core/bible/words';
+import { type MouseEvent, type ReactNode, useRef, useState } from 'react';
+import { onDemand } from '@/kit/onDemand';
+import { highlightAt, removeHighlights } from '@/store/highlights';
+import { markLabel, removeWordMark } from '../marks/wordMarks';
+import { useReader } from '../reader';
+import type { Deletable } from '../selection/FloatingCards';
+import { isClickHeldBack } from '../selection/guards';
+import { useSelection } from '../selection/useSelection';
+import { elementAround, verseOfRow, wordAround } from './elements';
+
+const FloatingCards = onDemand(() => import('../selection/FloatingCards'));
+
+const SHORTEST_LINKED_WORD = 3;
+
+/** One set of listeners for the whole chapter, however many words it has. */
+export function VerseEvents({ children }: { children: ReactNode }) {
+  const { scope, layers, highlights, wordMarks, actions } = useReader();
+  const chapter = useRef<HTMLDivElement>(null);
+  const { selected, onMouseDown, closeToolbar } = useSelection(chapter);
+  const [picked, setPicked] = useState<Deletable & { scope: string }>();
+
+  function pickMark({ target, clientX, clientY }: MouseEvent): Deletable | undefined {
+    const id = elementAround(target)?.closest<SVGElement>('[data-mark]')?.dataset.mark;
+    const mark = id && wordMarks.find((it) => it.id === id);
+    if (!mark) return undefined;
+    const anchor = { getBoundingClientRect: () => new DOMRect(clientX, clientY, 0, 0) };
+    return { anchor, label: markLabel(mark), remove: () => removeWordMark(scope, mark.id) };
+  }
+
+  function pickHighlight({ target }: MouseEvent): Deletable | undefined {
+    // The space between two highlighted words belongs to their band.
+    const band = elementAround(target)?.closest('[data-band]');
+    const word = wordAround(band?.previousElementSibling ?? target);
+    if (!word || !layers.highlights) return undefined;
+    const found = highlightAt(highlights, verseOfRow(word), Number(word.dataset.wi));
+    return (
+      found && {
+        anchor: word,
+        label: 'highlight',
+        remove: () => removeHighlights(scope, [found.id]),
+      }
+    );
+  }
+
+  function onClick(event: MouseEvent): void {
+    const target = elementAround(event.target);
+    if (target?.closest('button, a')) return;
+    const isHeldBack = isClickHeldBack();
+    const deletable = isHeldBack ? undefined : (pickMark(event) ?? pickHighlight(event));
+    // A narrow window would take it for a tap on the page, and move the text under the card.
+    if (isHeldBack || deletable) event.stopPropagation();
+    const box = target?.closest('[data-verse-box]');
+    if (deletable) setPicked({ ...deletable, scope });
+    else if (box && !isHeldBack) actions.toggleVerse(verseOfRow(box));
+  }
+
+  return (
+    <>
+      {/* biome-ignore lint/a11y: it only gathers what the pointer does to the text inside. */}
+      <div
+        ref={chapter}
+        onClick={onClick}
+        onMouseDown={onMouseDown}
+        onPointerOver={announceWord}
+        onPointerOut={withdrawWord}
+      >
+        {children}
+      </div>
+      <FloatingCards
+        selected={selected}
+        onCloseToolbar={closeToolbar}
+        picked={picked?.scope === scope ? picked : undefined}
+        onClosePicked={() => setPicked(undefined)}
+      />
+    </>
+  );
+}
+
+function announceWord({ target }: MouseEvent): void {
+  const word = wordKey(wordAround(target)?.textContent ?? '');
+  if (word.length >= SHORTEST_LINKED_WORD) emit('bibleHoverHighlight', { word });
+}
+
+function withdrawWord({ target }: MouseEvent): void {
+  if (wordAround(target)) emit('bibleHoverClear');
+}

@@ -1,0 +1,80 @@
+import { NOT_NUMBERED_NOTE } from '@core/bible/verseMarkup';
+import { memo } from 'react';
+import type { VerseText } from '@/scripture/bibleService';
+import type { HighlightRecord } from '@/store/highlights';
+import type { Slot, VersePart } from './slots';
+import styles from './VerseRow.module.css';
+import { PlainWords, VerseWords } from './VerseWords';
+
+interface Props {
+  verse: VerseText;
+  /** In lower case. */
+  version: string;
+  /** "John|3" */
+  passage: string;
+  isSelected: boolean;
+  hasWordSpans: boolean;
+  parts: readonly VersePart[];
+  highlights?: readonly HighlightRecord[];
+  studied?: ReadonlySet<number>;
+}
+
+export const VerseRow = memo(function VerseRow(props: Props) {
+  const { verse, version, passage, isSelected, parts, highlights, studied } = props;
+  const Words = props.hasWordSpans ? VerseWords : PlainWords;
+  const fill = (wanted: Slot) =>
+    parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
+
+  return (
+    <div
+      id={`verse-${verse.num}`}
+      className={styles.row}
+      data-vrow={verse.num}
+      data-qm-version={version}
+      data-qm-ch={passage}
+    >
+      {fill('above')}
+      <div
+        className={parts.some(({ slot }) => slot === 'margin') ? styles.withMargin : styles.whole}
+      >
+        <div className={styles.column}>
+          <p className={styles.text} data-verse-box="" aria-current={isSelected || undefined}>
+            <VerseNumber verse={verse} />
+            {fill('badges')}
+            <span data-qm-reader="1">
+              <Words verse={verse} highlights={highlights} studied={studied} />
+              {fill('afterText')}
+            </span>
+          </p>
+          {fill('panels')}
+        </div>
+        {fill('margin')}
+      </div>
+      {fill('below')}
+    </div>
+  );
+}, drawsTheSame);
+
+/** Every change reads the chapter's highlights anew, so they are compared by what they say. */
+function drawsTheSame(before: Props, after: Props): boolean {
+  return (Object.keys(after) as (keyof Props)[]).every((prop) =>
+    prop === 'highlights'
+      ? JSON.stringify(before[prop]) === JSON.stringify(after[prop])
+      : before[prop] === after[prop],
+  );
+}
+
+function VerseNumber({ verse: { num, unnumbered } }: { verse: VerseText }) {
+  if (!unnumbered) return <sup className={styles.number}>{num}</sup>;
+  return (
+    <sup
+      className={styles.number}
+      role="note"
+      title={`Verse ${num} is ${NOT_NUMBERED_NOTE}`}
+      aria-label={`verse ${num}, ${NOT_NUMBERED_NOTE}`}
+      data-qm-unnumbered=""
+    >
+      {num}
+    </sup>
+  );
+}

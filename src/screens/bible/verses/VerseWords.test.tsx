@@ -1,0 +1,48 @@
+import { verseWords } from '@core/bible/words';
+import { render } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import type { HighlightRecord } from '@/store/highlights';
+import { PlainWords, VerseWords } from './VerseWords';
+
+function draw(Words: typeof VerseWords, text: string, highlights?: HighlightRecord[]) {
+  const { container } = render(
+    <Words verse={{ num: 2, number: 2, text }} highlights={highlights} />,
+  );
+  const texts = (selector: string) =>
+    [...container.querySelectorAll(selector)].map((it) => it.textContent);
+  return { shown: container.textContent, texts };
+}
+
+test.each([
+  ['all {is} vanity.', 'all is vanity.', ['is']],
+  ['{that which} was {it}: so', 'that which was it: so', ['that', 'which', 'it:']],
+  ['{a}-{b c} d', 'a-b c d', ['a-b', 'c']],
+  [
+    "`namely', the sons' `man's own' land",
+    "namely, the sons' man's own land",
+    ['namely,', "man's", 'own'],
+  ],
+  ['¶ And — <i>he</i> said', '¶ And — he said', ['he']],
+])('%s', (text, shown, italics) => {
+  const [numbered, plain] = [draw(VerseWords, text), draw(PlainWords, text)];
+  expect([numbered.shown, plain.shown]).toEqual([shown, shown]);
+  expect([numbered.texts('i'), plain.texts('i')]).toEqual([italics, italics]);
+  expect(numbered.texts('[data-wi]')).toHaveLength(verseWords(text).length);
+  expect(numbered.texts('[data-wi="0"]')[0]).toMatch(/^[A-Za-z]/);
+});
+
+test.each([VerseWords, PlainWords])('a band runs on only between words of one colour', (Words) => {
+  const highlight = (color: string, startWord: number, endWord: number) => ({
+    id: color + startWord,
+    anchor: { verseNum: 2, startWord, endWord },
+    color,
+    createdAt: '',
+  });
+  const { texts } = draw(Words, 'one — two three four five', [
+    highlight('yellow', 0, 0),
+    highlight('yellow', 1, 1),
+    highlight('green', 1, 99),
+  ]);
+  expect(texts('[class*=yellow]').join('')).toBe('one — two');
+  expect(texts('[class*=green]').join('')).toBe('three four five');
+});

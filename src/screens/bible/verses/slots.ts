@@ -1,0 +1,40 @@
+import { getVersionInfo } from '@core/bible/versions';
+import { type ComponentType, useMemo } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import type { VerseText } from '@/scripture/bibleService';
+import { type Reader, useReader } from '../reader';
+import { CrossRefMargin } from './CrossRefMargin';
+import { Headings, NotesAndInserts, StudyBolt } from './verseParts';
+
+/**
+ *     above
+ *     ¹ badges  The words of the verse.  afterText  │ margin
+ *     panels                                        │
+ *     below
+ */
+export type Slot = 'above' | 'badges' | 'afterText' | 'panels' | 'margin' | 'below';
+
+export interface VersePart {
+  name: string;
+  slot: Slot;
+  /** May read the screen's context: it is then drawn again by itself, without its row. */
+  Part: ComponentType<{ verse: VerseText }>;
+  isShown(reader: Reader): boolean;
+}
+
+const isAnnotated = ({ version }: Reader) => getVersionInfo(version).translatorNotes === true;
+
+/** All that stands at a verse beside its words; within a slot, in this order. */
+const VERSE_PARTS: readonly VersePart[] = [
+  { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
+  { name: 'study', slot: 'badges', Part: StudyBolt, isShown: () => canOpenScreen('VERSE STUDY') },
+  { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
+  { name: 'notes', slot: 'below', Part: NotesAndInserts, isShown: isAnnotated },
+];
+
+/** The same list for as long as the same parts are shown. */
+export function useVerseParts(): readonly VersePart[] {
+  const reader = useReader();
+  const shown = VERSE_PARTS.map(({ isShown }) => Number(isShown(reader))).join('');
+  return useMemo(() => VERSE_PARTS.filter((_, place) => shown[place] === '1'), [shown]);
+}

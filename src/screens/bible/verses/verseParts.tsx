@@ -1,0 +1,29 @@
+import type { VerseText } from '@/scripture/bibleService';
+import { InsertedPassages, SectionHeadings, TranslatorNotes } from '@/scripture/MarkedText';
+import { useReader } from '../reader';
+import styles from './VerseRow.module.css';
+
+export function Headings({ verse }: { verse: VerseText }) {
+  return <SectionHeadings headings={verse.headingsBefore} />;
+}
+
+export function NotesAndInserts({ verse }: { verse: VerseText }) {
+  return (
+    <>
+      <TranslatorNotes notes={verse.notes} />
+      <InsertedPassages inserts={verse.insertsAfter} />
+    </>
+  );
+}
+
+export function StudyBolt({ verse }: { verse: VerseText }) {
+  const { place, screen } = useReader();
+  return (
+    <button
+      type="button"
+      className={styles.bolt}
+      aria-label={`Study verse ${verse.num}`}
+      onClick={() => screen.onOpenInSplit('VERSE STUDY', { ...place, verse: verse.num })}
+    />
+  );
+}

@@ -1,0 +1,51 @@
+import type { PresentationPassage } from '@contract/passage';
+import { type CSSProperties, useEffect, useState } from 'react';
+import styles from './PresentationView.module.css';
+
+/** Dark by itself: night mode must not turn it light. */
+const VIEW = `${styles.view} qm-noinvert`;
+
+/** The passage of the study window, large enough for a room. */
+export function PresentationView() {
+  const [passage, setPassage] = useState<PresentationPassage | null>(null);
+
+  useEffect(() => {
+    const host = globalThis.quillmeridianHost;
+    const unsubscribe = host?.on('passage-update', (update) => {
+      if (update) setPassage(update);
+    });
+    host?.send('presentation-ready');
+    return unsubscribe;
+  }, []);
+
+  if (!passage) {
+    return (
+      <main className={VIEW}>
+        <p className={styles.waiting}>Waiting for a passage from the study window…</p>
+      </main>
+    );
+  }
+
+  const { reference, translation, verses } = passage;
+  return (
+    <main className={VIEW}>
+      <h1 className={styles.reference}>{reference}</h1>
+      {translation && <p className={styles.translation}>{translation}</p>}
+      <div key={reference} className={styles.verses} style={{ fontSize: verseSize(verses.length) }}>
+        {verses.map(({ num, text }) => (
+          <p key={num}>
+            <sup>{num}</sup>
+            {text}
+          </p>
+        ))}
+      </div>
+    </main>
+  );
+}
+
+/** The fewer verses, the larger their type. */
+function verseSize(count: number): CSSProperties['fontSize'] {
+  if (count <= 4) return '3.8vw';
+  if (count <= 8) return '3.2vw';
+  return '2.6vw';
+}

@@ -1,0 +1,132 @@
+import { marks } from '@contract/marks';
+import { cutAtSpans } from '@core/text/spans';
+import { Children, Fragment, type ReactNode } from 'react';
+import type { NoteFile } from '@/store/notes/noteNames';
+import {
+  findNoteTags,
+  type LinkableBook,
+  matchLibraryLink,
+  type NoteLink,
+  readWikiLinks,
+} from '@/store/noteText/noteLinks';
+import { formatNoteRef, type NoteRef } from '@/store/noteText/noteRefs';
+import { asLink } from '@/utils/asLink';
+import { inOrder } from '@/utils/inOrder';
+import styles from './linkedText.module.css';
+
+/** What the links lead to. Without its callback, a tag, passage or book stays plain text. */
+type Destinations<Book> = [
+  notes: readonly NoteFile[],
+  onOpenNote?: ((title: string, note: NoteFile | null) => void) | null,
+  onTag?: ((tag: string) => void) | null,
+  onBibleRef?: ((ref: NoteRef) => void) | null,
+  onLibraryBook?: ((book: Book) => void) | null,
+  books?: readonly Book[],
+];
+
+/** Links the children that are text; what is drawn already stays as it is. */
+export function renderLinkedText<Book extends LinkableBook>(
+  children: ReactNode,
+  ...destinations: Destinations<Book>
+): ReactNode {
+  return Children.map(children, (child) =>
+    typeof child === 'string' ? splitLinkedText(child, ...destinations) : child,
+  );
+}
+
+export function splitLinkedText<Book extends LinkableBook>(
+  text: string,
+  ...[notes, onOpenNote, onTag, onBibleRef, onLibraryBook, books = []]: Destinations<Book>
+): string | ReactNode[] {
+  const wanted = { note: true, tag: onTag, bible: onBibleRef, library: onLibraryBook };
+  const links = [...readWikiLinks(text), ...findNoteTags(text)].filter(({ kind }) => wanted[kind]);
+  if (links.length === 0) return text;
+
+  function draw(link: NoteLink): ReactNode {
+    switch (link.kind) {
+      case 'note': {
+        const { title } = link;
+        const note = notes.find((it) => comparable(it.title) === comparable(title)) ?? null;
+        const hint = `${note ? 'Open' : 'Click to create'} "${title}"`;
+        return (
+          <Link
+            kind="note"
+            label={title}
+            hint={hint}
+            isKnown={!!note}
+            open={() => onOpenNote?.(title, note)}
+          />
+        );
+      }
+      case 'tag': {
+        const label = `#${link.tag}`;
+        return (
+          <Link
+            kind="tag"
+            label={label}
+            hint={`Filter by ${label}`}
+            open={() => onTag?.(link.tag)}
+          />
+        );
+      }
+      case 'bible':
+        return inOrder(link.segments.map(({ raw, ref }) => passageLink(raw, ref, onBibleRef)));
+      case 'library':
+        return bookLink(link.raw, matchLibraryLink(link.raw, books), onLibraryBook);
+    }
+  }
+
+  return cutAtSpans(text, links).map((piece) =>
+    typeof piece === 'string' ? piece : <Fragment key={piece.index}>{draw(piece)}</Fragment>,
+  );
+}
+
+/** File names hold the ratio sign in place of a colon. */
+function comparable(title: string): string {
+  return title.toLowerCase().replaceAll(':', '∶');
+}
+
+function passageLink(raw: string, ref: NoteRef | null, open?: ((ref: NoteRef) => void) | null) {
+  if (!ref) return <Link kind="bible" label={`📖 ${raw}`} hint={`Could not parse: ${raw}`} />;
+  const passage = formatNoteRef(ref);
+  return (
+    <Link
+      kind="bible"
+      label={`📖 ${passage}`}
+      hint={`Open ${passage} in Bible`}
+      open={() => open?.(ref)}
+    />
+  );
+}
+
+function bookLink<Book extends LinkableBook>(
+  raw: string,
+  book: Book | null,
+  open?: ((book: Book) => void) | null,
+) {
+  if (!book)
+    return <Link kind="library" label={`📚 ${raw}`} hint={`No library book matches: ${raw}`} />;
+  const hint = `Open "${book.title}" in Library`;
+  return <Link kind="library" label={`📚 ${book.title}`} hint={hint} open={() => open?.(book)} />;
+}
+
+interface LinkProps {
+  kind: NoteLink['kind'];
+  label: string;
+  hint: string;
+  open?: () => void;
+  isKnown?: boolean;
+}
+
+function Link({ kind, label, hint, open, isKnown = !!open }: LinkProps) {
+  const actions = open ? asLink(open) : { onClick: stop, [marks.noAutolink]: '' };
+  return (
+    <span className={`${styles[kind]} ${isKnown ? '' : styles.unknown}`} title={hint} {...actions}>
+      {label}
+    </span>
+  );
+}
+
+function stop(event: { stopPropagation(): void }): void {
+  event.stopPropagation();
+}

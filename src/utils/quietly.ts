@@ -1,8 +1,0 @@
-/** For steps that must never stop their caller: what fails gives undefined. */
-export function quietly<T>(step: () => T): T | undefined {
-  try {
-    return step();
-  } catch {
-    return undefined;
-  }
-}
