@@ -1,0 +1,9 @@
+/** The content build keeps this file, in the content folder, up to date while it runs. */
+export const CONTENT_STATUS_FILE = 'status.json';
+
+/** The content that is not there. A path is a file, or a folder such as "/data/bibles/BSB/". */
+export interface ContentStatus {
+  building: string[];
+  /** Each reason is a plain clause for the user, such as "its source could not be downloaded". */
+  unavailable: { path: string; reason: string }[];
+}
