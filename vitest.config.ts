@@ -12,7 +12,8 @@ const e2e = {
   environment: 'node',
   include: ['e2e/**/*.test.ts'],
   globalSetup: ['e2e/installBrowser.ts'],
-  testTimeout: 180_000,
+  expect: { poll: { timeout: 60_000 } },
+  testTimeout: 300_000,
   hookTimeout: 120_000,
 };
 

@@ -4,26 +4,152 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { type Browser, chromium, type Page } from 'playwright-core';
-import { expect } from 'vitest';
+import { fileNameForKey } from '@contract/storeFiles';
+import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 import { signInOnce } from './signedIn';
 
-export interface Application {
-  host: ChildProcess;
-  browser: Browser;
-  /** The browser's main process. */
-  browserId: number;
-  /** The main window's page. */
-  page: Page;
-  /** Every window's page. */
-  pages(): Page[];
-  /** The next window that opens. */
-  nextPage(): Promise<Page>;
-  log(): string;
-  stop(): Promise<void>;
+export type Environment = Record<string, string>;
+
+export interface StartOptions {
+  environment?: Environment;
+  /** False signs nobody in, and waits for no screen. */
+  signedIn?: boolean;
+  /** The main window's page size; null leaves the window as the host made it. */
+  viewport?: { width: number; height: number } | null;
 }
 
-const TIMEOUT_MS = 20_000;
+/** Only catches a hang: nothing that works takes this long, however busy the machine is. */
+export const TIMEOUT_MS = 60_000;
+const STOP_TIMEOUT_MS = 30_000;
+export const WIDE = { width: 1400, height: 900 };
+
+/** The whole product on one profile: its host, its browser and their windows, from start to start. */
+export class Application {
+  host!: ChildProcess;
+  browser!: Browser;
+  /** The browser's main process. */
+  browserId = 0;
+  /** The main window's page; another one after a restart or a crash. */
+  page!: Page;
+  /** What the host has printed. */
+  output = '';
+  readonly notesFolder: string;
+  #context!: BrowserContext;
+
+  constructor(
+    readonly profile: string,
+    public options: StartOptions = {},
+  ) {
+    this.notesFolder = join(profile, 'Documents', 'Quillmeridian', 'Notes');
+  }
+
+  get isRunning(): boolean {
+    return this.host?.exitCode === null && this.host.signalCode === null;
+  }
+
+  /** The options given here hold for later starts too. */
+  async start(options: StartOptions = {}): Promise<Page> {
+    this.options = { ...this.options, ...options };
+    const { environment, signedIn = true } = this.options;
+    if (signedIn) signInOnce(this.profile);
+    rmSync(this.#portFile, { force: true });
+    this.host = startHost({
+      QM_TEST_MODE: '1',
+      QM_USER_DATA: this.profile,
+      QM_INSPECT_PORT: '0',
+      ...environment,
+    });
+    for (const stream of [this.host.stdout, this.host.stderr]) {
+      stream?.on('data', (text) => {
+        this.output += text;
+      });
+    }
+    await this.connect();
+    this.browserId = await mainProcessId(this.browser);
+    if (signedIn) await this.page.locator('.qm-main').waitFor();
+    return this.page;
+  }
+
+  /** Quits as the system would ask it to, and kills a host that does not. */
+  async stop(): Promise<void> {
+    if (!this.isRunning) return;
+    const { host, browserId } = this;
+    const timer = setTimeout(() => {
+      host.kill('SIGKILL');
+      if (browserId) ignoreErrors(() => process.kill(browserId, 'SIGKILL'));
+    }, STOP_TIMEOUT_MS);
+    host.kill('SIGTERM');
+    await once(host, 'exit');
+    clearTimeout(timer);
+  }
+
+  async restart(options?: StartOptions): Promise<Page> {
+    await this.stop();
+    return this.start(options);
+  }
+
+  /** A new connection has none of the last one's routes, scripts and listeners. */
+  async connect(): Promise<void> {
+    this.browser = await chromium.connectOverCDP(await this.#address(), { timeout: TIMEOUT_MS });
+    const [context] = this.browser.contexts();
+    if (!context) throw new Error('the browser shows no window');
+    context.setDefaultTimeout(TIMEOUT_MS);
+    this.#context = context;
+    this.page = context.pages()[0] ?? (await this.nextPage());
+    const { viewport = WIDE } = this.options;
+    if (viewport) await this.page.setViewportSize(viewport);
+  }
+
+  /** Every window's page. */
+  pages = (): Page[] => this.#context.pages();
+
+  /** The next window that opens. */
+  nextPage = (): Promise<Page> => this.#context.waitForEvent('page');
+
+  /** Opens a window by its keys, a study window unless told otherwise. */
+  async openWindow(keys = 'ControlOrMeta+N'): Promise<Page> {
+    const [page] = await Promise.all([this.nextPage(), this.page.keyboard.press(keys)]);
+    await page.getByRole('main').waitFor();
+    return page;
+  }
+
+  /** Kills the main window's page process, and gives the page that the host loads in its place. */
+  async crashPage(): Promise<Page> {
+    const session = await this.#context.newCDPSession(this.page);
+    await session.send('Inspector.enable');
+    const reloaded = new Promise((resolve) => {
+      session.once('Inspector.targetReloadedAfterCrash', resolve);
+    });
+    session.send('Page.crash').catch(() => {});
+    await reloaded;
+    // Playwright cannot use a page that it has seen crash.
+    await this.connect();
+    return this.page;
+  }
+
+  /** A key's text on disk; empty when it has no file. */
+  stored(key: string): string {
+    return readIfThere(join(this.profile, 'qm-store', fileNameForKey(key)));
+  }
+
+  log = (): string => readIfThere(join(this.profile, 'main.log'));
+
+  get #portFile(): string {
+    return join(this.profile, 'browser', 'DevToolsActivePort');
+  }
+
+  /** The browser writes down where it listens as soon as it does. */
+  async #address(): Promise<string> {
+    const deadline = Date.now() + TIMEOUT_MS;
+    while (Date.now() < deadline && this.isRunning) {
+      const [port, path] = readIfThere(this.#portFile).split('\n');
+      if (path) return `ws://127.0.0.1:${port}${path}`;
+      await sleep(20);
+    }
+    throw new Error(`the application did not start: ${this.output}`);
+  }
+}
 
 export function makeProfile(): string {
   return mkdtempSync(join(tmpdir(), 'quillmeridian-'));
@@ -33,76 +159,22 @@ export function removeProfile(folder: string): void {
   rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
 }
 
-/** Starts the whole product, signed in, with its windows under the test's eyes. */
-export async function startApplication(profile: string, environment = {}): Promise<Application> {
-  signInOnce(profile);
-  const application = await startAsItIs(profile, environment);
-  await application.page.locator('.qm-main').waitFor();
-  return application;
-}
-
-/** Signs nobody in, and waits for no screen. */
-export async function startAsItIs(profile: string, environment = {}): Promise<Application> {
-  const portFile = join(profile, 'browser', 'DevToolsActivePort');
-  rmSync(portFile, { force: true });
-  const host = startHost({
-    QM_TEST_MODE: '1',
-    QM_USER_DATA: profile,
-    QM_INSPECT_PORT: '0',
-    ...environment,
-  });
-  const browser = await chromium.connectOverCDP(await inspectAddress(portFile, host));
-  const [context] = browser.contexts();
-  if (!context) throw new Error('the browser shows no window');
-  const page = context.pages()[0] ?? (await context.waitForEvent('page'));
-  return {
-    host,
-    browser,
-    browserId: await processId(browser),
-    page,
-    pages: () => context.pages(),
-    nextPage: () => context.waitForEvent('page'),
-    log: () => readFileSync(join(profile, 'main.log'), 'utf8'),
-    async stop() {
-      if (hasEnded(host)) return;
-      host.kill('SIGTERM');
-      await once(host, 'exit');
-    },
-  };
-}
-
-/** Kills the main window's page process, and gives the page that the host loads in its place. */
-export async function crashPage(page: Page, profile: string): Promise<Page> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('Inspector.enable');
-  const loadedAgain = new Promise((resolve) => {
-    session.once('Inspector.targetReloadedAfterCrash', resolve);
-  });
-  session.send('Page.crash').catch(() => {});
-  await loadedAgain;
-  // A connection that has seen the page die has no more use for it.
-  const [port] = readFileSync(join(profile, 'browser', 'DevToolsActivePort'), 'utf8').split('\n');
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
-  return browser.contexts()[0]?.pages()[0] as Page;
-}
-
-/** Expects of what comes by itself, however busy the machine is. */
-export function eventually<T>(look: () => T) {
-  return expect.poll(look, { timeout: TIMEOUT_MS });
-}
-
-export function startHost(environment: Record<string, string>): ChildProcess {
-  return spawn(process.execPath, ['build/host/main.js'], {
+export function startHost(environment: Environment): ChildProcess {
+  const host = spawn(process.execPath, ['build/host/main.js'], {
     env: { ...process.env, ...environment },
     stdio: ['ignore', 'pipe', 'pipe'],
   });
+  const kill = () => host.kill('SIGKILL');
+  process.once('exit', kill);
+  host.once('exit', () => process.off('exit', kill));
+  return host;
 }
 
-function hasEnded({ exitCode, signalCode }: ChildProcess): boolean {
-  return exitCode !== null || signalCode !== null;
+export function readIfThere(path: string): string {
+  return (existsSync(path) && ignoreErrors(() => readFileSync(path, 'utf8'))) || '';
 }
 
-async function processId(browser: Browser): Promise<number> {
+async function mainProcessId(browser: Browser): Promise<number> {
   const session = await browser.newBrowserCDPSession();
   const { processInfo } = await session.send('SystemInfo.getProcessInfo');
   const main = processInfo.find(({ type }) => type === 'browser');
@@ -110,14 +182,16 @@ async function processId(browser: Browser): Promise<number> {
   return main.id;
 }
 
-/** The browser writes down where it listens as soon as it does. */
-async function inspectAddress(portFile: string, host: ChildProcess): Promise<string> {
-  const giveUp = Date.now() + TIMEOUT_MS;
-  while (Date.now() < giveUp && !hasEnded(host)) {
-    const [port, path] = existsSync(portFile) ? readFileSync(portFile, 'utf8').split('\n') : [];
-    if (path) return `ws://127.0.0.1:${port}${path}`;
-    await sleep(20);
-  }
-  const errors = host.stderr?.read();
-  throw new Error(`the application did not start: ${errors ?? 'no word of why'}`);
+export { eventually } from './eventually';
+
+/** @deprecated Use `launch` of the fixture. */
+export async function startApplication(profile: string, environment = {}, signedIn = true) {
+  const application = new Application(profile, { environment, signedIn, viewport: null });
+  await application.start();
+  return application;
+}
+
+/** @deprecated Use `launch` of the fixture, with `signedIn: false`. */
+export function startAsItIs(profile: string, environment = {}) {
+  return startApplication(profile, environment, false);
 }

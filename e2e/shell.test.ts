@@ -2,7 +2,6 @@ import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import {
   type Application,
-  crashPage,
   eventually,
   makeProfile,
   removeProfile,
@@ -88,7 +87,7 @@ test('after a crash a notice names the screen that was held back, and a tap reop
   await open(page, 'WORD STUDY');
   await eventually(savedLayout).toContain('WORD STUDY');
 
-  page = await crashPage(page, profile);
+  page = await application.crashPage();
   const notice = page.getByTestId('crash-notice');
   expect(await notice.textContent()).toBe('Word Study closed after an error. Tap to reopen.');
   await page.getByText('It was open when the app closed unexpectedly').waitFor();

@@ -2,7 +2,6 @@ import { once } from 'node:events';
 import { afterAll, beforeAll, expect, test } from 'vitest';
 import {
   type Application,
-  crashPage,
   makeProfile,
   removeProfile,
   startApplication,
@@ -50,7 +49,7 @@ test('a test without a profile of its own is refused', async () => {
 });
 
 test('a page whose process dies is loaded again, and the log says so', async () => {
-  const page = await crashPage(application.page, profile);
+  const page = await application.crashPage();
   await page.getByRole('main').waitFor();
   expect(application.log().match(/\[renderer\] gone .*"crashed"/g)).toHaveLength(1);
 });

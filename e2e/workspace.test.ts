@@ -4,7 +4,6 @@ import type { Page } from 'playwright-core';
 import { afterEach, beforeEach, expect, test } from 'vitest';
 import {
   type Application,
-  crashPage,
   eventually,
   makeProfile,
   removeProfile,
@@ -126,7 +125,7 @@ test('the tab in front when the page is killed is held back, and the others retu
   await eventually(() => stored(DOCK_FILE)).toContain('"activeGroup":"2"');
   await eventually(() => stored(DOCK_FILE)).toContain('LEXICON');
 
-  page = await crashPage(page, profile);
+  page = await application.crashPage();
 
   await page.getByText('It was open when the app closed unexpectedly').waitFor();
   await eventually(onView).toEqual(['DEBATES', 'LEXICON', 'LIBRARY']);

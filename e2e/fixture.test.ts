@@ -1,0 +1,31 @@
+import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { expect, test } from './fixture';
+import { bringStore } from './pageStore';
+
+const hosts = new Set<number | undefined>();
+
+test.for([1, 2, 3])('test %i finds nothing that an earlier one left', async (_, { app, page }) => {
+  const note = join(app.notesFolder, 'Left.md');
+  await page.getByRole('heading', { name: 'Welcome to Quillmeridian' }).waitFor();
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByText(/^Synced/).waitFor();
+  await bringStore(page);
+  const left = () => [pageStore.getItem('qm_prefs'), localStorage.left, sessionStorage.left];
+  expect((await page.evaluate(left)).filter(Boolean)).toEqual([]);
+  expect(existsSync(note)).toBe(false);
+  expect(app.pages()).toHaveLength(1);
+  expect(hosts.add(app.host.pid).size).toBe(1);
+
+  mkdirSync(app.notesFolder, { recursive: true });
+  writeFileSync(note, 'left');
+  await page.evaluate(() => {
+    pageStore.setItem('qm_prefs', '{}');
+    localStorage.left = sessionStorage.left = 'left';
+  });
+  await Promise.all([
+    page.waitForResponse(/push/),
+    page.getByRole('button', { name: 'Sync now' }).click(),
+  ]);
+  await app.openWindow();
+});
