@@ -1,7 +1,6 @@
 import { resolve } from 'node:path';
-import type { CssVarsTheme } from '@mui/material/styles';
 import type { Plugin } from 'vite';
-import { appTheme } from '../src/kit/theme/appTheme.ts';
+import { cssVariables } from './cssVariables.ts';
 
 const THEME_VARIABLES = 'virtual:theme-variables.css';
 /** Asks the engine to compile, and so to keep compiled, the whole file and not just its top level. */
@@ -23,7 +22,7 @@ export function lightStart(): Plugin {
       const makesIcons = name.includes('createSvgIcon') && importer?.includes('icons-material');
       return makesIcons ? resolve('src/kit/theme/plainIcon.tsx') : undefined;
     },
-    load: (name) => (name === THEME_VARIABLES ? themeVariables() : undefined),
+    load: (name) => (name === THEME_VARIABLES ? cssVariables() : undefined),
     generateBundle: {
       order: 'post',
       handler(_, files) {
@@ -35,12 +34,4 @@ export function lightStart(): Plugin {
       },
     },
   };
-}
-
-function themeVariables(): string {
-  const sheets = (appTheme as unknown as CssVarsTheme).generateStyleSheets();
-  const variables = sheets
-    .flatMap((sheet) => Object.values(sheet).flatMap((rules) => Object.entries<string>(rules)))
-    .filter(([name]) => name.startsWith('--'));
-  return `:root { ${variables.map(([name, value]) => `${name}: ${value};`).join(' ')} }`;
 }

@@ -1,27 +1,27 @@
 import {
   ENGLISH_PSALM_VERSES,
   JOINED_IN_ENGLISH,
+  MOVED_RANGES,
   PSALMS_ONE_LONGER,
   PSALMS_TWO_LONGER,
-  STRETCHES,
 } from './versificationTables';
 
-export interface Place {
+export interface ChapterVerse {
   chapter: number;
   verse: number;
 }
 
-export interface HebrewPlace {
+export interface HebrewRef {
   chapter: number;
   verse: number | null;
 }
 
-/** The English place of a Hebrew reference, with the Hebrew one beside it. */
+/** A Hebrew reference in English numbering, with the Hebrew numbers beside it. */
 export interface EnglishRef {
   book: string;
   chapter: number;
   verse: number | null;
-  heb: HebrewPlace;
+  heb: HebrewRef;
   /** The Hebrew verse belongs to a psalm's title, which has no English number. */
   title: boolean;
 }
@@ -40,8 +40,8 @@ export function toHebrewVersification(
   chapter: number,
   verse: number,
   hebrewChapter?: ChapterLength,
-): Place {
-  for (const [name, english, first, last, hebrew, hebrewFirst] of STRETCHES)
+): ChapterVerse {
+  for (const [name, english, first, last, hebrew, hebrewFirst] of MOVED_RANGES)
     if (name === book && english === chapter && verse >= first && verse <= last)
       return { chapter: hebrew, verse: hebrewFirst + verse - first };
   const offset = book === PSALMS ? psalmTitleOffset(chapter, hebrewChapter) : 0;
@@ -54,9 +54,9 @@ export function fromHebrewVersification(
   chapter: number,
   verse: number,
   hebrewChapter?: ChapterLength,
-): Place | null {
-  for (const stretches of [STRETCHES, JOINED_IN_ENGLISH])
-    for (const [name, english, first, last, hebrew, hebrewFirst] of stretches) {
+): ChapterVerse | null {
+  for (const ranges of [MOVED_RANGES, JOINED_IN_ENGLISH])
+    for (const [name, english, first, last, hebrew, hebrewFirst] of ranges) {
       const moved = first + verse - hebrewFirst;
       if (name === book && hebrew === chapter && moved >= first && moved <= last)
         return { chapter: english, verse: moved };
@@ -74,7 +74,11 @@ export function psalmTitleOffset(psalm: number, hebrewChapter?: ChapterLength): 
 }
 
 /** Needs no loaded chapter; a missing verse is verse 1. */
-export function englishToHebrewRef(book: string, chapter: Numeric, verse?: Numeric | null): Place {
+export function englishToHebrewRef(
+  book: string,
+  chapter: Numeric,
+  verse?: Numeric | null,
+): ChapterVerse {
   const number = Number(chapter);
   return toHebrewVersification(book, number, Number(verse || 1), hebrewPsalm(number));
 }
@@ -86,18 +90,18 @@ export function hebrewToEnglishRef(
   verse?: Numeric | null,
 ): EnglishRef {
   const heb = { chapter: Number(chapter), verse: verse ? Number(verse) : null };
-  const place = fromHebrewVersification(
+  const mapped = fromHebrewVersification(
     book,
     heb.chapter,
     heb.verse ?? 1,
     hebrewPsalm(heb.chapter),
   );
-  const english = { book, chapter: place?.chapter ?? heb.chapter, heb };
+  const english = { book, chapter: mapped?.chapter ?? heb.chapter, heb };
   if (heb.verse === null) return { ...english, verse: null, title: false };
-  return { ...english, verse: place?.verse ?? 1, title: place === null };
+  return { ...english, verse: mapped?.verse ?? 1, title: mapped === null };
 }
 
-export function psalmTitleMessage(book: string, heb: HebrewPlace): string {
+export function psalmTitleMessage(book: string, heb: HebrewRef): string {
   return `${book} ${heb.chapter}:${heb.verse} in the Hebrew is the psalm’s title, which the English Bible does not number: this is the English chapter from verse 1.`;
 }
 

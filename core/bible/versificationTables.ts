@@ -1,5 +1,5 @@
 /** English verses `first` to `last` of a chapter, and the Hebrew place at which they begin. */
-export type Stretch = [
+export type MovedRange = [
   book: string,
   chapter: number,
   first: number,
@@ -8,7 +8,7 @@ export type Stretch = [
   hebrewFirst: number,
 ];
 
-export const STRETCHES: readonly Stretch[] = [
+export const MOVED_RANGES: readonly MovedRange[] = [
   ['Genesis', 31, 55, 55, 32, 1],
   ['Genesis', 32, 1, 32, 32, 2],
   ['Exodus', 8, 1, 4, 7, 26],
@@ -88,7 +88,7 @@ export const STRETCHES: readonly Stretch[] = [
 ];
 
 /** Hebrew verses that the English Bible counts as a part of their neighbour. */
-export const JOINED_IN_ENGLISH: readonly Stretch[] = [
+export const JOINED_IN_ENGLISH: readonly MovedRange[] = [
   ['Numbers', 26, 1, 1, 25, 19],
   ['1 Kings', 22, 43, 43, 22, 44],
   ['1 Chronicles', 12, 4, 4, 12, 5],

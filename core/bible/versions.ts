@@ -1,3 +1,5 @@
+import { COLORS } from '@contract/colors';
+
 export interface BibleVersion {
   /** In upper case; its lower-case form is the key into a book's `text`. */
   id: string;
@@ -40,7 +42,7 @@ const KJV: BibleVersion = {
   licence,
   source: 'bundled',
   editionNote: 'The standard text of 1769',
-  ink: '#1565c0',
+  ink: COLORS.blue,
 };
 
 const rows: BibleVersion[] = [
@@ -52,7 +54,7 @@ const rows: BibleVersion[] = [
     year: 1901,
     licence,
     source: 'bundled',
-    ink: '#2e7d32',
+    ink: COLORS.green,
   },
   {
     id: 'BSB',
@@ -62,7 +64,7 @@ const rows: BibleVersion[] = [
     licence: 'Public domain (CC0, dedicated 2023-04-30)',
     source: 'remote',
     aligned: true,
-    ink: '#e65100',
+    ink: COLORS.orange,
   },
   {
     id: 'YLT',
@@ -73,7 +75,7 @@ const rows: BibleVersion[] = [
     source: 'remote',
     aligned: true,
     editionNote: 'The revised edition of 1898; first published in 1862',
-    ink: '#6a1b9a',
+    ink: COLORS.purple,
   },
   {
     id: 'ANDERSON',
@@ -101,7 +103,7 @@ const rows: BibleVersion[] = [
     ...annotatedNewTestament,
     description:
       'This edition prints a verse number only where a paragraph begins; the others are supplied from the common numbering.',
-    ink: '#ad1457',
+    ink: COLORS.pink,
   },
 ];
 

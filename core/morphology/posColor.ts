@@ -1,3 +1,5 @@
+import { COLORS } from '@contract/colors';
+
 export interface PartOfSpeechColor {
   key: string;
   label: string;
@@ -8,15 +10,15 @@ export interface PartOfSpeechColor {
 
 /** In the order of a legend. */
 export const PART_OF_SPEECH_COLORS: readonly PartOfSpeechColor[] = [
-  { key: 'V', label: 'Verb', color: '#1565c0' },
-  { key: 'N', label: 'Noun', color: '#2e7d32' },
-  { key: 'A', label: 'Adjective', color: '#e65100' },
+  { key: 'V', label: 'Verb', color: COLORS.blue },
+  { key: 'N', label: 'Noun', color: COLORS.green },
+  { key: 'A', label: 'Adjective', color: COLORS.orange },
   { key: 'ADV', label: 'Adverb', color: '#795548' },
-  { key: 'ART', label: 'Article', color: '#78909c', also: 'T' },
-  { key: 'PREP', label: 'Preposition', color: '#6a1b9a' },
-  { key: 'CONJ', label: 'Conjunction', color: '#00838f' },
-  { key: 'P', label: 'Pronoun', color: '#c62828' },
-  { key: 'D', label: 'Demonstrative', color: '#ad1457' },
+  { key: 'ART', label: 'Article', color: COLORS.blueGrey, also: 'T' },
+  { key: 'PREP', label: 'Preposition', color: COLORS.purple },
+  { key: 'CONJ', label: 'Conjunction', color: COLORS.cyan },
+  { key: 'P', label: 'Pronoun', color: COLORS.red },
+  { key: 'D', label: 'Demonstrative', color: COLORS.pink },
   { key: 'R', label: 'Relative pronoun', color: '#f57f17' },
   { key: 'PRT', label: 'Particle', color: '#546e7a' },
 ];
@@ -24,6 +26,6 @@ export const PART_OF_SPEECH_COLORS: readonly PartOfSpeechColor[] = [
 export function posColor(code: string | null | undefined): string {
   const [pos = ''] = (code ?? '').toUpperCase().split('-');
   return (
-    PART_OF_SPEECH_COLORS.find(({ key, also }) => key === pos || also === pos)?.color ?? '#333'
+    PART_OF_SPEECH_COLORS.find(({ key, also }) => key === pos || also === pos)?.color ?? COLORS.text
   );
 }

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { Z_INDEX } from '@contract/zIndex';
 import { Box, Drawer, type PaperProps, Portal, type SxProps, type Theme } from '@mui/material';
 import {
   type KeyboardEvent,
@@ -34,7 +35,7 @@ const column = { position: 'fixed', display: 'flex', flexDirection: 'column', ou
 const fullScreen = {
   ...column,
   inset: 0,
-  zIndex: 1500,
+  zIndex: Z_INDEX.fullScreen,
   bgcolor: '#fff',
   pt: 'env(safe-area-inset-top)',
   pb: 'env(safe-area-inset-bottom)',

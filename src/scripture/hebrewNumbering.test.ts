@@ -1,19 +1,23 @@
 import { findBook } from '@core/bible/books';
-import { englishToHebrewRef, hebrewToEnglishRef, type Place } from '@core/bible/versification';
+import {
+  type ChapterVerse,
+  englishToHebrewRef,
+  hebrewToEnglishRef,
+} from '@core/bible/versification';
 import { expect, test } from 'vitest';
 import { getChapter } from './bibleService';
 import { HEBREW_OT_BOOKS, loadHebrewChapter } from './originalChapters';
 
-const label = (book: string, { chapter, verse }: Place) => `${book} ${chapter}:${verse}`;
+const label = (book: string, { chapter, verse }: ChapterVerse) => `${book} ${chapter}:${verse}`;
 const upTo = (last: number) => Array.from({ length: last }, (_, index) => index + 1);
 
-function englishPlaces(book: string): Place[] {
+function englishVerses(book: string): ChapterVerse[] {
   return upTo(findBook(book)?.chapters ?? 0).flatMap((chapter) =>
     getChapter(book, chapter).verses.map(({ num }) => ({ chapter, verse: num })),
   );
 }
 
-async function hebrewPlaces(book: string, chapters: number): Promise<Place[]> {
+async function hebrewVerses(book: string, chapters: number): Promise<ChapterVerse[]> {
   const files = await Promise.all(
     upTo(chapters).map((chapter) => loadHebrewChapter(book, chapter)),
   );
@@ -28,9 +32,9 @@ test('the English verses, renumbered, are the Hebrew text verse by verse, and th
   let titleVerses = 0;
 
   for (const { name, chapters } of HEBREW_OT_BOOKS) {
-    const hebrew = await hebrewPlaces(name, chapters);
+    const hebrew = await hebrewVerses(name, chapters);
     const reached = new Set<string>();
-    for (const english of englishPlaces(name)) {
+    for (const english of englishVerses(name)) {
       const place = englishToHebrewRef(name, english.chapter, english.verse);
       const back = hebrewToEnglishRef(name, place.chapter, place.verse);
       const isBack = back.chapter === english.chapter && back.verse === english.verse;

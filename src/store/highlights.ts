@@ -1,3 +1,4 @@
+import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import type { WordAnchor } from '@core/bible/words';
 import { randomLetters } from '@/utils/ids';
@@ -5,15 +6,6 @@ import { createChapterRecords, isAnchor } from './chapterRecords';
 import { mergeByRecord, registerMerge } from './merges';
 
 const KEY = 'qm_highlights';
-
-/** In the order in which they are offered. */
-export const HIGHLIGHT_COLORS = {
-  yellow: '#FFF176',
-  green: '#AED581',
-  blue: '#81D4FA',
-  pink: '#F48FB1',
-  orange: '#FFB74D',
-} as const;
 
 export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
 

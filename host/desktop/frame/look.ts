@@ -1,3 +1,5 @@
+import { COLORS } from '@contract/colors';
+
 /** The one style sheet of the frame: the menu bar and every dialog. */
 export const look = new CSSStyleSheet();
 
@@ -7,11 +9,11 @@ look.replaceSync(`
   display: contents;
   color-scheme: light;
   font: 13px/1.45 system-ui, sans-serif;
-  color: #1C1917;
-  --muted: #6B6560;
-  --line: #E4E0D9;
-  --primary: #4B0082;
-  --tint: #F5F1FA;
+  color: ${COLORS.textPrimary};
+  --muted: ${COLORS.textSecondary};
+  --line: ${COLORS.divider};
+  --primary: ${COLORS.deepPlum};
+  --tint: ${COLORS.hover};
   --shade: 0 12px 32px rgb(28 25 23 / 0.18);
 }
 * {
@@ -61,7 +63,7 @@ button.primary:hover:enabled {
   height: 28px;
   padding: 0 4px;
   border-bottom: 1px solid var(--line);
-  background: #F7F6F3;
+  background: ${COLORS.pageBackground};
   user-select: none;
 }
 /* Over the page while a menu is open, so that a click on a frame inside it closes the menu too. */

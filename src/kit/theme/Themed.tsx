@@ -1,6 +1,8 @@
+import SvgIcon from '@mui/material/SvgIcon';
 import { ThemeProvider } from '@mui/material/styles';
 import type { ReactNode } from 'react';
 import { appTheme } from './appTheme';
+import { MuiIconContext } from './muiIconContext';
 
 /** The theme's style variables stand in the page's own style sheet already. */
 const AS_BUILT = { disableStyleSheetGeneration: true, storageManager: null };
@@ -9,7 +11,7 @@ const AS_BUILT = { disableStyleSheetGeneration: true, storageManager: null };
 export function Themed({ children }: { children: ReactNode }) {
   return (
     <ThemeProvider theme={appTheme} {...AS_BUILT}>
-      {children}
+      <MuiIconContext value={SvgIcon}>{children}</MuiIconContext>
     </ThemeProvider>
   );
 }

@@ -1,13 +1,13 @@
+// By its path: the build's configuration reads this file, and knows no aliases.
+
 import { createTheme } from '@mui/material/styles';
+import { COLORS } from '../../../contract/colors.ts';
 
 const READING = '"Source Serif 4", Georgia, serif';
 const HEADINGS = 'Merriweather, Georgia, serif';
 const CONTROLS = 'Inter, "Helvetica Neue", sans-serif';
 
-const PRIMARY = '#4B0082';
-const PALE_PRIMARY = '#F5F1FA';
-const DIVIDER = '#E4E0D9';
-const DARK_SURFACE = { backgroundColor: '#1E1830', color: '#C4BDD4' };
+const DARK_SURFACE = { backgroundColor: COLORS.darkSurface, color: COLORS.textOnDark };
 
 /** Text sizes follow the page's base size, so that one setting scales the whole interface. */
 const BASE = 'var(--qm-font-base)';
@@ -33,15 +33,20 @@ export const appTheme = createTheme({
   },
 
   palette: {
-    primary: { main: PRIMARY, light: '#6B2FA0', dark: '#380062', contrastText: '#FFFFFF' },
-    secondary: { main: '#DC143C', light: '#E84A6A', dark: '#B01030', contrastText: '#FFFFFF' },
-    info: { main: '#3B6B8A', light: '#5A8BAA', dark: '#2A4D66', contrastText: '#FFFFFF' },
+    primary: {
+      main: COLORS.deepPlum,
+      light: '#6B2FA0',
+      dark: '#380062',
+      contrastText: COLORS.white,
+    },
+    secondary: { main: '#DC143C', light: '#E84A6A', dark: '#B01030', contrastText: COLORS.white },
+    info: { main: '#3B6B8A', light: '#5A8BAA', dark: '#2A4D66', contrastText: COLORS.white },
     success: { main: '#4A7A5B', light: '#6B9B7C', dark: '#345A42' },
     warning: { main: '#C9A84C', light: '#E2D5A0', dark: '#9E8339' },
     error: { main: '#DC143C', light: '#E84A6A', dark: '#B01030' },
-    background: { default: '#F7F6F3', paper: '#FFFFFF' },
-    text: { primary: '#1C1917', secondary: '#6B6560', disabled: '#9C9590' },
-    divider: DIVIDER,
+    background: { default: COLORS.pageBackground, paper: COLORS.white },
+    text: { primary: COLORS.textPrimary, secondary: COLORS.textSecondary, disabled: '#9C9590' },
+    divider: COLORS.divider,
   },
 
   typography: {
@@ -74,7 +79,7 @@ export const appTheme = createTheme({
         },
         outlined: {
           borderWidth: 1.5,
-          '&:hover': { borderWidth: 1.5, backgroundColor: PALE_PRIMARY },
+          '&:hover': { borderWidth: 1.5, backgroundColor: COLORS.hover },
         },
         sizeSmall: { fontSize: SMALL },
       },
@@ -82,14 +87,17 @@ export const appTheme = createTheme({
     MuiToggleButton: {
       styleOverrides: {
         root: {
-          '&.Mui-selected, &.Mui-selected:hover': { backgroundColor: PRIMARY, color: '#FFFFFF' },
+          '&.Mui-selected, &.Mui-selected:hover': {
+            backgroundColor: COLORS.deepPlum,
+            color: COLORS.white,
+          },
         },
       },
     },
 
     MuiPaper: {
       defaultProps: { elevation: 0 },
-      styleOverrides: { root: { border: `1px solid ${DIVIDER}`, borderRadius: 10 } },
+      styleOverrides: { root: { border: `1px solid ${COLORS.divider}`, borderRadius: 10 } },
     },
     MuiCard: {
       styleOverrides: {
@@ -104,10 +112,10 @@ export const appTheme = createTheme({
       styleOverrides: {
         root: {
           border: 0,
-          borderBottom: `1px solid ${DIVIDER}`,
+          borderBottom: `1px solid ${COLORS.divider}`,
           borderRadius: 0,
-          backgroundColor: '#FFFFFF',
-          color: '#1C1917',
+          backgroundColor: COLORS.white,
+          color: COLORS.textPrimary,
         },
       },
     },
@@ -132,7 +140,7 @@ export const appTheme = createTheme({
         root: {
           fontFamily: CONTROLS,
           fontSize: BASE,
-          '&:hover': { backgroundColor: PALE_PRIMARY },
+          '&:hover': { backgroundColor: COLORS.hover },
         },
       },
     },
@@ -146,10 +154,10 @@ export const appTheme = createTheme({
           borderRadius: 8,
           '&.Mui-focused .MuiOutlinedInput-notchedOutline': {
             borderWidth: 2,
-            borderColor: PRIMARY,
+            borderColor: COLORS.deepPlum,
           },
         },
-        notchedOutline: { borderWidth: 1.5, borderColor: DIVIDER },
+        notchedOutline: { borderWidth: 1.5, borderColor: COLORS.divider },
       },
     },
   },

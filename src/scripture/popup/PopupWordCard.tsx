@@ -1,3 +1,4 @@
+import { COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { explainMorphology, type MorphElement } from '@core/morphology/explainMorphology';
@@ -14,13 +15,13 @@ interface Props extends ClickedWord {
 }
 
 const MORPH_CATEGORY_COLORS: Record<MorphElement['category'], string> = {
-  Tense: '#1565c0',
-  Voice: '#2e7d32',
-  Mood: '#6a1b9a',
-  Person: '#00838f',
-  Number: '#e65100',
+  Tense: COLORS.blue,
+  Voice: COLORS.green,
+  Mood: COLORS.purple,
+  Person: COLORS.cyan,
+  Number: COLORS.orange,
   Case: '#4e342e',
-  Gender: '#78909c',
+  Gender: COLORS.blueGrey,
 };
 
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */

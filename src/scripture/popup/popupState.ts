@@ -1,12 +1,12 @@
 import type { WordHighlight } from '@contract/navigation';
-import type { HebrewPlace } from '@core/bible/versification';
+import type { HebrewRef } from '@core/bible/versification';
 import type { VerseRef } from '../verseRef';
 import type { Point } from './placement';
 
 /** What the open pop-up was asked to show, and the point of the window it hangs from. */
 export interface PopupState extends VerseRef, Point {
   highlight?: WordHighlight | null;
-  heb?: HebrewPlace | null;
+  heb?: HebrewRef | null;
 }
 
 /** "John 3:16-8" is short for "John 3:16-18". */

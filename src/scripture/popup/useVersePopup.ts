@@ -1,5 +1,5 @@
 import type { WordHighlight } from '@contract/navigation';
-import type { HebrewPlace } from '@core/bible/versification';
+import type { HebrewRef } from '@core/bible/versification';
 import { createContext, useContext } from 'react';
 
 type Numeric = number | string;
@@ -15,7 +15,7 @@ export interface PopupOptions {
   /** The studied word, to be marked in the verse's own language. */
   highlight?: WordHighlight | null;
   /** The same verse in Hebrew numbering, when the reference was written so. */
-  heb?: HebrewPlace | null;
+  heb?: HebrewRef | null;
 }
 
 export interface VersePopupControls {

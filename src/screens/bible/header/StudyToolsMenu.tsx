@@ -1,3 +1,4 @@
+import { COLORS } from '@contract/colors';
 import { findBook } from '@core/bible/books';
 import Divider from '@mui/material/Divider';
 import MenuItem from '@mui/material/MenuItem';
@@ -101,7 +102,7 @@ function LayerRow({ layer, text, testId }: { layer: Layer; text: string; testId?
   );
 }
 
-const WARNING = { color: '#c62828' };
+const WARNING = { color: COLORS.red };
 
 function ClearingRows({ close }: Closing) {
   const { place, scope, highlights, wordMarks } = useReader();

@@ -1,3 +1,4 @@
+import { COLORS } from '@contract/colors';
 import type { WordAnchor } from '@core/bible/words';
 import { createChapterRecords, isAnchor } from '@/store/chapterRecords';
 import { randomLetters } from '@/utils/ids';
@@ -5,9 +6,9 @@ import { randomLetters } from '@/utils/ids';
 /** In the order in which they are offered. */
 export const WORD_MARK_COLORS = {
   red: '#D32F2F',
-  blue: '#1565C0',
-  green: '#2E7D32',
-  purple: '#6A1B9A',
+  blue: COLORS.blue,
+  green: COLORS.green,
+  purple: COLORS.purple,
   black: '#212121',
 } as const;
 

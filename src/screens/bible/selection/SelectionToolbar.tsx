@@ -1,6 +1,7 @@
+import { HIGHLIGHT_COLORS } from '@contract/colors';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import { useMemo } from 'react';
-import { addHighlights, HIGHLIGHT_COLORS } from '@/store/highlights';
+import { addHighlights } from '@/store/highlights';
 import {
   addWordMark,
   WORD_MARK_COLORS,

@@ -86,7 +86,7 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
         label={isQuad ? 'Exit quadrant layout' : 'Quadrant layout (2x2)'}
         onClick={() => arrange({ layoutMode: isQuad ? 'auto' : 'quad' })}
       >
-        <QuadIcon htmlColor={isQuad ? 'var(--mui-palette-primary-main)' : undefined} />
+        <QuadIcon htmlColor={isQuad ? 'var(--qm-deep-plum)' : undefined} />
       </StripButton>
       {hasOthers && (
         <StripButton
