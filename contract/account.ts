@@ -5,13 +5,22 @@
 export interface AccountRequests {
   'POST /request-login-code': {
     request: { email: string };
-    /** `mailed` is false where the service has no mail server and shows the code by other means. */
-    response: { ok: true; mailed: boolean };
+    response: {
+      ok: true;
+      /** False where the service has no mail server and shows the code by other means. */
+      mailed: boolean;
+      /** The length of the code: the long one while somebody is guessing at the address. */
+      digits?: number;
+      /** Too many codes were asked for: no new one was sent, and the last one is still good. */
+      sent_earlier?: boolean;
+    };
   };
   'POST /verify-code': {
     request: { email: string; code: string; client_version: string; client_platform: string };
     response: { token: string };
   };
+  /** Revokes the token; the account's other devices stay signed in. */
+  'POST /sign-out': { request: { token: string }; response: { ok: true } };
 
   'POST /kv/push': { request: Push & { items: KvItem[] }; response: Pushed };
   'GET /kv/pull': { request: Since; response: PullPage & { items: KvItem[] } };
@@ -32,6 +41,9 @@ export interface AccountRequests {
   };
   'GET /web-policy': { request: { client_platform: string }; response: WebPolicy };
 }
+
+export const CODE_DIGITS = 6;
+export const LONG_CODE_DIGITS = 16;
 
 export type AccountRequest = keyof AccountRequests;
 export type RequestOf<R extends AccountRequest> = AccountRequests[R]['request'];

@@ -1,10 +1,12 @@
-import { CODE_MINUTES } from '@services/account/accounts';
+import { minutesValid } from '@services/account/codes';
+import { setAsideIfDamaged } from '@services/account/database';
 import { mailMessenger } from '@services/account/mail';
-import type { Messenger } from '@services/account/routes';
 import { startAccountService } from '@services/account/service';
+import type { Messenger } from '@services/account/signInRoutes';
 import type { AppWindow } from '../desktop/appWindow';
 import { APP_ORIGIN } from '../desktop/browser';
 import { showMessage } from '../desktop/dialogs';
+import { log } from '../log';
 
 /** The account service of a machine that was given no other; answers its address. */
 export async function startOwnService(
@@ -16,6 +18,9 @@ export async function startOwnService(
     deliver: (email, code) => void showCode(askingWindow(), email, code).catch(() => {}),
   };
   const messenger = mailMessenger(process.env) ?? inMessage;
+  // All that this service holds is on the device too, which uploads it again.
+  const aside = setAsideIfDamaged(folder);
+  if (aside) log.error(`[account] the database was damaged, and is kept as ${aside}`);
   const { address } = await startAccountService({ folder, messenger, pageOrigin: APP_ORIGIN });
   return address;
 }
@@ -25,7 +30,7 @@ async function showCode(window: AppWindow, email: string, code: string): Promise
     title: `Your sign-in code is ${code}`,
     text:
       `The account of ${email} is kept on this computer, so no email is sent. ` +
-      `The code is good for ${CODE_MINUTES} minutes.`,
+      `The code is good for ${minutesValid(code)} minutes.`,
     buttons: ['Copy the code', 'Close'],
   });
   if (pressed === 0) await window.run(`navigator.clipboard.writeText('${code}')`);

@@ -1,4 +1,4 @@
-import { mkdirSync } from 'node:fs';
+import { existsSync, mkdirSync, renameSync, statSync } from 'node:fs';
 import { join } from 'node:path';
 import Sqlite, { type Database } from 'better-sqlite3';
 
@@ -53,9 +53,11 @@ const SCHEMA = `
   insert into congregation select 0, '[]' where not exists (select 1 from congregation);
 `;
 
+const FILE = 'accounts.db';
+
 export function openDatabase(folder: string): Database {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const database = new Sqlite(join(folder, 'accounts.db'));
+  const database = new Sqlite(join(folder, FILE));
   database.pragma('journal_mode = WAL');
   // A device forgets what it has pushed as soon as it is answered.
   database.pragma('synchronous = FULL');
@@ -64,4 +66,30 @@ export function openDatabase(folder: string): Database {
   database.pragma('secure_delete = ON');
   database.exec(SCHEMA);
   return database;
+}
+
+/** Moves a damaged database out of the way, and gives its new path; null for a sound one or none. */
+export function setAsideIfDamaged(folder: string): string | null {
+  const path = join(folder, FILE);
+  if (!existsSync(path) || !isDamaged(path)) return null;
+  const aside = `${path}.damaged-${Date.now()}`;
+  // The log goes first: left behind, it would be replayed into the new database.
+  for (const ending of ['-wal', '-shm', '']) {
+    if (existsSync(path + ending)) renameSync(path + ending, aside + ending);
+  }
+  return aside;
+}
+
+function isDamaged(path: string): boolean {
+  if (!statSync(path).isFile()) return true;
+  const database = new Sqlite(path, { readonly: true });
+  try {
+    return database.pragma('quick_check(1)', { simple: true }) !== 'ok';
+  } catch (error) {
+    // A full or busy disk is no reason to give the data up.
+    if (/^SQLITE_(NOTADB|CORRUPT)/.test((error as { code: string }).code)) return true;
+    throw error;
+  } finally {
+    database.close();
+  }
 }

@@ -10,14 +10,14 @@ const email = 'anna@example.org';
 
 test('a code goes out over SMTP, and a mail server that is down locks nobody out', async () => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  const heard: string[] = [];
+  const lines: string[] = [];
   let isDown = true;
   const server = createServer((socket) => {
     if (isDown) return void socket.end('421 closed\r\n');
     let isMessage = false;
     socket.write('220 ready\r\n');
     createInterface(socket).on('line', (line) => {
-      heard.push(line);
+      lines.push(line);
       if (isMessage && line !== '.') return;
       isMessage = line === 'DATA';
       socket.write(isMessage ? '354 go on\r\n' : '250 ok\r\n');
@@ -31,9 +31,9 @@ test('a code goes out over SMTP, and a mail server that is down locks nobody out
 
   for (let i = 0; i < 6; i += 1) expect((await requestCode()).status).toBe(502);
   isDown = false;
-  expect(await (await requestCode()).json()).toEqual({ ok: true, mailed: true });
-  expect(heard).toContain(`RCPT TO:<${email}>`);
-  const code = /code is (\d{6})/.exec(heard.join())?.[1] ?? '';
+  expect(await (await requestCode()).json()).toMatchObject({ ok: true, mailed: true });
+  expect(lines).toContain(`RCPT TO:<${email}>`);
+  const code = /code is (\d{6})/.exec(lines.join())?.[1] ?? '';
   const ask = { email, code, client_version: '', client_platform: 'web' };
   expect((await sendToService(address, 'POST /verify-code', ask)).status).toBe(200);
 

@@ -1,5 +1,5 @@
-import { CODE_MINUTES } from './accounts';
-import type { Messenger } from './routes';
+import { minutesValid } from './codes';
+import type { Messenger } from './signInRoutes';
 
 /** Sends codes by the mail server of `QM_SMTP_URL`; undefined when none is set. */
 export function mailMessenger(
@@ -18,7 +18,7 @@ export function mailMessenger(
         subject: 'Your Quillmeridian sign-in code',
         text: [
           `Your sign-in code is ${code}.`,
-          `It is good for ${CODE_MINUTES} minutes. If you did not ask for it, you need do nothing.`,
+          `It is good for ${minutesValid(code)} minutes. If you did not ask for it, you need do nothing.`,
         ].join('\n\n'),
       });
     },

@@ -1,8 +1,8 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { mailMessenger } from './mail';
-import type { Messenger } from './routes';
 import { startAccountService } from './service';
+import type { Messenger } from './signInRoutes';
 
 const environment = process.env;
 const listed = (setting = '') =>
@@ -25,6 +25,7 @@ const service = await startAccountService({
   port: Number(environment.QM_SERVICE_PORT || 8750),
   messenger,
   administrators: listed(environment.QM_ADMINISTRATORS),
+  members: listed(environment.QM_MEMBERS),
   blockedSites: listed(environment.QM_BLOCKED_SITES),
 });
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => service.stop());

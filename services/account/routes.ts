@@ -4,17 +4,9 @@ import { type Account, openAccounts } from './accounts';
 import { openCongregation } from './congregation';
 import { email, type Fields, flag, list, Refused, record, text } from './fields';
 import { type Entry, openShelf, type Shelf, type StoredEntry } from './shelves';
+import { type SignInOptions, signInRoutes } from './signInRoutes';
 
-/** Brings a sign-in code to the person who asked for it. */
-export interface Messenger {
-  usesMail: boolean;
-  deliver(email: string, code: string): void | Promise<void>;
-}
-
-export interface RouteOptions {
-  messenger: Messenger;
-  /** The addresses, in their normal form, of those who set the congregation's web policy. */
-  administrators?: string[];
+export interface RouteOptions extends SignInOptions {
   /** Sites that no member's Web Viewer opens. */
   blockedSites?: string[];
 }
@@ -30,7 +22,7 @@ export interface Routes {
 }
 
 export function createRoutes(database: Database, options: RouteOptions): Routes {
-  const { messenger, administrators = [], blockedSites = [] } = options;
+  const { administrators = [], blockedSites = [] } = options;
   const accounts = openAccounts(database);
   const congregation = openCongregation(database);
   const keys = openShelf(database, 'kv');
@@ -42,24 +34,7 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
   }
 
   const answers: Routes['answers'] = {
-    async 'POST /request-login-code'(fields) {
-      const address = email(fields.email);
-      const code = accounts.issueCode(address);
-      if (!code) throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
-      try {
-        await messenger.deliver(address, code);
-      } catch (error) {
-        accounts.withdrawCode(address, code);
-        console.error('[account-service] a code was not sent:', (error as Error).message);
-        throw new Refused(502, 'Could not send login code. Please try again.');
-      }
-      return { ok: true, mailed: messenger.usesMail };
-    },
-    'POST /verify-code'(fields) {
-      const token = accounts.signIn(email(fields.email), text(fields.code));
-      if (token) return { token };
-      throw new Refused(400, 'That code is wrong or has run out. Check it, or ask for a new one.');
-    },
+    ...signInRoutes(database, options),
 
     'POST /kv/push'(fields, caller) {
       return keys.put(signedIn(caller), pushOf(fields), list(fields.items).map(entryOfKey));

@@ -42,7 +42,7 @@ const pullNotes = (token: string, since = '') => ask('GET /notes/pull', { v: '2'
 const pushKey = (token: string, key: string, value: string | null) =>
   ask('POST /kv/push', { device: 'desk', items: [{ key, value }] }, token);
 const wrongCode = (email: string, offset = 1) =>
-  String((Number(service.codeFor(email)) + offset) % 1_000_000).padStart(6, '0');
+  String((Number(service.codeFor(email).slice(-6)) + offset) % 1_000_000).padStart(6, '0');
 const pass = (time: number) => vi.setSystemTime(Date.now() + time);
 
 test('a code opens its own account once, however the address is written', async () => {
@@ -67,15 +67,60 @@ test.each([
   expect((await verify(ANNA, service.codeFor(ANNA))).status).toBe(status);
 });
 
-test('asking for code after code buys a guesser twenty tries a day', async () => {
-  for (let round = 0; round < 4; round += 1) {
-    expect((await requestCode(ANNA)).status).toBe(200);
+test('a stranger who asks for codes and guesses at them never locks a member out', async () => {
+  await service.signIn(ANNA);
+  const shortCodes = new Set<string>();
+  for (let minute = 0; minute < 180; minute += 7) {
+    await requestCode(ANNA);
+    if (service.codeFor(ANNA).length === 6) shortCodes.add(service.codeFor(ANNA));
     for (let i = 0; i < 5; i += 1) await verify(ANNA, wrongCode(ANNA));
-    pass(61 * MINUTE);
+    pass(7 * MINUTE);
   }
-  expect((await requestCode(ANNA)).status).toBe(429);
-  pass(24 * 60 * MINUTE);
+  expect(shortCodes.size).toBe(1);
+
+  expect(await requestCode(ANNA)).toMatchObject({ status: 200, digits: 16 });
+  const code = service.codeFor(ANNA);
+  for (let i = 0; i < 20; i += 1) await requestCode(ANNA);
+  for (let i = 0; i < 20; i += 1) await verify(ANNA, String(i).padStart(i % 2 ? 6 : 16, '0'));
+  expect((await verify(ANNA, code)).status).toBe(200);
+  expect((await requestCode(ANNA)).digits).toBe(6);
+});
+
+test('a mailbox gets five codes an hour, and the last is good until there can be another', async () => {
+  const replies = [];
+  for (let i = 0; i < 6; i += 1) replies.push(await requestCode(ANNA));
+  expect(replies.map(({ digits }) => digits)).toEqual([6, 6, 6, 6, 16, 16]);
+  expect(replies.filter(({ sent_earlier }) => sent_earlier)).toHaveLength(1);
+  pass(59 * MINUTE);
+  expect((await verify(ANNA, service.codeFor(ANNA))).status).toBe(200);
+});
+
+test('requests for made-up addresses stop mail to strangers, not to members', async () => {
+  await service.signIn(BEN);
+  for (let i = 0; i < 300; i += 1) await requestCode(`nobody${i}@example.org`);
+  expect((await requestCode('one.more@example.org')).status).toBe(429);
+  expect(await service.signIn(BEN)).toBeTruthy();
   expect(await service.signIn(ANNA)).toBeTruthy();
+});
+
+test.each([
+  [BEN, 200],
+  ['clara@chapel.example', 200],
+  [ANNA, 200],
+  ['carl@example.org', 403],
+  ['clara@not-chapel.example', 403],
+  ['clara@chapel.example.org', 403],
+])('with a list of members, a code for %s: %i', async (email, status) => {
+  await service.stop();
+  service = await startTestService({ administrators: [ANNA], members: [BEN, '@chapel.example'] });
+  expect((await requestCode(email)).status).toBe(status);
+  expect((await verify(email, service.codeFor(email))).status).toBe(status);
+});
+
+test('signing out revokes that token alone', async () => {
+  const [desk, laptop] = [await service.signIn(ANNA), await service.signIn(ANNA)];
+  await ask('POST /sign-out', { token: desk });
+  expect([(await pullKeys(desk)).status, (await pullKeys(laptop)).status]).toEqual([401, 200]);
 });
 
 test('ten thousand requests with wrong codes or foreign tokens open no account', async () => {

@@ -33,3 +33,15 @@ test('from the address to the code, to an error, and back', async () => {
   fireEvent.click(button('Email me a code'));
   expect((await screen.findByLabelText<HTMLInputElement>('6-digit code')).value).toBe('');
 });
+
+test('takes a long code when the service has sent one', async () => {
+  vi.stubGlobal('fetch', async () => Response.json({ ok: true, digits: 16, sent_earlier: true }));
+  render(<SignInScreen onLoggedIn={() => {}} />);
+  type('Email address', 'anna@example.org');
+  fireEvent.click(button('Email me a code'));
+  await screen.findByText(/Enter the last 16-digit code for anna@example.org/);
+  type('16-digit code', '1234 5678');
+  expect(button('Sign in').disabled).toBe(true);
+  type('16-digit code', '1234 5678 1234 5678');
+  expect(button('Sign in').disabled).toBe(false);
+});

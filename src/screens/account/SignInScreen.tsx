@@ -1,3 +1,4 @@
+import { CODE_DIGITS, type ResponseOf } from '@contract/account';
 import Button from '@mui/material/Button';
 import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
@@ -7,7 +8,6 @@ import { requestLoginCode, verifyLoginCode } from '@/store/account/signIn';
 import { SignInCard } from './SignInCard';
 import styles from './SignInScreen.module.css';
 
-const CODE_DIGITS = 6;
 const FOCUS_RETRY_MS = 50;
 
 interface Props {
@@ -18,6 +18,7 @@ interface Props {
 export default function SignInScreen({ onLoggedIn }: Props) {
   const [email, setEmail] = useState('');
   const [code, setCode] = useState('');
+  const [digits, setDigits] = useState(CODE_DIGITS);
   /** Says where the code went; there is none before one is asked for. */
   const [notice, setNotice] = useState('');
   const [error, setError] = useState('');
@@ -26,7 +27,7 @@ export default function SignInScreen({ onLoggedIn }: Props) {
 
   const address = email.trim();
   const step = notice ? 'code' : 'email';
-  const isFilled = step === 'email' ? address !== '' : code.length === CODE_DIGITS;
+  const isFilled = step === 'email' ? address !== '' : code.length === digits;
 
   // A field loses the focus while it is disabled, and takes none while the host shows the code.
   useEffect(() => {
@@ -39,12 +40,9 @@ export default function SignInScreen({ onLoggedIn }: Props) {
   }, [busy]);
 
   async function sendCode(): Promise<void> {
-    const { mailed } = await requestLoginCode(address);
-    setNotice(
-      mailed === false
-        ? `No email is sent here. Enter the 6-digit code that was shown for ${address}.`
-        : `We emailed a 6-digit code to ${address}.`,
-    );
+    const sent = await requestLoginCode(address);
+    setDigits(sent.digits ?? CODE_DIGITS);
+    setNotice(noticeOf(sent, address));
   }
 
   async function checkCode(): Promise<void> {
@@ -83,14 +81,12 @@ export default function SignInScreen({ onLoggedIn }: Props) {
           <TextField
             key="code"
             {...shared}
-            label="6-digit code"
+            label={`${digits}-digit code`}
             autoComplete="one-time-code"
-            className={styles.code}
+            className={digits === CODE_DIGITS ? styles.code : undefined}
             slotProps={{ htmlInput: { inputMode: 'numeric' } }}
             value={code}
-            onChange={({ target }) =>
-              setCode(target.value.replace(/\D/g, '').slice(0, CODE_DIGITS))
-            }
+            onChange={({ target }) => setCode(target.value.replace(/\D/g, '').slice(0, digits))}
           />
         )}
         <Button type="submit" variant="contained" size="large" loading={busy} disabled={!isFilled}>
@@ -114,4 +110,14 @@ export default function SignInScreen({ onLoggedIn }: Props) {
       </form>
     </SignInCard>
   );
+}
+
+function noticeOf(sent: ResponseOf<'POST /request-login-code'>, address: string): string {
+  const code = `${sent.digits ?? CODE_DIGITS}-digit code`;
+  if (sent.sent_earlier) {
+    return `Several codes were asked for within the hour. Enter the last ${code} for ${address}.`;
+  }
+  return sent.mailed === false
+    ? `No email is sent here. Enter the ${code} that was shown for ${address}.`
+    : `We emailed a ${code} to ${address}.`;
 }

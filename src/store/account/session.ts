@@ -50,6 +50,7 @@ export async function saveSession(session: Session): Promise<void> {
 
 export function clearSession(): void {
   kvStore.removeItem(SESSION_KEY);
+  // The host also revokes the token at the service.
   globalThis.quillmeridianHost?.invoke('token-keep', { token: null }).catch(console.warn);
   emit('qm-session-changed');
 }

@@ -1,0 +1,70 @@
+import { LONG_CODE_DIGITS } from '@contract/account';
+import type { Database } from 'better-sqlite3';
+import { openAccounts } from './accounts';
+import { openCodes } from './codes';
+import { email, type Fields, Refused, text } from './fields';
+
+/** Beyond this only members get codes: the service must not be of use for mailing strangers. */
+const ALL_CODES_PER_HOUR = 300;
+
+/** Brings a sign-in code to the person who asked for it. */
+export interface Messenger {
+  usesMail: boolean;
+  deliver(email: string, code: string): void | Promise<void>;
+}
+
+export interface SignInOptions {
+  messenger: Messenger;
+  /** The addresses, in their normal form, of those who set the congregation's web policy. */
+  administrators?: string[];
+  /** Who may get an account: addresses, and domains such as "@example.org". Anybody, when empty. */
+  members?: string[];
+}
+
+export function signInRoutes(database: Database, options: SignInOptions) {
+  const { messenger, administrators = [], members = [] } = options;
+  const accounts = openAccounts(database);
+  const codes = openCodes(database);
+
+  const isMember = (address: string) =>
+    accounts.exists(address) || members.includes(address) || administrators.includes(address);
+
+  function admittedAddress(fields: Fields): string {
+    const address = email(fields.email);
+    const domain = address.slice(address.indexOf('@'));
+    if (members.length === 0 || members.includes(domain) || isMember(address)) return address;
+    throw new Refused(403, 'This address has no account here. Ask your congregation to add it.');
+  }
+
+  async function deliver(address: string, code: string): Promise<void> {
+    try {
+      await messenger.deliver(address, code);
+    } catch (error) {
+      codes.withdraw(address, code);
+      console.error('[account-service] a code was not sent:', (error as Error).message);
+      throw new Refused(502, 'Could not send login code. Please try again.');
+    }
+  }
+
+  return {
+    async 'POST /request-login-code'(fields: Fields) {
+      const address = admittedAddress(fields);
+      if (!isMember(address) && codes.countOfLastHour() >= ALL_CODES_PER_HOUR) {
+        throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
+      }
+      const code = codes.issue(address);
+      if (code) await deliver(address, code);
+      const digits = code?.length ?? LONG_CODE_DIGITS;
+      return { ok: true as const, mailed: messenger.usesMail, digits, sent_earlier: !code };
+    },
+    'POST /verify-code'(fields: Fields) {
+      const address = admittedAddress(fields);
+      if (codes.redeem(address, text(fields.code))) return { token: accounts.issueToken(address) };
+      throw new Refused(400, 'That code is wrong or has run out. Check it, or ask for a new one.');
+    },
+    'POST /sign-out'(fields: Fields) {
+      accounts.revokeToken(text(fields.token));
+      return { ok: true as const };
+    },
+  };
+}
