@@ -1,4 +1,5 @@
-import { findScriptureRefs } from '@/scripture/references/findScriptureRefs';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { verseExists } from '@/scripture/verseCounts';
 
 const PROSE =
   'The writer takes up the question once more, and answers it as he did before, with patience. ';
@@ -58,7 +59,7 @@ export function megabytesASecond(count: number): number {
   const texts = paragraphs(count);
   const time = () => {
     const startedAt = performance.now();
-    for (const text of texts) findScriptureRefs(text);
+    for (const text of texts) findScriptureRefs(text, { verseExists });
     return performance.now() - startedAt;
   };
   return texts.join('').length / 1000 / Math.min(time(), time(), time());

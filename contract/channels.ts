@@ -19,7 +19,7 @@ export interface RendererErrorReport {
   stack: string;
 }
 
-/** Questions a page asks the host: the payload and the answer of each channel. */
+/** What a page can invoke in the host: the request and the response of each channel. */
 export interface Requests {
   'app-version': { request: undefined; response: string };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
@@ -67,7 +67,7 @@ export interface Requests {
   'open-outside': { request: { url: string }; response: boolean };
 }
 
-/** What a page tells the host without waiting for an answer. */
+/** What a page sends to the host without waiting for a response. */
 export interface Reports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;

@@ -33,7 +33,7 @@ function renderParseInEnglish(gloss: string, parsing: GreekParsing): string | nu
   if (!phrase) return null;
   const { tense, voice, mood, person, number } = parsing;
 
-  // A passive is the verb "be" with the participle behind it, and bends as "be" does.
+  // A passive is the verb "be" with the participle behind it, and is inflected as "be" does.
   // A gloss like "be afraid" has that form already.
   const isPassive = voice === 'P' && phrase.verb !== 'be';
   const verb = isPassive ? 'be' : phrase.verb;

@@ -21,7 +21,7 @@ const folder = environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-acc
 const messenger = mailMessenger(environment) ?? byHand;
 const service = await startAccountService({
   folder,
-  host: environment.QM_SERVICE_HOST || undefined,
+  hostname: environment.QM_SERVICE_HOST || undefined,
   port: Number(environment.QM_SERVICE_PORT || 8750),
   messenger,
   administrators: listed(environment.QM_ADMINISTRATORS),

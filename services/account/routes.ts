@@ -18,7 +18,7 @@ type Route<R extends AccountRequest> = (
 
 export interface Routes {
   accountOf(token: string): Account | undefined;
-  answers: { [R in AccountRequest]: Route<R> };
+  handlers: { [R in AccountRequest]: Route<R> };
 }
 
 export function createRoutes(database: Database, options: RouteOptions): Routes {
@@ -33,7 +33,7 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
     throw new Refused(403, 'Only an administrator of the congregation can do this.');
   }
 
-  const answers: Routes['answers'] = {
+  const handlers: Routes['handlers'] = {
     ...signInRoutes(database, options),
 
     'POST /kv/push'(fields, caller) {
@@ -78,7 +78,7 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
       allowlist: caller ? congregation.allowlistOf(caller.email) : null,
     }),
   };
-  return { accountOf: accounts.accountOf, answers };
+  return { accountOf: accounts.accountOf, handlers };
 }
 
 export function signedIn(caller: Account | undefined): Account {

@@ -13,7 +13,7 @@ export interface ServiceOptions extends RouteOptions {
   /** Where the service keeps its data. */
   folder: string;
   /** The loopback interface unless another is named. */
-  host?: string;
+  hostname?: string;
   /** A free one unless another is named. */
   port?: number;
   /** When given, pages of any other origin are turned away. */
@@ -26,25 +26,25 @@ export interface AccountService {
 }
 
 export async function startAccountService(options: ServiceOptions): Promise<AccountService> {
-  const { folder, host = '127.0.0.1', port = 0, pageOrigin } = options;
+  const { folder, hostname = '127.0.0.1', port = 0, pageOrigin } = options;
   const database = openDatabase(folder);
   const routes = createRoutes(database, options);
 
   const server = createServer((request, response) => {
     const { origin } = request.headers;
     if (pageOrigin && origin && origin !== pageOrigin) response.writeHead(403).end();
-    else if (request.method === 'OPTIONS') response.writeHead(204, OPEN_TO_PAGES).end();
+    else if (request.method === 'OPTIONS') response.writeHead(204, CORS_HEADERS).end();
     else {
-      answer(routes, request).then(
+      handleRequest(routes, request).then(
         (body) => send(response, 200, body),
         (error) => refuse(response, error),
       );
     }
   });
-  await once(server.listen(port, host), 'listening');
+  await once(server.listen(port, hostname), 'listening');
 
   return {
-    address: `http://${host}:${(server.address() as AddressInfo).port}`,
+    address: `http://${hostname}:${(server.address() as AddressInfo).port}`,
     async stop() {
       server.close().closeAllConnections();
       await once(server, 'close');
@@ -54,16 +54,19 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
 }
 
 /** No cookie opens anything here, so a page gains nothing by being allowed to ask. */
-const OPEN_TO_PAGES = {
+const CORS_HEADERS = {
   'access-control-allow-origin': '*',
   'access-control-allow-headers': 'authorization, content-type',
   'access-control-max-age': '7200',
 };
 
-async function answer({ answers, accountOf }: Routes, request: IncomingMessage): Promise<object> {
+async function handleRequest(
+  { handlers, accountOf }: Routes,
+  request: IncomingMessage,
+): Promise<object> {
   const [path, query] = (request.url ?? '').split('?');
   const name = `${request.method} ${path}`;
-  if (!Object.hasOwn(answers, name)) throw new Refused(404, 'Not found');
+  if (!Object.hasOwn(handlers, name)) throw new Refused(404, 'Not found');
 
   const callerOf = (token: unknown) =>
     typeof token === 'string' ? signedIn(accountOf(token)) : undefined;
@@ -75,7 +78,7 @@ async function answer({ answers, accountOf }: Routes, request: IncomingMessage):
     : await read(request, limit);
   // Asked again: the account may have been deleted while the body came.
   const caller = callerOf(bearer ?? (isGet ? undefined : fields.token));
-  return answers[name as AccountRequest](fields, caller);
+  return handlers[name as AccountRequest](fields, caller);
 }
 
 async function read(request: IncomingMessage, limit: number): Promise<Fields> {
@@ -104,5 +107,5 @@ function refuse(response: ServerResponse, error: Error): void {
 
 function send(response: ServerResponse, status: number, body: object): void {
   const headers = { 'content-type': 'application/json', 'cache-control': 'no-store' };
-  response.writeHead(status, { ...OPEN_TO_PAGES, ...headers }).end(JSON.stringify(body));
+  response.writeHead(status, { ...CORS_HEADERS, ...headers }).end(JSON.stringify(body));
 }

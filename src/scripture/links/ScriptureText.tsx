@@ -1,11 +1,12 @@
 import { marks } from '@contract/marks';
+import { findSchemeRefs, type RefScheme } from '@core/bible/references/lexicons/schemes';
+import { formatScriptureRef, type ScriptureRef } from '@core/bible/references/scriptureRef';
 import { cutAtSpans, textOf } from '@core/text/spans';
 import { type CSSProperties, type SyntheticEvent, useMemo } from 'react';
 import { asLink } from '@/utils/asLink';
 import { inOrder } from '@/utils/inOrder';
 import { useVersePopup } from '../popup/useVersePopup';
-import { findSchemeRefs, type RefScheme } from '../references/lexicons/schemes';
-import { formatScriptureRef, type ScriptureRef } from '../references/scriptureRef';
+import { verseExists } from '../verseCounts';
 import { openLexiconRef, useLexiconRefContext } from './lexiconRefs';
 import './links.css';
 
@@ -19,7 +20,7 @@ interface ScriptureTextProps {
 export function ScriptureText({ text, style, scheme }: ScriptureTextProps) {
   const popup = useVersePopup();
   const word = useLexiconRefContext();
-  const refs = useMemo(() => findSchemeRefs(text ?? '', scheme), [text, scheme]);
+  const refs = useMemo(() => findSchemeRefs(text ?? '', scheme, { verseExists }), [text, scheme]);
   if (!text) return null;
 
   function open(ref: ScriptureRef, event: SyntheticEvent): void {

@@ -11,7 +11,7 @@ import './links.css';
 
 const QUIET_MS = 200;
 const SEARCH_SLICE_MS = 3;
-/** Linking is quick, but the engine then sets each of these texts anew. */
+/** Linking is quick, but Chromium then lays out each of these texts again. */
 const TEXTS_A_SLICE = 16;
 
 /** Links every reference under the root, in one piece. */
@@ -36,7 +36,7 @@ export function keepLinked(root: Element): () => void {
       await afterNextFrame();
       if (stopped) return;
       linkAll(nodes.splice(0, TEXTS_A_SLICE));
-      // Its own changes are no news.
+      // Drops the records of its own changes.
       page.takeRecords();
     }
   }
@@ -81,11 +81,11 @@ function nodesOf({ type, target, addedNodes }: MutationRecord): Node[] {
 function mayCite(node: Node): boolean {
   if (node instanceof Text) return holdsDigit(node);
   if (!(node instanceof Element) || node.hasAttribute(marks.scriptureLinked)) return false;
-  // What waits is kept in memory: every chapter, for as long as a reader leafs on.
+  // What waits is kept in memory: every chapter, for as long as the user turns pages.
   return !node.closest(`[${marks.noAutolink}]`);
 }
 
-/** Opens every link of the page in the pop-up, before any screen hears of the click or the key. */
+/** Opens every link of the page in the pop-up, before any screen receives the click or the key. */
 export function openLinksIn({ showPopup }: VersePopupControls): () => void {
   function open(event: MouseEvent | KeyboardEvent): void {
     if ('key' in event && event.key !== 'Enter') return;

@@ -1,13 +1,14 @@
 import type { WordHighlight } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { candidateOf } from '@core/bible/references/forms';
+import { findAbbreviatedRefs, verseBeside } from '@core/bible/references/lexicons/hebrewLexicons';
+import type { Citation } from '@core/bible/references/scriptureRef';
 import { hebrewToEnglishRef } from '@core/bible/versification';
 import { strongsKey } from '@core/text/wordLanguage';
 import { createContext, useContext } from 'react';
 import { type PopupTrigger, useVersePopup, type VersePopupControls } from '../popup/useVersePopup';
-import { findScriptureRefs } from '../references/findScriptureRefs';
-import { candidateOf } from '../references/forms';
-import { findAbbreviatedRefs, verseBeside } from '../references/lexicons/hebrewLexicons';
-import type { Citation } from '../references/scriptureRef';
+import { verseExists } from '../verseCounts';
 
 export interface StudiedWord {
   strong?: string | null;
@@ -77,6 +78,6 @@ function readReference(text: string, bdb: boolean): Citation | undefined {
   if (inFull && name && findBook(name)?.name === name) return candidateOf(inFull, name);
 
   const abbreviated = findAbbreviatedRefs(text).find(({ raw }) => raw === text);
-  const [inProse] = findScriptureRefs(text);
+  const [inProse] = findScriptureRefs(text, { verseExists });
   return (bdb ? [abbreviated, inProse] : [inProse, abbreviated]).find((ref) => ref?.verse);
 }

@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import type { Citation } from '../references/scriptureRef';
+import type { Citation } from '@core/bible/references/scriptureRef';
 
 /** Any element of this class opens the pop-up, whoever made it. */
 export const LINK_CLASS = 'scripture-link';

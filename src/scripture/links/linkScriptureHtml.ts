@@ -1,9 +1,10 @@
 import { marks } from '@contract/marks';
+import { findRefsInContext } from '@core/bible/references/findRefsInContext';
+import { findSchemeRefs, type RefScheme } from '@core/bible/references/lexicons/schemes';
+import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { cutAtSpans, textOf } from '@core/text/spans';
-import { findRefsInContext } from '../references/findRefsInContext';
-import { findSchemeRefs, type RefScheme } from '../references/lexicons/schemes';
-import type { ScriptureRef } from '../references/scriptureRef';
+import { verseExists } from '../verseCounts';
 import {
   closestTo,
   LINK_CLASS,
@@ -20,7 +21,9 @@ export function linkScriptureHtml(
   { scheme }: { scheme?: RefScheme | null } = {},
 ): string {
   if (!text) return '';
-  const refs = scheme ? findSchemeRefs(text, scheme) : findRefsInContext(text, book);
+  const refs = scheme
+    ? findSchemeRefs(text, scheme, { verseExists })
+    : findRefsInContext(text, book, { verseExists });
   return renderScriptureLinks(text, refs);
 }
 

@@ -1,7 +1,8 @@
 import { marks } from '@contract/marks';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { cutAtSpans, textOf } from '@core/text/spans';
-import { findScriptureRefs } from '../references/findScriptureRefs';
-import type { ScriptureRef } from '../references/scriptureRef';
+import { verseExists } from '../verseCounts';
 import { linkAttributes } from './linkElement';
 
 // A text node belongs to whoever drew it, and React goes on writing to it, moving and removing it.
@@ -23,7 +24,7 @@ const owners = new MutationObserver(giveBack);
 export function linkTextNode(node: Text): void {
   giveBack(owners.takeRecords());
   const { parentElement: parent, data: text } = node;
-  const refs = findScriptureRefs(text);
+  const refs = findScriptureRefs(text, { verseExists });
   if (!parent || refs.length === 0 || linked.has(node)) return;
 
   const pieces = cutAtSpans(text, refs);

@@ -1,6 +1,7 @@
 import { marks } from '@contract/marks';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { runGeneratorSync, type Steps } from '@/utils/slices';
-import { findScriptureRefs } from '../references/findScriptureRefs';
+import { verseExists } from '../verseCounts';
 import { LINK_CLASS } from './linkElement';
 
 /** What is no prose, and controls, whose clicks are their own. */
@@ -51,7 +52,7 @@ export function* collectingSteps(roots: Node[]): Steps<Text[]> {
 
 function citesScripture(text: string): boolean {
   if (withoutReferences.has(text)) return false;
-  if (findScriptureRefs(text).length > 0) return true;
+  if (findScriptureRefs(text, { verseExists }).length > 0) return true;
   if (withoutReferences.size >= REMEMBERED_TEXTS) withoutReferences.clear();
   withoutReferences.add(text);
   return false;

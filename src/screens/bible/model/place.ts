@@ -1,6 +1,6 @@
 import type { NavData } from '@contract/navigation';
 import { findBook, getBookById } from '@core/bible/books';
-import { resolveRefBookName } from '@/scripture/references/bookNames';
+import { resolveRefBookName } from '@core/bible/references/bookNames';
 
 export interface Passage {
   book: string;

@@ -1,4 +1,5 @@
-import type { Span } from '@core/text/spans';
+import type { Span } from '../../text/spans';
+import type { VerseExists } from '../verseCounts';
 
 /** A passage, its numbers as digit strings. */
 export interface Citation {
@@ -25,6 +26,12 @@ export interface ScriptureRef extends Candidate {
 
 /** Had the shape of a reference, but is none. */
 export type RejectedSpan = Span;
+
+export interface FindOptions {
+  verseExists: VerseExists;
+  /** Receives what had the shape of a reference but is none. */
+  rejected?: RejectedSpan[];
+}
 
 export function formatScriptureRef(ref: Citation): string {
   const chapter = `${ref.book} ${ref.chapter}`;

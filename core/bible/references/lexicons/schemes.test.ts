@@ -1,6 +1,7 @@
-import { findBook } from '@core/bible/books';
 import { textOf } from '@core/text/spans';
 import { expect, test } from 'vitest';
+import { verseExists } from '@/scripture/verseCounts';
+import { findBook } from '../../books';
 import * as tables from './abbreviations';
 import { type AmbiguousSpan, SEPTUAGINT_NOTE } from './greekLexicons';
 import { splitLexiconRefs } from './hebrewLexicons';
@@ -35,7 +36,7 @@ test.each<[RefScheme, string, string]>([
   ['ubs-hebrew', 'Genesis 1:1, 2 Samuel 3:4', 'Genesis 1:1 | 2 Samuel 3:4'],
 ])('%s reads "%s" as "%s"', (scheme, text, references) => {
   const ambiguous: AmbiguousSpan[] = [];
-  const refs = findSchemeRefs(text, scheme, { ambiguous });
+  const refs = findSchemeRefs(text, scheme, { verseExists, ambiguous });
   expect(refs.map(({ formatted }) => formatted).join(' | ')).toBe(references);
   expect(refs.map((ref) => textOf(text, ref))).toEqual(refs.map(({ raw }) => raw));
   expect(ambiguous).toEqual([]);
@@ -51,7 +52,7 @@ test.each<[RefScheme, string, string]>([
   ['lsj', 'Aq. Ex.36.1', ''],
 ])('%s does not trust "%s"', (scheme, raw, book) => {
   const ambiguous: AmbiguousSpan[] = [];
-  expect(findSchemeRefs(`cf. ${raw}`, scheme, { ambiguous })).toEqual([]);
+  expect(findSchemeRefs(`cf. ${raw}`, scheme, { verseExists, ambiguous })).toEqual([]);
   expect(ambiguous).toEqual([
     { raw, index: 4, length: raw.length, reason: SEPTUAGINT_NOTE + book },
   ]);

@@ -1,5 +1,5 @@
-import { ONE_CHAPTER_BOOKS } from '@core/bible/books';
-import { endOf, inTextOrder, overlapsAny, spanOf } from '@core/text/spans';
+import { endOf, inTextOrder, overlapsAny, spanOf } from '../../text/spans';
+import { ONE_CHAPTER_BOOKS } from '../books';
 import { BOOK_NAME_FORMS, NUMBERED_BOOK, readsAsBook, resolveRefBookName } from './bookNames';
 import { continuationRefs } from './continuation';
 import {
@@ -12,13 +12,8 @@ import {
   scan,
   VERSES,
 } from './forms';
-import type { Candidate, RejectedSpan, ScriptureRef } from './scriptureRef';
+import type { Candidate, FindOptions, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
-
-export interface FindOptions {
-  /** Receives what had the shape of a reference but is none. */
-  rejected?: RejectedSpan[];
-}
 
 const COMMA_VERSE = String.raw`\s*,\s*(?!${NUMBERED_BOOK}\b)(?<commaVerse>\d+)(?!\d|\s*:|\s+[a-z])`;
 const HEAD_VERSES = String.raw`\s*(?<verse>\d+)(?:${COMMA_VERSE})?(?:${DASH}(?<rangeEnd>\d+))?`;
@@ -38,17 +33,17 @@ const CHAPTER_WORD = new RegExp(
 const SURNAME = /\s*[A-Z][a-z]/y;
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
-export function findScriptureRefs(text: string, { rejected }: FindOptions = {}): ScriptureRef[] {
+export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
   const refs = scan(text, HEAD, (head) => {
-    const list = readHead(text, head, rejected);
+    const list = readHead(text, head, options);
     const name = { index: head.index, length: head.groups?.name?.length ?? 1 };
     return { refs: list, end: endOf(list.at(-1) ?? name) };
   });
-  return refs.length > 0 ? withChapterWords(text, refs, rejected) : refs;
+  return refs.length > 0 ? withChapterWords(text, refs, options) : refs;
 }
 
 /** The reference of a head and the list that follows it. */
-function readHead(text: string, head: RegExpExecArray, rejected?: RejectedSpan[]): ScriptureRef[] {
+function readHead(text: string, head: RegExpExecArray, options: FindOptions): ScriptureRef[] {
   const { name = '', ordinal, roman, verse } = head.groups ?? {};
   if (!readsAsBook(name, text.charAt(head.index + name.length))) return [];
   const book = resolveRefBookName(name);
@@ -57,33 +52,38 @@ function readHead(text: string, head: RegExpExecArray, rejected?: RejectedSpan[]
   const candidate = candidateOf(head, book);
   // "John C. Smith"
   const isInitial = roman && /^[A-Z]$/.test(roman) && matchFrom(SURNAME, text, endOf(candidate));
-  const dotted = roman || verse || ordinal ? null : withDottedVerse(text, candidate);
-  const ref = isInitial ? null : (dotted ?? validateScriptureRef(candidate));
+  const dotted = roman || verse || ordinal ? null : withDottedVerse(text, candidate, options);
+  const ref = isInitial ? null : (dotted ?? validateScriptureRef(candidate, options.verseExists));
   if (!ref) {
-    rejected?.push(spanOf(head));
+    options.rejected?.push(spanOf(head));
     return [];
   }
-  return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, { rejected }).refs];
+  return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, options).refs];
 }
 
 /** "Gen. 1.3" */
-function withDottedVerse(text: string, chapter: Candidate): ScriptureRef | null {
+function withDottedVerse(
+  text: string,
+  chapter: Candidate,
+  options: FindOptions,
+): ScriptureRef | null {
   const dotted = matchFrom(DOTTED_VERSE, text, endOf(chapter));
   if (!dotted) return null;
   const raw = chapter.raw + dotted[0];
   const verses = candidateOf(dotted, chapter.book, chapter.chapter);
-  return validateScriptureRef({ ...verses, raw, index: chapter.index, length: raw.length });
+  const candidate = { ...verses, raw, index: chapter.index, length: raw.length };
+  return validateScriptureRef(candidate, options.verseExists);
 }
 
 /** "Ch. iii. 19" belongs to the book that was cited last before it. */
-function withChapterWords(text: string, named: ScriptureRef[], rejected?: RejectedSpan[]) {
+function withChapterWords(text: string, named: ScriptureRef[], options: FindOptions) {
   const refs = [...named];
   for (const form of text.matchAll(CHAPTER_WORD)) {
     const before = named.findLast((ref) => endOf(ref) <= form.index);
     if (!before || overlapsAny(spanOf(form), named)) continue;
-    const ref = validateScriptureRef(candidateOf(form, before.book));
-    if (!ref) rejected?.push(spanOf(form));
-    const list = ref ? [ref, ...continuationRefs(text, ref, { rejected }).refs] : [];
+    const ref = validateScriptureRef(candidateOf(form, before.book), options.verseExists);
+    if (!ref) options.rejected?.push(spanOf(form));
+    const list = ref ? [ref, ...continuationRefs(text, ref, options).refs] : [];
     refs.push(...list.filter((each) => !overlapsAny(each, refs)));
   }
   return inTextOrder(refs);

@@ -1,4 +1,4 @@
-import { endOf, spanOf } from '@core/text/spans';
+import { endOf, spanOf } from '../../text/spans';
 import {
   CHAPTER,
   candidateOf,
@@ -8,11 +8,10 @@ import {
   ROMAN_CHAPTER,
   VERSES,
 } from './forms';
-import type { RejectedSpan, ScriptureRef } from './scriptureRef';
+import type { FindOptions, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
-export interface ContinuationOptions {
-  rejected?: RejectedSpan[];
+export interface ContinuationOptions extends FindOptions {
   /** Whether "vii. 2" goes on with the list. */
   roman?: boolean;
   /** Whether "5.3" goes on with the list. */
@@ -42,14 +41,17 @@ const BARE_FORM = sticky(VERSES + ENDS_AS_VERSE);
 export function continuationRefs(
   text: string,
   first: ScriptureRef,
-  options: ContinuationOptions = {},
+  options: ContinuationOptions,
 ): { refs: ScriptureRef[]; end: number } {
   const refs: ScriptureRef[] = [];
   let last = absorbSuffix(text, first);
   while (refs.length < LONGEST_LIST) {
     const form = nextForm(text, endOf(last), options);
     if (!form) break;
-    const ref = validateScriptureRef(candidateOf(form, first.book, last.chapter));
+    const ref = validateScriptureRef(
+      candidateOf(form, first.book, last.chapter),
+      options.verseExists,
+    );
     if (!ref) {
       options.rejected?.push(spanOf(form));
       break;

@@ -1,6 +1,6 @@
-import { type FindOptions, findScriptureRefs } from '../findScriptureRefs';
+import { findScriptureRefs } from '../findScriptureRefs';
 import type { ScriptureRef } from '../scriptureRef';
-import { type AmbiguousSpan, findAbbottSmithRefs, findLsjRefs } from './greekLexicons';
+import { findAbbottSmithRefs, findLsjRefs, type LexiconFindOptions } from './greekLexicons';
 import { findUbsHebrewRefs } from './hebrewLexicons';
 
 /** Lexicons cite in abbreviations and numberings of their own. */
@@ -17,15 +17,15 @@ export function refSchemeForSource(sourceId: string | null | undefined): RefSche
 export function findSchemeRefs(
   text: string,
   scheme: RefScheme | null | undefined,
-  options: FindOptions & { ambiguous?: AmbiguousSpan[] } = {},
+  options: LexiconFindOptions,
 ): ScriptureRef[] {
   switch (scheme) {
     case 'abbott-smith':
-      return findAbbottSmithRefs(text, options.ambiguous);
+      return findAbbottSmithRefs(text, options);
     case 'lsj':
-      return findLsjRefs(text, options.ambiguous);
+      return findLsjRefs(text, options);
     case 'ubs-hebrew':
-      return findUbsHebrewRefs(text);
+      return findUbsHebrewRefs(text, options);
     default:
       return findScriptureRefs(text, options);
   }

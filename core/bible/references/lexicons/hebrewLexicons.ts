@@ -1,10 +1,10 @@
-import { books } from '@core/bible/books';
-import { type EnglishRef, hebrewToEnglishRef } from '@core/bible/versification';
 import { cutAtSpans, endOf, inTextOrder, overlapsAny, spanOf } from '@core/text/spans';
+import { books } from '../../books';
+import { type EnglishRef, hebrewToEnglishRef } from '../../versification';
 import { NUMBERED_BOOK } from '../bookNames';
 import { findScriptureRefs } from '../findScriptureRefs';
 import { anyOf, CHAPTER, candidateOf, matchFrom, scan, VERSE, VERSES } from '../forms';
-import type { Candidate, ScriptureRef } from '../scriptureRef';
+import type { Candidate, FindOptions, ScriptureRef } from '../scriptureRef';
 import { validateScriptureRef } from '../validate';
 import { HEBREW_LEXICON_ABBREVIATIONS } from './abbreviations';
 
@@ -24,11 +24,11 @@ const ABBREVIATED = new RegExp(
 const keyOf = ({ groups }: RegExpExecArray) => groups?.key?.replace(/\s/g, ' ') ?? '';
 
 /** Full Old Testament names count in Hebrew numbering here; all else is read as in English. */
-export function findUbsHebrewRefs(text: string): ScriptureRef[] {
+export function findUbsHebrewRefs(text: string, { verseExists }: FindOptions): ScriptureRef[] {
   const hebrew = scan(text, NAMED, (form) => readList(text, candidateOf(form, keyOf(form))));
   return inTextOrder([
-    ...hebrew.flatMap((candidate) => validateScriptureRef(candidate) ?? []),
-    ...findScriptureRefs(text).filter((ref) => !overlapsAny(ref, hebrew)),
+    ...hebrew.flatMap((candidate) => validateScriptureRef(candidate, verseExists) ?? []),
+    ...findScriptureRefs(text, { verseExists }).filter((ref) => !overlapsAny(ref, hebrew)),
   ]);
 }
 

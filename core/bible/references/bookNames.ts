@@ -1,4 +1,4 @@
-import { books } from '@core/bible/books';
+import { books } from '../books';
 import { romanNumeralValue } from './romanNumerals';
 
 /**

@@ -1,4 +1,4 @@
-import { spanOf } from '@core/text/spans';
+import { spanOf } from '../../text/spans';
 import { romanNumeralValue } from './romanNumerals';
 import type { Candidate } from './scriptureRef';
 

@@ -1,11 +1,14 @@
-import { ONE_CHAPTER_BOOKS } from '@core/bible/books';
-import { verseExists } from '../verseCounts';
+import { ONE_CHAPTER_BOOKS } from '../books';
+import type { VerseExists } from '../verseCounts';
 import { type Candidate, formatScriptureRef, type ScriptureRef } from './scriptureRef';
 
 /** The reference, if its place exists; a range end or comma verse that does not is left out. */
-export function validateScriptureRef(candidate: Candidate): ScriptureRef | null {
+export function validateScriptureRef(
+  candidate: Candidate,
+  verseExists: VerseExists,
+): ScriptureRef | null {
   const isMisplaced = ONE_CHAPTER_BOOKS.has(candidate.book) && Number(candidate.chapter) !== 1;
-  const ref = isMisplaced ? inOnlyChapter(candidate) : candidate;
+  const ref = isMisplaced ? inOnlyChapter(candidate, verseExists) : candidate;
   if (!ref || !verseExists(ref.book, ref.chapter, ref.verse)) return null;
 
   const ifItExists = (verse: string | null) =>
@@ -26,7 +29,7 @@ export function oneChapterBookRef(book: string, chapter: string | null, verse: s
     : null;
 }
 
-function inOnlyChapter(candidate: Candidate): Candidate | null {
+function inOnlyChapter(candidate: Candidate, verseExists: VerseExists): Candidate | null {
   const { book, chapter, verse, rangeEnd, commaVerse } = candidate;
   if (!verse) return { ...candidate, chapter: '1', verse: chapter };
   const range = rangeEnd || commaVerse ? null : oneChapterBookRef(book, chapter, verse);

@@ -1,9 +1,9 @@
-import { findBook } from '@core/bible/books';
 import { endOf, inTextOrder, type Span, spanOf } from '@core/text/spans';
+import { findBook } from '../../books';
 import { continuationRefs } from '../continuation';
 import { anyOf, CHAPTER, candidateOf, LATIN_OR_GREEK_LETTER, scan, VERSES } from '../forms';
 import { romanNumeralValue } from '../romanNumerals';
-import type { ScriptureRef } from '../scriptureRef';
+import type { FindOptions, ScriptureRef } from '../scriptureRef';
 import { validateScriptureRef } from '../validate';
 import {
   ABBOTT_SMITH,
@@ -17,6 +17,10 @@ import {
 export interface AmbiguousSpan extends Span {
   raw: string;
   reason: string;
+}
+
+export interface LexiconFindOptions extends FindOptions {
+  ambiguous?: AmbiguousSpan[];
 }
 
 export const SEPTUAGINT_NOTE = 'Septuagint numbering differs from the English Bible';
@@ -78,23 +82,25 @@ const LSJ_OLD_NOTATION: Notation = {
   dotted: true,
 };
 
-export function findAbbottSmithRefs(text: string, ambiguous?: AmbiguousSpan[]): ScriptureRef[] {
-  return findInNotation(text, ABBOTT_SMITH_NOTATION, ambiguous);
+export function findAbbottSmithRefs(text: string, options: LexiconFindOptions): ScriptureRef[] {
+  return findInNotation(text, ABBOTT_SMITH_NOTATION, options);
 }
 
-export function findLsjRefs(text: string, ambiguous?: AmbiguousSpan[]): ScriptureRef[] {
+export function findLsjRefs(text: string, options: LexiconFindOptions): ScriptureRef[] {
   const notations = [LSJ_NEW_NOTATION, LSJ_OLD_NOTATION];
-  return inTextOrder(notations.flatMap((notation) => findInNotation(text, notation, ambiguous)));
+  return inTextOrder(notations.flatMap((notation) => findInNotation(text, notation, options)));
 }
 
-function findInNotation(text: string, notation: Notation, ambiguous?: AmbiguousSpan[]) {
+function findInNotation(text: string, notation: Notation, options: LexiconFindOptions) {
+  const { verseExists } = options;
+  const listOptions = { verseExists, roman: false, dotted: notation.dotted };
   return scan(text, notation.pattern, (form) => {
     const book = bookOf(form, notation.abbreviations);
     const reason = doubtAbout(form, book);
-    if (reason) ambiguous?.push({ ...spanOf(form), raw: form[0], reason });
-    const ref = book && !reason ? validateScriptureRef(candidateOf(form, book)) : null;
+    if (reason) options.ambiguous?.push({ ...spanOf(form), raw: form[0], reason });
+    const ref = book && !reason ? validateScriptureRef(candidateOf(form, book), verseExists) : null;
     if (!ref) return { refs: [], end: endOf(spanOf(form)) };
-    const { refs, end } = continuationRefs(text, ref, { roman: false, dotted: notation.dotted });
+    const { refs, end } = continuationRefs(text, ref, listOptions);
     return { refs: [ref, ...refs], end };
   });
 }

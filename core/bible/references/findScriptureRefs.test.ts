@@ -1,12 +1,14 @@
-import { books } from '@core/bible/books';
-import { type Span, textOf } from '@core/text/spans';
 import { expect, test } from 'vitest';
+import { verseExists } from '@/scripture/verseCounts';
+import { type Span, textOf } from '../../text/spans';
+import { books } from '../books';
 import { bookNamedInText } from './bookNamedInText';
 import { findScriptureRefs } from './findScriptureRefs';
 import type { RejectedSpan } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
-const found = (text: string) => findScriptureRefs(text).map(({ formatted }) => formatted);
+const found = (text: string) =>
+  findScriptureRefs(text, { verseExists }).map(({ formatted }) => formatted);
 const textsOf = (text: string, spans: Span[]) => spans.map((it) => textOf(text, it));
 
 test.each([
@@ -69,7 +71,7 @@ test.each([
   'constructor 3:16',
 ])('"%s" is plain prose', (text) => {
   const rejected: RejectedSpan[] = [];
-  expect(findScriptureRefs(text, { rejected })).toEqual([]);
+  expect(findScriptureRefs(text, { verseExists, rejected })).toEqual([]);
   expect(rejected).toEqual([]);
 });
 
@@ -85,7 +87,9 @@ test.each([
   ['Mark 4:3. Ch. 40:1', 'Ch. 40:1', ['Mark 4:3']],
 ])('in "%s", "%s" only looks like a reference', (text, stretch, references) => {
   const rejected: RejectedSpan[] = [];
-  expect(findScriptureRefs(text, { rejected }).map((ref) => ref.formatted)).toEqual(references);
+  expect(findScriptureRefs(text, { verseExists, rejected }).map((ref) => ref.formatted)).toEqual(
+    references,
+  );
   expect(textsOf(text, rejected)).toEqual([stretch]);
 });
 
@@ -95,7 +99,7 @@ test.each([
   ['John 3:16, 99.', ['John 3:16, 99'], ['John 3:16, 99']],
   ['on Gen. 1.3; ver. 5', ['Gen. 1.3', 'ver. 5'], ['Gen. 1.3', 'ver. 5']],
 ])('the spans of "%s" take in their suffixes', (text, spans, raws) => {
-  const refs = findScriptureRefs(text);
+  const refs = findScriptureRefs(text, { verseExists });
   expect(textsOf(text, refs)).toEqual(spans);
   expect(refs.map(({ raw }) => raw)).toEqual(raws);
 });
@@ -112,8 +116,8 @@ test('a list is followed for 60 references', () => {
 });
 
 test('a valid reference stays as it is when checked again', () => {
-  const refs = findScriptureRefs('Jude 3:5, Philemon 6 and John 3:16, 99.');
-  expect(refs.map(validateScriptureRef)).toEqual(refs);
+  const refs = findScriptureRefs('Jude 3:5, Philemon 6 and John 3:16, 99.', { verseExists });
+  expect(refs.map((ref) => validateScriptureRef(ref, verseExists))).toEqual(refs);
 });
 
 test.each([

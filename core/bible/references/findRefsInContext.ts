@@ -1,8 +1,8 @@
-import { overlapsAny } from '@core/text/spans';
+import { overlapsAny } from '../../text/spans';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
 import { CHAPTER, candidateOf, VERSE } from './forms';
-import type { Candidate, RejectedSpan, ScriptureRef } from './scriptureRef';
+import type { Candidate, FindOptions, RejectedSpan, ScriptureRef } from './scriptureRef';
 import { validateScriptureRef } from './validate';
 
 const BARE = String.raw`(?<![A-Za-z\d])${CHAPTER}:\s*${VERSE}`;
@@ -24,9 +24,13 @@ const BOOK_IN_PROSE =
  * The references of a text that discusses one book, where "3:16" alone is one too. Without a given
  * book, the text itself says which it is. They come in no order.
  */
-export function findRefsInContext(text: string, discussed?: string | null): ScriptureRef[] {
+export function findRefsInContext(
+  text: string,
+  discussed: string | null | undefined,
+  { verseExists }: FindOptions,
+): ScriptureRef[] {
   const rejected: RejectedSpan[] = [];
-  const named = findScriptureRefs(text, { rejected });
+  const named = findScriptureRefs(text, { verseExists, rejected });
   const book = discussed || bookBeforeChapterWord(text) || named[0]?.book;
   if (!book) return named;
 
@@ -36,10 +40,14 @@ export function findRefsInContext(text: string, discussed?: string | null): Scri
     if (!overlapsAny(candidate, candidates) && !overlapsAny(candidate, rejected))
       candidates.push(candidate);
   }
-  const heads = candidates.flatMap((candidate) => validateScriptureRef(candidate) ?? []);
+  const heads = candidates.flatMap(
+    (candidate) => validateScriptureRef(candidate, verseExists) ?? [],
+  );
   const refs = [...heads];
-  for (const head of heads)
-    refs.push(...continuationRefs(text, head).refs.filter((ref) => !overlapsAny(ref, refs)));
+  for (const head of heads) {
+    const list = continuationRefs(text, head, { verseExists }).refs;
+    refs.push(...list.filter((ref) => !overlapsAny(ref, refs)));
+  }
   return refs;
 }
 
