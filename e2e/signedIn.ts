@@ -20,8 +20,8 @@ export function signInOnce(profile: string): void {
 export function recreateAccount(profile: string): string {
   const database = openDatabase(join(profile, OWN_SERVICE_FOLDER));
   const accounts = openAccounts(database);
-  const signIn = () => accounts.signIn(TEST_ACCOUNT, accounts.issueCode(TEST_ACCOUNT) ?? '');
-  const earlier = accounts.accountOf(signIn() ?? '');
+  const signIn = () => accounts.issueToken(TEST_ACCOUNT);
+  const earlier = accounts.accountOf(signIn());
   if (earlier) accounts.remove(earlier);
   const token = signIn();
   database.close();

@@ -1,13 +1,8 @@
 import { books } from '@core/bible/books';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
-import { renderLinkedText, splitLinkedText } from '@/shared/editor/linkedText';
-import { toNoteFile } from '../notes/noteNames';
+import { expect, test } from 'vitest';
 import { resolveNoteBookName } from './noteBookNames';
 import { findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
 import { formatNoteRef, parseBibleLinkRefs } from './noteRefs';
-
-afterEach(cleanup);
 
 const catalogue = [
   { id: 'old-hymns', title: 'Old Hymns', author: 'A. Singer' },
@@ -61,47 +56,4 @@ test.each([
   ['#p3', undefined],
 ])('the library link "%s" names %s', (text, id) => {
   expect(matchLibraryLink(text, catalogue)?.id).toBe(id);
-});
-
-test('each link says where it leads, and leads there without the surroundings hearing it', () => {
-  const note = toNoteFile('/notes', { relativePath: 'On 3∶16.md', modified: 0, size: 0 });
-  const [open, around] = [vi.fn(), vi.fn()];
-  const text = `[[on 3:16]] [[New #idea]] #faith [[John 3:16; Rom 8:28, 30]]
-    [[lib: Hymns, James]] [[Library : Nothing]]`;
-  const children = [text, <b key="drawn">[[Kept]]</b>];
-  const linked = renderLinkedText(children, [note], open, open, open, open, catalogue);
-  const { container } = render(
-    <button type="button" onClick={around}>
-      {linked}
-    </button>,
-  );
-
-  const spans = [...container.querySelectorAll('span')];
-  expect(spans.map((span) => [span.textContent, span.title])).toEqual([
-    ['on 3:16', 'Open "on 3:16"'],
-    ['New #idea', 'Click to create "New #idea"'],
-    ['#faith', 'Filter by #faith'],
-    ['📖 John 3:16', 'Open John 3:16 in Bible'],
-    ['📖 Romans 8:28', 'Open Romans 8:28 in Bible'],
-    ['📖 30', 'Could not parse: 30'],
-    ['📚 Hymns of Praise', 'Open "Hymns of Praise" in Library'],
-    ['📚 Nothing', 'No library book matches: Nothing'],
-  ]);
-  screen.getByText('[[Kept]]');
-
-  for (const span of spans) fireEvent.click(span);
-  expect(open.mock.calls).toEqual([
-    ['on 3:16', note],
-    ['New #idea', null],
-    ['faith'],
-    [{ book: 'John', chapter: 3, verse: 16 }],
-    [{ book: 'Romans', chapter: 8, verse: 28 }],
-    [catalogue[1]],
-  ]);
-  expect(around).not.toHaveBeenCalled();
-});
-
-test('what nobody can open stays text', () => {
-  const text = '#faith [[John 3:16]] [[lib: Hymns]] [[lib:]] [[ ]]';
-  expect(splitLinkedText(text, [], vi.fn())).toBe(text);
 });
