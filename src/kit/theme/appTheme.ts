@@ -1,6 +1,6 @@
 // By its path: the build's configuration reads this file, and knows no aliases.
 
-import { COLORS } from '@contract/colors.ts';
+import { COLORS } from '../../../contract/colors.ts';
 import { createTheme } from '@mui/material/styles';
 
 const READING = '"Source Serif 4", Georgia, serif';
