@@ -42,8 +42,8 @@ export function markupTokens(marked: Marked): MarkupToken[] {
 
 function* styledPieces(marked: string): Generator<MarkupRun> {
   const depth = { i: 0, b: 0 };
-  for (const [place, piece] of marked.split(/(<\/?[ib]>)/).entries()) {
-    if (place % 2 === 0) yield { t: piece, i: depth.i > 0, b: depth.b > 0 };
+  for (const [index, piece] of marked.split(/(<\/?[ib]>)/).entries()) {
+    if (index % 2 === 0) yield { t: piece, i: depth.i > 0, b: depth.b > 0 };
     else {
       const style = piece.includes('i') ? 'i' : 'b';
       depth[style] = Math.max(0, depth[style] + (piece.includes('/') ? -1 : 1));

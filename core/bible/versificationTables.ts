@@ -1,4 +1,4 @@
-/** English verses `first` to `last` of a chapter, and the Hebrew place at which they begin. */
+/** English verses `first` to `last` of a chapter, and the Hebrew verse at which they begin. */
 export type MovedRange = [
   book: string,
   chapter: number,

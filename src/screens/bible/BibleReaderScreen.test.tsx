@@ -13,7 +13,7 @@ import { verseTokens } from './verses/tokens';
 
 vi.mock('./verses/tokens', { spy: true });
 
-const PATIENCE = { timeout: 20_000 };
+const TIMEOUT = { timeout: 20_000 };
 const PSALM_23 = { book: 'Psalms', chapter: 23 };
 const workspace = { onNavigate: vi.fn(), onOpenInSplit: vi.fn(), onBack() {}, onCloseTab() {} };
 
@@ -43,12 +43,12 @@ const reference = () => screen.getByTestId('bible-ref-button').textContent;
 
 async function choose(menu: string, row: string | RegExp): Promise<void> {
   fireEvent.click(screen.getByTestId(menu));
-  fireEvent.click(await screen.findByText(row, {}, PATIENCE));
+  fireEvent.click(await screen.findByText(row, {}, TIMEOUT));
 }
 
 test('a new highlight or a selected verse draws its own row again, and no other', async () => {
   const { container } = show(PSALM_23);
-  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull(), PATIENCE);
+  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull(), TIMEOUT);
   act(() => addHighlights('bible:Psalms:23', [{ verseNum: 2, startWord: 0, endWord: 1 }], 'blue'));
   vi.mocked(verseTokens).mockClear();
 
@@ -99,7 +99,7 @@ test('two pages part the verses after the greater half', async () => {
 test('a text basis that was stored before the reset is off, and counted once it is on', async () => {
   kvStore.setItem('qm_basis_layer_on', '1');
   const first = show(PSALM_23);
-  await waitFor(() => expect(kvStore.getItem('qm_basis_layer_on')).toBe('0'), PATIENCE);
+  await waitFor(() => expect(kvStore.getItem('qm_basis_layer_on')).toBe('0'), TIMEOUT);
   await choose('bible-study-tools', /^Text basis/);
   first.unmount();
   show(PSALM_23);

@@ -31,7 +31,7 @@ export default function BibleReaderScreen(screen: ScreenProps) {
 function BibleReader(screen: ScreenProps) {
   const root = useRef<HTMLDivElement>(null);
   const reader = useReaderModel(screen, root);
-  const { book, chapter } = reader.place;
+  const { book, chapter } = reader.reference;
 
   return (
     <ReaderContext value={reader}>

@@ -3,8 +3,8 @@ import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
 import type { WordMark } from './marks/wordMarks';
-import type { Passage, Place } from './model/place';
 import type { ScrollTarget } from './model/position';
+import type { ChapterRef, Reference } from './model/reference';
 import type { ChapterState } from './model/useChapter';
 import type { Layer } from './model/useLayers';
 
@@ -22,7 +22,7 @@ export type View = 'single' | 'twopage' | 'parallel';
  * A list or map here is a new object only after a change: it is its own revision.
  */
 export interface Reader {
-  place: Place;
+  reference: Reference;
   /** The verse that is to stand at the top. */
   target?: ScrollTarget;
   /** The key under which this chapter's highlights and marks are stored. */
@@ -50,7 +50,7 @@ export interface Reader {
 
 export interface ReaderActions {
   /** A verse, when one is given, is selected and brought into view. */
-  showPassage(passage: Passage, verse?: number | null): void;
+  showPassage(passage: ChapterRef, verse?: number | null): void;
   stepChapter(delta: 1 | -1): void;
   /** Selects the verse, or none when it was selected already. */
   toggleVerse(verse: number): void;

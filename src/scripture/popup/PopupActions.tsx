@@ -17,7 +17,7 @@ interface Props {
 const GREEK = { reader: 'greek', caption: 'Greek NT', name: 'Greek New Testament' } as const;
 const HEBREW = { reader: 'hebrew', caption: 'Hebrew OT', name: 'Hebrew Old Testament' } as const;
 
-/** The ways on from the pop-up; each of them closes it. */
+/** The buttons that lead to other screens; each of them closes it. */
 export function PopupActions({ popup, passage, onClose }: Props) {
   const { highlight } = popup;
   const label = popupLabel(popup);

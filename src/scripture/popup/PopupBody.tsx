@@ -5,7 +5,7 @@ import type { PopupVerseText } from './verseText';
 
 /** The passage is undefined while it loads. */
 export function EnglishText({ passage }: { passage: PopupVerseText | undefined }) {
-  if (!passage) return <Waiting sign="📖" text="Loading verse..." />;
+  if (!passage) return <Loading icon="📖" text="Loading verse..." />;
   if (passage.error) {
     return (
       <div role="alert" className={styles.notice}>
@@ -37,16 +37,16 @@ interface GreekWordsProps {
 }
 
 export function GreekWords({ verse, onWordClick }: GreekWordsProps) {
-  if (verse === undefined) return <Waiting sign="Ελληνικά" text="Loading Greek text..." />;
+  if (verse === undefined) return <Loading icon="Ελληνικά" text="Loading Greek text..." />;
   if (!verse?.words.length) return <p className={styles.notice}>Greek text not available</p>;
   return (
     <>
       <p className={styles.hint}>Click any word for morphology + cross-references</p>
       <div className={styles.words}>
-        {verse.words.map((word, place) => (
+        {verse.words.map((word, index) => (
           <button
             // biome-ignore lint/suspicious/noArrayIndexKey: the words of a verse have only their order
-            key={place}
+            key={index}
             type="button"
             onClick={({ currentTarget: target }) =>
               onWordClick({ word, ...anchorOf({ target }, 8) })
@@ -62,10 +62,10 @@ export function GreekWords({ verse, onWordClick }: GreekWordsProps) {
   );
 }
 
-function Waiting({ sign, text }: { sign: string; text: string }) {
+function Loading({ icon, text }: { icon: string; text: string }) {
   return (
     <div role="status" className={styles.notice}>
-      <p aria-hidden>{sign}</p>
+      <p aria-hidden>{icon}</p>
       <p>{text}</p>
     </div>
   );

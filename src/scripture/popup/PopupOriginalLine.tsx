@@ -45,11 +45,11 @@ export function PopupOriginalLine({ popup }: { popup: PopupState }) {
       {state === 'none' && <p>{name} text not available for this verse.</p>}
       {state === 'ready' && (
         <p lang={lang} dir={dir}>
-          {words?.map(({ t, s, g }, place) => {
+          {words?.map(({ t, s, g }, index) => {
             const isStudied = studied !== '' && strongsKey(s) === studied;
             return (
               // biome-ignore lint/suspicious/noArrayIndexKey: the words of a verse have only their order
-              <Fragment key={place}>
+              <Fragment key={index}>
                 <span
                   title={g || undefined}
                   data-qm-hl={isStudied ? '1' : undefined}

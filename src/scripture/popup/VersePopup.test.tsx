@@ -37,7 +37,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-test('a reference that cannot be read is told, and leaves the open pop-up as it is', async () => {
+test('a reference that cannot be read is reported, and leaves the open pop-up as it is', async () => {
   const told = spyOnEvent('qm-link-toast');
   await show('John', 11, 35);
   await show('Genesis', 0, 1);

@@ -46,10 +46,10 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
   }, []);
 
   useEffect(() => {
-    // A failure here is told when a reference is clicked.
+    // A failure here is reported when a reference is clicked.
     idleTime()
       .then(loadPopupCode)
-      .then(({ loadFaces }) => loadFaces())
+      .then(({ loadFonts }) => loadFonts())
       .catch(() => {});
   }, []);
 

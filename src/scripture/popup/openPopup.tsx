@@ -10,10 +10,10 @@ import { VersePopup } from './VersePopup';
 import { loadPopupVerseText } from './verseText';
 
 /** Text that comes this soon opens with the pop-up, which then neither flickers nor jumps. */
-const SOON_MS = 40;
+const TEXT_WAIT_MS = 40;
 
-/** The faces in which a passage first appears. */
-const FACES = [
+/** The fonts in which a passage first appears. */
+const FONTS = [
   '400 1em Inter',
   '500 1em Inter',
   '600 1em Inter',
@@ -21,8 +21,8 @@ const FACES = [
   '700 1em "Source Serif 4"',
 ];
 
-export function loadFaces(): Promise<unknown> {
-  return Promise.all(FACES.map((face) => document.fonts.load(face)));
+export function loadFonts(): Promise<unknown> {
+  return Promise.all(FONTS.map((face) => document.fonts.load(face)));
 }
 
 /** Each request is a pop-up of its own: nothing of an earlier one, nor its late text, reaches it. */
@@ -30,7 +30,7 @@ export async function openPopup(asked: PopupState, request: number, onClose: () 
   const popup = { ...asked, rangeEnd: fullRangeEnd(asked) };
   const version = popupVersion();
   const loaded = loadPopupVerseText(popup, version);
-  const soon = new Promise<null>((resolve) => setTimeout(resolve, SOON_MS, null));
+  const soon = new Promise<null>((resolve) => setTimeout(resolve, TEXT_WAIT_MS, null));
   const text = (await Promise.race([loaded, soon])) ?? loaded;
   const element = (
     <VersePopupBoundary key={request} onFail={onClose}>

@@ -23,9 +23,9 @@ export async function loadHebrewWords({
   verse,
   heb,
 }: Omit<PopupState, 'x' | 'y'>): Promise<HebrewInterlinearWord[]> {
-  const place = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
-  const file = await loadHebrewChapter(book, place.chapter);
-  const words = findVerse(file?.verses, place.verse)?.words ?? [];
+  const hebrew = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
+  const file = await loadHebrewChapter(book, hebrew.chapter);
+  const words = findVerse(file?.verses, hebrew.verse)?.words ?? [];
   return words.filter(({ k, nq }) => !k || nq);
 }
 

@@ -1,10 +1,10 @@
 import type { PopupVerse, PopupVerseText } from './verseText';
 
 /** The installed text stands ready, so the service gets little time. */
-const TIME_OUT_MS = 1500;
+const TIMEOUT_MS = 1500;
 
 /** The public verse service's answer; null when none is set up, and on any failure. */
-export async function askVerseService(
+export async function fetchFromVerseService(
   reference: string,
   translation: string,
 ): Promise<PopupVerseText | null> {
@@ -13,7 +13,7 @@ export async function askVerseService(
   const query = new URLSearchParams({ translation: translation.toLowerCase() });
   try {
     const response = await fetch(`${base}/${encodeURIComponent(reference)}?${query}`, {
-      signal: AbortSignal.timeout(TIME_OUT_MS),
+      signal: AbortSignal.timeout(TIMEOUT_MS),
     });
     const { text, verses = [] } = await response.json();
     const isSound = response.ok && text.trim() && verses.every(isVerse);

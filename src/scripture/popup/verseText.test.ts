@@ -19,8 +19,8 @@ test.each<[Omit<VerseRef, 'book'>, number[]]>([
   [{ chapter: '23', verse: '2', rangeEnd: '3' }, [2, 3]],
   [{ chapter: 23, verse: 1, commaVerse: 3 }, [1, 3]],
   [{ chapter: 23, verse: 1, commaVerse: 4, rangeEnd: 9 }, [1, 4, 5, 6]],
-])('%j gives the verses %j', async (place, numbers) => {
-  const { verses } = await loadPopupVerseText({ book: ' psalm ', ...place });
+])('%j gives the verses %j', async (ref, numbers) => {
+  const { verses } = await loadPopupVerseText({ book: ' psalm ', ...ref });
   expect(verses.map(({ verse }) => verse)).toEqual(numbers);
   expect(verses.map(({ text }) => text).join()).not.toContain('{');
 });

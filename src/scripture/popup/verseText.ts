@@ -10,7 +10,7 @@ import { isContentAvailable } from '@/store/content';
 import { ensureRemoteBook, getChapter } from '../bibleService';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
-import { askVerseService } from './verseService';
+import { fetchFromVerseService } from './verseService';
 
 export interface PopupVerse {
   book_name: string;
@@ -48,7 +48,7 @@ export async function loadPopupVerseText(ref: VerseRef, version = 'KJV'): Promis
   try {
     const passage =
       loaded.get(key) ??
-      (isRemote ? null : await askVerseService(reference, translation)) ??
+      (isRemote ? null : await fetchFromVerseService(reference, translation)) ??
       (await loadInstalledVerseText(ref, translation));
     loaded.set(key, passage);
     return passage;
@@ -66,7 +66,7 @@ async function loadInstalledVerseText(ref: VerseRef, translation: string): Promi
 
   const { book: book_name, verses: all } = getChapter(book, chapter, translation.toLowerCase());
   const verses = all
-    .filter(({ num }) => isAskedFor(num, ref))
+    .filter(({ num }) => isInPassage(num, ref))
     .map(({ num, text }) => ({
       book_name,
       chapter,
@@ -78,7 +78,7 @@ async function loadInstalledVerseText(ref: VerseRef, translation: string): Promi
 }
 
 /** After a comma, the range begins at the comma's verse: "3:16, 18-20". */
-function isAskedFor(number: number, { verse, commaVerse, rangeEnd }: VerseRef): boolean {
+function isInPassage(number: number, { verse, commaVerse, rangeEnd }: VerseRef): boolean {
   if (!verse || (commaVerse && number === Number(verse))) return true;
   const first = Number(commaVerse || verse);
   return number >= first && number <= Number(rangeEnd || first);

@@ -1,14 +1,14 @@
 import BackIcon from '@mui/icons-material/ChevronLeft';
 import ForwardIcon from '@mui/icons-material/ChevronRight';
 import { useSettled } from '@/kit/useSettled';
-import { chapterCount } from '../model/place';
+import { chapterCount } from '../model/reference';
 import { useReader } from '../reader';
 import styles from './ChapterBar.module.css';
 
 const appVersion = globalThis.quillmeridianHost?.invoke('app-version').catch(() => '');
 
 export function ChapterBar() {
-  const { place, actions } = useReader();
+  const { reference, actions } = useReader();
   const version = useSettled(appVersion);
   return (
     <footer className={styles.footer}>
@@ -16,7 +16,7 @@ export function ChapterBar() {
         <button type="button" onClick={() => actions.stepChapter(-1)}>
           <BackIcon fontSize="small" /> Previous
         </button>
-        <span>{`${place.book} ${place.chapter} of ${chapterCount(place.book)}`}</span>
+        <span>{`${reference.book} ${reference.chapter} of ${chapterCount(reference.book)}`}</span>
         <button type="button" onClick={() => actions.stepChapter(1)}>
           Next <ForwardIcon fontSize="small" />
         </button>

@@ -12,10 +12,10 @@ const GAP_PX = 16;
 
 /** The user's notes that cite this chapter: beside the text, or above it in a narrow pane. */
 export function NotesList() {
-  const { place, paneWidth, screen } = useReader();
+  const { reference, paneWidth, screen } = useReader();
   const notes = useSyncExternalStore(
     followBacklinks,
-    () => readBibleBacklinks()[`${place.book} ${place.chapter}`],
+    () => readBibleBacklinks()[`${reference.book} ${reference.chapter}`],
   );
   const [isExpanded, setExpanded] = useState(true);
   if (!notes?.length) return null;

@@ -52,12 +52,12 @@ function SinglePage() {
 }
 
 function TwoPages() {
-  const { place, text } = useReader();
+  const { reference, text } = useReader();
   const half = Math.ceil(text.verses.length / 2);
   return (
     <article className={`${styles.twoPages} qm-twopage`}>
       <section className={styles.page}>
-        <header>{`${place.book} ${place.chapter}`}</header>
+        <header>{`${reference.book} ${reference.chapter}`}</header>
         <Notice text={text} />
         <Verses verses={text.verses.slice(0, half)} />
       </section>

@@ -4,7 +4,7 @@ import type { VerseText } from '@/scripture/bibleService';
 import { textBasis } from '../model/textBasis';
 import { type ChapterState, useChapter } from '../model/useChapter';
 import { useReader } from '../reader';
-import { useStages } from '../verses/useStages';
+import { useStagedRendering } from '../verses/useStagedRendering';
 import { PlainWords } from '../verses/VerseWords';
 import { Notice } from './Notice';
 import styles from './SideBySide.module.css';
@@ -13,14 +13,14 @@ export type Sides = [left: string, right: string];
 
 /** Two versions, verse against verse. */
 export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: Sides): void }) {
-  const { place } = useReader();
+  const { reference } = useReader();
   const [leftId, rightId] = sides;
-  const left = useChapter(place, leftId);
-  const right = useChapter(place, rightId);
+  const left = useChapter(reference, leftId);
+  const right = useChapter(reference, rightId);
   const numbers = [...new Set([...left.verses, ...right.verses].map(({ num }) => num))].sort(
     (a, b) => a - b,
   );
-  const { rows } = useStages(left.verses, { numbersWords: false });
+  const { rows } = useStagedRendering(left.verses, { withWordSpans: false });
 
   return (
     <article className={styles.frame}>
@@ -36,7 +36,7 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
           num={num}
           left={cellOf(left, num)}
           right={cellOf(right, num)}
-          isSelected={num === place.verse}
+          isSelected={num === reference.verse}
         />
       ))}
     </article>
@@ -45,9 +45,9 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
 
 function VersionChoice(props: { side: string; version: string; onChange(id: string): void }) {
   const { side, version, onChange } = props;
-  const { place, layers } = useReader();
+  const { reference, layers } = useReader();
   const { label, name } = getVersionInfo(version);
-  const basis = layers.basis && textBasis(version, place.book);
+  const basis = layers.basis && textBasis(version, reference.book);
   return (
     <div>
       <span className={styles.choice} title={name}>

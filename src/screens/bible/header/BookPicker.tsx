@@ -10,7 +10,7 @@ const SECTIONS = [
 
 /** First the book, then its chapter. */
 export function BookPicker({ close }: { close(): void }) {
-  const { place, actions } = useReader();
+  const { reference, actions } = useReader();
   const [chosen, setChosen] = useState<BookInfo>();
 
   function show(book: BookInfo, chapter: number): void {
@@ -29,8 +29,8 @@ export function BookPicker({ close }: { close(): void }) {
               <Cell
                 key={book.id}
                 label={book.name}
-                isCurrent={book.name === place.book}
-                takesFocus={book.name === place.book}
+                isCurrent={book.name === reference.book}
+                takesFocus={book.name === reference.book}
                 onClick={() => (book.chapters === 1 ? show(book, 1) : setChosen(book))}
               />
             ))}
@@ -38,7 +38,7 @@ export function BookPicker({ close }: { close(): void }) {
       </section>
     ));
 
-  const current = chosen.name === place.book ? place.chapter : undefined;
+  const current = chosen.name === reference.book ? reference.chapter : undefined;
   return (
     <>
       <div className={styles.book}>
@@ -70,7 +70,7 @@ function Cell(props: {
 }) {
   const { label, isCurrent, takesFocus, onClick } = props;
   return (
-    // biome-ignore lint/a11y/noAutofocus: the keyboard follows the picker from one face to the next.
+    // biome-ignore lint/a11y/noAutofocus: the keyboard follows the picker from the books to the chapters.
     <button type="button" aria-current={isCurrent} autoFocus={takesFocus} onClick={onClick}>
       {label}
     </button>

@@ -10,7 +10,7 @@ import { type MouseEvent, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { paneWidthClass } from '@/kit/paneWidth';
 import { refLabel } from '@/scripture/verseRef';
-import { shortBookName } from '../model/place';
+import { shortBookName } from '../model/reference';
 import { textBasis } from '../model/textBasis';
 import { layersOnCount } from '../model/useLayers';
 import { useReader } from '../reader';
@@ -23,7 +23,7 @@ const Menus = onDemand(() => import('./Menus'));
 const FULL_NAME_FROM_PX = 560;
 
 export function Header() {
-  const { place, version, view, layers, paneWidth, actions } = useReader();
+  const { reference, version, view, layers, paneWidth, actions } = useReader();
   const [menu, setMenu] = useState<OpenMenu>();
   const opens = (name: MenuName) => ({
     'aria-haspopup': true,
@@ -34,9 +34,9 @@ export function Header() {
 
   const layout = paneWidthClass(paneWidth);
   const book =
-    paneWidth > 0 && paneWidth < FULL_NAME_FROM_PX ? shortBookName(place.book) : place.book;
+    paneWidth > 0 && paneWidth < FULL_NAME_FROM_PX ? shortBookName(reference.book) : reference.book;
   const { label, name } = getVersionInfo(version);
-  const basis = layers.basis && textBasis(version, place.book);
+  const basis = layers.basis && textBasis(version, reference.book);
   const layersOn = layersOnCount(layers);
 
   return (
@@ -52,14 +52,14 @@ export function Header() {
           className={styles.reference}
           data-testid="bible-ref-button"
           title="Choose a book and chapter"
-          aria-label={`${refLabel(place)}, choose a book and chapter`}
+          aria-label={`${refLabel(reference)}, choose a book and chapter`}
           {...opens('books')}
         >
-          <span className={`${styles.square} ${styles.roomy}`}>
+          <span className={`${styles.square} ${styles.wideOnly}`}>
             <BookIcon fontSize="inherit" />
           </span>
-          <span className={styles.label}>{refLabel({ ...place, book })}</span>
-          <DropIcon className={styles.roomy} fontSize="small" />
+          <span className={styles.label}>{refLabel({ ...reference, book })}</span>
+          <DropIcon className={styles.wideOnly} fontSize="small" />
         </button>
         <button
           type="button"
@@ -92,13 +92,13 @@ export function Header() {
           {...opens('tools')}
         >
           <ToolsIcon fontSize="small" />
-          <span className={styles.roomy}>Study tools</span>
+          <span className={styles.wideOnly}>Study tools</span>
           {layersOn > 0 && (
             <span className={styles.badge} data-testid="bible-study-badge" data-count={layersOn}>
               {layersOn}
             </span>
           )}
-          <DropIcon className={styles.roomy} fontSize="small" />
+          <DropIcon className={styles.wideOnly} fontSize="small" />
         </button>
         <button type="button" data-testid="bible-more" {...titled('More')} {...opens('more')}>
           <MoreIcon fontSize="small" />

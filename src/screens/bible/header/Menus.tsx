@@ -32,7 +32,7 @@ const LISTS = {
 
 const DURATION = { enter: 180, exit: 120 };
 
-/** All that hangs from the header; one at a time. */
+/** The menus of the header, one open at a time. */
 export default function Menus({
   menu,
   onChange,
@@ -47,7 +47,7 @@ export default function Menus({
 
   const { name, anchor } = shown;
   const close = () => onChange(undefined);
-  const hanging = (edge: 'left' | 'right', className?: string) => ({
+  const popoverProps = (edge: 'left' | 'right', className?: string) => ({
     open: menu !== undefined,
     onClose: close,
     anchorEl: anchor,
@@ -60,7 +60,7 @@ export default function Menus({
   if (name === 'help') return <HelpDialog open={menu !== undefined} onClose={close} />;
   if (name === 'books')
     return (
-      <Popover {...hanging('left', styles.picker)}>
+      <Popover {...popoverProps('left', styles.picker)}>
         <BookPicker close={close} />
       </Popover>
     );
@@ -70,7 +70,7 @@ export default function Menus({
       key={name}
       variant={name === 'tools' ? 'menu' : 'selectedMenu'}
       data-testid={testId}
-      {...hanging(edge, styles.list)}
+      {...popoverProps(edge, styles.list)}
     >
       <Rows close={close} open={(next) => onChange({ name: next, anchor })} />
     </Menu>

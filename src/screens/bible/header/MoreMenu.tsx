@@ -7,7 +7,7 @@ import { useNightMode } from '@/kit/nightMode';
 import { canOpenScreen } from '@/kit/openable';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
-import { requestedPlace } from '../model/place';
+import { requestedReference } from '../model/reference';
 import { useReader } from '../reader';
 import type { MenuControls } from './Menus';
 import { Row } from './menuRows';
@@ -15,7 +15,7 @@ import { Row } from './menuRows';
 const SENT_BY_NOTES = 'qm_notes_sent_to';
 
 export function MoreMenu({ close, open }: MenuControls) {
-  const { place, screen, actions } = useReader();
+  const { reference, screen, actions } = useReader();
   const { preferredTranslation } = useBiblePreferences();
   const [isNight, setNightMode] = useNightMode();
   const [, previous] = verseHistory.getAll();
@@ -23,7 +23,7 @@ export function MoreMenu({ close, open }: MenuControls) {
 
   function goBack(): void {
     close();
-    const { verse, ...passage } = requestedPlace({ ...previous }, place);
+    const { verse, ...passage } = requestedReference({ ...previous }, reference);
     actions.showPassage(passage, verse);
   }
 
@@ -33,7 +33,7 @@ export function MoreMenu({ close, open }: MenuControls) {
     screen.onNavigate('NOTES');
   }
 
-  function flipNight(): void {
+  function toggleNightMode(): void {
     close();
     setNightMode(!isNight);
   }
@@ -42,7 +42,7 @@ export function MoreMenu({ close, open }: MenuControls) {
     <>
       <Row
         data-testid="bible-nav-back"
-        sign={<HistoryIcon fontSize="inherit" />}
+        icon={<HistoryIcon fontSize="inherit" />}
         disabled={!previous}
         onClick={goBack}
       >
@@ -55,8 +55,8 @@ export function MoreMenu({ close, open }: MenuControls) {
       )}
       <Divider component="li" />
       <Row
-        sign={isNight ? <SunIcon fontSize="inherit" /> : <MoonIcon fontSize="inherit" />}
-        onClick={flipNight}
+        icon={isNight ? <SunIcon fontSize="inherit" /> : <MoonIcon fontSize="inherit" />}
+        onClick={toggleNightMode}
       >
         {isNight ? 'Light mode' : 'Dark mode'}
       </Row>
@@ -65,7 +65,7 @@ export function MoreMenu({ close, open }: MenuControls) {
         <small>Used by verse popups, search and new readers</small>
       </Row>
       {hasNotes && (
-        <Row sign="?" onClick={() => open('help')}>
+        <Row icon="?" onClick={() => open('help')}>
           Help: notes and Scripture links
         </Row>
       )}

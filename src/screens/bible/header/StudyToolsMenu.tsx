@@ -62,15 +62,15 @@ export function StudyToolsMenu({ close }: MenuControls) {
 type Closing = Pick<MenuControls, 'close'>;
 
 function Interlinears({ close }: Closing) {
-  const { place, screen } = useReader();
-  const readers = INTERLINEARS[findBook(place.book)?.testament ?? 'OT'].filter(([key]) =>
+  const { reference, screen } = useReader();
+  const readers = INTERLINEARS[findBook(reference.book)?.testament ?? 'OT'].filter(([key]) =>
     canOpenScreen(key),
   );
   if (readers.length === 0) return null;
 
   function openBeside(key: string): void {
     close();
-    screen.onOpenInSplit(key, { ...place, verse: place.verse ?? 1, _ts: Date.now() });
+    screen.onOpenInSplit(key, { ...reference, verse: reference.verse ?? 1, _ts: Date.now() });
   }
 
   return (
@@ -105,7 +105,7 @@ function LayerRow({ layer, text, testId }: { layer: Layer; text: string; testId?
 const WARNING = { color: COLORS.red };
 
 function ClearingRows({ close }: Closing) {
-  const { place, scope, highlights, wordMarks } = useReader();
+  const { reference, scope, highlights, wordMarks } = useReader();
 
   async function clearMarks(): Promise<void> {
     close();
@@ -117,7 +117,7 @@ function ClearingRows({ close }: Closing) {
     close();
     const ids = highlights.map(({ id }) => id);
     const count = `${ids.length} ${ids.length === 1 ? 'highlight' : 'highlights'}`;
-    const question = `Remove all ${count} in ${place.book} ${place.chapter}?`;
+    const question = `Remove all ${count} in ${reference.book} ${reference.chapter}?`;
     if (await askToConfirm('Clear highlights', question)) removeHighlights(scope, ids);
   }
 
@@ -161,7 +161,7 @@ function ViewRows({ close }: Closing) {
 function TextSizeRow() {
   const { textSize, actions } = useReader();
   const canStep = (by: number) =>
-    textSize + by >= TEXT_SIZES.least && textSize + by <= TEXT_SIZES.most;
+    textSize + by >= TEXT_SIZES.min && textSize + by <= TEXT_SIZES.max;
   const step = (by: number) => canStep(by) && actions.setTextSize(textSize + by);
 
   /** A menu gives the keyboard only its rows, so the row takes the arrows for its two buttons. */
@@ -172,7 +172,7 @@ function TextSizeRow() {
 
   return (
     <MenuItem data-testid="bible-text-size" disableRipple onKeyDown={onKeyDown}>
-      <span className={styles.sign} />
+      <span className={styles.icon} />
       <span className={styles.size}>Text size (Aa)</span>
       <button
         type="button"

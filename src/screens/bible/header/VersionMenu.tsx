@@ -9,9 +9,9 @@ import styles from './Menus.module.css';
 import { RadioRow } from './menuRows';
 
 export function VersionMenu({ close }: MenuControls) {
-  const { place, version, layers, actions } = useReader();
+  const { reference, version, layers, actions } = useReader();
   const { name, description } = getVersionInfo(version);
-  const basis = layers.basis && textBasis(version, place.book);
+  const basis = layers.basis && textBasis(version, reference.book);
   return (
     <>
       <li role="presentation" className={styles.about}>

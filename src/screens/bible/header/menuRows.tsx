@@ -3,13 +3,13 @@ import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
 import type { ReactNode } from 'react';
 import styles from './Menus.module.css';
 
-type RowProps = MenuItemProps & { sign?: ReactNode };
+type RowProps = MenuItemProps & { icon?: ReactNode };
 
-/** Every row has a column for a sign, so that all texts begin in line. */
-export function Row({ sign, children, ...props }: RowProps) {
+/** Every row has a column for an icon, so that all texts begin in line. */
+export function Row({ icon, children, ...props }: RowProps) {
   return (
     <MenuItem {...props}>
-      <span className={styles.sign}>{sign}</span>
+      <span className={styles.icon}>{icon}</span>
       <span>{children}</span>
     </MenuItem>
   );
@@ -20,8 +20,8 @@ export function CheckRow({
   ink,
   ...props
 }: RowProps & { checked: boolean; ink?: string }) {
-  const sign = checked && <CheckIcon fontSize="inherit" htmlColor={ink} />;
-  return <Row role="menuitemcheckbox" aria-checked={checked} sign={sign} {...props} />;
+  const icon = checked && <CheckIcon fontSize="inherit" htmlColor={ink} />;
+  return <Row role="menuitemcheckbox" aria-checked={checked} icon={icon} {...props} />;
 }
 
 export function RadioRow(props: Parameters<typeof CheckRow>[0]) {

@@ -25,7 +25,7 @@ export function WordMarksOverlay() {
     const draw = () =>
       setShapes(shapesOf(marks, { version: version.toLowerCase(), verses: text.verses, boxesOf }));
     draw();
-    return whenTextMoves(container, () => flushSync(draw));
+    return observeTextLayout(container, () => flushSync(draw));
   }, [wordMarks, dragged, version, text]);
 
   /** The head is stored once, where it is let go. */
@@ -115,7 +115,7 @@ function MissingBar({ mark, box: { y, h } }: Shapes['missing'][number]) {
 }
 
 /** Until the returned function is called. A typeface moves words without changing any size. */
-function whenTextMoves(container: Element, redraw: () => void): () => void {
+function observeTextLayout(container: Element, redraw: () => void): () => void {
   const watching = new AbortController();
   const resizes = new ResizeObserver(redraw);
   resizes.observe(container);

@@ -9,7 +9,7 @@ export function normPhrase(text: string): string {
 
 /**
  * Where a phrase stands among the words of its verse in another version: as near to the stored
- * place as can be, and nowhere when the version words it otherwise.
+ * anchor as can be, and nowhere when the version words it otherwise.
  */
 export function relocateAnchor(
   words: readonly string[],
@@ -27,7 +27,7 @@ export function relocateAnchor(
   for (let length = Math.max(0, span - 2); length <= span + 3; length++) {
     const found = words
       .map((_, startWord) => ({ ...anchor, startWord, endWord: startWord + length }))
-      .filter((place) => place.endWord < words.length && reads(place));
+      .filter((anchor) => anchor.endWord < words.length && reads(anchor));
     if (found.length > 0) return found.sort((a, b) => distance(a) - distance(b))[0];
   }
   return undefined;

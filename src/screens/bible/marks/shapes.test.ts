@@ -24,9 +24,9 @@ test.each([
   expect(relocateAnchor(words, anchor, phrase)).toEqual(expected);
 });
 
-const verses = ['a b c d e f', 'g h'].map((text, place) => ({
-  num: place + 1,
-  number: place + 1,
+const verses = ['a b c d e f', 'g h'].map((text, index) => ({
+  num: index + 1,
+  number: index + 1,
   text,
 }));
 
@@ -52,7 +52,7 @@ test.each([
   expect(shapes('kjv', { type, anchor: at(2, 4) }).strokes).toMatchObject([{ path }]);
 });
 
-test('a mark stands at its place in its own version, and is missed once a verse in others', () => {
+test('a mark stays on its words in its own version, and is missed once a verse in others', () => {
   const marks = [at(0), at(1), at(0, 0, 2), at(0, 0, 9)].map((anchor) => ({
     type: 'box',
     anchor,

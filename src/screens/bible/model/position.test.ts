@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
-import { shortBookName, stepChapter } from './place';
-import { afterRequest, startPosition } from './position';
-import { storedTextSize, storePlace, takeHandoff } from './settings';
+import { applyRequest, startPosition } from './position';
+import { shortBookName, stepChapter } from './reference';
+import { storedTextSize, storePosition, takeHandoff } from './settings';
 
 const JOHN_3 = { book: 'John', chapter: 3 };
 
@@ -29,12 +29,12 @@ test('a narrow header shortens the book', () => {
 
 test('the start is John 1 in the preferred version, and later the stored place', () => {
   expect(startPosition(null, 'BSB')).toMatchObject({
-    place: { book: 'John', chapter: 1 },
+    reference: { book: 'John', chapter: 1 },
     version: 'BSB',
   });
-  storePlace({ ...JOHN_3, verse: 12 }, 'YLT');
+  storePosition({ ...JOHN_3, verse: 12 }, 'YLT');
   const resumed = {
-    place: { ...JOHN_3, verse: null },
+    reference: { ...JOHN_3, verse: null },
     version: 'YLT',
     target: { verse: 12, flash: false },
   };
@@ -54,8 +54,8 @@ test.each([
   [{ translation: 'asv' }, 'John 3:5 KJV'],
 ])('from John 3:5, asked for at 2000, the request %j leads to %s', (request, expected) => {
   const before = startPosition({ ...JOHN_3, verse: 5, _ts: 2000 }, 'KJV');
-  const { place, version } = afterRequest(before, request);
-  expect(`${place.book} ${place.chapter}:${place.verse} ${version}`).toBe(expected);
+  const { reference, version } = applyRequest(before, request);
+  expect(`${reference.book} ${reference.chapter}:${reference.verse} ${version}`).toBe(expected);
 });
 
 test.each([

@@ -1,18 +1,18 @@
 import type { NavData, VerseNavData } from '@contract/navigation';
 import { isVersionId } from '@core/bible/versions';
-import { isSamePassage, type Passage, type Place, requestedPlace } from './place';
-import { storedPassage, storedTopVerse, storedVersion } from './settings';
+import { type ChapterRef, isSameChapter, type Reference, requestedReference } from './reference';
+import { storedChapter, storedTopVerse, storedVersion } from './settings';
 
-/** A verse to bring to the top. Each new object is a new wish. */
+/** A verse to bring to the top. Each new object scrolls again. */
 export interface ScrollTarget {
   verse: number;
-  /** It was asked for, and so shows itself; otherwise the reader only keeps their place. */
+  /** True for a verse that was asked for, false for one that only restores the scroll position. */
   flash: boolean;
 }
 
-/** Where the screen stands, and how it came there. */
+/** What the screen shows, and where it is to scroll. */
 export interface Position {
-  place: Place;
+  reference: Reference;
   version: string;
   target?: ScrollTarget;
   /** A Greek word of the chapter, whose English words are marked. */
@@ -23,38 +23,38 @@ export interface Position {
 
 export function startPosition(request: NavData | null | undefined, preferred: string): Position {
   const version = storedVersion() ?? preferred;
-  const stored = { place: { ...storedPassage(), verse: null }, version, requestedAt: 0 };
-  const position: Position = request ? afterRequest(stored, request) : stored;
-  return position.target ? position : keeping(position, storedTopVerse(position.place));
+  const stored = { reference: { ...storedChapter(), verse: null }, version, requestedAt: 0 };
+  const position: Position = request ? applyRequest(stored, request) : stored;
+  return position.target ? position : withTopVerse(position, storedTopVerse(position.reference));
 }
 
-export function afterRequest(position: Position, request: NavData): Position {
+export function applyRequest(position: Position, request: NavData): Position {
   const at = Number(request._ts) || position.requestedAt;
   if (at < position.requestedAt) return position;
 
-  const { verse, ...passage } = requestedPlace(request, position.place);
+  const { verse, ...passage } = requestedReference(request, position.reference);
   const { translation, highlight } = request as Partial<VerseNavData>;
-  const staysHere = !verse && isSamePassage(passage, position.place);
+  const isSamePosition = !verse && isSameChapter(passage, position.reference);
   return {
-    ...(staysHere ? position : movedTo(position, passage, verse)),
+    ...(isSamePosition ? position : moveTo(position, passage, verse)),
     ...(isVersionId(translation) && { version: translation }),
     ...(verse && highlight?.strong && { studied: { verse, strong: highlight.strong } }),
     requestedAt: at,
   };
 }
 
-export function movedTo(
+export function moveTo(
   position: Position,
-  { book, chapter }: Passage,
+  { book, chapter }: ChapterRef,
   verse: number | null = null,
 ): Position {
   const { version, requestedAt } = position;
   const target = verse ? { verse, flash: true } : undefined;
-  return { place: { book, chapter, verse }, version, requestedAt, target };
+  return { reference: { book, chapter, verse }, version, requestedAt, target };
 }
 
-/** Holds the verse at the top while the text around it is set anew. */
-export function keeping(position: Position, verse: number | null): Position {
+/** Keeps the verse at the top while the text is laid out again. */
+export function withTopVerse(position: Position, verse: number | null): Position {
   if (!verse) return position;
   return { ...position, target: verse > 1 ? { verse, flash: false } : undefined };
 }

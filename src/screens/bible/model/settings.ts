@@ -1,19 +1,19 @@
 import type { NavData } from '@contract/navigation';
 import { isVersionId } from '@core/bible/versions';
 import { kvStore } from '@/store/kvStore';
-import { asCount, type Passage, type Place } from './place';
+import { type ChapterRef, type Reference, toPositiveInt } from './reference';
 
-export const TEXT_SIZES = { least: 13, usual: 16, most: 28 };
+export const TEXT_SIZES = { min: 13, default: 16, max: 28 };
 /** Was once stored for everybody, so it counts only when the user has chosen it. */
-const FORMER_USUAL_SIZE = 17;
+const OLD_DEFAULT_SIZE = 17;
 
 const HANDOFF_KEY = 'quillMeridianBibleTarget';
-const HANDOFF_LIFE_MS = 5000;
+const HANDOFF_MAX_AGE_MS = 5000;
 
-export function storedPassage(): Passage {
+export function storedChapter(): ChapterRef {
   return {
     book: kvStore.getItem('qm_bible_book') || 'John',
-    chapter: asCount(kvStore.getItem('qm_bible_chapter')) ?? 1,
+    chapter: toPositiveInt(kvStore.getItem('qm_bible_chapter')) ?? 1,
   };
 }
 
@@ -23,7 +23,7 @@ export function storedVersion(): string | undefined {
 }
 
 /** The verse is the one at the top; without one, the last that was stored stands. */
-export function storePlace({ book, chapter, verse }: Place, version: string): void {
+export function storePosition({ book, chapter, verse }: Reference, version: string): void {
   storeChanged({
     qm_bible_book: book,
     qm_bible_chapter: String(chapter),
@@ -33,15 +33,17 @@ export function storePlace({ book, chapter, verse }: Place, version: string): vo
 }
 
 /** The verse that stood at the top when this passage was last read. */
-export function storedTopVerse({ book, chapter }: Passage): number | null {
-  const place = kvStore.getJSON<Partial<Place> | null>('qm_bible_place', null);
-  return place?.book === book && asCount(place.chapter) === chapter ? asCount(place.verse) : null;
+export function storedTopVerse({ book, chapter }: ChapterRef): number | null {
+  const reference = kvStore.getJSON<Partial<Reference> | null>('qm_bible_place', null);
+  return reference?.book === book && toPositiveInt(reference.chapter) === chapter
+    ? toPositiveInt(reference.verse)
+    : null;
 }
 
 export function storedTextSize(): number {
-  const size = asCount(kvStore.getItem('qm_bible_font_size')) ?? 0;
-  const isChosen = size !== FORMER_USUAL_SIZE || kvStore.getItem('qm_bible_font_size_set') === '1';
-  return isChosen && size >= TEXT_SIZES.least && size <= TEXT_SIZES.most ? size : TEXT_SIZES.usual;
+  const size = toPositiveInt(kvStore.getItem('qm_bible_font_size')) ?? 0;
+  const isChosen = size !== OLD_DEFAULT_SIZE || kvStore.getItem('qm_bible_font_size_set') === '1';
+  return isChosen && size >= TEXT_SIZES.min && size <= TEXT_SIZES.max ? size : TEXT_SIZES.default;
 }
 
 export function storeTextSize(size: number): void {
@@ -51,7 +53,7 @@ export function storeTextSize(size: number): void {
 /** The passage that another screen has just left for this one. It can be taken once. */
 export function takeHandoff(): NavData | undefined {
   const handoff = kvStore.getJSON<NavData | null>(HANDOFF_KEY, null);
-  if (!handoff || !(Date.now() - Number(handoff.timestamp) < HANDOFF_LIFE_MS)) return undefined;
+  if (!handoff || !(Date.now() - Number(handoff.timestamp) < HANDOFF_MAX_AGE_MS)) return undefined;
   kvStore.removeItem(HANDOFF_KEY);
   return handoff;
 }

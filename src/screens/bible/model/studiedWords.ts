@@ -1,11 +1,11 @@
 import type { KjvAlignmentFile } from '@contract/interlinear';
 import { loadContentFile } from '@/scripture/contentFile';
 import { findGreekBook, loadGreekChapter } from '@/scripture/originalChapters';
-import type { Passage } from './place';
+import type { ChapterRef } from './reference';
 
 /** The indexes of the words by which the KJV renders a Strong's number in one verse. */
 export async function loadStudiedWords(
-  { book, chapter }: Passage,
+  { book, chapter }: ChapterRef,
   { verse, strong }: { verse: number; strong: string },
 ): Promise<{ verse: number; words: Set<number> } | undefined> {
   const code = findGreekBook(book)?.abbrev;

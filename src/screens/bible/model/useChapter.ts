@@ -5,7 +5,7 @@ import { useSettled } from '@/kit/useSettled';
 import { ensureRemoteBook, getChapter, type VerseText } from '@/scripture/bibleService';
 import { isRemoteVersion } from '@/scripture/remoteBooks';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import type { Passage } from './place';
+import type { ChapterRef } from './reference';
 
 export interface ChapterState {
   status: 'ready' | 'loading' | 'not-found' | 'nt-only' | 'not-available';
@@ -18,21 +18,21 @@ export interface ChapterState {
 const LOADING: ChapterState = { status: 'loading', verses: [] };
 
 /** One chapter in one version. A book that is in memory is there at once, without a spinner. */
-export function useChapter({ book, chapter }: Passage, version: string): ChapterState {
+export function useChapter({ book, chapter }: ChapterRef, version: string): ChapterState {
   const state = useMemo(
-    () => chapterAtHand({ book, chapter }, version) ?? fetchChapter({ book, chapter }, version),
+    () => loadedChapter({ book, chapter }, version) ?? fetchChapter({ book, chapter }, version),
     [book, chapter, version],
   );
   return useSettled(state) ?? LOADING;
 }
 
-async function fetchChapter(passage: Passage, version: string): Promise<ChapterState> {
+async function fetchChapter(passage: ChapterRef, version: string): Promise<ChapterState> {
   await ensureRemoteBook(passage.book, version);
-  return chapterAtHand(passage, version) ?? notAvailable(passage, version);
+  return loadedChapter(passage, version) ?? notAvailable(passage, version);
 }
 
 /** Nothing when the version's book has still to be fetched. */
-function chapterAtHand(passage: Passage, version: string): ChapterState | undefined {
+function loadedChapter(passage: ChapterRef, version: string): ChapterState | undefined {
   const { book, chapter } = passage;
   const info = findBook(book);
   if (!info || chapter > info.chapters)
@@ -45,7 +45,7 @@ function chapterAtHand(passage: Passage, version: string): ChapterState | undefi
   return isRemoteVersion(version) ? undefined : notAvailable(passage, version);
 }
 
-function notAvailable({ book, chapter }: Passage, version: string): ChapterState {
+function notAvailable({ book, chapter }: ChapterRef, version: string): ChapterState {
   const { name } = getVersionInfo(version);
   const notice = `${name} is not available for ${book} ${chapter} on this device. Choose another version above.`;
   return { status: 'not-available', verses: [], notice };

@@ -10,8 +10,8 @@ import {
   useState,
 } from 'react';
 import { useBiblePreferences } from '@/scripture/preferences';
-import { type Passage, stepChapter } from './place';
-import { afterRequest, keeping, movedTo, startPosition } from './position';
+import { applyRequest, moveTo, startPosition, withTopVerse } from './position';
+import { type ChapterRef, stepChapter } from './reference';
 import { topVerse } from './scrolling';
 import { takeHandoff } from './settings';
 
@@ -24,21 +24,21 @@ export function usePosition(
   const preferred = getVersionInfo(String(preferredTranslation).toUpperCase()).id;
   const [position, setPosition] = useState(() => startPosition(request, preferred));
 
-  function keepPlace(): void {
+  function keepTopVerse(): void {
     const verse = root.current && topVerse(root.current);
-    setPosition((now) => keeping(now, verse));
+    setPosition((now) => withTopVerse(now, verse));
   }
 
   function setVersion(version: string): void {
-    keepPlace();
+    keepTopVerse();
     setPosition((now) => ({ ...now, version }));
   }
 
   function follow(asked: NavData | null | undefined): void {
     if (!asked) return;
     // A request may change the version and nothing else.
-    if (asked.translation) keepPlace();
-    setPosition((now) => afterRequest(now, asked));
+    if (asked.translation) keepTopVerse();
+    setPosition((now) => applyRequest(now, asked));
   }
 
   useOnChange(request, follow);
@@ -57,20 +57,20 @@ export function usePosition(
 
   const moves = {
     setVersion,
-    showPassage: (passage: Passage, verse?: number | null) =>
-      setPosition((now) => movedTo(now, passage, verse)),
+    showPassage: (passage: ChapterRef, verse?: number | null) =>
+      setPosition((now) => moveTo(now, passage, verse)),
     stepChapter: (delta: 1 | -1) =>
       setPosition((now) => {
-        const next = stepChapter(now.place, delta);
-        return next ? movedTo(now, next) : now;
+        const next = stepChapter(now.reference, delta);
+        return next ? moveTo(now, next) : now;
       }),
     toggleVerse: (verse: number) =>
       setPosition((now) => ({
         ...now,
-        place: { ...now.place, verse: now.place.verse === verse ? null : verse },
+        reference: { ...now.reference, verse: now.reference.verse === verse ? null : verse },
       })),
   };
-  return { position, keepPlace, moves };
+  return { position, keepTopVerse, moves };
 }
 
 /** Before the next paint, and not for the first value. */

@@ -3,14 +3,14 @@ import { useEffect } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import type { VerseText } from '@/scripture/bibleService';
 import { afterPaint } from '@/utils/afterPaint';
-import type { Passage } from './place';
+import type { ChapterRef } from './reference';
 
-/** The page's Bible screens share one audience. */
+/** The page's Bible screens share one presentation window. */
 let presented = '';
 
 /** Tells the host which passage is being read, for the presentation window. */
 export function usePresentation(
-  { book, chapter }: Passage,
+  { book, chapter }: ChapterRef,
   translation: string,
   shown: readonly VerseText[],
 ): void {

@@ -11,15 +11,15 @@ import { useChapter } from './useChapter';
 import { useLayers } from './useLayers';
 import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
-import { useReadingPlace } from './useReadingPlace';
+import { useScrollPosition } from './useScrollPosition';
 
 export function useReaderModel(screen: ScreenProps, root: RefObject<HTMLElement | null>): Reader {
-  const { position, keepPlace, moves } = usePosition(screen.navigationData, root);
-  const { place, version, target, studied } = position;
-  const { book, chapter } = place;
+  const { position, keepTopVerse, moves } = usePosition(screen.navigationData, root);
+  const { reference, version, target, studied } = position;
+  const { book, chapter } = reference;
   const scope = bibleScope(book, chapter);
 
-  const text = useChapter(place, version);
+  const text = useChapter(reference, version);
   const [view, setView] = useState<View>('single');
   const [textSize, setTextSize] = useState(storedTextSize);
   const { setLayer, ...layered } = useLayers(scope);
@@ -33,28 +33,28 @@ export function useReaderModel(screen: ScreenProps, root: RefObject<HTMLElement 
     ),
   );
 
-  useReadingPlace(root, position, view === 'parallel' || text.status === 'ready');
-  usePresentation(place, version, text.verses);
+  useScrollPosition(root, position, view === 'parallel' || text.status === 'ready');
+  usePresentation(reference, version, text.verses);
 
   const actions: ReaderActions = {
     ...moves,
     setView(next) {
-      keepPlace();
+      keepTopVerse();
       setView(next);
     },
     setTextSize(pixels) {
-      keepPlace();
+      keepTopVerse();
       setTextSize(pixels);
       storeTextSize(pixels);
     },
     setLayer(layer, on) {
-      if (layer === 'xrefs') keepPlace();
+      if (layer === 'xrefs') keepTopVerse();
       setLayer(layer, on);
     },
   };
 
   return {
-    place,
+    reference,
     target,
     scope,
     version,

@@ -1,7 +1,7 @@
 import { marks } from '@contract/marks';
 import Popper from '@mui/material/Popper';
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
-import { elementAround } from '../verses/elements';
+import { closestElement } from '../verses/elements';
 import styles from './cards.module.css';
 
 export interface CardAnchor {
@@ -17,7 +17,7 @@ interface Props {
   children: ReactNode;
 }
 
-const PLACING = [
+const POPPER_MODIFIERS = [
   { name: 'offset', options: { offset: [0, 8] } },
   { name: 'preventOverflow', options: { padding: 8, altAxis: true, tether: false } },
 ];
@@ -28,7 +28,7 @@ export function FloatingCard({ anchor, label, onClose, children }: Props) {
 
   useEffect(() => {
     function onPress({ target }: MouseEvent) {
-      if (!elementAround(target)?.closest('[data-qm-keep-open]')) close();
+      if (!closestElement(target)?.closest('[data-qm-keep-open]')) close();
     }
     function onKey(event: KeyboardEvent) {
       if (event.key !== 'Escape' || event.defaultPrevented) return;
@@ -48,7 +48,7 @@ export function FloatingCard({ anchor, label, onClose, children }: Props) {
       open
       anchorEl={anchor}
       placement="top"
-      modifiers={PLACING}
+      modifiers={POPPER_MODIFIERS}
       role="presentation"
       className={styles.layer}
     >

@@ -9,7 +9,7 @@ import {
   type WordMarkType,
 } from '../marks/wordMarks';
 import { useReader } from '../reader';
-import { elementAround } from '../verses/elements';
+import { closestElement } from '../verses/elements';
 import { firstArrowHead, highlightAnchors, markAnchor } from './anchors';
 import styles from './cards.module.css';
 import { copyTextWithReference } from './copyText';
@@ -23,7 +23,7 @@ interface Props {
   onClose(): void;
 }
 
-const MARK_BUTTONS: [type: WordMarkType, sign: string, title: string][] = [
+const MARK_BUTTONS: [type: WordMarkType, icon: string, title: string][] = [
   ['underline', 'U', 'Underline'],
   ['double-underline', '‗', 'Double underline'],
   ['box', '□', 'Box'],
@@ -93,16 +93,16 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
       {/* Only the single page draws marks. */}
       {view === 'single' && (
         <span className={styles.group} style={{ color: WORD_MARK_COLORS[ink] }}>
-          {MARK_BUTTONS.map(([type, sign, title]) => (
+          {MARK_BUTTONS.map(([type, icon, title]) => (
             <button
               key={type}
               type="button"
-              className={styles.sign}
+              className={styles.icon}
               title={title}
               aria-label={title}
               onClick={() => mark(type)}
             >
-              {sign}
+              {icon}
             </button>
           ))}
           {Object.entries(WORD_MARK_COLORS).map(([name, background]) => (
@@ -125,6 +125,6 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
 function anchorAt(range: Range) {
   return {
     getBoundingClientRect: () => range.getBoundingClientRect(),
-    contextElement: elementAround(range.startContainer) ?? undefined,
+    contextElement: closestElement(range.startContainer) ?? undefined,
   };
 }

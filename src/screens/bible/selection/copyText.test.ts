@@ -8,7 +8,7 @@ const chapter = [5, 6, 7, 8].map((num) => ({
   unnumbered: num % 2 === 0,
 }));
 const shown = {
-  place: { book: 'John', chapter: 3, verse: null },
+  reference: { book: 'John', chapter: 3, verse: null },
   version: 'LO',
   text: { status: 'ready', verses: chapter },
 } as const;

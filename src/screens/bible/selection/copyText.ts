@@ -6,9 +6,9 @@ import type { ReaderSelection } from './readSelection';
 /** "all is vanity. — Ecclesiastes 1:2 (KJV)" */
 export function copyTextWithReference(
   { text, verses }: Pick<ReaderSelection, 'text' | 'verses'>,
-  shown: Pick<Reader, 'place' | 'version' | 'text'>,
+  shown: Pick<Reader, 'reference' | 'version' | 'text'>,
 ): string {
-  const { book, chapter } = shown.place;
+  const { book, chapter } = shown.reference;
   const range = verses.length > 1 ? `${verses[0]}-${verses.at(-1)}` : verses[0];
   const unnumbered = shown.text.verses
     .filter(({ num, unnumbered }) => unnumbered && verses.includes(num))

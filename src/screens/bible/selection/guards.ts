@@ -11,7 +11,7 @@ export function isInking(): boolean {
 }
 
 /** Whether a click only ends something else: a stroke of ink, a long press, a selection. */
-export function isClickHeldBack(): boolean {
+export function isClickSuppressed(): boolean {
   return isInking() || Date.now() < (globalThis.__qmWordLongUntil ?? 0) || selectedText() !== '';
 }
 

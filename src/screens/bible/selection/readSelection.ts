@@ -1,4 +1,4 @@
-import { elementAround, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
+import { closestElement, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
 import { selectedText } from './guards';
 
 export interface ReaderSelection {
@@ -11,17 +11,17 @@ export interface ReaderSelection {
 }
 
 /** How much of a word's width must be selected for the word to count. */
-const ENOUGH = 0.4;
+const MIN_SELECTED_SHARE = 0.4;
 
 /** What is selected of this chapter's verses, if anything is. */
 export function readSelection(chapter: Element): ReaderSelection | undefined {
   const selection = getSelection();
   const text = selectedText();
-  if (!selection || !text || !chapter.contains(elementAround(selection.anchorNode)))
+  if (!selection || !text || !chapter.contains(closestElement(selection.anchorNode)))
     return undefined;
 
   const range = selection.getRangeAt(0).cloneRange();
-  const texts = [...chapter.querySelectorAll(VERSE_TEXT)].filter((it) => takesFrom(range, it));
+  const texts = [...chapter.querySelectorAll(VERSE_TEXT)].filter((it) => selectsTextOf(range, it));
   const [first, second] = texts;
   if (!first) return undefined;
   const words = second ? undefined : selectedWords(range, wordsIn(first));
@@ -29,15 +29,15 @@ export function readSelection(chapter: Element): ReaderSelection | undefined {
 }
 
 /** A triple click ends at the start of the next verse, and takes nothing from it. */
-function takesFrom(range: Range, element: Element): boolean {
+function selectsTextOf(range: Range, element: Element): boolean {
   return range.intersectsNode(element) && partIn(range, element).toString().trim() !== '';
 }
 
 function selectedWords(range: Range, words: HTMLElement[]): ReaderSelection['words'] {
-  const touched = words.filter((word) => takesFrom(range, word));
+  const touched = words.filter((word) => selectsTextOf(range, word));
   const covered = touched.filter((word) => {
     const width = partIn(range, word).getBoundingClientRect().width;
-    return width > Math.max(2, ENOUGH * word.getBoundingClientRect().width);
+    return width > Math.max(2, MIN_SELECTED_SHARE * word.getBoundingClientRect().width);
   });
   const indexes = (covered.length > 0 ? covered : touched).map((word) => Number(word.dataset.wi));
   if (indexes.length === 0) return undefined;

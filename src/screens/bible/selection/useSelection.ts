@@ -1,13 +1,13 @@
 import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useState } from 'react';
 import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../reader';
-import { elementAround } from '../verses/elements';
+import { closestElement } from '../verses/elements';
 import { copyTextWithReference } from './copyText';
 import { isInking, selectedText } from './guards';
 import { type ReaderSelection, readSelection } from './readSelection';
 
 /** A finger has no moment of release: its selection counts once the handles have come to rest. */
-const PHONE_REST_MS = 450;
+const PHONE_DEBOUNCE_MS = 450;
 
 /** The selection that the toolbar is open for. Copied verses always take their reference along. */
 export function useSelection(chapter: RefObject<HTMLElement | null>) {
@@ -19,7 +19,7 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
     setSelected(selection && { ...selection, from: reader.text });
   }
 
-  const onRest = useEffectEvent(record);
+  const onSelectionEnd = useEffectEvent(record);
   const onCopy = useEffectEvent((event: ClipboardEvent) => {
     const selection = chapter.current && readSelection(chapter.current);
     if (!selection) return;
@@ -33,7 +33,7 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
     function onChange() {
       clearTimeout(timer);
       if (!selectedText()) setSelected(undefined);
-      else if (isPhoneApp()) timer = setTimeout(onRest, PHONE_REST_MS);
+      else if (isPhoneApp()) timer = setTimeout(onSelectionEnd, PHONE_DEBOUNCE_MS);
     }
     document.addEventListener('selectionchange', onChange);
     document.addEventListener('copy', onCopy, true);
@@ -49,7 +49,7 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
     /** A drag that starts in the text may well end outside it. */
     onMouseDown({ target }: MouseEvent) {
       // A button leaves the last selection standing, but has not made it.
-      if (!elementAround(target)?.closest('button'))
+      if (!closestElement(target)?.closest('button'))
         addEventListener('mouseup', record, { once: true });
     },
     closeToolbar: () => setSelected(undefined),

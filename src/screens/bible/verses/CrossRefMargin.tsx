@@ -9,10 +9,10 @@ import styles from './CrossRefMargin.module.css';
 const SHOWN_AT_FIRST = 8;
 
 export function CrossRefMargin({ verse }: { verse: VerseText }) {
-  const { place, crossRefs, screen } = useReader();
+  const { reference, crossRefs, screen } = useReader();
   const popup = useVersePopup();
   const [showsAll, setShowsAll] = useState(false);
-  const all = crossRefs?.[place.book.toLowerCase()]?.[place.chapter]?.[verse.num] ?? [];
+  const all = crossRefs?.[reference.book.toLowerCase()]?.[reference.chapter]?.[verse.num] ?? [];
   // An empty margin keeps its room, so that all verses have one measure.
   if (all.length === 0) return <div className={styles.margin} />;
 

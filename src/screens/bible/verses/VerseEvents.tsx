@@ -6,9 +6,9 @@ import { highlightAt, removeHighlights } from '@/store/highlights';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
 import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
-import { isClickHeldBack } from '../selection/guards';
+import { isClickSuppressed } from '../selection/guards';
 import { useSelection } from '../selection/useSelection';
-import { elementAround, verseOfRow, wordAround } from './elements';
+import { closestElement, closestWord, verseOfRow } from './elements';
 
 const FloatingCards = onDemand(() => import('../selection/FloatingCards'));
 
@@ -22,7 +22,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   const [picked, setPicked] = useState<Deletable & { scope: string }>();
 
   function pickMark({ target, clientX, clientY }: MouseEvent): Deletable | undefined {
-    const id = elementAround(target)?.closest<SVGElement>('[data-mark]')?.dataset.mark;
+    const id = closestElement(target)?.closest<SVGElement>('[data-mark]')?.dataset.mark;
     const mark = id && wordMarks.find((it) => it.id === id);
     if (!mark) return undefined;
     const anchor = { getBoundingClientRect: () => new DOMRect(clientX, clientY, 0, 0) };
@@ -31,8 +31,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
 
   function pickHighlight({ target }: MouseEvent): Deletable | undefined {
     // The space between two highlighted words belongs to their band.
-    const band = elementAround(target)?.closest('[data-band]');
-    const word = wordAround(band?.previousElementSibling ?? target);
+    const band = closestElement(target)?.closest('[data-band]');
+    const word = closestWord(band?.previousElementSibling ?? target);
     if (!word || !layers.highlights) return undefined;
     const found = highlightAt(highlights, verseOfRow(word), Number(word.dataset.wi));
     return (
@@ -45,15 +45,15 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   }
 
   function onClick(event: MouseEvent): void {
-    const target = elementAround(event.target);
+    const target = closestElement(event.target);
     if (target?.closest('button, a')) return;
-    const isHeldBack = isClickHeldBack();
-    const deletable = isHeldBack ? undefined : (pickMark(event) ?? pickHighlight(event));
+    const isSuppressed = isClickSuppressed();
+    const deletable = isSuppressed ? undefined : (pickMark(event) ?? pickHighlight(event));
     // A narrow window would take it for a tap on the page, and move the text under the card.
-    if (isHeldBack || deletable) event.stopPropagation();
+    if (isSuppressed || deletable) event.stopPropagation();
     const box = target?.closest('[data-verse-box]');
     if (deletable) setPicked({ ...deletable, scope });
-    else if (box && !isHeldBack) actions.toggleVerse(verseOfRow(box));
+    else if (box && !isSuppressed) actions.toggleVerse(verseOfRow(box));
   }
 
   return (
@@ -63,8 +63,8 @@ export function VerseEvents({ children }: { children: ReactNode }) {
         ref={chapter}
         onClick={onClick}
         onMouseDown={onMouseDown}
-        onPointerOver={announceWord}
-        onPointerOut={withdrawWord}
+        onPointerOver={emitWordHover}
+        onPointerOut={emitHoverEnd}
       >
         {children}
       </div>
@@ -78,11 +78,11 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   );
 }
 
-function announceWord({ target }: MouseEvent): void {
-  const word = wordKey(wordAround(target)?.textContent ?? '');
+function emitWordHover({ target }: MouseEvent): void {
+  const word = wordKey(closestWord(target)?.textContent ?? '');
   if (word.length >= SHORTEST_LINKED_WORD) emit('bibleHoverHighlight', { word });
 }
 
-function withdrawWord({ target }: MouseEvent): void {
-  if (wordAround(target)) emit('bibleHoverClear');
+function emitHoverEnd({ target }: MouseEvent): void {
+  if (closestWord(target)) emit('bibleHoverClear');
 }

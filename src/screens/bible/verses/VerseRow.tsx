@@ -53,10 +53,10 @@ export const VerseRow = memo(function VerseRow(props: Props) {
       {fill('below')}
     </div>
   );
-}, drawsTheSame);
+}, arePropsEqual);
 
 /** Every change reads the chapter's highlights anew, so they are compared by what they say. */
-function drawsTheSame(before: Props, after: Props): boolean {
+function arePropsEqual(before: Props, after: Props): boolean {
   return (Object.keys(after) as (keyof Props)[]).every((prop) =>
     prop === 'highlights'
       ? JSON.stringify(before[prop]) === JSON.stringify(after[prop])

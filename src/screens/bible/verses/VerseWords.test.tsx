@@ -24,11 +24,11 @@ test.each([
   ],
   ['¶ And — <i>he</i> said', '¶ And — he said', ['he']],
 ])('%s', (text, shown, italics) => {
-  const [numbered, plain] = [draw(VerseWords, text), draw(PlainWords, text)];
-  expect([numbered.shown, plain.shown]).toEqual([shown, shown]);
-  expect([numbered.texts('i'), plain.texts('i')]).toEqual([italics, italics]);
-  expect(numbered.texts('[data-wi]')).toHaveLength(verseWords(text).length);
-  expect(numbered.texts('[data-wi="0"]')[0]).toMatch(/^[A-Za-z]/);
+  const [spanned, plain] = [draw(VerseWords, text), draw(PlainWords, text)];
+  expect([spanned.shown, plain.shown]).toEqual([shown, shown]);
+  expect([spanned.texts('i'), plain.texts('i')]).toEqual([italics, italics]);
+  expect(spanned.texts('[data-wi]')).toHaveLength(verseWords(text).length);
+  expect(spanned.texts('[data-wi="0"]')[0]).toMatch(/^[A-Za-z]/);
 });
 
 test.each([VerseWords, PlainWords])('a band runs on only between words of one colour', (Words) => {

@@ -15,11 +15,11 @@ interface Props {
 
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
 export function VerseWords({ verse, highlights, studied }: Props): ReactNode {
-  const pieces = colored(verse, highlights).map((token, place) => {
-    if (!token.isWord && !token.color) return content(token, place);
+  const pieces = colored(verse, highlights).map((token, index) => {
+    if (!token.isWord && !token.color) return content(token, index);
     return (
       <span
-        key={place}
+        key={index}
         className={token.color}
         data-wi={token.isWord ? token.index : undefined}
         data-vn={token.isWord ? verse.num : undefined}
@@ -43,13 +43,13 @@ export function PlainWords({ verse, highlights }: Props): ReactNode {
       last.text += token.text;
     else pieces.push(token);
   }
-  return pieces.map((piece, place) =>
+  return pieces.map((piece, index) =>
     piece.color ? (
-      <span key={place} className={piece.color}>
+      <span key={index} className={piece.color}>
         {content(piece)}
       </span>
     ) : (
-      content(piece, place)
+      content(piece, index)
     ),
   );
 }

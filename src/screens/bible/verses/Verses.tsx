@@ -4,15 +4,15 @@ import type { HighlightRecord } from '@/store/highlights';
 import { versesOf } from '../marks/wordMarks';
 import { useReader } from '../reader';
 import { useVerseParts } from './slots';
-import { useStages } from './useStages';
+import { useStagedRendering } from './useStagedRendering';
 import { VerseRow } from './VerseRow';
 
 /** Gives each row its own share of the screen's state. */
 export function Verses({ verses }: { verses: readonly VerseText[] }) {
-  const { place, version, layers, highlights, wordMarks, studiedWords } = useReader();
+  const { reference, version, layers, highlights, wordMarks, studiedWords } = useReader();
   const parts = useVerseParts();
   const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
-  const { rows, numbered } = useStages(verses);
+  const { rows, spannedRows } = useStagedRendering(verses);
   // Marks are measured from word spans, so their verses can't wait for them.
   const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf)]);
 
@@ -23,9 +23,9 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
         key={verse.num}
         verse={verse}
         version={version.toLowerCase()}
-        passage={`${place.book}|${place.chapter}`}
-        isSelected={verse.num === place.verse}
-        hasWordSpans={order < numbered || marked.has(verse.num)}
+        passage={`${reference.book}|${reference.chapter}`}
+        isSelected={verse.num === reference.verse}
+        hasWordSpans={order < spannedRows || marked.has(verse.num)}
         parts={parts}
         highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
         studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}

@@ -25,11 +25,11 @@ export function wordsIn(root: Element | null): HTMLElement[] {
   return [...(root?.querySelectorAll<HTMLElement>(WORD) ?? [])];
 }
 
-export function wordAround(target: EventTarget | null): HTMLElement | null {
-  return elementAround(target)?.closest(WORD) ?? null;
+export function closestWord(target: EventTarget | null): HTMLElement | null {
+  return closestElement(target)?.closest(WORD) ?? null;
 }
 
-export function elementAround(target: EventTarget | null | undefined): Element | null {
+export function closestElement(target: EventTarget | null | undefined): Element | null {
   if (target instanceof Element) return target;
   return target instanceof Node ? target.parentElement : null;
 }

@@ -36,5 +36,5 @@ const VERSE_PARTS: readonly VersePart[] = [
 export function useVerseParts(): readonly VersePart[] {
   const reader = useReader();
   const shown = VERSE_PARTS.map(({ isShown }) => Number(isShown(reader))).join('');
-  return useMemo(() => VERSE_PARTS.filter((_, place) => shown[place] === '1'), [shown]);
+  return useMemo(() => VERSE_PARTS.filter((_, index) => shown[index] === '1'), [shown]);
 }

@@ -2,17 +2,17 @@ import type { NavData } from '@contract/navigation';
 import { findBook, getBookById } from '@core/bible/books';
 import { resolveRefBookName } from '@core/bible/references/bookNames';
 
-export interface Passage {
+export interface ChapterRef {
   book: string;
   chapter: number;
 }
 
-export interface Place extends Passage {
+export interface Reference extends ChapterRef {
   /** The selected verse. */
   verse: number | null;
 }
 
-export function isSamePassage(one: Passage, other: Passage): boolean {
+export function isSameChapter(one: ChapterRef, other: ChapterRef): boolean {
   return one.book === other.book && one.chapter === other.chapter;
 }
 
@@ -21,7 +21,7 @@ export function chapterCount(book: string): number {
 }
 
 /** Across the ends of books; nothing beyond the ends of the Bible. */
-export function stepChapter({ book, chapter }: Passage, delta: 1 | -1): Passage | undefined {
+export function stepChapter({ book, chapter }: ChapterRef, delta: 1 | -1): ChapterRef | undefined {
   const info = findBook(book);
   if (!info) return undefined;
   const next = Math.min(chapter, info.chapters + 1) + delta;
@@ -31,15 +31,15 @@ export function stepChapter({ book, chapter }: Passage, delta: 1 | -1): Passage 
 }
 
 /** Where a request from outside leads; what it leaves unsaid stays as it is shown. */
-export function requestedPlace(request: NavData, shown: Passage): Place {
+export function requestedReference(request: NavData, shown: ChapterRef): Reference {
   const book =
     typeof request.book === 'string' && request.book ? fullName(request.book) : shown.book;
-  const chapter = asCount(request.chapter) ?? (book === shown.book ? shown.chapter : 1);
-  return { book, chapter, verse: asCount(request.verse) };
+  const chapter = toPositiveInt(request.chapter) ?? (book === shown.book ? shown.chapter : 1);
+  return { book, chapter, verse: toPositiveInt(request.verse) };
 }
 
 /** A whole number from 1, given as a number or in digits. */
-export function asCount(value: unknown): number | null {
+export function toPositiveInt(value: unknown): number | null {
   const count = Number.parseInt(String(value), 10);
   return count >= 1 ? count : null;
 }

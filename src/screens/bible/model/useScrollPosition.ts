@@ -2,14 +2,14 @@ import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } fr
 import { useTabVisible } from '@/kit/tabVisible';
 import type { Position, ScrollTarget } from './position';
 import { holdAtTop, scrollerOf, scrollToTop, topVerse } from './scrolling';
-import { storePlace } from './settings';
+import { storePosition } from './settings';
 
-const REST_MS = 400;
+const DEBOUNCE_MS = 400;
 
 /** Scrolls to where the position says, and stores where the reader has come to. */
-export function useReadingPlace(
+export function useScrollPosition(
   root: RefObject<HTMLElement | null>,
-  { place: { book, chapter }, version, target }: Position,
+  { reference: { book, chapter }, version, target }: Position,
   isDrawn: boolean,
 ): void {
   const isVisible = useTabVisible();
@@ -28,7 +28,7 @@ export function useReadingPlace(
     return holdAtTop(root.current, target.verse, target.flash);
   }, [root, target, isDrawn, isVisible]);
 
-  // A write waits for the disk, so it is made when the reader has stopped leafing and scrolling.
+  // A write waits for the disk, so it is made when paging and scrolling have stopped.
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   const storeNow = useEffectEvent(() => {
     if (timer.current === undefined) return;
@@ -37,19 +37,19 @@ export function useReadingPlace(
     // A hidden tab has not been scrolled to its verse yet.
     const awaited = target !== reached.current ? target?.verse : undefined;
     const verse = awaited ?? (root.current && topVerse(root.current));
-    storePlace({ book, chapter, verse }, version);
+    storePosition({ book, chapter, verse }, version);
   });
-  const storeAtRest = useEffectEvent(() => {
+  const storeSoon = useEffectEvent(() => {
     clearTimeout(timer.current);
-    timer.current = setTimeout(storeNow, REST_MS);
+    timer.current = setTimeout(storeNow, DEBOUNCE_MS);
   });
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is stored.
-  useEffect(() => storeAtRest(), [book, chapter, version]);
+  useEffect(() => storeSoon(), [book, chapter, version]);
 
   useEffect(() => {
     const watching = new AbortController();
-    if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeAtRest, watching);
+    if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeSoon, watching);
     addEventListener('pagehide', storeNow, watching);
     return () => {
       watching.abort();

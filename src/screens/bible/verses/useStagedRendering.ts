@@ -3,9 +3,9 @@ import type { VerseText } from '@/scripture/bibleService';
 import { afterPaint } from '@/utils/afterPaint';
 import { useReader } from '../reader';
 
-const NUMBERED_A_FRAME = 10;
+const VERSES_PER_FRAME = 10;
 /** What the longest line holds, so that a screenful is never reckoned too short. */
-const LETTERS_A_LINE = 80;
+const LETTERS_PER_LINE = 80;
 const LINE_EM = 1.45;
 const GAP_EM = 0.5;
 
@@ -14,24 +14,24 @@ const GAP_EM = 0.5;
  * next frame: first the verses that fill the window, then all of them, then the spans around their
  * words, a few verses a frame. Tells how many rows to draw now, and how many with word spans.
  */
-export function useStages(verses: readonly VerseText[], { numbersWords = true } = {}) {
+export function useStagedRendering(verses: readonly VerseText[], { withWordSpans = true } = {}) {
   const { textSize, target } = useReader();
   const [stage, setStage] = useState(0);
-  const numbered = Math.max(0, stage - 1) * NUMBERED_A_FRAME;
-  const isDone = verses.length === 0 || (numbersWords ? numbered >= verses.length : stage > 0);
+  const spannedRows = Math.max(0, stage - 1) * VERSES_PER_FRAME;
+  const isDone = verses.length === 0 || (withWordSpans ? spannedRows >= verses.length : stage > 0);
 
   useEffect(() => (isDone ? undefined : afterPaint(() => setStage(stage + 1))), [isDone, stage]);
 
   // A verse can be scrolled to only among all the others.
   const rows =
     stage > 0 || isDone || target ? undefined : screenful(verses, innerHeight / textSize);
-  return { rows, numbered };
+  return { rows, spannedRows };
 }
 
 function screenful(verses: readonly VerseText[], heightEm: number): number {
   let filled = 0;
   const last = verses.findIndex(({ text }) => {
-    filled += Math.ceil(text.length / LETTERS_A_LINE) * LINE_EM + GAP_EM;
+    filled += Math.ceil(text.length / LETTERS_PER_LINE) * LINE_EM + GAP_EM;
     return filled >= heightEm;
   });
   return last < 0 ? verses.length : last + 1;
