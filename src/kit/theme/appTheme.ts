@@ -1,7 +1,7 @@
 // By its path: the build's configuration reads this file, and knows no aliases.
 
-import { COLORS } from '../../../contract/colors.ts';
 import { createTheme } from '@mui/material/styles';
+import { COLORS } from '../../../contract/colors.ts';
 
 const READING = '"Source Serif 4", Georgia, serif';
 const HEADINGS = 'Merriweather, Georgia, serif';
