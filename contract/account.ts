@@ -26,6 +26,8 @@ export interface AccountRequests {
   'GET /kv/pull': { request: Since; response: PullPage & { items: KvItem[] } };
   'POST /notes/push': { request: Push & { notes: OutgoingNote[] }; response: Pushed };
   'GET /notes/pull': { request: Since; response: PullPage & { notes: IncomingNote[] } };
+  /** The text of one note; null when the account has none. */
+  'POST /notes/read': { request: { path: string }; response: { ok: true; content: string | null } };
 
   /** An administrator is first answered 409, with `congregation` set. */
   'POST /delete-account': { request: { confirm_congregation: boolean }; response: { ok: true } };
@@ -86,6 +88,8 @@ export interface Since {
   v: '2';
   /** The cursor of the last page; empty for the start. */
   since: string;
+  /** The last `head` that the device was given. */
+  head?: string;
   /** The id of a push that was never answered. */
   push?: string;
 }
@@ -94,11 +98,13 @@ export interface Since {
 export interface PullPage {
   ok: true;
   cursor: string;
+  /** The cursor behind the newest change of all. */
+  head: string;
   /** A page ends at `PULL_PAGE_ITEMS`, or sooner when it has grown to a few MB. */
   more: boolean;
   /** The push that was asked after had been taken. */
   landed?: true;
-  /** The cursor was not this account's, and the page is the first one. */
+  /** `since` or `head` is of another history (account, service, backup); this is the first page. */
   restarted?: true;
 }
 

@@ -127,7 +127,7 @@ test('records are joined one by one, and what was deleted stays so', async () =>
 
 test('a push whose answer was lost does not come back as another’s change', async () => {
   const loseAnswer = async (requestsToCut: number) => {
-    await desk.act('planMishaps', { requestsToCut, losesAnswer: true });
+    await desk.act('planFaults', { requestsToCut, losesAnswer: true });
     expect(await desk.act('sync')).toEqual({ ok: false, reason: 'Failed to fetch' });
     await desk.kill();
   };

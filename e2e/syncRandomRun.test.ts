@@ -175,21 +175,21 @@ function createUser(seed: number, desk: Device, laptop: Device) {
     [
       5,
       async (device) => {
-        await device.act('planMishaps', { requestsToCut: 1 + below(4), losesAnswer: below(3) > 0 });
+        await device.act('planFaults', { requestsToCut: 1 + below(4), losesAnswer: below(3) > 0 });
         await device.act('sync');
       },
     ],
     [
       3,
       async (device) => {
-        await device.act('planMishaps', { callsToKill: 1 + below(35) });
+        await device.act('planFaults', { callsToKill: 1 + below(35) });
         await device.act('sync').finally(device.kill);
       },
     ],
     [
       1,
       async (device) => {
-        await device.act('planMishaps', { callsToKill: 1 + below(3) });
+        await device.act('planFaults', { callsToKill: 1 + below(3) });
         await edit(device)?.finally(device.kill);
       },
     ],

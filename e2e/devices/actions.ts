@@ -40,7 +40,7 @@ export const actions = {
   syncedKeys: () => storedTexts(isSyncedKey),
   setAside: () => Object.values(storedTexts((key) => key.startsWith('qm_set_aside'))),
   takePushed: () => faults.pushed.splice(0),
-  planMishaps: (plan: Partial<typeof faults>) => void Object.assign(faults, plan),
+  planFaults: (plan: Partial<typeof faults>) => void Object.assign(faults, plan),
 
   async signIn(email: string, token: string, device: string) {
     await saveSession({ email, token, last_checked: new Date().toISOString() });

@@ -28,22 +28,31 @@ const SCHEMA = `
   -- Keys and notes. One that was deleted keeps its row, without a text, for the other devices.
   create table if not exists entries (
     account text not null references accounts on delete cascade,
-    shelf text not null,
+    kind text not null,
     name text not null,
     device text not null,
     revision integer not null,
     text text,
-    primary key (account, shelf, name)
+    primary key (account, kind, name)
   ) strict;
-  create index if not exists entries_by_revision on entries (account, shelf, revision);
+  create index if not exists entries_by_revision on entries (account, kind, revision);
+
+  -- The last revision of every push, with the random stamp that its cursors carry.
+  create table if not exists history (
+    account text not null references accounts on delete cascade,
+    kind text not null,
+    revision integer not null,
+    stamp text not null,
+    primary key (account, kind, revision)
+  ) strict, without rowid;
 
   -- Each device's last push, for when its answer was lost.
   create table if not exists pushes (
     account text not null references accounts on delete cascade,
-    shelf text not null,
+    kind text not null,
     device text not null,
     id text not null,
-    primary key (account, shelf, device)
+    primary key (account, kind, device)
   ) strict;
 
   create table if not exists congregation (
@@ -55,6 +64,14 @@ const SCHEMA = `
 
 const FILE = 'accounts.db';
 
+/** For a database, or a backup, from before pushes had stamps. */
+const ADD_HISTORY = `
+  alter table entries rename column shelf to kind;
+  alter table pushes rename column shelf to kind;
+  insert into history
+    select account, kind, max(revision), hex(randomblob(8)) from entries group by account, kind;
+`;
+
 export function openDatabase(folder: string): Database {
   mkdirSync(folder, { recursive: true, mode: 0o700 });
   const database = new Sqlite(join(folder, FILE));
@@ -65,6 +82,8 @@ export function openDatabase(folder: string): Database {
   // What a user deletes does not linger in the file's free pages.
   database.pragma('secure_delete = ON');
   database.exec(SCHEMA);
+  const isOld = database.prepare("select 1 from pragma_table_info('entries') where name = 'shelf'");
+  if (isOld.get()) database.transaction(() => database.exec(ADD_HISTORY))();
   return database;
 }
 

@@ -1,9 +1,9 @@
 import type { AccountRequest, IncomingNote, Push, ResponseOf } from '@contract/account';
 import type { Database } from 'better-sqlite3';
 import { type Account, openAccounts } from './accounts';
+import { type ChangeLog, type Entry, openChangeLog, type StoredEntry } from './changeLog';
 import { openCongregation } from './congregation';
 import { email, type Fields, flag, list, Refused, record, text } from './fields';
-import { type Entry, openShelf, type Shelf, type StoredEntry } from './shelves';
 import { type SignInOptions, signInRoutes } from './signInRoutes';
 
 export interface RouteOptions extends SignInOptions {
@@ -25,8 +25,8 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
   const { administrators = [], blockedSites = [] } = options;
   const accounts = openAccounts(database);
   const congregation = openCongregation(database);
-  const keys = openShelf(database, 'kv');
-  const notes = openShelf(database, 'notes');
+  const keys = openChangeLog(database, 'kv');
+  const notes = openChangeLog(database, 'notes');
 
   function checkAdministrator(caller: Account | undefined): void {
     if (administrators.includes(signedIn(caller).email)) return;
@@ -37,19 +37,23 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
     ...signInRoutes(database, options),
 
     'POST /kv/push'(fields, caller) {
-      return keys.put(signedIn(caller), pushOf(fields), list(fields.items).map(entryOfKey));
+      return keys.push(signedIn(caller), pushOf(fields), list(fields.items).map(entryOfKey));
     },
     'GET /kv/pull'(fields, caller) {
       const { entries, ...page } = pageOf(keys, fields, caller);
       return { ...page, items: entries.map(({ name, text }) => ({ key: name, value: text })) };
     },
     'POST /notes/push'(fields, caller) {
-      return notes.put(signedIn(caller), pushOf(fields), list(fields.notes).map(entryOfNote));
+      return notes.push(signedIn(caller), pushOf(fields), list(fields.notes).map(entryOfNote));
     },
     'GET /notes/pull'(fields, caller) {
       const { entries, ...page } = pageOf(notes, fields, caller);
       return { ...page, notes: entries.map(noteOfEntry) };
     },
+    'POST /notes/read': ({ path }, caller) => ({
+      ok: true,
+      content: notes.textOf(signedIn(caller), text(path)),
+    }),
 
     'POST /delete-account'(fields, caller) {
       const account = signedIn(caller);
@@ -94,8 +98,9 @@ function pushOf({ device, since, id }: Fields): Push {
   };
 }
 
-function pageOf(shelf: Shelf, { since, push }: Fields, caller: Account | undefined) {
-  return shelf.since(signedIn(caller), text(since ?? ''), text(push ?? ''));
+function pageOf(log: ChangeLog, { since, head, push }: Fields, caller: Account | undefined) {
+  const query = { since: text(since ?? ''), head: text(head ?? ''), push: text(push ?? '') };
+  return log.pull(signedIn(caller), query);
 }
 
 function entryOfKey(item: unknown): Entry {

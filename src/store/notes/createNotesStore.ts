@@ -18,7 +18,7 @@ import {
 import type { NoteStorage } from './noteStorage';
 import { moveInto } from './trash';
 
-export type Answer<Fields = unknown> = ({ ok: true } & Fields) | { ok: false; error: string };
+export type NoteResult<Fields = unknown> = ({ ok: true } & Fields) | { ok: false; error: string };
 
 /** Nothing here rejects. Every change is announced, and queued if the note follows the account. */
 export interface NotesStore {
@@ -28,7 +28,7 @@ export interface NotesStore {
   listNotes(folder: string): Promise<NoteFile[]>;
 
   /** For editors, which must never take an unreadable note for an empty one. */
-  openNote(fullPath: string): Promise<Answer<{ text: string }>>;
+  openNote(fullPath: string): Promise<NoteResult<{ text: string }>>;
   /** For indexes: an unreadable note is empty. */
   readNote(fullPath: string): Promise<string>;
   /** As readNote, for many in one step. */
@@ -38,7 +38,7 @@ export interface NotesStore {
    * An editor names the text it started from as `expected`; the write then fails if the sync or
    * another window has changed the note since.
    */
-  writeNote(fullPath: string, text: string, guard?: { expected: string }): Promise<Answer>;
+  writeNote(fullPath: string, text: string, guard?: { expected: string }): Promise<NoteResult>;
   /** A title that is taken gets a number; without a text the note holds its heading. */
   createNote(
     folder: string,
@@ -49,15 +49,15 @@ export interface NotesStore {
   renameNote(
     fullPath: string,
     title: string,
-  ): Promise<Answer<{ fullPath: string; unchanged?: true }>>;
-  deleteToTrash(fullPath: string): Promise<Answer<{ appTrash?: true; trashedTo?: string }>>;
-  deletePermanent(fullPath: string): Promise<Answer>;
+  ): Promise<NoteResult<{ fullPath: string; unchanged?: true }>>;
+  deleteToTrash(fullPath: string): Promise<NoteResult<{ appTrash?: true; trashedTo?: string }>>;
+  deletePermanent(fullPath: string): Promise<NoteResult>;
 
   listTrash(): Promise<NoteFile[]>;
   /** To the top of the default notes folder. */
-  restoreFromTrash(trashPath: string): Promise<Answer<{ fullPath: string }>>;
-  deleteFromTrash(trashPath: string): Promise<Answer>;
-  emptyTrash(): Promise<Answer<{ removed: number }>>;
+  restoreFromTrash(trashPath: string): Promise<NoteResult<{ fullPath: string }>>;
+  deleteFromTrash(trashPath: string): Promise<NoteResult>;
+  emptyTrash(): Promise<NoteResult<{ removed: number }>>;
 }
 
 export function createNotesStore(storage: NoteStorage): NotesStore {
@@ -78,7 +78,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     return listed.map((note) => toNoteFile(folder, note));
   }
 
-  async function openNote(path: string): Promise<Answer<{ text: string }>> {
+  async function openNote(path: string): Promise<NoteResult<{ text: string }>> {
     const read = (await storage.read([path]))[0] as NoteRead;
     return isFailure(read) ? failed('readNote', read) : { ok: true, text: read.text };
   }
@@ -110,7 +110,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     }
   }
 
-  async function remove(op: string, path: string): Promise<Answer> {
+  async function remove(op: string, path: string): Promise<NoteResult> {
     const outcome = await edit({ path, text: null });
     if (isFailure(outcome) && outcome.failure !== 'missing') return failed(op, outcome);
     report(op, path, { deleted: true });

@@ -1,5 +1,5 @@
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import type { Answer } from './createNotesStore';
+import type { NoteResult } from './createNotesStore';
 import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
 import { notesFolderPath, notesStore } from './notesStore';
 import { getAllParagraphNotes, importParagraphNotes } from './paragraphNotes';
@@ -41,7 +41,7 @@ export async function exportAllNotes(): Promise<NotesExport> {
 /** Adds what is not here yet, and overwrites nothing. */
 export async function importNotesFromJson(
   json: string,
-): Promise<Answer<Record<ImportCount, number>>> {
+): Promise<NoteResult<Record<ImportCount, number>>> {
   const file: Partial<NotesExport> | null | undefined = ignoreErrors(() => JSON.parse(json));
   if (file === undefined) return { ok: false, error: 'That file is not a valid notes export.' };
   if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };

@@ -9,7 +9,7 @@ import type { NoteStorage } from './noteStorage';
 export async function moveInto(
   storage: NoteStorage,
   path: string,
-  { folder, mark, expected }: { folder: string; mark: string; expected?: string },
+  { folder, mark, expected }: { folder: string; mark: string; expected?: string | null },
 ): Promise<string | NoteFailure> {
   const { name } = splitPath(path);
   const dot = name.lastIndexOf('.');

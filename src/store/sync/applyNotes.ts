@@ -9,105 +9,110 @@ import {
 import { announceNoteChanges } from '../notes/noteChanges';
 import { noteStorage } from '../notes/notesStore';
 import { moveInto } from '../notes/trash';
-import { keepConflictCopy } from './conflictCopy';
-import { agreedOn, enter, isAgreed, type Ledger } from './noteLedger';
-import { fullPathOf, type NotesShelf } from './notesShelf';
+import { saveConflictCopy } from './conflictCopy';
+import { chooseAction, type NoteAction } from './noteActions';
+import { equalsBase, setBase, toBase } from './noteBases';
+import { fullPathOf, type NoteSyncState } from './noteSyncState';
 import { checkMaySync } from './syncRequest';
 
-/** An incoming note beside this device's version of it; null is a note that is not there. */
-export interface Meeting {
+/** What is to be done with one incoming note. A text is null where there is no such note. */
+interface Plan {
   note: IncomingNote;
   theirs: string | null;
   mine: string | null;
-  /** What is to be done, and then what was. */
-  fate: 'nothing' | 'replace' | 'discard' | 'copy' | NoteFailure;
+  action: NoteAction;
 }
+
+export type ApplyResult = { note: IncomingNote } & ({ action: NoteAction } | NoteFailure);
 
 const { root, trashFolder } = noteStorage;
 
-/**
- * Brings incoming notes to the disk, and into the ledger. A note is replaced only while it holds
- * the very text that the account was known to have: the queue has no say in that.
- */
+/** Writes incoming notes to the disk, and makes each the base of its path. */
 export async function applyNotes(
   run: AbortSignal,
-  shelf: NotesShelf,
+  state: NoteSyncState,
   notes: IncomingNote[],
-): Promise<Meeting[]> {
-  const { ledger } = shelf;
-  const paths = notes.map(({ path }) => fullPathOf(path));
-  const reads = await noteStorage.read(paths, root);
-  const meetings = notes.map((note, place) => meet(ledger, note, reads[place] as NoteRead));
-  const due = (wanted: Meeting['fate']) => meetings.filter(({ fate }) => fate === wanted);
+): Promise<ApplyResult[]> {
+  // Deletions first: where letter case does not count, a renamed note takes its old file name.
+  const deletions = notes.filter(({ op }) => op === 'del');
+  const writes = notes.filter(({ op }) => op !== 'del');
+  return [...(await apply(run, state, deletions)), ...(await apply(run, state, writes))];
+}
 
-  // Deletions first: where letter case does not count, a renamed note may take its old place.
-  for (const meeting of due('discard')) {
-    checkMaySync(run);
-    await discard(ledger, meeting);
+async function apply(run: AbortSignal, state: NoteSyncState, notes: IncomingNote[]) {
+  if (notes.length === 0) return [];
+  const { bases } = state;
+  const results: ApplyResult[] = [];
+  const plans: Plan[] = [];
+  const mutations: NoteMutation[] = [];
+
+  const reads = await noteStorage.read(
+    notes.map(({ path }) => fullPathOf(path)),
+    root,
+  );
+  for (const [index, note] of notes.entries()) {
+    const read = reads[index] as NoteRead;
+    const theirs = note.op === 'del' ? null : (note.content ?? '');
+    if (equalsBase(bases, note.path, theirs)) results.push({ note, action: 'keep' });
+    else if (isFailure(read) && read.failure !== 'missing') results.push({ note, ...read });
+    else {
+      const mine = isFailure(read) ? null : read.text;
+      const action = chooseAction({ mine, theirs, isEdited: !equalsBase(bases, note.path, mine) });
+      plans.push({ note, theirs, mine, action });
+    }
   }
+  const withAction = (wanted: NoteAction) => plans.filter(({ action }) => action === wanted);
+
+  function finish({ note, theirs, action }: Plan, outcome?: NoteEdited): void {
+    if (outcome && isFailure(outcome)) results.push({ note, ...outcome });
+    else {
+      setBase(bases, note.path, toBase(theirs, outcome));
+      results.push({ note, action });
+    }
+  }
+
+  for (const plan of withAction('keep')) finish(plan);
+
+  for (const plan of withAction('trash')) {
+    checkMaySync(run);
+    const failure = await moveToTrash(plan);
+    finish(plan, failure);
+    if (!failure) mutations.push(mutation('deleteToTrash', plan.note.path));
+  }
+
   checkMaySync(run);
-  await replace(ledger, due('replace'));
-  const copies: string[] = [];
-  for (const meeting of due('copy')) {
-    checkMaySync(run);
-    copies.push(...(await copy(ledger, meeting)));
+  const overwrites = withAction('overwrite');
+  const outcomes = await noteStorage.edit(overwrites.map(toEdit), root);
+  for (const [index, plan] of overwrites.entries()) {
+    const outcome = outcomes[index] as NoteEdited;
+    finish(plan, outcome);
+    if (!isFailure(outcome)) mutations.push(mutation('writeNote', plan.note.path));
   }
 
-  announceNoteChanges([
-    ...due('discard').map(({ note }) => mutation('deleteToTrash', note.path)),
-    ...due('replace').map(({ note }) => mutation('writeNote', note.path)),
-    ...copies.map((path) => mutation('createNote', path)),
-  ]);
-  await shelf.queue(copies, 'put');
-  return meetings;
+  const copies: string[] = [];
+  for (const plan of withAction('copy')) {
+    checkMaySync(run);
+    const copy = await saveConflictCopy(plan.note, plan.theirs ?? '');
+    finish(plan, typeof copy === 'string' ? undefined : copy);
+    if (typeof copy === 'string') copies.push(copy);
+  }
+
+  announceNoteChanges([...mutations, ...copies.map((path) => mutation('createNote', path))]);
+  await state.queue(copies, 'put');
+  return results;
 }
 
-function meet(ledger: Ledger, note: IncomingNote, read: NoteRead): Meeting {
-  const theirs = note.op === 'del' ? null : (note.content ?? '');
-  const [mine, stamp] = isFailure(read) ? [null] : [read.text, read];
-  const ending = (fate: Meeting['fate']) => ({ note, theirs, mine, fate });
-
-  if (isAgreed(ledger, note.path, theirs)) return ending('nothing');
-  if (isFailure(read) && read.failure !== 'missing') return ending(read);
-  if (isAgreed(ledger, note.path, mine)) return ending(theirs === null ? 'discard' : 'replace');
-  if (theirs && theirs !== mine) return ending(mine === '' ? 'replace' : 'copy');
-  // The same change on both sides; or a deletion, which gives way to the words written here.
-  enter(ledger, note.path, agreedOn(theirs, theirs === mine ? stamp : undefined));
-  return ending('nothing');
+/** The edit fails if the note has been saved since it was read. */
+function toEdit({ note, theirs, mine }: Plan) {
+  return { path: fullPathOf(note.path), text: theirs, expected: mine };
 }
 
-async function discard(ledger: Ledger, meeting: Meeting): Promise<void> {
-  const [path, expected] = [fullPathOf(meeting.note.path), meeting.mine ?? ''];
+async function moveToTrash(plan: Plan): Promise<NoteFailure | undefined> {
+  const { path, expected } = toEdit(plan);
   const [outcome] = trashFolder
     ? [await moveInto(noteStorage, path, { folder: trashFolder, mark: '-', expected })]
-    : await noteStorage.edit([{ path, text: null, expected }]);
-  if (typeof outcome === 'object' && isFailure(outcome)) meeting.fate = outcome;
-  else ledger.delete(meeting.note.path);
-}
-
-async function replace(ledger: Ledger, meetings: Meeting[]): Promise<void> {
-  const edits = meetings.map(({ note, theirs, mine }) => ({
-    path: fullPathOf(note.path),
-    text: theirs,
-    expected: mine,
-  }));
-  const outcomes = await noteStorage.edit(edits, root);
-  for (const [place, meeting] of meetings.entries()) {
-    const outcome = outcomes[place] as NoteEdited;
-    if (isFailure(outcome)) meeting.fate = outcome;
-    else enter(ledger, meeting.note.path, agreedOn(meeting.theirs, outcome));
-  }
-}
-
-/** Gives the copy's path, if one was made. */
-async function copy(ledger: Ledger, meeting: Meeting): Promise<string[]> {
-  const made = await keepConflictCopy(meeting.note, meeting.theirs ?? '');
-  if (typeof made !== 'string') {
-    meeting.fate = made;
-    return [];
-  }
-  enter(ledger, meeting.note.path, agreedOn(meeting.theirs));
-  return [made];
+    : await noteStorage.edit([toEdit(plan)]);
+  return typeof outcome === 'object' && isFailure(outcome) ? outcome : undefined;
 }
 
 function mutation(op: string, path: string): NoteMutation {

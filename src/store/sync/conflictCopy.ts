@@ -2,14 +2,14 @@ import type { IncomingNote } from '@contract/account';
 import { isFailure, type NoteFailure } from '@contract/notes';
 import { noteTitleFromPath, numberedTitle, sanitizeNoteTitle, splitPath } from '../notes/noteNames';
 import { noteStorage } from '../notes/notesStore';
-import { fullPathOf } from './notesShelf';
+import { fullPathOf } from './noteSyncState';
 
 /** With the device's name and a number, the copy's name still fits every file system. */
 const TITLE_BYTES = 140;
 const DEVICE_LETTERS = 24;
 
 /** Gives the copy's sync path. One that an interrupted run has left is not made again. */
-export async function keepConflictCopy(
+export async function saveConflictCopy(
   note: IncomingNote,
   text: string,
 ): Promise<string | NoteFailure> {

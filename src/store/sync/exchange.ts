@@ -1,22 +1,18 @@
 import type { PullPage, Push, Since } from '@contract/account';
 import { kvStore } from '../kvStore';
-import { deviceName } from './syncMarkers';
+import { deviceName, markerKeys, type SyncKind } from './syncMarkers';
 import { checkMaySync, save, TransferFailure } from './syncRequest';
 
 /** How often a run pulls again because another device has pushed first. */
 const ROUNDS = 10;
 
-/** One kind of the account's data, as this device holds it. */
-export interface Shelf<Sent> {
-  /** null when nothing is known of what the account holds. */
-  getCursor(): string | null;
-  setCursor(cursor: string): Promise<void>;
-  /** Forgets what the account was known to hold, and queues all there is. */
-  seed(): Promise<void>;
-  /** Holds the batch that is under way, until its answer has been taken in. */
-  inFlightKey: string;
-  /** The account has taken this batch. May be told twice. */
-  settle(sent: Sent[]): Promise<void>;
+/** What this device knows of one kind of the account's data. */
+export interface SyncState<Sent> {
+  kind: SyncKind;
+  /** Forgets every base, and queues all there is. */
+  reset(): Promise<void>;
+  /** The account has taken this batch. May be called twice for one batch. */
+  acknowledge(sent: Sent[]): Promise<void>;
 }
 
 /**
@@ -40,52 +36,69 @@ export function outcome(failure: string | undefined): { ok: boolean; reason?: st
   return failure ? { ok: false, reason: failure } : { ok: true };
 }
 
-/** The cursor moves only after its page was applied, and applying a page twice does no harm. */
+/**
+ * The cursor moves only after its page was applied, and applying a page twice does no harm. The head
+ * moves before: all that the bases say lies behind it, so they hold while the account knows the head.
+ */
 export async function pullPages<Sent, Page extends PullPage>(
   run: AbortSignal,
-  shelf: Shelf<Sent>,
-  fetchPage: (ask: Since) => Promise<Page>,
+  state: SyncState<Sent>,
+  fetchPage: (query: Since) => Promise<Page>,
   apply: (page: Page) => Promise<void>,
 ): Promise<void> {
+  const keys = markerKeys(state.kind);
   checkMaySync(run);
-  if (shelf.getCursor() === null) {
-    await shelf.seed();
-    await moveCursor(run, shelf, '');
-  }
+  if (!kvStore.getItem(keys.head)) await startOver(run, state);
   for (;;) {
-    const since = shelf.getCursor() ?? '';
-    const unanswered = kvStore.getJSON<{ id: string; sent: Sent[] } | null>(
-      shelf.inFlightKey,
-      null,
-    );
-    const page = await fetchPage({ v: '2', since, ...(unanswered && { push: unanswered.id }) });
+    const since = kvStore.getItem(keys.cursor) ?? '';
+    const head = kvStore.getItem(keys.head) ?? '';
+    const inFlight = readInFlight<Sent>(keys.inFlight);
+    const page = await fetchPage({ v: '2', since, head, ...(inFlight && { push: inFlight.id }) });
+    if (page.restarted) await startOver(run, state);
+    await save(run, () => [[keys.head, page.head]]);
     // Otherwise this device's own push would come back as another's change.
-    if (unanswered && page.landed) await shelf.settle(unanswered.sent);
-    await save(run, () => [[shelf.inFlightKey, null]]);
-    if (page.restarted) await shelf.seed();
+    if (inFlight && page.landed && !page.restarted) await state.acknowledge(inFlight.sent);
+    await save(run, () => [[keys.inFlight, null]]);
     await apply(page);
-    await moveCursor(run, shelf, page.cursor);
+    await save(run, () => [[keys.cursor, page.cursor]]);
     if (!page.more || page.cursor === since) return;
   }
 }
 
+/** For a first sync, and for another history. One that is cut short leaves no head, and is repeated. */
+export async function startOver<Sent>(run: AbortSignal, state: SyncState<Sent>): Promise<void> {
+  const keys = markerKeys(state.kind);
+  await save(run, () => [[keys.head, null]]);
+  await save(run, () => [
+    [keys.cursor, ''],
+    [keys.inFlight, null],
+  ]);
+  await state.reset();
+}
+
 export async function pushBatch<Sent>(
   run: AbortSignal,
-  shelf: Shelf<Sent>,
+  state: SyncState<Sent>,
   sent: Sent[],
   send: (push: Push) => Promise<{ cursor?: string }>,
 ): Promise<void> {
+  const keys = markerKeys(state.kind);
   const id = crypto.randomUUID();
-  await save(run, () => [[shelf.inFlightKey, JSON.stringify({ id, sent })]]);
-  const { cursor } = await send({ device: deviceName(), since: shelf.getCursor() ?? '', id });
-  await shelf.settle(sent);
-  await moveCursor(run, shelf, cursor);
-  await save(run, () => [[shelf.inFlightKey, null]]);
+  await save(run, () => [[keys.inFlight, JSON.stringify({ id, sent })]]);
+  const since = kvStore.getItem(keys.cursor) ?? '';
+  const { cursor = since } = await send({ device: deviceName(), since, id });
+  await save(run, () => [[keys.head, cursor]]);
+  await state.acknowledge(sent);
+  await save(run, () => [
+    [keys.cursor, cursor],
+    [keys.inFlight, null],
+  ]);
 }
 
-async function moveCursor<Sent>(run: AbortSignal, shelf: Shelf<Sent>, cursor?: string) {
-  checkMaySync(run);
-  if (cursor !== undefined) await shelf.setCursor(cursor);
+/** The batch whose answer never came. */
+function readInFlight<Sent>(key: string): { id: string; sent: Sent[] } | null {
+  const stored = kvStore.getJSON<{ id: string; sent: Sent[] } | null>(key, null);
+  return Array.isArray(stored?.sent) ? stored : null;
 }
 
 async function failureOf(transfer: () => Promise<void>): Promise<string | undefined> {

@@ -1,53 +1,53 @@
 import type { IncomingNote, Since } from '@contract/account';
 import { isSyncPath } from '../notes/noteNames';
-import { applyNotes, type Meeting } from './applyNotes';
+import { type ApplyResult, applyNotes } from './applyNotes';
 import { slices } from './batches';
-import { pullPages } from './exchange';
-import type { NotesShelf } from './notesShelf';
+import { pullPages, startOver } from './exchange';
+import type { NoteSyncState } from './noteSyncState';
 import { checkMaySync, syncRequest } from './syncRequest';
 
 const SKIPPED = 'was skipped: it is no note inside the notes folder';
 
-export interface PullTally {
+export interface PullProgress {
   applied: number;
   conflicts: number;
   /** What went wrong with single notes, by path. */
   problems: Map<string, string>;
 }
 
-/** Adds what it does to `tally`, for a run may pull more than once, or be cut short. */
+/** Adds what it does to `progress`, for a run may pull more than once, or be cut short. */
 export async function pullNotes(
   run: AbortSignal,
-  shelf: NotesShelf,
-  tally: PullTally,
+  state: NoteSyncState,
+  progress: PullProgress,
 ): Promise<void> {
-  async function take(notes: IncomingNote[]): Promise<void> {
+  async function applyAll(notes: IncomingNote[]): Promise<void> {
     const named = notes.filter(({ path }) => path);
     if (named.length === 0) return;
-    for (const { path } of named) if (!isSyncPath(path)) tally.problems.set(path, SKIPPED);
+    for (const { path } of named) if (!isSyncPath(path)) progress.problems.set(path, SKIPPED);
     for (const slice of slices(named.filter(({ path }) => isSyncPath(path)))) {
-      for (const meeting of await applyNotes(run, shelf, slice)) count(meeting);
+      for (const result of await applyNotes(run, state, slice)) record(result);
     }
-    await shelf.keep();
+    await state.persist();
   }
 
-  function count({ note, fate }: Meeting): void {
-    shelf.retry.delete(note.path);
-    tally.problems.delete(note.path);
-    if (fate === 'replace' || fate === 'discard') tally.applied += 1;
-    if (fate === 'copy') tally.conflicts += 1;
-    if (typeof fate === 'string') return;
-    const isOutside = fate.failure === 'outside';
-    if (!isOutside) shelf.retry.set(note.path, note);
-    tally.problems.set(
-      note.path,
-      isOutside ? SKIPPED : `could not be written yet (${fate.message})`,
-    );
+  function record(result: ApplyResult): void {
+    const { note } = result;
+    state.retry.delete(note.path);
+    progress.problems.delete(note.path);
+    if ('action' in result) {
+      if (result.action === 'copy') progress.conflicts += 1;
+      else if (result.action !== 'keep') progress.applied += 1;
+    } else if (result.failure === 'outside') progress.problems.set(note.path, SKIPPED);
+    else {
+      state.retry.set(note.path, note);
+      progress.problems.set(note.path, `could not be written yet (${result.message})`);
+    }
   }
 
   checkMaySync(run);
-  if (shelf.getCursor() !== null) await shelf.queueChanged();
-  const fetchPage = (ask: Since) => syncRequest(run, 'GET /notes/pull', ask);
-  await pullPages(run, shelf, fetchPage, ({ notes }) => take(notes));
-  await take([...shelf.retry.values()]);
+  await (state.isIntact() ? state.queueChanged() : startOver(run, state));
+  const fetchPage = (query: Since) => syncRequest(run, 'GET /notes/pull', query);
+  await pullPages(run, state, fetchPage, ({ notes }) => applyAll(notes));
+  await applyAll([...state.retry.values()]);
 }

@@ -5,14 +5,14 @@ import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import { batches, isTooLarge, slices } from './batches';
 import { pushBatch } from './exchange';
-import { agreedOn, isAgreed } from './noteLedger';
-import { type NotesShelf, type SentNote, syncPathOf } from './notesShelf';
+import { equalsBase, toBase } from './noteBases';
+import { type NoteSyncState, type SentNote, syncPathOf } from './noteSyncState';
 import { markNotesSeeded, notesSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest } from './syncRequest';
 
 const BATCH_NOTES = 500;
 
-export interface PushTally {
+export interface PushProgress {
   pushed: number;
   /** What went wrong with single notes, by path. */
   problems: Map<string, string>;
@@ -21,19 +21,19 @@ export interface PushTally {
 /** Without a note to send where the account holds the same already. */
 type Outgoing = SentNote & { note?: OutgoingNote };
 
-/** Sends what the disk holds now, whatever the queue calls the change. Adds what it does to `tally`. */
+/** Sends what the disk holds now, whatever the queue calls the change. Adds what it does to `progress`. */
 export async function pushNotes(
   run: AbortSignal,
-  shelf: NotesShelf,
-  tally: PushTally,
+  state: NoteSyncState,
+  progress: PushProgress,
 ): Promise<void> {
   async function* readQueued(): AsyncGenerator<Outgoing> {
     // A note whose pull is outstanding waits: its push would write over words nobody here has seen.
-    const due = pendingNoteChanges().filter(({ path }) => !shelf.retry.has(syncPathOf(path)));
+    const due = pendingNoteChanges().filter(({ path }) => !state.retry.has(syncPathOf(path)));
     for (const slice of slices(due)) {
       const paths = slice.map(({ path }) => path);
       const reads = await noteStorage.read(paths, noteStorage.root);
-      yield* slice.flatMap((change, place) => toOutgoing(change, reads[place] as NoteRead) ?? []);
+      yield* slice.flatMap((change, index) => toOutgoing(change, reads[index] as NoteRead) ?? []);
     }
   }
 
@@ -43,35 +43,35 @@ export async function pushNotes(
     if (!isSyncPath(path)) return { change };
     if (isFailure(read)) {
       if (read.failure === 'error') return holdBack(path, `could not be read (${read.message})`);
-      const isDeleted = read.failure === 'missing' && shelf.ledger.has(path);
+      const isDeleted = read.failure === 'missing' && state.bases.has(path);
       return isDeleted ? { change, note: { path, op: 'del' } } : { change };
     }
     if (read.text === '') return holdBack(path);
     if (isTooLarge(read.text)) return holdBack(path, 'is too large');
-    const agreed = agreedOn(read.text, read);
-    if (isAgreed(shelf.ledger, path, read.text)) return { change, agreed };
-    return { change, agreed, note: { path, op: 'put', content: read.text } };
+    const base = toBase(read.text, read);
+    if (equalsBase(state.bases, path, read.text)) return { change, base };
+    return { change, base, note: { path, op: 'put', content: read.text } };
   }
 
   function holdBack(path: string, problem?: string): null {
     console.warn('[sync] SKIPPED (unreadable or empty):', path);
-    if (problem) tally.problems.set(path, problem);
+    if (problem) progress.problems.set(path, problem);
     return null;
   }
 
-  // The queue is rewritten once: after a crash the ledger tells what need not be sent again.
+  // The queue is rewritten once: after a crash the bases tell what need not be sent again.
   const done: NoteChange[] = [];
   try {
     for await (const batch of batches(readQueued(), BATCH_NOTES, lengthOf)) {
       const notes = batch.flatMap(({ note }) => note ?? []);
-      const sent = batch.map(({ change, agreed }) => ({ change, agreed }));
+      const sent = batch.map(({ change, base }) => ({ change, base }));
       const send = (push: Push) => syncRequest(run, 'POST /notes/push', { ...push, notes });
-      await (notes.length > 0 ? pushBatch(run, shelf, sent, send) : shelf.settle(sent));
-      tally.pushed += notes.length;
+      await (notes.length > 0 ? pushBatch(run, state, sent, send) : state.acknowledge(sent));
+      progress.pushed += notes.length;
       done.push(...batch.map(({ change }) => change));
     }
   } finally {
-    if (done.length > 0) await shelf.dequeue(done);
+    if (done.length > 0) await state.dequeue(done);
   }
   checkMaySync(run);
   if (!notesSeeded()) await markNotesSeeded();

@@ -46,7 +46,7 @@ export async function runSync(reason: SyncReason): Promise<SyncResult> {
   if (!session) return refusal('not signed in');
   if (reason !== 'manual' && timeToNextRun() > 0) return refusal('too soon');
 
-  // Two runs never work side by side: each relies on the cursor and the ledger being its own.
+  // Two runs never work side by side: each relies on the cursor and the bases being its own.
   const hung = current;
   hung?.stopper.abort(new Error('timed out'));
   const stopper = new AbortController();

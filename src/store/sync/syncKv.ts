@@ -5,9 +5,9 @@ import { nextTask } from '@/utils/slices';
 import { kvStore } from '../kvStore';
 import { applyItems, isNews } from './applyItems';
 import { batches, isTooLarge } from './batches';
-import { outcome, pullPages, pullThenPush, pushBatch, type Shelf } from './exchange';
+import { outcome, pullPages, pullThenPush, pushBatch, type SyncState } from './exchange';
 import { queueAllKeys } from './queueAllKeys';
-import { getKvCursor, kvSeeded, markKvSeeded, setKvCursor } from './syncMarkers';
+import { getKvCursor, kvSeeded, markKvSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
 
 const BATCH_KEYS = 300;
@@ -19,19 +19,17 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
   let applied = 0;
   let seeded: number | undefined;
 
-  const shelf: Shelf<KvItem> = {
-    getCursor: getKvCursor,
-    setCursor: setKvCursor,
-    inFlightKey: 'qm_kv_in_flight',
-    settle: kvStore.ackPushedKeys,
-    async seed() {
+  const state: SyncState<KvItem> = {
+    kind: 'kv',
+    acknowledge: kvStore.ackPushedKeys,
+    async reset() {
       seeded = await queueAllKeys(run);
     },
   };
 
   async function pullKv(): Promise<void> {
     const full = !getKvCursor();
-    await pullPages(run, shelf, pullKvPage, async ({ items }) => {
+    await pullPages(run, state, pullKvPage, async ({ items }) => {
       const keys = await applyItems(run, items);
       received.push(...items.map(({ key }) => key));
       applied += keys.length;
@@ -56,7 +54,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
       const [items, unchanged] = [batch.filter(isNews), batch.filter((item) => !isNews(item))];
       await kvStore.ackPushedKeys(unchanged);
       if (items.length === 0) continue;
-      await pushBatch(run, shelf, items, (push) =>
+      await pushBatch(run, state, items, (push) =>
         syncRequest(run, 'POST /kv/push', { ...push, items }),
       );
       sent.push(...items.map(({ key }) => key));

@@ -19,7 +19,18 @@ function write(key: string, text: string): Promise<void> {
   return kvStore.updateInBackground(() => [[ownKey, text]]);
 }
 
-/** A cursor is null before the first sync, and empty from when that has queued everything. */
+export type SyncKind = 'notes' | 'kv';
+
+/** Where the exchange keeps how far it has pulled, how far it has seen, and the push under way. */
+export function markerKeys(kind: SyncKind) {
+  return {
+    cursor: ofAccount(`qm_${kind}_sync_cursor`),
+    head: ofAccount(`qm_${kind}_sync_cursor_head`),
+    inFlight: `qm_${kind}_in_flight`,
+  };
+}
+
+/** A cursor is null before the first sync, and an empty one pulls everything again. */
 export const getNotesCursor = () => read('qm_notes_sync_cursor');
 export const setNotesCursor = (cursor: string) => write('qm_notes_sync_cursor', cursor);
 export const notesSeeded = () => read('qm_notes_seeded') === '1';

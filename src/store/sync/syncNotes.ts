@@ -1,19 +1,19 @@
 import type { NotesSynced } from '@contract/sync';
 import { outcome, pullThenPush } from './exchange';
-import { openNotesShelf } from './notesShelf';
-import { type PullTally, pullNotes } from './pullNotes';
-import { type PushTally, pushNotes } from './pushNotes';
+import { loadNoteSyncState } from './noteSyncState';
+import { type PullProgress, pullNotes } from './pullNotes';
+import { type PushProgress, pushNotes } from './pushNotes';
 
 const PROBLEMS_SHOWN = 3;
 
 /** Exchanges the notes of the default folder with the account. */
 export async function syncNotes(run: AbortSignal): Promise<NotesSynced> {
-  const shelf = openNotesShelf(run);
-  const down: PullTally = { applied: 0, conflicts: 0, problems: new Map() };
-  const up: PushTally = { pushed: 0, problems: new Map() };
+  const state = loadNoteSyncState(run);
+  const down: PullProgress = { applied: 0, conflicts: 0, problems: new Map() };
+  const up: PushProgress = { pushed: 0, problems: new Map() };
   const failed = await pullThenPush(
-    () => pullNotes(run, shelf, down),
-    () => pushNotes(run, shelf, up),
+    () => pullNotes(run, state, down),
+    () => pushNotes(run, state, up),
   );
   const { applied, conflicts } = down;
   return {

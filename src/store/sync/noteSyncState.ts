@@ -4,26 +4,28 @@ import { kvStore } from '../kvStore';
 import { fromSyncPath, isSyncPath, toSyncPath } from '../notes/noteNames';
 import { NOTE_QUEUE_KEY, type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
-import type { Shelf } from './exchange';
-import { type Agreed, enter, hasAgreedStamp, type Ledger } from './noteLedger';
-import { getNotesCursor, setNotesCursor } from './syncMarkers';
+import type { SyncState } from './exchange';
+import { hasBaseStamp, type NoteBase, type NoteBases, setBase } from './noteBases';
+import { setNotesCursor } from './syncMarkers';
 import { save } from './syncRequest';
 
-const LEDGER_KEY = 'qm_notes_ledger';
+const BASES_KEY = 'qm_notes_ledger';
 const RETRY_KEY = 'qm_notes_retry';
 
 /** A queued change, and what the account holds once it has taken it. */
 export interface SentNote {
   change: NoteChange;
-  agreed?: Agreed;
+  base?: NoteBase;
 }
 
-export interface NotesShelf extends Shelf<SentNote> {
-  ledger: Ledger;
+export interface NoteSyncState extends SyncState<SentNote> {
+  bases: NoteBases;
+  /** The cursor stays with the device, and is worth nothing without the bases it was moved for. */
+  isIntact(): boolean;
   /** By path, the pulled notes that could not be written yet, whole: the cursor has passed them. */
   retry: Map<string, IncomingNote>;
-  /** Stores the ledger and the retry list. */
-  keep(): Promise<void>;
+  /** Stores the bases and the retry list. */
+  persist(): Promise<void>;
   /** Queues, by their sync paths, those of the notes that are not queued yet. */
   queue(paths: string[], op: NoteChange['op']): Promise<void>;
   dequeue(done: NoteChange[]): Promise<void>;
@@ -35,13 +37,13 @@ export const fullPathOf = (path: string) => fromSyncPath(path, noteStorage.root)
 export const syncPathOf = (fullPath: string) => toSyncPath(fullPath, noteStorage.root);
 
 /** What the sync knows of the notes, for the length of one run. */
-export function openNotesShelf(run: AbortSignal): NotesShelf {
-  const ledger: Ledger = new Map(kvStore.getJSON(LEDGER_KEY, []));
+export function loadNoteSyncState(run: AbortSignal): NoteSyncState {
+  const bases: NoteBases = new Map(kvStore.getJSON(BASES_KEY, []));
   const retry = new Map<string, IncomingNote>(kvStore.getJSON(RETRY_KEY, []));
 
-  function keep(): Promise<void> {
+  function persist(): Promise<void> {
     return save(run, () => [
-      [LEDGER_KEY, JSON.stringify([...ledger])],
+      [BASES_KEY, JSON.stringify([...bases])],
       [RETRY_KEY, retry.size > 0 ? JSON.stringify([...retry]) : null],
     ]);
   }
@@ -62,9 +64,9 @@ export function openNotesShelf(run: AbortSignal): NotesShelf {
   async function queueChanged(): Promise<void> {
     const listed = await noteStorage.list(noteStorage.root);
     const present = new Set(listed.map(({ relativePath }) => relativePath));
-    const gone = [...ledger.keys()].filter((path) => !present.has(path));
+    const gone = [...bases.keys()].filter((path) => !present.has(path));
     if (listed.length === 0) return fetchAgain(gone);
-    const changed = listed.filter((note) => !hasAgreedStamp(ledger, note.relativePath, note));
+    const changed = listed.filter((note) => !hasBaseStamp(bases, note.relativePath, note));
     const paths = changed.map(({ relativePath }) => relativePath).filter(isSyncPath);
     await nextTask();
     await queue(paths, 'put');
@@ -77,29 +79,26 @@ export function openNotesShelf(run: AbortSignal): NotesShelf {
     const lost = gone.filter((path) => !queued.has(path));
     if (lost.length === 0) return;
     await setNotesCursor('');
-    for (const path of lost) ledger.delete(path);
-    await keep();
+    for (const path of lost) bases.delete(path);
+    await persist();
   }
 
   return {
-    ledger,
+    bases,
     retry,
-    keep,
+    persist,
     queue,
     queueChanged,
-    // The cursor stays with the device, and is worth nothing without the data it was moved for.
-    getCursor: () => (kvStore.getItem(LEDGER_KEY) === null ? null : getNotesCursor()),
-    setCursor: setNotesCursor,
-    inFlightKey: 'qm_notes_in_flight',
-    async seed() {
-      await setNotesCursor('');
-      ledger.clear();
-      await keep();
+    kind: 'notes',
+    isIntact: () => kvStore.getItem(BASES_KEY) !== null,
+    async reset() {
+      bases.clear();
+      await persist();
       await queueChanged();
     },
-    async settle(sent) {
-      for (const { change, agreed } of sent) enter(ledger, syncPathOf(change.path), agreed);
-      await keep();
+    async acknowledge(sent) {
+      for (const { change, base } of sent) setBase(bases, syncPathOf(change.path), base);
+      await persist();
     },
     dequeue(done) {
       // A note that was changed again meanwhile has a later time, and stays.
