@@ -50,6 +50,8 @@ export interface PageEvents {
   // The store
   /** A key of the account was written and now waits for the sync. */
   'qm-kv-queued': { key: string };
+  /** This window wrote these keys. */
+  'qm-kv-written': { keys: string[] };
   /** Another window of this device wrote these keys. */
   'qm-kv-changed': { keys: string[] };
   /** The sync wrote these keys. */
@@ -87,6 +89,11 @@ export interface PageEvents {
 }
 
 export type PageEvent = keyof PageEvents;
+
+/** The events that carry no detail. */
+export type PlainEvent = {
+  [E in PageEvent]: PageEvents[E] extends undefined ? E : never;
+}[PageEvent];
 
 type Detail<E extends PageEvent> = PageEvents[E] extends undefined ? [] : [detail: PageEvents[E]];
 

@@ -133,6 +133,14 @@ test('what the disk refused is read, and written at the next start', () => {
   expect(restarted.texts()).toMatchObject({ 'qm_tags.json': 'new', 'qm_prefs.json': null });
 });
 
+test('a removed key that a crash left in the mirror stays removed, unless it is migrated', () => {
+  localStorage.setItem('qm_library_collections', '[]');
+  const store = openWindow(createFakeHost());
+  expect(store.getItem('qm_library_collections')).toBeNull();
+  store.migrateKeyFromLocalStorage('qm_library_collections');
+  expect(store.getItem('qm_library_collections')).toBe('[]');
+});
+
 test('a large value has no copy in the page’s own storage, nor has its older one', () => {
   const store = openWindow(createFakeHost());
   store.setItem('qm_writing_doc', 'short');

@@ -69,6 +69,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     const synced = queued ? entries.map(([key]) => key).filter(isSyncedKey) : [];
     if (!commit([...rescued, ...changes], synced)) return false;
     for (const [key] of entries) damaged.set(key, false);
+    emit('qm-kv-written', { keys: entries.map(([key]) => key) });
     for (const key of synced) emit('qm-kv-queued', { key });
     return true;
   }

@@ -105,10 +105,8 @@ export function createFileBacking(
   if (unsaved.length > 0) write(unsaved);
 
   return {
-    read(key) {
-      const entry = read.get(key) ?? find(key);
-      return entry ? entry.text : mirror.getItem(key);
-    },
+    // Never from the mirror: it reaches the disk late, and after a crash holds removed keys still.
+    read: (key) => (read.get(key) ?? find(key))?.text ?? null,
     write,
     async writeInBackground(changes, dependsOn) {
       const reply = await host.invoke('store-write', toRequest(changes, dependsOn));

@@ -1,4 +1,4 @@
-import { emit, on, type PageEvent, type PageEvents } from '@contract/events';
+import { emit, on, type PlainEvent } from '@contract/events';
 import { createIdLists, relist } from './idLists';
 import { registerKeyPrefix } from './keyNames';
 import { kvStore } from './kvStore';
@@ -18,10 +18,6 @@ export interface CollectionOptions<T> {
   /** When a record last changed, in epoch milliseconds. */
   timeOf?: (record: T) => number;
 }
-
-type PlainEvent = {
-  [E in PageEvent]: PageEvents[E] extends undefined ? E : never;
-}[PageEvent];
 
 export interface SyncedCollection<T extends { id: string }> {
   readonly prefix: string;
