@@ -1,7 +1,7 @@
 /** Element marks that several rooms of the page rely on. */
 export const marks = {
-  /** A tab's persistent host element. */
-  tabHost: 'data-qm-tab-host',
+  /** The element that a tab's screen is drawn into. */
+  tabContainer: 'data-qm-tab-host',
   /** The place in the application's header into which a screen may move controls of its own. */
   headerDraw: 'data-qm-header-draw',
   /** The sidebar, with its form: "drawer", "rail" or "expanded". */
@@ -17,7 +17,7 @@ export const marks = {
   tap: 'data-qm-tap',
   /** May scroll sideways in a narrow window too. */
   sidewaysScroll: 'data-qm-hscroll',
-  /** The box in a pane that shows a tab's host. */
+  /** The box in a pane that shows a tab's container. */
   tabSlot: 'data-qm-tab-slot',
   /** A tab's entry in a tab strip, with its panel's id. */
   tabPanel: 'data-qm-tab-panel',

@@ -1,15 +1,23 @@
-import { resolve } from 'node:path';
+import { relative, resolve } from 'node:path';
 import type { Plugin } from 'vite';
 import { cssVariables } from './cssVariables.ts';
 
 const THEME_VARIABLES = 'virtual:theme-variables.css';
-/** Asks the engine to compile, and so to keep compiled, the whole file and not just its top level. */
+/** Asks Chromium to compile, and so to keep compiled, the whole file and not just its top level. */
 const COMPILE_AHEAD = '//# allFunctionsCalledOnLoad';
 const MUI = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
+const SCREEN_CODE = /^src\/(shared|screens)\//;
+const SCREEN_ENTRY = /^src\/screens\/.+\/entry\.tsx$/;
+
+/** Whether a file, named from the project's folder, must be loaded on demand. */
+export function isRefusedAtStart(file: string): boolean {
+  return MUI.test(file) || (SCREEN_CODE.test(file) && !SCREEN_ENTRY.test(file));
+}
 
 /**
- * Keeps MUI out of the page's start, of whose time it would take a third. The theme's
- * variables are written at build time, and icons are plain elements.
+ * Keeps MUI, which would take a third of its time, and all code of screens but their entry files
+ * out of the page's start. The theme's variables are written at build time, and icons are plain
+ * elements.
  */
 export function lightStart(): Plugin {
   return {
@@ -28,8 +36,10 @@ export function lightStart(): Plugin {
       handler(_, files) {
         const start = Object.values(files).find(({ fileName }) => /start-.*\.js$/.test(fileName));
         if (start?.type !== 'chunk') return;
-        const heavy = start.moduleIds.find((id) => MUI.test(id));
-        if (heavy) this.error(`The start imports MUI (${heavy}): use onDemand.`);
+        const refused = start.moduleIds
+          .map((id) => relative('.', id).replaceAll('\\', '/'))
+          .find(isRefusedAtStart);
+        if (refused) this.error(`The start imports ${refused}: load it on demand.`);
         start.code = `${COMPILE_AHEAD}\n${start.code}`;
       },
     },

@@ -2,39 +2,28 @@
 import './kit/nightMode';
 import 'virtual:theme-variables.css';
 
+import type { ComponentType } from 'react';
 import { createRoot } from 'react-dom/client';
 import { ErrorBoundary } from './kit/ErrorBoundary';
-import { PresentationView } from './screens/presentation/PresentationView';
 import { AppRoot } from './shell/AppRoot';
-import { installAiGuard } from './shell/aiGuard';
-import { installHeaderAutoHide } from './shell/headerAutoHide';
-import { installPhoneSelection } from './shell/phoneSelection';
-import { followAccountData } from './store/account/leaving';
-import { protectStoredSession } from './store/account/session';
-import { loadContentManifest } from './store/content';
-import { installMyStudySync } from './store/study/myStudy';
-import { installSheetsSync } from './store/study/sheets';
-import { installErrorReporters } from './utils/errorReports';
+import { startPage } from './shell/startSteps';
 
 const isPresentation = new URLSearchParams(location.search).get('view') === 'presentation';
 
-// Every window starts with these steps, in this order.
-installPhoneSelection();
-installAiGuard();
-installErrorReporters();
-followAccountData();
-protectStoredSession();
-loadContentManifest();
-installSheetsSync();
-installMyStudySync();
-installHeaderAutoHide();
-render();
+startPage();
+if (isPresentation) renderPresentation();
+else render(AppRoot);
 
-function render(): void {
-  const root = createRoot(document.getElementById('root') as HTMLElement);
-  root.render(
+/** Loaded without `onDemand`, which would bring MUI along for nothing. */
+async function renderPresentation(): Promise<void> {
+  const { PresentationView } = await import('./screens/presentation/PresentationView');
+  render(PresentationView);
+}
+
+function render(Root: ComponentType): void {
+  createRoot(document.getElementById('root') as HTMLElement).render(
     <ErrorBoundary variant="app">
-      {isPresentation ? <PresentationView /> : <AppRoot />}
+      <Root />
     </ErrorBoundary>,
   );
 }

@@ -101,7 +101,7 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
   if (!anchor) return null;
   const width = sheetExtent(anchor.width, maxWidth);
   const height = sheetExtent(anchor.height, maxHeight);
-  // The engine keeps the sheet at its pane, wherever the pane is dragged.
+  // Chromium keeps the sheet at its pane, wherever the pane is dragged.
   const edge = (side: string, extent: number) =>
     `clamp(${MARGIN}px, anchor(${side}, 0px) + ${MARGIN}px, 100% - ${extent + MARGIN}px)`;
   const place = {

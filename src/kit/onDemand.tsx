@@ -11,12 +11,12 @@ interface Outcome<Props> {
 
 /**
  * A component whose code is loaded when it first renders. Unlike Suspense, which holds back what
- * arrives within 300 ms, it shows the moment its code is there. A failed load is raised where the
+ * arrives within 300 ms, it shows the moment its code is there. A failed load is thrown where the
  * component renders and then forgotten: the next time, it is loaded again.
  */
 export function onDemand<Props extends object>(
   load: Load<Props>,
-  meanwhile: ReactNode = null,
+  fallback: ReactNode = null,
 ): OnDemand<Props> {
   let loaded: ComponentType<Props> | undefined;
 
@@ -37,7 +37,7 @@ export function onDemand<Props extends object>(
       );
     }, [Loaded]);
     if (failure) throw failure;
-    return Loaded ? <Loaded {...props} /> : meanwhile;
+    return Loaded ? <Loaded {...props} /> : fallback;
   }
 
   return Object.assign(WhenLoaded, { preload: () => void fetchCode().catch(() => {}) });

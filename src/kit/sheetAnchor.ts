@@ -23,7 +23,7 @@ export function useSheetAnchor(marker: HTMLElement): SheetAnchor | undefined {
   const [anchor, setAnchor] = useState<SheetAnchor>();
 
   useLayoutEffect(() => {
-    const pane = marker.closest<HTMLElement>(`[${marks.tabHost}]`) ?? sizedAround(marker);
+    const pane = marker.closest<HTMLElement>(`[${marks.tabContainer}]`) ?? sizedAround(marker);
     if (!pane) return;
     const name = pane.style.getPropertyValue('anchor-name') || `--qm-pane-${++anchorsNamed}`;
     pane.style.setProperty('anchor-name', name);

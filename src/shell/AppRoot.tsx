@@ -1,9 +1,9 @@
-import { AuthGate } from '@/screens/account/AuthGate';
 import { ScriptureAutolinker } from '@/scripture/links/ScriptureAutolinker';
 import { VersePopupProvider } from '@/scripture/popup/VersePopupProvider';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
 import styles from './AppRoot.module.css';
 import { AppShell } from './AppShell';
+import { AuthGate } from './AuthGate';
 import { SaveWarning } from './SaveWarning';
 
 /** The workspace, and what is said above it whatever it shows. */

@@ -4,12 +4,12 @@ import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest'
 import { kvStore } from '@/store/kvStore';
 import { AppShell } from './AppShell';
 import type { ModuleKey } from './moduleRegistry';
-import { pretendScreens } from './pretendScreens';
+import { stubScreens } from './stubScreens';
 // Loaded ahead, so that no test waits for the compiler.
-import './transcript/IngestionPage';
+import '@/screens/transcript/IngestionPage';
 import './workspace/panes/Panes';
 
-vi.mock('./startUpWork', () => ({ startUpWork() {} }));
+vi.mock('./startSteps', () => ({ startWorkspace() {} }));
 
 beforeEach(() => {
   vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -24,7 +24,7 @@ afterEach(() => {
 });
 
 function start(width: number, ...screens: ModuleKey[]) {
-  onTestFinished(pretendScreens(...screens));
+  onTestFinished(stubScreens(...screens));
   // The dock needs a page that is laid out.
   kvStore.setItem('qm_dev_dock', '0');
   vi.stubGlobal('matchMedia', (query: string) => ({
@@ -40,10 +40,10 @@ const shown = (key: ModuleKey) => screen.findByRole('article', { name: key });
 const header = () => screen.getAllByRole('banner')[0] as HTMLElement;
 const sidebar = () => document.querySelector('[data-qm-sidebar]') as HTMLElement;
 const bottomBar = () => screen.getByRole('navigation', { name: 'Main screens' });
-const press = (name: string, place = header()) =>
-  fireEvent.click(within(place).getByRole('button', { name }));
-const buttonsOf = (place: HTMLElement) =>
-  within(place)
+const press = (name: string, parent = header()) =>
+  fireEvent.click(within(parent).getByRole('button', { name }));
+const buttonsOf = (parent: HTMLElement) =>
+  within(parent)
     .getAllByRole('button')
     .map((button) => button.getAttribute('aria-label') ?? button.textContent);
 

@@ -17,11 +17,10 @@ import { LinkToast } from './LinkToast';
 import { lazyScreen } from './lazyScreen';
 import { openableSections, PHONE_HIDDEN_MODULES, preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
-import { startUpWork } from './startUpWork';
-import { parseTranscript } from './transcript/parseTranscript';
+import { startWorkspace } from './startSteps';
 import { PanelManager } from './workspace/PanelManager';
 
-const IngestionPage = lazyScreen(() => import('./transcript/IngestionPage'));
+const IngestionPage = lazyScreen(() => import('@/screens/transcript/IngestionPage'));
 const DesktopOnlyDialog = onDemand(() => import('./frame/DesktopOnlyDialog'));
 
 /** The frame of the workspace: header and sidebar around the open screens or the home dashboard. */
@@ -42,7 +41,7 @@ export function AppShell() {
 
   // A screen is drawn once its pane stands; its code comes meanwhile, beside the layout's.
   useLayoutEffect(() => preloadScreen(current), [current]);
-  useEffect(() => startUpWork(navigation.place().current), [navigation]);
+  useEffect(() => startWorkspace(navigation.place().current), [navigation]);
   useEffect(watchLinkErrors, []);
   useEffect(() => setLifecycleScreen(current), [current]);
 
@@ -52,7 +51,8 @@ export function AppShell() {
     navigation.showModule('SEARCH');
   }
 
-  function ingestTranscript(text: string, fileName: string) {
+  async function ingestTranscript(text: string, fileName: string) {
+    const { parseTranscript } = await import('@/screens/transcript/parseTranscript');
     const transcript = parseTranscript(text, fileName);
     setDebateData(transcript);
     setIngesting(false);
@@ -79,7 +79,7 @@ export function AppShell() {
             {...sidebar}
             sections={sections}
             activeKey={current}
-            onPick={({ key }) => sidebar.leaveFor(() => navigation.openFromSidebar(key))}
+            onPick={({ key }) => sidebar.closeAndRun(() => navigation.openFromSidebar(key))}
           />
           <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
             {!current && (

@@ -2,7 +2,7 @@ import { on } from '@contract/events';
 import { useEffect, useState } from 'react';
 import styles from './LinkToast.module.css';
 
-const TIME_ON_VIEW = 4500;
+const VISIBLE_MS = 4500;
 
 /** The short notice that a reference or link could not be opened. */
 export function LinkToast() {
@@ -19,7 +19,7 @@ export function LinkToast() {
 
   useEffect(() => {
     if (!notice) return;
-    const timer = setTimeout(() => setNotice(null), TIME_ON_VIEW);
+    const timer = setTimeout(() => setNotice(null), VISIBLE_MS);
     return () => clearTimeout(timer);
   }, [notice]);
 

@@ -36,8 +36,8 @@ export function startLifecycle(screen?: string | null): Breadcrumb | null {
 
   const breadcrumb = explainStart(readRecord());
   if (breadcrumb) logHomeNav(breadcrumb.reason, 'app', breadcrumb.detail);
-  const inView = screen || breadcrumb?.screen || 'home';
-  updateRecord({ phase: 'active', ext: null, extAt: null, screen: inView });
+  const revealRequested = screen || breadcrumb?.screen || 'home';
+  updateRecord({ phase: 'active', ext: null, extAt: null, screen: revealRequested });
   followVisibility();
   return breadcrumb;
 }

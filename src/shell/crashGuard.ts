@@ -16,7 +16,7 @@ export interface CrashGuardState {
 
 const RECORD_KEY = 'qm_crash_guard';
 const SUSPECT_KEY = 'qm_crash_suspect';
-const BEAT_MS = 3000;
+const HEARTBEAT_MS = 3000;
 const RECENT_MS = 15_000;
 const NO_CRASH: CrashGuardState = { crashed: false, suspect: null };
 
@@ -60,7 +60,7 @@ export function startCrashHeartbeat(): void {
   const beat = () => writeCrashGuard(!document.hidden);
   const rest = () => writeCrashGuard(false);
   beat();
-  setInterval(() => document.hidden || beat(), BEAT_MS);
+  setInterval(() => document.hidden || beat(), HEARTBEAT_MS);
   document.addEventListener('visibilitychange', beat);
   window.addEventListener('resume', beat);
   window.addEventListener('pagehide', rest);

@@ -4,7 +4,7 @@ import rules from './headerAutoHide.css?inline';
 import { onPageScroll } from './pageScroll';
 
 const ALWAYS_SHOWN_ABOVE = 24;
-const SMALLEST_MOVE = 6;
+const MIN_SCROLL = 6;
 
 const HIDDEN = 'data-qm-hdr-hidden';
 const OUTSIDE = 'data-qm-hdr-outside';
@@ -15,21 +15,21 @@ const lastOffsets = new WeakMap<Element, number>();
 export function headerDecision(top: number, previous: number | undefined): 'hide' | 'show' | null {
   if (top <= ALWAYS_SHOWN_ABOVE) return 'show';
   if (previous === undefined) return null;
-  if (top > previous + SMALLEST_MOVE) return 'hide';
-  if (top < previous - SMALLEST_MOVE) return 'show';
+  if (top > previous + MIN_SCROLL) return 'hide';
+  if (top < previous - MIN_SCROLL) return 'show';
   return null;
 }
 
 /** Hides a tab's headers while any part of the tab scrolls down. */
 export function headerAutoHide(target: Element, top: number): void {
-  const host = target.closest(`[${marks.tabHost}]`);
-  if (!host) return;
+  const tab = target.closest(`[${marks.tabContainer}]`);
+  if (!tab) return;
 
   const decision = headerDecision(top, lastOffsets.get(target));
   lastOffsets.set(target, top);
 
-  if (decision === 'hide' && !host.hasAttribute(HIDDEN)) hideHeaders(host, target);
-  if (decision === 'show' && host.hasAttribute(HIDDEN)) host.removeAttribute(HIDDEN);
+  if (decision === 'hide' && !tab.hasAttribute(HIDDEN)) hideHeaders(tab, target);
+  if (decision === 'show' && tab.hasAttribute(HIDDEN)) tab.removeAttribute(HIDDEN);
 }
 
 export function installHeaderAutoHide(): void {
@@ -37,13 +37,13 @@ export function installHeaderAutoHide(): void {
   onPageScroll(headerAutoHide);
 }
 
-function hideHeaders(host: Element, scrolling: Element): void {
-  const headers = [...host.querySelectorAll<HTMLElement>(`[${marks.moduleHeader}]`)];
+function hideHeaders(tab: Element, scrolling: Element): void {
+  const headers = [...tab.querySelectorAll<HTMLElement>(`[${marks.moduleHeader}]`)];
   const movable = headers.filter((header) => !header.closest(`[${marks.headerFixed}]`));
   for (const header of movable) {
     const outside = !scrolling.contains(header);
     header.toggleAttribute(OUTSIDE, outside);
     if (outside) header.style.setProperty('--qm-hdr-h', `${header.offsetHeight}px`);
   }
-  if (movable.length > 0 || headers.length === 0) host.setAttribute(HIDDEN, '1');
+  if (movable.length > 0 || headers.length === 0) tab.setAttribute(HIDDEN, '1');
 }

@@ -51,7 +51,7 @@ const entries = {
     label: 'Credits',
     icon: <CreditsIcon />,
     hidden: true,
-    component: lazyScreen(() => import('./credits/CreditsScreen')),
+    component: lazyScreen(() => import('@/screens/credits/CreditsScreen')),
   },
   DEBATES: { label: 'Debates', icon: <DebateIcon /> },
   'PASSAGE DETAIL': { label: 'Detail', icon: <DebateIcon />, hidden: true },

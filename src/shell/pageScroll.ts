@@ -2,15 +2,15 @@ type ScrollListener = (scrolled: Element, top: number) => void;
 
 const listeners = new Set<ScrollListener>();
 
-/** Hears every element of the page scroll, until the returned function is called. */
+/** Listens to the scrolling of every element, until the returned function is called. */
 export function onPageScroll(listener: ScrollListener): () => void {
   // The page keeps one listener, however often the same function is added.
-  document.addEventListener('scroll', tellAll, { capture: true, passive: true });
+  document.addEventListener('scroll', notifyListeners, { capture: true, passive: true });
   listeners.add(listener);
   return () => listeners.delete(listener);
 }
 
-function tellAll({ target }: Event): void {
+function notifyListeners({ target }: Event): void {
   const scrolled = target instanceof Element ? target : document.scrollingElement;
   if (!scrolled) return;
   const top = scrolled.scrollTop;

@@ -27,8 +27,8 @@ const SCREENS: [ModuleKey, string][] = [
 const measure = publishHeight('--qm-header-h');
 
 export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySearch }: Props) {
-  const goHome = (reason: string) => sidebar.leaveFor(() => navigation.goHome(reason));
-  const show = (key: ModuleKey) => sidebar.leaveFor(() => navigation.showModule(key));
+  const goHome = (reason: string) => sidebar.closeAndRun(() => navigation.goHome(reason));
+  const show = (key: ModuleKey) => sidebar.closeAndRun(() => navigation.showModule(key));
 
   function openTabs() {
     if (!current) navigation.showModule('LIBRARY');
@@ -50,7 +50,7 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
       <div className={styles.end}>
         <div id="qm-header-draw" {...{ [marks.headerDraw]: '' }} className={styles.slot} />
         {sidebar.narrow && (current || canOpenModule('LIBRARY')) && (
-          <HeaderButton name="Open tabs" onClick={() => sidebar.leaveFor(openTabs)}>
+          <HeaderButton name="Open tabs" onClick={() => sidebar.closeAndRun(openTabs)}>
             <TabsIcon fontSize="small" />
           </HeaderButton>
         )}

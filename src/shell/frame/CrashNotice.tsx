@@ -3,14 +3,14 @@ import { crashNoticeLabel, releaseSuspect, takeCrashNotice } from '../crashGuard
 import { canOpenModule, type ModuleKey, moduleRegistry } from '../moduleRegistry';
 import styles from './CrashNotice.module.css';
 
-const TIME_ON_VIEW = 8000;
+const VISIBLE_MS = 8000;
 
 /** Says which screen was held back after a crash. */
 export function CrashNotice({ onReopen }: { onReopen: (key: ModuleKey) => void }) {
   const [notice, setNotice] = useState(takeCrashNotice);
 
   useEffect(() => {
-    const timer = setTimeout(() => setNotice(null), TIME_ON_VIEW);
+    const timer = setTimeout(() => setNotice(null), VISIBLE_MS);
     return () => clearTimeout(timer);
   }, []);
 

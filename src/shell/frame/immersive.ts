@@ -3,7 +3,7 @@ import { addStyleOnce } from '@/utils/styleOnce';
 import { onPageScroll } from '../pageScroll';
 import rules from './immersive.css?inline';
 
-interface Scrolling {
+interface ScrollState {
   y: number;
   /** Where the present movement began. */
   anchor: number;
@@ -12,7 +12,7 @@ interface Scrolling {
 
 const CLASS = 'qm-immersive';
 const SETTLE_MS = 600;
-const SMALLEST_MOVE = 30;
+const MIN_SCROLL = 30;
 const NEVER_ABOVE = 160;
 
 const EDITORS = '[contenteditable]:not([contenteditable=false])';
@@ -20,7 +20,7 @@ const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu],
   button, a, input, textarea, select, label, [role=button], .MuiChip-root, [${marks.tap}], ${EDITORS}`;
 
 const page = document.documentElement;
-const scrollings = new WeakMap<Element, Scrolling>();
+const scrollStates = new WeakMap<Element, ScrollState>();
 let settledAt = 0;
 
 /** Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. */
@@ -44,18 +44,18 @@ export function watchForImmersion(): () => void {
 }
 
 function followScroll(scrolled: Element, y: number): void {
-  const last = scrollings.get(scrolled);
+  const last = scrollStates.get(scrolled);
   if (!last) {
-    scrollings.set(scrolled, { y, anchor: y, dir: 0 });
+    scrollStates.set(scrolled, { y, anchor: y, dir: 0 });
     requestAnimationFrame(() => lockSideways(scrolled as HTMLElement));
     return;
   }
   const dir = Math.sign(y - last.y) || last.dir;
   const anchor = dir === last.dir ? last.anchor : last.y;
   const isSettling = Date.now() < settledAt;
-  const isUp = y < anchor - SMALLEST_MOVE;
-  const isDown = y > anchor + SMALLEST_MOVE && y > NEVER_ABOVE;
-  scrollings.set(scrolled, { y, dir, anchor: isSettling || isUp || isDown ? y : anchor });
+  const isUp = y < anchor - MIN_SCROLL;
+  const isDown = y > anchor + MIN_SCROLL && y > NEVER_ABOVE;
+  scrollStates.set(scrolled, { y, dir, anchor: isSettling || isUp || isDown ? y : anchor });
   if (!isSettling && (isUp || isDown)) setImmersive(isDown);
 }
 

@@ -13,7 +13,7 @@ export interface Sidebar {
   onClose: () => void;
   onToggleRail: () => void;
   /** Goes somewhere, and takes the drawer out of the way. */
-  leaveFor: (go: () => void) => void;
+  closeAndRun: (go: () => void) => void;
 }
 
 const RAIL_KEY = 'qm_sidebar_rail';
@@ -32,7 +32,7 @@ export function useSidebar(): Sidebar {
       setRail(!rail);
       kvStore.setItem(RAIL_KEY, rail ? '0' : '1');
     },
-    leaveFor(go) {
+    closeAndRun(go) {
       if (narrow) setOpen(false);
       go();
     },

@@ -3,14 +3,14 @@ import { markFreshSignIn } from '@/store/account/freshSignIn';
 import { ownedBySignedIn } from '@/store/account/owner';
 import { kvStore } from '@/store/kvStore';
 import { crashGuard } from '../crashGuard';
-import { pretendScreens } from '../pretendScreens';
+import { stubScreens } from '../stubScreens';
 import { launchModule } from './launchModule';
 
 vi.mock('@/store/account/owner');
 vi.mock('../crashGuard');
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 
-beforeEach(() => pretendScreens('ACCOUNT', 'NOTES', 'WORD STUDY'));
+beforeEach(() => stubScreens('ACCOUNT', 'NOTES', 'WORD STUDY'));
 afterEach(() => localStorage.clear());
 
 const panelsWith = (moduleKey: string) => [{ id: 'left', tabs: [{ id: 't', moduleKey }] }];

@@ -2,18 +2,16 @@ import { emit, on, type PageEvent } from '@contract/events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { markNavReason } from '@/utils/navigationLog';
 import type { ModuleKey } from '../moduleRegistry';
-import { pretendScreens } from '../pretendScreens';
+import { stubScreens } from '../stubScreens';
 import { createNavigation } from './navigation';
-import { answerRequests } from './requests';
+import { handleNavigationEvents } from './requests';
 
 const JOHN = { book: 'John', chapter: 3, verse: 16, _ts: 1 };
 const onDesktopOnly = vi.fn();
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 const stops: (() => void)[] = [];
 
-beforeEach(() =>
-  pretendScreens('BIBLE TEXTS', 'NOTES', 'LIBRARY', 'CURRICULUM_STUDIO', 'WORD STUDY'),
-);
+beforeEach(() => stubScreens('BIBLE TEXTS', 'NOTES', 'LIBRARY', 'CURRICULUM_STUDIO', 'WORD STUDY'));
 
 afterEach(() => {
   for (const stop of stops.splice(0)) stop();
@@ -24,7 +22,7 @@ afterEach(() => {
 
 function startAt(first: ModuleKey | null) {
   const navigation = createNavigation(first, { onMove: () => {}, onDesktopOnly });
-  stops.push(answerRequests(navigation));
+  stops.push(handleNavigationEvents(navigation));
   const at = () => [navigation.place().current, navigation.place().navigationData];
   const back = () => {
     navigation.onBack();

@@ -7,7 +7,7 @@ import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { Navigation } from './navigation';
 
 /** Answers the events by which any room asks for a screen, until the returned function is called. */
-export function answerRequests(navigation: Navigation): () => void {
+export function handleNavigationEvents(navigation: Navigation): () => void {
   const stops = [
     on('openScripture', (request) => openScripture(request, navigation)),
     on('qm-navigate-module', (request) => {

@@ -8,7 +8,7 @@ import styles from './PanelManager.module.css';
 import { hasFields } from './routing/request';
 import { createRouter, type Router, type Shell } from './routing/router';
 import { type FromShell, TabScreens } from './tabs/TabScreens';
-import { createTabHosts } from './tabs/tabHosts';
+import { createTabContainers } from './tabs/tabContainers';
 import { createWorkspaceStore } from './workspaceStore';
 
 const DockHost = onDemand(() => import('./dock/DockHost'));
@@ -45,7 +45,7 @@ export function PanelManager(props: Shell & FromShell) {
   return (
     <WorkbenchContext value={workbench}>
       <div className={styles.workspace} hidden={!shown}>
-        <div className={styles.shelf} ref={parts.hosts.start} />
+        <div className={styles.parking} ref={parts.containers.start} />
         <ErrorBoundary label="The workspace">
           {wasShown && <Layout />}
           {addMenu && <AddMenu {...addMenu} onClose={() => setAddMenu(undefined)} />}
@@ -65,7 +65,7 @@ export function PanelManager(props: Shell & FromShell) {
 function createParts(shell: () => Shell) {
   const { moduleRegistry, initialModule } = shell();
   const store = createWorkspaceStore(moduleRegistry, initialModule, (key) => shell().onBack(key));
-  return { store, hosts: createTabHosts(store), router: createRouter(store, shell) };
+  return { store, containers: createTabContainers(store), router: createRouter(store, shell) };
 }
 
 function Layout() {

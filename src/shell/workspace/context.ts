@@ -2,13 +2,13 @@ import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { Workspace } from './list/workspace';
 import type { Registry } from './registry';
 import type { Router } from './routing/router';
-import type { TabHosts } from './tabs/tabHosts';
+import type { TabContainers } from './tabs/tabContainers';
 import type { WorkspaceStore } from './workspaceStore';
 
 /** What all parts of one workspace share. */
 export interface Workbench {
   store: WorkspaceStore;
-  hosts: TabHosts;
+  containers: TabContainers;
   router: Router;
   registry: Registry;
   /** False while the home dashboard stands in the workspace's place. */

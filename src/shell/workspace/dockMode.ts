@@ -12,6 +12,6 @@ const sources = [
 
 /** The dock is on unless the first source that says "1" or "0" says "0". */
 export function dockModeEnabled(): boolean {
-  const answers = sources.map((source) => ignoreErrors(source));
-  return answers.find((answer) => answer === '1' || answer === '0') !== '0';
+  const values = sources.map((source) => ignoreErrors(source));
+  return values.find((value) => value === '1' || value === '0') !== '0';
 }

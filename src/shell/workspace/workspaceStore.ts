@@ -35,7 +35,7 @@ export function createWorkspaceStore(
 
     // The dock says when it has come to rest, by reporting its layout.
     if (!showsDock(workspace) || workspace.layout !== before.layout) saved.save(workspace);
-    const suspect = cameToFront(before, workspace);
+    const suspect = activatedTabId(before, workspace);
     if (suspect) setCrashSuspect(suspect);
     noteLastClosed(before.panels, workspace.panels);
     for (const listener of listeners) listener(workspace, before);
@@ -72,8 +72,8 @@ export function createWorkspaceStore(
 }
 
 /** The tab that a change has put before the user's eyes: asked for, turned to, or stepped into. */
-function cameToFront(before: Workspace, now: Workspace): string | null | undefined {
-  if (now.asked !== before.asked) return now.asked?.tabId;
+function activatedTabId(before: Workspace, now: Workspace): string | null | undefined {
+  if (now.requested !== before.requested) return now.requested?.tabId;
   if (now.narrow !== before.narrow) return undefined;
   const turned = now.panels.findLast(
     ({ id, activeTabId }) => activeTabId !== findPanel(before.panels, id)?.activeTabId,

@@ -26,19 +26,19 @@ const edges = {
 
 /** The panels as groups that the user splits, resizes, drags and maximises freely. */
 export default memo(() => {
-  const { store, hosts } = useWorkbench();
+  const { store, containers } = useWorkbench();
   const area = useRef<HTMLDivElement>(null);
-  const takeDown = useRef<() => void>(undefined);
+  const dispose = useRef<() => void>(undefined);
 
   const start = ({ api }: DockviewReadyEvent) => {
     const { disconnect } = connectDock(api, store);
-    const stopWatching = watchDockInput(area.current as HTMLElement, api, hosts);
-    takeDown.current = () => {
+    const stopWatching = watchDockInput(area.current as HTMLElement, api, containers);
+    dispose.current = () => {
       stopWatching();
       disconnect();
     };
   };
-  useLayoutEffect(() => () => takeDown.current?.(), []);
+  useLayoutEffect(() => () => dispose.current?.(), []);
 
   return (
     <div ref={area} className="qm-dock" {...{ [marks.dock]: '' }}>

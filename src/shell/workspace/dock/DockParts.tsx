@@ -58,7 +58,7 @@ export function DockSlot({ api }: IDockviewPanelProps) {
 
   if (!tab) return null;
   return (
-    <div ref={spareTheWalk}>
+    <div ref={shortenFrameSearch}>
       <TabSlot
         tabId={tab.id}
         active={isVisible}
@@ -74,7 +74,7 @@ export function DockSlot({ api }: IDockviewPanelProps) {
  * As a drag starts, the dock walks the `children` of the whole page to find its frames, a
  * millisecond for every thousand elements. Here it is handed a screen's frames at once.
  */
-function spareTheWalk(box: HTMLElement | null): void {
+function shortenFrameSearch(box: HTMLElement | null): void {
   if (box) Object.defineProperty(box, 'children', { get: () => box.querySelectorAll('iframe') });
 }
 

@@ -28,7 +28,7 @@ declare global {
   var __qmDock: DockHandle | undefined;
 }
 
-const QUIET_MS = 250;
+const DEBOUNCE_MS = 250;
 
 /** The one place that keeps the panel list and the dock equal, in both directions. */
 export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle {
@@ -49,8 +49,9 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
       readBackSoon();
     }
     // What the user asks for must not open behind a maximised group.
-    const asked = seen.asked !== before.asked && api.getPanel(seen.asked?.tabId ?? '');
-    if (asked && !asked.api.isMaximized()) api.exitMaximizedGroup();
+    const requested =
+      seen.requested !== before.requested && api.getPanel(seen.requested?.tabId ?? '');
+    if (requested && !requested.api.isMaximized()) api.exitMaximizedGroup();
   }
 
   function readBackSoon(): void {
@@ -72,7 +73,7 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
       store.change(() => seen);
     }
     clearTimeout(timer);
-    timer = setTimeout(report, QUIET_MS);
+    timer = setTimeout(report, DEBOUNCE_MS);
   }
 
   function report(): void {
@@ -128,7 +129,7 @@ function load(state: DockState, { dock, groupPanel }: DockLayout): void {
   try {
     api.fromJSON(dock as SerializedDockview);
   } catch {
-    workspaceStorage.keepAside(DOCK_LAYOUT_KEY);
+    workspaceStorage.markDamaged(DOCK_LAYOUT_KEY);
     api.clear();
   }
   for (const group of api.groups) {

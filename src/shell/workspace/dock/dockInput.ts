@@ -1,10 +1,14 @@
 import { marks } from '@contract/marks';
 import type { DockviewApi, IDockviewPanel } from 'dockview-react';
-import type { TabHosts } from '../tabs/tabHosts';
-import { focusNextPane, focusTab, pressOnTab, TAB_KEYS_HELP } from './dockKeys';
+import type { TabContainers } from '../tabs/tabContainers';
+import { focusNextPane, focusTab, handleTabKey, TAB_KEYS_HELP } from './dockKeys';
 
 /** Looks after keys and the focus in the dock until the returned function is called. */
-export function watchDockInput(area: HTMLElement, api: DockviewApi, hosts: TabHosts): () => void {
+export function watchDockInput(
+  area: HTMLElement,
+  api: DockviewApi,
+  containers: TabContainers,
+): () => void {
   const watching = new AbortController();
   const options = { capture: true, signal: watching.signal };
   let dragged: IDockviewPanel | undefined;
@@ -28,9 +32,9 @@ export function watchDockInput(area: HTMLElement, api: DockviewApi, hosts: TabHo
     if (!view) return;
     // The screens stand after all tab strips in the page: Enter is the short way in.
     const entersScreen = event.key === 'Enter' && !event.shiftKey && view.api.isVisible;
-    if (entersScreen) hosts.hostFor(view.id).focus();
+    if (entersScreen) containers.hostFor(view.id).focus();
     // After a click on a tab, Backspace is meant for the text in it; the dock would close it.
-    else if (event.key !== 'Backspace' && !pressOnTab(api, view, event)) return;
+    else if (event.key !== 'Backspace' && !handleTabKey(api, view, event)) return;
     event.preventDefault();
     event.stopPropagation();
   }
@@ -47,7 +51,7 @@ export function watchDockInput(area: HTMLElement, api: DockviewApi, hosts: TabHo
 
   /** Taking hold of the tab took the focus from its screen. */
   function refocusDropped(view: IDockviewPanel): void {
-    if (view === dragged) requestAnimationFrame(() => hosts.hostFor(view.id).focus());
+    if (view === dragged) requestAnimationFrame(() => containers.hostFor(view.id).focus());
     holdTab();
   }
 

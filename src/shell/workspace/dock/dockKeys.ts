@@ -20,7 +20,11 @@ type Arrow = (typeof ARROWS)[keyof typeof ARROWS];
  * What the mouse does by dragging and double-clicking, for a tab that has the focus; the plain keys
  * are the dock's own. False when the key means nothing here.
  */
-export function pressOnTab(api: DockviewApi, view: IDockviewPanel, event: KeyboardEvent): boolean {
+export function handleTabKey(
+  api: DockviewApi,
+  view: IDockviewPanel,
+  event: KeyboardEvent,
+): boolean {
   const { key, shiftKey } = event;
   const control = event.ctrlKey || event.metaKey;
   const arrow = ARROWS[key as keyof typeof ARROWS];

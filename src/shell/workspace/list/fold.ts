@@ -66,8 +66,8 @@ export function unfoldPanels(
     .filter((panel) => panel.tabs.length > 0);
 
   const opened = [...unplaced.values()];
-  const taker = findPanel(panels, activePanelId) ?? panels[0];
-  if (taker) taker.tabs.push(...opened);
+  const targetPanel = findPanel(panels, activePanelId) ?? panels[0];
+  if (targetPanel) targetPanel.tabs.push(...opened);
   else if (opened.length > 0)
     panels.push(panelOf((before[0] ?? now[0])?.id ?? FIRST_PANEL, opened));
 

@@ -17,7 +17,7 @@ export function moveTab(
 ): Panel[] {
   const tab = findTab(panels, tabId);
   if (!tab) return panels;
-  const rest = takeOut(panels, tabId, 0);
+  const rest = removeTab(panels, tabId, 0);
   if (toPanelId) return withoutEmptyPanels(appendTab(rest, toPanelId, tab));
   const own = panelOf(newPanelId(panels, `${side}-`), [tab]);
   return withoutEmptyPanels(side === 'left' ? [own, ...rest] : [...rest, own]);
@@ -27,7 +27,7 @@ export function dropIntoQuadCell(panels: Panel[], tabId: string, cell: number): 
   const tab = findTab(panels, tabId);
   const target = panels[cell];
   if (!tab || target === panelHolding(panels, tabId)) return panels;
-  const rest = takeOut(panels, tabId, -1);
+  const rest = removeTab(panels, tabId, -1);
   return withoutEmptyPanels(
     target ? appendTab(rest, target.id, tab) : [...rest, panelOf(newPanelId(panels, 'q'), [tab])],
   );
@@ -43,8 +43,8 @@ export function swapPanes(panels: Panel[]): Panel[] {
   ];
 }
 
-/** When the tab was in front, the one at the heir's place among the rest follows it. */
-function takeOut(panels: Panel[], tabId: string, heir: number): Panel[] {
+/** When the tab was in front, the remaining tab at `nextIndex` becomes active. */
+function removeTab(panels: Panel[], tabId: string, nextIndex: number): Panel[] {
   return panels.map((panel) => {
     const tabs = panel.tabs.filter((tab) => tab.id !== tabId);
     if (tabs.length === panel.tabs.length) return panel;
@@ -52,7 +52,7 @@ function takeOut(panels: Panel[], tabId: string, heir: number): Panel[] {
     return {
       ...panel,
       tabs,
-      activeTabId: wasActive ? (tabs.at(heir)?.id ?? null) : panel.activeTabId,
+      activeTabId: wasActive ? (tabs.at(nextIndex)?.id ?? null) : panel.activeTabId,
     };
   });
 }

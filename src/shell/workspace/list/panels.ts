@@ -5,7 +5,7 @@ import { randomLetters } from '@/utils/ids';
 export interface Tab {
   id: string;
   moduleKey: string;
-  /** What the screen was opened with, updated as it reports its place. */
+  /** What the screen was opened with, updated as it reports what it shows. */
   initialNavData?: NavData | null;
   pinned?: boolean;
 }
@@ -23,7 +23,7 @@ export function newTab(moduleKey: string, initialNavData: NavData | null = null)
   return { id: `${moduleKey}-${Date.now()}-${randomLetters(5)}`, moduleKey, initialNavData };
 }
 
-/** The first tab of a workspace has nobody to share its millisecond with. */
+/** The first tab of a workspace needs no random part in its id. */
 export function firstTab(moduleKey: string): Tab {
   return { id: `${moduleKey}-${Date.now()}`, moduleKey };
 }
@@ -61,10 +61,12 @@ export function activeTab(panel: Panel): Tab | undefined {
 
 /** The tabs as a search meets them: one panel ahead of the others, and in each its active tab. */
 export function nearestFirst(panels: Panel[], panelId: string | undefined): Tab[] {
-  return ahead(panels, panelId).flatMap((panel) => ahead(panel.tabs, panel.activeTabId));
+  return moveToFront(panels, panelId).flatMap((panel) =>
+    moveToFront(panel.tabs, panel.activeTabId),
+  );
 }
 
-function ahead<T extends { id: string }>(list: T[], id: string | null | undefined): T[] {
+function moveToFront<T extends { id: string }>(list: T[], id: string | null | undefined): T[] {
   return [...list.filter((item) => item.id === id), ...list.filter((item) => item.id !== id)];
 }
 

@@ -38,10 +38,10 @@ export interface Workspace extends Arrangement {
   /** The dock's panels from before a narrow window folded them into one. */
   beforeFold?: Panel[];
   /** The tab that the last request was for: a new record for every request. */
-  asked?: { tabId: string };
+  requested?: { tabId: string };
 }
 
-export const MOST_QUADRANTS = 4;
+export const MAX_QUADRANTS = 4;
 
 export function showsDock({ docked, narrow }: Workspace): boolean {
   return docked && !narrow;
@@ -52,16 +52,16 @@ export function activePanelId(workspace: Workspace): string {
   return panel ? panel.id : FIRST_PANEL;
 }
 
-/** The workspace with these panels, among which the tab answers a request. */
-export function answered(workspace: Workspace, panels: Panel[], { id }: Tab): Workspace {
-  return { ...workspace, panels: selectTab(panels, id), asked: { tabId: id } };
+/** Takes the new panels, and activates the tab that a request ended in. */
+export function activateRequested(workspace: Workspace, panels: Panel[], { id }: Tab): Workspace {
+  return { ...workspace, panels: selectTab(panels, id), requested: { tabId: id } };
 }
 
 /** Brings an open tab to the front, with other data when some is given. */
-export function bringForward(workspace: Workspace, tab: Tab, data?: NavData | null): Workspace {
+export function activateTab(workspace: Workspace, tab: Tab, data?: NavData | null): Workspace {
   const { panels } = workspace;
   const changed = data && changeTab(panels, tab.id, () => ({ ...tab, initialNavData: data }));
-  return answered(workspace, changed ?? panels, tab);
+  return activateRequested(workspace, changed ?? panels, tab);
 }
 
 export function closeTab(workspace: Workspace, tabId: string): Workspace {

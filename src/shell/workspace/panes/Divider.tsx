@@ -2,7 +2,7 @@ import type { PointerEvent, RefObject } from 'react';
 import { useWorkbench } from '../context';
 import styles from './panes.module.css';
 
-const LEAST_PANE = 320;
+const MIN_PANE_WIDTH = 320;
 const KEY_STEPS: Record<string, number> = { ArrowLeft: -40, ArrowRight: 40 };
 
 interface Props {
@@ -16,7 +16,7 @@ export function Divider({ grid, position }: Props) {
   const box = () => (grid.current as HTMLElement).getBoundingClientRect();
   const percentAt = (offset: number) => {
     const { width } = box();
-    const least = Math.min(LEAST_PANE, width / 2);
+    const least = Math.min(MIN_PANE_WIDTH, width / 2);
     return (100 * Math.min(width - least, Math.max(least, offset))) / width;
   };
   const underPointer = ({ clientX }: PointerEvent) => percentAt(clientX - box().left);

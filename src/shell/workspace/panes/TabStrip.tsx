@@ -15,7 +15,7 @@ import { tabLabel } from '../routing/wordStudy';
 import { StripButton } from '../tabs/StripButton';
 import { TabEntry } from '../tabs/TabEntry';
 import styles from './panes.module.css';
-import { entryId, pressOnTab } from './stripKeys';
+import { entryId, handleTabKey } from './stripKeys';
 import type { StartTabDrag } from './useTouchDrag';
 
 interface Props {
@@ -72,7 +72,7 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
               tabIndex={active ? 0 : -1}
               draggable={!byTouch}
               onClick={() => store.changePanels((now) => selectTab(now, tab.id))}
-              onKeyDown={(event) => pressOnTab(store, panel, tab, event)}
+              onKeyDown={(event) => handleTabKey(store, panel, tab, event)}
               onDragStart={(event) => startMouseDrag(event, tab.id)}
               onDragEnd={() => setTimeout(() => onDrag(null))}
               onPointerDown={(event) => {

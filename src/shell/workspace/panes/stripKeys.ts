@@ -2,7 +2,7 @@ import type { KeyboardEvent } from 'react';
 import { flushSync } from 'react-dom';
 import { moveTab } from '../list/moves';
 import { findPanel, findTab, type Panel, selectTab, type Tab } from '../list/panels';
-import { closeTab, MOST_QUADRANTS, type Workspace } from '../list/workspace';
+import { closeTab, MAX_QUADRANTS, type Workspace } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
 
 const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
@@ -12,7 +12,7 @@ export function entryId(tabId: string): string {
 }
 
 /** The keys of a focused tab, as in the dock: Shift and an arrow stands for a drag. */
-export function pressOnTab(store: WorkspaceStore, panel: Panel, tab: Tab, event: KeyboardEvent) {
+export function handleTabKey(store: WorkspaceStore, panel: Panel, tab: Tab, event: KeyboardEvent) {
   if (event.target !== event.currentTarget) return;
   const { key, shiftKey } = event;
   const step = STEPS[key];
@@ -36,7 +36,7 @@ export function pressOnTab(store: WorkspaceStore, panel: Panel, tab: Tab, event:
 function movedOver(workspace: Workspace, panel: Panel, tab: Tab, step: number): Workspace {
   const { panels } = workspace;
   const neighbour = panels[panels.indexOf(panel) + step];
-  if (!neighbour && panels.length >= MOST_QUADRANTS) return workspace;
+  if (!neighbour && panels.length >= MAX_QUADRANTS) return workspace;
   const moved = moveTab(panels, tab.id, neighbour?.id ?? null, step < 0 ? 'left' : 'right');
   return {
     ...workspace,

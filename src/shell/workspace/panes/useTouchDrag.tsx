@@ -13,38 +13,43 @@ interface Dragged {
 }
 
 /** What letting go would do, and the area to outline for it. */
-interface Landing {
+interface DropTarget {
   zone?: { left: number; top: number; width: number; height: number };
   drop(panels: Panel[]): Panel[];
 }
 
 export type StartTabDrag = (event: ReactPointerEvent, dragged: Dragged) => void;
 
-const LEAST_MOVE = 10;
+const MIN_DRAG_DISTANCE = 10;
 const LABEL_OFFSET = 14;
 
 /** Dragging by finger or pen, for the phone application, whose pages get no drag events. */
 export function useTouchDrag(grid: RefObject<HTMLElement | null>) {
   const { store } = useWorkbench();
-  const [drag, setDrag] = useState<{ label: string; x: number; y: number; landing?: Landing }>();
+  const [drag, setDrag] = useState<{
+    label: string;
+    x: number;
+    y: number;
+    dropTarget?: DropTarget;
+  }>();
 
   const startTabDrag: StartTabDrag = (start, dragged) => {
     if (start.pointerType === 'mouse') return;
     start.currentTarget.setPointerCapture(start.pointerId);
     const following = new AbortController();
     let hasBegun = !dragged.tabId;
-    let landing: Landing | undefined;
+    let dropTarget: DropTarget | undefined;
 
     const follow = ({ clientX: x, clientY: y }: { clientX: number; clientY: number }) => {
-      hasBegun ||= Math.abs(x - start.clientX) + Math.abs(y - start.clientY) > LEAST_MOVE;
+      hasBegun ||= Math.abs(x - start.clientX) + Math.abs(y - start.clientY) > MIN_DRAG_DISTANCE;
       if (!hasBegun) return;
-      landing = landingAt(x, y, dragged, store.get(), grid.current as HTMLElement);
-      setDrag({ label: dragged.label, x, y, landing });
+      dropTarget = dropTargetAt(x, y, dragged, store.get(), grid.current as HTMLElement);
+      setDrag({ label: dragged.label, x, y, dropTarget });
     };
     const end = () => {
       following.abort();
       setDrag(undefined);
-      if (landing) store.changePanels(landing.drop);
+      if (dropTarget) store.changePanels(dropTarget.drop);
     };
     follow(start);
     window.addEventListener('pointermove', follow, { signal: following.signal });
@@ -54,7 +59,7 @@ export function useTouchDrag(grid: RefObject<HTMLElement | null>) {
 
   const feedback = drag && (
     <>
-      {drag.landing?.zone && <div className={styles.zone} style={drag.landing.zone} />}
+      {drag.dropTarget?.zone && <div className={styles.zone} style={drag.dropTarget.zone} />}
       <div
         className={styles.label}
         style={{ left: drag.x + LABEL_OFFSET, top: drag.y + LABEL_OFFSET }}
@@ -66,13 +71,13 @@ export function useTouchDrag(grid: RefObject<HTMLElement | null>) {
   return { startTabDrag, feedback };
 }
 
-function landingAt(
+function dropTargetAt(
   x: number,
   y: number,
   { panelId, tabId }: Dragged,
   { panels, layoutMode }: Workspace,
   grid: HTMLElement,
-): Landing | undefined {
+): DropTarget | undefined {
   const isQuad = layoutMode === 'quad';
   if (tabId && isQuad) {
     const cell = (y > innerHeight / 2 ? 2 : 0) + (x > innerWidth / 2 ? 1 : 0);

@@ -12,15 +12,15 @@ import {
   panelHolding,
   type Tab,
 } from '../list/panels';
-import { answered, bringForward, MOST_QUADRANTS, type Workspace } from '../list/workspace';
-import { inView, openInNewQuadrant, openModuleInPanel } from './openInPanel';
+import { activateRequested, activateTab, MAX_QUADRANTS, type Workspace } from '../list/workspace';
+import { openInNewQuadrant, openModuleInPanel, revealRequested } from './openInPanel';
 import { type ScreenRequest, without } from './request';
 import {
   findWordStudyTarget,
   isMorphSearch,
   isMorphSearchTab,
   isWordRequest,
-  layOver,
+  mergeIntoTab,
   namesStrongsNumber,
   openNextTo,
   routeWordStudy,
@@ -41,7 +41,11 @@ export function openInSplit(
   const tab = newTab(request.moduleKey, request.data);
   // Closing the left side leaves "right" as the only panel.
   const id = findPanel(panels, 'right') ? newPanelId(panels, 'right-') : 'right';
-  return answered({ ...workspace, dividerPosition: 50 }, appendPanel(panels, id, tab), tab);
+  return activateRequested(
+    { ...workspace, dividerPosition: 50 },
+    appendPanel(panels, id, tab),
+    tab,
+  );
 }
 
 export function openInNewDockGroup(
@@ -58,7 +62,7 @@ export function openInNewDockGroup(
   const tab = newTab(request.moduleKey, request.data && without(request.data, '_alwaysNew'));
   const id = newRecordId('d', 3);
   const hint = { refPanelId: reference?.id, direction };
-  return answered({ ...workspace, hint }, appendPanel(panels, id, tab), tab);
+  return activateRequested({ ...workspace, hint }, appendPanel(panels, id, tab), tab);
 }
 
 function panelToReuse(
@@ -86,7 +90,7 @@ export function openInOtherPanel(
     (request.moduleKey === 'LIBRARY'
       ? inLibrary(workspace, request)
       : inOpenTab(workspace, request, minIndex));
-  return inView(reused ?? inNewTab(workspace, request));
+  return revealRequested(reused ?? inNewTab(workspace, request));
 }
 
 function inWordStudy(workspace: Workspace, request: ScreenRequest): Workspace | undefined {
@@ -97,7 +101,7 @@ function inWordStudy(workspace: Workspace, request: ScreenRequest): Workspace | 
 
   const tabs = allTabs(workspace.panels);
   const search = tabs.find(isMorphSearchTab);
-  if (search) return layOver(workspace, search, data);
+  if (search) return mergeIntoTab(workspace, search, data);
   const study = tabs.find(isOf(moduleKey));
   return study && openNextTo(workspace, study, without(data, '_alwaysNew'));
 }
@@ -111,7 +115,7 @@ function inLibrary(
   const bookId = !data?._alwaysNew && data?.openBookId;
   const ofBook = tabs.filter((tab) => bookId && tab.initialNavData?.openBookId === bookId);
   const book = ofBook.find((tab) => panels.some((panel) => activeTab(panel) === tab)) ?? ofBook[0];
-  if (book) return bringForward(workspace, book, data);
+  if (book) return activateTab(workspace, book, data);
   return tabs[0] && openNextTo(workspace, tabs[0], data);
 }
 
@@ -121,17 +125,17 @@ function inOpenTab(
   minIndex: number,
 ): Workspace | undefined {
   const open = allTabs(workspace.panels.slice(minIndex)).find(isOf(moduleKey));
-  return open && bringForward(workspace, open, data);
+  return open && activateTab(workspace, open, data);
 }
 
 function inNewTab(workspace: Workspace, { moduleKey, data }: ScreenRequest): Workspace {
   const { panels } = workspace;
   const tab = newTab(moduleKey, data);
   const withVerseStudy = panels.find((panel) => panel.tabs.some(isOf('VERSE STUDY')));
-  const taker =
-    panels.length >= MOST_QUADRANTS ? panels.at(-1) : moduleKey === 'LIBRARY' && withVerseStudy;
-  if (!taker) return openInNewQuadrant(workspace, tab);
-  return answered(workspace, appendTab(panels, taker.id, tab), tab);
+  const targetPanel =
+    panels.length >= MAX_QUADRANTS ? panels.at(-1) : moduleKey === 'LIBRARY' && withVerseStudy;
+  if (!targetPanel) return openInNewQuadrant(workspace, tab);
+  return activateRequested(workspace, appendTab(panels, targetPanel.id, tab), tab);
 }
 
 function isOf(moduleKey: string): (tab: Tab) => boolean {

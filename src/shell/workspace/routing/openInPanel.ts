@@ -10,10 +10,10 @@ import {
   type Tab,
 } from '../list/panels';
 import {
+  activateRequested,
+  activateTab,
   activePanelId,
-  answered,
-  bringForward,
-  MOST_QUADRANTS,
+  MAX_QUADRANTS,
   type Workspace,
 } from '../list/workspace';
 import { hasFields, identityOf, type ScreenRequest } from './request';
@@ -22,7 +22,7 @@ import {
   isMorphSearch,
   isMorphSearchTab,
   isWordRequest,
-  layOver,
+  mergeIntoTab,
   routeWordStudy,
 } from './wordStudy';
 
@@ -38,7 +38,7 @@ export function openModuleInPanel(
   if (isMorphSearch(request)) {
     const searches = data?.search || data?.morph;
     const open = allTabs(panels).find(isMorphSearchTab);
-    if (open) return searches ? layOver(workspace, open, data) : bringForward(workspace, open);
+    if (open) return searches ? mergeIntoTab(workspace, open, data) : activateTab(workspace, open);
     if (!searches || request.legacy) {
       return addTab(workspace, panelId, newTab(moduleKey, { ...data, _alwaysNew: true }));
     }
@@ -48,7 +48,7 @@ export function openModuleInPanel(
   if (target) return routeWordStudy(workspace, data, target);
 
   const open = !data?._alwaysNew && nearestFirst(panels, panelId).find(fits(moduleKey, data));
-  if (open) return bringForward(workspace, open, hasFields(data) ? data : null);
+  if (open) return activateTab(workspace, open, hasFields(data) ? data : null);
   return addTab(workspace, panelId, newTab(moduleKey, data));
 }
 
@@ -57,31 +57,31 @@ export function reopenModule(workspace: Workspace, moduleKey: string): Workspace
   const { panels } = workspace;
   const panelId = activePanelId(workspace);
   const open = nearestFirst(panels, panelId).find(fits(moduleKey, null));
-  if (open) return inView(bringForward(workspace, open));
+  if (open) return revealRequested(activateTab(workspace, open));
 
   const tab = newTab(moduleKey);
   const layoutMode = allTabs(panels).length === 0 ? 'single' : workspace.layoutMode;
-  return answered({ ...workspace, layoutMode }, appendTab(panels, panelId, tab), tab);
+  return activateRequested({ ...workspace, layoutMode }, appendTab(panels, panelId, tab), tab);
 }
 
-/** A split shows two panels: the answer to a request in any further one needs the quadrants. */
-export function inView(workspace: Workspace): Workspace {
-  const { panels, asked } = workspace;
-  const holder = panelHolding(panels, asked?.tabId ?? '');
+/** A split shows two panels: a requested tab in any further one needs the quadrants. */
+export function revealRequested(workspace: Workspace): Workspace {
+  const { panels, requested } = workspace;
+  const holder = panelHolding(panels, requested?.tabId ?? '');
   return holder && panels.indexOf(holder) >= 2 ? { ...workspace, layoutMode: 'quad' } : workspace;
 }
 
 export function openInNewQuadrant(workspace: Workspace, tab: Tab): Workspace {
   const { panels } = workspace;
-  if (panels.length >= MOST_QUADRANTS) return workspace;
-  return answered(workspace, appendPanel(panels, newPanelId(panels, 'q'), tab), tab);
+  if (panels.length >= MAX_QUADRANTS) return workspace;
+  return activateRequested(workspace, appendPanel(panels, newPanelId(panels, 'q'), tab), tab);
 }
 
 function addTab(workspace: Workspace, panelId: string | undefined, tab: Tab): Workspace {
   const { panels, docked, layoutMode } = workspace;
-  const hasFreeQuadrant = !docked && layoutMode === 'quad' && panels.length < MOST_QUADRANTS;
+  const hasFreeQuadrant = !docked && layoutMode === 'quad' && panels.length < MAX_QUADRANTS;
   if (hasFreeQuadrant) return openInNewQuadrant(workspace, tab);
-  return answered(workspace, appendTab(panels, panelId, tab), tab);
+  return activateRequested(workspace, appendTab(panels, panelId, tab), tab);
 }
 
 function fits(moduleKey: string, data: NavData | null): (tab: Tab) => boolean {

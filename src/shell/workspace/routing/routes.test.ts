@@ -22,7 +22,7 @@ const start = (picture: string, changes?: Partial<Workspace>) =>
   workspaceOf(panelsOf(picture, DATA), changes);
 const ask = (letter: string, data: NavData | null) =>
   screenRequest(TEST_KEYS[letter] ?? letter, data);
-const answerOf = ({ panels, asked }: Workspace) => findTab(panels, asked?.tabId ?? '');
+const requestedTab = ({ panels, requested }: Workspace) => findTab(panels, requested?.tabId ?? '');
 
 type Case = [why: string, before: string, screen: string, data: NavData | null, after: string];
 
@@ -59,7 +59,7 @@ describe('a request in the right panel', () => {
     ['w2', 'w', { strong: 'G1', _ts: 5, _alwaysNew: true }, { strong: 'G1', view: 'word', _ts: 5 }],
     ['w3', 'w', { view: 'search', search: {}, _alwaysNew: true }, { ...DATA.w3, search: {} }],
   ])('leaves %s, asked with %s %j, the right data', (tab, screen, data, kept) => {
-    expect(answerOf(open(tab, screen, data))?.initialNavData).toEqual(kept);
+    expect(requestedTab(open(tab, screen, data))?.initialNavData).toEqual(kept);
   });
 
   test.each([
@@ -93,7 +93,7 @@ describe('a request for another panel', () => {
 
   test('reuses a tab in use when it may search from the first panel', () => {
     const opened = openInOtherPanel(start('n1 b1 | l1'), ask('b', { book: 'Ruth' }), 0);
-    expect(answerOf(opened)).toMatchObject({ id: 'b1', initialNavData: { book: 'Ruth' } });
+    expect(requestedTab(opened)).toMatchObject({ id: 'b1', initialNavData: { book: 'Ruth' } });
   });
 });
 

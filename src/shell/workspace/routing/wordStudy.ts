@@ -1,6 +1,6 @@
 import type { NavData } from '@contract/navigation';
 import { allTabs, appendTab, newTab, type Panel, panelHolding, type Tab } from '../list/panels';
-import { answered, bringForward, type Workspace } from '../list/workspace';
+import { activateRequested, activateTab, type Workspace } from '../list/workspace';
 import { type ScreenRequest, without } from './request';
 
 export const WORD_STUDY = 'WORD STUDY';
@@ -63,21 +63,25 @@ export function routeWordStudy(
   data: NavData | null,
   { kind, tab }: WordStudyTarget,
 ): Workspace {
-  if (kind === 'same') return bringForward(workspace, tab);
+  if (kind === 'same') return activateTab(workspace, tab);
   if (kind === 'new') return openNextTo(workspace, tab, without(data, '_alwaysNew'));
-  return layOver(workspace, tab, { ...data, view: 'word', _ts: data?._ts ?? Date.now() });
+  return mergeIntoTab(workspace, tab, { ...data, view: 'word', _ts: data?._ts ?? Date.now() });
 }
 
 /** Brings a tab forward with the request's fields laid over its own. */
-export function layOver(workspace: Workspace, tab: Tab, data: NavData | null): Workspace {
-  return bringForward(workspace, tab, without({ ...tab.initialNavData, ...data }, '_alwaysNew'));
+export function mergeIntoTab(workspace: Workspace, tab: Tab, data: NavData | null): Workspace {
+  return activateTab(workspace, tab, without({ ...tab.initialNavData, ...data }, '_alwaysNew'));
 }
 
 /** One more tab of the same screen, in the same panel. */
 export function openNextTo(workspace: Workspace, neighbour: Tab, data: NavData | null): Workspace {
   const { panels } = workspace;
   const tab = newTab(neighbour.moduleKey, data);
-  return answered(workspace, appendTab(panels, panelHolding(panels, neighbour.id)?.id, tab), tab);
+  return activateRequested(
+    workspace,
+    appendTab(panels, panelHolding(panels, neighbour.id)?.id, tab),
+    tab,
+  );
 }
 
 function strongsNumber(data: NavData | null | undefined): string {

@@ -45,7 +45,7 @@ export function withActivePanel(layout: DockLayout, panelId: string | undefined)
   return activeGroup ? { groupPanel, dock: { ...dock, activeGroup } } : layout;
 }
 
-/** The dock's entries for the tabs, laid over those it has. */
+/** The dock's entries for the tabs, merged into those it has. */
 export function viewsOf(tabs: Tab[], views: Record<string, unknown> = {}): Dock['panels'] {
   const viewOf = ({ id, moduleKey }: Tab) => ({
     ...(isRecord(views[id]) && views[id]),

@@ -56,8 +56,8 @@ test('saved panels lose what cannot open, and get sound ids', () => {
     { tabs: [tab('c'), { id: 7 }] },
     { id: 'empty', tabs: 'none' },
   ]);
-  const told = ({ id, activeTabId, tabs }: Panel) => `${id} ${activeTabId} ${tabs.length}`;
-  expect(panels.map(told)).toEqual(['left a 1', 'left-1 m 1', 'p2 c 1']);
+  const summary = ({ id, activeTabId, tabs }: Panel) => `${id} ${activeTabId} ${tabs.length}`;
+  expect(panels.map(summary)).toEqual(['left a 1', 'left-1 m 1', 'p2 c 1']);
   expect(panels[1]?.tabs).toStrictEqual([
     { id: 'm', moduleKey: 'WORD STUDY', initialNavData: { view: 'search' } },
   ]);

@@ -30,7 +30,7 @@ export function savedModuleInFront(): string | null {
   });
 }
 
-/** The way of one workspace from the store and back into it. */
+/** Restores one workspace from the store, and saves it there. */
 export function savedWorkspace(registry: Registry, initialModule: string | null) {
   const oldRaw = workspaceStorage.read(SESSION_PANELS_KEY);
   const opens = (key: string | null | undefined): key is string => !!key && canOpen(registry, key);
@@ -46,7 +46,8 @@ export function savedWorkspace(registry: Registry, initialModule: string | null)
       return key ? firstTab(key) : undefined;
     };
     const loaded = loadDockLayout({ dockRaw, oldRaw, prepare, fallbackTab });
-    if (loaded.source !== 'v1' && !holdsNoTab(dockRaw)) workspaceStorage.keepAside(DOCK_LAYOUT_KEY);
+    if (loaded.source !== 'v1' && !holdsNoTab(dockRaw))
+      workspaceStorage.markDamaged(DOCK_LAYOUT_KEY);
     return { ...loaded, dockPanelId: loaded.layout && activePanelOf(loaded.layout) };
   }
 
@@ -64,7 +65,7 @@ export function savedWorkspace(registry: Registry, initialModule: string | null)
       }
       const panels = prepare(record?.panels);
       if (panels.length > 0) return { ...start, panels };
-      if (!holdsNoTab(oldRaw)) workspaceStorage.keepAside(SESSION_PANELS_KEY);
+      if (!holdsNoTab(oldRaw)) workspaceStorage.markDamaged(SESSION_PANELS_KEY);
       const tabs = opens(initialModule) ? [firstTab(initialModule)] : [];
       return { ...start, panels: [panelOf(FIRST_PANEL, tabs)] };
     },

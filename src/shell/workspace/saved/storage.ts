@@ -17,7 +17,7 @@ export const workspaceStorage = {
     else if (kvStore.getItem(key) !== text) kvStore.setItem(key, text);
   },
   /** What could not be restored is put aside before it is written over. */
-  keepAside: (key: string) => kvStore.markDamaged(key),
+  markDamaged: (key: string) => kvStore.markDamaged(key),
 };
 
 /** A study window outlives a change of account, and must not show the next one these tabs. */

@@ -23,7 +23,7 @@ const PIN_TEXTS = {
   },
   loose: {
     label: 'Pin this Word Study tab (words opened elsewhere go to another tab)',
-    title: 'Pin: keep this word; words opened elsewhere open in another tab',
+    title: 'Pin: stopPropagation this word; words opened elsewhere open in another tab',
   },
 };
 
@@ -40,14 +40,14 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
   const button = (act: () => void) => ({
     tabIndex: active ? 0 : -1,
     // Capturing, for the dock's own listeners stand on the way up.
-    onPointerDownCapture: keep,
+    onPointerDownCapture: stopPropagation,
     onMouseDownCapture(event: SyntheticEvent) {
-      keep(event);
+      stopPropagation(event);
       event.preventDefault();
     },
-    onDoubleClickCapture: keep,
+    onDoubleClickCapture: stopPropagation,
     onClickCapture(event: SyntheticEvent) {
-      keep(event);
+      stopPropagation(event);
       act();
     },
   });
@@ -94,6 +94,6 @@ function keepInView(entry: HTMLElement | null): (() => void) | undefined {
   return () => observer.disconnect();
 }
 
-function keep(event: SyntheticEvent): void {
+function stopPropagation(event: SyntheticEvent): void {
   event.stopPropagation();
 }

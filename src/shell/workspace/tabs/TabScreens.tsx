@@ -29,7 +29,7 @@ interface Props extends FromShell {
   shellData?: NavData | null;
 }
 
-/** Every tab's screen, in one list: where a tab stands is nothing that React hears of. */
+/** Every tab's screen, in one list: React never learns of a move between panes. */
 export function TabScreens({ shellModule, shellData, ...fromShell }: Props) {
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
@@ -60,12 +60,12 @@ interface TabScreenProps extends FromShell, Pick<ScreenProps, 'navigationData' |
 }
 
 const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreenProps) => {
-  const { hosts, router, registry } = useWorkbench();
-  const [host] = useState(() => hosts.hostFor(id));
+  const { containers, router, registry } = useWorkbench();
+  const [container] = useState(() => containers.hostFor(id));
   const [actions] = useState(() => router.actionsOf(id));
-  const state = useSyncExternalStore(host.subscribe, host.state);
+  const state = useSyncExternalStore(container.subscribe, container.state);
   const isSuspect = useSyncExternalStore(watchSuspect, () => isHeldBack(id));
-  useEffect(() => () => hosts.forget(id), [hosts, id]);
+  useEffect(() => () => containers.forget(id), [containers, id]);
 
   const { label, component } = registry[moduleKey] ?? {};
   if (state === 'unplaced' || !component) return null;
@@ -84,7 +84,7 @@ const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreen
         <Screen is={component} panelTabId={id} currentModule={moduleKey} {...props} {...actions} />
       </ErrorBoundary>
     </TabVisible>,
-    host.element,
+    container.element,
   );
 });
 

@@ -8,28 +8,28 @@ interface Props extends HTMLAttributes<HTMLDivElement> {
   active: boolean;
 }
 
-/** Shows a tab's host, which it takes in and hands on without touching the screen inside. */
+/** Shows a tab's container, which it takes in and hands on without touching the screen inside. */
 export function TabSlot({ tabId, active, ...attributes }: Props) {
-  const { hosts, shown } = useWorkbench();
-  const [host] = useState(() => hosts.hostFor(tabId));
+  const { containers, shown } = useWorkbench();
+  const [container] = useState(() => containers.hostFor(tabId));
   const slot = useRef<HTMLDivElement>(null);
-  const isOnView = active && shown;
+  const isVisible = active && shown;
 
   useLayoutEffect(() => {
-    if (slot.current) host.moveInto(slot.current);
-    return () => hosts.shelve(host);
-  }, [hosts, host]);
+    if (slot.current) container.moveInto(slot.current);
+    return () => containers.park(container);
+  }, [containers, container]);
 
   useLayoutEffect(() => {
-    host.show(isOnView);
-    return () => host.show(false);
-  }, [host, isOnView]);
+    container.show(isVisible);
+    return () => container.show(false);
+  }, [container, isVisible]);
 
   return (
     <div
       ref={slot}
       className={styles.slot}
-      aria-hidden={!isOnView}
+      aria-hidden={!isVisible}
       {...{ [marks.tabSlot]: '' }}
       {...attributes}
     />

@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import { awaitPlaces, pathTo, type ScrollPlace } from './savedPlaces';
+import { pathTo, restoreWhenDrawn, type SavedScroll } from './savedScroll';
 import { driftOf, type TopLine, topLineOf } from './topLine';
 
 interface Position {
@@ -9,40 +9,40 @@ interface Position {
 }
 
 /** A sliding header shifts the text by less than this; nobody has scrolled then. */
-const NUDGE_PX = 40;
+const SMALL_SHIFT_PX = 40;
 
 export type ScrollMemory = ReturnType<typeof createScrollMemory>;
 
-/** The scroll positions inside one tab's host, kept over moves, changes of width and restarts. */
-export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
-  const awaited = awaitPlaces(host, saved);
+/** The scroll positions inside one tab, kept over moves, changes of width and restarts. */
+export function createScrollMemory(container: Element, saved: SavedScroll[]) {
+  const pending = restoreWhenDrawn(container, saved);
   const positions = new Map<Element, Position>();
   /** Scrolled since their positions were last read. */
   const scrolled = new Set<Element>();
   /** Put back, and not moved by anybody since. */
   const restored = new Set<Element>();
-  let isOnView = false;
+  let isVisible = false;
   let width = 0;
 
-  function isNudged(element: Element): boolean {
+  function isSmallShift(element: Element): boolean {
     const position = positions.get(element);
-    return !!position && Math.abs(element.scrollTop - position.top) <= NUDGE_PX;
+    return !!position && Math.abs(element.scrollTop - position.top) <= SMALL_SHIFT_PX;
   }
 
-  /** Reads only what is on view: a hidden screen would have to be laid out for it. */
-  function note(): void {
-    if (!isOnView) return;
+  /** Reads only what is visible: a hidden screen would have to be laid out for it. */
+  function readPositions(): void {
+    if (!isVisible) return;
     for (const element of scrolled) {
       const { scrollTop: top, scrollLeft: left, clientHeight } = element;
       // An element that is not displayed says 0, and will come back where it was.
       if (clientHeight === 0) continue;
       // The text has just been set to another width: the line from before is the one to keep.
-      if (isNudged(element) && Math.abs(host.clientWidth - width) > 1) continue;
+      if (isSmallShift(element) && Math.abs(container.clientWidth - width) > 1) continue;
       positions.set(element, { top, left, line: top > 0 ? topLineOf(element) : undefined });
     }
     scrolled.clear();
     for (const element of positions.keys()) {
-      if (host.contains(element)) continue;
+      if (container.contains(element)) continue;
       positions.delete(element);
       restored.delete(element);
     }
@@ -51,7 +51,7 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
   /** Puts back what a move, or text set to another width, has shifted. */
   function restore(wasMoved = false): void {
     for (const [element, position] of positions) {
-      if (!wasMoved && scrolled.has(element) && !isNudged(element)) continue;
+      if (!wasMoved && scrolled.has(element) && !isSmallShift(element)) continue;
       scrolled.delete(element);
       const { line, left } = position;
       const drift = line && driftOf(element, line);
@@ -68,15 +68,15 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
     width = entry?.contentRect.width || before;
     if (!before || width === before) return;
     restore();
-    // A screen hears of its width in this frame too, and is drawn for it by the next.
-    requestAnimationFrame(() => requestAnimationFrame(() => isOnView && restore()));
+    // A screen learns its width in this frame too, and is drawn for it by the next.
+    requestAnimationFrame(() => requestAnimationFrame(() => isVisible && restore()));
   });
 
   return {
     restoreAfterMove: () => restore(true),
-    forgetSaved: awaited.forget,
+    forgetSaved: pending.forget,
 
-    /** False for the echo of a restored position, which is nobody's business. */
+    /** False for the scroll event that a restore causes, which screens must not get. */
     onScroll(element: Element): boolean {
       // The one look at the page, after a move only: the user may have scrolled in the same frame.
       const put = restored.has(element) && positions.get(element);
@@ -87,27 +87,31 @@ export function createScrollMemory(host: Element, saved: ScrollPlace[]) {
     },
 
     /** What the next start is to put back. */
-    places(): ScrollPlace[] {
-      note();
+    toSaved(): SavedScroll[] {
+      readPositions();
       const away = [...positions].filter(([, { top, left }]) => top || left);
-      if (away.length > 0 && host.querySelector(`[${marks.keepsPlace}]`)) return [];
-      const reached = away.map(([it, { top, left }]) => ({ path: pathTo(host, it), top, left }));
-      return [...awaited.places(), ...reached];
+      if (away.length > 0 && container.querySelector(`[${marks.keepsPlace}]`)) return [];
+      const reached = away.map(([it, { top, left }]) => ({
+        path: pathTo(container, it),
+        top,
+        left,
+      }));
+      return [...pending.positions(), ...reached];
     },
 
-    /** The tab has come on view. */
+    /** The tab has become visible. */
     resume(): void {
-      isOnView = true;
-      resizes.observe(host);
-      awaited.resume();
+      isVisible = true;
+      resizes.observe(container);
+      pending.resume();
     },
 
     /** The tab is about to be hidden or moved. */
-    rest(): void {
-      note();
-      isOnView = false;
+    pause(): void {
+      readPositions();
+      isVisible = false;
       resizes.disconnect();
-      awaited.pause();
+      pending.pause();
     },
   };
 }

@@ -16,8 +16,8 @@ const NOT_PUT_AWAY =
 const spinner = <div className={styles.spinner} role="progressbar" aria-label="Loading" />;
 
 // A start with the user's own data in place needs neither.
-const SignInScreen = onDemand(() => import('./SignInScreen'), spinner);
-const switching = () => import('./switchLocalData');
+const SignInScreen = onDemand(() => import('@/screens/account/SignInScreen'), spinner);
+const switching = () => import('@/screens/account/switchLocalData');
 
 /** Shows the workspace to a signed-in user, once the device's data is that user's. */
 export function AuthGate({ children }: { children: ReactNode }) {

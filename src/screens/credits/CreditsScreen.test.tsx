@@ -13,12 +13,12 @@ test('credits every record with its own terms', async () => {
   expect(cards).toHaveLength(all.length);
   expect(cards[0]?.textContent).toContain('King James Version');
 
-  for (const [place, { name, licence, licenceUrl, exact, url }] of all.entries()) {
-    const card = within(cards[place] as HTMLElement);
+  for (const [index, { name, licence, licenceUrl, exact, url }] of all.entries()) {
+    const card = within(cards[index] as HTMLElement);
     expect(card.getByRole('heading').textContent).toBe(name);
     expect(card.getByText(licence).getAttribute('href')).toBe(licenceUrl ?? null);
     expect(card.getByText(url).getAttribute('href')).toBe(url);
-    expect(cards[place]?.querySelector('code')?.textContent).toBe(exact);
+    expect(cards[index]?.querySelector('code')?.textContent).toBe(exact);
   }
   for (const link of screen.getAllByRole('link')) {
     expect(link.getAttribute('target')).toBe('_blank');

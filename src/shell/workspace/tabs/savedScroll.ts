@@ -1,5 +1,5 @@
-/** Where an element stood, and the way to it from its tab's host: its place among its siblings. */
-export interface ScrollPlace {
+/** A scroll position. `path` leads from the tab's container to the element, by child indexes. */
+export interface SavedScroll {
   path: number[];
   top: number;
   left: number;
@@ -7,17 +7,17 @@ export interface ScrollPlace {
 
 /** How long a screen may take to draw what it showed before the restart. */
 const TIMEOUT_MS = 10_000;
-const USER_ACTS = ['wheel', 'pointerdown', 'keydown'];
+const USER_INPUT_EVENTS = ['wheel', 'pointerdown', 'keydown'];
 
-export function pathTo(host: Element, element: Element): number[] {
+export function pathTo(container: Element, element: Element): number[] {
   const parent = element.parentElement;
-  if (element === host || !parent) return [];
-  return [...pathTo(host, parent), [...parent.children].indexOf(element)];
+  if (element === container || !parent) return [];
+  return [...pathTo(container, parent), [...parent.children].indexOf(element)];
 }
 
-/** The places from before the restart, put back as their elements appear in the host. */
-export function awaitPlaces(host: Element, saved: ScrollPlace[]) {
-  let awaited = saved;
+/** The positions from before the restart, put back as their elements appear in the container. */
+export function restoreWhenDrawn(container: Element, saved: SavedScroll[]) {
+  let pending = saved;
   let stop: (() => void) | undefined;
 
   function pause(): void {
@@ -26,28 +26,28 @@ export function awaitPlaces(host: Element, saved: ScrollPlace[]) {
   }
 
   function forget(): void {
-    awaited = [];
+    pending = [];
     pause();
   }
 
   function resume(): void {
-    if (awaited.length === 0 || stop) return;
+    if (pending.length === 0 || stop) return;
     let frame = 0;
     const trySoon = () => {
       cancelAnimationFrame(frame);
       frame = requestAnimationFrame(() => {
-        awaited = awaited.filter((place) => !reach(host, place));
-        if (awaited.length === 0) pause();
+        pending = pending.filter((position) => !tryRestore(container, position));
+        if (pending.length === 0) pause();
       });
     };
 
     const watching = new AbortController();
     const options = { capture: true, passive: true, signal: watching.signal };
-    for (const act of USER_ACTS) host.addEventListener(act, forget, options);
-    host.addEventListener('load', trySoon, options);
+    for (const act of USER_INPUT_EVENTS) container.addEventListener(act, forget, options);
+    container.addEventListener('load', trySoon, options);
     document.fonts?.addEventListener('loadingdone', trySoon, options);
     const drawing = new MutationObserver(trySoon);
-    drawing.observe(host, { childList: true, subtree: true });
+    drawing.observe(container, { childList: true, subtree: true });
     const timer = setTimeout(forget, TIMEOUT_MS);
     trySoon();
 
@@ -59,14 +59,14 @@ export function awaitPlaces(host: Element, saved: ScrollPlace[]) {
     };
   }
 
-  return { places: () => awaited, resume, pause, forget };
+  return { positions: () => pending, resume, pause, forget };
 }
 
-/** True when the place needs no further try. */
-function reach(host: Element, { path, top, left }: ScrollPlace): boolean {
-  const element = path.reduce<Element | undefined>((parent, i) => parent?.children[i], host);
+/** True when the position needs no further try. */
+function tryRestore(container: Element, { path, top, left }: SavedScroll): boolean {
+  const element = path.reduce<Element | undefined>((parent, i) => parent?.children[i], container);
   if (!element) return false;
-  // The screen has found a place by itself.
+  // The screen has found a position by itself.
   if (element.scrollTop !== 0 || element.scrollLeft !== 0) return true;
 
   const fits = element.scrollHeight >= top + element.clientHeight - 1;

@@ -1,33 +1,33 @@
 import { marks } from '@contract/marks';
-import type { ScrollPlace } from './savedPlaces';
+import type { SavedScroll } from './savedScroll';
 import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';
 
-/** A screen is first drawn when a pane has taken its host, so that it finds its true size. */
-export type HostState = 'unplaced' | 'hidden' | 'shown';
+/** A screen is first drawn when a pane has taken its container, so that it finds its true size. */
+export type ContainerState = 'unplaced' | 'hidden' | 'shown';
 
 /** The element that a tab's screen is drawn into once, and that moves from pane to pane. */
-export class TabHost {
+export class TabContainer {
   readonly element = document.createElement('div');
   readonly scroll: ScrollMemory;
-  #state: HostState = 'unplaced';
+  #state: ContainerState = 'unplaced';
   #listeners = new Set<() => void>();
   #lastFocused: HTMLElement | undefined;
   #moved = false;
   #hadFocus = false;
 
-  constructor(tabId: string, savedPlaces: ScrollPlace[]) {
+  constructor(tabId: string, savedScroll: SavedScroll[]) {
     const { element } = this;
-    element.setAttribute(marks.tabHost, tabId);
-    element.className = styles.host ?? '';
+    element.setAttribute(marks.tabContainer, tabId);
+    element.className = styles.container ?? '';
     element.tabIndex = -1;
     element.addEventListener('focusin', ({ target }) => {
       this.#lastFocused = target as HTMLElement;
     });
-    this.scroll = createScrollMemory(element, savedPlaces);
+    this.scroll = createScrollMemory(element, savedScroll);
   }
 
-  state = (): HostState => this.#state;
+  state = (): ContainerState => this.#state;
 
   subscribe = (listener: () => void): (() => void) => {
     this.#listeners.add(listener);
@@ -37,7 +37,7 @@ export class TabHost {
   moveInto(parent: HTMLElement): void {
     const { element } = this;
     if (element.parentElement === parent) return;
-    this.scroll.rest();
+    this.scroll.pause();
     this.#moved = true;
     this.#hadFocus ||= element.contains(document.activeElement);
     // Unlike appending, this keeps frames loaded and animations running.
@@ -48,7 +48,7 @@ export class TabHost {
 
   show(shown: boolean): void {
     if (shown) this.#recover();
-    else this.scroll.rest();
+    else this.scroll.pause();
     const state = shown ? 'shown' : 'hidden';
     if (state === this.#state) return;
     this.#state = state;

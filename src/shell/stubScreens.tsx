@@ -5,7 +5,7 @@ import { type ModuleKey, moduleRegistry } from './moduleRegistry';
  * For tests: the registry has these screens and no others but the Credits, until the returned
  * function is called. Each shows its key and what the shell gave it.
  */
-export function pretendScreens(...keys: ModuleKey[]): () => void {
+export function stubScreens(...keys: ModuleKey[]): () => void {
   const rows = Object.entries(moduleRegistry).filter(([key]) => key !== 'CREDITS');
   const real = rows.map(([, entry]) => ({ entry, component: entry.component }));
   for (const [key, entry] of rows) {

@@ -1,0 +1,60 @@
+/**
+ * Everything that starts with the page. A step goes into an idle list, with a dynamic import,
+ * unless the first screen needs it or an event could come before it listens.
+ */
+import { followAccountData } from '@/store/account/leaving';
+import { protectStoredSession } from '@/store/account/session';
+import { loadContentManifest } from '@/store/content';
+import { isMainWindow } from '@/store/platform';
+import { installErrorReporters, reportRendererError } from '@/utils/errorReports';
+import { printPreviousPerfLog, watchLongTasks } from '@/utils/performanceLog';
+import { idleTime } from '@/utils/slices';
+import { installAiGuard } from './aiGuard';
+import { hidePhoneSplash, startLifecycle } from './appLifecycle';
+import { startCrashHeartbeat } from './crashGuard';
+import { installHeaderAutoHide } from './headerAutoHide';
+import { installPhoneSelection } from './phoneSelection';
+
+type Step = () => unknown;
+
+/** In every window, before the first render. */
+export function startPage(): void {
+  installPhoneSelection();
+  installAiGuard();
+  installErrorReporters();
+  followAccountData();
+  loadContentManifest();
+  installHeaderAutoHide();
+  runWhenIdle([
+    // Not awaited: a locked keyring would hold up the steps after it.
+    () => void protectStoredSession(),
+    async () => (await import('@/store/study/sheets')).installSheetsSync(),
+    async () => (await import('@/store/study/myStudy')).installMyStudySync(),
+  ]);
+}
+
+/** Once the signed-in workspace is on the screen. */
+export function startWorkspace(screen: string | null): void {
+  startCrashHeartbeat();
+  printPreviousPerfLog();
+  watchLongTasks();
+  startLifecycle(screen ?? 'home');
+  hidePhoneSplash();
+  if (!isMainWindow()) return;
+  runWhenIdle([
+    async () => (await import('./accountSync')).installSyncTriggers(),
+    async () => (await import('@/store/noteText/backlinkUpkeep')).installBacklinkListeners(),
+  ]);
+}
+
+let idleQueue: Promise<unknown> = Promise.resolve();
+
+/** One after the other, so that every store listens before the sync's first pull. */
+function runWhenIdle(steps: Step[]): void {
+  for (const step of steps) {
+    idleQueue = idleQueue
+      .then(idleTime)
+      .then(step)
+      .catch((error) => reportRendererError('start', error));
+  }
+}

@@ -1,0 +1,96 @@
+import { marks } from '@contract/marks';
+import { findTab } from '../list/panels';
+import { parseRecord, recordsIn } from '../saved/records';
+import { workspaceStorage } from '../saved/storage';
+import type { WorkspaceStore } from '../workspaceStore';
+import type { SavedScroll } from './savedScroll';
+import { TabContainer } from './tabContainer';
+
+const SCROLL_KEY = 'qm_tab_scroll';
+const DEBOUNCE_MS = 250;
+
+export type TabContainers = ReturnType<typeof createTabContainers>;
+
+/** The containers of all open tabs, and the saving of their scroll positions. */
+export function createTabContainers(store: WorkspaceStore) {
+  const containers = new Map<string, TabContainer>();
+  const saved = parseRecord(workspaceStorage.read(SCROLL_KEY)) ?? {};
+  let parking: HTMLElement | null = null;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function onScroll(event: Event): void {
+    const { target } = event;
+    if (!(target instanceof Element)) return;
+    const container = containers.get(
+      target.closest(`[${marks.tabContainer}]`)?.getAttribute(marks.tabContainer) ?? '',
+    );
+    if (!container) return;
+    if (!container.scroll.onScroll(target)) event.stopImmediatePropagation();
+    clearTimeout(timer);
+    timer = setTimeout(save, DEBOUNCE_MS);
+  }
+
+  function save(): void {
+    timer = undefined;
+    // A window that starts narrow has other tabs than the saved dock, and saves none of them.
+    const { docked, layout } = store.get();
+    if (docked && !layout) return;
+    const positions = [...containers].map(
+      ([tabId, container]) => [tabId, container.scroll.toSaved()] as const,
+    );
+    const record = Object.fromEntries(positions.filter(([, { length }]) => length > 0));
+    workspaceStorage.write(SCROLL_KEY, JSON.stringify(record));
+  }
+
+  function hostFor(tabId: string): TabContainer {
+    const container =
+      containers.get(tabId) ?? new TabContainer(tabId, parseSavedScroll(saved[tabId]));
+    containers.set(tabId, container);
+    return container;
+  }
+
+  // A tab that is asked for something else has no use for its saved scroll position.
+  store.subscribe((now, before) => {
+    const tabId = now.requested !== before.requested && now.requested?.tabId;
+    if (tabId && findTab(now.panels, tabId) !== findTab(before.panels, tabId)) {
+      hostFor(tabId).scroll.forgetSaved();
+    }
+  });
+
+  return {
+    hostFor,
+
+    forget(tabId: string): void {
+      const container = containers.get(tabId);
+      containers.delete(tabId);
+      container?.scroll.pause();
+      container?.element.remove();
+    },
+
+    /** Parks a container that has no pane: out of the page, its screen would lose state. */
+    park(container: TabContainer): void {
+      if (parking && container.element.parentElement) container.moveInto(parking);
+    },
+
+    /** Takes the element to park in, and listens until the returned function is called. */
+    start(element: HTMLElement | null): () => void {
+      parking = element;
+      const listening = new AbortController();
+      const { signal } = listening;
+      // At the window and capturing, it comes before every other listener.
+      window.addEventListener('scroll', onScroll, { capture: true, passive: true, signal });
+      window.addEventListener('pagehide', () => timer && save(), { signal });
+      return () => {
+        parking = null;
+        listening.abort();
+        clearTimeout(timer);
+      };
+    },
+  };
+}
+
+function parseSavedScroll(stored: unknown): SavedScroll[] {
+  return recordsIn(stored).flatMap(({ path, top, left }) =>
+    Array.isArray(path) ? { path, top: Number(top), left: Number(left) } : [],
+  );
+}
