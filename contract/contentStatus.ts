@@ -4,6 +4,11 @@ export const CONTENT_STATUS_FILE = 'status.json';
 /** The content that is not there. A path is a file, or a folder such as "/data/bibles/BSB/". */
 export interface ContentStatus {
   building: string[];
+  /** The build's process. A killed build cannot say so: once it is gone, nothing is `building`. */
+  builderPid?: number;
   /** Each reason is a plain clause for the user, such as "its source could not be downloaded". */
   unavailable: { path: string; reason: string }[];
 }
+
+/** The reason for what a build that has ended left unfinished. */
+export const INTERRUPTED = 'its build was interrupted';

@@ -1,4 +1,6 @@
+import { fork } from 'node:child_process';
 import { createHash } from 'node:crypto';
+import { once } from 'node:events';
 import {
   existsSync,
   mkdirSync,
@@ -20,6 +22,8 @@ const PAGE_SOURCES = [
   'package-lock.json',
 ];
 
+const CONTENT_SOURCES = ['content', 'contract', 'core', 'package-lock.json'];
+
 /** What is built, and the files and folders it is built from. */
 const parts = {
   page: PAGE_SOURCES,
@@ -27,27 +31,49 @@ const parts = {
   host: ['host', 'services', 'contract', 'core', 'package-lock.json'],
   service: ['services', 'contract', 'core', 'package-lock.json'],
   bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'core', 'package-lock.json'],
-  content: ['content', 'contract', 'core'],
+  contentTool: CONTENT_SOURCES,
+  content: CONTENT_SOURCES,
 };
 
 /** Builds those of the parts that have changed since they were last built. */
 export async function buildStale(...wanted) {
-  const stale = wanted.filter(isStale);
-  if (stale.length === 0) return;
-  console.log(`Building the ${stale.join(' and the ')}…`);
-  const builders = await import('./builders.mjs');
   await Promise.all(
-    stale.map(async (part) => {
-      // Taken first: what changes while the build runs is built again next time.
-      const built = stampOf(part);
-      await builders[part]();
-      writeFileSync(stampFile(part), built);
-    }),
+    wanted.filter(isStale).map((part) => (part === 'content' ? buildContent() : buildCode(part))),
   );
 }
 
-export function forgetBuild(part) {
-  rmSync(stampFile(part), { force: true });
+/** Resolves when the Bibles are built. The other steps go on, and end with this process. */
+export async function startContentBuild() {
+  if (!isStale('content')) return;
+  await new Promise((resolve) => {
+    buildContent([], resolve)
+      .catch((error) => console.error(error.message))
+      .then(resolve);
+  });
+}
+
+/**
+ * Builds the named steps, or all. The stamp only saves starting the content tool when no file was
+ * touched; which steps are out of date, the tool finds out by their hashes.
+ */
+export async function buildContent(steps = [], onFirstStep) {
+  const stamp = stampOf('content');
+  rmSync(stampFile('content'), { force: true });
+  await buildStale('contentTool');
+  const tool = fork('build/content-tool/main.js', steps);
+  tool.once('message', () => onFirstStep?.());
+  const [status] = await once(tool, 'exit');
+  if (status !== 0) throw new Error('Not all of the content could be built.');
+  if (steps.length === 0) writeFileSync(stampFile('content'), stamp);
+}
+
+async function buildCode(part) {
+  if (part !== 'contentTool') console.log(`Building the ${part}…`);
+  // Taken first: what changes while the build runs is built again next time.
+  const stamp = stampOf(part);
+  const builders = await import('./builders.mjs');
+  await builders[part]();
+  writeFileSync(stampFile(part), stamp);
 }
 
 function isStale(part) {

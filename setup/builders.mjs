@@ -1,12 +1,13 @@
-import { spawn } from 'node:child_process';
-import { once } from 'node:events';
 import { build } from 'vite';
 import { alias } from './aliases.mjs';
+import { isAnotherRunning } from './running.mjs';
 
 const silent = { logLevel: 'warn' };
 
 export async function page() {
-  await build({ ...silent, configFile: 'vite.config.ts' });
+  // A running application still loads the chunks of the page that it started with.
+  const emptyOutDir = !isAnotherRunning();
+  await build({ ...silent, configFile: 'vite.config.ts', build: { emptyOutDir } });
 }
 
 /** The page with small screens in place of some real ones, for trying the workspace. */
@@ -27,6 +28,7 @@ export async function testPage() {
 export async function host() {
   await Promise.all([
     nodeProgram('host', 'host/main.ts'),
+    nodeProgram('host', 'host/showRunning.ts'),
     windowScript('host', 'bridge', 'host/desktop/frame/bridge.ts'),
     windowScript('host', 'frame', 'host/desktop/frame/index.ts'),
   ]);
@@ -45,11 +47,8 @@ export async function bench() {
   ]);
 }
 
-export async function content() {
+export async function contentTool() {
   await nodeProgram('content-tool', 'content/main.ts');
-  const tool = spawn(process.execPath, ['build/content-tool/main.js'], { stdio: 'inherit' });
-  const [status] = await once(tool, 'exit');
-  if (status !== 0) throw new Error('The content could not be built.');
 }
 
 async function nodeProgram(folder, entry) {

@@ -1,10 +1,12 @@
 import { fileURLToPath } from 'node:url';
-import { buildStale } from './build.mjs';
+import { buildStale, startContentBuild } from './build.mjs';
 import { installPackages } from './packages.mjs';
+import { exitIfAlreadyOpen } from './running.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
+await exitIfAlreadyOpen();
 installPackages();
-await buildStale('host', 'content');
+await Promise.all([buildStale('host'), startContentBuild()]);
 process.env.QM_DEV_PORT ??= '3000';
 const { createServer } = await import('vite');
 await (await createServer({ configFile: 'vite.config.ts' })).listen();

@@ -35,12 +35,12 @@ export function versesOf(version: string, ofBooks = books): BuiltVerse[] {
   });
 }
 
-export function textAt(verses: BuiltVerse[], place: string): string | undefined {
-  return verses.find(({ at }) => at === place)?.text;
+export function textAt(verses: BuiltVerse[], ref: string): string | undefined {
+  return verses.find(({ at }) => at === ref)?.text;
 }
 
-/** The places whose text has what a rule forbids. */
-export function breaches(verses: BuiltVerse[], forbidden: RegExp): string[] {
+/** The verses whose text has what a rule forbids. */
+export function violations(verses: BuiltVerse[], forbidden: RegExp): string[] {
   return verses.filter(({ text }) => forbidden.test(text)).map(({ at }) => at);
 }
 

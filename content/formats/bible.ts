@@ -3,7 +3,7 @@ import type { BookInfo, Testament } from '@core/bible/books';
 /** Something for each verse: by book, then by chapter and verse, both counted from 0. Verses may be missing. */
 export type Bible<Verse> = Map<BookInfo, Verse[][]>;
 
-export interface Place {
+export interface VerseRef {
   book: BookInfo;
   chapter: number;
   verse: number;
@@ -11,7 +11,7 @@ export interface Place {
 
 export function mapVerses<From, To>(
   bible: Bible<From>,
-  change: (verse: From, place: Place) => To,
+  change: (verse: From, ref: VerseRef) => To,
 ): Bible<To> {
   const changeBook = (book: BookInfo, chapters: From[][]) =>
     chapters.map((verses, chapter) =>
@@ -20,16 +20,16 @@ export function mapVerses<From, To>(
   return new Map([...bible].map(([book, chapters]) => [book, changeBook(book, chapters)]));
 }
 
-export function verseAt<Verse>(bible: Bible<Verse>, place: Place): Verse | undefined {
-  return bible.get(place.book)?.[place.chapter - 1]?.[place.verse - 1];
+export function verseAt<Verse>(bible: Bible<Verse>, ref: VerseRef): Verse | undefined {
+  return bible.get(ref.book)?.[ref.chapter - 1]?.[ref.verse - 1];
 }
 
-export function putVerse<Verse>(bible: Bible<Verse>, place: Place, verse: Verse): void {
-  const chapters = bible.get(place.book) ?? [];
-  const verses = chapters[place.chapter - 1] ?? [];
-  verses[place.verse - 1] = verse;
-  chapters[place.chapter - 1] = verses;
-  bible.set(place.book, chapters);
+export function putVerse<Verse>(bible: Bible<Verse>, ref: VerseRef, verse: Verse): void {
+  const chapters = bible.get(ref.book) ?? [];
+  const verses = chapters[ref.chapter - 1] ?? [];
+  verses[ref.verse - 1] = verse;
+  chapters[ref.chapter - 1] = verses;
+  bible.set(ref.book, chapters);
 }
 
 export function allVerses<Verse>(bible: Bible<Verse>): Verse[] {

@@ -1,5 +1,5 @@
 import { findBook } from '@core/bible/books';
-import { type Bible, type Place, putVerse } from './bible';
+import { type Bible, putVerse, type VerseRef } from './bible';
 
 /** A stretch of text, with the start tags that are open at it, the outermost first. */
 export interface Run {
@@ -35,7 +35,7 @@ export function attribute(tag: Tag | undefined, name: string): string {
 }
 
 /** Reads "Gen.1.1". */
-export function readPlace(osisId: string): Place | undefined {
+export function readVerseRef(osisId: string): VerseRef | undefined {
   const [name, chapter, verse] = osisId.split('.');
   const book = findBook(name);
   return book && { book, chapter: Number(chapter), verse: Number(verse) };
@@ -48,8 +48,8 @@ const VERSE =
 export function readOsisDocument(document: string): Bible<string> {
   const bible: Bible<string> = new Map();
   for (const [, title = '', osisId = '', osis = ''] of document.matchAll(VERSE)) {
-    const place = readPlace(osisId);
-    if (place) putVerse(bible, place, title + osis);
+    const ref = readVerseRef(osisId);
+    if (ref) putVerse(bible, ref, title + osis);
   }
   return bible;
 }

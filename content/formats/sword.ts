@@ -1,32 +1,32 @@
 import { inflateSync } from 'node:zlib';
-import { type Files, fileOf } from '../sources/files';
+import type { Folder } from '../step';
 import { type Bible, mapVerses, putVerse } from './bible';
-import { readPlace } from './osis';
+import { readVerseRef } from './osis';
 
 const BLOCK_RECORD = 12;
 const ENTRY_RECORD = 10;
 
 /** The verses of a zText module in OSIS, whose entries say where each chapter starts and ends. */
-export function readOsisModule(module: Files): Bible<string> {
+export function readOsisModule(module: Folder): Bible<string> {
   const bible: Bible<string> = new Map();
-  let place: ReturnType<typeof readPlace>;
+  let ref: ReturnType<typeof readVerseRef>;
   let headings = '';
   for (const entry of [...readEntries(module, 'ot'), ...readEntries(module, 'nt')]) {
     const chapter = /<chapter [^>]*osisID="([^"]+)" sID/.exec(entry)?.[1];
     if (chapter) {
-      place = readPlace(`${chapter}.0`);
+      ref = readVerseRef(`${chapter}.0`);
       headings = entry.match(/<title>.*?<\/title>/g)?.join('') ?? '';
-    } else if (place) {
-      place = { ...place, verse: place.verse + 1 };
-      putVerse(bible, place, place.verse === 1 ? headings + entry : entry);
-      if (/<chapter [^>]*eID/.test(entry)) place = undefined;
+    } else if (ref) {
+      ref = { ...ref, verse: ref.verse + 1 };
+      putVerse(bible, ref, ref.verse === 1 ? headings + entry : entry);
+      if (/<chapter [^>]*eID/.test(entry)) ref = undefined;
     }
   }
   return bible;
 }
 
 /** The verses of a module without such marks, which is divided like the given Bible. */
-export function readModuleLike(module: Files, model: Bible<unknown>): Bible<string> {
+export function readModuleLike(module: Folder, model: Bible<unknown>): Bible<string> {
   const entries = { OT: readEntries(module, 'ot'), NT: readEntries(module, 'nt') };
   // The module and the testament have an entry for their heading, as has each book and chapter.
   const next = { OT: 2, NT: 2 };
@@ -37,13 +37,16 @@ export function readModuleLike(module: Files, model: Bible<unknown>): Bible<stri
 }
 
 /** One testament: the index names a block, a start and a length for each heading and verse. */
-function readEntries(module: Files, testament: 'ot' | 'nt'): string[] {
-  const packed = fileOf(module, `${testament}.bzz`);
-  const blocks = records(fileOf(module, `${testament}.bzs`), BLOCK_RECORD).map((block) => {
+function readEntries(module: Folder, testament: 'ot' | 'nt'): string[] {
+  const index = module.list().find((path) => path.endsWith(`/${testament}.bzv`));
+  if (!index) return [];
+  const read = (extension: string) => module.bytes(index.replace(/bzv$/, extension));
+  const packed = read('bzz');
+  const blocks = records(read('bzs'), BLOCK_RECORD).map((block) => {
     const start = block.readUInt32LE(0);
     return inflateSync(packed.subarray(start, start + block.readUInt32LE(4)));
   });
-  return records(fileOf(module, `${testament}.bzv`), ENTRY_RECORD).map((entry) => {
+  return records(read('bzv'), ENTRY_RECORD).map((entry) => {
     const start = entry.readUInt32LE(4);
     const block = blocks[entry.readUInt32LE(0)];
     return block?.toString('utf8', start, start + entry.readUInt16LE(8)) ?? '';

@@ -101,8 +101,9 @@ const rows: BibleVersion[] = [
     name: 'Campbell, The Sacred Writings (Living Oracles)',
     year: 1826,
     ...annotatedNewTestament,
+    editionNote: 'First published in 1826; the electronic text does not name its printing',
     description:
-      'This edition prints a verse number only where a paragraph begins; the others are supplied from the common numbering.',
+      'The printed book numbers a verse only where a paragraph begins; this text has every verse under its common number.',
     ink: COLORS.pink,
   },
 ];

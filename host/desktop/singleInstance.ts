@@ -17,6 +17,11 @@ export async function claimProfile(folder: string, onSecond: () => void): Promis
   return listenAt(address, onSecond);
 }
 
+/** Claims nothing. True when a process has the folder, and has been told of this one. */
+export function notifyProfileOwner(folder: string): Promise<boolean> {
+  return probe(meetingPoint(folder));
+}
+
 /** Where the system can, a name that vanishes with its process. */
 function meetingPoint(folder: string): string {
   const name = `quillmeridian-${createHash('sha256').update(realpathSync(folder)).digest('hex').slice(0, 32)}`;

@@ -1,0 +1,51 @@
+import { bookCode } from '@core/bible/books';
+import { type ChapterData, VERSE_COUNTS_PATH, type VerseData } from '@core/bible/text';
+import { type Bible, byNumber, mapVerses, onlyTestament } from '../formats/bible';
+import { readModuleLike, readOsisModule } from '../formats/sword';
+import type { StepContext } from '../step';
+import { asvVerses } from './asv';
+import { bsbTexts } from './bsb';
+import {
+  type EditionVerse,
+  editionChapter,
+  livingOraclesVerse,
+  osisVerse,
+  plainVerse,
+  youngVerse,
+} from './editions';
+import { kjvVerses, readKjvSource } from './kjv';
+import type { bibles } from './step';
+
+/** One file for each book of each English version whose source could be had. */
+export function build({ sources, output }: StepContext<typeof bibles>): void {
+  function write<Verse>(
+    id: string,
+    bible: Bible<Verse>,
+    chapter: (verses: Verse[]) => ChapterData,
+  ) {
+    for (const [book, chapters] of bible) {
+      output.json(`/data/bibles/${id}/${bookCode(book)}.json`, byNumber(chapters.map(chapter)));
+    }
+    console.log(`${id}, ${bible.size} books`);
+  }
+  const bundled = (id: string, bible: Bible<VerseData>) =>
+    write(id, bible, (verses) => ({ verses }));
+  const remote = (id: string, bible: Bible<string>, read: (verse: string) => EditionVerse) =>
+    write(id, mapVerses(bible, read), editionChapter);
+
+  const { asv, bsb, ylt, anderson, rotherham, livingOracles } = sources;
+  const kjv = readKjvSource(sources.kjv);
+  bundled('KJV', kjvVerses(kjv));
+  output.json(
+    VERSE_COUNTS_PATH,
+    [...kjv.values()].map((chapters) => chapters.map(({ length }) => length)),
+  );
+  if (asv) bundled('ASV', asvVerses(readOsisModule(asv)));
+  if (bsb) remote('BSB', bsbTexts(bsb), plainVerse);
+  if (ylt) remote('YLT', readModuleLike(ylt, kjv), youngVerse);
+  if (anderson) remote('ANDERSON', readOsisModule(anderson), osisVerse);
+  if (rotherham) remote('ROTHERHAM', onlyTestament(readOsisModule(rotherham), 'NT'), osisVerse);
+  if (livingOracles) {
+    remote('LO', readModuleLike(livingOracles, onlyTestament(kjv, 'NT')), livingOraclesVerse);
+  }
+}

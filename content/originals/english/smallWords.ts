@@ -1,0 +1,37 @@
+import { wordKey } from '@core/bible/words';
+
+const set = (words: string): ReadonlySet<string> => new Set(words.split(' '));
+
+export const SUBJECTS = set('i thou he she it we ye they');
+export const MODALS = set(
+  'shall shalt will wilt should shouldest would wouldest may mayest might mightest can canst could must let',
+);
+/** These complete a verb: "go out", "sit down". */
+export const PARTICLES = set('out up down forth away off back again together');
+
+/** What English puts around a noun or verb where Greek and Hebrew have endings or other words. */
+export const SMALL_WORDS: ReadonlySet<string> = new Set([
+  ...SUBJECTS,
+  ...set('a an the o this that these those which who whom what there such some any'),
+  ...set('me thee him her us you them my mine thy thine his its our your their'),
+  ...set('myself thyself himself herself itself ourselves yourselves themselves own'),
+  ...set(
+    'of to unto in into on upon at by for from with as among against over through after before beside',
+  ),
+  ...set('and but or nor neither not no also even so then when while if because lest than now yet'),
+  ...set('therefore wherefore though until till how'),
+]);
+
+export const AUXILIARIES: ReadonlyMap<string, string> = new Map(
+  Object.entries({
+    be: 'be am art is are was wast were wert been being',
+    have: 'have hast hath had hadst having',
+    do: 'do dost doth did didst',
+  }).flatMap(([verb, forms]) => forms.split(' ').map((form) => [form, verb] as const)),
+);
+
+/** A word that carries meaning of its own. */
+export function isContentWord(word: string): boolean {
+  const key = wordKey(word);
+  return !SMALL_WORDS.has(key) && !MODALS.has(key) && !AUXILIARIES.has(key);
+}

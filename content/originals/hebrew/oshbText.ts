@@ -1,0 +1,69 @@
+import type { HebrewInterlinearWord } from '@contract/interlinear';
+import { books } from '@core/bible/books';
+import { type Bible, mapVerses } from '../../formats/bible';
+import {
+  attribute,
+  enclosing,
+  type Run,
+  readOsisDocument,
+  readRuns,
+  type Tag,
+} from '../../formats/osis';
+import type { Folder } from '../../step';
+
+/** A word, as yet without gloss, and the letters by which the source names its prefixes. */
+export interface SourceWord {
+  word: HebrewInterlinearWord;
+  prefixes: string[];
+}
+
+/** In Hebrew chapters and verses. */
+export function readOshbText(source: Folder): Bible<SourceWord[]> {
+  const documents = books
+    .filter(({ testament }) => testament === 'OT')
+    .map(({ abbrev }) => readOsisDocument(source.text(`wlc/${abbrev}.xml`)));
+  return mapVerses(new Map(documents.flatMap((bible) => [...bible])), readHebrewVerse);
+}
+
+function readHebrewVerse(osis: string): SourceWord[] {
+  const words: SourceWord[] = [];
+  let open: { tag?: Tag; qere?: Tag } = {};
+  for (const run of readRuns(osis).filter(isText)) {
+    const [tag, qere] = [enclosing(run, 'w'), enclosing(run, 'rdg')];
+    const written = qere && qere !== open.qere ? markKetiv(words) : undefined;
+    if (tag && tag !== open.tag) words.push(readWord(tag, written));
+    // A qere without words: what is written is not read.
+    else for (const word of written ?? []) word.nq = true;
+    const last = words.at(-1)?.word;
+    if (last && (tag || /^[־׃]$/.test(run.text))) last.t += run.text;
+    open = { tag, qere };
+  }
+  return words;
+}
+
+/** The written forms before a qere are known by their lack of points; not every edition marks them. */
+function markKetiv(words: SourceWord[]): HebrewInterlinearWord[] {
+  const start = words.findLastIndex(({ word }) => /[\u0591-\u05bd]/.test(word.t) || word.k) + 1;
+  return words.slice(start).map(({ word }) => Object.assign(word, { k: true }));
+}
+
+/** Of the notes only the qere belongs to the text. */
+function isText(run: Run): boolean {
+  if (/^\s+$/.test(run.text)) return false;
+  return !enclosing(run, 'note') || attribute(enclosing(run, 'rdg'), 'type') === 'x-qere';
+}
+
+/** `written` is given for the first word of a qere. */
+function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): SourceWord {
+  const lemma = attribute(tag, 'lemma').split('/');
+  const digits = /\d+/.exec(lemma.at(-1) ?? '')?.[0];
+  const word: HebrewInterlinearWord = {
+    t: '',
+    s: digits ? `H${digits}` : '',
+    m: attribute(tag, 'morph'),
+    g: '',
+  };
+  if (written?.length === 0) word.nk = true;
+  else if (written) word.kt = written.map(({ t }) => t.replace(/[/־׃]/g, '')).join(' ');
+  return { word, prefixes: digits ? lemma.slice(0, -1) : lemma };
+}

@@ -1,0 +1,179 @@
+import type { GreekChapter, HebrewChapter, KjvAlignmentFile } from '@contract/interlinear';
+import { type BookInfo, bookCode, books, greekCode } from '@core/bible/books';
+import { verseWords } from '@core/bible/words';
+import { expect, test } from 'vitest';
+import { kjvVerse } from '../bibles/kjv';
+import { counted, readBuilt, versesOf } from '../checks/built';
+import { readTaggedVerse } from './english/taggedKjv';
+
+const HEBREW_CHAPTERS: Record<string, number> = { Joel: 4, Mal: 3 };
+const GREEK_CODE =
+  /^(V-[PIFAXY][AMP]([ISOM]-[123][SP]|N|P-[NGDAV][SP][MFN])|(N|A|ART|P|R)-[NGDAV][SP][MFN]?|N|A|ADV|PREP|CONJ|PRT|INJ)$/;
+
+const oldTestament = books.filter(({ testament }) => testament === 'OT');
+const newTestament = books.filter(({ testament }) => testament === 'NT');
+const chaptersOf = (book: BookInfo, count = book.chapters) =>
+  Array.from({ length: count }, (_, index) => ({ book, chapter: index + 1 }));
+
+const refOf = (book: BookInfo, chapter: number, verse: number) =>
+  `${book.abbrev} ${chapter}:${verse}`;
+
+const greekChapters = newTestament.flatMap((book) => chaptersOf(book));
+const greek = new Map(
+  greekChapters.flatMap(({ book, chapter }) => {
+    const file = `${greekCode(book)}_${chapter}.json`;
+    const groups = readBuilt<KjvAlignmentFile>(`/data/align/KJV/${file}`).v;
+    return readBuilt<GreekChapter>(`/data/greekNT/${file}`).map(
+      ({ v, words }) => [refOf(book, chapter, v), { words, groups: groups[v] ?? [] }] as const,
+    );
+  }),
+);
+const hebrewChapters = oldTestament.flatMap((book) =>
+  chaptersOf(book, HEBREW_CHAPTERS[book.abbrev]),
+);
+const hebrew = new Map(
+  hebrewChapters.flatMap(({ book, chapter }) =>
+    readBuilt<HebrewChapter>(`/data/hebrewOT/${bookCode(book)}_${chapter}.json`).verses.map(
+      ({ v, words }) => [refOf(book, chapter, v), words] as const,
+    ),
+  ),
+);
+const greekWords = [...greek.values()].flatMap(({ words }) => words);
+const hebrewWords = [...hebrew.values()].flat();
+const kjv = new Map(versesOf('KJV', newTestament).map(({ at, text }) => [at, verseWords(text)]));
+
+const share = <Word>(words: Word[], has: (word: Word) => boolean) =>
+  words.filter(has).length / words.length;
+
+test('every Greek word has its text, lemma and code, and nearly each a number and a gloss', () => {
+  expect(greekChapters).toHaveLength(260);
+  expect(greekWords).toHaveLength(137_554);
+  const isSound = ({ t, l, m, s }: (typeof greekWords)[number]) =>
+    /^[^\u2e00-\u2e05]+$/.test(t) &&
+    /^\p{L}+$/u.test(l) &&
+    GREEK_CODE.test(m) &&
+    /^(G[1-9]\d{0,3})?$/.test(s);
+  expect(greekWords.filter((word) => !isSound(word))).toEqual([]);
+  expect(share(greekWords, ({ s, g }) => !s || !g)).toBeLessThan(0.01);
+});
+
+test('Greek verses have the English numbers', () => {
+  expect([...greek.keys()].filter((at) => !kjv.has(at))).toEqual([]);
+  const opening = (at: string) =>
+    greek
+      .get(at)
+      ?.words.slice(0, 2)
+      .map(({ l }) => l)
+      .join(' ');
+  const refs = ['Acts 19:41', '2Cor 13:13', '2Cor 13:14', 'Rev 13:1'];
+  expect(refs.map(opening)).toEqual(['καί οὗτος', 'ἀσπάζομαι σύ', 'ὁ χάρις', 'καί ἵστημι']);
+  expect(greek.get('3John 1:14')?.words.at(-1)?.l).toBe('ὄνομα');
+});
+
+test.each([
+  ['John 3:16', 'ἀγαπάω', { s: 'G25', m: 'V-AAI-3S', g: 'love' }],
+  ['John 3:16', 'δίδωμι', { s: 'G1325', g: 'give' }],
+  ['John 3:16', 'κόσμος', { s: 'G2889', m: 'N-ASM', g: 'world' }],
+  ['John 1:1', 'εἰμί', { s: 'G1510', m: 'V-IAI-3S', g: 'be' }],
+  ['John 1:3', 'γίνομαι', { m: 'V-AMI-3S', g: 'be made' }],
+  ['John 3:7', 'δέω', { s: 'G1163', g: 'be necessary' }],
+  ['John 3:7', 'λέγω', { s: 'G3004', g: 'say' }],
+  ['Acts 2:38', 'βαπτίζω', { s: 'G907', m: 'V-APM-3S', g: 'baptize' }],
+  ['Rom 3:26', 'πίστις', { s: 'G4102', g: 'faith' }],
+  ['Luke 1:36', 'μήν', { s: 'G3376' }],
+  ['Luke 1:36', 'ἕκτος', { s: 'G1623', g: 'sixth' }],
+])('in %s, %s is told rightly', (at, lemma, told) => {
+  expect(greek.get(at)?.words.find(({ l }) => l === lemma)).toMatchObject(told);
+});
+
+test('the alignment counts words as the reader does', () => {
+  const linked = (at: string, lemma: string) => {
+    const { words = [], groups = [] } = greek.get(at) ?? {};
+    const group = groups.find(([, original]) =>
+      original.some((index) => words[index]?.l === lemma),
+    );
+    return group?.[0].map((index) => kjv.get(at)?.[index]).join(' ');
+  };
+  expect(linked('John 3:16', 'ἀπόλλυμι')).toBe('should perish,');
+  expect(linked('Rom 8:17', 'συνδοξάζομαι')).toBe('we may be glorified together.');
+
+  const all = [...greek].flatMap(([at, { words, groups }]) =>
+    groups.map(([english, original]) => ({
+      original,
+      isInside:
+        english.every((index) => kjv.get(at)?.[index]) && original.every((index) => words[index]),
+    })),
+  );
+  expect(counted(all, ({ isInside }) => isInside).false).toBeUndefined();
+  expect(all.flatMap(({ original }) => original).length / greekWords.length).toBeGreaterThan(0.9);
+});
+
+test('tagged words stand at the indexes of the built text, title and supplied words included', () => {
+  const osis =
+    '<title type="psalm"><w lemma="strong:H01732">Of David</w>.</title><w lemma="strong:H03068"><divineName>Lord</divineName></w>, <transChange type="added">be</transChange> <w lemma="strong:H01">us-ward</w>.';
+  const { words, phrases } = readTaggedVerse(osis);
+  expect(verseWords(kjvVerse(osis, 1).text)).toEqual([
+    '[Of',
+    'David.]',
+    'LORD,',
+    '{be}',
+    'usward.',
+  ]);
+  expect(words).toEqual(['Of', 'David.', 'LORD,', 'be', 'usward.']);
+  expect(phrases.map(({ english }) => english)).toEqual([[0, 1], [2], [4]]);
+});
+
+test('an English word leads to the numbers that it renders', () => {
+  const { words } = readBuilt<{ words: Record<string, [string, number][]> }>(
+    '/data/kjv-word-to-strongs.json',
+  );
+  expect(words.charity?.[0]).toEqual(['G26', 28]);
+  expect(words.lord?.slice(0, 2).map(([number]) => number)).toEqual(['H3068', 'G2962']);
+});
+
+test('every Hebrew word has its text and code, and nearly each a gloss', () => {
+  expect(hebrewChapters).toHaveLength(929);
+  expect(hebrew.size).toBe(23_213);
+  const isSound = ({ t, m, s }: (typeof hebrewWords)[number]) =>
+    /^[\p{Script=Hebrew}\p{M}\p{Cf}/]+$/u.test(t) &&
+    /^[HA][A-Z]/.test(m) &&
+    /^(H[1-9]\d{0,3})?$/.test(s);
+  expect(hebrewWords.filter((word) => !isSound(word))).toEqual([]);
+  expect(share(hebrewWords, ({ g }) => !g)).toBeLessThan(0.01);
+  // A preposition with its suffix has no number.
+  expect(share(hebrewWords, ({ s }) => !s)).toBeLessThan(0.025);
+});
+
+test.each([
+  ['Gen 1:1', 0, 'H7225', /^in beginning$/],
+  ['Gen 1:1', 2, 'H430', /^God$/],
+  ['Gen 1:1', 3, 'H853', /^\(object marker\)$/],
+  ['Gen 1:1', 6, 'H776', /^the earth$/],
+  ['Exod 20:3', 3, 'H430', /^gods$/],
+  ['Ps 23:1', 2, 'H3068', /^LORD/],
+  ['Ps 23:1', 3, 'H7462', /^my shepherd/],
+  ['Ps 51:4', 3, 'H5771', /^from my iniquity/],
+  ['Dan 2:5', 1, 'H4430', /^the king$/],
+])('in %s, word %i is %s', (at, index, s, gloss) => {
+  expect(hebrew.get(at)?.[index]).toMatchObject({ s, g: expect.stringMatching(gloss) });
+});
+
+test('ketiv and qere are told apart', () => {
+  const marks = (at: string) =>
+    hebrew
+      .get(at)
+      ?.map(({ t, s, m, g, ...marks }) => marks)
+      .filter((marks) => Object.keys(marks).length > 0);
+  expect(marks('Ruth 3:4')).toEqual([{ k: true }, { kt: 'ושכבתי' }]);
+  expect(marks('Ruth 3:5')).toEqual([{ nk: true }]);
+  expect(marks('Ruth 3:12')).toEqual([{ k: true, nq: true }]);
+  expect(marks('Ps 100:3')).toEqual([{ k: true }, { kt: 'ולא' }]);
+  expect(marks('Lam 4:3')?.slice(-3)).toEqual([{ k: true }, { k: true }, { kt: 'כי ענים' }]);
+  const count = (mark: 'nk' | 'nq') => hebrewWords.filter((word) => word[mark]).length;
+  expect([count('nk'), count('nq')]).toEqual([9, 6]);
+  // A ketiv is hidden by the readers: none may be without the word that stands for it.
+  const orphans = [...hebrew].filter(([, words]) =>
+    words.some(({ k, nq }, index) => k && !nq && !words[index + 1]?.k && !words[index + 1]?.kt),
+  );
+  expect(orphans.map(([at]) => at)).toEqual([]);
+});

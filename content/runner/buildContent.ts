@@ -1,0 +1,209 @@
+/**
+ * Every step starts at once: it gets its sources, waits for the steps that it reads, and works out
+ * its key from those and its code. If that key is not installed, the result is taken from the cache
+ * or built there, and then copied into the content folder.
+ */
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import { CONTENT_STATUS_FILE, type ContentStatus } from '@contract/contentStatus';
+import pLimit from 'p-limit';
+import { createGetSource, type SourceOptions } from '../sources/getSource';
+import { INTERMEDIATE, type Step } from '../step';
+import { bundleStep } from './bundle';
+import { Cache, type CacheEntry } from './cache';
+import { ContentFolder, covers, NO_SOURCE } from './contentFolder';
+import { listFiles, newFile, readJson, sha256 } from './files';
+import { tryLock } from './lock';
+import { memoize } from './memoize';
+import { runProgram, stepsAtOnce } from './runProgram';
+
+export interface BuildOptions extends SourceOptions {
+  steps: Record<string, Step>;
+  /** Holds a folder for each step. */
+  stepsFolder: string;
+  /** These steps and what they read; all of them when empty. */
+  only: string[];
+  contentFolder: string;
+  cacheFolder: string;
+  /** The first step has ended, one way or another. */
+  onFirstStep?(): void;
+  /** Aborting ends the steps' processes and corrects the status; the caller then exits. */
+  signal?: AbortSignal;
+}
+
+/** What a step's readers need of it. Its files are built again only if one of them has to run. */
+interface Result {
+  hash: string;
+  entry(): Promise<CacheEntry>;
+}
+
+const LOCK_RETRY_MS = 200;
+
+/** Returns the steps that failed. One that lacks a source is left out, and has not failed. */
+export async function buildContent(options: BuildOptions): Promise<string[]> {
+  const names = withReads(options.steps, options.only);
+  const unlock = await lockContentFolder(options);
+  const cache = new Cache(options.cacheFolder);
+  try {
+    const content = new ContentFolder(options.contentFolder, options.steps, names);
+    options.signal?.addEventListener('abort', () => {
+      content.markInterrupted();
+      cache.close();
+    });
+    const failed = await runSteps(names, content, cache, options);
+    cache.prune();
+    return failed;
+  } finally {
+    cache.close();
+    unlock();
+  }
+}
+
+async function runSteps(
+  names: string[],
+  content: ContentFolder,
+  cache: Cache,
+  options: BuildOptions,
+): Promise<string[]> {
+  const { steps, signal } = options;
+  const [first] = Object.keys(steps);
+  const getSource = createGetSource(cache, options);
+  const limit = pLimit(stepsAtOnce());
+  const failed: string[] = [];
+
+  const resultOf = memoize(async (name: string): Promise<Result | undefined> => {
+    const log = (line: string) => options.log(`${name}: ${line}`);
+    try {
+      return await updateStep(name, steps[name] as Step, log);
+    } catch (error) {
+      log(`failed: ${(error as Error).message}`);
+      failed.push(name);
+      content.markFailed(name, 'it could not be built');
+      return undefined;
+    } finally {
+      if (name === first) options.onFirstStep?.();
+    }
+  });
+
+  async function updateStep(
+    name: string,
+    step: Step,
+    log: (line: string) => void,
+  ): Promise<Result | undefined> {
+    const { required = {}, optional = {}, reads = [] } = step;
+    const [program, sources, inputs] = await Promise.all([
+      bundleStep(join(options.stepsFolder, name), step.dataPackages),
+      available({ ...required, ...optional }, getSource),
+      available(Object.fromEntries(reads.map((read) => [read, read])), resultOf),
+    ]);
+    if (reads.some((read) => failed.includes(read)))
+      throw new Error('a step that it reads has failed');
+
+    // Offline with an emptied cache, a new build would take away what the user has.
+    const installed = content.installed(name);
+    const lost = installed?.sources.filter((source) => optional[source] && !sources[source]) ?? [];
+    const needed = [...Object.keys(required), ...lost];
+    if (needed.some((source) => !sources[source]) || reads.some((read) => !inputs[read])) {
+      log(installed ? 'kept as it is, for want of a source' : 'left out, for want of a source');
+      content.markFailed(name, NO_SOURCE);
+      return undefined;
+    }
+
+    const hashes = [sources, inputs].map((entries) => mapValues(entries, ({ hash }) => hash));
+    const key = sha256(JSON.stringify([program.hash, step.outputs, hashes]));
+
+    async function run(output: string): Promise<void> {
+      const readEntries = await available(inputs, ({ entry }) => entry());
+      const job = {
+        sources: mapValues(sources, ({ folder }) => folder),
+        reads: mapValues(readEntries, ({ folder }) => folder),
+        output,
+      };
+      const start = () => {
+        log('building…');
+        return runProgram(program.code, job, log, signal);
+      };
+      // The window waits for the first step, so that one waits for no other.
+      await (name === first ? start() : limit(start));
+      checkOutputs(
+        step,
+        output,
+        Object.keys(optional).every((source) => sources[source]),
+      );
+    }
+    const cached = memoize((entryName: string) => cache.findOrFill(entryName, run));
+    const entry = () => cached(`steps/${name}/${key}`);
+    if (installed?.key === key) {
+      if (options.only.includes(name)) log('up to date');
+      return { hash: installed.hash, entry };
+    }
+
+    content.markBuilding(name);
+    const { folder, hash } = await entry();
+    await content.install(name, folder, { key, hash, sources: Object.keys(sources) });
+    log('ready');
+    return { hash, entry };
+  }
+
+  await Promise.all(names.map(resultOf));
+  return failed;
+}
+
+/** The wanted steps and all that they read, in the order of the table. */
+function withReads(steps: Record<string, Step>, only: string[]): string[] {
+  const all = Object.keys(steps);
+  const wanted = new Set(only.length > 0 ? only : all);
+  for (const name of wanted) {
+    if (!all.includes(name))
+      throw new Error(`There is no step "${name}". The steps are: ${all.join(', ')}.`);
+    for (const read of steps[name]?.reads ?? []) {
+      if (all.indexOf(read) >= all.indexOf(name))
+        throw new Error(`${name} must stand after ${read}, which it reads.`);
+      wanted.add(read);
+    }
+  }
+  return all.filter((name) => wanted.has(name));
+}
+
+async function lockContentFolder({
+  contentFolder,
+  steps,
+  log,
+  onFirstStep,
+}: BuildOptions): Promise<() => void> {
+  const firstOutputs = Object.values(steps)[0]?.outputs ?? [];
+  for (let attempt = 1; ; attempt += 1) {
+    const unlock = tryLock(newFile(contentFolder, '.lock'));
+    if (unlock) return unlock;
+    if (attempt === 1) log('Waiting for another build of the content…');
+    await sleep(LOCK_RETRY_MS);
+    const status = readJson<ContentStatus>(join(contentFolder, CONTENT_STATUS_FILE));
+    if (status?.building.every((path) => !firstOutputs.includes(path))) onFirstStep?.();
+  }
+}
+
+function checkOutputs({ outputs }: Step, folder: string, hadAllSources: boolean): void {
+  const files = listFiles(folder).map((path) => `/${path}`);
+  const stray = files.find(
+    (path) => ![...outputs, INTERMEDIATE].some((output) => covers(output, path)),
+  );
+  if (stray) throw new Error(`${stray} is not among its outputs`);
+  const absent = outputs.find((output) => !files.some((path) => covers(output, path)));
+  if (absent && hadAllSources) throw new Error(`it did not write ${absent}`);
+}
+
+/** Gets all values side by side, and leaves out those that cannot be had. */
+async function available<From, To>(
+  record: Record<string, From>,
+  get: (value: From) => Promise<To | undefined>,
+): Promise<Record<string, To>> {
+  const entries = Object.entries(record).map(async ([name, value]) => [name, await get(value)]);
+  return Object.fromEntries((await Promise.all(entries)).filter(([, value]) => value));
+}
+
+function mapValues<From, To>(
+  record: Record<string, From>,
+  change: (value: From) => To,
+): Record<string, To> {
+  return Object.fromEntries(Object.entries(record).map(([name, value]) => [name, change(value)]));
+}

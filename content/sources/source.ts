@@ -1,0 +1,64 @@
+import type { Dataset } from '@contract/credits';
+
+/** A work that content is made from, and the ways to get it, in the order in which they are tried. */
+export interface Source {
+  /** Its title, licence and attribution, as the Credits screen shows them. */
+  credit: Dataset;
+  /** Its file in the folder QM_SOURCES: a zip, a tar.gz or a gz. */
+  copy?: { path: string; sha256: string };
+  /** Together they give the same files, under the same paths. */
+  downloads?: Download[];
+  /** For each path in the source, the file or folder of the package. apt checks the package. */
+  debian?: { package: string; paths: Record<string, string> };
+}
+
+export type Download = FileDownload | ZipDownload | ArchiveDownload;
+
+/** One file, which is kept as it is, under `path`. */
+export interface FileDownload {
+  file: string;
+  path: string;
+  sha256: string;
+}
+
+export interface ZipDownload {
+  zip: string;
+  sha256: string;
+}
+
+/**
+ * Some files of a repository's tar.gz. The archive is packed anew on request, so the checksum is
+ * that of the files: `sha256sum <their paths, sorted> | sha256sum`.
+ */
+export interface ArchiveDownload {
+  archive: string;
+  include: RegExp;
+  sha256: string;
+}
+
+export const PUBLIC_DOMAIN = { licence: 'Public domain' };
+export const CC_BY = {
+  licence: 'CC BY 4.0',
+  licenceUrl: 'https://creativecommons.org/licenses/by/4.0/',
+};
+
+/** `commit` is "owner/repository/hash". */
+export function githubFile(commit: string, path: string): string {
+  return `https://raw.githubusercontent.com/${commit}/${path.split('/').map(encodeURIComponent).join('/')}`;
+}
+
+export function githubArchive(commit: string): string {
+  return `https://codeload.github.com/${commit.replace(/\w+$/, 'tar.gz/$&')}`;
+}
+
+export function aboutSwordModule(name: string): string {
+  return `https://www.crosswire.org/sword/modules/ModInfo.jsp?modName=${name}`;
+}
+
+export function bibleditData(paths: Record<string, string>): Source['debian'] {
+  const entries = Object.entries(paths).map(([to, from]) => [
+    to,
+    `usr/share/bibledit-cloud/${from}`,
+  ]);
+  return { package: 'bibledit-cloud-data', paths: Object.fromEntries(entries) };
+}

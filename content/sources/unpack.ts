@@ -1,0 +1,42 @@
+import { createReadStream, createWriteStream } from 'node:fs';
+import { basename } from 'node:path';
+import { pipeline } from 'node:stream/promises';
+import { createGunzip } from 'node:zlib';
+import { extract } from 'tar';
+import { openPromise } from 'yauzl';
+import { newFile } from '../runner/files';
+
+/** Unpacks a zip, a tar.gz or a gz from disk to disk, keeping the paths of its files. */
+export async function unpack(file: string, folder: string): Promise<void> {
+  if (file.endsWith('.zip')) return unzip(file, folder);
+  if (file.endsWith('.tar.gz'))
+    return extract({ file, cwd: folder, strict: true, preserveOwner: false });
+  const unpacked = createWriteStream(newFile(folder, basename(file, '.gz')));
+  await pipeline(createReadStream(file), createGunzip(), unpacked);
+}
+
+export async function unzip(file: string, folder: string): Promise<void> {
+  const zip = await openPromise(file);
+  for await (const entry of zip.eachEntry()) {
+    if (entry.fileName.endsWith('/')) continue;
+    const content = await zip.openReadStreamPromise(entry);
+    await pipeline(content, createWriteStream(newFile(folder, entry.fileName)));
+  }
+}
+
+/** Keeps the plain files of a repository's tar.gz that match, without the archive's top folder. */
+export async function unpackRepository(
+  archive: AsyncIterable<Uint8Array>,
+  include: RegExp,
+  folder: string,
+): Promise<void> {
+  const files = extract({
+    cwd: folder,
+    strip: 1,
+    strict: true,
+    preserveOwner: false,
+    filter: (path, entry) =>
+      'type' in entry && entry.type === 'File' && include.test(path.replace(/^[^/]*\//, '')),
+  });
+  await pipeline(archive, files);
+}

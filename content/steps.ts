@@ -1,0 +1,14 @@
+import { bibles } from './bibles/step';
+import { crossReferences } from './crossReferences/step';
+import { originals } from './originals/step';
+import type { Step } from './step';
+
+/**
+ * Each step under the name of its folder, after those that it reads, in the order of the credits.
+ * The window waits for the first one only.
+ */
+export const STEPS: Record<string, Step> = {
+  bibles,
+  originals,
+  crossReferences,
+};

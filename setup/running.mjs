@@ -1,0 +1,33 @@
+import { existsSync, mkdirSync, readdirSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+
+/** Holds an empty file, named by its process id, for each application started from this folder. */
+const RUNNING = 'build/running';
+
+/** Brings forward the application that has this profile, before anything is installed or built. */
+export async function exitIfAlreadyOpen() {
+  if (!existsSync('build/host/showRunning.js')) return;
+  const { showRunning } = await import('../build/host/showRunning.js');
+  if (await showRunning()) process.exit(0);
+}
+
+export function markRunning() {
+  const file = join(RUNNING, String(process.pid));
+  mkdirSync(RUNNING, { recursive: true });
+  writeFileSync(file, '');
+  process.on('exit', () => rmSync(file, { force: true }));
+}
+
+/** With whichever profile. The file of one that was killed does not count. */
+export function isAnotherRunning() {
+  const ids = existsSync(RUNNING) ? readdirSync(RUNNING).map(Number) : [];
+  return ids.some((id) => id !== process.pid && isAlive(id));
+}
+
+function isAlive(processId) {
+  try {
+    return process.kill(processId, 0);
+  } catch {
+    return false;
+  }
+}
