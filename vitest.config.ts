@@ -1,5 +1,6 @@
 import { defineConfig } from 'vitest/config';
 import { alias } from './setup/aliases.mjs';
+import { skippedTests } from './setup/skippedTests.ts';
 
 const unit = {
   environment: 'happy-dom',
@@ -21,6 +22,7 @@ export default defineConfig({
   test: {
     // A whole-product run is a host and a browser's processes: one for each core would starve all.
     maxWorkers: '50%',
+    reporters: ['default', skippedTests],
     projects: [
       { resolve: { alias }, test: { name: 'page', ...unit } },
       { resolve: { alias }, test: { name: 'host', ...host } },

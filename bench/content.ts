@@ -13,7 +13,10 @@ const ROUNDS = 5;
 /** Building the texts, and reading them in the real window. */
 export async function benchContent(): Promise<void> {
   const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
-  const full = secondsOf('build/content-tool/main.js', join(folder, 'content'));
+  // With an empty cache of its own, or nothing would be built.
+  process.env.QM_CONTENT_CACHE = join(folder, 'cache');
+  const full = secondsOf('build/content-tool/main.js', '--into', join(folder, 'content'));
+  delete process.env.QM_CONTENT_CACHE;
   figure('full content build', full, 60, 's');
   const idle = Array.from({ length: ROUNDS }, () => secondsOf('setup/content.mjs'));
   figure('content build with nothing to do', median(idle), 0.3, 's');

@@ -1,10 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { hasContent } from '@content/checks/hasContent';
 import type { OpenScriptureRequest } from '@contract/navigation';
 import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { afterEach, expect, test } from 'vitest';
-import { isExpected } from '../content/checks/built';
 import {
   type Application,
   eventually,
@@ -134,7 +134,7 @@ test('from the first start to a highlighted verse, which a restart and a second 
   await service.stop();
 });
 
-test.runIf(isExpected('/data/bibles/ROTHERHAM'))(
+test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
   'the reading place outlasts a restart and a change of version',
   async () => {
     const profile = newProfile();
@@ -178,7 +178,7 @@ test.runIf(isExpected('/data/bibles/ROTHERHAM'))(
   },
 );
 
-test.runIf(isExpected('/data/bibles/BSB'))(
+test.runIf(hasContent('/data/bibles/BSB'))(
   'marks follow their words over line breaks and into other versions',
   async () => {
     const profile = newProfile();

@@ -1,8 +1,9 @@
 import { describe, expect, test } from 'vitest';
-import { counted, isExpected, matches, textAt, versesOf, violations } from '../checks/built';
+import { counted, matches, textAt, versesOf, violations } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
 
 const MARK = /`[^']*'/g;
-const isInstalled = isExpected('/data/bibles/ASV');
+const isInstalled = hasContent('/data/bibles/ASV');
 const verses = isInstalled ? versesOf('ASV') : [];
 const sample = verses.filter(({ book }) => book === 'Gen' || book === 'Exod');
 

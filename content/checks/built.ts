@@ -1,4 +1,4 @@
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { bookCode, books } from '@core/bible/books';
 import type { ChapterMap, VerseData } from '@core/bible/text';
 
@@ -6,11 +6,6 @@ export const FOLDER = 'build/content';
 
 export function readBuilt<T>(path: string): T {
   return JSON.parse(readFileSync(FOLDER + path, 'utf8'));
-}
-
-/** With a folder of sources nothing may be missing; without one, only what Debian has must be there. */
-export function isExpected(path: string): boolean {
-  return existsSync(process.env.QM_SOURCES ?? '') || existsSync(FOLDER + path);
 }
 
 export interface BuiltVerse extends VerseData {

@@ -109,7 +109,9 @@ async function runSteps(
       return undefined;
     }
 
-    const hashes = [sources, inputs].map((entries) => mapValues(entries, ({ hash }) => hash));
+    const hashes = [...Object.entries(sources), ...Object.entries(inputs)].map(
+      ([input, { hash }]) => [input, hash],
+    );
     const key = sha256(JSON.stringify([program.hash, step.outputs, hashes]));
 
     async function run(output: string): Promise<void> {

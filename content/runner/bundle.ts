@@ -19,7 +19,7 @@ interface LockFile {
 
 const ENTRY = '\0step';
 /** Neither a path nor one of our aliases. */
-const PACKAGE = /^(?!@(?:contract|core)\/)(?![A-Z]:)(?:@[^/]+\/)?[\w][^/]*/;
+const PACKAGE = /^(?!@(?:content|contract|core)\/)(?![A-Z]:)(?:@[^/]+\/)?[\w][^/]*/;
 
 /** Bundles a step's `build.ts` without what it does not use, and without comments. */
 export async function bundleStep(folder: string, dataPackages: string[] = []): Promise<Program> {

@@ -1,5 +1,5 @@
+import { hasContent } from '@content/checks/hasContent';
 import { afterEach, expect, test, vi } from 'vitest';
-import { isAsvInstalled } from '@/data/installed';
 import type { VerseRef } from '../verseRef';
 import { fullRangeEnd } from './popupState';
 import { loadPopupVerseText } from './verseText';
@@ -35,10 +35,16 @@ test.each([
   expect(fullRangeEnd({ verse, rangeEnd })).toBe(end);
 });
 
-test.runIf(isAsvInstalled())('the ASV comes without its marks for supplied words', async () => {
-  const { text } = await loadPopupVerseText({ book: 'Lamentations', chapter: 3, verse: 22 }, 'ASV');
-  expect(text).toMatch(/^It is of Jehovah's lovingkindnesses/);
-});
+test.runIf(hasContent('/data/bibles/ASV'))(
+  'the ASV comes without its marks for supplied words',
+  async () => {
+    const { text } = await loadPopupVerseText(
+      { book: 'Lamentations', chapter: 3, verse: 22 },
+      'ASV',
+    );
+    expect(text).toMatch(/^It is of Jehovah's lovingkindnesses/);
+  },
+);
 
 test('a passage that is not there is an error, never the text of another version', async () => {
   const failure = { text: null, error: 'Could not load verse text.' };
