@@ -1,21 +1,37 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
 import { pack, unpack } from '@contract/wire';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
 import { frameHandlers } from './frameChannels';
 
-/** Answers a call from a window's page or from the layer's own script in it; null to anyone else. */
-export function answerCall(
+export const MAX_BODY_BYTES = 128 * 2 ** 20;
+
+/** Serves a call from a window's page or its frame script. Nobody else's body is kept. */
+export async function serveCall(
+  request: IncomingMessage,
+  response: ServerResponse,
   windows: Iterable<AppWindow>,
-  key: string,
   channel: string,
-  body: Buffer,
-): Promise<Uint8Array> | null {
-  for (const window of windows) {
-    const isPage = key === window.pageKey;
-    if (!isPage && key !== window.frameKey) continue;
-    const handler = isPage ? handlerOf(channel) : frameHandlers[channel];
-    if (!handler) return null;
-    return Promise.resolve(handler(unpack(body) as never, window)).then(pack);
+): Promise<void> {
+  const key = request.headers['x-qm-key'];
+  const window = [...windows].find(({ pageKey, frameKey }) => key === pageKey || key === frameKey);
+  const handler = window && (key === window.pageKey ? handlerOf(channel) : frameHandlers[channel]);
+  if (!window || !handler) return void response.writeHead(403).end('Forbidden');
+
+  const body = await readBody(request);
+  if (body) response.end(pack(await handler(unpack(body) as never, window)));
+  else response.writeHead(413).end(`the request is larger than ${MAX_BODY_BYTES / 2 ** 20} MB`);
+}
+
+/** null when it is too large. */
+async function readBody(request: IncomingMessage): Promise<Buffer | null> {
+  if (Number(request.headers['content-length']) > MAX_BODY_BYTES) return null;
+  const chunks: Buffer[] = [];
+  let size = 0;
+  // Read to its end all the same: a sender that is cut off never sees the refusal.
+  for await (const chunk of request) {
+    size += chunk.length;
+    if (size <= MAX_BODY_BYTES) chunks.push(chunk);
   }
-  return null;
+  return size <= MAX_BODY_BYTES ? Buffer.concat(chunks) : null;
 }

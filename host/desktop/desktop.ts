@@ -10,7 +10,6 @@ import {
   launchBrowser,
   openFromOutside,
 } from './browser';
-import { answerCall } from './calls';
 import { findBrowser } from './findBrowser';
 import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
 import { startServer } from './server';
@@ -78,7 +77,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     pageFolder: options.pageFolder,
     contentFolder: options.contentFolder,
     devPort: options.devPort,
-    answerCall: (key, channel, body) => answerCall(windows, key, channel, body),
+    windows,
   });
   const browserOptions: BrowserOptions = {
     program: findBrowser(),
