@@ -31,6 +31,8 @@ const profile = settleProfile(environment);
 const notesFolder = join(profile.documents, 'Notes');
 const testMode = environment.QM_TEST_MODE === '1';
 if (testMode) refuseUnsafeTest();
+const contentFolder =
+  (testMode && environment.QM_TEST_CONTENT) || join(project, 'build', 'content');
 
 mkdirSync(profile.folder, { recursive: true });
 keepLogIn(profile.folder);
@@ -43,7 +45,7 @@ if (!isFirst) process.exit(0);
 const desktop = await startDesktop({
   profile: profile.folder,
   pageFolder: join(project, 'build', environment.QM_TEST_PAGE === '1' ? 'test-page' : 'page'),
-  contentFolder: join(project, 'build', 'content'),
+  contentFolder,
   folders: { profile: profile.folder, notes: notesFolder },
   settings,
   ...MAIN_SIZE,
