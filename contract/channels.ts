@@ -72,9 +72,11 @@ export interface Reports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;
   'renderer-error': RendererErrorReport;
-  'account-saved': undefined;
+  'save-done': { id: number; saved: boolean };
   'notes-mutated': NoteMutation[];
 }
+
+export type SaveReason = 'unload' | 'account-change';
 
 /** What the host sends to pages. */
 export interface Messages {
@@ -83,8 +85,8 @@ export interface Messages {
   'store-changed': StoreChanges;
   /** True while writes keep failing to reach the disk. */
   'store-failing': boolean;
-  /** The account's data is about to be put away: the page saves, then tells 'account-saved'. */
-  'account-leaving': undefined;
+  /** The page saves all that it holds, then sends 'save-done' with the same id. */
+  'save-request': { id: number; reason: SaveReason };
   'account-data-moved': { owner: Owner; from: Owner };
   /** Another window changed these notes. */
   'notes-mutated': NoteMutation[];
@@ -112,6 +114,8 @@ export interface HostBridge {
   on<C extends MessageChannel>(channel: C, listener: (message: Messages[C]) => void): () => void;
   /** The whole store, asked for before the page's own code had loaded. */
   readonly storeAtStart: Promise<StoreSnapshot>;
+  /** True during `beforeunload` and `pagehide`, when `invokeSync` fails and `invoke` still works. */
+  readonly isUnloading: boolean;
   /** False in study and presentation windows. */
   readonly isMainWindow: boolean;
   readonly folders: HostFolders;

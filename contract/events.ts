@@ -61,14 +61,21 @@ export interface PageEvents {
   /** A run was completed, with or without problems. */
   'qm-sync-done': SyncResult;
   'qm-local-data-cleared': undefined;
+  /**
+   * The window is about to close, reload or change account: write what is delayed, now. A save that
+   * goes on is handed to `waitFor`; it fails by rejecting or giving false. `createAutosave` does this.
+   */
+  'qm-save-request': { waitFor(saving: Promise<unknown>): void };
+  /** True while an autosave holds a change that it failed to save. */
+  'qm-autosave-failing': boolean;
 
   // The account
   'qm-session-changed': undefined;
   /** A sign-in that no reload follows. */
   'qm-signed-in': undefined;
   'qm-signout': undefined;
-  /** The last moment to save before the account's data is put away; screens are closed for it. */
-  'qm-account-leaving': { waitFor(saving: Promise<unknown>): void };
+  /** The account's data is about to be put away: the screens close. */
+  'qm-account-leaving': undefined;
   /** The device's data has passed to another account, or to none. */
   'qm-account-data-switched': { owner: string | null; from: string | null };
 

@@ -27,6 +27,21 @@ export function unpack(packed: Uint8Array): unknown {
   return { ...value, bytes: packed.subarray(end + 1) };
 }
 
+/** The function by which an unloading page calls the host, over the DevTools pipe. */
+export const PIPE_BINDING = 'quillmeridianPipe';
+
+export interface PipeCall {
+  id: number;
+  channel: string;
+  payload: unknown;
+}
+
+export interface PipeReply {
+  id: number;
+  result?: unknown;
+  error?: string;
+}
+
 const LINE_BREAK = 10;
 const LONG_TEXT = 64_000;
 

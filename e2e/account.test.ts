@@ -163,10 +163,10 @@ async function work(page: Page, name: string): Promise<void> {
 
 /** As an editor with an unsaved draft would, and as one that writes when its page ends. */
 function saveLateAndTooLate(): void {
-  addEventListener('qm-account-leaving', (event) => {
+  addEventListener('qm-save-request', (event) => {
     const pause = new Promise((resolve) => setTimeout(resolve, 500));
     const saving = pause.then(() => pageStore.setItem('qm_highlights_draft', '"of Anna"'));
-    (event as CustomEvent<PageEvents['qm-account-leaving']>).detail.waitFor(saving);
+    (event as CustomEvent<PageEvents['qm-save-request']>).detail.waitFor(saving);
   });
   addEventListener('qm-account-data-switched', () => {
     pageStore.setItem('qm_highlights_late', '"of Anna"');

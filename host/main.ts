@@ -4,6 +4,7 @@ import { fileURLToPath } from 'node:url';
 import { isAssistantRequest } from '@contract/testMode';
 import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
+import { writesHaveEnded } from './account/writeGuard';
 import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
@@ -55,9 +56,11 @@ const desktop = await startDesktop({
   onLastWindowClosed() {
     if (process.platform !== 'darwin') desktop.quit();
   },
-  onEnd: (error) => (error ? stop(error) : store.settle().then(() => process.exit())),
+  onEnd: (error) => (error ? stop(error) : exit()),
 }).catch(stop);
-for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) process.on(signal, () => desktop.quit());
+for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
+  process.on(signal, () => desktop.quit({ force: true }));
+}
 
 // The browser is starting meanwhile.
 const storeFolder = join(profile.folder, 'qm-store');
@@ -69,6 +72,12 @@ serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
 windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();
+
+async function exit(): Promise<void> {
+  await writesHaveEnded();
+  await store.settle();
+  process.exit();
+}
 
 function stop(error: Error): never {
   console.error(error.message);

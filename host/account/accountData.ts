@@ -1,18 +1,18 @@
-import { once } from 'node:events';
 import { type HandedOver, NOBODY, type Owner } from '@contract/accountData';
 import type { StoreSnapshot } from '@contract/storeFiles';
 import { finishHandOver, handOver, ownerOf } from '@core/handOver';
 import { oneAtATime } from '@core/oneAtATime';
 import type { AppWindow } from '../desktop/appWindow';
-import { handle, on } from '../desktop/channels';
+import { handle } from '../desktop/channels';
 import type { Desktop } from '../desktop/desktop';
+import { cancelSaveRequests, requestSave } from '../desktop/saveRequests';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
 import { type AccountFolders, isAccountDataFile, openAccountFiles } from './accountFiles';
 import { isOutdated, setOutdated, writesAreQuiet, writesHaveEnded } from './writeGuard';
 
-/** How long a window that does not answer can hold up a hand-over. */
-const TIMEOUT_MS = 10_000;
+/** How long a window that keeps writing can hold up a hand-over. */
+const QUIET_TIMEOUT_MS = 10_000;
 
 /** Passes the device's data from account to account, and gives each new page its owner's. */
 export function serveAccountData(
@@ -22,32 +22,18 @@ export function serveAccountData(
 ): void {
   const files = openAccountFiles(folders);
   const inTurn = oneAtATime();
-  const saving = new Map<AppWindow, () => void>();
   const starting = new Set<AppWindow>();
 
   /** Lets every window save what it holds, then takes no more account data from any. */
   async function closePages(): Promise<void> {
-    const timeout = AbortSignal.timeout(TIMEOUT_MS);
     const holdsData = (window: AppWindow) => !isOutdated(window) && !starting.has(window);
-    const saved = [...desktop.windows].filter(holdsData).map(askToSave);
-    if (saved.length === 0) return;
-    await Promise.race([Promise.all(saved), once(timeout, 'abort')]);
-    await writesAreQuiet(timeout);
+    const windows = [...desktop.windows].filter(holdsData);
+    if (windows.length === 0) return;
+    const results = await Promise.all(windows.map((it) => requestSave(it, 'account-change')));
+    if (results.includes('failed')) log.warn('[account] a window could not save its last changes');
+    await writesAreQuiet(AbortSignal.timeout(QUIET_TIMEOUT_MS));
     for (const window of desktop.windows) setOutdated(window, true);
     await writesHaveEnded();
-  }
-
-  function askToSave(window: AppWindow): Promise<void> {
-    return new Promise((resolve) => {
-      const done = () => {
-        window.off('closed', done);
-        saving.delete(window);
-        resolve();
-      };
-      saving.set(window, done);
-      window.on('closed', done);
-      window.send('account-leaving', undefined);
-    });
   }
 
   async function move(from: Owner, to: string): Promise<number> {
@@ -90,7 +76,7 @@ export function serveAccountData(
   /** A page starts with the data of one owner, never in the middle of a hand-over. */
   function startPage(window: AppWindow): Promise<StoreSnapshot> {
     starting.add(window);
-    saving.get(window)?.();
+    cancelSaveRequests(window);
     return inTurn(async () => {
       const owner = ownerOf(files);
       starting.delete(window);
@@ -109,5 +95,4 @@ export function serveAccountData(
   );
   handle('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
   handle('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
-  on('account-saved', (_, window) => saving.get(window)?.());
 }

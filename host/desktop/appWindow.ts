@@ -46,8 +46,12 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   /** By these the server tells this window's page, and the layer's own script in it, from others. */
   readonly pageKey = randomBytes(32).toString('hex');
   readonly frameKey = randomBytes(32).toString('hex');
+  /** Tells the page's calls over the pipe from those of a document inside it. */
+  readonly pipeKey = randomBytes(32).toString('hex');
 
   readonly targetId: string;
+  /** The page's process has ended, and no new page has been loaded since. */
+  isCrashed = false;
 
   constructor(
     private target: Target,
@@ -61,7 +65,12 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     connection.on('Page.loadEventFired', () => this.emit('loaded'), sessionId);
     connection.on('Fetch.requestPaused', (paused) => this.emit('request', paused), sessionId);
     connection.on('Target.targetCrashed', ({ targetId, status, errorCode }) => {
-      if (targetId === this.targetId) this.emit('gone', { reason: status, exitCode: errorCode });
+      if (targetId !== this.targetId) return;
+      this.isCrashed = true;
+      this.emit('gone', { reason: status, exitCode: errorCode });
+    });
+    this.on('ready', () => {
+      this.isCrashed = false;
     });
     connection.on('Target.detachedFromTarget', (detached) => {
       if (detached.sessionId === sessionId) this.emit('closed');
@@ -79,6 +88,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     ]);
   }
 
+  /** Without asking the page to save; `saveAndReload` does. */
   async reload(): Promise<void> {
     await this.command('Page.reload');
   }
@@ -100,21 +110,24 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   }
 
   send<C extends MessageChannel>(channel: C, message: Messages[C]): void {
-    const detail = JSON.stringify({ channel, message });
-    this.run(`dispatchEvent(new CustomEvent('quillmeridian-host', { detail: ${detail} }))`).catch(
-      () => {},
-    );
+    this.dispatch('quillmeridian-host', { channel, message });
+  }
+
+  /** Dispatches an event to the bridge, if the page is still there. */
+  dispatch(type: string, detail: unknown): void {
+    const event = `new CustomEvent('${type}', { detail: ${JSON.stringify(detail)} })`;
+    this.run(`dispatchEvent(${event})`).catch(() => {});
   }
 
   /** Asks the layer's own script in the window, and waits as long as the user takes. */
-  async askFrame<T>(call: string, question: unknown): Promise<T> {
+  async askFrame<T>(call: string, ...args: unknown[]): Promise<T> {
     const { executionContextId } = await this.command('Page.createIsolatedWorld', {
       frameId: this.targetId,
       worldName: FRAME_WORLD,
     });
     const { result, exceptionDetails } = await this.command('Runtime.evaluate', {
       contextId: executionContextId,
-      expression: `quillmeridianFrame.${call}(${JSON.stringify(question)})`,
+      expression: `quillmeridianFrame.${call}(...${JSON.stringify(args)})`,
       awaitPromise: true,
       returnByValue: true,
     });
@@ -156,6 +169,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     await this.command('Page.bringToFront');
   }
 
+  /** Without asking the page to save; `saveAndClose` does. */
   async close(): Promise<void> {
     await this.target.connection.send('Target.closeTarget', { targetId: this.targetId });
   }
@@ -167,6 +181,10 @@ export class AppWindow extends EventEmitter<WindowEvents> {
 
   command: Connection['send'] = (method, params) =>
     this.target.connection.send(method, params, this.target.sessionId);
+
+  /** Listens to the DevTools protocol's events of this window. */
+  onProtocol: Connection['on'] = (event, listener) =>
+    this.target.connection.on(event, listener, this.target.sessionId);
 
   private async arrange(bounds: Protocol.Browser.Bounds): Promise<void> {
     const { windowId } = await this.command('Browser.getWindowForTarget', {});

@@ -52,6 +52,9 @@ function isInUse(folder: string): boolean {
 export function launchBrowser(options: BrowserOptions, address = `${APP_ORIGIN}/`): Browser {
   const browser = spawn(options.program, [...switches(options), `--app=${address}`], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
+    // Ctrl+C in the terminal must reach the host alone, which lets the pages save. The browser still
+    // ends with the host, as its pipe closes.
+    detached: process.platform !== 'win32',
   });
   const [, , , output, input] = browser.stdio;
   return { process: browser, connection: new Connection(output as Writable, input as Readable) };

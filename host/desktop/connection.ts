@@ -15,6 +15,8 @@ const CLOSED = 'the browser has closed';
 
 /** The browser's DevTools protocol over its pipe: JSON messages, each ended by a zero byte. */
 export class Connection {
+  /** Resolves when all that the browser sent has been read. */
+  readonly closed: Promise<void>;
   private lastId = 0;
   private hasEnded = false;
   private waiting = new Map<number, Waiting>();
@@ -24,6 +26,7 @@ export class Connection {
     private output: Writable,
     input: Readable,
   ) {
+    this.closed = new Promise((resolve) => input.once('close', resolve));
     let rest: Buffer[] = [];
     input.on('data', (chunk: Buffer) => {
       let from = 0;

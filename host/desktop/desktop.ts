@@ -1,5 +1,7 @@
+import { once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { HostFolders, HostSettings, MessageChannel, Messages } from '@contract/channels';
 import type { Protocol } from 'devtools-protocol';
 import { AppWindow, type Size } from './appWindow';
@@ -11,10 +13,13 @@ import {
   openFromOutside,
 } from './browser';
 import { findBrowser } from './findBrowser';
+import { handlePipeCalls } from './pipeCalls';
 import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
+import { requestSave } from './saveRequests';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
 import { attachTargets, type Target } from './targets';
+import { handleBeforeUnload, saveOrConfirm } from './unload';
 import { guardRequests } from './windowGuard';
 
 export interface DesktopOptions {
@@ -58,7 +63,8 @@ export interface Desktop {
   renderPdf(html: string): Promise<Buffer>;
   /** Shows the document with the print dialog, in a window that is none of the application's. */
   print(html: string): Promise<void>;
-  quit(): void;
+  /** Lets every page save first. When one cannot, the user is asked, unless `force` is set. */
+  quit(options?: { force: boolean }): Promise<void>;
 }
 
 /** What the application's own pages may do without a question. */
@@ -66,6 +72,8 @@ const PAGE_PERMISSIONS: Protocol.Browser.PermissionType[] = [
   'clipboardReadWrite',
   'clipboardSanitizedWrite',
 ];
+
+const CLOSE_TIMEOUT_MS = 2000;
 
 export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   const windows = new Set<AppWindow>();
@@ -94,7 +102,9 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   const browser = launchBrowser(browserOptions);
   let hasOpened = false;
   browser.process.once('error', options.onEnd);
-  browser.process.once('exit', (code) => {
+  browser.process.once('exit', async (code) => {
+    // The last page's last writes may still be in the pipe.
+    await Promise.race([browser.connection.closed, sleep(CLOSE_TIMEOUT_MS)]);
     const reason = `The browser ended before it opened a window (${browserOptions.program}, ${code})`;
     options.onEnd(hasOpened ? undefined : new Error(reason));
   });
@@ -121,6 +131,8 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     startTarget = undefined;
     const opened = new AppWindow(target, window.menus, window.isMain);
     windows.add(opened);
+    handlePipeCalls(opened);
+    handleBeforeUnload(opened);
     opened.once('closed', () => {
       windows.delete(opened);
       if (windows.size === 0) options.onLastWindowClosed();
@@ -138,6 +150,18 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     return opened;
   }
 
+  async function quit({ force } = { force: false }): Promise<void> {
+    const save = (window: AppWindow) =>
+      force ? requestSave(window, 'unload') : saveOrConfirm(window);
+    if ((await Promise.all([...windows].map(save))).includes(false)) return;
+    // Closing the browser alone would end the pages without their `pagehide`.
+    const closed = [...windows].map((window) =>
+      Promise.all([once(window, 'closed'), window.close()]),
+    );
+    await Promise.race([Promise.allSettled(closed), sleep(CLOSE_TIMEOUT_MS)]);
+    await connection.send('Browser.close').catch(() => {});
+  }
+
   return {
     windows,
     openWindow,
@@ -146,7 +170,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     },
     renderPdf: (html) => renderPdf(browserOptions.program, html),
     print: async (html) => printWithDialog(await openTarget('about:blank', SHEET_SIZE), html),
-    quit: () => void connection.send('Browser.close').catch(() => {}),
+    quit,
   };
 }
 
@@ -162,8 +186,15 @@ function launchScript(name: string, launch: object): string {
 }
 
 function bridgeScript(window: AppWindow, { folders, settings }: DesktopOptions): string {
-  const { pageKey: key, isMain: isMainWindow } = window;
-  return launchScript('bridge', { origin: APP_ORIGIN, key, isMainWindow, folders, settings });
+  const { pageKey: key, pipeKey, isMain: isMainWindow } = window;
+  return launchScript('bridge', {
+    origin: APP_ORIGIN,
+    key,
+    pipeKey,
+    isMainWindow,
+    folders,
+    settings,
+  });
 }
 
 function frameScript({ frameKey, menus }: AppWindow): string {

@@ -13,7 +13,11 @@ export function chooseSavePath(
   return window.askFrame('chooseSavePath', question);
 }
 
-/** The number of the button pressed. */
-export function showMessage(window: AppWindow, question: MessageQuestion): Promise<number> {
-  return window.askFrame('showMessage', question);
+/** The number of the button pressed; Enter presses `defaultButton`. */
+export function showMessage(
+  window: AppWindow,
+  question: MessageQuestion,
+  defaultButton = 0,
+): Promise<number> {
+  return window.askFrame('showMessage', question, defaultButton);
 }

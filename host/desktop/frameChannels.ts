@@ -1,6 +1,7 @@
 import type { AppWindow } from './appWindow';
 import { folders } from './folders';
 import { openOutside } from './openOutside';
+import { saveAndReload } from './unload';
 
 /** What the layer's own script in a window may ask; the page's code has no key to these. */
 export const frameHandlers: Record<string, (payload: never, from: AppWindow) => unknown> = {
@@ -12,6 +13,7 @@ export const frameHandlers: Record<string, (payload: never, from: AppWindow) => 
   'app-command'({ command }: { command: 'browser-backward' | 'browser-forward' }, from) {
     from.emit('app-command', command);
   },
+  reload: (_, from) => void saveAndReload(from),
   'open-outside': ({ url }: { url: string }) => openOutside(url),
 
   'folder-places': () => folders.places(),

@@ -1,5 +1,6 @@
 import type { AppWindow } from './appWindow';
 import type { MenuCommand } from './menu';
+import { saveAndClose, saveAndReload } from './unload';
 
 /** A menu entry with what it does to the window in which it was chosen. */
 export interface MenuAction extends MenuCommand {
@@ -15,7 +16,7 @@ export const closeItem: MenuAction = {
   id: 'close',
   label: 'Close',
   shortcut: 'Mod+W',
-  act: (window) => window.close(),
+  act: saveAndClose,
 };
 
 export const editMenu: ApplicationMenu = {
@@ -34,7 +35,7 @@ export const editMenu: ApplicationMenu = {
 export const viewMenu: ApplicationMenu = {
   label: 'View',
   items: [
-    { id: 'reload', label: 'Reload', shortcut: 'Mod+R', act: (window) => window.reload() },
+    { id: 'reload', label: 'Reload', shortcut: 'Mod+R', act: saveAndReload },
     { id: 'full-screen', label: 'Full Screen', shortcut: 'F11', act: toggleFullScreen },
   ],
 };

@@ -6,6 +6,7 @@ import { followAccountData } from '@/store/account/leaving';
 import { protectStoredSession } from '@/store/account/session';
 import { loadContentManifest } from '@/store/content';
 import { isMainWindow } from '@/store/platform';
+import { installSaveRequests } from '@/store/saveRequests';
 import { installErrorReporters, reportRendererError } from '@/utils/errorReports';
 import { printPreviousPerfLog, watchLongTasks } from '@/utils/performanceLog';
 import { idleTime } from '@/utils/slices';
@@ -22,6 +23,7 @@ export function startPage(): void {
   installPhoneSelection();
   installAiGuard();
   installErrorReporters();
+  installSaveRequests();
   followAccountData();
   loadContentManifest();
   installHeaderAutoHide();

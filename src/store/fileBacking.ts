@@ -86,11 +86,20 @@ export function createFileBacking(
   }
 
   function write(changes: Change[], dependsOn: string[] = []): string[] {
+    if (host.isUnloading) return writeWhileUnloading(changes);
     const reply = ignoreErrors(() => host.invokeSync('store-write', toRequest(changes, dependsOn)));
     if (reply !== undefined) return takeReply(changes, dependsOn, reply);
     // The host is gone, and this window with it: the page's own storage is what is left.
     const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
     return takeReply(changes, [], { revision, conflicts: [], saved: false });
+  }
+
+  /** The page cannot wait for the reply, nor try again after a conflict: these changes win. */
+  function writeWhileUnloading(changes: Change[]): string[] {
+    const unconditional = changes.map(({ key, text }) => ({ key, text }));
+    host.invoke('store-write', toRequest(unconditional, [])).catch(console.error);
+    const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
+    return takeReply(changes, [], { revision, conflicts: [], saved: true });
   }
 
   host.on('store-changed', ({ revision, changes }) => {

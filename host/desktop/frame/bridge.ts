@@ -1,11 +1,13 @@
 import type { HostBridge, HostFolders, HostSettings } from '@contract/channels';
 import type { StoreSnapshot } from '@contract/storeFiles';
 import { createCaller } from './call';
+import { createPipeCaller } from './pipeCall';
 
 /** What the host puts around this script for each window. */
 declare const launch: {
   origin: string;
   key: string;
+  pipeKey: string;
   isMainWindow: boolean;
   folders: HostFolders;
   settings: HostSettings;
@@ -13,6 +15,12 @@ declare const launch: {
 
 /** The browser refuses to carry more than this past the end of a page. */
 const KEEPALIVE_LIMIT = 60_000;
+
+/** What these say holds for the moment only, so it is not kept for a later listener. */
+const NOT_BUFFERED = ['app-command'];
+
+/** These carry bytes, which the pipe's JSON cannot. */
+const NOT_BY_PIPE = ['file-read', 'file-write'];
 
 if (window.top === window && location.origin === launch.origin) {
   Object.defineProperty(globalThis, 'quillmeridianHost', { value: Object.freeze(createBridge()) });
@@ -28,15 +36,34 @@ function createBridge(): HostBridge {
     const { channel, message } = (event as CustomEvent).detail;
     const listening = listeners.get(channel);
     if (listening) for (const listener of listening) listener(message as never);
-    else early.set(channel, [...(early.get(channel) ?? []), message]);
+    else if (!NOT_BUFFERED.includes(channel)) {
+      early.set(channel, [...(early.get(channel) ?? []), message]);
+    }
   });
 
+  const callByPipe = createPipeCaller(launch.pipeKey);
+  let isUnloading = false;
+  for (const type of ['beforeunload', 'pagehide']) {
+    window.addEventListener(type, () => {
+      isUnloading = true;
+      // The page may stay after all.
+      setTimeout(() => {
+        isUnloading = false;
+      });
+    });
+  }
+
+  function invoke(channel: string, payload: unknown, keepalive = false): Promise<unknown> {
+    const byPipe = isUnloading && !NOT_BY_PIPE.includes(channel) && callByPipe(channel, payload);
+    return byPipe || call(channel, payload, keepalive);
+  }
+
   return {
-    invoke: (channel, ...[payload]) => call(channel, payload) as Promise<never>,
+    invoke: (channel, ...[payload]) => invoke(channel, payload) as Promise<never>,
     invokeSync: (channel, ...[payload]) => callNow(channel, payload) as never,
     send(channel, ...[payload]) {
       const isSmall = JSON.stringify(payload ?? null).length < KEEPALIVE_LIMIT / 4;
-      call(channel, payload, isSmall).catch(() => {});
+      invoke(channel, payload, isSmall).catch(() => {});
     },
     on(channel, listener) {
       const listening = listeners.get(channel) ?? new Set();
@@ -46,6 +73,9 @@ function createBridge(): HostBridge {
       return () => listening.delete(listener);
     },
     storeAtStart: call('store-read') as Promise<StoreSnapshot>,
+    get isUnloading() {
+      return isUnloading;
+    },
     isMainWindow: launch.isMainWindow,
     folders: launch.folders,
     settings: launch.settings,

@@ -1,4 +1,4 @@
-import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
+import type { OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
 import type { Menu } from '../menu';
 import { createCaller } from './call';
 import { chooseFiles, chooseSavePath } from './fileDialog';
@@ -26,7 +26,7 @@ if (window.top === window && location.origin === launch.origin) {
     quillmeridianFrame: {
       chooseFiles: (question: OpenFileQuestion) => chooseFiles(question, folders),
       chooseSavePath: (question: SaveFileQuestion) => chooseSavePath(question, folders),
-      showMessage: (question: MessageQuestion) => showMessage(question),
+      showMessage,
     },
   });
 }

@@ -35,7 +35,11 @@ export function stayInside(call: Call): void {
     command(event, SIDE_KEYS[event.key]);
     const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(latinKey(event));
     const isHistoryKey = event.altKey && ['ArrowLeft', 'ArrowRight'].includes(event.key);
-    if (isBrowserKey || isHistoryKey) event.preventDefault();
+    const isTaskManagerKey = event.shiftKey && event.key === 'Escape';
+    if (isReloadKey(event) && !event.defaultPrevented) call('reload', null);
+    if (isBrowserKey || isHistoryKey || isTaskManagerKey || isReloadKey(event)) {
+      event.preventDefault();
+    }
   }
   window.addEventListener('keydown', keepFromBrowser);
   // A dialog lets none of its key presses out.
@@ -53,4 +57,10 @@ export function stayInside(call: Call): void {
       if (!event.defaultPrevented) event.preventDefault();
     });
   }
+}
+
+function isReloadKey(event: KeyboardEvent): boolean {
+  if (!event.isTrusted) return false;
+  if (event.key === 'F5' || event.key === 'BrowserRefresh') return true;
+  return (event.ctrlKey || event.metaKey) && !event.altKey && latinKey(event) === 'r';
 }

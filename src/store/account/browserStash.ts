@@ -8,7 +8,8 @@ import {
 import { type AccountDataStore, handOver, ownerOf } from '@core/handOver';
 import { type IDBPDatabase, openDB } from 'idb';
 import { type NoteRecord, type NotesDatabase, openNotesDatabase } from '../notes/dbNoteStore';
-import { reloadForNewOwner, saveBeforeLeaving } from './leaving';
+import { saveBeforeAccountChange } from '../saveRequests';
+import { reloadForNewOwner } from './leaving';
 import { isPageOutdated } from './pageOwner';
 
 type Content =
@@ -20,7 +21,7 @@ type Stash = IDBPDatabase<{ items: { key: string; value: Item } }>;
 export async function handOverInBrowser(to: string, presumed: Owner): Promise<HandedOver> {
   const from = ownerOf(browserStore) ?? presumed;
   if (!from && !to) return { changed: false, from };
-  if (from && from !== to) await saveBeforeLeaving();
+  if (from && from !== to) await saveBeforeAccountChange();
   const changed = (await handOver(browserStore, from, to)) > 0 || isPageOutdated();
   if (changed) reloadForNewOwner({ owner: to, from });
   return { changed, from };

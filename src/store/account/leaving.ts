@@ -8,17 +8,8 @@ export const ACCOUNT_DATA_EVENT = 'qm-account-data-switched';
 /** Has the page follow when the device's data changes hands, whichever window caused it. */
 export function followAccountData(): void {
   const host = globalThis.quillmeridianHost;
-  host?.on('account-leaving', () => saveBeforeLeaving().then(() => host.send('account-saved')));
   host?.on('account-data-moved', reloadForNewOwner);
   if (!host) window.addEventListener('storage', followOtherTabs);
-}
-
-/** Afterwards the page no longer counts as holding the account's data. */
-export async function saveBeforeLeaving(): Promise<void> {
-  const saves: Promise<unknown>[] = [];
-  emit('qm-account-leaving', { waitFor: (saving) => void saves.push(saving) });
-  await Promise.allSettled(saves);
-  outdatePage();
 }
 
 /** Every store of the page has read its records once; only a new page is sure to hold none of them. */

@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import type { Position, ScrollTarget } from './position';
@@ -50,9 +51,10 @@ export function useScrollPosition(
   useEffect(() => {
     const watching = new AbortController();
     if (root.current) scrollerOf(root.current)?.addEventListener('scroll', storeSoon, watching);
-    addEventListener('pagehide', storeNow, watching);
+    const unsubscribe = on('qm-save-request', () => storeNow());
     return () => {
       watching.abort();
+      unsubscribe();
       storeNow();
     };
   }, [root]);

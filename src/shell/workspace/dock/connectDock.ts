@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import type { DockviewApi, DockviewGroupPanel, SerializedDockview } from 'dockview-react';
 import { type Panel, samePanels, withoutEmptyPanels } from '../list/panels';
 import { showsDock } from '../list/workspace';
@@ -103,7 +104,7 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
     api.onDidMaximizedGroupChange,
   ].map((subscribe) => subscribe(readBackSoon));
   const unsubscribe = store.subscribe(followList);
-  window.addEventListener('pagehide', reportNow);
+  const offSaveRequest = on('qm-save-request', reportNow);
 
   globalThis.__qmDock = {
     api,
@@ -115,7 +116,7 @@ export function connectDock(api: DockviewApi, store: WorkspaceStore): DockHandle
       isConnected = false;
       unsubscribe();
       for (const subscription of subscriptions) subscription.dispose();
-      window.removeEventListener('pagehide', reportNow);
+      offSaveRequest();
       reportNow();
       globalThis.__qmDock = undefined;
     },

@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import { marks } from '@contract/marks';
 import { findTab } from '../list/panels';
 import { parseRecord, recordsIn } from '../saved/records';
@@ -79,10 +80,11 @@ export function createTabContainers(store: WorkspaceStore) {
       const { signal } = listening;
       // At the window and capturing, it comes before every other listener.
       window.addEventListener('scroll', onScroll, { capture: true, passive: true, signal });
-      window.addEventListener('pagehide', () => timer && save(), { signal });
+      const offSaveRequest = on('qm-save-request', () => timer && save());
       return () => {
         parking = null;
         listening.abort();
+        offSaveRequest();
         clearTimeout(timer);
       };
     },

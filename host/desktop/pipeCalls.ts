@@ -1,0 +1,28 @@
+import { PIPE_BINDING, type PipeCall, type PipeReply } from '@contract/wire';
+import type { AppWindow } from './appWindow';
+import { handlerOf } from './channels';
+
+/**
+ * Takes the calls that a page makes while it unloads. The browser then refuses blocking requests
+ * and cancels others, but what is sent down the DevTools pipe arrives, whatever its size.
+ */
+export function handlePipeCalls(window: AppWindow): void {
+  // A binding outlives its page only with the Runtime domain on, which reports every console line.
+  window.on('ready', () => {
+    window.command('Runtime.addBinding', { name: PIPE_BINDING }).catch(() => {});
+  });
+
+  window.onProtocol('Runtime.bindingCalled', async ({ name, payload: text }) => {
+    if (name !== PIPE_BINDING || !text.startsWith(window.pipeKey)) return;
+    const { id, channel, payload }: PipeCall = JSON.parse(text.slice(window.pipeKey.length));
+    const reply: PipeReply = { id };
+    try {
+      const handler = handlerOf(channel);
+      if (!handler) throw new Error('Forbidden');
+      reply.result = (await handler(payload as never, window)) ?? null;
+    } catch (error) {
+      reply.error = (error as Error).message;
+    }
+    window.dispatch('quillmeridian-reply', reply);
+  });
+}

@@ -1,0 +1,42 @@
+import type { SaveReason } from '@contract/channels';
+import type { AppWindow } from './appWindow';
+import { on } from './channels';
+
+/** `no-reply`: the page hangs, or it ended before it replied. */
+export type SaveResult = 'saved' | 'failed' | 'no-reply';
+
+/** How long a page can hold up a quit, a close, a reload or a change of account. */
+const TIMEOUT_MS = 10_000;
+
+const pending = new Map<number, { window: AppWindow; finish: (result: SaveResult) => void }>();
+let lastId = 0;
+
+on('save-done', ({ id, saved }, from) => {
+  const request = pending.get(id);
+  if (request?.window === from) request.finish(saved ? 'saved' : 'failed');
+});
+
+/** Asks a window's page to save all that it holds, and waits until it has. */
+export function requestSave(window: AppWindow, reason: SaveReason): Promise<SaveResult> {
+  if (window.isCrashed) return Promise.resolve('no-reply');
+  lastId += 1;
+  const id = lastId;
+  return new Promise((resolve) => {
+    const finish = (result: SaveResult) => {
+      clearTimeout(timer);
+      window.off('closed', giveUp).off('gone', giveUp);
+      pending.delete(id);
+      resolve(result);
+    };
+    const giveUp = () => finish('no-reply');
+    const timer = setTimeout(giveUp, TIMEOUT_MS);
+    window.on('closed', giveUp).on('gone', giveUp);
+    pending.set(id, { window, finish });
+    window.send('save-request', { id, reason });
+  });
+}
+
+/** For a window in which a new page starts: the page that was asked is gone. */
+export function cancelSaveRequests(window: AppWindow): void {
+  for (const request of pending.values()) if (request.window === window) request.finish('no-reply');
+}

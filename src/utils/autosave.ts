@@ -1,0 +1,127 @@
+import { emit, on } from '@contract/events';
+import { messageOf, reportRendererError } from './errorReports';
+
+export type SaveStatus =
+  | { state: 'saved' }
+  /** A change waits for its delay, or is being written. */
+  | { state: 'saving' }
+  | { state: 'failed'; error: string };
+
+export interface AutosaveOptions<T> {
+  /** Names the document. A change to it replaces what a closed editor failed to save. */
+  id: string;
+  /** Milliseconds from the last change to the save. */
+  delay: number;
+  /** Fails by throwing, by rejecting, or with `{ ok: false, error }` as the notes store does. */
+  save: (value: T) => unknown;
+  onStatus?: (status: SaveStatus) => void;
+}
+
+export interface Autosave<T> {
+  /** Saves the value after the delay, in place of any that still waits. */
+  schedule(value: T): void;
+  /** Saves now; true when everything scheduled so far is saved. Never rejects. */
+  flush(): Promise<boolean>;
+  /** Drops what has not been saved, as before deleting the document. */
+  cancel(): void;
+  /** Flushes, for an editor that goes away. */
+  close(): void;
+}
+
+/** The autosaves whose last save failed. */
+const failed = new Set<{ id: string; isClosed: boolean; cancel(): void }>();
+
+/**
+ * Saves the latest value after a delay, and at once when the window closes, reloads or changes
+ * account. One save runs at a time. A value whose save failed is kept for the next flush, and the
+ * user is warned meanwhile.
+ */
+export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions<T>): Autosave<T> {
+  let unsaved: { value: T } | undefined;
+  /** The change that the latest save was given. */
+  let tried: typeof unsaved;
+  let running: Promise<boolean> | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  let unsubscribe: (() => void) | undefined;
+  const self = { id, isClosed: false, cancel };
+
+  function schedule(value: T): void {
+    for (const other of failed)
+      if (other !== self && other.id === id && other.isClosed) other.cancel();
+    self.isClosed = false;
+    if (!unsaved) onStatus?.({ state: 'saving' });
+    unsaved = { value };
+    clearTimeout(timer);
+    timer = setTimeout(flush, delay);
+    unsubscribe ??= on('qm-save-request', ({ waitFor }) => {
+      const flushed = flush();
+      // A save that is over already must not hold up a closing window.
+      if (unsaved || running) waitFor(flushed);
+    });
+  }
+
+  function flush(): Promise<boolean> {
+    clearTimeout(timer);
+    if (running) return running.then((saved) => (unsaved === tried ? saved : flush()));
+    if (!unsaved) return Promise.resolve(true);
+    tried = unsaved;
+    const { value } = tried;
+    const result = attempt(() => save(value));
+    if (!(result instanceof Promise)) return Promise.resolve(finish(result));
+    running = result.catch(toFailure).then(finish);
+    return running;
+  }
+
+  function finish(result: unknown): boolean {
+    running = undefined;
+    if (unsaved && isFailure(result)) return fail(result.error);
+    if (!unsaved || unsaved === tried) cancel();
+    return true;
+  }
+
+  function fail(error: unknown): false {
+    reportRendererError('autosave', error);
+    failed.add(self);
+    emit('qm-autosave-failing', true);
+    onStatus?.({ state: 'failed', error: messageOf(error) });
+    return false;
+  }
+
+  function cancel(): void {
+    clearTimeout(timer);
+    unsaved = undefined;
+    if (running) return;
+    unsubscribe?.();
+    unsubscribe = undefined;
+    if (failed.delete(self)) emit('qm-autosave-failing', failed.size > 0);
+    onStatus?.({ state: 'saved' });
+  }
+
+  function close(): void {
+    self.isClosed = true;
+    flush();
+  }
+
+  return { schedule, flush, cancel, close };
+}
+
+interface Failure {
+  ok: false;
+  error: unknown;
+}
+
+function isFailure(result: unknown): result is Failure {
+  return (result as Partial<Failure> | undefined)?.ok === false;
+}
+
+function toFailure(error: unknown): Failure {
+  return { ok: false, error };
+}
+
+function attempt(step: () => unknown): unknown {
+  try {
+    return step();
+  } catch (error) {
+    return toFailure(error);
+  }
+}
