@@ -12,11 +12,15 @@ import type {
   StoreWrite,
 } from './storeFiles';
 
-/** One failure of a page, for the host's log. */
+export type LogLevel = 'info' | 'warn' | 'error';
+
+/** One failure or message of a page, for the host's log. */
 export interface RendererErrorReport {
   where: string;
   message: string;
   stack: string;
+  /** An error unless it says otherwise. */
+  level?: LogLevel;
 }
 
 /** What a page can invoke in the host: the request and the response of each channel. */

@@ -21,9 +21,10 @@ export function servePages(packageFile: string, present: (passage: PresentationP
     return reason;
   });
 
-  on('renderer-error', ({ where, message, stack }) => {
-    const [place, trace] = [where || 'error', (stack ?? '').slice(0, STACK_LIMIT)];
-    log.error(`[renderer] ${place}`, message ?? '', `\n${trace}`);
+  on('renderer-error', ({ where, message, stack, level }) => {
+    const line = [`[renderer] ${where || 'error'}`, message ?? ''];
+    if (level === 'info' || level === 'warn') log[level](...line);
+    else log.error(...line, `\n${(stack ?? '').slice(0, STACK_LIMIT)}`);
   });
 
   on('passage-changed', (passage) => {

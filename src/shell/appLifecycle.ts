@@ -1,4 +1,4 @@
-import { isPhoneApp } from '@/store/platform';
+import { isMainWindow, isPhoneApp } from '@/store/platform';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { logHomeNav } from '@/utils/navigationLog';
 
@@ -31,7 +31,7 @@ export function isNativePhoneApp(): boolean {
 
 /** The first call in a page explains its start in the navigation log and begins to keep track. */
 export function startLifecycle(screen?: string | null): Breadcrumb | null {
-  if (isStarted) return null;
+  if (isStarted || !isMainWindow()) return null;
   isStarted = true;
 
   const breadcrumb = explainStart(readRecord());
@@ -82,9 +82,9 @@ function followVisibility(): void {
   document.addEventListener('visibilitychange', recordPhase);
   window.addEventListener('pageshow', () => updateRecord({ phase: 'active' }));
   window.addEventListener('pagehide', ({ persisted }) => {
-    if (persisted) updateRecord({ phase: 'hidden' });
-    // A page closed or reloaded in full view turns hidden as it ends: nothing to explain later.
-    else document.removeEventListener('visibilitychange', recordPhase);
+    // A page that is closed or reloaded was not killed, in view or not: nothing to explain later.
+    updateRecord({ phase: persisted ? 'hidden' : 'active' });
+    if (!persisted) document.removeEventListener('visibilitychange', recordPhase);
   });
 }
 
@@ -92,7 +92,9 @@ function readRecord(): Partial<LifecycleRecord> {
   return ignoreErrors(() => JSON.parse(localStorage.getItem(KEY) ?? '{}')) ?? {};
 }
 
+/** All windows share the record, so only the main one keeps it. */
 function updateRecord(fields: Partial<LifecycleRecord>): void {
+  if (!isMainWindow()) return;
   const record = { ...readRecord(), ...fields, ts: Date.now() };
   ignoreErrors(() => localStorage.setItem(KEY, JSON.stringify(record)));
 }

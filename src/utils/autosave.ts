@@ -62,7 +62,7 @@ export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions
 
   function flush(): Promise<boolean> {
     clearTimeout(timer);
-    if (running) return running.then((saved) => (unsaved === tried ? saved : flush()));
+    if (running) return unsaved === tried ? running : running.then(flush);
     if (!unsaved) return Promise.resolve(true);
     tried = unsaved;
     const { value } = tried;

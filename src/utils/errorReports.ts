@@ -1,3 +1,4 @@
+import type { LogLevel, RendererErrorReport } from '@contract/channels';
 import { ignoreErrors } from './ignoreErrors';
 
 interface FailureInfo {
@@ -9,11 +10,11 @@ interface FailureInfo {
 export function reportRendererError(where: string, error: unknown, info?: FailureInfo): void {
   const details = [info?.context && `\n${info.context}`, info].filter(Boolean);
   ignoreErrors(() => console.error(`[${where}]`, error, ...details));
-  ignoreErrors(() => tellHost(where, messageOf(error), stackOf(error, info)));
+  ignoreErrors(() => sendToHost({ where, message: messageOf(error), stack: stackOf(error, info) }));
 }
 
-export function reportRendererMessage(where: string, text: string): void {
-  ignoreErrors(() => tellHost(where, text, ''));
+export function reportRendererMessage(where: string, text: string, level: LogLevel = 'info'): void {
+  ignoreErrors(() => sendToHost({ where, message: text, stack: '', level }));
 }
 
 /** Safe to call again: a window takes the same listener only once. */
@@ -40,6 +41,8 @@ function partsOf(error: unknown): Partial<Error> {
 }
 
 function reportUncaught(event: ErrorEvent): void {
+  // The browser only says that some observers will run in the next frame.
+  if (!event.error && event.message?.startsWith('ResizeObserver loop')) return;
   reportRendererError('window.onerror', event.error ?? event.message);
 }
 
@@ -47,6 +50,6 @@ function reportRejection(event: PromiseRejectionEvent): void {
   reportRendererError('unhandledrejection', event.reason);
 }
 
-function tellHost(where: string, message: string, stack: string): void {
-  globalThis.quillmeridianHost?.send('renderer-error', { where, message, stack });
+function sendToHost(report: RendererErrorReport): void {
+  globalThis.quillmeridianHost?.send('renderer-error', report);
 }

@@ -32,7 +32,7 @@ test('a line goes to the console, the stored log and the host', () => {
   expect(logHomeNav(null, 'app', '')).toBe(line);
   expect(console.log).toHaveBeenCalledWith(line);
   expect(printPreviousHomeNavLog()).toEqual([`2024-05-06T07:08:09.000Z ${line}`]);
-  const report = { where: 'HomeNav', message: line, stack: '' };
+  const report = { where: 'HomeNav', message: line, stack: '', level: 'info' };
   expect(send).toHaveBeenCalledWith('renderer-error', report);
 });
 

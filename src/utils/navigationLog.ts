@@ -56,7 +56,7 @@ export function recentTappedLink(ms = TAPPED_LINK_LIFETIME): string | null {
 
 function write(line: string, level: 'log' | 'warn'): string {
   writeLine(navigationLog, line, level);
-  reportRendererMessage('HomeNav', line);
+  reportRendererMessage('HomeNav', line, level === 'warn' ? 'warn' : 'info');
   return line;
 }
 
