@@ -51,6 +51,7 @@ export async function buildContent(options: BuildOptions): Promise<string[]> {
       cache.close();
     });
     const failed = await runSteps(names, content, cache, options);
+    if (content.lacksSources()) options.log('To try again: npm run content -- --again');
     cache.prune();
     return failed;
   } finally {

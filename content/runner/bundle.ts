@@ -40,6 +40,8 @@ export async function bundleStep(folder: string, dataPackages: string[] = []): P
       },
     ],
     output: { codeSplitting: false, comments: false },
+    // It would name each file in a comment, and a move would change the hash.
+    experimental: { attachDebugInfo: 'none' },
     write: false,
   });
   const [{ code, imports, dynamicImports }] = output;
@@ -47,7 +49,7 @@ export async function bundleStep(folder: string, dataPackages: string[] = []): P
     .filter((name) => !isBuiltin(name))
     .flatMap((name) => PACKAGE.exec(name) ?? []);
   const versions = lockedVersions([...packages, ...dataPackages]);
-  return { code, hash: sha256([code.replace(/^\/\/#.*/gm, ''), ...versions].join('\n')) };
+  return { code, hash: sha256([code, ...versions].join('\n')) };
 }
 
 /** Of the packages and all that they depend on, wherever those lie in node_modules. */

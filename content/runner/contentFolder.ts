@@ -57,6 +57,10 @@ export class ContentFolder {
     return this.#installed.get(name);
   }
 
+  lacksSources(): boolean {
+    return this.#status().unavailable.some(({ reason }) => reason === NO_SOURCE);
+  }
+
   markBuilding(name: string): void {
     this.#building.add(name);
     this.#publish();

@@ -26,8 +26,8 @@ export function newFile(folder: string, path: string): string {
   return file;
 }
 
-export function sha256(text: string): string {
-  return createHash('sha256').update(text).digest('hex');
+export function sha256(content: string | Uint8Array): string {
+  return createHash('sha256').update(content).digest('hex');
 }
 
 export async function hashFile(file: string, algorithm = 'sha256'): Promise<string> {
