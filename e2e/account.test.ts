@@ -4,66 +4,43 @@ import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync 
 import { join } from 'node:path';
 import { sendToService } from '@contract/account';
 import type { PageEvents } from '@contract/events';
-import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
-import { afterEach, beforeEach, expect, test } from 'vitest';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import {
-  type Application,
-  eventually,
-  makeProfile,
-  removeProfile,
-  startApplication,
-  startAsItIs,
-} from './application';
+import { eventually, expect, test } from './fixture';
 import { bringStore } from './pageStore';
-import { TEST_ACCOUNT as ANNA, keepSession, sessionFile } from './signedIn';
+import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
 
 const BEN = 'ben@example.org';
 
-let profile: string;
-let application: Application;
+test('the first start asks for a code, the next one for nothing, and no token lies about', async ({
+  launch,
+}) => {
+  const app = await launch({ signedIn: false });
+  await app.page.evaluate(() => Object.assign(window, { isFirstPage: true }));
+  await signInByHand(app.page, BEN);
+  await workspace(app.page);
+  expect(await app.page.evaluate(() => 'isFirstPage' in window)).toBe(true);
 
-beforeEach(() => {
-  profile = makeProfile();
-});
-
-afterEach(async () => {
-  await application.stop();
-  removeProfile(profile);
-});
-
-test('the first start asks for a code, the next one for nothing, and no token lies about', async () => {
-  application = await startAsItIs(profile);
-  await application.page.evaluate(() => Object.assign(window, { isFirstPage: true }));
-  await signInByHand(application.page, BEN);
-  await workspace(application.page);
-  expect(await application.page.evaluate(() => 'isFirstPage' in window)).toBe(true);
-  await application.stop();
-
-  application = await startAsItIs(profile);
-  const { page } = application;
+  const page = await app.restart();
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByText(BEN).waitFor();
   await page.getByText(/^Synced/).waitFor();
   const token = await page.evaluate(() => quillmeridianHost?.invoke('token-read'));
-  await application.stop();
-  expect(filesHolding(token ?? '', profile)).toEqual(['sign-in']);
+  await app.stop();
+  expect(filesHolding(token ?? '', app.profile)).toEqual(['sign-in']);
 });
 
-test('another account sees nothing of the first, whose work all comes back', async () => {
-  application = await startApplication(profile);
-  const { page } = application;
-  const opened = application.nextPage();
-  await page.keyboard.press('ControlOrMeta+N');
-  const second = await opened;
+test('another account sees nothing of the first, whose work all comes back', async ({ launch }) => {
+  const app = await launch();
+  const { page } = app;
+  const second = await app.openWindow();
   await workspace(second);
   await work(page, 'Anna');
   await bringStore(second);
   await second.evaluate(saveLateAndTooLate);
   // The session was stored with its token in the clear.
-  await eventually(() => readFileSync(sessionFile(profile), 'utf8')).not.toContain('token');
+  await eventually(() => readFileSync(sessionFile(app.profile), 'utf8')).not.toContain('token');
 
   await signOut(page);
   await signInScreen(second);
@@ -75,41 +52,46 @@ test('another account sees nothing of the first, whose work all comes back', asy
   await signOut(second);
   await signInByHand(page, ANNA);
   await workspace(page);
-  expect(await ownWork(page, 'Anna')).toEqual([...WORK, 'qm_highlights_draft.json'].sort());
+  await eventually(() => ownWork(page, 'Anna')).toEqual(
+    [...WORK, 'qm_highlights_draft.json'].sort(),
+  );
   expect(await traces(page, 'Ben')).toEqual([]);
 });
 
-test('a switch that is killed half-way is finished at the next start', async () => {
-  application = await startApplication(profile);
-  await work(application.page, 'Anna');
-  await application.stop();
-  rmSync(sessionFile(profile));
+test('a switch that is killed half-way is finished at the next start', async ({ launch }) => {
+  const app = await launch();
+  await work(app.page, 'Anna');
+  await app.stop();
+  rmSync(sessionFile(app.profile));
 
   // Writing the new owner's name will now hang, with the first account's data put away.
-  const trap = join(profile, 'qm-accounts', 'owner.tmp');
+  const trap = join(app.profile, 'qm-accounts', 'owner.tmp');
   execFileSync('mkfifo', [trap]);
-  application = await startAsItIs(profile);
-  await signInByHand(application.page, BEN);
-  await eventually(() => existsSync(join(profile, 'Documents/Quillmeridian/.accounts'))).toBe(true);
-  application.host.kill('SIGKILL');
-  await once(application.host, 'exit');
+  await app.start({ signedIn: false });
+  await signInByHand(app.page, BEN);
+  await eventually(() => existsSync(join(app.profile, 'Documents/Quillmeridian/.accounts'))).toBe(
+    true,
+  );
+  app.host.kill('SIGKILL');
+  await once(app.host, 'exit');
   rmSync(trap);
-  expect(readFileSync(join(profile, 'qm-accounts', 'owner'), 'utf8')).toBe(ANNA);
+  expect(readFileSync(join(app.profile, 'qm-accounts', 'owner'), 'utf8')).toBe(ANNA);
 
-  application = await startApplication(profile);
-  const { page } = application;
+  const page = await app.start({ signedIn: true });
   expect(await traces(page, 'Anna')).toEqual([]);
   await signOut(page);
   await signInByHand(page, ANNA);
   await workspace(page);
-  expect(await ownWork(page, 'Anna')).toEqual(WORK);
+  await eventually(() => ownWork(page, 'Anna')).toEqual(WORK);
 });
 
-test('work that cannot be put away keeps another account out, and its own in', async () => {
-  application = await startApplication(profile);
-  const { page } = application;
+test('work that cannot be put away keeps another account out, and its own in', async ({
+  launch,
+}) => {
+  const app = await launch();
+  const { page } = app;
   await work(page, 'Anna');
-  writeFileSync(join(profile, 'Documents/Quillmeridian/.accounts'), 'a file in the way');
+  writeFileSync(join(app.profile, 'Documents/Quillmeridian/.accounts'), 'a file in the way');
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
   await signInByHand(page, BEN);
@@ -118,17 +100,18 @@ test('work that cannot be put away keeps another account out, and its own in', a
   await page.getByRole('button', { name: 'Use a different email' }).click();
   await signInByHand(page, ANNA);
   await workspace(page);
-  expect(await traces(page, 'Anna')).toEqual(expect.arrayContaining(WORK));
+  await eventually(() => traces(page, 'Anna')).toEqual(expect.arrayContaining(WORK));
   await work(page, 'Anna again');
-  expect(await traces(page, 'Anna again')).toContain('qm_highlights_own.json');
+  await eventually(() => traces(page, 'Anna again')).toContain('qm_highlights_own.json');
 });
 
-test('an account that its service no longer knows is signed out, and its work kept', async () => {
-  const service = await startTestService();
+test('an account that its service no longer knows is signed out, and its work kept', async ({
+  launch,
+  service,
+}) => {
+  const app = await launch({ service });
   const token = await service.signIn(ANNA);
-  keepSession(profile, ANNA, token);
-  application = await startApplication(profile, { QM_ACCOUNT_SERVICE: service.address });
-  const { page } = application;
+  const { page } = app;
   await work(page, 'Anna');
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByText(/^Synced/).waitFor();
@@ -142,9 +125,8 @@ test('an account that its service no longer knows is signed out, and its work ke
 
   await signInScreen(page);
   expect(await traces(page, 'Anna')).toEqual([]);
-  expect(filesHolding('of Anna', join(profile, 'qm-accounts'))).toHaveLength(2);
-  expect(existsSync(join(profile, 'account-service'))).toBe(false);
-  await service.stop();
+  await eventually(() => filesHolding('of Anna', join(app.profile, 'qm-accounts'))).toHaveLength(2);
+  expect(existsSync(join(app.profile, 'account-service'))).toBe(false);
 });
 
 const WORK = ['Anna.md', 'qm_highlights_own.json', 'qm_scribble'];
@@ -178,7 +160,8 @@ function saveLateAndTooLate(): void {
 /** Wherever a page could come upon somebody's words. */
 async function traces(page: Page, name: string): Promise<string[]> {
   const words = `of ${name}`;
-  const { texts, local } = await page.evaluate(async () => ({
+  const { profile, texts, local } = await page.evaluate(async () => ({
+    profile: quillmeridianHost?.folders.profile ?? '',
     texts: (await quillmeridianHost?.storeAtStart)?.texts ?? {},
     local: { ...localStorage },
   }));
@@ -198,7 +181,7 @@ function filesHolding(words: string, folder: string): string[] {
     ? readdirSync(folder, { recursive: true, encoding: 'utf8' })
     : [];
   const isFile = (path: string) => statSync(path, { throwIfNoEntry: false })?.isFile();
-  // A running sync may take a file away between the two looks.
+  // A running sync may take a file away between the two reads.
   const holds = (path: string) =>
     isFile(path) && ignoreErrors(() => readFileSync(path))?.includes(words);
   return names.filter((name) => holds(join(folder, name)));
@@ -209,7 +192,7 @@ const workspace = (page: Page) => page.locator('.qm-main').waitFor();
 async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByRole('button', { name: 'Sign out' }).click();
-  await Promise.all(application.pages().map(signInScreen));
+  await Promise.all(page.context().pages().map(signInScreen));
 }
 
 /** The one of the page that has loaded without any account's data. */

@@ -41,7 +41,7 @@ export class Application {
     readonly profile: string,
     public options: StartOptions = {},
   ) {
-    this.notesFolder = join(profile, 'Documents', 'Quillmeridian', 'Notes');
+    this.notesFolder = notesFolderOf(profile);
   }
 
   get isRunning(): boolean {
@@ -153,6 +153,10 @@ export class Application {
 
 export function makeProfile(): string {
   return mkdtempSync(join(tmpdir(), 'quillmeridian-'));
+}
+
+export function notesFolderOf(profile: string): string {
+  return join(profile, 'Documents', 'Quillmeridian', 'Notes');
 }
 
 export function removeProfile(folder: string): void {

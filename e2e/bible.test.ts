@@ -1,47 +1,11 @@
-import { existsSync, readFileSync } from 'node:fs';
-import { join } from 'node:path';
-import { hasContent } from '@content/checks/hasContent';
 import type { OpenScriptureRequest } from '@contract/navigation';
-import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
-import { afterEach, expect, test } from 'vitest';
-import {
-  type Application,
-  eventually,
-  makeProfile,
-  removeProfile,
-  startApplication,
-} from './application';
+import { hasContent } from '@content/checks/hasContent';
 import { chooseTool, openBible, pickChapter, pickVersion, selectWords, word } from './bibleScreen';
-import { keepSession, TEST_ACCOUNT } from './signedIn';
+import { eventually, expect, test } from './fixture';
+import { syncNow } from './sync';
 
 const YELLOW = 'rgb(255, 241, 118)';
-
-const profiles: string[] = [];
-const running: Application[] = [];
-
-afterEach(async () => {
-  for (const application of running.splice(0)) await application.stop();
-  profiles.splice(0).forEach(removeProfile);
-});
-
-function newProfile(): string {
-  const profile = makeProfile();
-  profiles.push(profile);
-  return profile;
-}
-
-async function start(profile: string, environment = {}): Promise<Application> {
-  const application = await startApplication(profile, environment);
-  running.push(application);
-  await application.page.setViewportSize({ width: 1400, height: 900 });
-  return application;
-}
-
-function stored(profile: string, key: string): string {
-  const file = join(profile, 'qm-store', `${key}.json`);
-  return existsSync(file) ? readFileSync(file, 'utf8') : '';
-}
 
 /** The verse whose row lies just below the place of the screen's header. */
 function verseAtTop(page: Page): Promise<string | undefined> {
@@ -67,25 +31,20 @@ function onYellow(page: Page, verse: number): Promise<string> {
   );
 }
 
-function ask(page: Page, detail: OpenScriptureRequest): Promise<boolean> {
+function openScripture(page: Page, detail: OpenScriptureRequest): Promise<boolean> {
   return page.evaluate(
     (detail) => dispatchEvent(new CustomEvent('openScripture', { detail })),
     detail,
   );
 }
 
-test('from the first start to a highlighted verse, which a restart and a second device have too', async () => {
-  const service = await startTestService();
-  const environment = { QM_ACCOUNT_SERVICE: service.address };
-  const [study, pulpit] = [newProfile(), newProfile()];
-  for (const profile of [study, pulpit])
-    keepSession(profile, TEST_ACCOUNT, await service.signIn(TEST_ACCOUNT));
-
-  const first = await start(study, environment);
-  let { page } = first;
-  const opened = first.nextPage();
-  await page.keyboard.press('ControlOrMeta+Shift+P');
-  const audience = await opened;
+test('from the first start to a highlighted verse, which a restart and a second device have too', async ({
+  launch,
+  service,
+}) => {
+  const study = await launch({ service });
+  let { page } = study;
+  const audience = await study.openWindow('ControlOrMeta+Shift+P');
   await audience.getByText('Waiting for a passage from the study window…').waitFor();
 
   await page.bringToFront();
@@ -96,12 +55,11 @@ test('from the first start to a highlighted verse, which a restart and a second 
   await page.getByRole('button', { name: 'Next', exact: true }).click();
   await audience.getByRole('heading', { name: 'Matthew 1' }).waitFor();
   await page.locator('#verse-25').waitFor();
-  expect((await word(page, 1, 0).boundingBox())?.y).toBeGreaterThan(0);
+  await eventually(async () => (await word(page, 1, 0).boundingBox())?.y).toBeGreaterThan(0);
 
   await pickChapter(page, 'Ecclesiastes', 1);
   await audience.getByText('vanity of vanities; all is vanity.').waitFor();
   expect(await word(page, 2, 10).locator('i').textContent()).toBe('is');
-  await page.context().grantPermissions(['clipboard-read']);
   const clipboard = () => page.evaluate(() => navigator.clipboard.readText());
   await selectWords(page, word(page, 2, 9), word(page, 2, 11));
   await page.getByRole('button', { name: 'Copy' }).click();
@@ -117,48 +75,44 @@ test('from the first start to a highlighted verse, which a restart and a second 
     await page.getByTitle('Highlight yellow').click();
   }
   await eventually(() => onYellow(page, 3)).toBe('hath a');
-  await eventually(() => stored(study, 'qm_bible_book')).toBe('Ecclesiastes');
-  await first.stop();
+  await eventually(() => study.stored('qm_bible_book')).toBe('Ecclesiastes');
 
-  ({ page } = await start(study, environment));
+  page = await study.restart();
   await openBible(page);
   await eventually(() => onYellow(page, 3)).toBe('hath a');
-  await eventually(() => stored(study, 'qm_kv_sync_queue')).not.toContain('qm_highlights');
+  await syncNow(page);
 
-  ({ page } = await start(pulpit, environment));
-  await ask(page, { book: 'Ecclesiastes', chapter: 1 });
+  ({ page } = await launch({ service }));
+  await syncNow(page);
+  await openScripture(page, { book: 'Ecclesiastes', chapter: 1 });
   await eventually(() => onYellow(page, 3)).toBe('hath a');
   await word(page, 3, 2).click();
   await page.getByRole('button', { name: 'Delete highlight' }).click();
   await eventually(() => onYellow(page, 3)).toBe('a');
-  await service.stop();
 });
 
 test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
   'the reading place outlasts a restart and a change of version',
-  async () => {
-    const profile = newProfile();
-    const first = await start(profile);
-    let { page } = first;
+  async ({ app }) => {
+    let { page } = app;
     await openBible(page);
     await pickChapter(page, 'John', 3);
     await word(page, 2, 0).hover();
     await page.mouse.wheel(0, 200);
-    await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":[2-9]/);
+    await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":[2-9]/);
     await page.locator('#verse-12').evaluate((row) => row.scrollIntoView());
-    await eventually(() => stored(profile, 'qm_bible_place')).toContain('"verse":12');
-    await first.stop();
+    await eventually(() => app.stored('qm_bible_place')).toContain('"verse":12');
 
-    ({ page } = await start(profile));
+    page = await app.restart();
     await eventually(() => verseAtTop(page)).toBe('verse-12');
     await page.mouse.move(800, 500);
     await page.mouse.wheel(0, 300);
     await eventually(() => verseAtTop(page)).not.toBe('verse-12');
     // A change of size is what would bring a held verse back.
     await page.setViewportSize({ width: 1300, height: 900 });
-    await eventually(() => stored(profile, 'qm_bible_place')).toMatch(/"verse":1[4-9]/);
+    await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
 
-    const place = JSON.parse(stored(profile, 'qm_bible_place'));
+    const place = JSON.parse(app.stored('qm_bible_place'));
     await pickVersion(page, 'Rotherham');
     await page.locator('[data-qm-version="rotherham"]').first().waitFor();
     await eventually(() => verseAtTop(page)).toBe(`verse-${place.verse}`);
@@ -180,9 +134,7 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
 
 test.runIf(hasContent('/data/bibles/BSB'))(
   'marks follow their words over line breaks and into other versions',
-  async () => {
-    const profile = newProfile();
-    const { page } = await start(profile);
+  async ({ app, page }) => {
     await openBible(page);
     await pickChapter(page, 'Ecclesiastes', 1);
     const outlines = (type: string) =>
@@ -201,7 +153,7 @@ test.runIf(hasContent('/data/bibles/BSB'))(
 
     await mark(9, 1, 1, 'Arrow (pick start, then end)');
     await page.locator('[data-type="arrow"] circle').dragTo(word(page, 12, 2), { force: true });
-    await eventually(() => stored(profile, 'qm_annotations')).toContain(
+    await eventually(() => app.stored('qm_annotations')).toContain(
       '"to":{"verseNum":12,"startWord":2',
     );
 

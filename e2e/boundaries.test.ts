@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import {
   existsSync,
   mkdirSync,
@@ -6,62 +7,42 @@ import {
   symlinkSync,
   writeFileSync,
 } from 'node:fs';
-import { createServer, request, type Server } from 'node:http';
+import { createServer, request } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { join } from 'node:path';
+import { join, relative } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import {
-  type Application,
-  eventually,
-  makeProfile,
-  removeProfile,
-  startApplication,
-} from './application';
+import { makeProfile, readIfThere, removeProfile } from './application';
+import { eventually, expect, test } from './fixture';
 
 const APP_ADDRESS = 'http://quillmeridian.localhost/';
 
-/** Holds the profile and, beside it, what no page may touch. */
-const place = makeProfile();
-const profile = join(place, 'profile');
-const secret = join(place, 'secret.txt');
+/** Beside the profile: what no page may touch. */
+const outside = makeProfile();
+const secret = join(outside, 'secret.txt');
+writeFileSync(secret, 'not for pages');
+
 /** Where the system's "browser" of this test writes the addresses it is given. */
-const openedOutside = join(place, 'opened.txt');
+const openedOutside = join(outside, 'opened.txt');
+const systemBrowser = join(outside, 'browser');
+writeFileSync(systemBrowser, `#!/bin/sh\necho "$1" >> '${openedOutside}'\n`, { mode: 0o755 });
+test.override({ environment: { BROWSER: systemBrowser } });
 
-let application: Application;
-let page: Page;
-let server: Server;
-let otherOrigin: string;
 const arrived: string[] = [];
-
-beforeAll(async () => {
-  mkdirSync(join(profile, 'own'), { recursive: true });
-  writeFileSync(secret, 'not for pages');
-  symlinkSync(place, join(profile, 'way-out'));
-  writeFileSync(join(place, 'browser'), `#!/bin/sh\necho "$1" >> '${openedOutside}'\n`, {
-    mode: 0o755,
-  });
-
-  server = createServer(({ url }, response) => {
-    arrived.push(url ?? '');
-    response.setHeader('content-type', 'text/html');
-    response.end('<title>Another origin</title>');
-  });
-  await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
-  otherOrigin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
-
-  application = await startApplication(profile, { BROWSER: join(place, 'browser') });
-  page = application.page;
+const server = createServer(({ url }, response) => {
+  arrived.push(url ?? '');
+  response.setHeader('content-type', 'text/html');
+  response.end('<title>Another origin</title>');
 });
+await once(server.listen(0, '127.0.0.1'), 'listening');
+const otherOrigin = `http://127.0.0.1:${(server.address() as AddressInfo).port}`;
 
-afterAll(async () => {
-  await application.stop();
+test.afterAll(() => {
   server.close();
-  removeProfile(place);
+  removeProfile(outside);
 });
 
-test('a page reads and writes files in its own folders', async () => {
-  const path = join(profile, 'own', 'new', 'a.txt');
+test('a page reads and writes files in its own folders', async ({ app, page }) => {
+  const path = join(app.notesFolder, 'new', 'a.txt');
   const read = await page.evaluate(async (path) => {
     await quillmeridianHost?.invoke('file-write', {
       path,
@@ -74,19 +55,22 @@ test('a page reads and writes files in its own folders', async () => {
   expect(readFileSync(path, 'utf8')).toBe('grace');
 });
 
-test('a write that the page waits for carries bytes too', async () => {
-  const path = join(profile, 'own', 'b.txt');
+test('a write that the page waits for carries bytes too', async ({ app, page }) => {
+  const path = join(app.notesFolder, 'b.txt');
   const write = (path: string) =>
     quillmeridianHost?.invokeSync('file-write', { path, bytes: new TextEncoder().encode('truth') });
   await page.evaluate(write, path);
   expect(readFileSync(path, 'utf8')).toBe('truth');
 });
 
-test.each([
-  ['an absolute path', secret],
-  ['a path that climbs out', `${profile}/own/../../secret.txt`],
-  ['a link that leads out', join(profile, 'way-out', 'secret.txt')],
-])('no page reaches a file outside them by %s', async (_, path) => {
+test.for<[string, (folder: string) => string]>([
+  ['an absolute path', () => secret],
+  ['a path that climbs out', (folder) => `${folder}/${relative(folder, secret)}`],
+  ['a link that leads out', (folder) => join(folder, 'way-out', 'secret.txt')],
+])('no page reaches a file outside them by %s', async ([, pathFrom], { app, page }) => {
+  mkdirSync(app.notesFolder, { recursive: true });
+  symlinkSync(outside, join(app.notesFolder, 'way-out'));
+  const path = pathFrom(app.notesFolder);
   const outcomes = await page.evaluate(async (path) => {
     const host = quillmeridianHost;
     const bytes = new TextEncoder().encode('overwritten');
@@ -105,17 +89,17 @@ test.each([
   expect(existsSync(`${secret}.new`)).toBe(false);
 });
 
-test('a foreign process gets the page, and no channel without a key', async () => {
-  const session = await application.browser.newBrowserCDPSession();
+test('a foreign process gets the page, and no channel without a key', async ({ app, page }) => {
+  const session = await app.browser.newBrowserCDPSession();
   const { commandLine } = await session.send('SystemInfo.getInfo');
   const port = Number(/MAP quillmeridian\.localhost:80 127\.0\.0\.1:(\d+)/.exec(commandLine)?.[1]);
   const ask = (path: string, headers: Record<string, string> = {}) =>
-    answerOf(port, path, { host: 'quillmeridian.localhost', ...headers });
+    statusOf(port, path, { host: 'quillmeridian.localhost', ...headers });
 
-  const key = await keyOf('app-version', askVersion);
+  const key = await keyOf(page, 'app-version', () => askVersion(page));
 
   expect(await ask('/')).toBe(200);
-  expect(await answerOf(port, '/', { host: `127.0.0.1:${port}` })).toBe(404);
+  expect(await statusOf(port, '/', { host: `127.0.0.1:${port}` })).toBe(404);
   expect(await ask('/host/app-version', { 'x-qm-key': key })).toBe(200);
   for (const channel of ['app-version', 'store-read', 'file-read', 'folder-places', 'menu-pick']) {
     expect(await ask(`/host/${channel}`)).toBe(403);
@@ -125,7 +109,7 @@ test('a foreign process gets the page, and no channel without a key', async () =
   expect(await ask('/host/folder-places', { 'x-qm-key': key })).toBe(403);
 });
 
-test('a page of another origin neither takes the window nor gets the bridge', async () => {
+test('a page of another origin neither takes the window nor gets the bridge', async ({ page }) => {
   await page.evaluate((address) => location.assign(address), `${otherOrigin}/taking-over`);
   await eventually(addressesOutside).toContain(`${otherOrigin}/taking-over`);
 
@@ -142,10 +126,10 @@ test('a page of another origin neither takes the window nor gets the bridge', as
   const bridges = frames.map((frame) => frame.evaluate(() => typeof quillmeridianHost));
   expect(await Promise.all(bridges)).toEqual(['undefined', 'undefined']);
   expect(arrived).not.toContain('/taking-over');
-  await expectOnlyTheWindow();
+  await expectOnlyTheWindow(page);
 });
 
-test('a test run sends no request to the assistant', async () => {
+test('a test run sends no request to the assistant', async ({ page }) => {
   const refusal = page.evaluate(() => fetch('/ai/ask').then(String, (error) => error.message));
   expect(await refusal).toContain('AI call refused in test mode');
 
@@ -166,36 +150,36 @@ test('a test run sends no request to the assistant', async () => {
   expect(arrived).not.toContain('/ai/ask');
 });
 
-test.each(['mailto:anna@example.org?subject=Sunday', 'https://example.org/a?b=c&d'])(
+test.for(['mailto:anna@example.org?subject=Sunday', 'https://example.org/a?b=c&d'])(
   'the link %s opens outside and leaves the window',
-  async (address) => {
-    await followLink(address);
+  async (address, { page }) => {
+    await followLink(page, address);
     await eventually(addressesOutside).toContain(address);
-    await expectOnlyTheWindow();
+    await expectOnlyTheWindow(page);
   },
 );
 
-test('the keys stand neither in a command line nor in the log', async () => {
-  const pageKey = await keyOf('app-version', askVersion);
-  const frameKey = await keyOf('open-outside', () => followLink('tel:12345'));
+test('the keys stand neither in a command line nor in the log', async ({ app, page }) => {
+  const pageKey = await keyOf(page, 'app-version', () => askVersion(page));
+  const frameKey = await keyOf(page, 'open-outside', () => followLink(page, 'tel:12345'));
   expect(frameKey).not.toBe(pageKey);
-  const readable = commandLines() + application.log();
+  const readable = commandLines() + app.log();
   for (const key of [pageKey, frameKey]) {
     expect(key).toMatch(/^[0-9a-f]{64}$/);
     expect(readable).not.toContain(key);
   }
 });
 
-const askVersion = () => page.evaluate(() => quillmeridianHost?.invoke('app-version'));
+const askVersion = (page: Page) => page.evaluate(() => quillmeridianHost?.invoke('app-version'));
 
 /** By which the host knows the caller. */
-async function keyOf(channel: string, call: () => Promise<unknown>): Promise<string> {
+async function keyOf(page: Page, channel: string, call: () => Promise<unknown>): Promise<string> {
   const called = page.waitForRequest(`**/host/${channel}`);
   await call();
   return (await called).headers()['x-qm-key'] ?? '';
 }
 
-async function followLink(address: string): Promise<void> {
+async function followLink(page: Page, address: string): Promise<void> {
   await page.evaluate((href) => {
     const link = Object.assign(document.createElement('a'), { href, target: '_blank' });
     link.textContent = href;
@@ -204,8 +188,13 @@ async function followLink(address: string): Promise<void> {
   await page.getByRole('link', { name: address }).click();
 }
 
-async function expectOnlyTheWindow(): Promise<void> {
-  await eventually(() => application.pages().map((page) => page.url())).toEqual([APP_ADDRESS]);
+async function expectOnlyTheWindow(page: Page): Promise<void> {
+  await eventually(() =>
+    page
+      .context()
+      .pages()
+      .map((it) => it.url()),
+  ).toEqual([APP_ADDRESS]);
   await page.getByRole('main').waitFor();
 }
 
@@ -219,15 +208,7 @@ function commandLines(): string {
   return processes.map((id) => readIfThere(`/proc/${id}/cmdline`)).join('\n');
 }
 
-function readIfThere(path: string): string {
-  try {
-    return readFileSync(path, 'utf8');
-  } catch {
-    return '';
-  }
-}
-
-function answerOf(port: number, path: string, headers: Record<string, string>): Promise<number> {
+function statusOf(port: number, path: string, headers: Record<string, string>): Promise<number> {
   return new Promise((resolve, reject) => {
     const call = request({ host: '127.0.0.1', port, path, method: 'POST', headers }, (answer) => {
       answer.resume();

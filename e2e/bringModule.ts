@@ -4,12 +4,19 @@ import { alias } from '../setup/aliases.mjs';
 
 const built = new Map<string, Promise<string>>();
 
-/** Builds a module of this project, loads it in the page and names one of its exports globally. */
+/**
+ * Builds a module of this project, runs it in the page and names one of its exports globally. Not
+ * through `page.route`: a blocking call to the host that meets a route can hang the page for good.
+ */
 export async function bringModule(page: Page, entry: string, exported: string, name = exported) {
   if (!built.has(entry)) built.set(entry, buildModule(entry));
-  const answer = { contentType: 'text/javascript', body: await built.get(entry) };
-  await page.route(`**/${name}.js`, (route) => route.fulfill(answer), { times: 1 });
-  await page.evaluate(`import('/${name}.js').then((it) => { ${name} = it.${exported}; })`);
+  // The module may await at its top level, so it is built as one and run as an async function.
+  const [, code, list = ''] =
+    /^(.*)export \{([^}]*)\};?\s*$/s.exec((await built.get(entry)) ?? '') ?? [];
+  const exports = list.replace(/([\w$]+) as ([\w$]+)/g, '$2: $1');
+  await page.evaluate(
+    `(async () => { ${code}\nglobalThis.${name} = { ${exports} }.${exported}; })()`,
+  );
 }
 
 async function buildModule(entry: string): Promise<string> {
@@ -18,9 +25,12 @@ async function buildModule(entry: string): Promise<string> {
     resolve: { alias },
     logLevel: 'warn',
     define: { 'process.env.NODE_ENV': '"development"' },
-    build: { write: false, target: 'esnext', lib: { entry, formats: ['es'] } },
+    build: {
+      write: false,
+      target: 'esnext',
+      lib: { entry, formats: ['es'] },
+      rolldownOptions: { output: { codeSplitting: false } },
+    },
   })) as Rolldown.RolldownOutput[];
-  return outputs
-    .flatMap(({ output }) => output.map((chunk) => ('code' in chunk ? chunk.code : '')))
-    .join('');
+  return outputs[0]?.output[0].code ?? '';
 }

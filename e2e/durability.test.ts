@@ -1,39 +1,37 @@
 import { once } from 'node:events';
-import { afterAll, expect, test } from 'vitest';
-import { type Application, makeProfile, removeProfile, startApplication } from './application';
+import type { Application } from './application';
+import { expect, test } from './fixture';
 import { bringStore } from './pageStore';
 
 const rounds = Number(process.env.QM_KILL_ROUNDS ?? 4);
-const ROUND_LIMIT_MS = 20_000;
-
-const profile = makeProfile();
-
-afterAll(() => removeProfile(profile));
+const ROUND_LIMIT_MS = 60_000;
 
 test(
   'a record written just before the browser or the host is killed is there at the next start',
-  async () => {
+  async ({ launch }) => {
+    const app = await launch();
     for (let round = 1; round <= rounds; round += 1) {
-      const application = await startApplication(profile);
-      await expectRecordsOf(round - 1, application);
-      await bringStore(application.page);
-      await application.page.evaluate(writeRecords, round);
-      await kill(application, round % 2 === 0 ? 'host' : 'browser');
+      await bringStore(app.page);
+      await app.page.evaluate(writeRecords, round);
+      await kill(app, round % 2 === 0 ? 'host' : 'browser');
+      await app.start();
+      await expectRecordsOf(round, app);
     }
-    const application = await startApplication(profile);
-    await expectRecordsOf(rounds, application);
-    await application.stop();
   },
   (rounds + 1) * ROUND_LIMIT_MS,
 );
 
-test('a browser that is slow to end after its host was killed does not spoil the next start', async () => {
-  const { host, browserId } = await startApplication(profile);
+test('a browser that is slow to end after its host was killed does not spoil the next start', async ({
+  launch,
+}) => {
+  const app = await launch();
+  const { host, browserId } = app;
   process.kill(browserId, 'SIGSTOP');
-  process.kill(host.pid as number, 'SIGKILL');
+  host.kill('SIGKILL');
+  await once(host, 'exit');
+  // The delay is the fault itself: a shorter or a longer one must pass as well.
   setTimeout(() => process.kill(browserId, 'SIGCONT'), 1000);
-  const next = await startApplication(profile);
-  await next.stop();
+  await app.start();
 });
 
 /** Leaves a small record on disk and a large one on its way there. */

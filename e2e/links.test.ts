@@ -1,47 +1,23 @@
-import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import {
-  type Application,
-  eventually,
-  makeProfile,
-  removeProfile,
-  startApplication,
-} from './application';
 import { bringModule } from './bringModule';
+import { eventually, expect, test } from './fixture';
 
 declare const showProse: typeof import('./proseInPage').showProse;
 
-const profile = makeProfile();
-const notes = join(profile, 'Documents', 'Quillmeridian', 'Notes');
-const errors: Error[] = [];
-let application: Application;
-let page: Page;
+const bringProse = (page: Page) => bringModule(page, 'e2e/proseInPage.tsx', 'showProse');
+const show = (page: Page, sentences: Record<string, string>) =>
+  page.evaluate((it) => showProse(it), sentences);
+const links = (page: Page) => page.locator('#prose').getByRole('link');
 
-async function start(): Promise<void> {
-  application = await startApplication(profile);
-  page = application.page;
-  page.on('pageerror', (error) => errors.push(error));
-  await bringModule(page, 'e2e/proseInPage.tsx', 'showProse');
-}
-
-beforeAll(start);
-
-afterAll(async () => {
-  await application.stop();
-  removeProfile(profile);
-});
-
-const show = (sentences: Record<string, string>) => page.evaluate((it) => showProse(it), sentences);
-const links = () => page.locator('#prose').getByRole('link');
-
-test('a reference in prose opens its passage, by mouse and by keyboard', async () => {
-  await show({ a: 'See John 3:16, 18 and Rom. 5:8.' });
-  await eventually(() => links().allTextContents()).toEqual(['John 3:16', '18', 'Rom. 5:8']);
+test('a reference in prose opens its passage, by mouse and by keyboard', async ({ page }) => {
+  await bringProse(page);
+  await show(page, { a: 'See John 3:16, 18 and Rom. 5:8.' });
+  await eventually(() => links(page).allTextContents()).toEqual(['John 3:16', '18', 'Rom. 5:8']);
   const popup = page.getByTestId('verse-popup');
 
-  await links().nth(1).click();
+  await links(page).nth(1).click();
   await popup.getByText('He that believeth on him is not condemned').waitFor();
   await page.keyboard.press('Escape');
   await popup.waitFor({ state: 'detached' });
@@ -55,7 +31,9 @@ test('a reference in prose opens its passage, by mouse and by keyboard', async (
   await page.locator('.scripture-link:focus').waitFor();
 });
 
-test('React rewrites, moves and removes linked text, and the page shows what it means', async () => {
+test('React rewrites, moves and removes linked text, and the page shows what it means', async ({
+  page,
+}) => {
   const steps: [sentences: Record<string, string>, links: string[]][] = [
     [{ a: 'Read Jude 3 first. ', b: 'Matt. v. 3 follows. ' }, ['Jude 3', 'Matt. v. 3']],
     [{ a: 'Read Is. 53:5 first. ', b: 'Matt. v. 3 follows. ' }, ['Is. 53:5', 'Matt. v. 3']],
@@ -68,24 +46,26 @@ test('React rewrites, moves and removes linked text, and the page shows what it 
     [{ a: 'Heb. 11:1, 6; 12:2' }, ['Heb. 11:1, 6', '12:2']],
     [{}, []],
   ];
+  await bringProse(page);
   for (const [sentences, expected] of steps) {
-    await show(sentences);
+    await show(page, sentences);
     const text = Object.values(sentences).join('');
     expect(await page.locator('#prose').textContent()).toBe(text);
-    await eventually(() => links().allTextContents()).toEqual(expected);
+    await eventually(() => links(page).allTextContents()).toEqual(expected);
     expect(await page.locator('#prose').textContent()).toBe(text);
   }
-  expect(errors).toEqual([]);
+  expect(await page.pageErrors()).toEqual([]);
 });
 
-test('notes written while the workbench was closed are found under the verses they cite', async () => {
-  await application.stop();
-  mkdirSync(join(notes, 'Sermons'), { recursive: true });
-  writeFileSync(join(notes, 'Sermons', 'Love.md'), 'See [[John 3:16; Rom 8:28]].');
-  await start();
+test('notes written while the workbench was closed are found under the verses they cite', async ({
+  app,
+}) => {
+  await app.stop();
+  mkdirSync(join(app.notesFolder, 'Sermons'), { recursive: true });
+  writeFileSync(join(app.notesFolder, 'Sermons', 'Love.md'), 'See [[John 3:16; Rom 8:28]].');
+  await app.start();
 
-  const index = join(profile, 'qm-store', 'qm_bible_backlinks.json');
-  await eventually(() => JSON.parse(readFileSync(index, 'utf8'))).toMatchObject({
+  await eventually(() => JSON.parse(app.stored('qm_bible_backlinks'))).toMatchObject({
     'John 3': [{ verse: 16, noteTitle: 'Love' }],
     'Romans 8': [{ verse: 28, noteTitle: 'Love' }],
   });

@@ -1,28 +1,21 @@
 import { randomBytes } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import { type Application, makeProfile, removeProfile, startApplication } from './application';
+import type { Page } from 'playwright-core';
+import { makeProfile, removeProfile } from './application';
+import { expect, test } from './fixture';
 
 const PICTURES = 12;
 const SIDE = 384;
 
-const profile = makeProfile();
 /** The save dialog starts in the user's own folder. */
 const home = makeProfile();
-let application: Application;
+test.override({ environment: { HOME: home, USERPROFILE: home } });
+test.afterAll(() => removeProfile(home));
 
-beforeAll(async () => {
-  application = await startApplication(profile, { HOME: home, USERPROFILE: home });
-});
-
-afterAll(async () => {
-  await application.stop();
-  removeProfile(profile);
-  removeProfile(home);
-});
-
-test('a document with 5 MB of pictures is saved whole, under a name that is legal everywhere', async () => {
+test('a document with 5 MB of pictures is saved whole, under a name that is legal everywhere', async ({
+  page,
+}) => {
   const sheets = Array.from({ length: PICTURES }, () => `<img src="${noise()}">`);
   // The last sheet is drawn by the document's script, and only where it cannot reach the host.
   const html = `<style>img, p { display: block; break-after: page }</style>${sheets.join('')}
@@ -30,22 +23,21 @@ test('a document with 5 MB of pictures is saved whole, under a name that is lega
   expect(html.length).toBeGreaterThan(5_000_000);
 
   const filePath = join(home, 'John 3-16.pdf');
-  expect(await savePdf(html, 'Enter')).toEqual({ ok: true, filePath });
+  expect(await savePdf(page, html, 'Enter')).toEqual({ ok: true, filePath });
   const pdf = readFileSync(filePath, 'latin1');
   expect(pdf.match(/\/Subtype \/Image/g)).toHaveLength(PICTURES);
   expect(pdf.match(/\/Type \/Page\b/g)).toHaveLength(PICTURES + 1);
   expect(pdf).toMatch(/%%EOF\s*$/);
 });
 
-test('cancelling writes nothing and is no failure', async () => {
+test('cancelling writes nothing and is no failure', async ({ page }) => {
   const saved = () => readdirSync(home).filter((name) => name.includes('.pdf'));
   const before = saved();
-  expect(await savePdf('<p>Grace', 'Escape')).toEqual({ ok: false, canceled: true });
+  expect(await savePdf(page, '<p>Grace', 'Escape')).toEqual({ ok: false, canceled: true });
   expect(saved()).toEqual(before);
 });
 
-async function savePdf(html: string, key: string) {
-  const { page } = application;
+async function savePdf(page: Page, html: string, key: string) {
   const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
   const answer = page.evaluate(
     (html) =>

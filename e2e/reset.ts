@@ -4,7 +4,8 @@ import { APP_ORIGIN } from '@host/desktop/browser';
 import type { Application } from './application';
 import { recreateAccount, SESSION_FILE } from './signedIn';
 
-const BLANK = `${APP_ORIGIN}/blank`;
+/** Has the bridge and none of the product's code, which would go on writing. */
+const BLANK_PAGE = `${APP_ORIGIN}/quillmeridian-icon.png`;
 
 /**
  * Gives a running application the state of a first start, without a launch: one window, no records,
@@ -12,9 +13,7 @@ const BLANK = `${APP_ORIGIN}/blank`;
  */
 export async function reset(app: Application): Promise<void> {
   for (const page of app.pages()) if (page !== app.page) await page.close();
-  // A page with the bridge and none of the product's code, which would go on writing.
-  await app.page.route(BLANK, (route) => route.fulfill({ contentType: 'text/html', body: '' }));
-  await app.page.goto(BLANK);
+  await app.page.goto(BLANK_PAGE);
 
   const session = await app.page.context().newCDPSession(app.page);
   await session.send('Storage.clearDataForOrigin', {

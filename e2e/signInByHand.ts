@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { eventually } from './application';
+import { eventually } from './eventually';
 
 /** Goes through the sign-in screen as a user does, with the code that the host shows. */
 export async function signInByHand(page: Page, email: string): Promise<void> {

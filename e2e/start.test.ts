@@ -1,38 +1,21 @@
 import { once } from 'node:events';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import {
-  type Application,
-  makeProfile,
-  removeProfile,
-  startApplication,
-  startHost,
-} from './application';
+import { startHost } from './application';
+import { eventually, expect, test } from './fixture';
 
-const profile = makeProfile();
-let application: Application;
-
-beforeAll(async () => {
-  application = await startApplication(profile);
-});
-
-afterAll(async () => {
-  await application.stop();
-  removeProfile(profile);
-});
-
-test('the window shows the workbench and opens its first screen', async () => {
-  const { page } = application;
+test('the window shows the workbench and opens its first screen', async ({ page }) => {
   await page.getByRole('button', { name: 'Credits & Sources' }).click();
   await page.getByRole('heading', { name: 'Credits & Sources' }).waitFor();
   await page.getByRole('button', { name: 'Home' }).click();
   await page.getByRole('heading', { name: /Quillmeridian/ }).waitFor();
 });
 
-test('a second start of the same profile ends and leaves the first window alone', async () => {
-  const second = startHost({ QM_TEST_MODE: '1', QM_USER_DATA: profile });
+test('a second start of the same profile ends and leaves the first window alone', async ({
+  app,
+}) => {
+  const second = startHost({ QM_TEST_MODE: '1', QM_USER_DATA: app.profile });
   const [code] = await once(second, 'exit');
   expect(code).toBe(0);
-  expect(await application.page.title()).toBe('Quillmeridian');
+  await eventually(() => app.page.title()).toBe('Quillmeridian');
 });
 
 test('a test without a profile of its own is refused', async () => {
@@ -48,8 +31,8 @@ test('a test without a profile of its own is refused', async () => {
   );
 });
 
-test('a page whose process dies is loaded again, and the log says so', async () => {
-  const page = await application.crashPage();
+test('a page whose process dies is loaded again, and the log says so', async ({ app }) => {
+  const page = await app.crashPage();
   await page.getByRole('main').waitFor();
-  expect(application.log().match(/\[renderer\] gone .*"crashed"/g)).toHaveLength(1);
+  await eventually(() => app.log().match(/\[renderer\] gone .*"crashed"/g)).toHaveLength(1);
 });

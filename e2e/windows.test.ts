@@ -1,40 +1,16 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, test } from 'vitest';
-import {
-  type Application,
-  eventually,
-  makeProfile,
-  removeProfile,
-  startApplication,
-} from './application';
+import type { Application } from './application';
+import { eventually, expect, test } from './fixture';
 import { bringStore } from './pageStore';
 
-const profile = makeProfile();
-let application: Application;
-let first: Page;
-let second: Page;
-
-beforeAll(async () => {
-  application = await startApplication(profile);
-  first = application.page;
-  second = await openWith('ControlOrMeta+N');
-  await Promise.all([bringStore(first), bringStore(second)]);
-});
-
-afterAll(async () => {
-  await application.stop();
-  removeProfile(profile);
-});
-
-async function openWith(keys: string): Promise<Page> {
-  const opened = application.nextPage();
-  await first.keyboard.press(keys);
-  const page = await opened;
-  await page.getByRole('main').waitFor();
-  return page;
+async function twoWindows(app: Application): Promise<[Page, Page]> {
+  const pages: [Page, Page] = [app.page, await app.openWindow()];
+  await Promise.all(pages.map(bringStore));
+  return pages;
 }
 
-test('each window sees what the other writes', async () => {
+test('each window sees what the other writes', async ({ app }) => {
+  const [first, second] = await twoWindows(app);
   const write = (text: string) => pageStore.setItem('qm_shared', text);
   const read = () => pageStore.getItem('qm_shared');
   await first.evaluate(write, 'from the first');
@@ -43,7 +19,8 @@ test('each window sees what the other writes', async () => {
   await eventually(() => first.evaluate(read)).toBe('from the second');
 });
 
-test('two windows that add to one list at the same moment lose nothing', async () => {
+test('two windows that add to one list at the same moment lose nothing', async ({ app }) => {
+  const [first, second] = await twoWindows(app);
   const addSome = (window: string) => {
     for (let i = 0; i < 25; i += 1) {
       pageStore.updateJSON<string[]>('qm_list', [], (list) => [...list, `${window} ${i}`]);
@@ -60,27 +37,28 @@ test('two windows that add to one list at the same moment lose nothing', async (
   }
 });
 
-test('one presentation window shows the passage of the main window', async () => {
-  const tell = (reference: string) =>
+test('one presentation window shows the passage of the main window', async ({ app }) => {
+  const first = app.page;
+  const send = (reference: string) =>
     quillmeridianHost?.send('passage-changed', {
       reference,
       translation: 'KJV',
       verses: [{ num: 1, text: 'In the beginning' }],
     });
-  await first.evaluate(tell, 'Genesis 1');
-  const opened = application.nextPage();
+  await first.evaluate(send, 'Genesis 1');
+  const opened = app.nextPage();
   // Twice at once, as an impatient hand does.
   await first.keyboard.press('ControlOrMeta+Shift+P');
   await first.keyboard.press('ControlOrMeta+Shift+P');
   const presentation = await opened;
   await presentation.getByRole('heading', { name: 'Genesis 1' }).waitFor();
 
-  await first.evaluate(tell, 'John 1');
+  await first.evaluate(send, 'John 1');
   await presentation.getByRole('heading', { name: 'John 1' }).waitFor();
 
   await first.keyboard.press('ControlOrMeta+Shift+P');
   // Windows open in the order in which they are asked for.
-  await openWith('ControlOrMeta+N');
-  const addresses = application.pages().map((page) => new URL(page.url()).search);
-  expect(addresses.sort()).toEqual(['', '', '', '?view=presentation']);
+  await app.openWindow();
+  const addresses = app.pages().map((page) => new URL(page.url()).search);
+  expect(addresses.sort()).toEqual(['', '', '?view=presentation']);
 });

@@ -1,51 +1,25 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { afterEach, beforeEach, expect, test } from 'vitest';
-import {
-  type Application,
-  eventually,
-  makeProfile,
-  removeProfile,
-  startApplication,
-} from './application';
-import { drag, open, places, screen, strips, TEST_PAGE, tab, touchDrag } from './workspace';
+import { type Application, WIDE } from './application';
+import { eventually, expect, test } from './fixture';
+import { drag, onView, open, places, screen, strips, TEST_PAGE, tab, touchDrag } from './workspace';
 
-const DOCK_FILE = 'qm_dock_layout_v1.json';
-const WIDE = { width: 1400, height: 900 };
+const DOCK_KEY = 'qm_dock_layout_v1';
 const FOUR_PANES = ['Bible *Library', 'Threads *Timeline', 'Debates', 'Lexicon'];
 
-let profile: string;
-let application: Application;
-let page: Page;
+const NO_DOCK = { environment: { QM_DEV_DOCK: '0' } };
 
-beforeEach(() => {
-  profile = makeProfile();
-});
+test.override({ environment: TEST_PAGE });
 
-afterEach(async () => {
-  await application.stop();
-  removeProfile(profile);
-});
-
-async function start(environment = {}): Promise<void> {
-  application = await startApplication(profile, { ...TEST_PAGE, ...environment });
-  page = application.page;
-  await page.setViewportSize(WIDE);
-}
-
-async function restart(environment = {}): Promise<void> {
-  await application.stop();
-  await start(environment);
-}
-
-function stored(name: string): string {
+/** The text of the first key that begins so. */
+function storedUnder({ profile }: Application, prefix: string): string {
   const folder = join(profile, 'qm-store');
-  const file = readdirSync(folder).find((it) => it.startsWith(name) && it.endsWith('.json'));
+  const file = readdirSync(folder).find((it) => it.startsWith(prefix) && it.endsWith('.json'));
   return file ? readFileSync(join(folder, file), 'utf8') : '';
 }
 
-async function openFourPanes(): Promise<void> {
+async function openFourPanes(page: Page): Promise<void> {
   await open(page, 'LIBRARY');
   await open(page, 'THREADS', 'right');
   await open(page, 'TIMELINE');
@@ -54,18 +28,18 @@ async function openFourPanes(): Promise<void> {
   await eventually(() => strips(page)).toEqual(FOUR_PANES);
 }
 
-async function scroll(key: string, by: number): Promise<void> {
+async function scroll(page: Page, key: string, by: number): Promise<void> {
   await screen(page, key).locator('ol').hover();
   await page.mouse.wheel(0, by);
   await eventually(async () => (await places(page))[key]?.[4]).toBe(by);
 }
 
 /** Leaves marks on a screen that would be gone if it were built or put into the page anew. */
-async function mark(key: string): Promise<() => Promise<void>> {
+async function mark(page: Page, key: string): Promise<() => Promise<void>> {
   const marked = screen(page, key);
   const frameName = () =>
     marked.locator('iframe').evaluate((it: HTMLIFrameElement) => it.contentDocument?.title);
-  await scroll(key, 900);
+  await scroll(page, key, 900);
   await marked.getByRole('textbox').fill('half a thought');
   await marked.locator('iframe').evaluate((it: HTMLIFrameElement) => {
     if (it.contentDocument) it.contentDocument.title = 'playing';
@@ -77,74 +51,78 @@ async function mark(key: string): Promise<() => Promise<void>> {
   };
 }
 
-const focused = () => page.evaluate(() => document.activeElement?.ariaLabel);
-const onView = async () => Object.keys(await places(page)).sort();
+const focused = (page: Page) => page.evaluate(() => document.activeElement?.ariaLabel);
 
 /** Sizes are shared out in whole pixels, and may come back one or two apart. */
-async function expectPlaces(expected: Record<string, number[]>): Promise<void> {
+async function expectPlaces(page: Page, expected: Record<string, number[]>): Promise<void> {
   const near = (numbers: number[]) => numbers.map((it, i) => (i < 4 ? expect.closeTo(it, -1) : it));
   const wanted = Object.entries(expected).map(([key, numbers]) => [key, near(numbers)]);
   await eventually(() => places(page)).toEqual(Object.fromEntries(wanted));
 }
 
-test('a dragged screen loses nothing, and a restart shows the same panes at the same places', async () => {
-  await start();
-  await openFourPanes();
-  const expectUntouched = await mark('TIMELINE');
+test('a dragged screen loses nothing, and a restart shows the same panes at the same places', async ({
+  app,
+  page,
+}) => {
+  await openFourPanes(page);
+  const expectUntouched = await mark(page, 'TIMELINE');
   const draws = await screen(page, 'DEBATES').getAttribute('data-draws');
 
   await drag(page, tab(page, 'Timeline'), page.locator('[data-qm-dock]'), 0.995, 0.5);
   const arranged = ['*Bible Library', 'Threads', 'Debates', 'Lexicon', 'Timeline'];
   await expectUntouched();
-  await eventually(focused).toBe('Remark');
-  await scroll('LIBRARY', 1500);
+  await eventually(() => focused(page)).toBe('Remark');
+  await scroll(page, 'LIBRARY', 1500);
   await tab(page, 'Bible').click();
-  await scroll('BIBLE TEXTS', 700);
+  await scroll(page, 'BIBLE TEXTS', 700);
   await eventually(() => strips(page)).toEqual(arranged);
-  expect(await screen(page, 'LIBRARY').locator('output').textContent()).toBe('resting');
+  await eventually(() => screen(page, 'LIBRARY').locator('output').textContent()).toBe('resting');
   expect(await screen(page, 'DEBATES').getAttribute('data-draws')).toBe(draws);
 
   const picture = await places(page);
   await tab(page, 'Threads').dblclick();
-  await eventually(onView).toEqual(['THREADS']);
-  await eventually(() => stored(DOCK_FILE)).toContain('maximizedNode');
-  await eventually(() => stored('qm_tab_scroll')).toContain('"top":700');
+  await eventually(() => onView(page)).toEqual(['THREADS']);
+  await eventually(() => app.stored(DOCK_KEY)).toContain('maximizedNode');
+  await eventually(() => storedUnder(app, 'qm_tab_scroll')).toContain('"top":700');
 
   // No start hides panes behind a maximised one.
-  await restart();
-  await expectPlaces(picture);
-  expect(await strips(page)).toEqual(arranged);
+  page = await app.restart();
+  await expectPlaces(page, picture);
+  await eventually(() => strips(page)).toEqual(arranged);
   await tab(page, 'Library').click();
   await eventually(async () => (await places(page)).LIBRARY?.[4]).toBe(1500);
 });
 
-test('the tab in front when the page is killed is held back, and the others return', async () => {
-  await start();
-  await openFourPanes();
+test('the tab in front when the page is killed is held back, and the others return', async ({
+  app,
+  page,
+}) => {
+  await openFourPanes(page);
   await screen(page, 'TIMELINE').getByRole('textbox').click();
-  await eventually(() => stored(DOCK_FILE)).toContain('"activeGroup":"2"');
-  await eventually(() => stored(DOCK_FILE)).toContain('LEXICON');
+  await eventually(() => app.stored(DOCK_KEY)).toContain('"activeGroup":"2"');
+  await eventually(() => app.stored(DOCK_KEY)).toContain('LEXICON');
 
-  page = await application.crashPage();
+  page = await app.crashPage();
 
   await page.getByText('It was open when the app closed unexpectedly').waitFor();
-  await eventually(onView).toEqual(['DEBATES', 'LEXICON', 'LIBRARY']);
+  await eventually(() => onView(page)).toEqual(['DEBATES', 'LEXICON', 'LIBRARY']);
   expect(await screen(page, 'TIMELINE').count()).toBe(0);
   await page.getByRole('button', { name: 'Reload pane' }).click();
   await screen(page, 'TIMELINE').waitFor();
 });
 
-test('a narrow window folds all panes into one, and a wide one unfolds them as they were', async () => {
-  await start();
-  await openFourPanes();
-  const expectUntouched = await mark('TIMELINE');
+test('a narrow window folds all panes into one, and a wide one unfolds them as they were', async ({
+  page,
+}) => {
+  await openFourPanes(page);
+  const expectUntouched = await mark(page, 'TIMELINE');
   const picture = await places(page);
 
   await page.setViewportSize({ ...WIDE, width: 768 });
-  await eventually(onView).toEqual(['TIMELINE']);
+  await eventually(() => onView(page)).toEqual(['TIMELINE']);
   await expectUntouched();
   await page.setViewportSize(WIDE);
-  await expectPlaces(picture);
+  await expectPlaces(page, picture);
   await expectUntouched();
 
   await page.setViewportSize({ ...WIDE, width: 390 });
@@ -153,24 +131,28 @@ test('a narrow window folds all panes into one, and a wide one unfolds them as t
   await sheet.getByRole('button', { name: 'Close Lexicon' }).click();
   await sheet.getByText('TABS & WORKSPACES (5)').waitFor();
   await sheet.getByRole('button', { name: 'Bible', exact: true }).click();
-  await eventually(onView).toEqual(['BIBLE TEXTS']);
+  await eventually(() => onView(page)).toEqual(['BIBLE TEXTS']);
   await page.setViewportSize(WIDE);
   await eventually(() => strips(page)).toEqual(['*Bible Library', 'Threads *Timeline', 'Debates']);
 });
 
-test('a damaged layout opens as the default, and its text is kept aside', async () => {
+test('a damaged layout opens as the default, and its text is kept aside', async ({
+  launch,
+  newFolder,
+}) => {
   const damaged = '{"v":1,"panels":[{"id":"left","tabs":[{"id":"LIB';
+  const profile = newFolder();
   mkdirSync(join(profile, 'qm-store'));
-  writeFileSync(join(profile, 'qm-store', DOCK_FILE), damaged);
-  await start();
+  writeFileSync(join(profile, 'qm-store', `${DOCK_KEY}.json`), damaged);
+  const app = await launch({ profile });
+  const { page } = app;
   await open(page, 'LIBRARY');
   await eventually(() => strips(page)).toEqual(['Bible *Library']);
-  await eventually(() => stored(DOCK_FILE)).toContain('LIBRARY');
-  expect(stored('qm_damaged_qm_dock_layout_v1')).toBe(damaged);
+  await eventually(() => app.stored(DOCK_KEY)).toContain('LIBRARY');
+  await eventually(() => storedUnder(app, 'qm_damaged_qm_dock_layout_v1')).toBe(damaged);
 });
 
-test('the keyboard opens, moves, resizes, maximises and closes tabs', async () => {
-  await start();
+test('the keyboard opens, moves, resizes, maximises and closes tabs', async ({ page }) => {
   await open(page, 'LIBRARY');
   const press = async (key: string, expected: string[]) => {
     await page.keyboard.press(key);
@@ -178,7 +160,7 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async () =
   };
 
   await page.keyboard.press('F6');
-  await eventually(focused).toBe('Library');
+  await eventually(() => focused(page)).toBe('Library');
   await press('Shift+PageUp', ['*Library Bible']);
   await press('Shift+ArrowRight', ['Bible', 'Library']);
   const width = async () => (await places(page)).LIBRARY?.[2] ?? 0;
@@ -192,15 +174,15 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async () =
   await press('Enter', ['Bible', 'Library *Threads']);
 
   await page.keyboard.press('F6');
-  await eventually(focused).toBe('Bible');
+  await eventually(() => focused(page)).toBe('Bible');
   await page.keyboard.press('Shift+Enter');
-  await eventually(onView).toEqual(['BIBLE TEXTS']);
+  await eventually(() => onView(page)).toEqual(['BIBLE TEXTS']);
   // What is asked for comes out from behind a maximised pane.
   await open(page, 'THREADS');
   await press('Shift+ArrowRight', ['Library Threads *Bible']);
   await press('Control+Shift+ArrowDown', ['Library *Threads', 'Bible']);
   for (const key of ['Enter', 'Tab']) await page.keyboard.press(key);
-  expect(await focused()).toBe('Remark');
+  await eventually(() => focused(page)).toBe('Remark');
 
   const controls = await page.getByRole('main').ariaSnapshot();
   expect(controls.match(/- (button|tab|separator)(?! ")\b.*/g)).toBeNull();
@@ -208,16 +190,16 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async () =
   await page.keyboard.press('Shift+F6');
   await press('Delete', ['Library', 'Bible']);
   await press('Delete', ['Bible']);
-  await eventually(focused).toBe('Bible');
+  await eventually(() => focused(page)).toBe('Bible');
 });
 
-test('a study window starts from the main one, and then neither changes the other', async () => {
-  await start();
+test('a study window starts from the main one, and then neither changes the other', async ({
+  app,
+  page,
+}) => {
   await open(page, 'LIBRARY');
-  await eventually(() => stored(DOCK_FILE)).toContain('LIBRARY');
-  const opened = application.nextPage();
-  await page.keyboard.press('ControlOrMeta+N');
-  const study = await opened;
+  await eventually(() => app.stored(DOCK_KEY)).toContain('LIBRARY');
+  const study = await app.openWindow();
   await eventually(() => strips(study)).toEqual(['Bible *Library']);
 
   const work = async (window: Page, opens: string, closes: string) => {
@@ -227,19 +209,22 @@ test('a study window starts from the main one, and then neither changes the othe
   await Promise.all([work(page, 'TIMELINE', 'Bible'), work(study, 'THREADS', 'Library')]);
   await study.reload();
   await eventually(() => strips(study)).toEqual(['Bible', 'Threads']);
-  expect(await strips(page)).toEqual(['Library', 'Timeline']);
+  await eventually(() => strips(page)).toEqual(['Library', 'Timeline']);
 
-  await eventually(() => stored(DOCK_FILE)).not.toContain('BIBLE TEXTS');
-  await restart();
+  await eventually(() => app.stored(DOCK_KEY)).not.toContain('BIBLE TEXTS');
+  page = await app.restart();
   await eventually(() => strips(page)).toEqual(['Library', 'Timeline']);
 });
 
-test('without the dock, tabs are dragged between quadrants, and the dock takes the panes over', async () => {
-  await start({ QM_DEV_DOCK: '0' });
+test('without the dock, tabs are dragged between quadrants, and the dock takes the panes over', async ({
+  launch,
+}) => {
+  const app = await launch(NO_DOCK);
+  let { page } = app;
   await open(page, 'LIBRARY');
   await open(page, 'TIMELINE');
   await open(page, 'THREADS', 'right');
-  const expectUntouched = await mark('TIMELINE');
+  const expectUntouched = await mark(page, 'TIMELINE');
 
   const main = page.getByRole('main');
   await drag(page, page.getByRole('separator', { name: 'Resize the panes' }), main, 0.05, 0.5);
@@ -252,14 +237,14 @@ test('without the dock, tabs are dragged between quadrants, and the dock takes t
 
   await tab(page, 'Library').press('Shift+ArrowRight');
   await eventually(() => strips(page)).toEqual(['Threads *Library', 'Timeline']);
-  expect(await focused()).toBe('Library');
-  await restart();
+  await eventually(() => focused(page)).toBe('Library');
+  page = await app.restart({ environment: TEST_PAGE });
   await page.locator('[data-qm-dock]').waitFor();
   await eventually(() => strips(page)).toEqual(['Threads *Library', 'Timeline']);
 });
 
-test('in the phone application a finger splits, swaps and joins panes', async () => {
-  await start({ QM_DEV_DOCK: '0' });
+test('in the phone application a finger splits, swaps and joins panes', async ({ launch }) => {
+  const { page } = await launch(NO_DOCK);
   await page.evaluate(() => {
     globalThis.phoneShell = { isNativePlatform: () => true };
   });
@@ -274,8 +259,7 @@ test('in the phone application a finger splits, swaps and joins panes', async ()
   await eventually(() => strips(page)).toEqual(['Threads', 'Timeline *Library']);
 });
 
-test('a sheet lies over its own pane, follows it, and hides with its tab', async () => {
-  await start();
+test('a sheet lies over its own pane, follows it, and hides with its tab', async ({ page }) => {
   await open(page, 'LIBRARY');
   await open(page, 'THREADS', 'right');
   await screen(page, 'THREADS').getByRole('button').click();
@@ -299,9 +283,11 @@ test('a sheet lies over its own pane, follows it, and hides with its tab', async
   await page.locator('[data-qm-sheet]').waitFor({ state: 'detached' });
 });
 
-test('the Bible keeps its verse at the top through other widths, and finds it after a restart', async () => {
-  const realScreens = { QM_TEST_PAGE: '0' };
-  await start(realScreens);
+test('the Bible keeps its verse at the top through other widths, and finds it after a restart', async ({
+  launch,
+}) => {
+  const app = await launch({ environment: { QM_TEST_PAGE: '0' } });
+  let { page } = app;
   const detail = { book: 'Psalms', chapter: 119, verse: 40 };
   await page.evaluate(
     (detail) => dispatchEvent(new CustomEvent('openScripture', { detail })),
@@ -314,7 +300,7 @@ test('the Bible keeps its verse at the top through other widths, and finds it af
       return row && pane && row.y - pane.y;
     }).toSatisfy((depth) => depth > 0 && depth < 300);
   await expectNearTop();
-  await eventually(() => stored('qm_tab_scroll')).toBe('{}');
+  await eventually(() => storedUnder(app, 'qm_tab_scroll')).toBe('{}');
 
   await page.getByRole('button', { name: 'Credits & Sources' }).click();
   await drag(page, tab(page, 'Bible'), page.locator('[data-qm-dock]'), 0.1, 0.5);
@@ -324,7 +310,7 @@ test('the Bible keeps its verse at the top through other widths, and finds it af
     await page.evaluate(() => new Promise((drawn) => requestIdleCallback(drawn)));
     await expectNearTop();
   }
-  await eventually(() => stored(DOCK_FILE)).toContain('"activeGroup":"2"');
-  await restart(realScreens);
+  await eventually(() => app.stored(DOCK_KEY)).toContain('"activeGroup":"2"');
+  page = await app.restart();
   await expectNearTop();
 });

@@ -88,3 +88,8 @@ export function places(page: Page): Promise<Record<string, number[]>> {
     ),
   );
 }
+
+/** The keys of the test screens on view, in the order of the alphabet. */
+export async function onView(page: Page): Promise<string[]> {
+  return Object.keys(await places(page)).sort();
+}

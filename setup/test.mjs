@@ -1,21 +1,78 @@
-import { spawnSync } from 'node:child_process';
+/**
+ * `npm test` runs the linter, the type checks and all tests, side by side. With the names of test
+ * files it runs only those, and builds only what they read.
+ */
+import { spawn } from 'node:child_process';
+import { once } from 'node:events';
+import { readdirSync, readFileSync, rmSync } from 'node:fs';
+import { join } from 'node:path';
+import { text } from 'node:stream/consumers';
 import { fileURLToPath } from 'node:url';
 import { buildStale } from './build.mjs';
 import { installPackages } from './packages.mjs';
 
+const CHECKS = [
+  ['biome', 'ci', '--error-on-warnings', '--colors=off'],
+  ['tsc', '-p', '.'],
+  ['tsc', '-p', 'host'],
+  ['tsc', '-p', 'core'],
+];
+const TEST_FOLDERS = ['content', 'contract', 'core', 'e2e', 'host', 'services', 'setup', 'src'];
+
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
-run('biome', 'ci', '--error-on-warnings', '--colors=off');
-run('tsc', '-p', '.');
-run('tsc', '-p', 'host');
-run('tsc', '-p', 'core');
-await buildStale('page', 'testPage', 'host', 'content');
-// The build has set it to "production", in which React has no helpers for tests.
-process.env.NODE_ENV = 'test';
-run('vitest', 'run', ...process.argv.slice(2));
 
-function run(tool, ...options) {
-  const program = process.platform === 'win32' ? `${tool}.cmd` : tool;
-  const { status } = spawnSync(`node_modules/.bin/${program}`, options, { stdio: 'inherit' });
-  if (status !== 0) process.exit(status ?? 1);
+const options = process.argv.slice(2);
+const allFiles = TEST_FOLDERS.flatMap(testFilesIn);
+const namedFiles = allFiles.filter((file) => options.some((option) => names(option, file)));
+const isWholeRun = options.length === 0;
+if (isWholeRun) rmSync('build/failures', { recursive: true, force: true });
+
+const checks = isWholeRun ? CHECKS.map(check) : [];
+const passed = await runTests(namedFiles.length > 0 ? namedFiles : allFiles);
+// Last, so that the tests' output does not bury them.
+const failures = (await Promise.all(checks)).filter(Boolean);
+for (const failure of failures) console.error(failure);
+process.exit(passed && failures.length === 0 ? 0 : 1);
+
+function testFilesIn(folder) {
+  return readdirSync(folder, { recursive: true })
+    .filter((name) => /\.test\.tsx?$/.test(name))
+    .map((name) => join(folder, name).replaceAll('\\', '/'));
+}
+
+/** As Vitest reads a filter: any part of the path, or a whole path, perhaps with a line number. */
+function names(option, file) {
+  const filter = option.replace(/^\.\/|:\d+$/g, '').toLowerCase();
+  return file.toLowerCase().includes(filter) || filter.endsWith(file.toLowerCase());
+}
+
+function buildsFor(file) {
+  if (/^(host|services)\//.test(file)) return [];
+  if (!file.startsWith('e2e/')) return ['content'];
+  const source = readFileSync(file, 'utf8');
+  if (!/\/(fixture|application)'/.test(source)) return [];
+  return ['page', 'host', 'content', ...(source.includes('TEST_PAGE') ? ['testPage'] : [])];
+}
+
+async function runTests(files) {
+  await buildStale(...new Set(files.flatMap(buildsFor)));
+  // The build has set it to "production", in which React has no helpers for tests.
+  process.env.NODE_ENV = 'test';
+  const [status] = await once(start('vitest', ['run', ...options], 'inherit'), 'exit');
+  return status === 0;
+}
+
+/** Gives what a failed check has printed. */
+async function check([tool, ...toolOptions]) {
+  const child = start(tool, toolOptions, 'pipe');
+  const ended = [once(child, 'exit'), text(child.stdout), text(child.stderr)];
+  const [[status], output, errors] = await Promise.all(ended);
+  return status === 0 ? null : `${tool} ${toolOptions.join(' ')} failed:\n${output}${errors}`;
+}
+
+function start(tool, toolOptions, stdio) {
+  const isWindows = process.platform === 'win32';
+  const program = join('node_modules', '.bin', isWindows ? `${tool}.cmd` : tool);
+  return spawn(program, toolOptions, { stdio, shell: isWindows });
 }

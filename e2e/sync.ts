@@ -1,0 +1,22 @@
+import type { SyncResult } from '@contract/sync';
+import type { Page } from 'playwright-core';
+import { eventually } from './eventually';
+
+/** Opens the Account screen and presses "Sync now", which has no back-off, until a run goes well. */
+export async function syncNow(page: Page): Promise<void> {
+  const seen = await page.evaluateHandle(() => {
+    const seen = { isSynced: false };
+    addEventListener('qm-sync-done', (event) => {
+      const { ok, reason } = (event as CustomEvent<SyncResult>).detail;
+      seen.isSynced ||= ok && reason === 'manual';
+    });
+    return seen;
+  });
+  await page.getByRole('button', { name: 'Account' }).click();
+  const button = page.getByRole('button', { name: 'Sync now' });
+  await eventually(async () => {
+    const isSynced = await seen.evaluate((it) => it.isSynced);
+    if (!isSynced) await button.click();
+    return isSynced;
+  }).toBe(true);
+}
