@@ -1,6 +1,6 @@
+import { hasContent } from '@content/checks/hasContent';
 import type { OpenScriptureRequest } from '@contract/navigation';
 import type { Page } from 'playwright-core';
-import { hasContent } from '@content/checks/hasContent';
 import { chooseTool, openBible, pickChapter, pickVersion, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { syncNow } from './sync';

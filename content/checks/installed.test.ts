@@ -26,7 +26,7 @@ test('the manifest names every file by the first ten digits of its SHA-1', () =>
       .update(readFileSync(FOLDER + path))
       .digest('hex');
   expect(hashes).toEqual(Object.fromEntries(paths.map((path) => [path, sha1(path).slice(0, 10)])));
-}, 120_000);
+});
 
 test.each([
   ['/data/bibles/KJV/gen.json', kjv],

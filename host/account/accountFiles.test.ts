@@ -117,7 +117,7 @@ test('wherever a switch is cut off, the next start has one account’s data whol
   }
   expect(cutOff.length).toBeGreaterThan(15);
   expect([...owners]).toEqual([ANNA, BEN]);
-}, 60_000);
+});
 
 test('data that cannot be put away stays its owner’s, all of it', async () => {
   put({ [`.accounts/${encodeURIComponent(ANNA)}`]: 'a file in the way of the notes' });

@@ -39,4 +39,4 @@ test('a code goes out over SMTP, and a mail server that is down locks nobody out
 
   await stop();
   server.close();
-}, 30_000);
+});

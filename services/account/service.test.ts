@@ -15,8 +15,6 @@ const ANNA = 'anna@example.org';
 const BEN = 'ben@example.org';
 const MINUTE = 60_000;
 
-vi.setConfig({ testTimeout: 120_000 });
-
 let service: TestService;
 
 beforeEach(async () => {

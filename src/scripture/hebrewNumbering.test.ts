@@ -59,4 +59,4 @@ test('the English verses, renumbered, are the Hebrew text verse by verse, and th
     '1 Chronicles 12:5',
   ]);
   expect(titleVerses).toBe(67);
-}, 60_000);
+});

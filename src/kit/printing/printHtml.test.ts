@@ -3,6 +3,7 @@ import { printHtml } from './printHtml';
 
 afterEach(() => {
   vi.unstubAllGlobals();
+  vi.useRealTimers();
 });
 
 test.each([
@@ -19,10 +20,14 @@ test.each([
 });
 
 test('without a host the document is printed from a frame, which then goes', async () => {
+  vi.useFakeTimers();
   expect(await printHtml('<p>Grace')).toEqual({ ok: true, method: 'frame' });
   const sheet = document.querySelector('iframe')?.contentWindow as Window;
   const printed: unknown[] = [];
   sheet.print = () => printed.push(sheet.document.body.textContent);
-  await expect.poll(() => document.querySelector('iframe'), { timeout: 10_000 }).toBeNull();
+  await vi.waitFor(async () => {
+    await vi.runAllTimersAsync();
+    expect(document.querySelector('iframe')).toBeNull();
+  });
   expect(printed).toEqual(['Grace']);
-}, 15_000);
+});

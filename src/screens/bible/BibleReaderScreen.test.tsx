@@ -1,7 +1,7 @@
 import { emit } from '@contract/events';
 import type { NavData } from '@contract/navigation';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
@@ -13,11 +13,8 @@ import { verseTokens } from './verses/tokens';
 
 vi.mock('./verses/tokens', { spy: true });
 
-const TIMEOUT = { timeout: 20_000 };
 const PSALM_23 = { book: 'Psalms', chapter: 23 };
 const workspace = { onNavigate: vi.fn(), onOpenInSplit: vi.fn(), onBack() {}, onCloseTab() {} };
-
-vi.setConfig({ testTimeout: 30_000 });
 
 beforeEach(() => {
   kvStore.clearAll();
@@ -43,12 +40,12 @@ const reference = () => screen.getByTestId('bible-ref-button').textContent;
 
 async function choose(menu: string, row: string | RegExp): Promise<void> {
   fireEvent.click(screen.getByTestId(menu));
-  fireEvent.click(await screen.findByText(row, {}, TIMEOUT));
+  fireEvent.click(await screen.findByText(row));
 }
 
 test('a new highlight or a selected verse draws its own row again, and no other', async () => {
   const { container } = show(PSALM_23);
-  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull(), TIMEOUT);
+  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull());
   act(() => addHighlights('bible:Psalms:23', [{ verseNum: 2, startWord: 0, endWord: 1 }], 'blue'));
   vi.mocked(verseTokens).mockClear();
 
@@ -65,6 +62,8 @@ test('a chapter that is not there says so', () => {
 });
 
 test('a hand-off that another window leaves is followed', () => {
+  vi.setSystemTime(0);
+  onTestFinished(() => void vi.useRealTimers());
   show(PSALM_23);
   const key = 'quillMeridianBibleTarget';
   kvStore.setJSON(key, { book: 'Jude', chapter: 1, verse: 3, timestamp: Date.now() });
@@ -99,7 +98,7 @@ test('two pages part the verses after the greater half', async () => {
 test('a text basis that was stored before the reset is off, and counted once it is on', async () => {
   kvStore.setItem('qm_basis_layer_on', '1');
   const first = show(PSALM_23);
-  await waitFor(() => expect(kvStore.getItem('qm_basis_layer_on')).toBe('0'), TIMEOUT);
+  await waitFor(() => expect(kvStore.getItem('qm_basis_layer_on')).toBe('0'));
   await choose('bible-study-tools', /^Text basis/);
   first.unmount();
   show(PSALM_23);

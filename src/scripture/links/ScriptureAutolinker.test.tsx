@@ -25,8 +25,7 @@ function Page({ children }: { children: ReactNode }) {
 
 const linksIn = (root: Element) =>
   [...root.querySelectorAll('.scripture-link[title]')].map((link) => link.textContent);
-const linked = (texts: string[]) =>
-  waitFor(() => expect(linksIn(document.body)).toEqual(texts), { timeout: 4000 });
+const linked = (texts: string[]) => waitFor(() => expect(linksIn(document.body)).toEqual(texts));
 
 function linkedHtml(html: string): HTMLElement {
   const root = document.createElement('div');

@@ -64,7 +64,7 @@ async function mount(picture: string, initialModule: string) {
     },
   };
   const { rerender } = render(<PanelManager {...shell} />);
-  await waitFor(() => expect(given.has(initialModule)).toBe(true), { timeout: 10_000 });
+  await waitFor(() => expect(given.has(initialModule)).toBe(true));
   return shell;
 }
 

@@ -7,8 +7,6 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 const ANNA = 'anna@example.org';
 const BEN = 'ben@example.org';
 
-vi.setConfig({ testTimeout: 30_000 });
-
 const reload = vi.spyOn(location, 'reload').mockImplementation(() => {});
 let switches: unknown[];
 let stopListening: () => void;

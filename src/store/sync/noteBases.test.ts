@@ -11,4 +11,4 @@ test('no two of many small edits of a note pass for the same', () => {
   }
   const hashes = new Set([...versions].map((version) => toBase(version)?.[0]));
   expect(hashes.size).toBe(versions.size);
-}, 30_000);
+});

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { applyRequest, startPosition } from './position';
 import { shortBookName, stepChapter } from './reference';
@@ -71,6 +71,8 @@ test.each([
 });
 
 test('a hand-off is taken once, and only while it is fresh', () => {
+  vi.setSystemTime(10_000);
+  onTestFinished(() => void vi.useRealTimers());
   const key = 'quillMeridianBibleTarget';
   kvStore.setJSON(key, { ...JOHN_3, timestamp: Date.now() - 6000 });
   expect([takeHandoff(), kvStore.getItem(key)]).toEqual([undefined, expect.any(String)]);
