@@ -1,5 +1,13 @@
 import type { InterlinearWord } from './interlinear';
-import type { Direction, NavData, OpenScriptureRequest, VerseNavData } from './navigation';
+import type {
+  Direction,
+  ModuleKey,
+  NavData,
+  NavDataOf,
+  OpenScriptureRequest,
+  ScreenTarget,
+  VerseNavData,
+} from './navigation';
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { NewSheetItem } from './studySheet';
 import type { SyncResult } from './sync';
@@ -8,24 +16,19 @@ import type { SyncResult } from './sync';
 export interface PageEvents {
   // The shell
   /** Opens a screen in place of the one in front. */
-  'qm-navigate-module': { module: string; data?: NavData | null };
+  'qm-navigate-module': ScreenTarget;
   openScripture: OpenScriptureRequest;
-  'qm-open-web-viewer': NavData | null;
+  'qm-open-web-viewer': NavDataOf<'WEB VIEWER'> | null;
   'qm-dark-changed': boolean;
   /** Shows a short notice: a reference or link that could not be opened. */
   'qm-link-toast': { message: string };
 
   // The workspace
   /** Opens a screen in a panel beyond the ones in use. */
-  'qm-open-in-quadrant': {
-    module: string;
-    data?: NavData | null;
-    minIndex?: number;
-    direction?: Direction;
-  };
+  'qm-open-in-quadrant': ScreenTarget & { minIndex?: number; direction?: Direction };
   /** Brings a screen's tab to the front, or opens one. */
-  'qm-reopen-module': { module: string };
-  /** A screen reports its place, to be opened there next time. */
+  'qm-reopen-module': { module: ModuleKey };
+  /** A screen reports what it shows, to be opened with that next time. */
   'qm-tab-nav-update': { tabId: string; data: NavData };
   'qm-open-tabs': undefined;
   /** The tab that was held back after a crash may open. */

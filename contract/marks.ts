@@ -17,6 +17,8 @@ export const marks = {
   tap: 'data-qm-tap',
   /** May scroll sideways in a narrow window too. */
   sidewaysScroll: 'data-qm-hscroll',
+  /** A scrolling element that has the focus only so that the keys scroll it. */
+  keyScroller: 'data-qm-key-scroller',
   /** The box in a pane that shows a tab's container. */
   tabSlot: 'data-qm-tab-slot',
   /** A tab's entry in a tab strip, with its panel's id. */

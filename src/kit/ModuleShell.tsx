@@ -1,5 +1,6 @@
 import { Box, type SxProps, type Theme } from '@mui/material';
 import type { ReactNode } from 'react';
+import type { ScreenProps } from './screenProps';
 import { THEME_COLORS } from './themeColors';
 
 interface Props {
@@ -15,7 +16,7 @@ interface Props {
   moduleLabel?: string;
   moduleIcon?: ReactNode;
   onBack?: () => void;
-  onNavigate?: (moduleKey: string, data?: unknown) => void;
+  onNavigate?: ScreenProps['onNavigate'];
   inSplitScreen?: boolean;
   hideSearch?: boolean;
 }

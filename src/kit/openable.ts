@@ -1,4 +1,6 @@
-let openable: (moduleKey: string) => boolean = () => false;
+import type { ModuleKey } from '@contract/navigation';
+
+let openable: (moduleKey: ModuleKey) => boolean = () => false;
 
 /** The shell, which alone knows the screens, says which of them can be opened. */
 export function setOpenableScreens(test: typeof openable): void {
@@ -6,6 +8,6 @@ export function setOpenableScreens(test: typeof openable): void {
 }
 
 /** A control that leads to another screen is drawn only when that screen can be opened. */
-export function canOpenScreen(moduleKey: string): boolean {
+export function canOpenScreen(moduleKey: ModuleKey): boolean {
   return openable(moduleKey);
 }

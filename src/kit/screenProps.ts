@@ -1,10 +1,17 @@
-import type { Direction, NavData } from '@contract/navigation';
+import type {
+  Direction,
+  ModuleKey,
+  NavData,
+  NavDataOf,
+  ReceivedNavData,
+} from '@contract/navigation';
+import type { IngestedTranscript } from '@contract/transcript';
 import { createContext, useContext } from 'react';
 
-/** What the workspace gives every screen. */
-export interface ScreenProps {
+/** What the workspace gives the screen of this key. */
+export interface ScreenProps<Key extends ModuleKey = ModuleKey> {
   /** What the screen was opened with, or last asked to show. */
-  navigationData?: NavData | null;
+  navigationData?: ReceivedNavData<Key> | null;
   panelTabId: string;
   currentModule: string;
   /** Whether the workspace has more than one panel. */
@@ -12,14 +19,22 @@ export interface ScreenProps {
   /** The last document that a navigation carried. */
   activeDoc?: NavData | null;
   /** The last debate transcript that was read in. */
-  lastIngestedDebate?: object | null;
+  lastIngestedDebate?: IngestedTranscript | null;
+  /** That same transcript, for a screen whose entry lists it in `shellProps`. */
+  debateData?: IngestedTranscript | null;
+  /** The last text searched from the header, for a screen whose entry lists it in `shellProps`. */
+  initialQuery?: string;
   onBack(): void;
   /** Opens another screen in this screen's panel. */
-  onNavigate(moduleKey: string, data?: NavData): void;
+  onNavigate<K extends ModuleKey>(moduleKey: K, data?: NavDataOf<K>): void;
   /** Opens another screen beside this one. */
-  onOpenInSplit(moduleKey: string, data?: NavData, options?: { direction?: Direction }): void;
+  onOpenInSplit<K extends ModuleKey>(
+    moduleKey: K,
+    data?: NavDataOf<K>,
+    options?: { direction?: Direction },
+  ): void;
   /** Closes this tab, or the first tab of another screen in the same panel. */
-  onCloseTab(moduleKey: string): void;
+  onCloseTab(moduleKey: ModuleKey): void;
 }
 
 export const OpenTabs = createContext<readonly string[]>([]);

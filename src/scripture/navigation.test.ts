@@ -118,8 +118,8 @@ test('a request becomes the data of a screen that can be opened, and nothing els
     module: 'BIBLE TEXTS',
     data: { book: 'John', chapter: 3, verse: null, _ts: 1000, highlight },
   });
-  expect(buildScriptureNav({ ...request, module: 'SEARCH' }, canOpen)).toEqual({
-    error: 'unknown-module SEARCH',
+  expect(buildScriptureNav({ ...request, module: 'LATIN NT' }, canOpen)).toEqual({
+    error: 'unknown-module LATIN NT',
     message: 'That reader is not available.',
   });
   expect(buildScriptureNav(null, canOpen)).toMatchObject({ error: 'no-book' });

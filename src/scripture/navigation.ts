@@ -1,5 +1,5 @@
 import { emit } from '@contract/events';
-import type { OpenScriptureRequest, VerseNavData } from '@contract/navigation';
+import type { OpenScriptureRequest, ReaderKey, VerseNavData } from '@contract/navigation';
 import { canOpenScreen } from '@/kit/openable';
 import { markTappedLink } from '@/utils/navigationLog';
 import { reportLinkFailure } from './linkFailures';
@@ -14,15 +14,15 @@ export const READERS = {
 export type Reader = keyof typeof READERS;
 
 export type ScriptureNav =
-  { module: string; data: VerseNavData } | { error: string; message: string };
+  { module: ReaderKey; data: VerseNavData } | { error: string; message: string };
 
 /** Asks for a reader, or any screen by its key, at a verse. False when the user was told why not. */
 export function openAtVerse(
-  target: Reader | (string & {}),
+  target: Reader | ReaderKey,
   ref: VerseRef,
   extra?: Partial<OpenScriptureRequest>,
 ): boolean {
-  const module = Object.hasOwn(READERS, target) ? READERS[target as Reader] : target;
+  const module = Object.hasOwn(READERS, target) ? READERS[target as Reader] : (target as ReaderKey);
   const label = refLabel(ref);
   markTappedLink(label);
 
@@ -37,7 +37,7 @@ export function openAtVerse(
   return true;
 }
 
-export function openSentenceBreakdown(target: Reader | (string & {}), ref: VerseRef): boolean {
+export function openSentenceBreakdown(target: Reader | ReaderKey, ref: VerseRef): boolean {
   return openAtVerse(target, ref, { action: 'sentenceBreakdown', view: 'breakdown' });
 }
 
@@ -51,7 +51,7 @@ export function openBibleRefText(text: string): boolean {
 /** What the shell makes of an `openScripture` request: a screen and its data, or a refusal. */
 export function buildScriptureNav(
   detail: OpenScriptureRequest | null | undefined,
-  canOpen: (moduleKey: string) => boolean = canOpenScreen,
+  canOpen: (moduleKey: ReaderKey) => boolean = canOpenScreen,
 ): ScriptureNav {
   const { module = READERS.bible, _ts, action, view, highlight } = detail ?? {};
   const check = checkFor(module, detail);

@@ -1,9 +1,9 @@
 import { emit, on } from '@contract/events';
+import type { ModuleKey } from '@contract/navigation';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { AppShell } from './AppShell';
-import type { ModuleKey } from './moduleRegistry';
 import { stubScreens } from './stubScreens';
 // Loaded ahead, so that no test waits for the compiler.
 import '@/screens/transcript/IngestionPage';
@@ -24,7 +24,7 @@ afterEach(() => {
 });
 
 function start(width: number, ...screens: ModuleKey[]) {
-  onTestFinished(stubScreens(...screens));
+  onTestFinished(stubScreens(screens));
   // The dock needs a page that is laid out.
   kvStore.setItem('qm_dev_dock', '0');
   vi.stubGlobal('matchMedia', (query: string) => ({
@@ -138,7 +138,7 @@ test('reads in a transcript and shows it', async () => {
 test('says so when a screen does not exist, and stays where it is', () => {
   vi.useFakeTimers();
   render(<AppShell />);
-  act(() => emit('qm-navigate-module', { module: 'NO SUCH SCREEN' }));
+  act(() => emit('qm-navigate-module', { module: 'NO SUCH SCREEN' as never }));
   expect(screen.getByRole('status').textContent).toBe('That link could not be opened.');
   expect(welcome()).toBeTruthy();
 

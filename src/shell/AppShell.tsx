@@ -1,10 +1,9 @@
 import type { IngestedTranscript } from '@contract/transcript';
-import { useEffect, useLayoutEffect, useMemo, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { watchLinkErrors } from '@/scripture/linkFailures';
 import styles from './AppShell.module.css';
 import { setLifecycleScreen } from './appLifecycle';
-import { bindRegistry, ShellPropsContext } from './boundScreens';
 import { AppHeader } from './frame/AppHeader';
 import { BottomBar } from './frame/BottomBar';
 import { CrashNotice } from './frame/CrashNotice';
@@ -15,7 +14,8 @@ import { useSidebar } from './frame/useSidebar';
 import { HomeDashboard } from './home/HomeDashboard';
 import { LinkToast } from './LinkToast';
 import { lazyScreen } from './lazyScreen';
-import { openableSections, PHONE_HIDDEN_MODULES, preloadScreen } from './moduleRegistry';
+import { openableSections } from './menus';
+import { preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
 import { startWorkspace } from './startSteps';
 import { PanelManager } from './workspace/PanelManager';
@@ -26,22 +26,18 @@ const DesktopOnlyDialog = onDemand(() => import('./frame/DesktopOnlyDialog'));
 /** The frame of the workspace: header and sidebar around the open screens or the home dashboard. */
 export function AppShell() {
   const [desktopOnly, setDesktopOnly] = useState<string | null>(null);
-  const [{ current, navigationData, activeDoc }, navigation] = useNavigation(setDesktopOnly);
+  const { navigation, store, state } = useNavigation(setDesktopOnly);
+  const { current } = state;
   const [initialQuery, setInitialQuery] = useState('');
   const [isIngesting, setIngesting] = useState(false);
   const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
-  const [registry] = useState(bindRegistry);
   const sidebar = useSidebar();
   const isPhone = usePhoneLayout();
-  const sections = openableSections(isPhone ? PHONE_HIDDEN_MODULES : []);
-  const shellProps = useMemo(
-    () => ({ onNavigate: navigation.navigateToModule, navigationData, initialQuery, debateData }),
-    [navigation, navigationData, initialQuery, debateData],
-  );
+  const sections = openableSections({ isPhone });
 
   // A screen is drawn once its pane stands; its code comes meanwhile, beside the layout's.
   useLayoutEffect(() => preloadScreen(current), [current]);
-  useEffect(() => startWorkspace(navigation.place().current), [navigation]);
+  useEffect(() => startWorkspace(navigation.state().current), [navigation]);
   useEffect(watchLinkErrors, []);
   useEffect(() => setLifecycleScreen(current), [current]);
 
@@ -89,17 +85,13 @@ export function AppShell() {
                 onOpenIngestion={() => setIngesting(true)}
               />
             )}
-            <ShellPropsContext value={shellProps}>
-              <PanelManager
-                moduleRegistry={registry}
-                initialModule={current}
-                navigationData={navigationData}
-                activeDoc={activeDoc}
-                lastIngestedDebate={debateData}
-                onNavigate={navigation.navigateToModule}
-                onBack={navigation.onBack}
-              />
-            </ShellPropsContext>
+            <PanelManager
+              store={store}
+              navigation={navigation}
+              {...state}
+              initialQuery={initialQuery}
+              lastIngestedDebate={debateData}
+            />
           </main>
         </div>
         {desktopOnly && (

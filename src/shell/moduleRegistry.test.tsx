@@ -1,10 +1,6 @@
 import { expect, test } from 'vitest';
-import {
-  canOpenModule,
-  moduleRegistry,
-  openableSections,
-  SIDEBAR_SECTIONS,
-} from './moduleRegistry';
+import { BOTTOM_BAR_TABS, openableSections, SIDEBAR_SECTIONS } from './menus';
+import { canOpenModule, moduleRegistry } from './moduleRegistry';
 
 test.each([
   ['CREDITS', true],
@@ -29,4 +25,15 @@ test('no hidden screen stands in the sidebar', () => {
   const keys = SIDEBAR_SECTIONS.flatMap(({ modules }) => modules.map(({ key }) => key));
   expect(keys.filter((key) => moduleRegistry[key].hidden)).toEqual([]);
   expect(new Set(keys).size).toBe(keys.length);
+});
+
+test('the entries fall into the order of the sidebar and the bottom bar', () => {
+  const labels = (items: readonly { label: string }[]) =>
+    items.map(({ label }) => label).join(', ');
+  expect(SIDEBAR_SECTIONS.map(({ modules }) => labels(modules))).toEqual([
+    'Bible, Library, Languages, Memorize Scripture, Reading Plans, Study Workflows, Word Study',
+    'Debates, Timeline, People',
+    'Start Writing, Darezov & Uvure, Sermon Creator, My Study, Notes, Study Sheets, Verse Study, Research, Web Viewer, Curriculum Studio, Threads',
+  ]);
+  expect(labels(BOTTOM_BAR_TABS)).toBe('Library, Research, Bible, Notes, Write');
 });

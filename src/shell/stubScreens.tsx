@@ -1,23 +1,24 @@
-import type { ShellProps } from './boundScreens';
-import { type ModuleKey, moduleRegistry } from './moduleRegistry';
+import type { ModuleKey } from '@contract/navigation';
+import type { ComponentType } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { moduleRegistry } from './moduleRegistry';
 
 /**
  * For tests: the registry has these screens and no others but the Credits, until the returned
- * function is called. Each shows its key and what the shell gave it.
+ * function is called.
  */
-export function stubScreens(...keys: ModuleKey[]): () => void {
-  const rows = Object.entries(moduleRegistry).filter(([key]) => key !== 'CREDITS');
-  const real = rows.map(([, entry]) => ({ entry, component: entry.component }));
-  for (const [key, entry] of rows) {
-    entry.component = keys.includes(key as ModuleKey) ? screenNamed(key) : undefined;
-  }
+export function stubScreens(
+  keys: ModuleKey[],
+  component: ComponentType<ScreenProps> = StubScreen,
+): () => void {
+  const entries = Object.values(moduleRegistry).filter(({ key }) => key !== 'CREDITS');
+  const real = entries.map((entry) => ({ entry, component: entry.component }));
+  for (const entry of entries) entry.component = keys.includes(entry.key) ? component : undefined;
   return () => {
     for (const { entry, component } of real) entry.component = component;
   };
 }
 
-const screenNamed =
-  (key: string) =>
-  ({ initialQuery, debateData }: Partial<ShellProps>) => (
-    <article aria-label={key}>{initialQuery ?? debateData?.title}</article>
-  );
+function StubScreen({ currentModule, initialQuery, debateData }: ScreenProps) {
+  return <article aria-label={currentModule}>{initialQuery ?? debateData?.title}</article>;
+}

@@ -22,6 +22,7 @@ test.each([
   ['John 3: a study', 'John 3'],
   ['Genesis 3-5', 'Genesis 3'],
   ['Gen 1:1-3:4', 'Genesis 1:1-3'],
+  ['John 7:53–8:11', 'John 7:53'],
   ['Gen 1, 3', 'Genesis 1 | Genesis 1:3'],
   ['Gen. 1.3', 'Genesis 1:3'],
   ['Gen 1.3a', 'Genesis 1'],

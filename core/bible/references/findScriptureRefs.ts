@@ -30,6 +30,7 @@ const CHAPTER_WORD = new RegExp(
   String.raw`\b[Cc]h(?:ap)?\.\s+(?:${CHAPTER}|${ROMAN_CHAPTER})[.:]\s*${VERSES}(?![\d:])`,
   'g',
 );
+const END_VERSE = /:\d+/y;
 const SURNAME = /\s*[A-Z][a-z]/y;
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
@@ -49,7 +50,7 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
   const book = resolveRefBookName(name);
   if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
 
-  const candidate = candidateOf(head, book);
+  const candidate = withoutBackwardRange(text, candidateOf(head, book));
   // "John C. Smith"
   const isInitial = roman && /^[A-Z]$/.test(roman) && matchFrom(SURNAME, text, endOf(candidate));
   const dotted = roman || verse || ordinal ? null : withDottedVerse(text, candidate, options);
@@ -59,6 +60,15 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
     return [];
   }
   return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, options).refs];
+}
+
+/** The 8 of "John 7:53–8:11" is a chapter; taken for the last verse it would mean 53 to 58. */
+function withoutBackwardRange(text: string, candidate: Candidate): Candidate {
+  const isBackward = candidate.rangeEnd && Number(candidate.rangeEnd) < Number(candidate.verse);
+  const endVerse = isBackward && matchFrom(END_VERSE, text, endOf(candidate));
+  if (!endVerse) return candidate;
+  const raw = candidate.raw + endVerse[0];
+  return { ...candidate, rangeEnd: null, raw, length: raw.length };
 }
 
 /** "Gen. 1.3" */

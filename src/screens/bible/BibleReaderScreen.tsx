@@ -20,7 +20,7 @@ const INSET = { p: { xs: '8px', sm: '24px' } };
 for (const style of ['400', 'italic 400', '700'])
   document.fonts?.load(`${style} 1em "Libre Baskerville"`);
 
-export default function BibleReaderScreen(screen: ScreenProps) {
+export default function BibleReaderScreen(screen: ScreenProps<'BIBLE TEXTS'>) {
   return (
     <ModuleShell contentSx={INSET}>
       <BibleReader {...screen} />
@@ -28,7 +28,7 @@ export default function BibleReaderScreen(screen: ScreenProps) {
   );
 }
 
-function BibleReader(screen: ScreenProps) {
+function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
   const root = useRef<HTMLDivElement>(null);
   const reader = useReaderModel(screen, root);
   const { book, chapter } = reader.reference;

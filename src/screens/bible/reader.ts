@@ -44,7 +44,7 @@ export interface Reader {
   /** Present while their layer is on, once they have loaded. */
   crossRefs?: CrossRefs;
 
-  screen: ScreenProps;
+  screen: ScreenProps<'BIBLE TEXTS'>;
   actions: ReaderActions;
 }
 

@@ -1,10 +1,12 @@
 import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
+import type { ModuleKey } from '@contract/navigation';
 import TabsIcon from '@mui/icons-material/FilterNone';
 import HomeIcon from '@mui/icons-material/Home';
 import MenuIcon from '@mui/icons-material/Menu';
 import type { ReactElement } from 'react';
-import { canOpenModule, type ModuleKey, moduleRegistry } from '../moduleRegistry';
+import { HEADER_BUTTONS } from '../menus';
+import { canOpenModule } from '../moduleRegistry';
 import type { Navigation } from '../navigation/navigation';
 import styles from './AppHeader.module.css';
 import { publishHeight } from './publishHeight';
@@ -18,11 +20,6 @@ interface Props {
   isPhone: boolean;
   onLibrarySearch: (text: string) => void;
 }
-
-const SCREENS: [ModuleKey, string][] = [
-  ['CREDITS', 'Credits & Sources'],
-  ['ACCOUNT', 'Account'],
-];
 
 const measure = publishHeight('--qm-header-h');
 
@@ -54,9 +51,9 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
             <TabsIcon fontSize="small" />
           </HeaderButton>
         )}
-        {SCREENS.filter(([key]) => canOpenModule(key)).map(([key, name]) => (
-          <HeaderButton key={key} name={name} onClick={() => show(key)}>
-            {moduleRegistry[key].icon}
+        {HEADER_BUTTONS.filter(({ key }) => canOpenModule(key)).map(({ key, label, icon }) => (
+          <HeaderButton key={key} name={label} onClick={() => show(key)}>
+            {icon}
           </HeaderButton>
         ))}
       </div>

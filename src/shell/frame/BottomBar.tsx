@@ -1,7 +1,10 @@
 import { marks } from '@contract/marks';
-import { startTransition, useEffect, useState } from 'react';
+import type { ModuleKey } from '@contract/navigation';
+import { useEffect, useState } from 'react';
+import { afterPaint } from '@/utils/afterPaint';
 import { measureTabTap, setPerfPhase } from '@/utils/performanceLog';
-import { BOTTOM_BAR_TABS, canOpenModule, type ModuleKey } from '../moduleRegistry';
+import { BOTTOM_BAR_TABS } from '../menus';
+import { canOpenModule } from '../moduleRegistry';
 import styles from './BottomBar.module.css';
 import { publishHeight } from './publishHeight';
 
@@ -17,7 +20,7 @@ export function BottomBar({ current, showModule }: Props) {
   const active = tapped?.key ?? current;
   const tabs = BOTTOM_BAR_TABS.filter(({ key }) => canOpenModule(key));
 
-  // A tap is let go in the very drawing that shows its screen.
+  // The measurement ends with the render that shows the tapped screen.
   useEffect(() => {
     if (!tapped) return;
     setPerfPhase(`tab:${tapped.key}`);
@@ -32,7 +35,7 @@ export function BottomBar({ current, showModule }: Props) {
     highlighted();
     setTapped({ key, done });
     // The highlight shows before the new screen is built.
-    startTransition(() => {
+    afterPaint(() => {
       showModule(key);
       setTapped(null);
     });

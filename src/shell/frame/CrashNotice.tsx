@@ -1,6 +1,7 @@
+import type { ModuleKey } from '@contract/navigation';
 import { useEffect, useState } from 'react';
 import { crashNoticeLabel, releaseSuspect, takeCrashNotice } from '../crashGuard';
-import { canOpenModule, type ModuleKey, moduleRegistry } from '../moduleRegistry';
+import { canOpenModule, moduleRegistry } from '../moduleRegistry';
 import styles from './CrashNotice.module.css';
 
 const VISIBLE_MS = 8000;

@@ -2,7 +2,7 @@ import { marks } from '@contract/marks';
 import CollapseIcon from '@mui/icons-material/ChevronLeft';
 import ExpandIcon from '@mui/icons-material/ChevronRight';
 import { useEffect, useEffectEvent, useRef } from 'react';
-import type { MenuItem, SidebarSection } from '../moduleRegistry';
+import type { MenuItem, SidebarSection } from '../menus';
 import { SidebarButton } from './SidebarButton';
 import styles from './SidebarDrawer.module.css';
 import type { Sidebar } from './useSidebar';

@@ -1,11 +1,12 @@
+import type { ModuleKey } from '@contract/navigation';
 import type { ReactElement } from 'react';
-import { canOpenModule, type SidebarSection } from '../moduleRegistry';
+import type { SidebarSection } from '../menus';
+import { canOpenModule } from '../moduleRegistry';
 import styles from './HomeDashboard.module.css';
-import { SUMMARIES } from './summaries';
 
 interface Props {
   sections: SidebarSection[];
-  handleModuleClick: (key: string) => void;
+  handleModuleClick: (key: ModuleKey) => void;
   onOpenIngestion: () => void;
 }
 
@@ -21,12 +22,12 @@ export function HomeDashboard({ sections, handleModuleClick, onOpenIngestion }: 
       {sections.map(({ title, modules }) => (
         <section key={title} aria-label={title}>
           <h2>{title}</h2>
-          {modules.map(({ key, label, icon }) => (
+          {modules.map(({ key, label, icon, summary }) => (
             <Card
               key={key}
               icon={icon}
               label={label}
-              summary={SUMMARIES[key]}
+              summary={summary}
               onClick={() => handleModuleClick(key)}
             />
           ))}
@@ -46,7 +47,7 @@ export function HomeDashboard({ sections, handleModuleClick, onOpenIngestion }: 
   );
 }
 
-function Card(props: { icon: ReactElement; label: string; summary?: string; onClick: () => void }) {
+function Card(props: { icon: ReactElement; label: string; summary: string; onClick: () => void }) {
   const { icon, label, summary, onClick } = props;
   return (
     <button type="button" className={styles.card} onClick={onClick}>

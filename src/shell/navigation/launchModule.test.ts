@@ -10,7 +10,7 @@ vi.mock('@/store/account/owner');
 vi.mock('../crashGuard');
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 
-beforeEach(() => stubScreens('ACCOUNT', 'NOTES', 'WORD STUDY'));
+beforeEach(() => stubScreens(['ACCOUNT', 'NOTES', 'WORD STUDY']));
 afterEach(() => localStorage.clear());
 
 const panelsWith = (moduleKey: string) => [{ id: 'left', tabs: [{ id: 't', moduleKey }] }];

@@ -1,3 +1,4 @@
+import type { ModuleKey } from '@contract/navigation';
 import { FRESH_SIGNIN_KEY, FRESH_SIGNIN_RESET_KEYS } from '@/store/account/freshSignIn';
 import { ownedBySignedIn } from '@/store/account/owner';
 import { kvStore } from '@/store/kvStore';
@@ -5,7 +6,7 @@ import { isMainWindow } from '@/store/platform';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { logHomeNav, printPreviousHomeNavLog } from '@/utils/navigationLog';
 import { crashGuard } from '../crashGuard';
-import { canOpenModule, type ModuleKey, NEVER_REOPEN } from '../moduleRegistry';
+import { canOpenModule, moduleRegistry } from '../moduleRegistry';
 import { mapLegacyModule } from '../workspace/routing/request';
 import { savedModuleInFront } from '../workspace/saved/savedWorkspace';
 
@@ -17,7 +18,7 @@ export function launchModule(): ModuleKey | null {
     const saved = savedModuleInFront();
     if (!saved) return startAtHome('no saved workspace');
     const key = mapLegacyModule(saved).moduleKey;
-    if (canOpenModule(key) && !NEVER_REOPEN.includes(key)) return key;
+    if (canOpenModule(key) && !moduleRegistry[key].neverReopen) return key;
     return startAtHome(`not reopened saved=${saved} key=${key}`);
   } catch (error) {
     return startAtHome(`launch-state error ${(error as Error).message}`);

@@ -1,8 +1,13 @@
 import { emit, on, type PageEvent } from '@contract/events';
+import type { ModuleKey } from '@contract/navigation';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
 import { markNavReason } from '@/utils/navigationLog';
-import type { ModuleKey } from '../moduleRegistry';
 import { stubScreens } from '../stubScreens';
+import { allTabs } from '../workspace/list/panels';
+import { pictureOf } from '../workspace/list/testPanels';
+import { closeTab } from '../workspace/list/workspace';
+import { createWorkspaceStore } from '../workspace/workspaceStore';
 import { createNavigation } from './navigation';
 import { handleNavigationEvents } from './requests';
 
@@ -11,27 +16,33 @@ const onDesktopOnly = vi.fn();
 const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 const stops: (() => void)[] = [];
 
-beforeEach(() => stubScreens('BIBLE TEXTS', 'NOTES', 'LIBRARY', 'CURRICULUM_STUDIO', 'WORD STUDY'));
+beforeEach(() =>
+  stubScreens(['BIBLE TEXTS', 'NOTES', 'LIBRARY', 'CURRICULUM_STUDIO', 'WORD STUDY']),
+);
 
 afterEach(() => {
   for (const stop of stops.splice(0)) stop();
+  kvStore.clearAll();
   localStorage.clear();
+  vi.useRealTimers();
   vi.clearAllMocks();
   vi.unstubAllGlobals();
 });
 
 function startAt(first: ModuleKey | null) {
-  const navigation = createNavigation(first, { onMove: () => {}, onDesktopOnly });
-  stops.push(handleNavigationEvents(navigation));
-  const at = () => [navigation.place().current, navigation.place().navigationData];
+  kvStore.setItem('qm_dev_dock', '0');
+  const store = createWorkspaceStore(first);
+  const navigation = createNavigation(first, store, { onChange: () => {}, onDesktopOnly });
+  stops.push(navigation.start(), handleNavigationEvents(navigation));
+  const at = () => [navigation.state().current, navigation.state().navigationData];
   const back = () => {
     navigation.onBack();
     return at();
   };
-  return { ...navigation, at, back };
+  return { ...navigation, store, at, back };
 }
 
-function heard(event: PageEvent): unknown[] {
+function recordEvents(event: PageEvent): unknown[] {
   const details: unknown[] = [];
   stops.push(on(event, (detail) => details.push(detail)));
   return details;
@@ -61,10 +72,33 @@ test('the step after a Back within one screen is recorded like any other', () =>
 });
 
 test('the last tab does not come straight back when it is closed', () => {
-  const { showModule, onBack, at } = startAt('BIBLE TEXTS');
+  vi.useFakeTimers();
+  const { showModule, store, at } = startAt('BIBLE TEXTS');
   showModule('NOTES');
-  onBack('BIBLE TEXTS');
+  for (const { id } of allTabs(store.get().panels).reverse())
+    store.change((now) => closeTab(now, id));
+  vi.runOnlyPendingTimers();
   expect(at()).toEqual([null, null]);
+});
+
+test('a request for a new tab gets one, and Back and the sidebar find it again', () => {
+  const { navigateToModule, openFromSidebar, back, store } = startAt('NOTES');
+  navigateToModule('LIBRARY', { openBookId: '1', _alwaysNew: true });
+  navigateToModule('NOTES');
+  openFromSidebar('LIBRARY');
+  back();
+  back();
+  expect(pictureOf(store.get().panels)).toBe('n+ *l+');
+});
+
+test('the Library is told when it has become the current screen, and only then', () => {
+  vi.useFakeTimers();
+  const selected = recordEvents('qm-library-selected');
+  const { navigateToModule } = startAt('NOTES');
+  navigateToModule('LIBRARY');
+  navigateToModule('LIBRARY', { openBookId: '1' });
+  vi.runOnlyPendingTimers();
+  expect(selected).toHaveLength(1);
 });
 
 test('the sidebar opens a screen with the data it last had, the header with none', () => {
@@ -81,7 +115,7 @@ test('the sidebar opens a screen with the data it last had, the header with none
 });
 
 test('picking the current screen brings its tab forward and records no step', () => {
-  const reopened = heard('qm-reopen-module');
+  const reopened = recordEvents('qm-reopen-module');
   const { openFromSidebar, back } = startAt('NOTES');
   openFromSidebar('NOTES');
   expect(reopened).toEqual([{ module: 'NOTES' }]);
@@ -90,18 +124,28 @@ test('picking the current screen brings its tab forward and records no step', ()
 
 test.each([
   ['qm-navigate-module', { module: 'NOWHERE' }, 'That link could not be opened.'],
+  [
+    'qm-navigate-module',
+    { module: 'BIBLE TEXTS', data: { ...JOHN, verse: 99 } },
+    'John 3:99 does not exist in this text.',
+  ],
+  [
+    'qm-navigate-module',
+    { module: 'BIBLE TEXTS', data: { book: 'john', chapter: '3', verse: '37' } },
+    'John 3:37 does not exist in this text.',
+  ],
   ['openScripture', { book: 'Jude', chapter: 2 }, 'Jude 2 does not exist in this text.'],
   ['openScripture', { ...JOHN, module: 'NOWHERE' }, 'That reader is not available.'],
   ['openScripture', null, 'That reference could not be read.'],
 ] as const)('%s %j opens nothing and says why', (event, detail, message) => {
-  const [toasts, opened] = [heard('qm-link-toast'), heard('qm-open-in-quadrant')];
+  const [toasts, opened] = [recordEvents('qm-link-toast'), recordEvents('qm-open-in-quadrant')];
   const { at } = startAt('NOTES');
   window.dispatchEvent(new CustomEvent(event, { detail }));
   expect([at(), toasts, opened]).toEqual([['NOTES', null], [{ message }], []]);
 });
 
 test('a verse opens the Bible from home, and beside whatever else is open', () => {
-  const opened = heard('qm-open-in-quadrant');
+  const opened = recordEvents('qm-open-in-quadrant');
   const { showModule, at } = startAt(null);
   emit('openScripture', JOHN);
   expect([at(), opened]).toEqual([['BIBLE TEXTS', JOHN], []]);
@@ -126,8 +170,8 @@ test.each([
 });
 
 test('a key of an earlier version opens the screen of today', () => {
-  const { at } = startAt(null);
-  emit('qm-navigate-module', { module: 'MORPH SEARCH', data: { strong: 'G26' } });
+  const { navigateToModule, at } = startAt(null);
+  navigateToModule('MORPH SEARCH', { strong: 'G26' });
   expect(at()).toEqual(['WORD STUDY', { view: 'search', search: { strong: 'G26' } }]);
 });
 

@@ -1,14 +1,25 @@
+/**
+ * The one owner of the current screen. Every move goes through `moveTo`, which records it and
+ * brings its tab to the front in the same step; the workspace only draws the result.
+ */
 import { emit } from '@contract/events';
-import type { NavData, ReturnContext } from '@contract/navigation';
-import { reportLinkFailure } from '@/scripture/linkFailures';
+import type { ModuleKey, NavData } from '@contract/navigation';
 import { isPhoneApp } from '@/store/platform';
-import { logHomeNav, takeNavReason } from '@/utils/navigationLog';
-import { canOpenModule, type ModuleKey } from '../moduleRegistry';
-import { mapLegacyModule } from '../workspace/routing/request';
-import { libraryTarget } from './libraryTarget';
+import { logHomeNav, markNavReason, takeNavReason } from '@/utils/navigationLog';
+import { canOpenModule, findEntry, moduleRegistry } from '../moduleRegistry';
+import { allTabs } from '../workspace/list/panels';
+import { activePanelId, type Workspace } from '../workspace/list/workspace';
+import { openModuleInPanel } from '../workspace/routing/openInPanel';
+import {
+  checkRequest,
+  type ScreenRequest,
+  screenRequest,
+  without,
+} from '../workspace/routing/request';
+import type { WorkspaceStore } from '../workspace/workspaceStore';
 
-export interface Place {
-  /** The screen in front; null on the home dashboard. */
+export interface NavigationState {
+  /** Null on the home dashboard. */
   current: ModuleKey | null;
   navigationData: NavData | null;
   /** The last document that a navigation carried. */
@@ -16,94 +27,132 @@ export interface Place {
 }
 
 export interface Navigation {
-  /** Where the shell is at this moment, which may be ahead of what is drawn. */
-  place(): Place;
+  /** The state at this moment, which may be ahead of what is drawn. */
+  state(): NavigationState;
   /** Shows a screen as it was left, or with the given data. */
-  showModule(key: string, data?: NavData | null): void;
+  showModule(key: ModuleKey, data?: NavData | null): void;
   goHome(reason: string): void;
-  /** From one screen to another, with a step for Back. */
-  navigateToModule(key: string, data?: NavData | null): void;
-  openFromSidebar(key: string): void;
-  /** When the last tab was closed, Back leads anywhere but to that tab's screen. */
-  onBack(closedKey?: string): void;
+  /** From one screen to another, with a step for Back. A new tab opens in that or the active panel. */
+  navigateToModule(key: string, data?: NavData | null, panelId?: string): void;
+  openFromSidebar(key: ModuleKey | 'DASHBOARD'): void;
+  onBack(): void;
+  /** Shows the first screen, and goes Back from a closed last tab until the result is called. */
+  start(): () => void;
 }
 
 export interface NavigationListener {
-  onMove(place: Place): void;
+  onChange(state: NavigationState): void;
   onDesktopOnly(label: string): void;
+}
+
+interface BackStep {
+  moduleKey: string;
+  navigationData?: NavData | null;
 }
 
 export function createNavigation(
   first: ModuleKey | null,
+  store: WorkspaceStore,
   listener: NavigationListener,
 ): Navigation {
-  let place: Place = { current: first, navigationData: null, activeDoc: null };
-  const backStack: ReturnContext[] = [];
+  let state: NavigationState = { current: first, navigationData: null, activeDoc: null };
+  const backStack: BackStep[] = [];
 
-  function moveTo(key: string | null, navigationData: NavData | null): void {
-    const desktopOnly = phoneUnavailable(key);
-    if (desktopOnly) listener.onDesktopOnly(desktopOnly);
-    else if (key === null || canOpenModule(key)) {
-      place = { ...place, current: key, navigationData };
-      listener.onMove(place);
+  function setState(changes: Partial<NavigationState>): void {
+    state = { ...state, ...changes };
+    listener.onChange(state);
+  }
+
+  function moveTo(request: ScreenRequest, panelId?: string): void {
+    const { moduleKey: key, data } = request;
+    if (!canOpenModule(key)) return;
+    const { label, desktopOnly } = moduleRegistry[key];
+    if (desktopOnly && isPhoneApp()) {
+      listener.onDesktopOnly(label);
+      return;
     }
+    const isNew = key !== state.current;
+    // Back and the sidebar use this data again, and must find the tab that it opens now.
+    setState({ current: key, navigationData: data && without(data, '_alwaysNew') });
+    showTab(request, isNew, panelId);
+  }
+
+  function showTab(request: ScreenRequest, isNew: boolean, panelId?: string): void {
+    store.change((now) => openModuleInPanel(now, panelId ?? activePanelId(now), request));
+    const onSelected = findEntry(request.moduleKey)?.onSelected;
+    if (isNew && onSelected) setTimeout(onSelected);
   }
 
   /** Every move from one screen to another can be gone back, except Back itself. */
-  function stepTo(key: string, data: NavData | null): void {
-    const from = place.current;
-    moveTo(key, data);
-    if (from && from !== place.current && backStack.at(-1)?.moduleKey !== from) {
+  function stepTo(request: ScreenRequest, panelId?: string): void {
+    const from = state.current;
+    moveTo(request, panelId);
+    if (from && from !== state.current && backStack.at(-1)?.moduleKey !== from) {
       backStack.push({ moduleKey: from, navigationData: null });
     }
   }
 
-  function showModule(key: string, data: NavData | null = null): void {
+  function showModule(key: ModuleKey, data: NavData | null = null): void {
     // Its tab may have been covered or closed since it became current.
-    if (key === place.current) emit('qm-reopen-module', { module: key });
-    else stepTo(key, data);
+    if (key === state.current) emit('qm-reopen-module', { module: key });
+    else stepTo(screenRequest(key, data));
   }
 
   function goHome(reason: string, detail = 'tap'): void {
-    logHomeNav(reason, place.current, detail);
-    moveTo(null, null);
+    logHomeNav(reason, state.current, detail);
+    setState({ current: null, navigationData: null });
   }
 
-  function navigateToModule(asked: string, given?: NavData | null): void {
-    const { moduleKey: key, data } = mapLegacyModule(asked, given);
-    if (key === 'TEXT_VIEWER') navigateToModule('LIBRARY', libraryTarget(data));
-    else if (canOpenModule(key)) navigate(key, data);
-    else reportLinkFailure(String(key), 'unknown-module', 'navigate');
+  function navigateToModule(key: string, data?: NavData | null, panelId?: string): void {
+    const target = findEntry(key)?.redirect?.(data ?? {}) ?? { module: key, data };
+    const request = checkRequest(target.module, target.data);
+    if (!request) return;
+    const { _returnContext, ...own } = request.data ?? {};
+    const { current, navigationData } = state;
+    if (current)
+      backStack.push((_returnContext as BackStep) ?? { moduleKey: current, navigationData });
+    if (own.activeDoc) state = { ...state, activeDoc: own.activeDoc as NavData };
+    stepTo({ ...request, data: request.data && own }, panelId);
   }
 
-  function navigate(key: ModuleKey, data: NavData | null): void {
-    const { _returnContext, ...own } = data ?? {};
-    const { current, navigationData } = place;
-    if (current) backStack.push(_returnContext ?? { moduleKey: current, navigationData });
-    if (own.activeDoc) place = { ...place, activeDoc: own.activeDoc as NavData };
-    stepTo(key, data && own);
-  }
-
-  function openFromSidebar(key: string): void {
-    console.log('[sidebar] click', key, '| inModuleView=', place.current);
+  function openFromSidebar(key: ModuleKey | 'DASHBOARD'): void {
+    console.log('[sidebar] click', key, '| inModuleView=', state.current);
     if (key === 'DASHBOARD') goHome('sidebar-dashboard');
     else showModule(key, backStack.findLast((step) => step.moduleKey === key)?.navigationData);
   }
 
-  function onBack(closedKey?: string): void {
-    while (closedKey && backStack.at(-1)?.moduleKey === closedKey) backStack.pop();
+  function onBack(): void {
     const step = backStack.pop();
-    if (step) moveTo(step.moduleKey, step.navigationData ?? null);
+    if (step) moveTo(screenRequest(step.moduleKey, step.navigationData));
     else {
       const { reason = 'module-back-no-history', detail } = takeNavReason() ?? {};
       goHome(reason, detail || 'a pane called onBack');
     }
   }
 
-  return { place: () => place, showModule, goHome, navigateToModule, openFromSidebar, onBack };
-}
+  function leaveEmptyWorkspace(now: Workspace, before: Workspace): void {
+    const [closed] = allTabs(before.panels);
+    if (!closed || allTabs(now.panels).length > 0) return;
+    setTimeout(() => {
+      markNavReason('last-tab-closed', `tab=${closed.id}`);
+      // Back leads anywhere but to the screen that was just closed.
+      while (backStack.at(-1)?.moduleKey === closed.moduleKey) backStack.pop();
+      onBack();
+    });
+  }
 
-/** The name of a screen that the phone application does not offer. */
-function phoneUnavailable(key: string | null): string | null {
-  return key === 'CURRICULUM_STUDIO' && isPhoneApp() ? 'Curriculum Studio' : null;
+  function start(): () => void {
+    if (state.current) showTab(screenRequest(state.current), true);
+    return store.subscribe(leaveEmptyWorkspace);
+  }
+
+  return {
+    state: () => state,
+    showModule,
+    goHome,
+    navigateToModule,
+    openFromSidebar,
+    onBack,
+    start,
+  };
 }

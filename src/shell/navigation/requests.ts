@@ -6,7 +6,7 @@ import { refLabel } from '@/scripture/verseRef';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { Navigation } from './navigation';
 
-/** Answers the events by which any room asks for a screen, until the returned function is called. */
+/** Handles the events by which any room asks for a screen, until the returned function is called. */
 export function handleNavigationEvents(navigation: Navigation): () => void {
   const stops = [
     on('openScripture', (request) => openScripture(request, navigation)),
@@ -15,7 +15,7 @@ export function handleNavigationEvents(navigation: Navigation): () => void {
     }),
     on('qm-open-web-viewer', (data) => {
       const module = 'WEB VIEWER';
-      if (navigation.place().current) emit('qm-open-in-quadrant', { module, data: data ?? {} });
+      if (navigation.state().current) emit('qm-open-in-quadrant', { module, data: data ?? {} });
       else navigation.navigateToModule(module, data);
     }),
   ];
@@ -30,7 +30,7 @@ function openScripture(request: OpenScriptureRequest, navigation: Navigation): v
     reportLinkFailure(refLabel(request), target.error, 'openScripture', target.message);
     return;
   }
-  const { current } = navigation.place();
+  const { current } = navigation.state();
   if (current === 'NOTES')
     ignoreErrors(() => localStorage.setItem('qm_notes_sent_to', target.module));
   // Searching from the first panel, a reader that is open anywhere is used again.

@@ -1,13 +1,19 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useLayoutEffect, useState } from 'react';
+import { createWorkspaceStore } from '../workspace/workspaceStore';
 import { launchModule } from './launchModule';
-import { createNavigation, type Navigation, type Place } from './navigation';
+import { createNavigation, type NavigationState } from './navigation';
 import { handleNavigationEvents } from './requests';
 
-/** Where the shell is, and the ways to move on; these stay the same for its whole life. */
-export function useNavigation(onDesktopOnly: (label: string) => void): [Place, Navigation] {
-  const [moved, onMove] = useState<Place>();
-  const [navigation] = useState(() => createNavigation(launchModule(), { onMove, onDesktopOnly }));
-  const [first] = useState(navigation.place);
+/** The navigation and the workspace it moves, both made once for the shell's life, and its state. */
+export function useNavigation(onDesktopOnly: (label: string) => void) {
+  const [changed, onChange] = useState<NavigationState>();
+  const [{ navigation, store, initial }] = useState(() => {
+    const first = launchModule();
+    const store = createWorkspaceStore(first);
+    const navigation = createNavigation(first, store, { onChange, onDesktopOnly });
+    return { navigation, store, initial: navigation.state() };
+  });
+  useLayoutEffect(() => navigation.start(), [navigation]);
   useEffect(() => handleNavigationEvents(navigation), [navigation]);
-  return [moved ?? first, navigation];
+  return { navigation, store, state: changed ?? initial };
 }

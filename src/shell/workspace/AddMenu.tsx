@@ -1,7 +1,7 @@
 import { ListItemIcon, Menu, MenuItem } from '@mui/material';
+import { offeredScreens } from '../moduleRegistry';
 import { useWorkbench } from './context';
 import { newTab } from './list/panels';
-import { offeredScreens } from './registry';
 import { openInNewQuadrant } from './routing/openInPanel';
 
 interface Props {
@@ -12,7 +12,7 @@ interface Props {
 }
 
 export default function AddMenu({ anchor, panelId, onClose }: Props) {
-  const { store, router, registry } = useWorkbench();
+  const { store, router } = useWorkbench();
 
   const pick = (key: string) => {
     onClose();
@@ -27,7 +27,7 @@ export default function AddMenu({ anchor, panelId, onClose }: Props) {
       onClose={onClose}
       slotProps={{ list: { 'aria-label': 'Screens' } }}
     >
-      {offeredScreens(registry).map(([key, { icon, label }]) => (
+      {offeredScreens().map(({ key, icon, label }) => (
         <MenuItem key={key} onClick={() => pick(key)}>
           <ListItemIcon>{icon}</ListItemIcon>
           {label}

@@ -1,6 +1,7 @@
 import CloseIcon from '@mui/icons-material/Close';
 import { useId } from 'react';
 import { createPortal } from 'react-dom';
+import { findEntry } from '../moduleRegistry';
 import { useWorkbench, useWorkspace } from './context';
 import { allTabs, selectTab } from './list/panels';
 import { closeTab } from './list/workspace';
@@ -10,7 +11,7 @@ const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 
 /** The way between tabs in a window too narrow for tab strips. */
 export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
-  const { store, registry } = useWorkbench();
+  const { store } = useWorkbench();
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
   const title = useId();
@@ -33,7 +34,7 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
       <h3>TABS &amp; WORKSPACES ({tabs.length})</h3>
       <ul>
         {tabs.map(({ id, moduleKey }) => {
-          const { icon, label } = registry[moduleKey] ?? {};
+          const { icon, label } = findEntry(moduleKey) ?? {};
           const isCurrent = panels.some((panel) => panel.activeTabId === id);
           return (
             <li key={id}>

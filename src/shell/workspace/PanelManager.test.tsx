@@ -1,20 +1,25 @@
 import { emit, on } from '@contract/events';
+import type { ModuleKey } from '@contract/navigation';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useEffect } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { setOpenableScreens } from '@/kit/openable';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
 import { verseHistory } from '@/scripture/verseHistory';
 import { kvStore } from '@/store/kvStore';
-import { takeNavReason } from '@/utils/navigationLog';
+import { launchModule } from '../navigation/launchModule';
+import type { Navigation } from '../navigation/navigation';
+import { useNavigation } from '../navigation/useNavigation';
+import { stubScreens } from '../stubScreens';
 import { dockModeEnabled } from './dockMode';
 import { panelsOf, pictureOf, TEST_KEYS, workspaceOf } from './list/testPanels';
 import { PanelManager } from './PanelManager';
-import type { Shell } from './routing/router';
 import { buildDock } from './saved/dockGrid';
 import { DOCK_LAYOUT_KEY, serializeDockLayout } from './saved/dockRecord';
 import { SESSION_PANELS_KEY, serializeSessionPanels } from './saved/sessionPanels';
 
+vi.mock('../navigation/launchModule');
+
+const log = vi.spyOn(console, 'log').mockImplementation(() => {});
 const given = new Map<string, ScreenProps>();
 const drawn: string[] = [];
 const mounted: string[] = [];
@@ -30,14 +35,10 @@ function Probe(props: ScreenProps) {
 
 const OpenTabsList = () => <output>{useOpenTabs().join()}</output>;
 
-const moduleRegistry = Object.fromEntries(
-  Object.values(TEST_KEYS).map((key) => [key, { label: key, icon: <i />, component: Probe }]),
-);
-
 beforeEach(() => {
-  setOpenableScreens(() => true);
   vi.stubGlobal('matchMedia', () => media);
   kvStore.setItem('qm_dev_dock', '0');
+  return stubScreens(Object.values(TEST_KEYS), Probe);
 });
 
 afterEach(() => {
@@ -49,23 +50,22 @@ afterEach(() => {
   media.matches = false;
 });
 
-/** The workspace of this picture, in a shell that goes wherever it is told to. */
-async function mount(picture: string, initialModule: string) {
+/** The workspace of this picture, with the shell's navigation. */
+async function mount(picture: string, initialModule: ModuleKey) {
   if (picture) {
     kvStore.setItem(SESSION_PANELS_KEY, serializeSessionPanels(workspaceOf(panelsOf(picture))));
   }
-  const shell: Shell = {
-    moduleRegistry,
-    initialModule,
-    onBack: vi.fn(),
-    onNavigate(key, data) {
-      const changes = { initialModule: key, navigationData: data && { ...data } };
-      rerender(<PanelManager {...shell} {...changes} />);
-    },
-  };
-  const { rerender } = render(<PanelManager {...shell} />);
+  vi.mocked(launchModule).mockReturnValue(initialModule);
+  const onReady = vi.fn<(navigation: Navigation) => void>();
+  render(<Shell onReady={onReady} />);
   await waitFor(() => expect(given.has(initialModule)).toBe(true));
-  return shell;
+  return onReady.mock.lastCall?.[0] as Navigation;
+}
+
+function Shell({ onReady }: { onReady(navigation: Navigation): void }) {
+  const { navigation, store, state } = useNavigation(() => {});
+  onReady(navigation);
+  return <PanelManager store={store} navigation={navigation} {...state} />;
 }
 
 const saved = (key = SESSION_PANELS_KEY) => pictureOf(kvStore.getJSON(key, { panels: [] }).panels);
@@ -76,9 +76,9 @@ function resize(narrow: boolean): void {
 }
 
 test('a new tab and a move of the shell draw no other screen again', async () => {
-  const shell = await mount('b1 n1 | l1', 'BIBLE TEXTS');
+  const navigation = await mount('b1 n1 | l1', 'BIBLE TEXTS');
   drawn.length = 0;
-  act(() => shell.onNavigate?.('VERSE STUDY', { book: 'John', chapter: 3, verse: 16 }));
+  act(() => navigation.navigateToModule('VERSE STUDY', { book: 'John', chapter: 3, verse: 16 }));
   expect(saved()).toBe('b1 n1 *v+ | l1');
   expect(drawn.filter((id) => !id.startsWith('VERSE STUDY'))).toEqual([]);
   expect(given.get('BIBLE TEXTS')?.navigationData).toBeNull();
@@ -87,7 +87,7 @@ test('a new tab and a move of the shell draw no other screen again', async () =>
   );
 });
 
-test('a screen that asks for a new tab gets one, though the shell repeats its request', async () => {
+test('a screen that asks for a new tab gets just one, in its own panel', async () => {
   await mount('b1 | l1', 'LIBRARY');
   const data = { book: 'Ruth', chapter: 1, _alwaysNew: true };
   await act(async () => given.get('LIBRARY')?.onNavigate('BIBLE TEXTS', data));
@@ -95,22 +95,31 @@ test('a screen that asks for a new tab gets one, though the shell repeats its re
   expect(verseHistory.getAll()).toEqual([{ book: 'Ruth', chapter: '1', verse: null }]);
 });
 
+test('Notes gets the data of a request for another panel as well as the shell’s', async () => {
+  const navigation = await mount('b1', 'BIBLE TEXTS');
+  act(() => emit('qm-open-in-quadrant', { module: 'NOTES', data: { openNotePath: 'a.md' } }));
+  expect(given.get('NOTES')?.navigationData).toEqual({ openNotePath: 'a.md' });
+  act(() => navigation.navigateToModule('NOTES', { openNotePath: 'b.md' }));
+  expect(given.get('NOTES')?.navigationData).toEqual({ openNotePath: 'b.md' });
+  expect(kvStore.getItem(SESSION_PANELS_KEY)).not.toContain('b.md');
+});
+
 test('a screen that the registry lacks makes no pane, and the user is told', async () => {
   await mount('b1', 'BIBLE TEXTS');
   const toast = vi.fn();
   const stop = on('qm-link-toast', toast);
   act(() => {
-    emit('qm-open-in-quadrant', { module: 'NOWHERE' });
-    emit('qm-reopen-module', { module: 'constructor' });
+    emit('qm-open-in-quadrant', { module: 'NOWHERE' as never });
+    emit('qm-reopen-module', { module: 'constructor' as never });
     emit('qm-open-study-list');
-    given.get('BIBLE TEXTS')?.onOpenInSplit('NOWHERE');
+    given.get('BIBLE TEXTS')?.onOpenInSplit('NOWHERE' as never);
   });
   stop();
   expect(saved()).toBe('b1');
   expect(toast.mock.calls).toEqual(Array(4).fill([{ message: 'That link could not be opened.' }]));
 });
 
-test('a reported place is laid over the data of its tab, and saved', async () => {
+test('what a screen reports is merged into the data of its tab, and saved', async () => {
   await mount('l1', 'LIBRARY');
   act(() => {
     emit('qm-tab-nav-update', { tabId: 'l1', data: { openBookId: 12 } });
@@ -129,21 +138,19 @@ test('a pinned word keeps its tab, and the pin brings no tab to the front', asyn
 });
 
 test('closing the last tab sends the shell back, once and with its reason', async () => {
-  const { onBack } = await mount('b1 l1', 'BIBLE TEXTS');
+  const navigation = await mount('b1 l1', 'BIBLE TEXTS');
   act(() => given.get('BIBLE TEXTS')?.onCloseTab('LIBRARY'));
   act(() => given.get('BIBLE TEXTS')?.onCloseTab('BIBLE TEXTS'));
   screen.getByText('Select a module to begin.');
-  await waitFor(() => expect(onBack).toHaveBeenCalledOnce());
-  expect(takeNavReason()).toMatchObject({ reason: 'last-tab-closed', detail: 'tab=b1' });
+  await waitFor(() => expect(navigation.state().current).toBeNull());
+  expect(log.mock.calls.join().match(/reason=last-tab-closed.*?tab=b1/g)).toHaveLength(1);
   expect(document.querySelector('[data-qm-tab-host]')).toBeNull();
 });
 
 test('a narrow window folds without building a screen anew, and opens no second panel', async () => {
-  const shell = await mount('b1 | l1', 'BIBLE TEXTS');
-  const stop = on('qm-navigate-module', ({ module, data }) => shell.onNavigate?.(module, data));
+  await mount('b1 | l1', 'BIBLE TEXTS');
   resize(true);
   act(() => emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data: { _alwaysNew: true } }));
-  stop();
   resize(false);
   expect(saved()).toBe('b1 l1 *b+');
   expect(mounted).toHaveLength(3);

@@ -1,6 +1,5 @@
 import { createContext, useContext, useSyncExternalStore } from 'react';
 import type { Workspace } from './list/workspace';
-import type { Registry } from './registry';
 import type { Router } from './routing/router';
 import type { TabContainers } from './tabs/tabContainers';
 import type { WorkspaceStore } from './workspaceStore';
@@ -10,7 +9,6 @@ export interface Workbench {
   store: WorkspaceStore;
   containers: TabContainers;
   router: Router;
-  registry: Registry;
   /** False while the home dashboard stands in the workspace's place. */
   shown: boolean;
   /** Offers the screens for a panel or, without one, for a new quadrant. */

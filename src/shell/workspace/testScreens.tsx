@@ -1,8 +1,9 @@
+import type { ModuleKey, NavData } from '@contract/navigation';
 import { useEffect, useRef, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { type ModuleKey, moduleRegistry } from '../moduleRegistry';
+import { moduleRegistry } from '../moduleRegistry';
 
 const AnchoredSheet = onDemand(async () => ({
   default: (await import('@/kit/AnchoredSheet')).AnchoredSheet,
@@ -31,7 +32,7 @@ function TestScreen({ currentModule, navigationData }: ScreenProps) {
   draws.current += 1;
 
   // The text comes a moment after the screen, as real text does.
-  const wanted = Number(navigationData?.lines ?? 300);
+  const wanted = Number((navigationData as NavData | null)?.lines ?? 300);
   useEffect(() => {
     const timer = setTimeout(() => setLines(wanted), 50);
     return () => clearTimeout(timer);

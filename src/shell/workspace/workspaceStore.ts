@@ -1,10 +1,8 @@
 import { isPhoneWidth, watchPhoneWidth } from '@/kit/phoneWidth';
-import { markNavReason } from '@/utils/navigationLog';
 import { setCrashSuspect } from '../crashGuard';
 import { folded } from './list/fold';
-import { allTabs, findPanel, type Panel } from './list/panels';
+import { findPanel, type Panel } from './list/panels';
 import { showsDock, type Workspace } from './list/workspace';
-import type { Registry } from './registry';
 import { savedWorkspace } from './saved/savedWorkspace';
 
 type Listener = (now: Workspace, before: Workspace) => void;
@@ -19,12 +17,8 @@ export interface WorkspaceStore {
   start(): () => void;
 }
 
-export function createWorkspaceStore(
-  registry: Registry,
-  initialModule: string | null,
-  onLastTabClosed: (moduleKey: string) => void,
-): WorkspaceStore {
-  const saved = savedWorkspace(registry, initialModule);
+export function createWorkspaceStore(initialModule: string | null): WorkspaceStore {
+  const saved = savedWorkspace(initialModule);
   const listeners = new Set<Listener>();
   let workspace = folded(saved.restore());
 
@@ -37,17 +31,7 @@ export function createWorkspaceStore(
     if (!showsDock(workspace) || workspace.layout !== before.layout) saved.save(workspace);
     const suspect = activatedTabId(before, workspace);
     if (suspect) setCrashSuspect(suspect);
-    noteLastClosed(before.panels, workspace.panels);
     for (const listener of listeners) listener(workspace, before);
-  }
-
-  function noteLastClosed(before: Panel[], now: Panel[]): void {
-    const [last] = allTabs(before);
-    if (!last || allTabs(now).length > 0) return;
-    setTimeout(() => {
-      markNavReason('last-tab-closed', `tab=${last.id}`);
-      onLastTabClosed(last.moduleKey);
-    });
   }
 
   return {
@@ -71,7 +55,7 @@ export function createWorkspaceStore(
   };
 }
 
-/** The tab that a change has put before the user's eyes: asked for, turned to, or stepped into. */
+/** The tab that a change has activated: by a request, in its strip, or with its pane. */
 function activatedTabId(before: Workspace, now: Workspace): string | null | undefined {
   if (now.requested !== before.requested) return now.requested?.tabId;
   if (now.narrow !== before.narrow) return undefined;

@@ -1,5 +1,5 @@
 import { emit } from '@contract/events';
-import type { NavData } from '@contract/navigation';
+import type { ScreenTarget } from '@contract/navigation';
 import type { NewSheetItem, WebItem } from '@contract/studySheet';
 import { oneLine } from './plainText';
 import { webAddress } from './webAddress';
@@ -15,7 +15,7 @@ interface WebPage extends Partial<Pick<WebItem, 'url' | 'snapshot' | 'quote' | '
 
 export type SheetItemTarget =
   | { scripture: { book: string; chapter: number; verse: number | null } }
-  | { module: string; data?: NavData | null }
+  | ScreenTarget
   | { person: string };
 
 const MOST_AUTHORS = 6;
@@ -61,7 +61,8 @@ export function sheetItemTarget(item: NewSheetItem): SheetItemTarget | null {
     case 'person':
       return { person: item.personId };
     case 'note':
-      return item.nav?.module ? item.nav : null;
+      // Stored: the shell checks its key, and the screen its data.
+      return item.nav?.module ? (item.nav as ScreenTarget) : null;
     case 'web': {
       // Tested again: a sheet may come from another device.
       const url = webAddress(item.url);

@@ -1,4 +1,5 @@
 import { COLORS } from '@contract/colors';
+import type { ReaderKey } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
 import Divider from '@mui/material/Divider';
 import MenuItem from '@mui/material/MenuItem';
@@ -68,7 +69,7 @@ function Interlinears({ close }: Closing) {
   );
   if (readers.length === 0) return null;
 
-  function openBeside(key: string): void {
+  function openBeside(key: ReaderKey): void {
     close();
     screen.onOpenInSplit(key, { ...reference, verse: reference.verse ?? 1, _ts: Date.now() });
   }

@@ -13,7 +13,10 @@ import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
 import { useScrollPosition } from './useScrollPosition';
 
-export function useReaderModel(screen: ScreenProps, root: RefObject<HTMLElement | null>): Reader {
+export function useReaderModel(
+  screen: ScreenProps<'BIBLE TEXTS'>,
+  root: RefObject<HTMLElement | null>,
+): Reader {
   const { position, keepTopVerse, moves } = usePosition(screen.navigationData, root);
   const { reference, version, target, studied } = position;
   const { book, chapter } = reference;

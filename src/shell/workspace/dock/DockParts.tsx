@@ -9,17 +9,15 @@ import { useCallback, useEffect, useSyncExternalStore } from 'react';
 import { useWorkbench, useWorkspace } from '../context';
 import { FIRST_PANEL, findTab, panelHolding, type Tab } from '../list/panels';
 import styles from '../PanelManager.module.css';
-import { tabLabel } from '../routing/wordStudy';
 import { StripButton } from '../tabs/StripButton';
 import { TabEntry } from '../tabs/TabEntry';
 import { TabSlot } from '../tabs/TabSlot';
+import { tabLabel } from '../tabs/tabLabel';
 import { toggleMaximize } from './mirror';
 
 function useTab(tabId: string): { tab?: Tab; label?: string } {
-  const { registry } = useWorkbench();
   const tab = useWorkspace(({ panels }) => findTab(panels, tabId));
-  const entry = tab && registry[tab.moduleKey];
-  return { tab, label: entry && tabLabel(tab, entry) };
+  return { tab, label: tab && tabLabel(tab) };
 }
 
 export function DockTab({ api, containerApi }: IDockviewPanelHeaderProps) {

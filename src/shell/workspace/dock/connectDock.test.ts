@@ -14,7 +14,7 @@ async function connect(picture: string, groupPanel?: Record<string, string>) {
   vi.useFakeTimers();
   const workspace = workspaceOf(panelsOf(picture), { docked: true });
   const built = buildDock(workspace.panels, workspace);
-  const store = createWorkspaceStore({}, null, () => {});
+  const store = createWorkspaceStore(null);
   store.change(() => ({ ...workspace, layout: { ...built, ...(groupPanel && { groupPanel }) } }));
 
   const part = () => ({ element: document.createElement('div'), init() {} });

@@ -1,8 +1,8 @@
-import type { NavData } from '@contract/navigation';
+import type { ModuleKey, NavData } from '@contract/navigation';
 import type { Panel, Tab } from './panels';
 import type { Workspace } from './workspace';
 
-export const TEST_KEYS: Record<string, string> = {
+export const TEST_KEYS: Record<string, ModuleKey> = {
   b: 'BIBLE TEXTS',
   g: 'ORIGINAL LANGUAGES',
   h: 'HEBREW OT',

@@ -53,15 +53,19 @@ export function activePanelId(workspace: Workspace): string {
 }
 
 /** Takes the new panels, and activates the tab that a request ended in. */
-export function activateRequested(workspace: Workspace, panels: Panel[], { id }: Tab): Workspace {
+export function activateRequested(
+  workspace: Workspace,
+  panels: Panel[],
+  { id }: Pick<Tab, 'id'>,
+): Workspace {
   return { ...workspace, panels: selectTab(panels, id), requested: { tabId: id } };
 }
 
 /** Brings an open tab to the front, with other data when some is given. */
-export function activateTab(workspace: Workspace, tab: Tab, data?: NavData | null): Workspace {
+export function activateTab(workspace: Workspace, id: string, data?: NavData | null): Workspace {
   const { panels } = workspace;
-  const changed = data && changeTab(panels, tab.id, () => ({ ...tab, initialNavData: data }));
-  return activateRequested(workspace, changed ?? panels, tab);
+  const changed = data && changeTab(panels, id, (tab) => ({ ...tab, initialNavData: data }));
+  return activateRequested(workspace, changed ?? panels, { id });
 }
 
 export function closeTab(workspace: Workspace, tabId: string): Workspace {

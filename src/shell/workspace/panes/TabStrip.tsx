@@ -9,11 +9,11 @@ import type { DragEvent } from 'react';
 import { isPhoneApp } from '@/store/platform';
 import { useWorkbench, useWorkspace } from '../context';
 import { swapPanes } from '../list/moves';
-import { type Panel, selectTab, type Tab } from '../list/panels';
+import { type Panel, selectTab } from '../list/panels';
 import type { Arrangement } from '../list/workspace';
-import { tabLabel } from '../routing/wordStudy';
 import { StripButton } from '../tabs/StripButton';
 import { TabEntry } from '../tabs/TabEntry';
+import { tabLabel } from '../tabs/tabLabel';
 import styles from './panes.module.css';
 import { entryId, handleTabKey } from './stripKeys';
 import type { StartTabDrag } from './useTouchDrag';
@@ -27,7 +27,7 @@ interface Props {
 }
 
 export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props) {
-  const { store, registry, openAddMenu } = useWorkbench();
+  const { store, containers, openAddMenu } = useWorkbench();
   const { panels, layoutMode, splitAxis } = useWorkspace((all) => all);
   const isQuad = layoutMode === 'quad';
   const isStacked = splitAxis === 'vertical';
@@ -36,7 +36,6 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
 
   const arrange = (changes: Partial<Arrangement>) =>
     store.change((now) => ({ ...now, ...changes }));
-  const labelOf = (tab: Tab) => tabLabel(tab, registry[tab.moduleKey] ?? { label: '' });
   const startMouseDrag = ({ dataTransfer }: DragEvent, tabId: string) => {
     dataTransfer.setData('text/plain', tabId);
     dataTransfer.effectAllowed = 'move';
@@ -58,7 +57,7 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
       <div role="tablist" aria-label="Tabs" className={styles.tabs}>
         {panel.tabs.map((tab) => {
           const active = tab.id === panel.activeTabId;
-          const label = labelOf(tab);
+          const label = tabLabel(tab);
           return (
             <TabEntry
               key={tab.id}
@@ -72,7 +71,7 @@ export function TabStrip({ panel, coversEmptyCell, onDrag, startTabDrag }: Props
               tabIndex={active ? 0 : -1}
               draggable={!byTouch}
               onClick={() => store.changePanels((now) => selectTab(now, tab.id))}
-              onKeyDown={(event) => handleTabKey(store, panel, tab, event)}
+              onKeyDown={(event) => handleTabKey({ store, containers }, panel, tab, event)}
               onDragStart={(event) => startMouseDrag(event, tab.id)}
               onDragEnd={() => setTimeout(() => onDrag(null))}
               onPointerDown={(event) => {

@@ -1,9 +1,9 @@
 import type { KeyboardEvent } from 'react';
 import { flushSync } from 'react-dom';
+import type { Workbench } from '../context';
 import { moveTab } from '../list/moves';
 import { findPanel, findTab, type Panel, selectTab, type Tab } from '../list/panels';
 import { closeTab, MAX_QUADRANTS, type Workspace } from '../list/workspace';
-import type { WorkspaceStore } from '../workspaceStore';
 
 const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
@@ -12,7 +12,12 @@ export function entryId(tabId: string): string {
 }
 
 /** The keys of a focused tab, as in the dock: Shift and an arrow stands for a drag. */
-export function handleTabKey(store: WorkspaceStore, panel: Panel, tab: Tab, event: KeyboardEvent) {
+export function handleTabKey(
+  { store, containers }: Pick<Workbench, 'store' | 'containers'>,
+  panel: Panel,
+  tab: Tab,
+  event: KeyboardEvent,
+) {
   if (event.target !== event.currentTarget) return;
   const { key, shiftKey } = event;
   const step = STEPS[key];
@@ -22,7 +27,10 @@ export function handleTabKey(store: WorkspaceStore, panel: Panel, tab: Tab, even
   if (step && shiftKey) change((now) => movedOver(now, panel, tab, step));
   else if (step) focused = panel.tabs[panel.tabs.indexOf(tab) + step];
   else if (key === 'Home' || key === 'End') focused = panel.tabs.at(key === 'Home' ? 0 : -1);
-  else if (key === 'Enter' || key === ' ') store.changePanels((now) => selectTab(now, tab.id));
+  else if (key === 'Enter' && tab.id === panel.activeTabId) {
+    containers.hostFor(tab.id).focus();
+    focused = undefined;
+  } else if (key === 'Enter' || key === ' ') store.changePanels((now) => selectTab(now, tab.id));
   else if (key === 'Delete') {
     change((now) => closeTab(now, tab.id));
     const { panels } = store.get();

@@ -1,7 +1,7 @@
 import type { Direction } from '@contract/navigation';
 import { newRecordId } from '@/utils/ids';
+import { findEntry } from '../../moduleRegistry';
 import {
-  activeTab,
   allTabs,
   appendPanel,
   appendTab,
@@ -13,18 +13,9 @@ import {
   type Tab,
 } from '../list/panels';
 import { activateRequested, activateTab, MAX_QUADRANTS, type Workspace } from '../list/workspace';
+import { applyChoice, chooseTab } from './chosenTab';
 import { openInNewQuadrant, openModuleInPanel, revealRequested } from './openInPanel';
 import { type ScreenRequest, without } from './request';
-import {
-  findWordStudyTarget,
-  isMorphSearch,
-  isMorphSearchTab,
-  isWordRequest,
-  mergeIntoTab,
-  namesStrongsNumber,
-  openNextTo,
-  routeWordStudy,
-} from './wordStudy';
 
 /** Opens a screen beside the panel of the one that asks. */
 export function openInSplit(
@@ -70,9 +61,10 @@ function panelToReuse(
   reference: Panel | undefined,
   request: ScreenRequest,
 ): Panel | undefined {
-  if (isWordRequest(request)) {
-    const target = findWordStudyTarget(panels, request.data);
-    return target && panelHolding(panels, target.tab.id);
+  const choice = chooseTab(panels, request, 'beside');
+  if (choice) {
+    const tab = choice.action === 'reuse' ? choice.tab : choice.nextTo;
+    return tab && panelHolding(panels, tab.id);
   }
   if (request.data?._alwaysNew) return undefined;
   const holders = panels.filter((panel) => panel.tabs.some(isOf(request.moduleKey)));
@@ -85,57 +77,24 @@ export function openInOtherPanel(
   request: ScreenRequest,
   minIndex = 2,
 ): Workspace {
-  const reused =
-    inWordStudy(workspace, request) ??
-    (request.moduleKey === 'LIBRARY'
-      ? inLibrary(workspace, request)
-      : inOpenTab(workspace, request, minIndex));
-  return revealRequested(reused ?? inNewTab(workspace, request));
-}
-
-function inWordStudy(workspace: Workspace, request: ScreenRequest): Workspace | undefined {
   const { moduleKey, data } = request;
-  const target = namesStrongsNumber(request) && findWordStudyTarget(workspace.panels, data);
-  if (target) return routeWordStudy(workspace, data, target);
-  if (!isMorphSearch(request)) return undefined;
+  const add = (tab: Tab) => addInOtherPanel(workspace, tab);
+  const choice = chooseTab(workspace.panels, request, 'otherPanel');
+  if (choice) return revealRequested(applyChoice(workspace, moduleKey, choice, add));
 
-  const tabs = allTabs(workspace.panels);
-  const search = tabs.find(isMorphSearchTab);
-  if (search) return mergeIntoTab(workspace, search, data);
-  const study = tabs.find(isOf(moduleKey));
-  return study && openNextTo(workspace, study, without(data, '_alwaysNew'));
-}
-
-function inLibrary(
-  workspace: Workspace,
-  { moduleKey, data }: ScreenRequest,
-): Workspace | undefined {
-  const { panels } = workspace;
-  const tabs = allTabs(panels).filter(isOf(moduleKey));
-  const bookId = !data?._alwaysNew && data?.openBookId;
-  const ofBook = tabs.filter((tab) => bookId && tab.initialNavData?.openBookId === bookId);
-  const book = ofBook.find((tab) => panels.some((panel) => activeTab(panel) === tab)) ?? ofBook[0];
-  if (book) return activateTab(workspace, book, data);
-  return tabs[0] && openNextTo(workspace, tabs[0], data);
-}
-
-function inOpenTab(
-  workspace: Workspace,
-  { moduleKey, data }: ScreenRequest,
-  minIndex: number,
-): Workspace | undefined {
   const open = allTabs(workspace.panels.slice(minIndex)).find(isOf(moduleKey));
-  return open && activateTab(workspace, open, data);
+  return revealRequested(
+    open ? activateTab(workspace, open.id, data) : add(newTab(moduleKey, data)),
+  );
 }
 
-function inNewTab(workspace: Workspace, { moduleKey, data }: ScreenRequest): Workspace {
+function addInOtherPanel(workspace: Workspace, tab: Tab): Workspace {
   const { panels } = workspace;
-  const tab = newTab(moduleKey, data);
-  const withVerseStudy = panels.find((panel) => panel.tabs.some(isOf('VERSE STUDY')));
-  const targetPanel =
-    panels.length >= MAX_QUADRANTS ? panels.at(-1) : moduleKey === 'LIBRARY' && withVerseStudy;
-  if (!targetPanel) return openInNewQuadrant(workspace, tab);
-  return activateRequested(workspace, appendTab(panels, targetPanel.id, tab), tab);
+  const neighbourKey = findEntry(tab.moduleKey)?.opensNextTo;
+  const preferred = neighbourKey && panels.find((panel) => panel.tabs.some(isOf(neighbourKey)));
+  const target = panels.length >= MAX_QUADRANTS ? panels.at(-1) : preferred;
+  if (!target) return openInNewQuadrant(workspace, tab);
+  return activateRequested(workspace, appendTab(panels, target.id, tab), tab);
 }
 
 function isOf(moduleKey: string): (tab: Tab) => boolean {

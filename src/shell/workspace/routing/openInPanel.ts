@@ -16,15 +16,8 @@ import {
   MAX_QUADRANTS,
   type Workspace,
 } from '../list/workspace';
+import { applyChoice, chooseTab } from './chosenTab';
 import { hasFields, identityOf, type ScreenRequest } from './request';
-import {
-  findWordStudyTarget,
-  isMorphSearch,
-  isMorphSearchTab,
-  isWordRequest,
-  mergeIntoTab,
-  routeWordStudy,
-} from './wordStudy';
 
 /** Reuses a fitting tab, looking in that panel first, or opens a new one there. */
 export function openModuleInPanel(
@@ -35,21 +28,13 @@ export function openModuleInPanel(
   const { panels } = workspace;
   const { moduleKey, data } = request;
 
-  if (isMorphSearch(request)) {
-    const searches = data?.search || data?.morph;
-    const open = allTabs(panels).find(isMorphSearchTab);
-    if (open) return searches ? mergeIntoTab(workspace, open, data) : activateTab(workspace, open);
-    if (!searches || request.legacy) {
-      return addTab(workspace, panelId, newTab(moduleKey, { ...data, _alwaysNew: true }));
-    }
-  }
-
-  const target = isWordRequest(request) && findWordStudyTarget(panels, data);
-  if (target) return routeWordStudy(workspace, data, target);
+  const add = (tab: Tab) => addTab(workspace, panelId, tab);
+  const choice = chooseTab(panels, request, 'inPanel');
+  if (choice) return applyChoice(workspace, moduleKey, choice, add);
 
   const open = !data?._alwaysNew && nearestFirst(panels, panelId).find(fits(moduleKey, data));
-  if (open) return activateTab(workspace, open, hasFields(data) ? data : null);
-  return addTab(workspace, panelId, newTab(moduleKey, data));
+  if (open) return activateTab(workspace, open.id, hasFields(data) ? data : null);
+  return add(newTab(moduleKey, data));
 }
 
 /** Brings a screen's tab to the front, or opens one. */
@@ -57,7 +42,7 @@ export function reopenModule(workspace: Workspace, moduleKey: string): Workspace
   const { panels } = workspace;
   const panelId = activePanelId(workspace);
   const open = nearestFirst(panels, panelId).find(fits(moduleKey, null));
-  if (open) return revealRequested(activateTab(workspace, open));
+  if (open) return revealRequested(activateTab(workspace, open.id));
 
   const tab = newTab(moduleKey);
   const layoutMode = allTabs(panels).length === 0 ? 'single' : workspace.layoutMode;

@@ -1,44 +1,44 @@
 import type { NavData } from '@contract/navigation';
+import { reportLinkFailure } from '@/scripture/linkFailures';
+import { canOpenModule, findEntry, moduleRegistry } from '../../moduleRegistry';
 
 /** A screen that somebody asks for, and what it is to show. */
 export interface ScreenRequest {
   moduleKey: string;
   data: NavData | null;
   /** It was asked for under a key of earlier versions. */
-  legacy?: boolean;
+  isLegacy: boolean;
 }
 
-/** Keys of earlier versions lead to today's screens, unless the registry still has them. */
+/** Keys of earlier versions lead to today's screens. */
 export function mapLegacyModule(
   key: string,
-  data?: NavData | null,
-  registry: object = {},
+  data: NavData | null = null,
 ): { moduleKey: string; data: NavData | null } {
-  const unchanged = { moduleKey: key, data: data ?? null };
-  if (Object.hasOwn(registry, key)) return unchanged;
-  if (key === 'RAZUR UZIVE VOVARUR') return { ...unchanged, moduleKey: 'CURRICULUM_STUDIO' };
-  if (key === 'MORPH SEARCH') return { moduleKey: 'WORD STUDY', data: morphSearchFromLegacy(data) };
-  return unchanged;
-}
-
-export function morphSearchFromLegacy(data?: NavData | null): NavData {
-  const { strong, guided, morph, _ts, _alwaysNew } = data ?? {};
-  const search = strong || guided ? onlySet({ strong, guided }) : undefined;
-  return onlySet({ view: 'search', search, morph, _ts, _alwaysNew });
+  for (const { key: moduleKey, legacyKeys = {} } of Object.values(moduleRegistry)) {
+    const convert = Object.hasOwn(legacyKeys, key) && legacyKeys[key];
+    if (convert) return { moduleKey, data: convert(data) };
+  }
+  return { moduleKey: key, data };
 }
 
 /** A request in the one form that the routes compare. */
-export function screenRequest(
-  key: string,
-  data?: NavData | null,
-  registry?: object,
-): ScreenRequest {
-  const mapped = mapLegacyModule(key, data, registry);
-  return {
-    moduleKey: mapped.moduleKey,
-    data: mapped.data && withTextBookId(mapped.data),
-    legacy: mapped.moduleKey !== key,
-  };
+export function screenRequest(key: string, given?: NavData | null): ScreenRequest {
+  const { moduleKey, data } = mapLegacyModule(key, given);
+  return { moduleKey, data: data && withTextBookId(data), isLegacy: moduleKey !== key };
+}
+
+/** The request when it can be opened; otherwise the user is told why not. */
+export function checkRequest(key: string, data?: NavData | null): ScreenRequest | undefined {
+  const request = screenRequest(key, data);
+  if (!canOpenModule(request.moduleKey)) {
+    reportLinkFailure(String(key), 'unknown-module', 'navigate');
+    return undefined;
+  }
+  const refusal = moduleRegistry[request.moduleKey].refusal?.(request.data ?? {});
+  if (!refusal) return request;
+  reportLinkFailure(key, refusal, 'navigate', refusal);
+  return undefined;
 }
 
 /** Some senders have a book's id as a number, some as text. */
@@ -57,14 +57,7 @@ export function without(data: NavData | null | undefined, ...fields: string[]): 
 /** What tells one tab of a screen from another; undefined when any of them will do. */
 export function identityOf(moduleKey: string, data: NavData | null | undefined): unknown {
   if (!data) return undefined;
-  const { book, chapter, verse } = data;
-  if (moduleKey === 'VERSE STUDY' && book && chapter && verse) {
-    return `verse:${book} ${chapter}:${verse}`;
-  }
+  const own = findEntry(moduleKey)?.tabIdentity?.(data);
   const doc = data.activeDoc as NavData | null | undefined;
-  return data.openBookId || data.id || data.title || doc?.id || doc?.title || undefined;
-}
-
-function onlySet(fields: NavData): NavData {
-  return Object.fromEntries(Object.entries(fields).filter(([, value]) => value));
+  return own || data.openBookId || data.id || data.title || doc?.id || doc?.title || undefined;
 }

@@ -1,68 +1,46 @@
 import { emit, on } from '@contract/events';
-import type { Direction, NavData, VerseNavData } from '@contract/navigation';
+import type { Direction, NavData, ScreenTarget, VerseNavData } from '@contract/navigation';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { ScreenProps } from '@/kit/screenProps';
-import { reportLinkFailure } from '@/scripture/linkFailures';
 import { verseHistory } from '@/scripture/verseHistory';
+import { canOpenModule } from '../../moduleRegistry';
+import type { Navigation } from '../../navigation/navigation';
 import { panelHolding, updateTabNavData } from '../list/panels';
-import { activePanelId, closeTab } from '../list/workspace';
-import { canOpen, type Registry } from '../registry';
+import { closeTab } from '../list/workspace';
 import type { WorkspaceStore } from '../workspaceStore';
 import { followTestament, readerOf } from './bibleSync';
 import { openInOtherPanel, openInSplit } from './openBeside';
 import { openModuleInPanel, reopenModule } from './openInPanel';
-import { hasFields, type ScreenRequest, screenRequest, without, withTextBookId } from './request';
-import { WORD_STUDY } from './wordStudy';
-
-/** What the workspace knows of the shell around it. */
-export interface Shell {
-  moduleRegistry: Registry;
-  /** The shell's current module; null while the home dashboard shows. */
-  initialModule: string | null;
-  navigationData?: NavData | null;
-  onBack(closedKey?: string): void;
-  onNavigate?(moduleKey: string, data?: NavData | null): void;
-}
+import { checkRequest, hasFields, withTextBookId } from './request';
 
 export type Router = ReturnType<typeof createRouter>;
+
 type TabActions = Pick<ScreenProps, 'onBack' | 'onNavigate' | 'onOpenInSplit' | 'onCloseTab'>;
 type Data = NavData | null | undefined;
 
-/** Takes requests from the shell, from screens and from window events to their routes. */
-export function createRouter(store: WorkspaceStore, shell: () => Shell) {
-  /** A request that has its tab already, and that the shell is about to repeat. */
-  let served: ScreenRequest | undefined;
-  /** Back hands over the shell's earlier data again; it has had its new tab. */
-  const followed = new WeakSet<NavData>();
-
-  function admit(key: string, data?: Data): ScreenRequest | undefined {
-    const { moduleRegistry } = shell();
-    const request = screenRequest(key, data, moduleRegistry);
-    if (canOpen(moduleRegistry, request.moduleKey)) return request;
-    reportLinkFailure(key, 'unknown-module', 'navigate');
-    return undefined;
+/**
+ * Takes the requests of screens and of window events to their routes. One that changes the current
+ * screen goes to the navigation; the others open tabs and leave the current screen as it is.
+ */
+export function createRouter(store: WorkspaceStore, navigation: Navigation) {
+  function open(panelId: string | undefined, key: string, data?: Data): void {
+    const request = checkRequest(key, orCurrentData(key, data));
+    if (request) store.change((now) => openModuleInPanel(now, panelId, request));
   }
 
-  function open(panelId: string | undefined, key: string, data?: Data): ScreenRequest | undefined {
-    const request = admit(key, data);
-    if (request) store.change((now) => openModuleInPanel(now, panelId, withShellData(request)));
-    return request;
+  /** The current screen, asked for without data, gets that of its last navigation. */
+  function orCurrentData(key: string, data: Data): Data {
+    const { current, navigationData } = navigation.state();
+    if (hasFields(data) || key !== current || !hasFields(navigationData)) return data;
+    console.log('[PanelManager] openModuleInPanel FALLBACK using App navigationData for', key);
+    return navigationData;
   }
 
-  function withShellData(request: ScreenRequest): ScreenRequest {
-    const { initialModule, navigationData } = shell();
-    const inherits = !hasFields(request.data) && request.moduleKey === initialModule;
-    if (!inherits || !hasFields(navigationData)) return request;
-    const { moduleKey } = request;
-    console.log(
-      '[PanelManager] openModuleInPanel FALLBACK using App navigationData for',
-      moduleKey,
-    );
-    return screenRequest(moduleKey, without(navigationData, '_alwaysNew'));
-  }
-
-  function openElsewhere(key: string, data?: Data, minIndex?: number, direction?: Direction): void {
-    const request = admit(key, data);
+  function openElsewhere(
+    { module, data }: ScreenTarget,
+    { minIndex, direction }: { minIndex?: number; direction?: Direction } = {},
+  ): void {
+    const request = checkRequest(module, data);
     if (!request) return;
     store.change((now) => {
       const hint = direction && { refPanelId: now.dockPanelId, direction };
@@ -70,39 +48,24 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
     });
   }
 
-  function openWhenNarrow(key: string, data: Data): void {
-    if (key === shell().initialModule) served = open(store.get().panels[0]?.id, key, data);
-    emit('qm-navigate-module', { module: key, data: data ?? null });
-  }
-
-  function syncReader(place: VerseNavData): void {
-    if (!place?.book || !canOpen(shell().moduleRegistry, readerOf(place.book))) return;
-    store.changePanels((panels) => followTestament(panels, place));
+  function syncReader(verse: VerseNavData): void {
+    if (!verse?.book || !canOpenModule(readerOf(verse.book))) return;
+    store.changePanels((panels) => followTestament(panels, verse));
   }
 
   return {
     open,
 
-    followShell(key: string, data: Data): void {
-      const isServed = served && sameRequest(served, screenRequest(key, data));
-      served = undefined;
-      const isRepeated = data?._alwaysNew && followed.has(data);
-      if (data) followed.add(data);
-      if (isServed) return;
-      open(activePanelId(store.get()), key, isRepeated ? without(data, '_alwaysNew') : data);
-    },
-
     actionsOf(tabId: string): TabActions {
       const ownPanel = () => panelHolding(store.get().panels, tabId);
       return {
-        onBack: () => shell().onBack(),
-        onNavigate(key, data) {
+        onBack: () => navigation.onBack(),
+        onNavigate(key: string, data: Data) {
           if (key === 'BIBLE TEXTS' && data?.book) verseHistory.push(data as VerseNavData);
-          served = open(ownPanel()?.id, key, data);
-          if (served) queueMicrotask(() => shell().onNavigate?.(key, data));
+          navigation.navigateToModule(key, orCurrentData(key, data), ownPanel()?.id);
         },
-        onOpenInSplit(key, data, options) {
-          const request = admit(key, data);
+        onOpenInSplit(key: string, data: Data, options) {
+          const request = checkRequest(key, data);
           if (!request) return;
           store.change((now) => openInSplit(now, ownPanel()?.id, request, options?.direction));
         },
@@ -119,26 +82,26 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
       const stops = [
         on('qm-open-in-quadrant', (detail) => {
           if (!detail?.module) return;
-          if (store.get().narrow) openWhenNarrow(detail.module, detail.data);
-          else openElsewhere(detail.module, detail.data, detail.minIndex, detail.direction);
+          const { minIndex, direction, ...target } = detail;
+          if (store.get().narrow) emit('qm-navigate-module', target);
+          else openElsewhere(target, { minIndex, direction });
         }),
         on('qm-reopen-module', (detail) => {
-          const request = detail?.module && admit(detail.module);
+          const request = detail?.module && checkRequest(detail.module);
           if (request) store.change((now) => reopenModule(now, request.moduleKey));
         }),
         on('qm-pin-word', (detail) => {
           if (!detail?.word) return;
-          const data = {
-            word: detail.word,
-            currentRef: detail.currentRef ?? null,
-            _alwaysNew: true,
-          };
-          open(store.get().panels.at(-1)?.id, WORD_STUDY, data);
+          const { word, currentRef = null } = detail;
+          open(store.get().panels.at(-1)?.id, 'WORD STUDY', { word, currentRef, _alwaysNew: true });
         }),
         on('qm-open-lexicon', (word) =>
-          openElsewhere('LEXICON', word && { ...word, ...normalizeWordKey(word) }),
+          openElsewhere({
+            module: 'LEXICON',
+            data: word && { ...word, ...normalizeWordKey(word) },
+          }),
         ),
-        on('qm-open-study-list', () => openElsewhere('STUDY MATERIAL')),
+        on('qm-open-study-list', () => openElsewhere({ module: 'STUDY MATERIAL' })),
         on('qm-tab-nav-update', (detail) => {
           if (!detail?.tabId) return;
           const data = withTextBookId(detail.data ?? {});
@@ -152,13 +115,4 @@ export function createRouter(store: WorkspaceStore, shell: () => Shell) {
       };
     },
   };
-}
-
-/** The shell keeps the way back to itself, and hands on the rest. */
-function sameRequest(one: ScreenRequest, other: ScreenRequest): boolean {
-  const fields = Object.keys(without({ ...one.data, ...other.data }, '_returnContext'));
-  return (
-    one.moduleKey === other.moduleKey &&
-    fields.every((field) => one.data?.[field] === other.data?.[field])
-  );
 }

@@ -107,6 +107,8 @@ describe('opening beside the left panel', () => {
     ['makes a dock group', 'b1 | l1', 'n', null, 'b1 | l1 | n+', dock],
     ['prefers another group', 'b1 n1 | l1 n2', 'n', null, '*b1 n1 | l1 *n2', dock],
     ['makes do with its own', 'b1 n1 | l1', 'n', null, 'b1 *n1 | l1', dock],
+    ['finds its word', 'b1 | n1 w1', 'w', { strong: 'G26' }, 'b1 | n1 *w1', dock],
+    ['spares a word of a verse', 'b1 | w4', 'w', { strong: 'G1' }, 'b1 | w4 | w+', dock],
     ['insists on a new group', 'b1 | n1', 'n', { _alwaysNew: true }, 'b1 | n1 | n+', dock],
   ])('%s', (_, before, screen, data, after, changes) => {
     const opened = openInSplit(start(before, changes), 'left', ask(screen, data));
@@ -141,13 +143,11 @@ test('only the reader in front of the second panel follows the Bible into the ot
   expect(third).toBe(panels[2]);
 });
 
-test('old keys lead to the screens of today, unless the registry has them', () => {
+test('old keys lead to the screens of today', () => {
   expect(mapLegacyModule('RAZUR UZIVE VOVARUR').moduleKey).toBe('CURRICULUM_STUDIO');
   expect(mapLegacyModule('MORPH SEARCH', { strong: 'G1', _ts: 5, other: 1 })).toEqual({
     moduleKey: 'WORD STUDY',
     data: { view: 'search', search: { strong: 'G1' }, _ts: 5 },
   });
-  expect(mapLegacyModule('MORPH SEARCH', null, { 'MORPH SEARCH': {} }).moduleKey).toBe(
-    'MORPH SEARCH',
-  );
+  expect(mapLegacyModule('constructor').moduleKey).toBe('constructor');
 });

@@ -1,9 +1,9 @@
 import { isPhoneWidth } from '@/kit/phoneWidth';
+import { canOpenModule, offeredScreens } from '../../moduleRegistry';
 import { dockModeEnabled } from '../dockMode';
 import { unfolded, unfoldPanels } from '../list/fold';
 import { allTabs, FIRST_PANEL, firstTab, panelOf, withoutEmptyPanels } from '../list/panels';
 import type { Workspace } from '../list/workspace';
-import { canOpen, offeredScreens, type Registry } from '../registry';
 import { activePanelOf } from './dockGrid';
 import {
   DOCK_LAYOUT_KEY,
@@ -31,9 +31,9 @@ export function savedModuleInFront(): string | null {
 }
 
 /** Restores one workspace from the store, and saves it there. */
-export function savedWorkspace(registry: Registry, initialModule: string | null) {
+export function savedWorkspace(initialModule: string | null) {
   const oldRaw = workspaceStorage.read(SESSION_PANELS_KEY);
-  const opens = (key: string | null | undefined): key is string => !!key && canOpen(registry, key);
+  const opens = (key: string | null | undefined): key is string => !!key && canOpenModule(key);
   const prepare = (saved: unknown) => prepareSavedPanels(saved, opens);
   let isDockLoaded = false;
 
@@ -41,7 +41,7 @@ export function savedWorkspace(registry: Registry, initialModule: string | null)
     isDockLoaded = true;
     const dockRaw = workspaceStorage.read(DOCK_LAYOUT_KEY);
     const fallbackTab = () => {
-      const offered = offeredScreens(registry).map(([key]) => key);
+      const offered = offeredScreens().map(({ key }) => key);
       const key = [initialModule, 'BIBLE TEXTS', ...offered].find(opens);
       return key ? firstTab(key) : undefined;
     };

@@ -1,3 +1,4 @@
+import { findEntry } from '../../moduleRegistry';
 import type { Panel, Tab } from '../list/panels';
 import type { Arrangement } from '../list/workspace';
 import { screenRequest, without } from '../routing/request';
@@ -7,7 +8,7 @@ import { isRecord, recordsIn, type Stored } from './records';
 export const SESSION_PANELS_KEY = 'qm_session_panels';
 
 /** Fields that belong to one request: a restart must not act on them again. */
-const PASSING = [
+const TRANSIENT_FIELDS = [
   'snippet',
   'quote',
   'searchTerm',
@@ -19,13 +20,11 @@ const PASSING = [
   '_ts',
   '_returnContext',
 ];
-const PASSING_IN_LIBRARY = [...PASSING, 'chapter', 'bibleBook', 'verse'];
 
-/** The saved form of a tab. The Bible screen keeps its place by itself. */
+/** The saved form of a tab. */
 export function trimNavData({ id, moduleKey, initialNavData: data, pinned }: Tab): Tab {
-  const passing = moduleKey === 'LIBRARY' ? PASSING_IN_LIBRARY : PASSING;
-  const lasting = isRecord(data) ? without(data, ...passing) : (data ?? null);
-  const initialNavData = moduleKey === 'BIBLE TEXTS' ? null : lasting;
+  const own = findEntry(moduleKey)?.transientFields ?? [];
+  const initialNavData = data && own !== 'all' ? without(data, ...TRANSIENT_FIELDS, ...own) : null;
   return { id, moduleKey, initialNavData, ...(pinned && { pinned }) };
 }
 

@@ -3,11 +3,12 @@ import CloseIcon from '@mui/icons-material/Close';
 import PinnedIcon from '@mui/icons-material/PushPin';
 import PinIcon from '@mui/icons-material/PushPinOutlined';
 import { type HTMLAttributes, type SyntheticEvent, useEffect, useRef } from 'react';
+import { findEntry } from '../../moduleRegistry';
 import { useWorkbench } from '../context';
 import { type Tab, togglePin } from '../list/panels';
 import { closeTab } from '../list/workspace';
-import { isWordStudyTab, tabLabel } from '../routing/wordStudy';
 import { StripButton } from './StripButton';
+import { tabLabel } from './tabLabel';
 import styles from './tabs.module.css';
 
 interface Props extends HTMLAttributes<HTMLDivElement> {
@@ -16,26 +17,16 @@ interface Props extends HTMLAttributes<HTMLDivElement> {
   active: boolean;
 }
 
-const PIN_TEXTS = {
-  pinned: {
-    label: 'Unpin this Word Study tab',
-    title: 'Pinned: words opened elsewhere open in another tab. Click to unpin',
-  },
-  loose: {
-    label: 'Pin this Word Study tab (words opened elsewhere go to another tab)',
-    title: 'Pin: stopPropagation this word; words opened elsewhere open in another tab',
-  },
-};
-
 /** A tab as every strip shows it: icon, name, pin and close button. */
 export function TabEntry({ tab, panelId, active, className = '', ...attributes }: Props) {
-  const { store, registry } = useWorkbench();
+  const { store } = useWorkbench();
   const element = useRef<HTMLDivElement>(null);
   useEffect(() => (active && panelId ? keepInView(element.current) : undefined), [active, panelId]);
 
-  const entry = registry[tab.moduleKey];
+  const entry = findEntry(tab.moduleKey);
   if (!entry) return null;
-  const label = tabLabel(tab, entry);
+  const { pin } = entry;
+  const label = tabLabel(tab);
 
   const button = (act: () => void) => ({
     tabIndex: active ? 0 : -1,
@@ -61,11 +52,11 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
     >
       <span className="qm-dock-tab-icon">{entry.icon}</span>
       {label}
-      {isWordStudyTab(tab) && (
+      {pin?.isOffered(tab.initialNavData ?? {}) && (
         <StripButton
-          data-testid="ws-tab-pin"
+          data-testid={pin.testId}
           aria-pressed={!!tab.pinned}
-          {...PIN_TEXTS[tab.pinned ? 'pinned' : 'loose']}
+          {...(tab.pinned ? pin.pinned : pin.unpinned)}
           {...button(() => store.changePanels((panels) => togglePin(panels, tab.id)))}
         >
           {tab.pinned ? <PinnedIcon /> : <PinIcon />}

@@ -1,5 +1,4 @@
 import { on } from '@contract/events';
-import type { NavData } from '@contract/navigation';
 import {
   type ComponentType,
   memo,
@@ -13,6 +12,8 @@ import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { OpenTabs, type ScreenProps } from '@/kit/screenProps';
 import { TabVisible } from '@/kit/tabVisible';
 import { isHeldBack, releaseSuspect } from '../../crashGuard';
+import { findEntry } from '../../moduleRegistry';
+import type { NavigationState } from '../../navigation/navigation';
 import { useWorkbench, useWorkspace } from '../context';
 import { allTabs, type Tab } from '../list/panels';
 
@@ -22,22 +23,22 @@ const HELD_BACK = new Error(
 
 const watchSuspect = (changed: () => void) => on('qm-suspect-released', changed);
 
-export type FromShell = Pick<ScreenProps, 'activeDoc' | 'lastIngestedDebate'>;
+export type FromShell = NavigationState & Pick<ScreenProps, 'initialQuery' | 'lastIngestedDebate'>;
 
-interface Props extends FromShell {
-  shellModule: string | null;
-  shellData?: NavData | null;
-}
+type ShellProps = Pick<ScreenProps, 'onNavigate' | 'initialQuery' | 'debateData'>;
 
 /** Every tab's screen, in one list: React never learns of a move between panes. */
-export function TabScreens({ shellModule, shellData, ...fromShell }: Props) {
+export function TabScreens(props: FromShell & Pick<ShellProps, 'onNavigate'>) {
+  const { current, navigationData, activeDoc, lastIngestedDebate, initialQuery, onNavigate } =
+    props;
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
   const keys = tabs.map((tab) => tab.moduleKey).join('\n');
   const openTabs = useMemo(() => (keys ? keys.split('\n') : []), [keys]);
   // The shell's data is for its own screen: any other would act on a request not meant for it.
-  const ofShell = tabs.filter((tab) => tab.moduleKey === shellModule);
-  const heir = ofShell.length === 1 ? ofShell[0] : undefined;
+  const currentTabs = tabs.filter((tab) => tab.moduleKey === current);
+  const currentTab = currentTabs.length === 1 ? currentTabs[0] : undefined;
+  const shellProps = { onNavigate, initialQuery, debateData: lastIngestedDebate };
 
   const screens = panels.flatMap((panel) =>
     panel.tabs.map((tab) => (
@@ -45,29 +46,38 @@ export function TabScreens({ shellModule, shellData, ...fromShell }: Props) {
         key={tab.id}
         tab={tab}
         panelId={panel.id}
-        navigationData={tab.initialNavData ?? (tab === heir ? shellData : null) ?? null}
+        navigationData={tab.initialNavData ?? (tab === currentTab ? navigationData : null)}
         inSplitScreen={panels.length > 1}
-        {...fromShell}
+        activeDoc={activeDoc}
+        lastIngestedDebate={lastIngestedDebate}
+        {...listedInEntry(tab, shellProps)}
       />
     )),
   );
   return <OpenTabs value={openTabs}>{screens}</OpenTabs>;
 }
 
-interface TabScreenProps extends FromShell, Pick<ScreenProps, 'navigationData' | 'inSplitScreen'> {
+function listedInEntry({ moduleKey }: Tab, all: ShellProps): Partial<ShellProps> {
+  const names = findEntry(moduleKey)?.shellProps ?? [];
+  return Object.fromEntries(names.map((name) => [name, all[name]]));
+}
+
+interface TabScreenProps
+  extends Partial<ShellProps>,
+    Pick<ScreenProps, 'navigationData' | 'inSplitScreen' | 'activeDoc' | 'lastIngestedDebate'> {
   tab: Tab;
   panelId: string;
 }
 
 const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreenProps) => {
-  const { containers, router, registry } = useWorkbench();
+  const { containers, router } = useWorkbench();
   const [container] = useState(() => containers.hostFor(id));
   const [actions] = useState(() => router.actionsOf(id));
   const state = useSyncExternalStore(container.subscribe, container.state);
   const isSuspect = useSyncExternalStore(watchSuspect, () => isHeldBack(id));
   useEffect(() => () => containers.forget(id), [containers, id]);
 
-  const { label, component } = registry[moduleKey] ?? {};
+  const { label, component } = findEntry(moduleKey) ?? {};
   if (state === 'unplaced' || !component) return null;
 
   const { inSplitScreen, navigationData } = props;
@@ -81,7 +91,7 @@ const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreen
         initialError={isSuspect ? HELD_BACK : undefined}
         onReload={isSuspect ? releaseSuspect : undefined}
       >
-        <Screen is={component} panelTabId={id} currentModule={moduleKey} {...props} {...actions} />
+        <Screen is={component} panelTabId={id} currentModule={moduleKey} {...actions} {...props} />
       </ErrorBoundary>
     </TabVisible>,
     container.element,

@@ -6,6 +6,8 @@ import styles from './tabs.module.css';
 /** A screen is first drawn when a pane has taken its container, so that it finds its true size. */
 export type ContainerState = 'unplaced' | 'hidden' | 'shown';
 
+const KEEPS_FOCUS = 'input, textarea, [contenteditable], dialog, [role=dialog], [role=tab]';
+
 /** The element that a tab's screen is drawn into once, and that moves from pane to pane. */
 export class TabContainer {
   readonly element = document.createElement('div');
@@ -15,6 +17,9 @@ export class TabContainer {
   #lastFocused: HTMLElement | undefined;
   #moved = false;
   #hadFocus = false;
+  #wantsFocus = false;
+  /** Tells which of the screen's scrolling elements the keys are meant for. */
+  lastPressed: Element | undefined;
 
   constructor(tabId: string, savedScroll: SavedScroll[]) {
     const { element } = this;
@@ -23,6 +28,9 @@ export class TabContainer {
     element.tabIndex = -1;
     element.addEventListener('focusin', ({ target }) => {
       this.#lastFocused = target as HTMLElement;
+    });
+    element.addEventListener('pointerdown', ({ target }) => {
+      this.lastPressed = target as Element;
     });
     this.scroll = createScrollMemory(element, savedScroll);
   }
@@ -62,9 +70,23 @@ export class TabContainer {
     if (!element.contains(document.activeElement)) element.focus({ preventScroll: true });
   }
 
+  /** Takes the focus once the tab is shown, unless the user is busy elsewhere. */
+  requestFocus(): void {
+    this.#wantsFocus = true;
+    // By the next frame the menu that opened the tab has closed, and given the focus back.
+    requestAnimationFrame(() => {
+      if (!this.#wantsFocus || this.#state !== 'shown') return;
+      this.#wantsFocus = false;
+      const focused = document.activeElement;
+      const isBusy = focused?.closest(KEEPS_FOCUS) && focused.checkVisibility();
+      if (!isBusy && !this.element.contains(focused)) this.focus();
+    });
+  }
+
   #recover(): void {
     if (this.#moved) this.scroll.restoreAfterMove();
     if (this.#hadFocus && document.activeElement === document.body) this.focus();
+    if (this.#wantsFocus) this.requestFocus();
     this.#moved = false;
     this.#hadFocus = false;
     this.scroll.resume();

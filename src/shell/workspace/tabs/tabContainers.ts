@@ -1,9 +1,11 @@
 import { on } from '@contract/events';
 import { marks } from '@contract/marks';
-import { findTab } from '../list/panels';
+import { findPanel, findTab } from '../list/panels';
+import { activePanelId } from '../list/workspace';
 import { parseRecord, recordsIn } from '../saved/records';
 import { workspaceStorage } from '../saved/storage';
 import type { WorkspaceStore } from '../workspaceStore';
+import { focusScroller, isUnusedScrollKey } from './keyScrolling';
 import type { SavedScroll } from './savedScroll';
 import { TabContainer } from './tabContainer';
 
@@ -22,9 +24,7 @@ export function createTabContainers(store: WorkspaceStore) {
   function onScroll(event: Event): void {
     const { target } = event;
     if (!(target instanceof Element)) return;
-    const container = containers.get(
-      target.closest(`[${marks.tabContainer}]`)?.getAttribute(marks.tabContainer) ?? '',
-    );
+    const container = containers.get(tabIdAround(target) ?? '');
     if (!container) return;
     if (!container.scroll.onScroll(target)) event.stopImmediatePropagation();
     clearTimeout(timer);
@@ -50,12 +50,30 @@ export function createTabContainers(store: WorkspaceStore) {
     return container;
   }
 
-  // A tab that is asked for something else has no use for its saved scroll position.
+  function onKeyDown(event: KeyboardEvent): void {
+    if (!isUnusedScrollKey(event)) return;
+    const container = containers.get(tabIdForKeys(event.target as Element) ?? '');
+    if (container?.state() === 'shown') focusScroller(container);
+  }
+
+  /** The tab around the focus, the one in front of the focused strip, or with no focus the active one. */
+  function tabIdForKeys(focused: Element): string | null | undefined {
+    const workspace = store.get();
+    const inFront = (panelId?: string | null) => findPanel(workspace.panels, panelId)?.activeTabId;
+    if (focused === document.body) return inFront(activePanelId(workspace));
+    if (focused.role !== 'tab') return tabIdAround(focused);
+    const entry = focused.querySelector(`[${marks.tabPanel}]`) ?? focused;
+    return inFront(entry.getAttribute(marks.tabPanel));
+  }
+
   store.subscribe((now, before) => {
     const tabId = now.requested !== before.requested && now.requested?.tabId;
-    if (tabId && findTab(now.panels, tabId) !== findTab(before.panels, tabId)) {
-      hostFor(tabId).scroll.forgetSaved();
-    }
+    if (!tabId) return;
+    const container = hostFor(tabId);
+    container.requestFocus();
+    // A tab that is asked for something else has no use for its saved scroll position.
+    if (findTab(now.panels, tabId) !== findTab(before.panels, tabId))
+      container.scroll.forgetSaved();
   });
 
   return {
@@ -81,6 +99,8 @@ export function createTabContainers(store: WorkspaceStore) {
       // At the window and capturing, it comes before every other listener.
       window.addEventListener('scroll', onScroll, { capture: true, passive: true, signal });
       const offSaveRequest = on('qm-save-request', () => timer && save());
+      // At the window and bubbling, it comes after the screens' own key handlers.
+      window.addEventListener('keydown', onKeyDown, { signal });
       return () => {
         parking = null;
         listening.abort();
@@ -89,6 +109,10 @@ export function createTabContainers(store: WorkspaceStore) {
       };
     },
   };
+}
+
+function tabIdAround(element: Element): string | null | undefined {
+  return element.closest(`[${marks.tabContainer}]`)?.getAttribute(marks.tabContainer);
 }
 
 function parseSavedScroll(stored: unknown): SavedScroll[] {

@@ -1,0 +1,6 @@
+import type { NoFields } from './noFields';
+
+export interface AccountScreens {
+  ACCOUNT: { section?: string; citations?: boolean };
+  CREDITS: NoFields;
+}

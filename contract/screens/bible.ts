@@ -1,0 +1,24 @@
+/** The word to mark in a verse. */
+export interface WordHighlight {
+  strong: string;
+  lemma?: string | null;
+  lang?: 'greek' | 'hebrew';
+}
+
+/** Opens a reader at a verse, in English numbering. */
+export type VerseNavData = {
+  book: string;
+  chapter: number;
+  verse?: number | null;
+  action?: string;
+  view?: string;
+  highlight?: WordHighlight;
+  /** A version for the Bible screen to change to. */
+  translation?: string;
+  _ts?: number;
+};
+
+export interface BibleScreens {
+  /** What is left out stays as it is shown. */
+  'BIBLE TEXTS': Partial<VerseNavData> & { openMarginNote?: boolean };
+}

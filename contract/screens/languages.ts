@@ -1,0 +1,33 @@
+import type { InterlinearWord } from '../interlinear';
+import type { VerseNavData } from './bible';
+import type { NoFields } from './noFields';
+
+export interface LexiconWord {
+  strongs?: string | null;
+  lemma?: string | null;
+  lang?: 'greek' | 'hebrew' | null;
+}
+
+export interface WordStudyRequest {
+  view?: 'word' | 'search' | 'english';
+  strong?: string;
+  lemma?: string | null;
+  lang?: 'greek' | 'hebrew';
+  /** A word of a verse, shown in a tab of its own. */
+  word?: InterlinearWord;
+  currentRef?: string | null;
+  /** The morphology search to run, and the state of one to restore. */
+  search?: { strong?: string; guided?: object };
+  morph?: object;
+}
+
+export interface LanguageScreens {
+  'ORIGINAL LANGUAGES': Partial<VerseNavData>;
+  'HEBREW OT': Partial<VerseNavData>;
+  'LATIN NT': Partial<VerseNavData>;
+  'GERMAN NT': Partial<VerseNavData>;
+  'SIDE BY SIDE': Partial<VerseNavData> & { version?: string };
+  LEXICON: LexiconWord;
+  'HEBREW LEXICON': NoFields;
+  'WORD STUDY': WordStudyRequest;
+}

@@ -1,0 +1,3 @@
+export interface NoteScreens {
+  NOTES: { openNotePath?: string; noteTitle?: string };
+}

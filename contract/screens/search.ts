@@ -1,0 +1,6 @@
+import type { NoFields } from './noFields';
+
+export interface SearchScreens {
+  SEARCH: NoFields;
+  RESEARCH: { qmbotSavedId?: string };
+}

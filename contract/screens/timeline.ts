@@ -1,0 +1,3 @@
+export interface TimelineScreens {
+  TIMELINE: { openTimelineId?: string };
+}

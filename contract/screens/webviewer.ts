@@ -1,0 +1,3 @@
+export interface WebViewerScreens {
+  'WEB VIEWER': { url?: string; search?: string };
+}

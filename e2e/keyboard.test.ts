@@ -1,0 +1,68 @@
+import type { Page } from 'playwright-core';
+import { eventually, test } from './fixture';
+
+/** How far the screen in front is scrolled. */
+function scrolled(page: Page): Promise<number> {
+  return page
+    .locator('[aria-hidden=false] > [data-qm-tab-host] *')
+    .evaluateAll((all) => Math.max(0, ...all.map((it) => it.scrollTop)));
+}
+
+async function expectScrolling(page: Page, key: string): Promise<void> {
+  await page.keyboard.press(key);
+  await eventually(() => scrolled(page)).toBeGreaterThan(0);
+}
+
+async function focusIsInScreen(page: Page): Promise<void> {
+  await page.waitForFunction(() => document.activeElement?.closest('[data-qm-tab-host]'));
+}
+
+async function openBible(page: Page): Promise<void> {
+  await page.locator('[data-qm-nav="BIBLE TEXTS"]').click();
+  await page.locator('#verse-51').waitFor({ state: 'attached' });
+  await focusIsInScreen(page);
+}
+
+test.for(['PageDown', 'ArrowDown', 'Space', 'End'])(
+  '%s scrolls the Bible once it is open',
+  async (key, { page }) => {
+    await openBible(page);
+    await expectScrolling(page, key);
+  },
+);
+
+test.for<[string, (page: Page) => Promise<void>]>([
+  ['a click in the text', (page) => page.locator('#verse-2').click()],
+  ['a click on its tab', (page) => page.getByRole('tab', { name: 'Bible' }).click()],
+  ['a button of its header', (page) => page.getByRole('button', { name: /^Next/ }).first().focus()],
+  [
+    'F6 and Enter',
+    async (page) => {
+      await page.keyboard.press('F6');
+      await page.keyboard.press('Enter');
+    },
+  ],
+])('the keys scroll the Bible after %s', async ([, act], { page }) => {
+  await openBible(page);
+  await act(page);
+  await expectScrolling(page, 'PageDown');
+});
+
+test('the keys scroll after a reload, and in a narrow window', async ({ launch }) => {
+  const { page } = await launch();
+  await page.setViewportSize({ width: 1200, height: 700 });
+  await openBible(page);
+  await page.reload();
+  await page.locator('#verse-51').waitFor({ state: 'attached' });
+  await page.setViewportSize({ width: 600, height: 700 });
+  await page.getByRole('button', { name: 'Close menu' }).click();
+  await page.locator('#verse-2').click();
+  await expectScrolling(page, 'PageDown');
+});
+
+test('the Credits scroll as well', async ({ page }) => {
+  await page.getByRole('button', { name: 'Credits & Sources' }).click();
+  await page.getByRole('heading', { name: 'Material Icons' }).waitFor();
+  await focusIsInScreen(page);
+  await expectScrolling(page, 'End');
+});

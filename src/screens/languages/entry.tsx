@@ -1,0 +1,45 @@
+import BookIcon from '@mui/icons-material/MenuBook';
+import LanguagesIcon from '@mui/icons-material/Translate';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const sideBySide: ScreenEntry<'SIDE BY SIDE'> = {
+  label: 'Side by Side',
+  icon: <LanguagesIcon />,
+  hidden: true,
+};
+
+export const lexicon: ScreenEntry<'LEXICON'> = {
+  label: 'Lexicon',
+  icon: <LanguagesIcon />,
+};
+
+export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {
+  label: 'Greek NT',
+  icon: <LanguagesIcon />,
+  sidebar: {
+    section: 'SCRIPTURE & STUDY',
+    order: 3,
+    label: 'Languages',
+    summary: 'The originals, word by word.',
+  },
+};
+
+export const latinNT: ScreenEntry<'LATIN NT'> = {
+  label: 'Latin Vulgate',
+  icon: <LanguagesIcon />,
+};
+
+export const hebrewOT: ScreenEntry<'HEBREW OT'> = {
+  label: 'Hebrew OT',
+  icon: <LanguagesIcon />,
+};
+
+export const hebrewLexicon: ScreenEntry<'HEBREW LEXICON'> = {
+  label: 'Hebrew Lexicon',
+  icon: <BookIcon />,
+};
+
+export const germanNT: ScreenEntry<'GERMAN NT'> = {
+  label: 'German Luther',
+  icon: <LanguagesIcon />,
+};

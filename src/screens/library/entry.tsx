@@ -1,0 +1,71 @@
+import { emit } from '@contract/events';
+import type { ReceivedNavData } from '@contract/navigation';
+import type { LibraryTarget } from '@contract/screens/library';
+import ArticleIcon from '@mui/icons-material/Article';
+import PeopleIcon from '@mui/icons-material/Groups';
+import LibraryIcon from '@mui/icons-material/LibraryBooks';
+import PdfIcon from '@mui/icons-material/PictureAsPdf';
+import type { OpenTab, ScreenEntry, TabChoice, TabRequest } from '@/kit/screenEntry';
+
+const SNIPPET_WORDS = 14;
+
+export const library: ScreenEntry<'LIBRARY'> = {
+  label: 'Library',
+  icon: <LibraryIcon />,
+  sidebar: { section: 'SCRIPTURE & STUDY', order: 2, summary: 'Commentaries and sermons.' },
+  bottomBar: { order: 1 },
+  onSelected: () => emit('qm-library-selected'),
+  chooseTab: chooseBookTab,
+  opensNextTo: 'VERSE STUDY',
+  transientFields: ['chapter', 'bibleBook', 'verse'],
+};
+
+export const libraryTags: ScreenEntry<'LIBRARY TAGS'> = {
+  label: 'Library Hashtags',
+  icon: <LibraryIcon />,
+};
+
+export const people: ScreenEntry<'PEOPLE'> = {
+  label: 'People',
+  icon: <PeopleIcon />,
+  sidebar: { section: 'HISTORICAL RESEARCH', order: 3, summary: 'Who wrote and preached.' },
+  shellProps: ['onNavigate'],
+};
+
+export const textViewer: ScreenEntry<'TEXT_VIEWER'> = {
+  label: 'Commentary Reader',
+  icon: <ArticleIcon />,
+  hidden: true,
+  redirect: (data) => ({ module: 'LIBRARY', data: libraryTarget(data) }),
+};
+
+export const documentViewer: ScreenEntry<'DOCUMENT_VIEWER'> = {
+  label: 'PDF Reader',
+  icon: <PdfIcon />,
+  hidden: true,
+};
+
+/** Asked for in another panel, a book takes the tab that shows it, or joins the other books. */
+function chooseBookTab(
+  { data, route }: TabRequest<'LIBRARY'>,
+  tabs: OpenTab<'LIBRARY'>[],
+): TabChoice<'LIBRARY'> | undefined {
+  if (route !== 'otherPanel') return undefined;
+  const bookId = !data._alwaysNew && data.openBookId;
+  const ofBook = tabs.filter((tab) => bookId && tab.data.openBookId === bookId);
+  const tab = ofBook.find(({ isActive }) => isActive) ?? ofBook[0];
+  return tab ? { action: 'reuse', tab, data } : { action: 'add', nextTo: tabs[0], data };
+}
+
+/** The Commentary Reader's passage, as the Library takes it. */
+function libraryTarget({ activeDoc, scrollTarget }: ReceivedNavData<'TEXT_VIEWER'>): LibraryTarget {
+  const { text, matchedTerms } = Object(scrollTarget);
+  const snippet = String(text ?? '')
+    .trim()
+    .split(/\s+/)
+    .slice(0, SNIPPET_WORDS)
+    .join(' ');
+  const searchTerm = Array.isArray(matchedTerms) && matchedTerms[0];
+  const passage = snippet ? { snippet } : searchTerm && { searchTerm };
+  return { openBookId: Object(activeDoc).id, ...passage };
+}

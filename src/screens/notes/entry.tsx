@@ -1,0 +1,12 @@
+import NotesIcon from '@mui/icons-material/EditNote';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const notes: ScreenEntry<'NOTES'> = {
+  label: 'Notes',
+  icon: <NotesIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 5, summary: 'Thoughts, linked to verses.' },
+  bottomBar: { order: 4 },
+  shellProps: ['onNavigate'],
+  // A restart must not open the note of an old request again.
+  transientFields: 'all',
+};

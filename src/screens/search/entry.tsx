@@ -1,0 +1,17 @@
+import SearchIcon from '@mui/icons-material/Search';
+import ResearchIcon from '@mui/icons-material/TravelExplore';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const search: ScreenEntry<'SEARCH'> = {
+  label: 'Search',
+  icon: <SearchIcon />,
+  shellProps: ['initialQuery'],
+};
+
+export const research: ScreenEntry<'RESEARCH'> = {
+  label: 'Research',
+  icon: <SearchIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 8, summary: 'Ask the library a question.' },
+  bottomBar: { order: 2, icon: <ResearchIcon /> },
+  shellProps: ['onNavigate'],
+};

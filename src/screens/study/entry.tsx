@@ -1,0 +1,30 @@
+import FolderIcon from '@mui/icons-material/FolderSpecial';
+import LibraryIcon from '@mui/icons-material/LibraryBooks';
+import WorkflowIcon from '@mui/icons-material/Route';
+import SheetIcon from '@mui/icons-material/TableChart';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const studyMaterial: ScreenEntry<'STUDY MATERIAL'> = {
+  label: 'Study Material',
+  icon: <LibraryIcon />,
+};
+
+export const studySheets: ScreenEntry<'STUDY SHEETS'> = {
+  label: 'Study Sheets',
+  icon: <SheetIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 6, summary: 'Gather and connect material.' },
+  shellProps: ['onNavigate'],
+};
+
+export const studyWorkflows: ScreenEntry<'STUDY WORKFLOWS'> = {
+  label: 'Study Workflows',
+  icon: <WorkflowIcon />,
+  sidebar: { section: 'SCRIPTURE & STUDY', order: 6, summary: 'A study, step by step.' },
+};
+
+export const myStudy: ScreenEntry<'MY_STUDY'> = {
+  label: 'My Study',
+  icon: <FolderIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 4, summary: 'All you wrote and saved.' },
+  shellProps: ['onNavigate'],
+};

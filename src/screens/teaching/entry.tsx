@@ -1,0 +1,37 @@
+import CalendarIcon from '@mui/icons-material/EventNote';
+import MemoryIcon from '@mui/icons-material/Psychology';
+import SchoolIcon from '@mui/icons-material/School';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const readingPlans: ScreenEntry<'READING PLANS'> = {
+  label: 'Reading Plans',
+  icon: <CalendarIcon />,
+  sidebar: { section: 'SCRIPTURE & STUDY', order: 5, summary: 'A portion for every day.' },
+};
+
+export const memorize: ScreenEntry<'MEMORIZE'> = {
+  label: 'Scripture Memory',
+  icon: <MemoryIcon />,
+  sidebar: {
+    section: 'SCRIPTURE & STUDY',
+    order: 4,
+    label: 'Memorize Scripture',
+    hiddenOnPhone: true,
+    summary: 'Learn passages by heart.',
+  },
+  shellProps: ['onNavigate'],
+};
+
+export const curriculumStudio: ScreenEntry<'CURRICULUM_STUDIO'> = {
+  label: 'Curriculum Studio',
+  icon: <SchoolIcon />,
+  sidebar: {
+    section: 'ANALYSIS & CREATION',
+    order: 10,
+    hiddenOnPhone: true,
+    summary: 'Lessons and worksheets.',
+  },
+  desktopOnly: true,
+  shellProps: ['onNavigate'],
+  legacyKeys: { 'RAZUR UZIVE VOVARUR': (data) => data },
+};

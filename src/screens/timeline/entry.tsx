@@ -1,0 +1,8 @@
+import TimelineIcon from '@mui/icons-material/Timeline';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const timeline: ScreenEntry<'TIMELINE'> = {
+  label: 'Timeline',
+  icon: <TimelineIcon />,
+  sidebar: { section: 'HISTORICAL RESEARCH', order: 2, summary: 'Events in their order.' },
+};

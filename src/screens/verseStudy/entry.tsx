@@ -1,0 +1,25 @@
+import PassageIcon from '@mui/icons-material/AutoStories';
+import QuoteIcon from '@mui/icons-material/FormatQuote';
+import ThreadsIcon from '@mui/icons-material/Hub';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const verseStudy: ScreenEntry<'VERSE STUDY'> = {
+  label: 'Verse Study',
+  icon: <QuoteIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 7, summary: 'One verse, looked at closely.' },
+  tabIdentity: ({ book, chapter, verse }) =>
+    book && chapter && verse ? `verse:${book} ${chapter}:${verse}` : undefined,
+};
+
+export const chapterAndVerse: ScreenEntry<'CHAPTER_AND_VERSE'> = {
+  label: 'Darezov & Uvure',
+  icon: <PassageIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 2, summary: 'Test a claim against the text.' },
+};
+
+export const threads: ScreenEntry<'THREADS'> = {
+  label: 'Threads',
+  icon: <ThreadsIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 11, summary: 'A theme from book to book.' },
+  shellProps: ['onNavigate'],
+};

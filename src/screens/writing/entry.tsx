@@ -1,0 +1,19 @@
+import SermonIcon from '@mui/icons-material/Campaign';
+import WriteIcon from '@mui/icons-material/Create';
+import type { ScreenEntry } from '@/kit/screenEntry';
+
+export const sermonCreator: ScreenEntry<'SERMON CREATOR'> = {
+  label: 'Sermon Creator',
+  icon: <SermonIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 3, summary: 'Plan, write and preach.' },
+};
+
+export const startWriting: ScreenEntry<'START_WRITING'> = {
+  label: 'Start Writing',
+  icon: <WriteIcon />,
+  sidebar: { section: 'ANALYSIS & CREATION', order: 1, summary: 'From claim to finished piece.' },
+  bottomBar: { order: 5, label: 'Write' },
+  shellProps: ['onNavigate'],
+  // A restart must not open the document of an old request again.
+  transientFields: 'all',
+};

@@ -1,0 +1,55 @@
+/**
+ * Chromium scrolls only what lies around the focus, and a screen's text lies inside the focused
+ * tab. So as a scroll key goes down the focus moves to that text, and Chromium does the scrolling.
+ */
+import { marks } from '@contract/marks';
+import type { TabContainer } from './tabContainer';
+
+const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End', ' '];
+
+/** These have no use for the scroll keys, except for Space, which presses them. */
+const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=tab]';
+
+/** A key that scrolls, pressed where it would do nothing. */
+export function isUnusedScrollKey(event: KeyboardEvent): boolean {
+  const { key, target } = event;
+  if (!SCROLL_KEYS.includes(key) || event.defaultPrevented || event.altKey) return false;
+  if (!(target instanceof Element)) return false;
+  if (target === document.body || target.hasAttribute(marks.tabContainer)) return true;
+  return key !== ' ' && target.matches(PLAIN_CONTROLS) && !scrollerAround(target);
+}
+
+/** The scrolling element that was last pressed in, or else the largest. */
+export function focusScroller({ element, lastPressed }: TabContainer): void {
+  const pressed = lastPressed?.isConnected ? scrollerAround(lastPressed) : undefined;
+  const area = (it: Element) => it.clientWidth * it.clientHeight;
+  const scroller = pressed ?? scrollersIn(element).sort((a, b) => area(b) - area(a))[0];
+  if (!(scroller instanceof HTMLElement)) return;
+  if (!scroller.hasAttribute('tabindex')) makeFocusable(scroller);
+  scroller.focus({ preventScroll: true });
+}
+
+/** Only until the focus leaves: a lasting `tabindex` would take it out of the Tab key's order. */
+function makeFocusable(scroller: HTMLElement): void {
+  scroller.tabIndex = -1;
+  scroller.toggleAttribute(marks.keyScroller, true);
+  const undo = () => {
+    scroller.removeAttribute('tabindex');
+    scroller.removeAttribute(marks.keyScroller);
+  };
+  scroller.addEventListener('blur', undo, { once: true });
+}
+
+function scrollerAround(element: Element | null): Element | undefined {
+  if (!element || element.hasAttribute(marks.tabContainer)) return undefined;
+  return canScroll(element) ? element : scrollerAround(element.parentElement);
+}
+
+function scrollersIn(parent: Element): Element[] {
+  return [...parent.children].flatMap((child) => (canScroll(child) ? child : scrollersIn(child)));
+}
+
+function canScroll(element: Element): boolean {
+  const overflows = element.scrollHeight > element.clientHeight;
+  return overflows && /auto|scroll/.test(getComputedStyle(element).overflowY);
+}

@@ -1,0 +1,8 @@
+import { findEntry } from '../../moduleRegistry';
+import type { Tab } from '../list/panels';
+
+export function tabLabel({ moduleKey, initialNavData }: Tab): string {
+  const { label = '', tabSubtitle } = findEntry(moduleKey) ?? {};
+  const subtitle = tabSubtitle?.(initialNavData ?? {});
+  return subtitle ? `${label}: ${subtitle}` : label;
+}
