@@ -1,4 +1,5 @@
 import type { HandedOver, LocalValues, Owner } from './accountData';
+import type { ContentStatus } from './contentStatus';
 import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from './dialogs';
 import type { FileEntry } from './files';
 import type { ListedNote, NoteEdit, NoteEdited, NoteMutation, NoteRead } from './notes';
@@ -28,6 +29,8 @@ export interface Requests {
   'app-version': { request: undefined; response: string };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { request: undefined; response: string | null };
+
+  'content-status': { request: undefined; response: ContentStatus };
 
   'store-read': { request: undefined; response: StoreSnapshot };
   /** null when the page no longer holds the device's account data, and tries to write some. */
@@ -86,6 +89,8 @@ export type SaveReason = 'unload' | 'account-change';
 export interface Messages {
   'passage-update': PresentationPassage;
   'app-command': 'browser-backward' | 'browser-forward';
+  /** The content build has written its status or the manifest anew. */
+  'content-changed': ContentStatus;
   'store-changed': StoreChanges;
   /** True while writes keep failing to reach the disk. */
   'store-failing': boolean;

@@ -12,3 +12,6 @@ export interface ContentStatus {
 
 /** The reason for what a build that has ended left unfinished. */
 export const INTERRUPTED = 'its build was interrupted';
+
+/** Its `hashes` name the version of every content file that is there. */
+export const CONTENT_MANIFEST_PATH = '/data/content-manifest.json';

@@ -51,6 +51,8 @@ export interface PageEvents {
   bibleHoverClear: undefined;
 
   // The store
+  /** The content manifest and the build's status were loaded anew: what was missing may be there. */
+  'qm-content-changed': undefined;
   /** A key of the account was written and now waits for the sync. */
   'qm-kv-queued': { key: string };
   /** This window wrote these keys. */

@@ -5,6 +5,7 @@ import { isAssistantRequest } from '@contract/testMode';
 import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
 import { writesHaveEnded } from './account/writeGuard';
+import { serveContentStatus } from './contentStatus';
 import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
@@ -67,6 +68,7 @@ const storeFolder = join(profile.folder, 'qm-store');
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop);
 servePrinting(desktop);
+serveContentStatus(contentFolder, desktop);
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });

@@ -2,7 +2,12 @@ import { createHash } from 'node:crypto';
 import { constants, existsSync, renameSync, rmSync } from 'node:fs';
 import { copyFile } from 'node:fs/promises';
 import { join } from 'node:path';
-import { CONTENT_STATUS_FILE, type ContentStatus, INTERRUPTED } from '@contract/contentStatus';
+import {
+  CONTENT_MANIFEST_PATH,
+  CONTENT_STATUS_FILE,
+  type ContentStatus,
+  INTERRUPTED,
+} from '@contract/contentStatus';
 import { CREDITS_FILE } from '@contract/credits';
 import { INTERMEDIATE, type Step } from '../step';
 import { hashFile, listFiles, newFile, readJson, replaceJson } from './files';
@@ -20,7 +25,6 @@ export interface Installed {
 
 export const NO_SOURCE = 'its source could not be downloaded';
 const INSTALLED_FILE = '.installed.json';
-const MANIFEST_FILE = '/data/content-manifest.json';
 const MANIFEST_HASH_LENGTH = 10;
 
 export function covers(output: string, path: string): boolean {
@@ -121,7 +125,7 @@ export class ContentFolder {
 
     replaceJson(this.#folder, INSTALLED_FILE, Object.fromEntries(this.#installed));
     replaceJson(this.#folder, CREDITS_FILE, [...credits]);
-    replaceJson(this.#folder, MANIFEST_FILE, { hashes });
+    replaceJson(this.#folder, CONTENT_MANIFEST_PATH, { hashes });
     replaceJson(this.#folder, CONTENT_STATUS_FILE, this.#status());
   }
 

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { fetchContentJSON } from '@/store/content';
 import { asvText } from './asvText';
 import { bibleBookModules } from './bibleBookModules';
-import { isAsvInstalled } from './installed';
+import { hasBuiltInText } from './installed';
 
 test('a book is read at its first use, and only then', () => {
   const opened = vi.spyOn(XMLHttpRequest.prototype, 'open');
@@ -21,8 +21,8 @@ test('a book is read at its first use, and only then', () => {
 
 test('a book holds the very chapters of the ASV, or none where it is not installed', async () => {
   const { hashes } = await fetchContentJSON<{ hashes: object }>('/data/content-manifest.json');
-  expect(isAsvInstalled()).toBe('/data/bibles/ASV/exod.json' in hashes);
-  expect(asvText.exod?.[8]?.verses.length).toBe(isAsvInstalled() ? 32 : undefined);
+  expect(hasBuiltInText('ASV')).toBe('/data/bibles/ASV/exod.json' in hashes);
+  expect(asvText.exod?.[8]?.verses.length).toBe(hasBuiltInText('ASV') ? 32 : undefined);
   expect(bibleBookModules[1]?.text.asv).toBe(asvText.exod);
 });
 

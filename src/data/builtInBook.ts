@@ -1,9 +1,15 @@
+import { on } from '@contract/events';
 import type { ChapterMap } from '@core/bible/text';
 
 const read = new Map<string, unknown>();
 
+// A file that was missing may have been built since.
+on('qm-content-changed', () => {
+  for (const [path, file] of read) if (file === undefined) read.delete(path);
+});
+
 /** A book of the KJV or the ASV, read at its first use; undefined where it is not installed. */
-export function builtInBook(version: 'KJV' | 'ASV', code: string): ChapterMap | undefined {
+export function builtInBook(version: string, code: string): ChapterMap | undefined {
   return builtInFile(`/data/bibles/${version}/${code}.json`);
 }
 

@@ -1,6 +1,15 @@
+import { getVersionInfo } from '@core/bible/versions';
+import type { Content } from '@/store/contentStatus';
 import { builtInBook } from './builtInBook';
 
-/** False on a machine that could not get the ASV's source. Reads only its shortest book. */
-export function isAsvInstalled(): boolean {
-  return builtInBook('ASV', 'twojohn') !== undefined;
+/** A version's text, to ask `whyMissing` about. */
+export function versionContent(version: string): Content {
+  const { id, label, source } = getVersionInfo(version);
+  const content = { path: `/data/bibles/${id}/`, name: label };
+  return source === 'bundled' ? { ...content, isInstalled: () => hasBuiltInText(id) } : content;
+}
+
+/** Reads only the shortest book. */
+export function hasBuiltInText(id: string): boolean {
+  return builtInBook(id, 'twojohn') !== undefined;
 }

@@ -1,5 +1,6 @@
 import type { GreekChapter, HebrewChapter } from '@contract/interlinear';
 import { bookCode, books, greekCode } from '@core/bible/books';
+import type { Content } from '@/store/contentStatus';
 import { loadContentFile } from './contentFile';
 
 export interface OriginalBook {
@@ -8,6 +9,9 @@ export interface OriginalBook {
   abbrev: string;
   chapters: number;
 }
+
+export const GREEK_TEXT: Content = { path: '/data/greekNT/', name: 'The Greek text' };
+export const HEBREW_TEXT: Content = { path: '/data/hebrewOT/', name: 'The Hebrew text' };
 
 const CHAPTERS_IN_HEBREW = new Map([
   ['Joel', 4],
@@ -32,12 +36,16 @@ export const findGreekBook = (name: string) => GREEK_NT_BOOKS.find((book) => boo
 export const findHebrewBook = (name: string) => HEBREW_OT_BOOKS.find((book) => book.name === name);
 
 /** Null when the chapter cannot be had; the next call tries again. */
-export const loadGreekChapter = chapterLoader<GreekChapter>('Greek', 'greekNT', findGreekBook);
+export const loadGreekChapter = chapterLoader<GreekChapter>('Greek', GREEK_TEXT, findGreekBook);
 
 /** Like the Greek, by the Hebrew chapter number. */
-export const loadHebrewChapter = chapterLoader<HebrewChapter>('Hebrew', 'hebrewOT', findHebrewBook);
+export const loadHebrewChapter = chapterLoader<HebrewChapter>(
+  'Hebrew',
+  HEBREW_TEXT,
+  findHebrewBook,
+);
 
-function chapterLoader<Chapter>(language: string, folder: string, find: typeof findGreekBook) {
+function chapterLoader<Chapter>(language: string, { path }: Content, find: typeof findGreekBook) {
   const loaded = new Map<string, Chapter>();
 
   return async (bookName: string, chapter: number | string): Promise<Chapter | null> => {
@@ -45,8 +53,7 @@ function chapterLoader<Chapter>(language: string, folder: string, find: typeof f
     if (!book) return null;
     const key = `${book.abbrev}_${Number(chapter)}`;
     try {
-      const file =
-        loaded.get(key) ?? (await loadContentFile<Chapter>(`/data/${folder}/${key}.json`));
+      const file = loaded.get(key) ?? (await loadContentFile<Chapter>(`${path}${key}.json`));
       loaded.set(key, file);
       return file;
     } catch (error) {

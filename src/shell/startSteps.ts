@@ -4,7 +4,7 @@
  */
 import { followAccountData } from '@/store/account/leaving';
 import { protectStoredSession } from '@/store/account/session';
-import { loadContentManifest } from '@/store/content';
+import { followContentBuild } from '@/store/contentStatus';
 import { isMainWindow } from '@/store/platform';
 import { installSaveRequests } from '@/store/saveRequests';
 import { installErrorReporters, reportRendererError } from '@/utils/errorReports';
@@ -25,7 +25,7 @@ export function startPage(): void {
   installErrorReporters();
   installSaveRequests();
   followAccountData();
-  loadContentManifest();
+  followContentBuild();
   installHeaderAutoHide();
   runWhenIdle([
     // Not awaited: a locked keyring would hold up the steps after it.

@@ -1,3 +1,4 @@
+import { CONTENT_MANIFEST_PATH } from '@contract/contentStatus';
 import { isPackagedApp } from './platform';
 
 /** The folders that installed applications read from the content store. */
@@ -28,7 +29,7 @@ export function reloadContentManifest(): Promise<Hashes> {
 
 async function readManifest(): Promise<Hashes> {
   try {
-    const response = await fetch(contentUrl('/data/content-manifest.json'), { cache: 'no-cache' });
+    const response = await fetch(contentUrl(CONTENT_MANIFEST_PATH), { cache: 'no-cache' });
     if (response.ok) hashes = new Map(Object.entries((await response.json()).hashes));
   } catch (error) {
     console.warn('[content] going on without a new manifest', error);
@@ -40,9 +41,16 @@ export function manifestHash(path: string): string | null {
   return hashes.get(path) ?? null;
 }
 
-/** False only for a file that the content store is known to lack. */
+/** A path with a closing slash is a folder, which is there when any file in it is. */
+export function isInManifest(path: string): boolean {
+  if (!path.endsWith('/')) return hashes.has(path);
+  for (const file of hashes.keys()) if (file.startsWith(path)) return true;
+  return false;
+}
+
+/** False only for a file or folder that the content store is known to lack. */
 export function isContentAvailable(path: string): boolean {
-  return !isPackagedApp() || hashes.size === 0 || hashes.has(path);
+  return !isPackagedApp() || hashes.size === 0 || isInManifest(path);
 }
 
 export function contentUrl(path: string): string {

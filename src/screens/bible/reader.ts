@@ -41,8 +41,8 @@ export interface Reader {
   wordMarks: readonly WordMark[];
   /** The words that render the studied Greek word. */
   studiedWords?: { verse: number; words: ReadonlySet<number> };
-  /** Present while their layer is on, once they have loaded. */
-  crossRefs?: CrossRefs;
+  /** Present while their layer is on, once they have loaded; null when they could not. */
+  crossRefs?: CrossRefs | null;
 
   screen: ScreenProps<'BIBLE TEXTS'>;
   actions: ReaderActions;

@@ -9,7 +9,8 @@ afterEach(cleanup);
 test('credits every record with its own terms', async () => {
   const all = [...(await fetchContentJSON<Dataset[]>(CREDITS_FILE)), ...DATASETS];
   render(<CreditsScreen />);
-  const cards = await screen.findAllByRole('article');
+  await screen.findByRole('heading', { name: all[0]?.name });
+  const cards = screen.getAllByRole('article');
   expect(cards).toHaveLength(all.length);
   expect(cards[0]?.textContent).toContain('King James Version');
 

@@ -2,16 +2,18 @@ import { CREDITS_FILE, type Dataset } from '@contract/credits';
 import Card from '@mui/material/Card';
 import Link from '@mui/material/Link';
 import Typography from '@mui/material/Typography';
-import { useEffect, useState } from 'react';
+import { useState } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
+import { useSettled } from '@/kit/useSettled';
 import { loadContentFile } from '@/scripture/contentFile';
 import styles from './CreditsScreen.module.css';
 import { DATASETS } from './datasets';
 
 export { DATASETS };
 
+const TEXT_CREDITS = { path: CREDITS_FILE, name: 'The list of the texts’ credits' };
+
 export default function CreditsScreen() {
-  const texts = useTextCredits();
-  if (texts === undefined) return null;
   return (
     <div className={styles.screen}>
       <div className={styles.column}>
@@ -20,12 +22,10 @@ export default function CreditsScreen() {
           Quillmeridian is built on scholarship others made freely available. These are the datasets
           it carries, with the terms they were given under.
         </Typography>
-        {texts === null && (
-          <Typography color="textSecondary">
-            The credits of the Bible texts could not be read.
-          </Typography>
-        )}
-        {[...(texts ?? []), ...DATASETS].map((dataset) => (
+        <ContentGate needs={TEXT_CREDITS}>
+          <TextCredits />
+        </ContentGate>
+        {DATASETS.map((dataset) => (
           <DatasetCard key={dataset.name} {...dataset} />
         ))}
         <Typography color="textSecondary">
@@ -38,13 +38,15 @@ export default function CreditsScreen() {
   );
 }
 
-/** Of the texts that are installed here: undefined while they load, null when they can't be read. */
-function useTextCredits(): Dataset[] | null | undefined {
-  const [texts, setTexts] = useState<Dataset[] | null>();
-  useEffect(() => {
-    loadContentFile<Dataset[]>(CREDITS_FILE).then(setTexts, () => setTexts(null));
-  }, []);
-  return texts;
+/** Of the texts that are installed here. */
+function TextCredits() {
+  const [loading] = useState(() => loadContentFile<Dataset[]>(CREDITS_FILE).catch(() => null));
+  const texts = useSettled(loading);
+  if (texts !== null)
+    return texts?.map((dataset) => <DatasetCard key={dataset.name} {...dataset} />);
+  return (
+    <Typography color="textSecondary">The credits of the Bible texts could not be read.</Typography>
+  );
 }
 
 function DatasetCard({ name, what, by, licence, licenceUrl, exact, url, also }: Dataset) {

@@ -1,7 +1,9 @@
 import type { HebrewInterlinearWord } from '@contract/interlinear';
 import { strongsKey } from '@core/text/wordLanguage';
 import { Fragment, useMemo } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
+import { GREEK_TEXT, HEBREW_TEXT } from '../originalChapters';
 import { isNewTestament, loadGreekVerse, loadHebrewWords } from './originalVerse';
 import styles from './PopupOriginalLine.module.css';
 import type { PopupState } from './popupState';
@@ -18,6 +20,14 @@ const HEBREW = { name: 'Hebrew', lang: 'he', dir: 'rtl', load: loadHebrewWords }
 
 /** The verse in its own language, with the studied word marked. */
 export function PopupOriginalLine({ popup }: { popup: PopupState }) {
+  return (
+    <ContentGate needs={isNewTestament(popup.book) ? GREEK_TEXT : HEBREW_TEXT}>
+      <OriginalLine popup={popup} />
+    </ContentGate>
+  );
+}
+
+function OriginalLine({ popup }: { popup: PopupState }) {
   const { name, lang, dir, load } = isNewTestament(popup.book) ? GREEK : HEBREW;
   const loading = useMemo<Promise<Word[]>>(() => load(popup), [load, popup]);
   const words = useSettled(loading);

@@ -1,7 +1,11 @@
+import { on } from '@contract/events';
 import { marks } from '@contract/marks';
 import { getVersionInfo, VERSION_IDS, versionLabel, versionTitle } from '@core/bible/versions';
-import { useMemo, useRef, useState } from 'react';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { versionContent } from '@/data/installed';
+import { ContentGate, useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
+import { GREEK_TEXT } from '../originalChapters';
 import { refLabel } from '../verseRef';
 import { isNewTestament, loadGreekVerse } from './originalVerse';
 import { PopupActions } from './PopupActions';
@@ -14,6 +18,7 @@ import { useDismissal } from './useDismissal';
 import { useKeyboardFocus } from './useKeyboardFocus';
 import { usePlacement } from './usePlacement';
 import styles from './VersePopup.module.css';
+import { isAtVerseService } from './verseService';
 import { loadPopupVerseText, type PopupVerseText } from './verseText';
 
 interface Props {
@@ -32,13 +37,24 @@ export function VersePopup({ popup, first, onClose }: Props) {
   useKeyboardFocus(card);
   useDismissal({ onEscape: clicked ? () => setClicked(null) : onClose, onPressOutside: onClose });
 
+  const whyMissing = useContentStatus();
+  const whyDisabled = (id: string) =>
+    isAtVerseService(id) ? undefined : whyMissing(versionContent(id));
+  const isGreekMissing = Boolean(whyMissing(GREEK_TEXT));
   const hasGreek = isNewTestament(popup.book) && Boolean(popup.verse);
   const passage = useSettled(text);
   const greekLoad = useMemo(
-    async () => (hasGreek ? loadGreekVerse(popup) : null),
-    [hasGreek, popup],
+    async () => (hasGreek && !isGreekMissing ? loadGreekVerse(popup) : null),
+    [hasGreek, isGreekMissing, popup],
   );
   const greek = useSettled(greekLoad);
+
+  useEffect(() => {
+    if (!passage?.error) return;
+    return on('qm-content-changed', () =>
+      setReading({ version, text: loadPopupVerseText(popup, version) }),
+    );
+  }, [passage, popup, version]);
 
   function changeVersion(id: string) {
     choosePopupVersion(id);
@@ -72,7 +88,8 @@ export function VersePopup({ popup, first, onClose }: Props) {
             <button
               key={id}
               type="button"
-              title={versionTitle(id)}
+              title={whyDisabled(id) ?? versionTitle(id)}
+              disabled={Boolean(whyDisabled(id))}
               data-version={id}
               aria-pressed={id === version}
               onClick={() => changeVersion(id)}
@@ -95,7 +112,9 @@ export function VersePopup({ popup, first, onClose }: Props) {
 
         <div key={String(inGreek)} data-testid="verse-popup-body" className={styles.body}>
           {inGreek ? (
-            <GreekWords verse={greek} onWordClick={setClicked} />
+            <ContentGate needs={GREEK_TEXT}>
+              <GreekWords verse={greek} onWordClick={setClicked} />
+            </ContentGate>
           ) : (
             <EnglishText passage={passage} />
           )}

@@ -1,7 +1,14 @@
+import { getVersionInfo } from '@core/bible/versions';
 import type { PopupVerse, PopupVerseText } from './verseText';
 
 /** The installed text stands ready, so the service gets little time. */
 const TIMEOUT_MS = 1500;
+
+/** Whether the pop-up can show this version without its installed text. */
+export function isAtVerseService(id: string): boolean {
+  const isSetUp = Boolean(globalThis.quillmeridianHost?.settings.verseService);
+  return isSetUp && getVersionInfo(id).source === 'bundled';
+}
 
 /** The public verse service's answer; null when none is set up, and on any failure. */
 export async function fetchFromVerseService(

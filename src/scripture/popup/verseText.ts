@@ -1,12 +1,8 @@
-import { bookCode, findBook } from '@core/bible/books';
+import { findBook } from '@core/bible/books';
 import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
-import {
-  getVersionInfo,
-  ntOnlyMessage,
-  versionCoversTestament,
-  versionLabel,
-} from '@core/bible/versions';
-import { isContentAvailable } from '@/store/content';
+import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
+import { versionContent } from '@/data/installed';
+import { whyMissing } from '@/store/contentStatus';
 import { ensureRemoteBook, getChapter } from '../bibleService';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
@@ -53,7 +49,7 @@ export async function loadPopupVerseText(ref: VerseRef, version = 'KJV'): Promis
     loaded.set(key, passage);
     return passage;
   } catch {
-    const reason = whyMissing(ref.book, translation);
+    const reason = failureReason(ref.book, translation);
     return { text: null, translation, verses: [], error: 'Could not load verse text.', reason };
   }
 }
@@ -84,10 +80,9 @@ function isInPassage(number: number, { verse, commaVerse, rangeEnd }: VerseRef):
   return number >= first && number <= Number(rangeEnd || first);
 }
 
-function whyMissing(book: string, id: string): string | undefined {
+function failureReason(book: string, id: string): string | undefined {
   const info = findBook(book);
   if (!info) return undefined;
   if (!versionCoversTestament(id, info.testament)) return ntOnlyMessage(id, info.name);
-  const isInstalled = isContentAvailable(`/data/bibles/${id}/${bookCode(info)}.json`);
-  return isInstalled ? undefined : `${versionLabel(id)} is not installed.`;
+  return whyMissing(versionContent(id));
 }

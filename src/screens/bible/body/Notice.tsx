@@ -6,7 +6,7 @@ export function Notice({
   text: { status, notice },
   testId,
 }: {
-  text: ChapterState;
+  text: Pick<ChapterState, 'status' | 'notice'>;
   testId?: string;
 }) {
   if (status === 'ready') return null;

@@ -3,6 +3,7 @@ import { useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
+import { useSecondVersion } from '../model/useSecondVersion';
 import { useReader } from '../reader';
 import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
@@ -11,10 +12,17 @@ import { Notice } from './Notice';
 import styles from './ReadingBody.module.css';
 import { SideBySide, type Sides } from './SideBySide';
 
+const NO_CROSS_REFS = {
+  status: 'not-available',
+  notice: 'The list of cross references could not be read.',
+} as const;
+
 /** The chapter in the chosen view. */
 export function ReadingBody() {
   const { scope, version, text, view, textSize } = useReader();
-  const [sides, setSides] = useState<Sides>(['KJV', 'ASV']);
+  const [chosenSides, setSides] = useState<Sides>();
+  const secondVersion = useSecondVersion() ?? 'ASV';
+  const sides = chosenSides ?? ['KJV', secondVersion];
 
   function body() {
     if (text.status === 'not-found') return <Notice text={text} />;
@@ -39,9 +47,10 @@ function SinglePage() {
   const { scope, version, text, layers, wordMarks, crossRefs } = useReader();
   return (
     <div className={styles.single} data-testid="bible-single-row">
-      <article className={styles.card} data-margins={crossRefs && ''}>
+      <article className={styles.card} data-margins={crossRefs ? '' : undefined}>
         <div key={scope + version} className={styles.page}>
           <Notice text={text} />
+          {crossRefs === null && <Notice text={NO_CROSS_REFS} />}
           <Verses verses={text.verses} />
           {layers.marks && wordMarks.length > 0 && <WordMarksOverlay />}
         </div>

@@ -1,5 +1,7 @@
 import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import { memo } from 'react';
+import { versionContent } from '@/data/installed';
+import { useContentStatus } from '@/kit/ContentGate';
 import type { VerseText } from '@/scripture/bibleService';
 import { textBasis } from '../model/textBasis';
 import { type ChapterState, useChapter } from '../model/useChapter';
@@ -47,6 +49,7 @@ function VersionChoice(props: { side: string; version: string; onChange(id: stri
   const { side, version, onChange } = props;
   const { reference, layers } = useReader();
   const { label, name } = getVersionInfo(version);
+  const whyMissing = useContentStatus();
   const basis = layers.basis && textBasis(version, reference.book);
   return (
     <div>
@@ -58,9 +61,14 @@ function VersionChoice(props: { side: string; version: string; onChange(id: stri
           value={version}
           onChange={(event) => onChange(event.target.value)}
         >
-          {VERSION_IDS.map(getVersionInfo).map(({ id, label, name }) => (
-            <option key={id} value={id}>{`${label} — ${name}`}</option>
-          ))}
+          {VERSION_IDS.map(getVersionInfo).map(({ id, label, name }) => {
+            const missing = whyMissing(versionContent(id));
+            return (
+              <option key={id} value={id} disabled={Boolean(missing)}>
+                {missing ?? `${label} — ${name}`}
+              </option>
+            );
+          })}
         </select>
       </span>
       {basis && <small className={styles.basis}>{basis}</small>}

@@ -4,13 +4,18 @@ import { findBook } from '@core/bible/books';
 import Divider from '@mui/material/Divider';
 import MenuItem from '@mui/material/MenuItem';
 import type { KeyboardEvent } from 'react';
+import { versionContent } from '@/data/installed';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
+import { CROSS_REFS } from '@/scripture/crossRefs';
+import type { Content } from '@/store/contentStatus';
 import { removeHighlights } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
 import { clearWordMarks } from '../marks/wordMarks';
 import { TEXT_SIZES } from '../model/settings';
 import type { Layer } from '../model/useLayers';
+import { useSecondVersion } from '../model/useSecondVersion';
 import { useReader, type View } from '../reader';
 import type { MenuControls } from './Menus';
 import styles from './Menus.module.css';
@@ -40,7 +45,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
     <>
       <Heading>PANELS</Heading>
       <Interlinears close={close} />
-      <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" />
+      <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" needs={CROSS_REFS} />
       {canOpenScreen('NOTES') && <LayerRow layer="notes" testId="bible-notes-layer" text="Notes" />}
       <Divider component="li" />
       <Heading>LAYERS</Heading>
@@ -90,11 +95,14 @@ function Interlinears({ close }: Closing) {
   );
 }
 
-function LayerRow({ layer, text, testId }: { layer: Layer; text: string; testId?: string }) {
+function LayerRow(props: { layer: Layer; text: string; testId?: string; needs?: Content }) {
+  const { layer, text, testId, needs } = props;
+  const whyMissing = useContentStatus();
   const { layers, actions } = useReader();
   return (
     <CheckRow
       checked={layers[layer]}
+      disabledReason={needs && !layers[layer] ? whyMissing(needs) : undefined}
       data-testid={testId}
       onClick={() => actions.setLayer(layer, !layers[layer])}
     >
@@ -136,6 +144,10 @@ function ClearingRows({ close }: Closing) {
 
 function ViewRows({ close }: Closing) {
   const { view: current, actions } = useReader();
+  const whyMissing = useContentStatus();
+  const onlyOneVersion = useSecondVersion()
+    ? undefined
+    : `Needs a second version. ${whyMissing(versionContent('ASV'))}`;
 
   function choose(view: View): void {
     actions.setView(view);
@@ -149,6 +161,7 @@ function ViewRows({ close }: Closing) {
         <RadioRow
           key={view}
           checked={view === current}
+          disabledReason={view === 'parallel' ? onlyOneVersion : undefined}
           data-testid={`bible-view-${view}`}
           onClick={() => choose(view)}
         >

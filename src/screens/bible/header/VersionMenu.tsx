@@ -1,6 +1,7 @@
 import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
 import Divider from '@mui/material/Divider';
-import { isAsvInstalled } from '@/data/installed';
+import { versionContent } from '@/data/installed';
+import { useContentStatus } from '@/kit/ContentGate';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { textBasis } from '../model/textBasis';
 import { useReader } from '../reader';
@@ -18,7 +19,6 @@ export function VersionMenu({ close }: MenuControls) {
         <b>{name}</b>
         {basis && <small>Text basis: {basis}</small>}
         {description && <small data-testid="version-description">{description}</small>}
-        {!isAsvInstalled() && <small>The ASV is not installed on this device.</small>}
       </li>
       <Divider component="li" />
       <VersionRows current={version} choose={actions.setVersion} close={close} />
@@ -35,12 +35,13 @@ export function DefaultVersionMenu({ close }: MenuControls) {
 
 function VersionRows(props: { current: string; choose(id: string): void; close(): void }) {
   const { current, choose, close } = props;
+  const whyMissing = useContentStatus();
   return VERSION_IDS.map(getVersionInfo).map(({ id, label, year, name, ink }) => (
     <RadioRow
       key={id}
       checked={id === current}
       ink={ink}
-      disabled={id === 'ASV' && !isAsvInstalled()}
+      disabledReason={whyMissing(versionContent(id))}
       onClick={() => {
         choose(id);
         close();

@@ -3,14 +3,21 @@ import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
 import type { ReactNode } from 'react';
 import styles from './Menus.module.css';
 
-type RowProps = MenuItemProps & { icon?: ReactNode };
+type RowProps = MenuItemProps & {
+  icon?: ReactNode;
+  /** Disables the row, and says why beneath it. */
+  disabledReason?: string;
+};
 
 /** Every row has a column for an icon, so that all texts begin in line. */
-export function Row({ icon, children, ...props }: RowProps) {
+export function Row({ icon, disabledReason, children, ...props }: RowProps) {
   return (
-    <MenuItem {...props}>
+    <MenuItem disabled={Boolean(disabledReason)} {...props}>
       <span className={styles.icon}>{icon}</span>
-      <span>{children}</span>
+      <span>
+        {children}
+        {disabledReason && <small className={styles.reason}>{disabledReason}</small>}
+      </span>
     </MenuItem>
   );
 }

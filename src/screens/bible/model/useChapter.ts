@@ -1,6 +1,8 @@
 import { findBook } from '@core/bible/books';
 import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
 import { useMemo } from 'react';
+import { versionContent } from '@/data/installed';
+import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { ensureRemoteBook, getChapter, type VerseText } from '@/scripture/bibleService';
 import { isRemoteVersion } from '@/scripture/remoteBooks';
@@ -19,9 +21,12 @@ const LOADING: ChapterState = { status: 'loading', verses: [] };
 
 /** One chapter in one version. A book that is in memory is there at once, without a spinner. */
 export function useChapter({ book, chapter }: ChapterRef, version: string): ChapterState {
+  const missing = useContentStatus()(versionContent(version));
   const state = useMemo(
-    () => loadedChapter({ book, chapter }, version) ?? fetchChapter({ book, chapter }, version),
-    [book, chapter, version],
+    () =>
+      loadedChapter({ book, chapter }, version, missing) ??
+      fetchChapter({ book, chapter }, version),
+    [book, chapter, version, missing],
   );
   return useSettled(state) ?? LOADING;
 }
@@ -32,7 +37,11 @@ async function fetchChapter(passage: ChapterRef, version: string): Promise<Chapt
 }
 
 /** Nothing when the version's book has still to be fetched. */
-function loadedChapter(passage: ChapterRef, version: string): ChapterState | undefined {
+function loadedChapter(
+  passage: ChapterRef,
+  version: string,
+  missing?: string,
+): ChapterState | undefined {
   const { book, chapter } = passage;
   const info = findBook(book);
   if (!info || chapter > info.chapters)
@@ -42,6 +51,7 @@ function loadedChapter(passage: ChapterRef, version: string): ChapterState | und
 
   const verses = ignoreErrors(() => getChapter(book, chapter, version.toLowerCase()))?.verses;
   if (verses) return { status: 'ready', verses: verses.sort((a, b) => a.num - b.num) };
+  if (missing) return { status: 'not-available', verses: [], notice: missing };
   return isRemoteVersion(version) ? undefined : notAvailable(passage, version);
 }
 

@@ -67,7 +67,7 @@ export function useReaderModel(
     paneWidth: usePaneWidth(root),
     ...layered,
     studiedWords: version === 'KJV' ? studiedWords : undefined,
-    crossRefs,
+    crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
     screen,
     actions,
   };

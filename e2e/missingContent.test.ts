@@ -1,0 +1,138 @@
+import { spawn } from 'node:child_process';
+import { cpSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { CONTENT_MANIFEST_PATH, type ContentStatus } from '@contract/contentStatus';
+import type { Page } from 'playwright-core';
+import { hasContent } from '../content/checks/hasContent';
+import { chooseTool, menusClosed, openBible, pickVersion } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+import { placeProse } from './prose';
+
+const BUILT = 'build/content';
+const KJV = '/data/bibles/KJV/';
+const ASV = '/data/bibles/ASV/';
+const YLT = '/data/bibles/YLT/';
+const GREEK = '/data/greekNT/';
+const CROSS_REFS = '/data/crossRefs.json';
+const CREDITS = '/data/credits.json';
+const NO_SOURCE = 'its source could not be downloaded';
+
+/** Leaves in the folder what the content build would, when it has come as far as `done`. */
+function publish(folder: string, done: string[], status: Partial<ContentStatus> = {}): void {
+  const { hashes } = JSON.parse(readFileSync(join(BUILT, CONTENT_MANIFEST_PATH), 'utf8'));
+  const isDone = ([path]: [string, unknown]) => done.some((it) => path.startsWith(it));
+  for (const path of done) {
+    cpSync(join(BUILT, path), join(folder, path), { recursive: true, force: false });
+  }
+  const write = (path: string, value: unknown) => {
+    writeFileSync(join(folder, 'next'), JSON.stringify(value));
+    renameSync(join(folder, 'next'), join(folder, path));
+  };
+  const files = Object.entries(hashes).filter(isDone);
+  write(CONTENT_MANIFEST_PATH, { hashes: Object.fromEntries(files) });
+  write('status.json', { building: [], unavailable: [], ...status });
+}
+
+async function disabledRows(page: Page, menu: string): Promise<string[]> {
+  await page.getByTestId(menu).dispatchEvent('click');
+  await page.getByRole('menu').waitFor();
+  const rows = await page.locator('[role="menu"] [aria-disabled="true"]').allInnerTexts();
+  await page.keyboard.press('Escape');
+  await menusClosed(page);
+  return rows.filter((row) => row.includes('\n')).map((row) => row.split('\n').at(-1) ?? '');
+}
+
+test('what is not installed is disabled, with the reason', async ({ launch, newFolder }) => {
+  const content = newFolder();
+  const unavailable = [ASV, CROSS_REFS].map((path) => ({ path, reason: NO_SOURCE }));
+  publish(content, [KJV], { unavailable, building: [YLT] });
+  const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+  await openBible(page);
+
+  await eventually(() => disabledRows(page, 'bible-version')).toEqual([
+    `ASV is not installed: ${NO_SOURCE}.`,
+    'BSB is not installed.',
+    'YLT is still being built.',
+    'Anderson is not installed.',
+    'Rotherham is not installed.',
+    'Living Oracles is not installed.',
+  ]);
+  expect(await disabledRows(page, 'bible-study-tools')).toEqual([
+    `The list of cross references is not installed: ${NO_SOURCE}.`,
+    `Needs a second version. ASV is not installed: ${NO_SOURCE}.`,
+  ]);
+
+  await (await placeProse(page, 'See John 3:16.')).click();
+  const versions = page.getByTestId('popup-versions');
+  await versions.waitFor();
+  expect(await versions.locator('button:enabled').allInnerTexts()).toEqual(['KJV']);
+  expect(await versions.getByText('YLT').getAttribute('title')).toBe('YLT is still being built.');
+  await page
+    .getByRole('button', { name: /^Greek/ })
+    .last()
+    .click();
+  await page.getByText('The Greek text is not installed.').waitFor();
+});
+
+test.runIf(hasContent(YLT))(
+  'Side-by-Side opens with a version that is there',
+  async ({ launch, newFolder }) => {
+    const content = newFolder();
+    publish(content, [KJV, YLT]);
+    const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    await openBible(page);
+    await chooseTool(page, 'Side-by-Side');
+    const right = page.getByLabel('Right version');
+    await eventually(() => right.inputValue()).toBe('YLT');
+    expect(await right.locator('option:enabled').count()).toBe(2);
+    expect(await page.getByTestId('parallel-missing').count()).toBe(0);
+  },
+);
+
+test.runIf(hasContent(ASV, GREEK))(
+  'content that is being built says so, and appears without a restart',
+  async ({ launch, newFolder }) => {
+    const content = newFolder();
+    publish(content, [KJV, ASV]);
+    const app = await launch({ environment: { QM_TEST_CONTENT: content } });
+    await openBible(app.page);
+    await pickVersion(app.page, 'ASV');
+    await eventually(() => app.stored('qm_bible_translation')).toBe('ASV');
+
+    const fresh = newFolder();
+    publish(fresh, [KJV], { building: [ASV, GREEK, CREDITS] });
+    const page = await app.restart({ environment: { QM_TEST_CONTENT: fresh } });
+    await openBible(page);
+    await page.getByText('ASV is still being built.').waitFor();
+    await (await placeProse(page, 'See John 3:16.')).click();
+    await page
+      .getByRole('button', { name: /^Greek/ })
+      .last()
+      .click();
+    await page.getByText('The Greek text is still being built.').waitFor();
+
+    publish(fresh, [KJV, ASV, GREEK], { building: [CREDITS] });
+    await page.getByRole('button', { name: 'ἠγάπησεν' }).waitFor();
+    await page.getByRole('main').getByText('apprehended').first().waitFor();
+
+    await page.keyboard.press('Escape');
+    await page.getByRole('button', { name: 'Credits & Sources' }).click();
+    await page.getByText('credits is still being built.').waitFor();
+    publish(fresh, [KJV, ASV, GREEK, CREDITS]);
+    await page
+      .getByRole('heading', { name: /King James Version/ })
+      .first()
+      .waitFor();
+  },
+);
+
+test('a build that was killed is not waited for', async ({ launch, newFolder }) => {
+  const builder = spawn(process.execPath, ['-e', 'process.stdin.resume()']);
+  const content = newFolder();
+  publish(content, [KJV], { building: [CREDITS], builderPid: builder.pid });
+  const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+  await page.getByRole('button', { name: 'Credits & Sources' }).click();
+  await page.getByText('is still being built.').waitFor();
+  builder.kill();
+  await page.getByText('is not installed: its build was interrupted.').waitFor();
+});

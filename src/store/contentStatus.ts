@@ -1,0 +1,59 @@
+import type { ContentStatus } from '@contract/contentStatus';
+import { emit } from '@contract/events';
+import { oneAtATime } from '@core/oneAtATime';
+import {
+  isContentAvailable,
+  isInManifest,
+  loadContentManifest,
+  reloadContentManifest,
+} from './contentManifest';
+
+/** Something that the content build makes, as a screen needs it. */
+export interface Content {
+  /** A file, or a folder with its closing slash. */
+  path: string;
+  /** Begins a sentence, in the singular: "The Greek text". */
+  name: string;
+  /** For content that is read from this machine, whatever a content store's manifest lists. */
+  isInstalled?: () => boolean;
+}
+
+let status: ContentStatus = { building: [], unavailable: [] };
+let revision = 0;
+
+/** Loads the manifest and the build's status, and again whenever the host says that they changed. */
+export function followContentBuild(): void {
+  const host = globalThis.quillmeridianHost;
+  const enqueue = oneAtATime();
+  const manifest = loadContentManifest();
+  enqueue(async () => {
+    const [first] = await Promise.all([host?.invoke('content-status'), manifest]);
+    setStatus(first ?? status);
+  });
+  // The manifest first: what the status no longer names must be found in it.
+  host?.on('content-changed', (next) =>
+    enqueue(() => reloadContentManifest().then(() => setStatus(next))),
+  );
+}
+
+function setStatus(next: ContentStatus): void {
+  status = next;
+  revision += 1;
+  emit('qm-content-changed');
+}
+
+/** Counts the times that 'qm-content-changed' was emitted. */
+export function contentRevision(): number {
+  return revision;
+}
+
+/** One sentence for the user; undefined when the content is there, or not known to be missing. */
+export function whyMissing({ path, name, isInstalled }: Content): string | undefined {
+  if (isInManifest(path)) return undefined;
+  const overlaps = (other: string) => path.startsWith(other) || other.startsWith(path);
+  if (status.building.some(overlaps)) return `${name} is still being built.`;
+  const reason = status.unavailable.find((entry) => overlaps(entry.path))?.reason;
+  if (reason) return `${name} is not installed: ${reason}.`;
+  const isThere = isContentAvailable(path) || isInstalled?.();
+  return isThere ? undefined : `${name} is not installed.`;
+}
