@@ -35,6 +35,9 @@ const parts = {
   content: CONTENT_SOURCES,
 };
 
+/** Each folder is looked at once, however many parts are built from it. */
+const listings = new Map();
+
 /** Builds those of the parts that have changed since they were last built. */
 export async function buildStale(...wanted) {
   await Promise.all(
@@ -98,17 +101,25 @@ function stampFile(part) {
   return join('build', `${part}.stamp`);
 }
 
-/** The names, sizes and times of all files tell a change without reading them. */
 function fingerprint(paths) {
-  const hash = createHash('sha1');
-  const visit = (path) => {
-    if (/\.test\.tsx?$/.test(path)) return;
-    const { size, mtimeMs } = statSync(path);
-    hash.update(`${path}:${size}:${mtimeMs}\n`);
-  };
-  for (const path of paths) {
-    if (!statSync(path).isDirectory()) visit(path);
-    else for (const name of readdirSync(path, { recursive: true }).sort()) visit(join(path, name));
-  }
-  return hash.digest('hex');
+  for (const path of paths) if (!listings.has(path)) listings.set(path, listing(path));
+  return createHash('sha1')
+    .update(paths.map((path) => listings.get(path)).join(''))
+    .digest('hex');
+}
+
+/** The names, sizes and times of all files tell a change without reading them. */
+function listing(path) {
+  const files = statSync(path).isDirectory()
+    ? readdirSync(path, { recursive: true })
+        .sort()
+        .map((name) => join(path, name))
+    : [path];
+  return files
+    .filter((file) => !/\.test\.tsx?$/.test(file))
+    .map((file) => {
+      const { size, mtimeMs } = statSync(file);
+      return `${file}:${size}:${mtimeMs}\n`;
+    })
+    .join('');
 }

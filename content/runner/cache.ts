@@ -4,6 +4,8 @@
  * need no lock: of two that fill the same entry, the later one takes the earlier one's.
  */
 import {
+  accessSync,
+  constants,
   existsSync,
   mkdirSync,
   mkdtempSync,
@@ -40,7 +42,18 @@ export function cacheFolder(
   const system = { win32: LOCALAPPDATA, darwin: join(homedir(), 'Library', 'Caches') }[
     process.platform as string
   ];
-  return join(system || XDG_CACHE_HOME || join(homedir(), '.cache'), 'quillmeridian-content');
+  const shared = join(
+    system || XDG_CACHE_HOME || join(homedir(), '.cache'),
+    'quillmeridian-content',
+  );
+  try {
+    mkdirSync(shared, { recursive: true });
+    accessSync(shared, constants.W_OK);
+    return shared;
+  } catch {
+    // A home folder that is read-only must not keep the texts from being built.
+    return resolve('build/content-cache');
+  }
 }
 
 export class Cache {
