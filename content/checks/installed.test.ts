@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { readFileSync } from 'node:fs';
-import { CONTENT_STATUS_FILE } from '@contract/contentStatus';
+import { CONTENT_MANIFEST_PATH, CONTENT_STATUS_FILE } from '@contract/contentStatus';
 import { CREDITS_FILE, type Dataset } from '@contract/credits';
 import { expect, test } from 'vitest';
 import { asv, kjv, livingOracles } from '../bibles/sources';
@@ -12,15 +12,14 @@ import { STEPS } from '../steps';
 import { FOLDER, readBuilt } from './built';
 import { isAllContentRequired } from './hasContent';
 
-const MANIFEST = '/data/content-manifest.json';
-const { hashes } = readBuilt<{ hashes: Record<string, string> }>(MANIFEST);
+const { hashes } = readBuilt<{ hashes: Record<string, string> }>(CONTENT_MANIFEST_PATH);
 const credited = readBuilt<Dataset[]>(CREDITS_FILE).map(({ name }) => name);
 
 test('the manifest names every file by the first ten digits of its SHA-1', () => {
   const paths = listFiles(FOLDER)
     .filter((path) => path.includes('/'))
     .map((path) => `/${path}`)
-    .filter((path) => path !== MANIFEST);
+    .filter((path) => path !== CONTENT_MANIFEST_PATH);
   const sha1 = (path: string) =>
     createHash('sha1')
       .update(readFileSync(FOLDER + path))
