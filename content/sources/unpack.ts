@@ -30,7 +30,9 @@ export async function unpackRepository(
   include: RegExp,
   folder: string,
 ): Promise<void> {
+  // Synchronous, so that no write is left under way when this ends or a broken download starts anew.
   const files = extract({
+    sync: true,
     cwd: folder,
     strip: 1,
     strict: true,
@@ -38,5 +40,14 @@ export async function unpackRepository(
     filter: (path, entry) =>
       'type' in entry && entry.type === 'File' && include.test(path.replace(/^[^/]*\//, '')),
   });
-  await pipeline(archive, files);
+  let failure: unknown;
+  files.on('error', (error) => {
+    failure ??= error;
+  });
+  for await (const chunk of archive) {
+    files.write(Buffer.from(chunk));
+    if (failure) throw failure;
+  }
+  files.end();
+  if (failure) throw failure;
 }
