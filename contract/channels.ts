@@ -55,6 +55,8 @@ export interface Requests {
 
   /** Every note below the folder, at any depth. */
   'notes-list': { request: { folder: string }; response: ListedNote[] };
+  /** The relative paths in the letter case that the folder already uses for their parts. */
+  'notes-respell': { request: { folder: string; paths: string[] }; response: string[] };
   /** With `within`, every path must lie in that folder, links followed. */
   'notes-read': { request: { paths: string[]; within?: string }; response: NoteRead[] };
   /** Inside the folder named by `within`, a note's missing folders are made. */

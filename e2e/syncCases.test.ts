@@ -1,4 +1,13 @@
-import { existsSync, mkdirSync, readdirSync, rmSync, symlinkSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  renameSync,
+  rmSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 import { sendToService } from '@contract/account';
 import { startTestService } from '@services/account/testService';
@@ -242,4 +251,163 @@ test('a token that opens nothing signs the user out, and the notes stay', async 
   );
   expect((await desk.act('sync')).problems).toContain('notes download: signed out: sign in again');
   expect([await desk.act('readSession'), desk.notes()]).toEqual([null, { 'Hope.md': 'Hope' }]);
+});
+
+const numberedNotes = (count: number, folder = '') =>
+  Object.fromEntries(Array.from({ length: count }, (_, n) => [`${folder}${n}.md`, `Note ${n}.`]));
+
+async function expectEverywhere(notes: Record<string, string>): Promise<void> {
+  const held = await heldByService(service, token);
+  expect([desk.notes(), laptop.notes(), held.notes]).toEqual([notes, notes, notes]);
+}
+
+test('a restored service that has gone on past the old cursor loses nothing on either side', async () => {
+  await share({ 'Grace.md': 'Grace', 'Hope.md': 'Hope' });
+  const restore = await service.backUp();
+  desk.writeOutside('Desk.md', 'after the backup');
+  desk.writeOutside('Hope.md', 'A living hope');
+  await desk.act('addMarginNote', 'John', 3, 16, 'desk');
+  await syncInTurn(desk);
+
+  await restore();
+  for (const words of [' to you', ' and', ' peace']) {
+    await laptop.act('append', laptop.pathOf('Grace.md'), words);
+    await laptop.act('addMarginNote', 'John', 3, 16, words);
+    await syncInTurn(laptop);
+  }
+  await syncInTurn(desk);
+  await desk.act('append', desk.pathOf('Grace.md'), '. Amen');
+  await syncInTurn(desk, laptop);
+
+  await expectEverywhere({
+    'Desk.md': 'after the backup',
+    'Grace.md': 'Grace to you and peace. Amen',
+    'Hope.md': 'A living hope',
+    'Hope (conflict from desk).md': 'Hope',
+  });
+  expect(await marginTexts(laptop)).toEqual([' and', ' peace', ' to you', 'desk']);
+});
+
+test('a restore is noticed also when the cursor had not moved past the backup yet', async () => {
+  await share({ 'Hope.md': 'Hope' });
+  const restore = await service.backUp();
+  const isCursor = (name: string) => /^qm_notes_sync_cursor(?!_head)/.test(name);
+  const cursorFile = join(desk.store, readdirSync(desk.store).find(isCursor) ?? '');
+  const cursor = readFileSync(cursorFile);
+  desk.writeOutside('Hope.md', 'Hope abides');
+  await syncInTurn(desk);
+  await desk.kill();
+  writeFileSync(cursorFile, cursor);
+
+  await restore();
+  await syncInTurn(desk, laptop);
+  await expectEverywhere({ 'Hope.md': 'Hope abides' });
+});
+
+test.each([
+  ['the whole folder', ['']],
+  ['a sub-folder', ['Sermons']],
+  ['five notes', [0, 1, 2, 3, 4].map((n) => `${n}.md`)],
+])('when %s vanished and a new note was written, the lost come back', async (_, gone) => {
+  const notes = { ...numberedNotes(14), ...numberedNotes(6, 'Sermons/') };
+  await share(notes);
+  for (const name of gone) rmSync(desk.pathOf(name), { recursive: true });
+  desk.writeOutside('New.md', 'new');
+  await syncInTurn(desk, laptop);
+  await expectEverywhere({ ...notes, 'New.md': 'new' });
+});
+
+test('a new note under the name of a lost one does not replace it', async () => {
+  await share(numberedNotes(2));
+  rmSync(desk.pathOf(''), { recursive: true });
+  desk.writeOutside('0.md', 'new');
+  await syncInTurn(desk, laptop);
+  await expectEverywhere({
+    '0.md': 'new',
+    '0 (conflict from desk).md': 'Note 0.',
+    '1.md': 'Note 1.',
+  });
+});
+
+test('a note that vanishes before its edit or its new name is sent comes back', async () => {
+  await share(numberedNotes(9));
+  await desk.act('append', desk.pathOf('0.md'), ' More.');
+  await desk.act('renameNote', desk.pathOf('1.md'), 'Renamed');
+  for (const name of ['0.md', 'Renamed.md']) rmSync(desk.pathOf(name));
+  await syncInTurn(desk, laptop);
+  await expectEverywhere(numberedNotes(9));
+});
+
+test('another program may move many notes and delete a few, which are kept in the trash', async () => {
+  await share({ ...numberedNotes(8, 'Old/'), 'Gone.md': 'gone', 'Stays.md': 'stays' });
+  renameSync(desk.pathOf('Old'), desk.pathOf('New'));
+  rmSync(desk.pathOf('Gone.md'));
+  await syncInTurn(desk, laptop);
+  await expectEverywhere({ ...numberedNotes(8, 'New/'), 'Stays.md': 'stays' });
+  expect(desk.trash()).toEqual({ 'Gone.md': 'gone' });
+});
+
+const GREETING = 'Grüße “grace”';
+
+test.each([
+  ['Windows-1252', Buffer.from('Gr\xfc\xdfe \x93grace\x94', 'latin1')],
+  ['UTF-16, low byte first', Buffer.from(`\ufeff${GREETING}`, 'utf16le')],
+  ['UTF-16, high byte first', Buffer.from(`\ufeff${GREETING}`, 'utf16le').swap16()],
+])('a note in %s syncs as it reads, and its bytes outlive every write', async (_, bytes) => {
+  const names = ['Pulled.md', 'Saved.md', 'Unchanged.md'];
+  for (const name of names) desk.writeOutside(name, bytes);
+  await syncInTurn(desk, laptop);
+  expect(Object.values(laptop.notes())).toEqual([GREETING, GREETING, GREETING]);
+
+  await laptop.act('append', laptop.pathOf('Pulled.md'), '!');
+  await desk.act('writeNote', desk.pathOf('Saved.md'), 'new');
+  await desk.act('writeNote', desk.pathOf('Unchanged.md'), GREETING);
+  await syncInTurn(laptop, desk);
+  expect(desk.notes()).toMatchObject({ 'Pulled.md': `${GREETING}!`, 'Saved.md': 'new' });
+  const kept = ['Pulled.md.bak', 'Saved.md.bak', 'Unchanged.md'];
+  expect(kept.map((name) => readFileSync(desk.pathOf(name)))).toEqual([bytes, bytes, bytes]);
+});
+
+test('a note of broken UTF-16 is neither opened nor sent', async () => {
+  desk.writeOutside('Broken.md', Buffer.from([0xff, 0xfe, 0x41]));
+  expect(await desk.act('openNote', desk.pathOf('Broken.md'))).toMatchObject({ ok: false });
+  expect((await desk.act('sync')).problems).toEqual([expect.stringContaining('could not be read')]);
+});
+
+test('names that differ only in letter case are one name, but a note may change its own', async () => {
+  await share({ 'Old/Psalms.md': 'first', 'Old/Hope.md': 'hope' });
+  const made = await desk.act('createNote', desk.pathOf(''), 'psalms', 'old', 'second');
+  expect(made?.relativePath).toBe('Old/psalms 2.md');
+  expect(await desk.act('renameNote', desk.pathOf('Old/Hope.md'), 'PSALMS')).toEqual({
+    ok: false,
+    error: 'A note named "PSALMS" already exists.',
+  });
+  await desk.act('renameNote', desk.pathOf('Old/Psalms.md'), 'PSALMS');
+  await syncInTurn(desk, laptop);
+  renameSync(laptop.pathOf('Old'), laptop.pathOf('OLD'));
+  await syncInTurn(laptop, desk, laptop);
+  await expectEverywhere({
+    'OLD/PSALMS.md': 'first',
+    'OLD/psalms 2.md': 'second',
+    'OLD/Hope.md': 'hope',
+  });
+  expect(readdirSync(desk.pathOf('')).sort()).toEqual(['.trash', 'OLD']);
+});
+
+test('twins that arrive by the sync get names that can stand side by side', async () => {
+  desk.writeOutside('Psalms.md', 'desk');
+  desk.writeOutside('Sermons/Advent.md', 'advent');
+  desk.writeOutside('Café.md', 'composed');
+  laptop.writeOutside('psalms.md', 'laptop');
+  laptop.writeOutside('sermons/Easter.md', 'easter');
+  laptop.writeOutside('Cafe\u0301.md', 'decomposed');
+  await syncInTurn(desk, laptop, desk, laptop);
+  await expectEverywhere({
+    'Psalms (conflict from desk).md': 'desk',
+    'psalms.md': 'laptop',
+    'sermons/Advent.md': 'advent',
+    'sermons/Easter.md': 'easter',
+    'Café (conflict from desk).md': 'composed',
+    'Cafe\u0301.md': 'decomposed',
+  });
 });

@@ -1,6 +1,7 @@
+import { isUtf8 } from 'node:buffer';
 import { createHash } from 'node:crypto';
-import { cp, lstat, open, readdir, rename, rm, stat } from 'node:fs/promises';
-import { dirname, join, resolve, sep } from 'node:path';
+import { cp, lstat, open, readdir, readFile, rename, rm, stat } from 'node:fs/promises';
+import { basename, dirname, join, resolve, sep } from 'node:path';
 import {
   isNoteName,
   type ListedNote,
@@ -11,11 +12,13 @@ import {
   type NoteStamp,
 } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
+import { foldName, respell } from '@core/text/letterCase';
 import { guarded } from './account/writeGuard';
 import { handle, on } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { flushFolder, makeFolder, writeTemporary } from './durableFiles';
 import { type CheckPath, followLinks } from './fileAccess';
+import { decodeNote } from './noteEncoding';
 
 const FILES_AT_ONCE = 32;
 
@@ -48,27 +51,41 @@ export function serveNotes(
     return outcomes;
   }
 
+  /** The name stays as it was given: following links would give it the letter case of its twin. */
+  async function checkedTarget(path: string): Promise<string> {
+    await checked(path);
+    return join(await checked(dirname(path)), basename(path));
+  }
+
   async function editAll(edits: NoteEdit[], within?: string): Promise<NoteEdited[]> {
     const folders = new Set<string>();
     const paths = new Set<string>();
     const outcomes = await forEach(edits, within, async (edit) => {
       // Where letter case does not count, two names may be one file.
-      const name = edit.path.normalize().toLowerCase();
+      const name = foldName(edit.path);
       if (paths.has(name)) return undefined;
       paths.add(name);
       if (within && edit.text !== null) await makeFolder(dirname(edit.path));
-      const moveTo = edit.moveTo && (await checked(edit.moveTo));
+      const moveTo = edit.moveTo && (await checkedTarget(edit.moveTo));
       const outcome = await editNote({ ...edit, moveTo });
       if ('size' in outcome) folders.add(dirname(edit.path)).add(dirname(moveTo ?? edit.path));
       return outcome;
     });
     await Promise.all([...folders].map(flushFolder));
-    const putOff = edits.filter((_, place) => !outcomes[place]);
-    const later = putOff.length > 0 ? await editAll(putOff, within) : [];
+    const deferred = edits.filter((_, index) => !outcomes[index]);
+    const later = deferred.length > 0 ? await editAll(deferred, within) : [];
     return outcomes.map((outcome) => outcome ?? (later.shift() as NoteEdited));
   }
 
-  handle('notes-list', async ({ folder }) => listNotes(await checked(folder), ''));
+  // A listing made during a rename could lack the note under both of its names.
+  handle('notes-list', ({ folder }) => inTurn(async () => listNotes(await checked(folder), '')));
+  handle('notes-respell', ({ folder, paths }) =>
+    respell(paths, (below) =>
+      checked(join(folder, below))
+        .then((path) => readdir(path))
+        .catch(() => []),
+    ),
+  );
   handle('notes-read', ({ paths, within }) =>
     forEach(
       paths.map((path) => ({ path })),
@@ -107,36 +124,71 @@ async function readNote(path: string): Promise<NoteRead> {
   const file = await open(path);
   try {
     // The stamp is taken first: a change in between then shows at the next look.
-    return { ...stampOf(await file.stat()), text: await file.readFile('utf8') };
+    return { ...stampOf(await file.stat()), text: decodeNote(await file.readFile()) };
   } finally {
     await file.close();
   }
 }
 
 async function editNote({ path, text, moveTo, expected }: NoteEdit): Promise<NoteEdited> {
-  if (expected !== undefined && expected !== (await textAt(path))) {
+  const old = expected !== undefined || text !== null ? await bytesAt(path) : null;
+  if (expected !== undefined && !holdsText(old, expected)) {
     return fail('changed', 'the note was changed meanwhile');
   }
-  if (text !== null) return writeNote(path, text);
+  if (text !== null) {
+    if (old && !isUtf8(old)) {
+      if (holdsText(old, text)) return stampOf(await stat(path));
+      await backUp(path, old);
+    }
+    return writeNote(path, text);
+  }
   const stamp = stampOf(await stat(path));
   if (!moveTo) await rm(path);
-  else if (await lstat(moveTo).catch(() => null)) return fail('taken', 'the name is taken');
+  else if (await isTaken(moveTo, path)) return fail('taken', 'the name is taken');
   else await moveNote(path, moveTo);
   return stamp;
 }
 
-async function textAt(path: string): Promise<string | null> {
-  const read = await readNote(path).catch(toFailure);
-  if ('text' in read) return read.text;
-  if (read.failure === 'missing') return null;
-  throw new Error(read.message);
+/** Null when there is no such file. One that cannot be read is never written over. */
+async function bytesAt(path: string): Promise<Buffer | null> {
+  return readFile(path).catch((error) => {
+    if (toFailure(error).failure === 'missing') return null;
+    throw error;
+  });
+}
+
+function holdsText(bytes: Buffer | null, text: string | null): boolean {
+  if (bytes === null || text === null) return bytes === text;
+  try {
+    return decodeNote(bytes) === text;
+  } catch {
+    return false;
+  }
+}
+
+/** The encoding was a guess, so the bytes stay beside the note, as "Grace.md.bak". */
+async function backUp(path: string, bytes: Buffer): Promise<void> {
+  for (let number = 1; ; number += 1) {
+    const copy = number === 1 ? `${path}.bak` : `${path}.${number}.bak`;
+    const found = await bytesAt(copy);
+    if (found && !found.equals(bytes)) continue;
+    await writeNote(copy, bytes);
+    return flushFolder(dirname(copy));
+  }
+}
+
+/** Where letter case does not count, a note is found under its own new name. */
+async function isTaken(target: string, source: string): Promise<boolean> {
+  if (!(await lstat(target).catch(() => null))) return false;
+  if (foldName(target) !== foldName(source)) return true;
+  return (await readdir(dirname(target))).includes(basename(target));
 }
 
 /** The temporary file is hidden, and its name is short however long the note's is. */
-async function writeNote(path: string, text: string): Promise<NoteStamp> {
+async function writeNote(path: string, content: string | Buffer): Promise<NoteStamp> {
   const hidden = join(dirname(path), `.${createHash('sha1').update(path).digest('hex')}`);
   try {
-    await writeTemporary(hidden, text);
+    await writeTemporary(hidden, content);
     const stamp = stampOf(await stat(`${hidden}.tmp`));
     await rename(`${hidden}.tmp`, path);
     return stamp;

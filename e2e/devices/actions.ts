@@ -26,6 +26,26 @@ function storedTexts(wanted: (key: string) => boolean): Record<string, string | 
   return Object.fromEntries(keys.map((key) => [key, kvStore.getItem(key)]));
 }
 
+/** Resolves when the run has reached its pause, or has ended before it. */
+function startPausedSync(when: Partial<typeof faults>): Promise<void> {
+  return new Promise((resolve) => {
+    let release = () => {};
+    const released = new Promise<void>((resolve) => {
+      release = resolve;
+    });
+    const reached = () => {
+      Object.assign(faults, { pausesBeforePush: false, pointsToPause: 0 });
+      resolve();
+    };
+    const pause = () => {
+      reached();
+      return released;
+    };
+    Object.assign(faults, when, { pause });
+    held = { run: runSync('manual').finally(reached), release };
+  });
+}
+
 /** What a test can have a device's page do. */
 export const actions = {
   ...notesStore,
@@ -59,18 +79,8 @@ export const actions = {
 
   sync: () => runSync('manual'),
   /** Starts a run, and answers when it has pulled and is about to push. */
-  syncUntilPush: () =>
-    new Promise<void>((reached) => {
-      let release = () => {};
-      const released = new Promise<void>((resolve) => {
-        release = resolve;
-      });
-      faults.beforePush = () => {
-        reached();
-        return released;
-      };
-      held = { run: runSync('manual').finally(reached), release };
-    }),
+  syncUntilPush: () => startPausedSync({ pausesBeforePush: true }),
+  syncUntil: (point: number) => startPausedSync({ pointsToPause: point }),
   async finishSync() {
     held?.release();
     return held?.run;

@@ -22,15 +22,15 @@ import type { Actions } from './actions';
  */
 export type Device = Awaited<ReturnType<typeof makeDevice>>;
 
-export interface Order {
+export interface Command {
   id: number;
   action: keyof Actions;
   args: unknown[];
 }
 
-export interface Done {
+export interface CommandResult {
   id: number;
-  answer?: unknown;
+  value?: unknown;
   error?: string;
 }
 
@@ -58,9 +58,9 @@ export async function makeDevice(
 ) {
   const profile = makeProfile();
   const notes = join(profile, 'Documents', 'Notes');
-  const waiting = new Map<number, (done: Done | null) => void>();
+  const waiting = new Map<number, (result: CommandResult | null) => void>();
   let address = service.address;
-  let life: ChildProcess | undefined;
+  let child: ChildProcess | undefined;
   let lastId = 0;
   let hasTrash = '';
 
@@ -69,9 +69,9 @@ export async function makeDevice(
       execArgv: [],
       env: { ...process.env, HOME: profile, XDG_DATA_HOME: profile },
     });
-    started.on('message', (done: Done) => waiting.get(done.id)?.(done));
+    started.on('message', (result: CommandResult) => waiting.get(result.id)?.(result));
     started.on('exit', (_, signal) => {
-      life = undefined;
+      child = undefined;
       const crash = signal === 'SIGKILL' ? null : { id: 0, error: 'the device crashed' };
       for (const settle of waiting.values()) settle(crash);
     });
@@ -79,20 +79,21 @@ export async function makeDevice(
   }
 
   /** Starts the device if need be; rejects with `Killed` when it ends before it has answered. */
-  async function act<A extends keyof Actions>(action: A, ...args: Parameters<Actions[A]>) {
+  async function act<A extends keyof Actions>(
+ action: A, ...args: Parameters<Actions[A]>): Promise<Awaited<ReturnType<Actions[A]>>> {
     lastId += 1;
     const id = lastId;
-    life ??= start();
-    life.send({ id, action, args } satisfies Order, () => {});
-    const done = await new Promise<Done | null>((resolve) => waiting.set(id, resolve));
+    child ??= start();
+    child.send({ id, action, args } satisfies Command, () => {});
+    const result = await new Promise<CommandResult | null>((resolve) => waiting.set(id, resolve));
     waiting.delete(id);
-    if (!done) throw new Killed();
-    if (done.error) throw new Error(done.error);
-    return done.answer as Awaited<ReturnType<Actions[A]>>;
+    if (!result) throw new Killed();
+    if (result.error) throw new Error(result.error);
+    return result.value as Awaited<ReturnType<Actions[A]>>;
   }
 
   async function kill(): Promise<void> {
-    if (life?.kill('SIGKILL')) await once(life, 'exit');
+    if (child?.kill('SIGKILL')) await once(child, 'exit');
   }
 
   async function signInAt(at: TestService): Promise<void> {
@@ -104,6 +105,7 @@ export async function makeDevice(
   await signInAt(service);
   return {
     profile,
+    store: join(profile, 'qm-store'),
     act,
     kill,
     signInAt,
@@ -117,7 +119,7 @@ export async function makeDevice(
       return join(profile, 'Trash');
     },
     /** As another program would. */
-    writeOutside(note: string, text: string): void {
+    writeOutside(note: string, text: string | Buffer): void {
       mkdirSync(dirname(join(notes, note)), { recursive: true });
       writeFileSync(join(notes, note), text);
     },

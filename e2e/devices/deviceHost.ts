@@ -12,14 +12,15 @@ import { giveFileAccess } from '@host/fileAccess';
 import { keepLogIn } from '@host/log';
 import { serveNotes } from '@host/noteFiles';
 import { serveStore } from '@host/storeChannels';
+import { kill, killAfterFiles } from './killSwitch';
 
 interface Call {
   /** None for a call that the page waits for. */
   id?: number;
   channel: string;
   body: Uint8Array;
-  /** The process is killed some time into the work on this call. */
-  isLast: boolean;
+  /** The process is killed when this call has changed so many files, or else at its end. */
+  killAfter?: number;
 }
 
 const [profile = '', notes = '', service = '', hasTrash] = process.argv.slice(2);
@@ -32,32 +33,33 @@ serveAccountData({ store, notes }, serveStore(store, desktop), desktop);
 serveNotes(giveFileAccess([profile]), desktop, hasTrash ? moveToTrash : undefined);
 serveSignIn({ profile, service, testMode: true });
 
-const [calls, blockingAnswers] = [new MessageChannel(), new MessageChannel()];
+const [calls, blockingReplies] = [new MessageChannel(), new MessageChannel()];
 const answered = new Int32Array(new SharedArrayBuffer(4));
 const page = new Worker(new URL('./devicePage.js', import.meta.url), {
   workerData: {
     profile,
     notes,
     calls: calls.port2,
-    blockingAnswers: blockingAnswers.port2,
+    blockingReplies: blockingReplies.port2,
     answered,
   },
-  transferList: [calls.port2, blockingAnswers.port2],
+  transferList: [calls.port2, blockingReplies.port2],
 });
 
-calls.port1.on('message', async ({ id, channel, body, isLast }: Call) => {
-  if (isLast) setTimeout(() => process.kill(process.pid, 'SIGKILL'), Math.random() * 5);
-  const answer = async () => handlerOf(channel)?.(unpack(body) as never, window);
-  const reply = await answer().then(
+calls.port1.on('message', async ({ id, channel, body, killAfter }: Call) => {
+  if (killAfter !== undefined) killAfterFiles(killAfter);
+  const handle = async () => handlerOf(channel)?.(unpack(body) as never, window);
+  const reply = await handle().then(
     (value) => ({ id, body: pack(value) }),
     (error: Error) => ({ id, error: error.message }),
   );
+  if (killAfter !== undefined) kill();
   if (id !== undefined) return calls.port1.postMessage(reply);
-  blockingAnswers.port1.postMessage(reply);
+  blockingReplies.port1.postMessage(reply);
   Atomics.store(answered, 0, 1);
   Atomics.notify(answered, 0);
 });
 
-process.on('message', (order) => page.postMessage(order));
+process.on('message', (command) => page.postMessage(command));
 process.on('disconnect', () => process.exit());
-page.on('message', (done) => process.send?.(done));
+page.on('message', (result) => process.send?.(result));

@@ -1,7 +1,7 @@
 import { parentPort, receiveMessageOnPort, workerData } from 'node:worker_threads';
 import { pack, unpack } from '@contract/wire';
-import type { Done, Order } from './device';
-import { isLastCall } from './faults';
+import type { Command, CommandResult } from './device';
+import { countCall, withPausePoints } from './faults';
 
 interface Reply {
   id: number;
@@ -9,7 +9,7 @@ interface Reply {
   error?: string;
 }
 
-const { profile, notes, calls, blockingAnswers } = workerData;
+const { profile, notes, calls, blockingReplies } = workerData;
 const answered: Int32Array = workerData.answered;
 const waiting = new Map<number, (reply: Reply) => void>();
 let lastId = 0;
@@ -19,18 +19,18 @@ calls.on('message', (reply: Reply) => waiting.get(reply.id)?.(reply));
 async function invoke(channel: string, payload?: unknown): Promise<unknown> {
   lastId += 1;
   const id = lastId;
-  calls.postMessage({ id, channel, body: pack(payload), isLast: isLastCall() });
-  return opened(await new Promise((resolve) => waiting.set(id, resolve)));
+  calls.postMessage({ id, channel, body: pack(payload), killAfter: countCall() });
+  return unpackReply(await new Promise((resolve) => waiting.set(id, resolve)));
 }
 
 function invokeSync(channel: string, payload?: unknown): unknown {
   Atomics.store(answered, 0, 0);
-  calls.postMessage({ channel, body: pack(payload), isLast: isLastCall() });
+  calls.postMessage({ channel, body: pack(payload), killAfter: countCall() });
   while (Atomics.load(answered, 0) === 0) Atomics.wait(answered, 0, 0);
-  return opened(receiveMessageOnPort(blockingAnswers)?.message);
+  return unpackReply(receiveMessageOnPort(blockingReplies)?.message);
 }
 
-function opened({ body, error }: Reply): unknown {
+function unpackReply({ body, error }: Reply): unknown {
   if (error) throw new Error(error);
   return unpack(body);
 }
@@ -54,7 +54,7 @@ Object.assign(globalThis, {
   sessionStorage: makeStorage(),
   console: { ...console, warn() {}, error() {} },
   quillmeridianHost: {
-    invoke,
+    invoke: (channel: string, payload?: unknown) => withPausePoints(() => invoke(channel, payload)),
     invokeSync,
     send: invoke,
     on() {},
@@ -66,12 +66,12 @@ Object.assign(globalThis, {
 
 // The page's code looks for all of the above as it loads.
 import('./actions').then(({ actions }) => {
-  parentPort?.on('message', async ({ id, action, args }: Order) => {
+  parentPort?.on('message', async ({ id, action, args }: Command) => {
     const act = async () => (actions[action] as (...args: unknown[]) => unknown)(...args);
-    const done: Done = await act().then(
-      (answer) => ({ id, answer }),
+    const result: CommandResult = await act().then(
+      (value) => ({ id, value }),
       (error: Error) => ({ id, error: error.stack }),
     );
-    parentPort?.postMessage(done);
+    parentPort?.postMessage(result);
   });
 });

@@ -1,7 +1,9 @@
+import { randomUUID } from 'node:crypto';
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
+import Sqlite from 'better-sqlite3';
 import { type AccountService, type ServiceOptions, startAccountService } from './service';
 
 export interface TestService extends AccountService {
@@ -10,6 +12,8 @@ export interface TestService extends AccountService {
   codeFor(email: string): string;
   /** Goes through both sign-in requests, and gives the token. */
   signIn(email: string): Promise<string>;
+  /** Backs the database up, and gives the function that restores it under the running service. */
+  backUp(): Promise<() => Promise<void>>;
 }
 
 /** The real service on a free port, with a folder of its own and a mailbox that tests can read. */
@@ -36,9 +40,19 @@ export async function startTestService(
       if (!reply.ok) throw new Error(await reply.text());
       return ((await reply.json()) as ResponseOf<'POST /verify-code'>).token;
     },
+    async backUp() {
+      const [live, backup] = [join(folder, 'accounts.db'), join(folder, `${randomUUID()}.db`)];
+      await copyDatabase(live, backup);
+      return () => copyDatabase(backup, live);
+    },
     async stop() {
       await stop();
       rmSync(folder, { recursive: true, force: true });
     },
   };
+}
+
+async function copyDatabase(from: string, to: string): Promise<void> {
+  const source = new Sqlite(from);
+  await source.backup(to).finally(() => source.close());
 }

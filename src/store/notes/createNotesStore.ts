@@ -64,6 +64,8 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
   const { root, trashFolder } = storage;
 
   const edit = async (edit: NoteEdit) => (await storage.edit([edit]))[0] as NoteEdited;
+  const respell = async (folder: string, path: string) =>
+    (await storage.respell(folder, [path]))[0] ?? path;
 
   function report(
     op: string,
@@ -92,12 +94,14 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
   }
 
   async function createNote(folder: string, wanted: string, subFolder = '', text?: string) {
-    const below = sanitizeFolderPath(subFolder);
-    if (below === null || !folder) return null;
+    const sanitized = sanitizeFolderPath(subFolder);
+    if (sanitized === null || !folder) return null;
+    const below = sanitized && (await respell(folder, sanitized));
     if (below && !(await storage.makeFolder(fromSyncPath(below, folder)))) return null;
     for (let number = 1; ; number += 1) {
       const title = numberedTitle(sanitizeNoteTitle(wanted) || 'Untitled', number);
-      const relativePath = below ? `${below}/${title}.md` : `${title}.md`;
+      // A title that exists in another letter case is spelled so here, and is then found taken.
+      const relativePath = await respell(folder, below ? `${below}/${title}.md` : `${title}.md`);
       const path = fromSyncPath(relativePath, folder);
       const outcome = await edit({ path, text: text ?? `# ${title}\n\n`, expected: null });
       if (!isFailure(outcome)) {
@@ -137,15 +141,18 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     async renameNote(oldPath, wanted) {
       const title = sanitizeNoteTitle(wanted);
       if (!title) return { ok: false, error: 'Title cannot be empty.' };
-      const fullPath = `${splitPath(oldPath).folder}${title}.md`;
+      const { folder, name: oldName } = splitPath(oldPath);
+      const name = `${title}.md`;
+      const fullPath = folder + name;
       if (fullPath === oldPath) {
         report('renameNote', fullPath);
         return { ok: true, fullPath, unchanged: true };
       }
+      const taken = { ok: false, error: `A note named "${title}" already exists.` } as const;
+      if (![name, oldName].includes(await respell(folder, name))) return taken;
       const outcome = await edit({ path: oldPath, text: null, moveTo: fullPath });
       if (isFailure(outcome)) {
-        if (outcome.failure !== 'taken') return failed('renameNote', outcome);
-        return { ok: false, error: `A note named "${title}" already exists.` };
+        return outcome.failure === 'taken' ? taken : failed('renameNote', outcome);
       }
       report('renameNote', fullPath, { oldPath });
       return { ok: true, fullPath };

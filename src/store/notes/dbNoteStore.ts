@@ -1,4 +1,5 @@
 import type { NoteEdit, NoteEdited, NoteFailure, NoteStamp } from '@contract/notes';
+import { respell } from '@core/text/letterCase';
 import type { IDBPDatabase } from 'idb';
 import { MOBILE_ROOT, type NoteFile, toNoteFile, toSyncPath } from './noteNames';
 import type { NoteStorage } from './noteStorage';
@@ -86,6 +87,15 @@ export function dbNoteStore(): NoteStorage {
         relativePath: note.relativePath,
         ...stampOf(note),
       }));
+    },
+    async respell(folder, paths) {
+      await (loaded ?? load()).catch(() => {});
+      const top = folder.replace(/\/?$/, '/');
+      return respell(paths, (below) =>
+        [...notes.keys()]
+          .filter((path) => path.startsWith(top + below))
+          .map((path) => path.slice(top.length + below.length).replace(/\/.*/s, '')),
+      );
     },
     read: (paths) =>
       whenLoaded(paths, (path) => {

@@ -13,6 +13,8 @@ export function fileNoteStore(host: HostBridge): NoteStorage {
     makeFolder: (path) =>
       host.invoke('folder-make', { path }).then(() => true, logged('ensureFolderExists', false)),
     list: (folder) => host.invoke('notes-list', { folder }).catch(logged('listNotes', [])),
+    respell: (folder, paths) =>
+      host.invoke('notes-respell', { folder, paths }).catch(logged('respell', paths)),
     read: (paths, within) => host.invoke('notes-read', { paths, within }).catch(failEach(paths)),
     edit: (edits, within) => host.invoke('notes-edit', { edits, within }).catch(failEach(edits)),
     toSystemTrash: (path) =>
@@ -23,13 +25,13 @@ export function fileNoteStore(host: HostBridge): NoteStorage {
   };
 }
 
-function logged<T>(operation: string, answer: T) {
+function logged<T>(operation: string, fallback: T) {
   return (error: Error) => {
     console.error(`${operation} failed:`, error.message);
-    return answer;
+    return fallback;
   };
 }
 
-function failEach(asked: unknown[]) {
-  return ({ message }: Error) => asked.map((): NoteFailure => ({ failure: 'error', message }));
+function failEach(entries: unknown[]) {
+  return ({ message }: Error) => entries.map((): NoteFailure => ({ failure: 'error', message }));
 }

@@ -2,7 +2,7 @@ import { kvStore } from '../kvStore';
 
 export const NOTE_QUEUE_KEY = 'qm_notes_sync_queue';
 
-/** A change that the account has not heard of yet. */
+/** A change that has not been pushed yet. */
 export interface NoteChange {
   /** The note's full path on this device. */
   path: string;

@@ -12,6 +12,8 @@ export interface NoteStorage {
   clear(): Promise<boolean>;
   makeFolder(folder: string): Promise<boolean>;
   list(folder: string): Promise<ListedNote[]>;
+  /** The relative paths in the letter case that the folder already uses for their parts. */
+  respell(folder: string, paths: string[]): Promise<string[]>;
   /** With `within`, every path must lie in that folder. */
   read(paths: string[], within?: string): Promise<NoteRead[]>;
   /** Inside the folder named by `within`, a note's missing folders are made. */

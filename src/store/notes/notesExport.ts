@@ -68,7 +68,7 @@ export async function importNotesFromJson(
 async function readAllNotes(): Promise<ExportedNote[]> {
   const notes = await notesStore.listNotes(notesFolderPath());
   const texts = await notesStore.readNotes(notes.map(({ fullPath }) => fullPath));
-  return notes.map(({ title, folder }, place) => ({ title, folder, content: texts[place] ?? '' }));
+  return notes.map(({ title, folder }, index) => ({ title, folder, content: texts[index] ?? '' }));
 }
 
 /** The file may hold anything. */

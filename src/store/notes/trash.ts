@@ -13,11 +13,14 @@ export async function moveInto(
 ): Promise<string | NoteFailure> {
   const { name } = splitPath(path);
   const dot = name.lastIndexOf('.');
-  let moveTo = fromSyncPath(name, folder);
+  let wanted = name;
   for (let time = Date.now(); ; time += 1) {
+    // A name that exists in another letter case is spelled so here, and is then found taken.
+    const [spelled = wanted] = await storage.respell(folder, [wanted]);
+    const moveTo = fromSyncPath(spelled, folder);
     const [outcome] = await storage.edit([{ path, text: null, moveTo, expected }]);
     if (!outcome || !isFailure(outcome)) return moveTo;
     if (outcome.failure !== 'taken') return outcome;
-    moveTo = fromSyncPath(`${name.slice(0, dot)}${mark}${time}${name.slice(dot)}`, folder);
+    wanted = `${name.slice(0, dot)}${mark}${time}${name.slice(dot)}`;
   }
 }

@@ -1,120 +1,173 @@
 import type { IncomingNote } from '@contract/account';
-import {
-  isFailure,
-  type NoteEdited,
-  type NoteFailure,
-  type NoteMutation,
-  type NoteRead,
-} from '@contract/notes';
+import { isFailure, type NoteEdit, type NoteEdited, type NoteFailure } from '@contract/notes';
 import { announceNoteChanges } from '../notes/noteChanges';
+import { pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import { moveInto } from '../notes/trash';
-import { saveConflictCopy } from './conflictCopy';
+import { conflictPath, saveCopy } from './conflictCopy';
 import { chooseAction, type NoteAction } from './noteActions';
 import { equalsBase, setBase, toBase } from './noteBases';
 import { fullPathOf, type NoteSyncState } from './noteSyncState';
 import { checkMaySync } from './syncRequest';
+import { type ExactRead, readExactly, renameEmptyTwinFolders } from './twins';
 
-/** What is to be done with one incoming note. A text is null where there is no such note. */
-interface Plan {
+/** What is to be done with one incoming note. */
+interface Plan extends ExactRead {
   note: IncomingNote;
-  theirs: string | null;
-  mine: string | null;
   action: NoteAction;
 }
+
+/** The stamp of the file where it now holds the account's text; nothing where it does not. */
+type Outcome = NoteEdited | undefined;
+
+/** Carries out all plans of one action, and gives an outcome for each. */
+type CarryOut = (plans: Plan[], state: NoteSyncState, run: AbortSignal) => Promise<Outcome[]>;
 
 export type ApplyResult = { note: IncomingNote } & ({ action: NoteAction } | NoteFailure);
 
 const { root, trashFolder } = noteStorage;
 
-/** Writes incoming notes to the disk, and makes each the base of its path. */
+const ACTIONS: Record<NoteAction, CarryOut> = {
+  keep: async (plans) => plans.map(keep),
+  trash: oneByOne(trash),
+  overwrite,
+  copy: oneByOne(copy),
+  rename: oneByOne(rename),
+};
+
+/** Brings incoming notes to the disk, and makes each the base of its path. */
 export async function applyNotes(
   run: AbortSignal,
   state: NoteSyncState,
   notes: IncomingNote[],
 ): Promise<ApplyResult[]> {
-  // Deletions first: where letter case does not count, a renamed note takes its old file name.
-  const deletions = notes.filter(({ op }) => op === 'del');
-  const writes = notes.filter(({ op }) => op !== 'del');
-  return [...(await apply(run, state, deletions)), ...(await apply(run, state, writes))];
+  const isNews = (note: IncomingNote) => !equalsBase(state.bases, note.path, textOf(note));
+  const news = new Set(notes.filter(isNews));
+  const known = notes.filter((note) => !news.has(note));
+  const deletions = [...news].filter(({ op }) => op === 'del');
+  const writes = [...news].filter(({ op }) => op !== 'del');
+
+  // Deletions first: they free the names of notes and folders that were renamed in letter case only.
+  const deleted = await apply(run, state, deletions);
+  if (writes.length > 0) await renameEmptyTwinFolders(writes.map(({ path }) => path));
+  const written = await apply(run, state, writes);
+  return [...known.map((note) => ({ note, action: 'keep' as const })), ...deleted, ...written];
 }
 
 async function apply(run: AbortSignal, state: NoteSyncState, notes: IncomingNote[]) {
   if (notes.length === 0) return [];
-  const { bases } = state;
   const results: ApplyResult[] = [];
   const plans: Plan[] = [];
-  const mutations: NoteMutation[] = [];
-
-  const reads = await noteStorage.read(
-    notes.map(({ path }) => fullPathOf(path)),
-    root,
-  );
+  const reads = await readExactly(notes.map(({ path }) => path));
   for (const [index, note] of notes.entries()) {
-    const read = reads[index] as NoteRead;
-    const theirs = note.op === 'del' ? null : (note.content ?? '');
-    if (equalsBase(bases, note.path, theirs)) results.push({ note, action: 'keep' });
-    else if (isFailure(read) && read.failure !== 'missing') results.push({ note, ...read });
-    else {
-      const mine = isFailure(read) ? null : read.text;
-      const action = chooseAction({ mine, theirs, isEdited: !equalsBase(bases, note.path, mine) });
-      plans.push({ note, theirs, mine, action });
+    const { read, twin } = reads[index] as ExactRead;
+    if (isFailure(read) && read.failure !== 'missing') results.push({ note, ...read });
+    else plans.push(makePlan(state, note, { read, twin }));
+  }
+
+  for (const [action, carryOut] of Object.entries(ACTIONS)) {
+    const due = plans.filter((plan) => plan.action === action);
+    if (due.length === 0) continue;
+    checkMaySync(run);
+    const outcomes = await carryOut(due, state, run);
+    for (const [index, { note, action }] of due.entries()) {
+      const outcome = outcomes[index];
+      if (outcome && isFailure(outcome)) results.push({ note, ...outcome });
+      else {
+        setBase(state.bases, note.path, toBase(textOf(note), outcome));
+        results.push({ note, action });
+      }
     }
   }
-  const withAction = (wanted: NoteAction) => plans.filter(({ action }) => action === wanted);
-
-  function finish({ note, theirs, action }: Plan, outcome?: NoteEdited): void {
-    if (outcome && isFailure(outcome)) results.push({ note, ...outcome });
-    else {
-      setBase(bases, note.path, toBase(theirs, outcome));
-      results.push({ note, action });
-    }
-  }
-
-  for (const plan of withAction('keep')) finish(plan);
-
-  for (const plan of withAction('trash')) {
-    checkMaySync(run);
-    const failure = await moveToTrash(plan);
-    finish(plan, failure);
-    if (!failure) mutations.push(mutation('deleteToTrash', plan.note.path));
-  }
-
-  checkMaySync(run);
-  const overwrites = withAction('overwrite');
-  const outcomes = await noteStorage.edit(overwrites.map(toEdit), root);
-  for (const [index, plan] of overwrites.entries()) {
-    const outcome = outcomes[index] as NoteEdited;
-    finish(plan, outcome);
-    if (!isFailure(outcome)) mutations.push(mutation('writeNote', plan.note.path));
-  }
-
-  const copies: string[] = [];
-  for (const plan of withAction('copy')) {
-    checkMaySync(run);
-    const copy = await saveConflictCopy(plan.note, plan.theirs ?? '');
-    finish(plan, typeof copy === 'string' ? undefined : copy);
-    if (typeof copy === 'string') copies.push(copy);
-  }
-
-  announceNoteChanges([...mutations, ...copies.map((path) => mutation('createNote', path))]);
-  await state.queue(copies, 'put');
   return results;
 }
 
-/** The edit fails if the note has been saved since it was read. */
-function toEdit({ note, theirs, mine }: Plan) {
-  return { path: fullPathOf(note.path), text: theirs, expected: mine };
+function makePlan({ bases }: NoteSyncState, note: IncomingNote, found: ExactRead): Plan {
+  const mine = myText(found);
+  const action = chooseAction({
+    mine,
+    theirs: textOf(note),
+    isEdited: !equalsBase(bases, note.path, mine),
+    hasBase: bases.has(note.path),
+    hasTwin: found.twin !== undefined,
+  });
+  return { ...found, note, action };
 }
 
-async function moveToTrash(plan: Plan): Promise<NoteFailure | undefined> {
+function keep({ note, read }: Plan): Outcome {
+  return !isFailure(read) && read.text === textOf(note) ? read : undefined;
+}
+
+async function trash(plan: Plan): Promise<Outcome> {
   const { path, expected } = toEdit(plan);
   const [outcome] = trashFolder
     ? [await moveInto(noteStorage, path, { folder: trashFolder, mark: '-', expected })]
     : await noteStorage.edit([toEdit(plan)]);
-  return typeof outcome === 'object' && isFailure(outcome) ? outcome : undefined;
+  if (typeof outcome === 'object' && isFailure(outcome)) return outcome;
+  announce('deleteToTrash', [path]);
 }
 
-function mutation(op: string, path: string): NoteMutation {
-  return { op, path: fullPathOf(path), oldPath: null, deleted: op === 'deleteToTrash' };
+async function overwrite(plans: Plan[], state: NoteSyncState): Promise<Outcome[]> {
+  const edits = plans.map(toEdit);
+  // A deletion that is still queued was not meant for the note that now takes the name.
+  const paths = new Set(edits.map(({ path }) => path));
+  await state.dequeue(
+    pendingNoteChanges().filter(({ op, path }) => op === 'del' && paths.has(path)),
+  );
+  const outcomes = await noteStorage.edit(edits, root);
+  const written = edits.filter((_, index) => !isFailure(outcomes[index] as NoteEdited));
+  announce(
+    'writeNote',
+    written.map(({ path }) => path),
+  );
+  return outcomes;
+}
+
+function copy({ note }: Plan, state: NoteSyncState): Promise<Outcome> {
+  return saveAs(conflictPath(note), note, state);
+}
+
+/** Where only a folder is spelled otherwise, the note keeps its title. */
+async function rename({ note, twin = '' }: Plan, state: NoteSyncState): Promise<Outcome> {
+  const [there] = await noteStorage.read([fullPathOf(twin)], root);
+  const isFree = there && isFailure(there) && there.failure === 'missing';
+  const failure = await saveAs(isFree ? twin : conflictPath(note), note, state);
+  if (!failure) await state.queue([note.path], 'del');
+  return failure;
+}
+
+async function saveAs(wanted: string, note: IncomingNote, state: NoteSyncState): Promise<Outcome> {
+  const path = await saveCopy(wanted, textOf(note) ?? '');
+  if (typeof path !== 'string') return path;
+  announce('createNote', [fullPathOf(path)]);
+  await state.queue([path], 'put');
+}
+
+/** The edit fails if the note has been saved since it was read. */
+function toEdit(plan: Plan): NoteEdit {
+  return { path: fullPathOf(plan.note.path), text: textOf(plan.note), expected: myText(plan) };
+}
+
+function oneByOne(step: (plan: Plan, state: NoteSyncState) => Promise<Outcome>): CarryOut {
+  return async (plans, state, run) => {
+    const outcomes: Outcome[] = [];
+    for (const plan of plans) {
+      checkMaySync(run);
+      outcomes.push(await step(plan, state));
+    }
+    return outcomes;
+  };
+}
+
+function announce(op: string, paths: string[]): void {
+  const deleted = op === 'deleteToTrash';
+  announceNoteChanges(paths.map((path) => ({ op, path, oldPath: null, deleted })));
+}
+
+function textOf(note: IncomingNote): string | null {
+  return note.op === 'del' ? null : (note.content ?? '');
+}
+
+function myText({ read }: ExactRead): string | null {
+  return isFailure(read) ? null : read.text;
 }

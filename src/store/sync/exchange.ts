@@ -78,7 +78,7 @@ export async function startOver<Sent>(run: AbortSignal, state: SyncState<Sent>):
 
 export async function pushBatch<Sent>(
   run: AbortSignal,
-  state: SyncState<Sent>,
+  state: Omit<SyncState<Sent>, 'reset'>,
   sent: Sent[],
   send: (push: Push) => Promise<{ cursor?: string }>,
 ): Promise<void> {

@@ -1,8 +1,14 @@
-/**
- * keep: the file stays as it is. overwrite: it gets the account's text. trash: it goes to the trash.
- * copy: it stays, and the account's text is saved beside it.
- */
-export type NoteAction = 'keep' | 'overwrite' | 'trash' | 'copy';
+export type NoteAction =
+  /** The file stays as it is. */
+  | 'keep'
+  /** The file gets the account's text. */
+  | 'overwrite'
+  /** The file goes to the trash. */
+  | 'trash'
+  /** The file stays, and the account's text is saved beside it. */
+  | 'copy'
+  /** The account's note gets a name that can stand beside this device's. */
+  | 'rename';
 
 /** A note that has changed at the account. A text is null where there is no such note. */
 export interface NoteVersions {
@@ -10,23 +16,29 @@ export interface NoteVersions {
   theirs: string | null;
   /** This device's text differs from the base. The queue has no say in that. */
   isEdited: boolean;
+  /** There is none at a first sync, and after the account has been restored from a backup. */
+  hasBase: boolean;
+  /** A note or folder here has the same name in another letter case. */
+  hasTwin: boolean;
 }
 
 /** Whose words survive. The first case that fits decides. */
-const CASES: [name: string, fits: (note: NoteVersions) => boolean, action: NoteAction][] = [
-  ['the same on both sides', ({ mine, theirs }) => mine === theirs, 'keep'],
-  [
-    'deleted there, not edited here',
-    ({ theirs, isEdited }) => theirs === null && !isEdited,
-    'trash',
-  ],
-  ['not edited here', ({ isEdited }) => !isEdited, 'overwrite'],
-  ['deleted or emptied there, edited here', ({ theirs }) => !theirs, 'keep'],
-  ['emptied here', ({ mine }) => mine === '', 'overwrite'],
-];
-
-/** Where no case fits, both sides have words of their own. */
 export function chooseAction(note: NoteVersions): NoteAction {
-  const [, , action = 'copy'] = CASES.find(([, fits]) => fits(note)) ?? [];
-  return action;
+  const { mine, theirs, isEdited, hasBase, hasTwin } = note;
+  const cases: [name: string, fits: boolean, action: NoteAction][] = [
+    ['the same on both sides', mine === theirs, 'keep'],
+    ['deleted there, not edited here', theirs === null && !isEdited, 'trash'],
+    ['deleted or emptied there, edited here', !theirs && isEdited, 'keep'],
+    ['the name is taken here', hasTwin, 'rename'],
+    ['not edited here', !isEdited, 'overwrite'],
+    ['emptied here', mine === '', 'overwrite'],
+    ['no base, and theirs holds all of mine', !hasBase && holds(theirs, mine), 'overwrite'],
+    ['no base, and mine holds all of theirs', !hasBase && holds(mine, theirs), 'keep'],
+    ['both have words of their own', true, 'copy'],
+  ];
+  return cases.find(([, fits]) => fits)?.[2] ?? 'copy';
+}
+
+function holds(whole: string | null, part: string | null): boolean {
+  return whole !== null && part !== null && whole.includes(part);
 }

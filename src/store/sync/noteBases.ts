@@ -27,7 +27,7 @@ export function hasBaseStamp(bases: NoteBases, path: string, stamp: NoteStamp): 
 }
 
 /** 64 bits and the length: it only tells versions of one note apart, and guards no secret. */
-function hashOf(text: string): string {
+export function hashOf(text: string): string {
   let [one, other] = [1, 2];
   for (let index = 0; index < text.length; index += 1) {
     one = Math.imul(one ^ text.charCodeAt(index), 0x9e3779b1);

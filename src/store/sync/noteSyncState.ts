@@ -1,36 +1,32 @@
 import type { IncomingNote } from '@contract/account';
-import { nextTask } from '@/utils/slices';
 import { kvStore } from '../kvStore';
-import { fromSyncPath, isSyncPath, toSyncPath } from '../notes/noteNames';
+import { fromSyncPath, toSyncPath } from '../notes/noteNames';
 import { NOTE_QUEUE_KEY, type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import type { SyncState } from './exchange';
-import { hasBaseStamp, type NoteBase, type NoteBases, setBase } from './noteBases';
-import { setNotesCursor } from './syncMarkers';
+import { type NoteBase, type NoteBases, setBase } from './noteBases';
 import { save } from './syncRequest';
 
 const BASES_KEY = 'qm_notes_ledger';
 const RETRY_KEY = 'qm_notes_retry';
 
-/** A queued change, and what the account holds once it has taken it. */
+/** A queued change, and the note's base once the account has taken it. */
 export interface SentNote {
   change: NoteChange;
   base?: NoteBase;
 }
 
-export interface NoteSyncState extends SyncState<SentNote> {
+export interface NoteSyncState extends Omit<SyncState<SentNote>, 'reset'> {
   bases: NoteBases;
-  /** The cursor stays with the device, and is worth nothing without the bases it was moved for. */
-  isIntact(): boolean;
   /** By path, the pulled notes that could not be written yet, whole: the cursor has passed them. */
   retry: Map<string, IncomingNote>;
+  /** Whether both are stored and readable. The cursor is worth nothing without them. */
+  isIntact(): boolean;
   /** Stores the bases and the retry list. */
   persist(): Promise<void>;
-  /** Queues, by their sync paths, those of the notes that are not queued yet. */
+  /** Queues, by their sync paths, those of the notes that are not queued with this operation yet. */
   queue(paths: string[], op: NoteChange['op']): Promise<void>;
   dequeue(done: NoteChange[]): Promise<void>;
-  /** Finds by their stamps the notes that another program changed, or a crash kept off the queue. */
-  queueChanged(): Promise<void>;
 }
 
 export const fullPathOf = (path: string) => fromSyncPath(path, noteStorage.root);
@@ -38,72 +34,58 @@ export const syncPathOf = (fullPath: string) => toSyncPath(fullPath, noteStorage
 
 /** What the sync knows of the notes, for the length of one run. */
 export function loadNoteSyncState(run: AbortSignal): NoteSyncState {
-  const bases: NoteBases = new Map(kvStore.getJSON(BASES_KEY, []));
-  const retry = new Map<string, IncomingNote>(kvStore.getJSON(RETRY_KEY, []));
+  const [storedBases, storedRetry] = [
+    readMap<NoteBase>(BASES_KEY),
+    readMap<IncomingNote>(RETRY_KEY),
+  ];
+  const bases: NoteBases = storedBases ?? new Map();
+  const retry = storedRetry ?? new Map<string, IncomingNote>();
+  let isIntact = storedBases !== null && storedRetry !== null;
 
-  function persist(): Promise<void> {
-    return save(run, () => [
+  async function persist(): Promise<void> {
+    await save(run, () => [
       [BASES_KEY, JSON.stringify([...bases])],
-      [RETRY_KEY, retry.size > 0 ? JSON.stringify([...retry]) : null],
+      [RETRY_KEY, JSON.stringify([...retry])],
     ]);
+    isIntact = true;
   }
 
   function changeQueue(change: (queue: NoteChange[]) => NoteChange[]): Promise<void> {
     return save(run, () => [[NOTE_QUEUE_KEY, JSON.stringify(change(pendingNoteChanges()))]]);
   }
 
-  async function queue(paths: string[], op: NoteChange['op']): Promise<void> {
-    if (paths.length === 0) return;
-    await changeQueue((changes) => {
-      const queued = new Set(changes.map(({ path }) => path));
-      const fresh = paths.map(fullPathOf).filter((path) => !queued.has(path));
-      return [...changes, ...fresh.map((path) => ({ path, op, at: Date.now() }))];
-    });
-  }
-
-  async function queueChanged(): Promise<void> {
-    const listed = await noteStorage.list(noteStorage.root);
-    const present = new Set(listed.map(({ relativePath }) => relativePath));
-    const gone = [...bases.keys()].filter((path) => !present.has(path));
-    if (listed.length === 0) return fetchAgain(gone);
-    const changed = listed.filter((note) => !hasBaseStamp(bases, note.relativePath, note));
-    const paths = changed.map(({ relativePath }) => relativePath).filter(isSyncPath);
-    await nextTask();
-    await queue(paths, 'put');
-    await queue(gone, 'del');
-  }
-
-  /** A folder that was moved away or lost is no wish to delete every note everywhere. */
-  async function fetchAgain(gone: string[]): Promise<void> {
-    const queued = new Set(pendingNoteChanges().map(({ path }) => syncPathOf(path)));
-    const lost = gone.filter((path) => !queued.has(path));
-    if (lost.length === 0) return;
-    await setNotesCursor('');
-    for (const path of lost) bases.delete(path);
-    await persist();
-  }
-
   return {
+    kind: 'notes',
     bases,
     retry,
+    isIntact: () => isIntact,
     persist,
-    queue,
-    queueChanged,
-    kind: 'notes',
-    isIntact: () => kvStore.getItem(BASES_KEY) !== null,
-    async reset() {
-      bases.clear();
-      await persist();
-      await queueChanged();
-    },
     async acknowledge(sent) {
       for (const { change, base } of sent) setBase(bases, syncPathOf(change.path), base);
       await persist();
     },
-    dequeue(done) {
+    async queue(paths, op) {
+      if (paths.length === 0) return;
+      const wanted = new Set(paths.map(fullPathOf));
+      await changeQueue((changes) => {
+        const kept = changes.filter((change) => change.op === op || !wanted.has(change.path));
+        const queued = new Set(kept.map(({ path }) => path));
+        const added = [...wanted].filter((path) => !queued.has(path));
+        return [...kept, ...added.map((path) => ({ path, op, at: Date.now() }))];
+      });
+    },
+    async dequeue(done) {
+      if (done.length === 0) return;
       // A note that was changed again meanwhile has a later time, and stays.
       const times = new Map(done.map(({ path, at }) => [path, at]));
-      return changeQueue((changes) => changes.filter(({ path, at }) => times.get(path) !== at));
+      await changeQueue((changes) => changes.filter(({ path, at }) => times.get(path) !== at));
     },
   };
+}
+
+/** Null for one that is missing or damaged. */
+function readMap<Value>(key: string): Map<string, Value> | null {
+  const stored = kvStore.getJSON<unknown>(key, null);
+  const isPair = (pair: unknown) => Array.isArray(pair) && typeof pair[0] === 'string' && pair[1];
+  return Array.isArray(stored) && stored.every(isPair) ? new Map(stored) : null;
 }

@@ -4,6 +4,7 @@ import { type ApplyResult, applyNotes } from './applyNotes';
 import { slices } from './batches';
 import { pullPages, startOver } from './exchange';
 import type { NoteSyncState } from './noteSyncState';
+import { scanNotes } from './scanNotes';
 import { checkMaySync, syncRequest } from './syncRequest';
 
 const SKIPPED = 'was skipped: it is no note inside the notes folder';
@@ -36,7 +37,7 @@ export async function pullNotes(
     state.retry.delete(note.path);
     progress.problems.delete(note.path);
     if ('action' in result) {
-      if (result.action === 'copy') progress.conflicts += 1;
+      if (result.action === 'copy' || result.action === 'rename') progress.conflicts += 1;
       else if (result.action !== 'keep') progress.applied += 1;
     } else if (result.failure === 'outside') progress.problems.set(note.path, SKIPPED);
     else {
@@ -45,9 +46,17 @@ export async function pullNotes(
     }
   }
 
+  async function reset(): Promise<void> {
+    state.bases.clear();
+    state.retry.clear();
+    await state.persist();
+    await scanNotes(run, state);
+  }
+
   checkMaySync(run);
-  await (state.isIntact() ? state.queueChanged() : startOver(run, state));
+  const resettable = { ...state, reset };
+  await (state.isIntact() ? scanNotes(run, state) : startOver(run, resettable));
   const fetchPage = (query: Since) => syncRequest(run, 'GET /notes/pull', query);
-  await pullPages(run, state, fetchPage, ({ notes }) => applyAll(notes));
+  await pullPages(run, resettable, fetchPage, ({ notes }) => applyAll(notes));
   await applyAll([...state.retry.values()]);
 }

@@ -1,14 +1,15 @@
 import type { OutgoingNote, Push } from '@contract/account';
-import { isFailure, type NoteRead } from '@contract/notes';
+import { isFailure } from '@contract/notes';
 import { isSyncPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
-import { noteStorage } from '../notes/notesStore';
 import { batches, isTooLarge, slices } from './batches';
 import { pushBatch } from './exchange';
 import { equalsBase, toBase } from './noteBases';
 import { type NoteSyncState, type SentNote, syncPathOf } from './noteSyncState';
 import { markNotesSeeded, notesSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest } from './syncRequest';
+
+import { type ExactRead, readExactly } from './twins';
 
 const BATCH_NOTES = 500;
 
@@ -21,7 +22,7 @@ export interface PushProgress {
 /** Without a note to send where the account holds the same already. */
 type Outgoing = SentNote & { note?: OutgoingNote };
 
-/** Sends what the disk holds now, whatever the queue calls the change. Adds what it does to `progress`. */
+/** Sends the queued notes as the disk holds them now. Adds what it does to `progress`. */
 export async function pushNotes(
   run: AbortSignal,
   state: NoteSyncState,
@@ -30,21 +31,26 @@ export async function pushNotes(
   async function* readQueued(): AsyncGenerator<Outgoing> {
     // A note whose pull is outstanding waits: its push would write over words nobody here has seen.
     const due = pendingNoteChanges().filter(({ path }) => !state.retry.has(syncPathOf(path)));
-    for (const slice of slices(due)) {
-      const paths = slice.map(({ path }) => path);
-      const reads = await noteStorage.read(paths, noteStorage.root);
-      yield* slice.flatMap((change, index) => toOutgoing(change, reads[index] as NoteRead) ?? []);
+    // Deletions first: on the other devices they free the names that were changed in letter case only.
+    const ordered = [
+      ...due.filter(({ op }) => op === 'del'),
+      ...due.filter(({ op }) => op !== 'del'),
+    ];
+    for (const slice of slices(ordered)) {
+      const reads = await readExactly(slice.map(({ path }) => syncPathOf(path)));
+      yield* slice.flatMap((change, index) => toOutgoing(change, reads[index] as ExactRead) ?? []);
     }
   }
 
   /** null for a change that stays queued. */
-  function toOutgoing(change: NoteChange, read: NoteRead): Outgoing | null {
+  function toOutgoing(change: NoteChange, { read }: ExactRead): Outgoing | null {
     const path = syncPathOf(change.path);
     if (!isSyncPath(path)) return { change };
     if (isFailure(read)) {
       if (read.failure === 'error') return holdBack(path, `could not be read (${read.message})`);
-      const isDeleted = read.failure === 'missing' && state.bases.has(path);
-      return isDeleted ? { change, note: { path, op: 'del' } } : { change };
+      if (read.failure !== 'missing' || !state.bases.has(path)) return { change };
+      // A note that has vanished since it was saved is left to the next scan.
+      return change.op === 'del' ? { change, note: { path, op: 'del' } } : null;
     }
     if (read.text === '') return holdBack(path);
     if (isTooLarge(read.text)) return holdBack(path, 'is too large');
@@ -71,7 +77,7 @@ export async function pushNotes(
       done.push(...batch.map(({ change }) => change));
     }
   } finally {
-    if (done.length > 0) await state.dequeue(done);
+    await state.dequeue(done);
   }
   checkMaySync(run);
   if (!notesSeeded()) await markNotesSeeded();

@@ -23,19 +23,19 @@ export function save(run: AbortSignal, make: () => Entry[], dependsOn?: string[]
   }, dependsOn);
 }
 
-/** Gives the reply when it is `ok`. A network failure rejects with the page engine's own error. */
+/** Gives the reply when it is `ok`. A network failure rejects with Chromium's own error. */
 export async function syncRequest<R extends AccountRequest>(
   run: AbortSignal,
   request: R,
-  ask: RequestOf<R>,
+  fields: RequestOf<R>,
 ): Promise<ResponseOf<R> & { ok: true }> {
   checkMaySync(run);
-  const reply = await askAsUser(request, ask, run);
+  const reply = await askAsUser(request, fields, run);
   if (!reply) throw new TransferFailure('no session');
   if (reply.status === 401) throw new TransferFailure('signed out');
   if (!reply.ok) throw new TransferFailure(`http ${reply.status}`);
   const answer = await reply.json();
-  const failure = request.startsWith('GET') ? 'pull failed' : 'push failed';
+  const failure = request.endsWith('/push') ? 'push failed' : 'pull failed';
   if (!answer?.ok) throw new TransferFailure(answer?.reason || failure);
   checkMaySync(run);
   return answer;
