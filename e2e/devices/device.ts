@@ -80,7 +80,9 @@ export async function makeDevice(
 
   /** Starts the device if need be; rejects with `Killed` when it ends before it has answered. */
   async function act<A extends keyof Actions>(
- action: A, ...args: Parameters<Actions[A]>): Promise<Awaited<ReturnType<Actions[A]>>> {
+    action: A,
+    ...args: Parameters<Actions[A]>
+  ): Promise<Awaited<ReturnType<Actions[A]>>> {
     lastId += 1;
     const id = lastId;
     child ??= start();
