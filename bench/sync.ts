@@ -5,7 +5,7 @@ import type { AddressInfo } from 'node:net';
 import { tmpdir } from 'node:os';
 import { dirname, join } from 'node:path';
 import { json } from 'node:stream/consumers';
-import { fileNameForKey } from '@contract/storeFiles';
+import { fileNameForKey } from '@contract/storeFileNames';
 import type { SyncResult } from '@contract/sync';
 import { writeDurably } from '@host/durableFiles';
 import { startTestService, type TestService } from '@services/account/testService';
@@ -19,7 +19,7 @@ const NOTES = join('Documents', 'Quillmeridian', 'Notes');
 const FILES_AT_ONCE = 64;
 /** For the rest of the start to end. */
 const SETTLING_MS = 4000;
-const SYNC_CODE = '**/accountSync-*.js';
+const SYNC_CODE = '**/syncTriggers-*.js';
 
 type File = [path: string, text: string];
 

@@ -9,6 +9,8 @@ export type StoreText = string | null;
 export interface StoreSnapshot {
   revision: number;
   texts: Record<string, string>;
+  /** Files that are there but could not be read. */
+  unreadable?: string[];
   /** Whose data it is. */
   owner?: Owner;
 }
@@ -45,14 +47,4 @@ export interface StoreCleared {
 export interface StoreChanges {
   revision: number;
   changes: { file: string; text: StoreText }[];
-}
-
-/** Only these characters stand in a file name; every other one becomes "_". */
-export function fileNameForKey(key: string): string {
-  return `${key.replace(/[^A-Za-z0-9_.-]/g, '_')}.json`;
-}
-
-/** The key in the form that it has in a file's name. */
-export function stemOf(file: string): string {
-  return file.slice(0, -'.json'.length);
 }

@@ -4,7 +4,7 @@ import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
-import { fileNameForKey } from '@contract/storeFiles';
+import { fileNameForKey } from '@contract/storeFileNames';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { signInOnce } from './signedIn';

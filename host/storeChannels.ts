@@ -1,12 +1,12 @@
 import { needsOwner } from '@contract/accountData';
-import { stemOf } from '@contract/storeFiles';
+import { keyFromFileName } from '@contract/storeFileNames';
 import { guarded, isOutdated } from './account/writeGuard';
 import { handle } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { log } from './log';
 import { openStoreFiles, type StoreFiles } from './storeFiles';
 
-/** Opens the store to every window's writes; each hears of the others' writes before the writer goes on. */
+/** Opens the store to every window's writes; each is sent the others' writes before the writer goes on. */
 export function serveStore(folder: string, desktop: Desktop): StoreFiles {
   const store = openStoreFiles(folder, (failing, error) => {
     if (failing) log.error('[store] writes fail', error?.stack);
@@ -16,7 +16,7 @@ export function serveStore(folder: string, desktop: Desktop): StoreFiles {
 
   handle('store-write', (request, from) => {
     const write = () => store.write(request, (news) => desktop.send('store-changed', news, from));
-    if (!request.changes.some(({ file }) => needsOwner(stemOf(file)))) return write();
+    if (!request.changes.some(({ file }) => needsOwner(keyFromFileName(file)))) return write();
     return isOutdated(from) ? null : guarded(from, write);
   });
   handle('store-clear', (_, from) =>

@@ -1,6 +1,7 @@
 import { mkdirSync, mkdtempSync, readdirSync, rmdirSync, rmSync, writeFileSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { fileNameForKey } from '@contract/storeFileNames';
 import type { StoreChange } from '@contract/storeFiles';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openStoreFiles, type StoreFiles } from './storeFiles';
@@ -99,6 +100,34 @@ test('one file that cannot be read does not keep the others from opening', async
   await write({ file: 'qm_a.json', text: 'a' });
   mkdirSync(join(folder, 'qm_unreadable.json'));
   expect(textsOnDisk()).toEqual({ 'qm_a.json': 'a' });
+});
+
+test('an unreadable file is not absent, and is moved aside before it is written over', async () => {
+  mkdirSync(join(folder, 'qm_a.json'));
+  writeFileSync(join(folder, 'qm_a.json', 'inside'), 'kept');
+  store = openStoreFiles(folder, onFailing);
+  expect(store.read().unreadable).toEqual(['qm_a.json']);
+
+  expect(await write({ file: 'qm_a.json', text: 'new' })).toMatchObject({ saved: true });
+  const [copy = ''] = readdirSync(folder).filter((name) => name.startsWith('qm_damaged_qm_a_'));
+  expect(readdirSync(join(folder, copy))).toEqual(['inside']);
+  expect(textsOnDisk()).toEqual({ 'qm_a.json': 'new' });
+});
+
+test('a file that can be read after all refuses the change that was made without it', async () => {
+  const path = join(folder, 'qm_a.json');
+  mkdirSync(path);
+  store = openStoreFiles(folder, onFailing);
+  const { revision: seen } = store.read();
+  rmdirSync(path);
+  writeFileSync(path, '[1]');
+  const { conflicts } = await write({ file: 'qm_a.json', text: '[2]', seen });
+  expect(conflicts).toEqual([{ file: 'qm_a.json', text: '[1]' }]);
+});
+
+test('a key with capitals finds the file that it had under its plain name', () => {
+  writeFileSync(join(folder, 'qm_study_sheet_Acts.json'), 'kept');
+  expect(textsOnDisk()).toEqual({ [fileNameForKey('qm_study_sheet:Acts')]: 'kept' });
 });
 
 test('clearing leaves nothing, not even what was just being written', async () => {

@@ -1,6 +1,12 @@
-import { mkdirSync, readdirSync, readFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync } from 'node:fs';
 import { rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import {
+  fileNameForKey,
+  isHashedFileName,
+  isStoreFileName,
+  keyFromFileName,
+} from '@contract/storeFileNames';
 import type {
   StoreChange,
   StoreChanges,
@@ -14,8 +20,8 @@ import { flushFolder, writeTemporary } from './durableFiles';
 
 const FIRST_RETRY_MS = 1000;
 const LONGEST_RETRY_MS = 30_000;
-/** The user hears of it when this many tries in a row have failed. */
-const PATIENCE = 3;
+/** The user is told when this many tries in a row have failed. */
+const FAILURES_BEFORE_WARNING = 3;
 const FILES_AT_ONCE = 64;
 
 type Announce = (changes: StoreChanges) => void;
@@ -38,7 +44,8 @@ interface Known {
 
 /**
  * The store's files, with their newest texts in memory. What the disk refuses stays in memory and
- * is tried again; `onFailing` hears true when that goes on, and false once all is well.
+ * is tried again; `onFailing` is called with true when that goes on, and with false once all is well.
+ * A file that can't be read is tried again at every use, and moved aside before it is written over.
  */
 export function openStoreFiles(
   folder: string,
@@ -46,13 +53,42 @@ export function openStoreFiles(
 ): StoreFiles {
   mkdirSync(folder, { recursive: true });
   const known = new Map<string, Known>();
+  const unreadable = new Set<string>();
+  /** Files that were unreadable when a write took their place, and are on disk still. */
+  const inTheWay = new Set<string>();
   let revision = 0;
   readFiles((name) => name.endsWith('.json'));
 
   function readFiles(isWanted: (name: string) => boolean): void {
-    for (const file of readdirSync(folder).filter(isWanted)) {
-      known.set(file, { text: readText(join(folder, file)), revision });
+    for (const name of readdirSync(folder).filter(isWanted))
+      readFile(withCurrentName(folder, name));
+  }
+
+  function readFile(file: string): void {
+    try {
+      known.set(file, { text: readFileSync(join(folder, file), 'utf8'), revision });
+      unreadable.delete(file);
+    } catch (error) {
+      if ((error as NodeJS.ErrnoException).code === 'ENOENT') unreadable.delete(file);
+      else unreadable.add(file);
     }
+  }
+
+  /** A file that can be read after all counts as changed, for every page that took it for damaged. */
+  function retryUnreadable(files: Iterable<string>): void {
+    for (const file of files) {
+      if (!unreadable.has(file)) continue;
+      revision += 1;
+      readFile(file);
+    }
+  }
+
+  function moveAside(file: string): void {
+    const copy = `qm_damaged:${keyFromFileName(file)}:${Date.now().toString(36)}`;
+    if (existsSync(join(folder, file))) {
+      renameSync(join(folder, file), join(folder, fileNameForKey(copy)));
+    }
+    inTheWay.delete(file);
   }
 
   /** Files whose newest text waits for the next save, in the order in which they were written. */
@@ -76,7 +112,11 @@ export function openStoreFiles(
   async function saveWaiting(): Promise<void> {
     const texts = new Map([...waiting].map((file) => [file, known.get(file)?.text ?? null]));
     waiting.clear();
-    const errors = await saveTogether(folder, texts);
+    const errors = await saveTogether(
+      folder,
+      texts,
+      (file) => inTheWay.has(file) && moveAside(file),
+    );
     const wasFailing = refused.size > 0;
     for (const file of texts.keys()) refused.delete(file);
     for (const file of errors.keys()) refused.add(file);
@@ -86,7 +126,7 @@ export function openStoreFiles(
 
   function retryLater(error?: Error): void {
     failures += 1;
-    if (failures === PATIENCE) onFailing(true, error);
+    if (failures === FAILURES_BEFORE_WARNING) onFailing(true, error);
     const delay = Math.min(FIRST_RETRY_MS * 2 ** failures, LONGEST_RETRY_MS);
     if (retry) return;
     retry = setTimeout(() => {
@@ -108,20 +148,26 @@ export function openStoreFiles(
 
   function accept(changes: StoreChange[], announce: Announce): void {
     revision += 1;
-    for (const { file, text } of changes) known.set(file, { text, revision });
+    for (const { file, text } of changes) {
+      known.set(file, { text, revision });
+      if (unreadable.delete(file)) inTheWay.add(file);
+    }
     announce({ revision, changes: changes.map(({ file, text }) => ({ file, text })) });
   }
 
   return {
     read() {
+      retryUnreadable(unreadable);
       const texts: Record<string, string> = {};
       for (const [file, { text }] of known) if (text !== null) texts[file] = text;
-      return { revision, texts };
+      return { revision, texts, ...(unreadable.size > 0 && { unreadable: [...unreadable] }) };
     },
 
     async write({ changes, dependsOn = [] }, announce) {
       for (const { file } of changes) checkName(file);
-      const conflicts = [...changes, ...dependsOn]
+      const madeFrom = [...changes, ...dependsOn].filter(({ seen }) => seen !== undefined);
+      retryUnreadable(madeFrom.map(({ file }) => file));
+      const conflicts = madeFrom
         .filter(({ file, seen = revision }) => (known.get(file)?.revision ?? 0) > seen)
         .map(({ file }) => ({ file, text: known.get(file)?.text ?? null }));
       if (conflicts.length > 0) return { revision, conflicts, saved: false };
@@ -137,7 +183,7 @@ export function openStoreFiles(
       const namesOnDisk = () => readdirSync(folder).filter((name) => /\.(json|tmp)$/.test(name));
       const found = namesOnDisk().length;
       accept(
-        [...known.keys()].map((file) => ({ file, text: null })),
+        [...known.keys(), ...unreadable].map((file) => ({ file, text: null })),
         announce,
       );
       const cleared = revision;
@@ -161,23 +207,29 @@ export function openStoreFiles(
     reread(wasMoved) {
       const isSaved = (file: string) => wasMoved(file) && !waiting.has(file) && !refused.has(file);
       for (const file of known.keys()) if (isSaved(file)) known.delete(file);
+      for (const file of unreadable) if (wasMoved(file)) unreadable.delete(file);
       readFiles(isSaved);
     },
   };
 }
 
-/** One damaged file must not keep the application from starting. */
-function readText(path: string): StoreText {
+/** Keys with capitals once had plain names, which a disk that ignores case would take for others. */
+function withCurrentName(folder: string, file: string): string {
+  if (!/[A-Z]/.test(file) || isHashedFileName(file)) return file;
+  const current = fileNameForKey(keyFromFileName(file));
+  if (current === file || isHashedFileName(current) || existsSync(join(folder, current)))
+    return file;
   try {
-    return readFileSync(path, 'utf8');
+    renameSync(join(folder, file), join(folder, current));
+    return current;
   } catch {
-    return null;
+    return file;
   }
 }
 
 /** A store file lies in the store's folder and nowhere else. */
 function checkName(file: string): void {
-  if (!/^[A-Za-z0-9_.-]+\.json$/.test(file)) throw new Error(`not a store file: ${file}`);
+  if (!isStoreFileName(file)) throw new Error(`not a store file: ${file}`);
 }
 
 /**
@@ -187,10 +239,17 @@ function checkName(file: string): void {
 async function saveTogether(
   folder: string,
   texts: Map<string, StoreText>,
+  beforeReplacing: (file: string) => void,
 ): Promise<Map<string, Error>> {
   const errors = new Map<string, Error>();
   const attempt = (file: string, step: Promise<void>) =>
     step.catch((error: Error) => void errors.set(file, error));
+
+  async function replace(file: string, text: StoreText): Promise<void> {
+    beforeReplacing(file);
+    const path = join(folder, file);
+    await (text === null ? rm(path, { force: true }) : rename(`${path}.tmp`, path));
+  }
 
   const written = [...texts].filter(([, text]) => text !== null) as [string, string][];
   for (let from = 0; from < written.length; from += FILES_AT_ONCE) {
@@ -201,8 +260,7 @@ async function saveTogether(
   }
   for (const [file, text] of texts) {
     if (errors.has(file)) continue;
-    const path = join(folder, file);
-    await attempt(file, text === null ? rm(path, { force: true }) : rename(`${path}.tmp`, path));
+    await attempt(file, replace(file, text));
   }
   if (texts.size > 0) {
     await flushFolder(folder).catch((error: Error) => {

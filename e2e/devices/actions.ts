@@ -2,7 +2,6 @@ import type { SyncResult } from '@contract/sync';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { reconcileAccountData } from '@/store/account/accountData';
 import { readSession, saveSession } from '@/store/account/session';
-import { keyFromFileName } from '@/store/keyNames';
 import { kvStore } from '@/store/kvStore';
 import * as marginNotes from '@/store/notes/marginNotes';
 import { pendingCount, pendingNoteChanges } from '@/store/notes/noteQueue';
@@ -22,7 +21,7 @@ records.installSync();
 let held: { run: Promise<SyncResult>; release(): void } | undefined;
 
 function storedTexts(wanted: (key: string) => boolean): Record<string, string | null> {
-  const keys = kvStore.listKeys().files.map(keyFromFileName).filter(wanted);
+  const keys = kvStore.listKeys().keys.filter(wanted);
   return Object.fromEntries(keys.map((key) => [key, kvStore.getItem(key)]));
 }
 

@@ -2,7 +2,7 @@ import { existsSync, mkdirSync, readFileSync, rmSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import { normalEmail } from '@contract/account';
 import { isAccountDataKey, type LocalValues } from '@contract/accountData';
-import { fileNameForKey, stemOf } from '@contract/storeFiles';
+import { fileNameForKey, keyFromFileName } from '@contract/storeFileNames';
 import type { AccountDataStore } from '@core/handOver';
 import { flushFolder, writeDurably } from '../durableFiles';
 import { isThere, moveFiles, moveFolder, namesIn } from './moveFiles';
@@ -20,7 +20,7 @@ export interface AccountFiles extends AccountDataStore {
 }
 
 export function isAccountDataFile(file: string): boolean {
-  return file.endsWith('.json') && isAccountDataKey(stemOf(file));
+  return file.endsWith('.json') && isAccountDataKey(keyFromFileName(file));
 }
 
 /** The desktop's stash: `qm-accounts` beside the store, and `.accounts` beside the notes. */

@@ -1,6 +1,8 @@
 import { getVersionInfo } from '@core/bible/versions';
-import { createContext, type ReactNode, useContext, useEffect, useMemo, useState } from 'react';
-import { kvStore } from '@/store/kvStore';
+import { createContext, type ReactNode, useContext, useEffect, useMemo } from 'react';
+import * as v from 'valibot';
+import { objectWith } from '@/store/schemas';
+import { storedValue, useStored } from '@/store/storedValue';
 
 export interface BiblePreferences {
   preferredTranslation: string;
@@ -11,25 +13,29 @@ export interface BiblePreferences {
 
 type Change = (current: BiblePreferences) => BiblePreferences;
 
-const KEY = 'qm_bible_preferences';
-
 const DEFAULTS: BiblePreferences = {
   preferredTranslation: 'KJV',
   showVerseNumbers: true,
   fontSize: 'medium',
 };
 
+const stored = storedValue({
+  key: 'qm_bible_preferences',
+  schema: objectWith({
+    preferredTranslation: v.optional(v.string()),
+    showVerseNumbers: v.optional(v.boolean()),
+  }),
+  fallback: DEFAULTS,
+  normalize: (fields): BiblePreferences => ({ ...DEFAULTS, ...fields }),
+});
+
 const Preferences = createContext(withSetters(DEFAULTS, () => {}));
 
 export function BiblePreferencesProvider({ children }: { children: ReactNode }) {
-  const [preferences, setPreferences] = useState(readPreferences);
-  const value = useMemo(() => withSetters(preferences, setPreferences), [preferences]);
-
-  useEffect(() => {
-    // A write blocks, and most starts have nothing new to say.
-    if (kvStore.getItem(KEY) !== JSON.stringify(preferences)) kvStore.setJSON(KEY, preferences);
-  }, [preferences]);
-
+  const preferences = useStored(stored);
+  const value = useMemo(() => withSetters(preferences, stored.update), [preferences]);
+  // The stored record names every field, the defaults too.
+  useEffect(() => void stored.update((current) => current), []);
   return <Preferences value={value}>{children}</Preferences>;
 }
 
@@ -39,11 +45,7 @@ export function useBiblePreferences() {
 
 /** The last saved choice as an id of the version table, for code outside the provider too. */
 export function getPreferredVersion(): string {
-  return getVersionInfo(String(readPreferences().preferredTranslation).toUpperCase()).id;
-}
-
-function readPreferences(): BiblePreferences {
-  return { ...DEFAULTS, ...kvStore.getJSON<Partial<BiblePreferences>>(KEY, {}) };
+  return getVersionInfo(stored.get().preferredTranslation.toUpperCase()).id;
 }
 
 function withSetters(preferences: BiblePreferences, setPreferences: (change: Change) => void) {

@@ -1,6 +1,6 @@
-import { emit, on } from '@contract/events';
-import { kvStore } from '@/store/kvStore';
-import { mergeByRecord, registerMerge } from '@/store/merges';
+import { listOfRecords } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { VERSE_HISTORY_LENGTH } from '@/store/syncRules';
 import { refLabel, type UncheckedRef } from './verseRef';
 
 export interface VerseHistoryEntry {
@@ -12,45 +12,38 @@ export interface VerseHistoryEntry {
 
 const KEY = 'qm_verse_nav_history';
 const EVENT = 'qm-verse-history-changed';
-const MOST_ENTRIES = 25;
 
-registerMerge(KEY, mergeByRecord({ tidy: (joined) => toEntries(joined).slice(0, MOST_ENTRIES) }));
+const stored = storedValue({
+  key: KEY,
+  event: EVENT,
+  schema: listOfRecords<UncheckedRef>(),
+  fallback: [],
+  normalize: (refs) => refs.flatMap((ref) => toEntry(ref) ?? []),
+});
 
-/** The places opened in the Bible screen, newest first. */
+/** The passages opened in the Bible screen, newest first. */
 export const verseHistory = {
   KEY,
   EVENT,
-  getAll,
+  getAll: stored.get,
   push(ref: UncheckedRef): VerseHistoryEntry[] {
     const entry = toEntry(ref);
-    if (!entry) return getAll();
-    return change((entries) => [entry, ...without(entries, entry)].slice(0, MOST_ENTRIES));
+    if (!entry) return stored.get();
+    return stored.update((entries) =>
+      [entry, ...without(entries, entry)].slice(0, VERSE_HISTORY_LENGTH),
+    );
   },
   remove(ref: UncheckedRef): VerseHistoryEntry[] {
     const entry = toEntry(ref);
-    return entry ? change((entries) => without(entries, entry)) : getAll();
+    return entry ? stored.update((entries) => without(entries, entry)) : stored.get();
   },
-  clear: () => change(() => []),
-  subscribe: (listener: () => void) => on(EVENT, listener),
+  clear: () => stored.update(() => []),
+  subscribe: stored.subscribe,
   label: (entry: VerseHistoryEntry) => refLabel(entry),
 } as const;
 
-function getAll(): VerseHistoryEntry[] {
-  return toEntries(kvStore.getJSON<unknown>(KEY, []));
-}
-
-function change(make: (entries: VerseHistoryEntry[]) => VerseHistoryEntry[]): VerseHistoryEntry[] {
-  const entries = kvStore.updateJSON<VerseHistoryEntry[]>(KEY, [], (old) => make(toEntries(old)));
-  emit(EVENT);
-  return entries;
-}
-
-function without(entries: VerseHistoryEntry[], place: VerseHistoryEntry): VerseHistoryEntry[] {
-  return entries.filter((entry) => refLabel(entry) !== refLabel(place));
-}
-
-function toEntries(stored: unknown): VerseHistoryEntry[] {
-  return Array.isArray(stored) ? stored.flatMap((ref) => toEntry(ref) ?? []) : [];
+function without(entries: VerseHistoryEntry[], passage: VerseHistoryEntry): VerseHistoryEntry[] {
+  return entries.filter((entry) => refLabel(entry) !== refLabel(passage));
 }
 
 function toEntry(ref: UncheckedRef): VerseHistoryEntry | null {

@@ -4,6 +4,7 @@ import { BiblePreferencesProvider } from '@/scripture/preferences';
 import styles from './AppRoot.module.css';
 import { AppShell } from './AppShell';
 import { AuthGate } from './AuthGate';
+import { LossNotice } from './LossNotice';
 import { SaveWarning } from './SaveWarning';
 
 /** The workspace, and what is said above it whatever it shows. */
@@ -14,6 +15,7 @@ export function AppRoot() {
         <ScriptureAutolinker>
           <div className={styles.root}>
             <SaveWarning />
+            <LossNotice />
             <AuthGate>
               <AppShell />
             </AuthGate>

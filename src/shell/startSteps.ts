@@ -44,7 +44,7 @@ export function startWorkspace(screen: string | null): void {
   hidePhoneSplash();
   if (!isMainWindow()) return;
   runWhenIdle([
-    async () => (await import('./accountSync')).installSyncTriggers(),
+    async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpkeep')).installBacklinkListeners(),
   ]);
 }

@@ -8,6 +8,7 @@ export interface Change {
 
 /** Where the store's texts live. */
 export interface Backing {
+  /** A file that can't be read gives an empty text, as any other that has lost its content. */
   read(key: string): string | null;
   /**
    * Writes all changes, or none and gives the keys that another window had changed: of those made
@@ -16,6 +17,7 @@ export interface Backing {
   write(changes: Change[], dependsOn?: string[]): string[];
   /** As write, while the page goes on; it rejects where the host cannot be reached. */
   writeInBackground(changes: Change[], dependsOn: string[]): Promise<string[]>;
+  keys(): string[];
   fileNames(): string[];
   clear(): { filesDeleted: number; errors: string[] };
 }

@@ -1,10 +1,10 @@
 import { on } from '@contract/events';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { createKvStore, type KvStore } from './createKvStore';
 import { createFakeHost } from './fakeHost';
 import { createFileBacking } from './fileBacking';
 import { createLocalBacking } from './localBacking';
-import { baseKey } from './syncQueue';
+import { baseKey, UNKNOWN_BASE } from './syncQueue';
 
 type Host = ReturnType<typeof createFakeHost>;
 
@@ -18,24 +18,24 @@ beforeEach(() => localStorage.clear());
 test('a value is written through and read from memory', () => {
   const host = createFakeHost({ 'qm_verse_1.json': 'old' });
   const store = openWindow(host);
-  expect(store.getItem('qm_verse:1')).toBe('old');
-  store.setItem('qm_verse:1', 'new');
-  expect(store.getItem('qm_verse:1')).toBe('new');
+  expect(store.getItem('qm_verse_1')).toBe('old');
+  store.setItem('qm_verse_1', 'new');
+  expect(store.getItem('qm_verse_1')).toBe('new');
   expect(host.texts()).toMatchObject({ 'qm_verse_1.json': 'new' });
-  store.removeItem('qm_verse:1');
-  expect(store.getItem('qm_verse:1')).toBeNull();
+  store.removeItem('qm_verse_1');
+  expect(store.getItem('qm_verse_1')).toBeNull();
 });
 
-test('windows hear of each other’s writes', () => {
+test('windows learn of each other’s writes', () => {
   const host = createFakeHost();
   const [one, other] = [openWindow(host), openWindow(host)];
-  const heard = vi.fn();
-  const stop = on('qm-kv-changed', heard);
+  const listener = vi.fn();
+  const stop = on('qm-kv-changed', listener);
   one.setItemRaw('qm_study_sheet:a', '1');
   host.deliver();
   stop();
   expect(other.getItem('qm_study_sheet:a')).toBe('1');
-  expect(heard).toHaveBeenCalledWith({ keys: ['qm_study_sheet:a'] });
+  expect(listener).toHaveBeenCalledWith({ keys: ['qm_study_sheet:a'] });
 });
 
 test('an older message never takes the place of a newer value', () => {
@@ -107,16 +107,31 @@ test('an older queue is tidied', () => {
   expect(store.pendingSyncKeys()).toEqual(['qm_tags', 'qm_study_sheet:a']);
 });
 
-test('a damaged value is put aside before the first write over it', () => {
-  const store = openWindow(createFakeHost({ 'qm_highlights.json': '{"John 3:16": "yel' }));
-  expect(store.getJSON('qm_highlights', {})).toEqual({});
-  store.setJSON('qm_highlights', { new: 1 });
-  store.setJSON('qm_highlights', { new: 2 });
-  const copies = store.listKeys().files.filter((file) => file.startsWith('qm_damaged'));
-  expect(copies).toHaveLength(1);
-  const copy = copies.map((file) => store.getItem(file.replace(/\.json$/, '')));
-  expect(copy).toEqual(['{"John 3:16": "yel']);
-  expect(store.pendingSyncKeys()).toEqual(['qm_highlights']);
+test('a damaged value is put aside before the first write over it, and is no base', () => {
+  const store = openWindow(createFakeHost({ 'qm_tags.json': '["faith", "ho' }));
+  expect(store.getJSON('qm_tags', [])).toEqual([]);
+  store.setJSON('qm_tags', ['love']);
+  store.setJSON('qm_tags', ['love', 'joy']);
+  const copies = store.listKeys().keys.filter((key) => key.startsWith('qm_damaged'));
+  expect(copies.map(store.getItem)).toEqual(['["faith", "ho']);
+  expect(store.pendingSyncKeys()).toEqual(['qm_tags']);
+  expect(store.getItem(baseKey('qm_tags'))).toBe(UNKNOWN_BASE);
+});
+
+test.each(['χάρις', 'Grace', 'λόγος '.repeat(100)])('key %# is found from its file', (id) => {
+  const host = createFakeHost();
+  const [one, other] = [openWindow(host), openWindow(host)];
+  const listener = vi.fn();
+  onTestFinished(on('qm-kv-changed', listener));
+  const key = `qm_lemma:${id}`;
+  one.setItem(key, 'first line\nsecond');
+  host.deliver();
+  for (const store of [one, other, openWindow(host)]) {
+    expect([store.listKeys().keys, store.getItem(key)]).toEqual([[key], 'first line\nsecond']);
+  }
+  one.removeItem(key);
+  host.deliver();
+  expect(listener.mock.calls).toEqual(Array(3).fill([{ keys: [key] }]));
 });
 
 test('what the disk refused is read, and written at the next start', () => {

@@ -1,15 +1,19 @@
 import { emit } from '@contract/events';
-import { fileNameForKey } from '@contract/storeFiles';
+import { fileNameForKey } from '@contract/storeFileNames';
 import { isSyncedKey } from '@contract/syncedKeys';
+import { parseJSON } from '@/utils/parseJSON';
 import type { Backing, Change } from './backing';
+import { copyOfDamaged, labelOf, logDamage, lossNotice, repairAtStart } from './damage';
 import {
   baseKey,
   queueChange,
   readQueue,
   SYNC_QUEUE_KEY,
   tidyQueue,
+  UNKNOWN_BASE,
   withQueued,
 } from './syncQueue';
+import { isDamaged } from './syncRules';
 
 export type Entry = [key: string, value: string | null];
 
@@ -32,8 +36,11 @@ export interface KvStore {
   setJSON(key: string, value: unknown): void;
   /** Reads the key afresh, applies one change and writes the result, as updateItems does. */
   updateJSON<T>(key: string, fallback: T, change: (current: T) => T): T;
-  /** The key's text parses but is of no use to its owner: the next write puts it aside first. */
-  markDamaged(key: string): void;
+  /**
+   * The key's text is of no use to its owner: the next write copies it first. With a label, the user is
+   * then told of the loss, unless the account can give the key back.
+   */
+  markDamaged(key: string, label?: string): void;
 
   /** Like their namesakes, but never queued for the account. */
   setItemRaw(key: string, value: string): void;
@@ -52,26 +59,60 @@ export interface KvStore {
   /** Brings a value that only the page's own storage holds into the store's files. */
   migrateKeyFromLocalStorage(key: string): void;
   migrateKeysFromLocalStorage(keys: string[]): void;
-  listKeys(): { files: string[]; localKeys: string[] };
+  listKeys(): { keys: string[]; files: string[]; localKeys: string[] };
   clearAll(): { filesDeleted: number; localKeysRemoved: number; errors: string[] };
 }
 
 export function createKvStore(backing: Backing, local: Storage): KvStore {
-  /** Whether the text of a key read as JSON is damaged; it is put aside before it is written over. */
-  const damaged = new Map<string, boolean>();
+  /** Texts that their owner could not use. */
+  const marked = new Map<string, { text: string; label?: string }>();
   let queueTidied = false;
+  repairAtStart(backing);
 
   /** False when another window had changed what the entries were made from. */
   function write(entries: Entry[], { queued = true, madeFromRead = false } = {}): boolean {
     if (entries.length === 0) return true;
-    const changes = entries.map(([key, text]) => ({ key, text, madeFromRead }));
-    const rescued = entries.flatMap(([key]) => (damaged.get(key) ? [copyAside(key)] : []));
-    const synced = queued ? entries.map(([key]) => key).filter(isSyncedKey) : [];
-    if (!commit([...rescued, ...changes], synced)) return false;
-    for (const [key] of entries) damaged.set(key, false);
-    emit('qm-kv-written', { keys: entries.map(([key]) => key) });
+    const keys = entries.map(([key]) => key);
+    const damaged = keys.filter(holdsDamage);
+    // Also a raw write over a damaged value is queued: only the account can make the key whole.
+    const synced = (queued ? keys : damaged).filter(isSyncedKey);
+    const all = [...beforeOverwriting(damaged), ...entries];
+    if (
+      !commit(
+        all.map(([key, text]) => ({ key, text, madeFromRead })),
+        synced,
+      )
+    )
+      return false;
+    for (const key of damaged) logDamage(key, 'it was set aside');
+    emit('qm-kv-written', { keys: all.map(([key]) => key) });
     for (const key of synced) emit('qm-kv-queued', { key });
     return true;
+  }
+
+  function holdsDamage(key: string): boolean {
+    const text = backing.read(key);
+    return marked.get(key)?.text === text || isDamaged(key, text);
+  }
+
+  function markDamaged(key: string, label?: string): void {
+    const text = backing.read(key);
+    if (text !== null) marked.set(key, { text, label });
+  }
+
+  function beforeOverwriting(damaged: string[]): Entry[] {
+    if (damaged.length === 0) return [];
+    const queue = new Set(pendingSyncKeys());
+    // What the account never had, it can't give back.
+    const lost = damaged.flatMap((key) => {
+      if (isSyncedKey(key)) return queue.has(key) ? labelOf(key) : [];
+      return marked.get(key)?.label ?? [];
+    });
+    return [
+      ...damaged.flatMap((key) => copyOfDamaged(key, backing.read(key))),
+      ...damaged.filter(isSyncedKey).map((key): Entry => [baseKey(key), UNKNOWN_BASE]),
+      ...lossNotice(backing.read, lost),
+    ];
   }
 
   function updateItems(make: () => Entry[]): void {
@@ -82,7 +123,9 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
   function commit(changes: Change[], synced: string[]): boolean {
     for (;;) {
       const dependsOn = synced.length > 0 ? [SYNC_QUEUE_KEY] : [];
-      const refused = backing.write([...queueChanges(synced), ...changes], dependsOn);
+      // Where the changes set a base themselves, theirs holds.
+      const byKey = new Map([...queueChanges(synced), ...changes].map((one) => [one.key, one]));
+      const refused = backing.write([...byKey.values()], dependsOn);
       if (refused.length === 0) return true;
       if (refused.some((key) => key !== SYNC_QUEUE_KEY)) return false;
     }
@@ -116,28 +159,20 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     const isDone = (key: string) => values.get(key) === backing.read(key);
     return updateInBackground(() => {
       const queue = pendingSyncKeys();
+      // A value that was damaged since its push no longer descends from it: its base stays unknown.
       const bases = queue
         .filter((key) => values.has(key))
+        .filter((key) => isDone(key) || !isDamaged(key, backing.read(baseKey(key))))
         .map((key): Entry => [baseKey(key), isDone(key) ? null : (values.get(key) ?? null)]);
       return [[SYNC_QUEUE_KEY, queueChange(queue.filter((key) => !isDone(key))).text], ...bases];
     }, [...values.keys()]);
   }
 
-  function copyAside(key: string): Change {
-    return { key: `qm_damaged:${key}:${Date.now().toString(36)}`, text: backing.read(key) };
-  }
-
   function getJSON<T>(key: string, fallback: T): T {
-    const text = backing.read(key);
-    if (text === null) return fallback;
-    try {
-      const value = JSON.parse(text);
-      damaged.set(key, false);
-      return value;
-    } catch {
-      damaged.set(key, true);
-      return fallback;
-    }
+    const value = parseJSON(backing.read(key));
+    if (value !== undefined) return value as T;
+    markDamaged(key);
+    return fallback;
   }
 
   function pendingSyncKeys(): string[] {
@@ -166,7 +201,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     setJSON(key, value) {
       const text = toText(value);
       if (text === undefined) return;
-      if (!damaged.has(key)) getJSON(key, null);
+      if (parseJSON(backing.read(key)) === undefined) markDamaged(key);
       write([[key, text]]);
     },
     updateItems,
@@ -179,7 +214,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
       });
       return next;
     },
-    markDamaged: (key) => void damaged.set(key, backing.read(key) !== null),
+    markDamaged,
 
     setItemRaw: (key, value) => void write([[key, String(value)]], { queued: false }),
     setItemsRaw: (entries) => void write(entries, { queued: false }),
@@ -191,7 +226,11 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
 
     migrateKeyFromLocalStorage,
     migrateKeysFromLocalStorage: (keys) => keys.forEach(migrateKeyFromLocalStorage),
-    listKeys: () => ({ files: backing.fileNames(), localKeys: Object.keys(local) }),
+    listKeys: () => ({
+      keys: backing.keys(),
+      files: backing.fileNames(),
+      localKeys: Object.keys(local),
+    }),
     clearAll() {
       const { filesDeleted, errors } = backing.clear();
       const own = Object.keys(local).filter((key) => /^(qm[_.-]|quillmeridian)/i.test(key));

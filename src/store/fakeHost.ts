@@ -1,7 +1,7 @@
 import type { HostBridge } from '@contract/channels';
 import type { StoreChanges, StoreReply, StoreText, StoreWrite } from '@contract/storeFiles';
 
-/** A host in memory whose windows hear of each other's writes only when the test says so. */
+/** A host in memory whose windows are sent each other's writes only when the test says so. */
 export function createFakeHost(stored: Record<string, string> = {}) {
   const files = new Map<string, { text: StoreText; revision: number }>();
   for (const [file, text] of Object.entries(stored)) files.set(file, { text, revision: 0 });

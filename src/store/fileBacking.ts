@@ -1,15 +1,11 @@
 import type { HostBridge } from '@contract/channels';
 import { emit } from '@contract/events';
-import {
-  fileNameForKey,
-  type StoreReply,
-  type StoreSnapshot,
-  type StoreText,
-  type StoreWrite,
-} from '@contract/storeFiles';
+import { fileNameForKey, isHashedFileName, keyFromFileName } from '@contract/storeFileNames';
+import type { StoreReply, StoreSnapshot, StoreText, StoreWrite } from '@contract/storeFiles';
+import { isPlainObject } from '@core/isPlainObject';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { parseJSON } from '@/utils/parseJSON';
 import type { Backing, Change } from './backing';
-import { keyFromFileName } from './keyNames';
 
 /** Larger values would fill the page's own storage, which only stands by for a failing disk. */
 const MIRROR_LIMIT = 200_000;
@@ -18,13 +14,15 @@ const MIRROR_LIMIT = 200_000;
 export const UNSAVED_KEY = 'qm_store_unsaved';
 
 interface Known {
+  /** Set where the file's name does not give it. */
+  key?: string;
   text: StoreText;
   revision: number;
 }
 
 /**
  * Keeps the store in the host's files: reads are answered from memory, writes are on disk when they
- * return, and every window hears of the others' writes.
+ * return, and every window is sent the others' writes.
  */
 export function createFileBacking(
   host: HostBridge,
@@ -32,19 +30,29 @@ export function createFileBacking(
   mirror: Storage,
 ): Backing {
   const known = new Map<string, Known>();
-  for (const [file, text] of Object.entries(atStart.texts)) {
-    known.set(file, { text, revision: atStart.revision });
-  }
+  for (const [file, text] of Object.entries(atStart.texts)) learn(file, text, atStart.revision);
+  for (const file of atStart.unreadable ?? []) learn(file, '', atStart.revision);
 
   /** The same entries by key, for all that were ever read: a read is then a single look-up. */
   const read = new Map<string, Known>();
 
-  function learn(file: string, text: StoreText, revision: number): boolean {
+  /** False when a newer content is known already. */
+  function learn(file: string, content: StoreText, revision: number): boolean {
     const entry = known.get(file);
-    if (!entry) known.set(file, { text, revision });
-    else if (entry.revision < revision) Object.assign(entry, { text, revision });
+    if (!entry) known.set(file, { ...fromContent(file, content), revision });
+    else if (entry.revision < revision)
+      Object.assign(entry, fromContent(file, content), { revision });
     else return false;
     return true;
+  }
+
+  function keyOf(file: string): string[] {
+    const key = isHashedFileName(file) ? known.get(file)?.key : keyFromFileName(file);
+    return key === undefined ? [] : [key];
+  }
+
+  function fileNames(): string[] {
+    return [...known].filter(([, { text }]) => text !== null).map(([file]) => file);
   }
 
   function find(key: string): Known | undefined {
@@ -60,9 +68,10 @@ export function createFileBacking(
 
   function toRequest(changes: Change[], dependsOn: string[]): StoreWrite {
     return {
-      changes: changes.map(({ key, text, madeFromRead }) =>
-        madeFromRead ? { ...seenOf(key), text } : { file: fileNameForKey(key), text },
-      ),
+      changes: changes.map((change) => {
+        const { file, seen } = seenOf(change.key);
+        return { file, text: toContent(file, change), ...(change.madeFromRead && { seen }) };
+      }),
       dependsOn: dependsOn.map(seenOf),
     };
   }
@@ -79,7 +88,10 @@ export function createFileBacking(
       return keys.filter((key) => refused.has(fileNameForKey(key)));
     }
     // A later write may have overtaken one in the background.
-    const newest = changes.filter(({ key, text }) => learn(fileNameForKey(key), text, revision));
+    const newest = changes.filter((change) => {
+      const file = fileNameForKey(change.key);
+      return learn(file, toContent(file, change), revision);
+    });
     for (const change of newest) keepMirror(mirror, change, saved);
     if (!saved) rememberUnsaved(mirror, newest);
     return [];
@@ -104,7 +116,7 @@ export function createFileBacking(
 
   host.on('store-changed', ({ revision, changes }) => {
     const news = changes.filter(({ file, text }) => learn(file, text, revision));
-    if (news.length > 0) emit('qm-kv-changed', { keys: news.map((c) => keyFromFileName(c.file)) });
+    if (news.length > 0) emit('qm-kv-changed', { keys: news.flatMap(({ file }) => keyOf(file)) });
   });
   host.on('store-failing', (failing) => {
     if (!failing) mirror.removeItem(UNSAVED_KEY);
@@ -121,13 +133,27 @@ export function createFileBacking(
       const reply = await host.invoke('store-write', toRequest(changes, dependsOn));
       return takeReply(changes, dependsOn, reply);
     },
-    fileNames: () => [...known].filter(([, { text }]) => text !== null).map(([file]) => file),
+    keys: () => fileNames().flatMap(keyOf),
+    fileNames,
     clear() {
       const { revision, ...cleared } = host.invokeSync('store-clear');
       for (const file of known.keys()) learn(file, null, revision);
       return cleared;
     },
   };
+}
+
+/** A file with a hashed name holds its key in its first line. */
+function toContent(file: string, { key, text }: Change): StoreText {
+  return text !== null && isHashedFileName(file) ? `${JSON.stringify(key)}\n${text}` : text;
+}
+
+function fromContent(file: string, content: StoreText): { key?: string; text: StoreText } {
+  if (content === null || !isHashedFileName(file)) return { text: content };
+  const end = content.indexOf('\n');
+  const key = parseJSON(content.slice(0, Math.max(end, 0)));
+  const isNamed = typeof key === 'string' && fileNameForKey(key) === file;
+  return isNamed ? { key, text: content.slice(end + 1) } : { text: content };
 }
 
 function keepMirror(mirror: Storage, { key, text }: Change, saved: boolean): void {
@@ -162,5 +188,6 @@ function takeUnsaved(mirror: Storage): Change[] {
 }
 
 function readUnsaved(mirror: Storage): Unsaved {
-  return JSON.parse(mirror.getItem(UNSAVED_KEY) ?? '{}');
+  const stored = parseJSON(mirror.getItem(UNSAVED_KEY));
+  return isPlainObject(stored) ? (stored as Unsaved) : {};
 }

@@ -1,8 +1,7 @@
-import { emit } from '@contract/events';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import { addHighlights, highlightAt, highlightStore, removeHighlights } from './highlights';
 import { kvStore } from './kvStore';
-import { mergeFor } from './merges';
+import { syncRuleFor } from './syncRules';
 
 const KEY = 'qm_highlights';
 const JOHN_3 = 'bible:John:3';
@@ -49,7 +48,7 @@ test('a record that cannot be drawn is passed over and kept', () => {
   expect(stored().map(highlightStore.isSound)).toEqual([false, true]);
 });
 
-test('what two devices added and deleted meanwhile all holds, and a pull is heard', () => {
+test('what two devices added and deleted meanwhile all holds', () => {
   addHighlights(JOHN_3, words(0, 1), 'blue');
   const base = kvStore.getItem(KEY) ?? '';
   addHighlights(JOHN_3, words(2, 3), 'green');
@@ -60,12 +59,8 @@ test('what two devices added and deleted meanwhile all holds, and a pull is hear
   );
   addHighlights(JOHN_3, words(4, 5), 'pink');
 
-  const heard = vi.fn();
-  const stop = highlightStore.subscribe(heard);
-  kvStore.setItemRaw(KEY, mergeFor(KEY)?.(mine, kvStore.getItem(KEY) ?? '', base) ?? '');
-  emit('qm-kv-pulled', { keys: [KEY] });
-  stop();
-  expect(heard).toHaveBeenCalledOnce();
+  const merged = syncRuleFor(KEY)?.merge(mine, kvStore.getItem(KEY) ?? '', base);
+  kvStore.setItemRaw(KEY, merged ?? '');
   expect(
     stored()
       .map(({ color }) => color)

@@ -1,11 +1,7 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
-import { emit } from '@contract/events';
 import type { WordAnchor } from '@core/bible/words';
 import { randomLetters } from '@/utils/ids';
 import { createChapterRecords, isAnchor } from './chapterRecords';
-import { mergeByRecord, registerMerge } from './merges';
-
-const KEY = 'qm_highlights';
 
 export type HighlightColor = keyof typeof HIGHLIGHT_COLORS;
 
@@ -16,13 +12,11 @@ export interface HighlightRecord {
   createdAt: string;
 }
 
-export const highlightStore = createChapterRecords<HighlightRecord>(
-  KEY,
-  ({ anchor }) => isAnchor(anchor),
-  () => emit('qm-highlights-changed'),
-);
-
-registerMerge(KEY, mergeByRecord());
+export const highlightStore = createChapterRecords<HighlightRecord>({
+  key: 'qm_highlights',
+  isSound: ({ anchor }) => isAnchor(anchor),
+  event: 'qm-highlights-changed',
+});
 
 export function addHighlights(scope: string, anchors: WordAnchor[], color: string): void {
   const added = anchors.map((anchor) => ({

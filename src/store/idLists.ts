@@ -1,16 +1,33 @@
+import { parseJSON } from '@/utils/parseJSON';
 import { kvStore } from './kvStore';
 
 type Entry = [key: string, text: string];
 
 /**
  * The ids of a collection stand in two lists: one follows the account, the other stays on this
- * device and comes first.
+ * device and comes first. The records themselves are the truth: one that a damaged list has lost is
+ * listed again when the page first reads the ids.
  */
-export function createIdLists(syncedKey: string, localKey: string) {
+export function createIdLists(
+  prefix: string,
+  syncedKey: string,
+  localKey: string,
+  isLive: (id: string) => boolean,
+) {
   const readSynced = () => toIds(kvStore.getJSON<unknown>(syncedKey, []));
+  let isChecked = false;
+
+  function read(): string[] {
+    const listed = new Set([...readLocal(localKey), ...readSynced()]);
+    if (isChecked) return [...listed];
+    isChecked = true;
+    const unlisted = storedIds(prefix).filter((id) => !listed.has(id) && isLive(id));
+    if (unlisted.length > 0) writeLocal(localKey, [...listed, ...unlisted]);
+    return [...listed, ...unlisted];
+  }
 
   return {
-    read: () => [...new Set([...readLocal(localKey), ...readSynced()])],
+    read,
     writeLocal: (ids: string[]) => writeLocal(localKey, ids),
 
     /**
@@ -32,12 +49,13 @@ export function relist(ids: string[], isLive: Map<string, boolean>): string[] {
   return [...added, ...ids].filter((id) => isLive.get(id) !== false);
 }
 
+function storedIds(prefix: string): string[] {
+  const keys = kvStore.listKeys().keys.filter((key) => key.startsWith(prefix));
+  return keys.map((key) => key.slice(prefix.length));
+}
+
 function readLocal(key: string): string[] {
-  try {
-    return toIds(JSON.parse(localStorage.getItem(key) ?? '[]'));
-  } catch {
-    return [];
-  }
+  return toIds(parseJSON(localStorage.getItem(key)));
 }
 
 function writeLocal(key: string, ids: string[]): void {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { canonicalKey, keyFromFileName, registerKeyPrefix } from './keyNames';
+import { canonicalKey, registerKeyPrefix } from './keyNames';
 
 test.each([
   ['qm_study_sheet_sh_x', 'qm_study_sheet:sh_x'],
@@ -11,9 +11,9 @@ test.each([
   expect(canonicalKey(name)).toBe(key);
 });
 
-test('a registered prefix is found again in file names', () => {
-  expect(keyFromFileName('qm_writing_docs_d1.json')).toBe('qm_writing_docs_d1');
+test('a registered prefix is found again in names of the file form', () => {
+  expect(canonicalKey('qm_writing_docs_d1')).toBe('qm_writing_docs_d1');
   registerKeyPrefix('qm_writing_docs:', ['qm_writing_docs_ids']);
-  expect(keyFromFileName('qm_writing_docs_d1.json')).toBe('qm_writing_docs:d1');
-  expect(keyFromFileName('qm_writing_docs_ids.json')).toBe('qm_writing_docs_ids');
+  expect(canonicalKey('qm_writing_docs_d1')).toBe('qm_writing_docs:d1');
+  expect(canonicalKey('qm_writing_docs_ids')).toBe('qm_writing_docs_ids');
 });

@@ -19,6 +19,7 @@ export function createLocalBacking(storage: Storage, mayWrite = (_key: string) =
     read: (key) => refused.get(key) ?? storage.getItem(key),
     write,
     writeInBackground: async (changes) => write(changes),
+    keys: () => [...new Set([...Object.keys(storage), ...refused.keys()])],
     fileNames: () => [],
     clear: () => ({ filesDeleted: 0, errors: [] }),
   };

@@ -5,7 +5,7 @@ const [a, b, c] = [{ id: 'a' }, { id: 'b' }, { id: 'c' }];
 const edited = (text: string, day: number) => ({ ...a, text, updatedAt: `2026-01-0${day}` });
 const tombstone = { ...a, deleted: true, deletedAt: '2026-01-02' };
 
-function joined(merge: Merge, mine: unknown, theirs: unknown, base: unknown): unknown {
+function merged(merge: Merge, mine: unknown, theirs: unknown, base: unknown): unknown {
   return JSON.parse(merge(JSON.stringify(mine), JSON.stringify(theirs), JSON.stringify(base)));
 }
 
@@ -47,22 +47,59 @@ test.each([
     { id: 's', title: 'theirs', items: [c], updated: '2026-01-03' },
     { id: 's', title: 'theirs', items: [c, b], updated: '2026-01-03' },
   ],
+  ['slots keep their places', undefined, ['a', '', '', ''], ['', '', '', 'd'], ['a', '', '', 'd']],
+  [
+    'so do slots that both began empty',
+    ['', '', ''],
+    ['a', '', '', 'x'],
+    ['', 'a', ''],
+    ['a', 'a', '', 'x'],
+  ],
+  ['numbers may repeat', [1, 2, 3], [2, 2, 3], [1, 2, 2], [2, 2, 2]],
+  [
+    'points may repeat',
+    [
+      [0, 0],
+      [0, 0],
+    ],
+    [
+      [0, 0],
+      [0, 0],
+      [1, 1],
+    ],
+    [
+      [5, 5],
+      [0, 0],
+    ],
+    [
+      [5, 5],
+      [0, 0],
+      [1, 1],
+    ],
+  ],
+  [
+    'a removed slot takes no other with it',
+    ['a', 'b', ''],
+    ['b', ''],
+    ['A', 'b', ''],
+    ['b', '', 'A'],
+  ],
   ['a tombstone is never mixed with a record', a, edited('x', 3), tombstone, edited('x', 3)],
 ])('%s', (_, base, mine, theirs, expected) => {
-  expect(joined(mergeByRecord(), mine, theirs, base)).toEqual(expected);
+  expect(merged(mergeByRecord(), mine, theirs, base)).toEqual(expected);
 });
 
 test('a store names its records and has the last word', () => {
   const merge = mergeByRecord<{ at: number }[]>({
     idOf: (entry) => entry.query,
-    tidy: (entries) => entries.sort((one, other) => other.at - one.at).slice(0, 2),
+    normalize: (entries) => entries.sort((one, other) => other.at - one.at).slice(0, 2),
   });
   const entry = (query: string, at: number) => ({ query, at });
   const [mine, theirs] = [
     [entry('x', 2), entry('y', 1)],
     [entry('x', 4), entry('z', 3)],
   ];
-  expect(joined(merge, mine, theirs, undefined)).toEqual(theirs);
+  expect(merged(merge, mine, theirs, undefined)).toEqual(theirs);
 });
 
 test.each([mergeByRecord(), newerRecord])('a damaged version gives way', (merge) => {
@@ -75,5 +112,5 @@ test.each([
   [tombstone, edited('x', 1), tombstone],
   [tombstone, edited('x', 3), edited('x', 3)],
 ])('of a record and its tombstone the later one holds', (mine, theirs, expected) => {
-  expect(joined(newerRecord, mine, theirs, undefined)).toEqual(expected);
+  expect(merged(newerRecord, mine, theirs, undefined)).toEqual(expected);
 });

@@ -1,116 +1,166 @@
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { isPlainObject } from '@core/isPlainObject';
+import { parseJSON } from '@/utils/parseJSON';
 
 /**
- * Joins two versions of one key, so that neither device's changes are lost. `base` is the version
+ * Merges two versions of one key, so that neither device's changes are lost. `base` is the version
  * both were made from, where one is known.
  */
 export type Merge = (mine: string, theirs: string, base?: string | null) => string;
-
-const merges = new Map<string, Merge>();
-
-/** The store that owns the keys beginning with the prefix says how two versions of one are joined. */
-export function registerMerge(prefix: string, merge: Merge): void {
-  merges.set(prefix, merge);
-}
-
-/** The merge of the longest prefix that fits, if any store registered one. */
-export function mergeFor(key: string): Merge | undefined {
-  const fitting = [...merges.keys()].filter((prefix) => key.startsWith(prefix));
-  const longest = fitting.sort((a, b) => b.length - a.length)[0];
-  return longest === undefined ? undefined : merges.get(longest);
-}
 
 type Fields = Record<string, unknown>;
 
 export interface MergeRules<Value> {
   /** What tells the records of a list apart, where it is not their `id`. */
   idOf?: (record: Fields) => unknown;
-  /** The last word on the joined value: its order, its length. */
-  tidy?: (joined: Value) => Value;
+  /** Of two versions of a record the one with the higher number is the newer. */
+  timeOf?: (record: Fields) => number;
+  /** A record that both changed is merged field by field, rather than taken whole from one. */
+  byField?: boolean;
+  /** The fields whose lists of texts are slots, however distinct their entries are. */
+  positional?: string[];
+  /** Puts the merged value in order: sorts it, cuts it to length. */
+  normalize?: (merged: Value) => Value;
+}
+
+/** One spot of the value in its three versions; `undefined` where a version has nothing there. */
+interface Versions<T = unknown> {
+  mine: T;
+  theirs: T;
+  base: T;
+  /** Who wins where both changed the same plain value. */
+  mineWins: boolean;
 }
 
 /**
- * For JSON made of maps and lists of records, however nested. What one device added, changed or
- * deleted holds; of a record that both changed, the newer version. A store needs no tombstones:
- * what the base has and one side lacks was deleted there. It comes back only if the other side
- * has changed it meanwhile.
+ * A three-way merge of JSON made of maps and lists, however nested. What one device added, changed or
+ * deleted holds; of a record that both changed, the newer version. A store needs no tombstones: what
+ * the base has and one side lacks was deleted there, and comes back only if the other has changed it.
+ *
+ * Lists of distinct records or texts are merged by identity. In any other list (blanks, repeats,
+ * numbers, points) an entry is what stands at its position.
  */
 export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
-  const { idOf = (record) => record.id, tidy = (joined) => joined } = rules;
+  const { idOf = (record) => record.id, timeOf = lastChange, byField, positional } = rules;
 
-  function join(mine: unknown, theirs: unknown, base: unknown, mineWins: boolean): unknown {
+  function merge(versions: Versions, field = ''): unknown {
+    const { mine, theirs, base, mineWins } = versions;
     if (isSame(theirs, base) || isSame(theirs, mine)) return mine;
     if (isSame(mine, base)) return theirs;
     if (isList(mine) && isList(theirs)) {
-      return joinLists(mine ?? [], theirs ?? [], Array.isArray(base) ? base : [], mineWins);
+      const before = Array.isArray(base) ? base : [];
+      const lists = { mine: mine ?? [], theirs: theirs ?? [], base: before, mineWins };
+      const isSet = [lists.mine, lists.theirs, before].every(hasIdentities);
+      return isSet && !positional?.includes(field) ? mergeById(lists) : mergeByPosition(lists);
     }
-    if (!isFields(mine) || !isFields(theirs)) {
-      return mineWins ? (mine ?? theirs) : (theirs ?? mine);
+    if (isMap(mine) && isMap(theirs)) {
+      const isRecord = idOf(mine ?? theirs ?? {}) !== undefined;
+      if (mine && theirs && isRecord && !byField) return newer(mine, theirs);
+      if (mine && theirs) return mergeFields(mine, theirs, base, mineWins);
+      if (!isRecord) return mergeWithDeleted(versions);
     }
-    if (idOf(mine) !== undefined) return isNewer(theirs, mine) ? theirs : mine;
-    return joinFields(mine, theirs, base, mineWins);
+    const [winner, loser] = mineWins ? [mine, theirs] : [theirs, mine];
+    return (winner === '' ? loser : winner) ?? winner ?? loser;
   }
 
-  function joinFields(mine: Fields, theirs: Fields, base: unknown, mineWins: boolean): Fields {
+  function newer(mine: Fields, theirs: Fields): Fields {
+    return timeOf(theirs) > timeOf(mine) ? theirs : mine;
+  }
+
+  function mergeFields(mine: Fields, theirs: Fields, base: unknown, mineWinsTie: boolean): Fields {
     const [ours, others, before] = [fieldsOf(mine), fieldsOf(theirs), fieldsOf(base)];
-    const wins = timeOf(mine) === timeOf(theirs) ? mineWins : isNewer(mine, theirs);
+    const mineWins = timeOf(mine) === timeOf(theirs) ? mineWinsTie : newer(mine, theirs) === mine;
+    const at = (name: string) => ({
+      mine: ours.get(name),
+      theirs: others.get(name),
+      base: before.get(name),
+      mineWins,
+    });
     return Object.fromEntries(
       [...new Set([...ours.keys(), ...others.keys()])]
-        .map((name) => [name, join(ours.get(name), others.get(name), before.get(name), wins)])
+        .map((name) => [name, merge(at(name), name)])
         .filter(([, value]) => value !== undefined),
     );
   }
 
-  function joinLists(mine: unknown[], theirs: unknown[], base: unknown[], mineWins: boolean) {
+  /** A map of lists that one side left out was emptied there; any other map comes back whole. */
+  function mergeWithDeleted({ mine, theirs, base, mineWins }: Versions): unknown {
+    const left = (mine ?? theirs) as Fields;
+    if (!Object.values(left).every(Array.isArray)) return left;
+    return mergeFields((mine ?? {}) as Fields, (theirs ?? {}) as Fields, base, mineWins);
+  }
+
+  function mergeById({ mine, theirs, base, mineWins }: Versions<unknown[]>): unknown[] {
     const [ours, others, before] = [byId(mine), byId(theirs), byId(base)];
     // The order is that of the device that has rearranged the list.
     const [leading, following] = keepsOrder(ours, before) ? [others, ours] : [ours, others];
     const rest = [...following.keys()];
     // What the other has put at the front, as lists of the newest first do, stays there.
-    const front = rest.slice(
-      0,
-      Math.max(
-        0,
-        rest.findIndex((id) => before.has(id)),
-      ),
-    );
+    const firstOld = rest.findIndex((id) => before.has(id));
+    const front = rest.slice(0, Math.max(0, firstOld));
     return [...new Set([...front, ...leading.keys(), ...rest])]
-      .map((id) => join(ours.get(id), others.get(id), before.get(id), mineWins))
+      .map((id) =>
+        merge({ mine: ours.get(id), theirs: others.get(id), base: before.get(id), mineWins }),
+      )
       .filter((record) => record !== undefined);
   }
 
+  function mergeByPosition({ mine, theirs, base, mineWins }: Versions<unknown[]>): unknown[] {
+    const [shorter, longer] = mine.length <= theirs.length ? [mine, theirs] : [theirs, mine];
+    // After a removal a position no longer means the same entry on both sides.
+    if (shorter.length < base.length) {
+      const isChanged = (entry: unknown) => !base.some((old) => isSame(old, entry));
+      return [...shorter, ...longer.filter(isChanged)];
+    }
+    return longer.map((_, i) =>
+      merge({ mine: mine[i], theirs: theirs[i], base: base[i], mineWins }),
+    );
+  }
+
+  function hasIdentities(list: unknown[]): boolean {
+    const isNamed = (entry: unknown) =>
+      isPlainObject(entry) || (typeof entry === 'string' && entry);
+    if (!list.every(isNamed)) return false;
+    // A record that stands twice under its id is still that record.
+    const hasId = (entry: unknown) => isPlainObject(entry) && idOf(entry) !== undefined;
+    return list.every(hasId) || byId(list).size === list.length;
+  }
+
   function byId(list: unknown[]): Map<string, unknown> {
-    const nameOf = (entry: unknown) => (isFields(entry) ? (idOf(entry) ?? entry) : entry);
+    const nameOf = (entry: unknown) => (isPlainObject(entry) ? (idOf(entry) ?? entry) : entry);
     return new Map(list.map((entry) => [JSON.stringify(nameOf(entry)), entry]));
   }
 
   return (mineText, theirText, baseText) => {
-    const [mine, theirs, base] = [mineText, theirText, baseText].map(parse);
-    if (mine === undefined) return theirText;
+    const [mine, theirs, base] = [mineText, theirText, baseText].map(parseJSON);
     if (theirs === undefined) return mineText;
-    // The whole value may be a record too, a sheet for one: that one is joined field by field.
-    const isWhole = isFields(mine) && isFields(theirs) && !mine.deleted && !theirs.deleted;
-    const joined = isWhole ? joinFields(mine, theirs, base, true) : join(mine, theirs, base, true);
-    return JSON.stringify(tidy(joined as Value));
+    if (mine === undefined) return theirText;
+    // The whole value may be a record too, a sheet for one: that one is merged field by field.
+    const merged =
+      isPlainObject(mine) && isPlainObject(theirs) && !mine.deleted && !theirs.deleted
+        ? mergeFields(mine, theirs, base, true)
+        : merge({ mine, theirs, base, mineWins: true });
+    return JSON.stringify(rules.normalize?.(merged as Value) ?? merged);
   };
 }
 
 /** For a key that holds one record, or its tombstone. */
 export const newerRecord: Merge = (mineText, theirText) => {
-  const [mine, theirs] = [parse(mineText), parse(theirText)];
-  if (!isFields(theirs)) return mineText;
-  return !isFields(mine) || isNewer(theirs, mine) ? theirText : mineText;
+  const [mine, theirs] = [parseJSON(mineText), parseJSON(theirText)];
+  if (!isPlainObject(theirs)) return mineText;
+  return !isPlainObject(mine) || lastChange(theirs) > lastChange(mine) ? theirText : mineText;
 };
 
-const TIME_FIELDS = ['deletedAt', 'updatedAt', 'updated', 'savedAt', 'at', 'createdAt', 'created'];
+/** For a switch, which has nothing to merge. */
+export const keepMine: Merge = (mine) => mine;
 
-function timeOf(record: Fields): number {
+const TIME_FIELDS = [
+  ...['deletedAt', 'updatedAt', 'updated', 'edited', 'savedAt'],
+  ...['at', 'createdAt', 'created'],
+];
+
+function lastChange(record: Fields): number {
   const times = TIME_FIELDS.map((name) => new Date(record[name] as string | number).getTime());
   return times.find(Boolean) ?? 0;
-}
-
-function isNewer(record: Fields, other: Fields): boolean {
-  return timeOf(record) > timeOf(other);
 }
 
 function keepsOrder(records: Map<string, unknown>, before: Map<string, unknown>): boolean {
@@ -120,7 +170,7 @@ function keepsOrder(records: Map<string, unknown>, before: Map<string, unknown>)
 }
 
 function fieldsOf(value: unknown): Map<string, unknown> {
-  return new Map(isFields(value) ? Object.entries(value) : []);
+  return new Map(isPlainObject(value) ? Object.entries(value) : []);
 }
 
 function isSame(one: unknown, other: unknown): boolean {
@@ -132,10 +182,6 @@ function isList(value: unknown): value is unknown[] | undefined {
   return value === undefined || Array.isArray(value);
 }
 
-function isFields(value: unknown): value is Fields {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
-}
-
-function parse(text: string | null | undefined): unknown {
-  return text ? ignoreErrors(() => JSON.parse(text)) : undefined;
+function isMap(value: unknown): value is Fields | undefined {
+  return value === undefined || isPlainObject(value);
 }

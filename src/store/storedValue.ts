@@ -25,12 +25,17 @@ interface Options<Stored, T> {
   /** Only checks. The value is kept as it was parsed, so fields that it doesn't name survive. */
   schema: v.GenericSchema<Stored, unknown>;
   /** Stands for a value that is absent, or damaged. */
-  fallback: NoInfer<T>;
+  fallback: T;
   /** Fills in defaults and brings older forms up to date. */
   normalize?: (stored: Stored) => T;
   /** Emitted whenever the value changes, here or anywhere else. */
   event?: PlainEvent;
+  /** For work that stays on this device: what to call it when the user must be told that it is lost. */
+  label?: string;
 }
+
+type AsStored<T> = Options<T, NoInfer<T>> & { normalize?: undefined };
+type Normalized<Stored, T> = Options<Stored, T> & { normalize: (stored: Stored) => T };
 
 interface Format {
   parse(text: string): unknown;
@@ -38,14 +43,14 @@ interface Format {
 }
 
 /** A value kept as JSON. */
-export function storedValue<Stored, T = Stored>(options: Options<Stored, T>): StoredValue<T> {
+export function storedValue<T>(options: AsStored<T>): StoredValue<T>;
+export function storedValue<Stored, T>(options: Normalized<Stored, T>): StoredValue<T>;
+export function storedValue<Stored, T>(options: Options<Stored, T>): StoredValue<T> {
   return create(options, JSON);
 }
 
-/** A text kept as it stands, without quotation marks. */
-export function storedText<Stored extends string, T extends string | null = Stored>(
-  options: Options<Stored, T>,
-): StoredValue<T> {
+/** A text kept as it stands, without quotation marks. Its schema is nullable where its fallback is. */
+export function storedText<T extends string | null>(options: AsStored<T>): StoredValue<T> {
   return create(options, { parse: (text) => text, stringify: String });
 }
 
@@ -78,7 +83,8 @@ export function onKeysChanged(isWanted: (key: string) => boolean, listener: () =
 }
 
 function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredValue<T> {
-  const { key, schema, fallback, normalize = (stored) => stored as unknown as T, event } = options;
+  const { key, schema, fallback, event, label } = options;
+  const { normalize = (stored) => stored as unknown as T } = options;
   let last: { text: string | null; value: T; isDamaged: boolean } | undefined;
 
   function read() {
@@ -95,7 +101,7 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
   function write(makeText: (current: T) => string | null): T {
     kvStore.updateItems(() => {
       const { text, value, isDamaged } = read();
-      if (isDamaged) kvStore.markDamaged(key);
+      if (isDamaged) kvStore.markDamaged(key, label);
       const next = makeText(value);
       return next === text ? [] : [[key, next]];
     });
@@ -103,8 +109,13 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
   }
 
   const update = (change: (current: T) => T) => write((now) => format.stringify(change(now)));
-  const subscribe = (listener: () => void) => onKeysChanged((other) => other === key, listener);
   if (event) subscribe(() => emit(event));
+
+  function subscribe(listener: () => void): () => void {
+    // A screen is about to show nothing in place of the user's work: they must learn why.
+    if (label && read().isDamaged) write(() => null);
+    return onKeysChanged((other) => other === key, listener);
+  }
 
   return {
     key,

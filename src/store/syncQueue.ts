@@ -1,3 +1,4 @@
+import { parseJSON } from '@/utils/parseJSON';
 import type { Backing, Change } from './backing';
 import { canonicalKey } from './keyNames';
 
@@ -5,12 +6,8 @@ export const SYNC_QUEUE_KEY = 'qm_kv_sync_queue';
 
 /** The keys that wait for the account sync, oldest first, each once. */
 export function readQueue(backing: Backing): string[] {
-  try {
-    const stored: unknown = JSON.parse(backing.read(SYNC_QUEUE_KEY) ?? '[]');
-    return Array.isArray(stored) ? stored : [];
-  } catch {
-    return [];
-  }
+  const stored = parseJSON(backing.read(SYNC_QUEUE_KEY));
+  return Array.isArray(stored) ? stored.filter((key) => typeof key === 'string' && key !== '') : [];
 }
 
 export function queueChange(queue: string[]): Change {
@@ -24,9 +21,8 @@ export function withQueued(queue: string[], keys: string[]): string[] {
   return [...queue.filter((key) => !queued.has(key)), ...queued];
 }
 
-/** Older queues may hold names read back from files, doubled names and things that are no keys. */
-export function tidyQueue(queue: unknown[]): string[] {
-  const keys = queue.filter((key): key is string => typeof key === 'string' && key !== '');
+/** Older queues may hold names read back from files, and doubled names. */
+export function tidyQueue(keys: string[]): string[] {
   return [...new Set(keys.map(canonicalKey).reverse())].reverse();
 }
 
@@ -37,3 +33,10 @@ export function tidyQueue(queue: unknown[]): string[] {
 export function baseKey(key: string): string {
   return `qm_sync_base:${key}:value`;
 }
+
+export function keyOfBase(base: string): string | undefined {
+  return /^qm_sync_base:(.*):value$/s.exec(base)?.[1];
+}
+
+/** As a base: nothing is known of what the account holds. Any damaged text says the same. */
+export const UNKNOWN_BASE = '';

@@ -1,8 +1,8 @@
 import { emit, on, type PlainEvent } from '@contract/events';
+import { isPlainObject } from '@core/isPlainObject';
 import { createIdLists, relist } from './idLists';
 import { registerKeyPrefix } from './keyNames';
 import { kvStore } from './kvStore';
-import { mergeByRecord, newerRecord, registerMerge } from './merges';
 
 export interface CollectionOptions<T> {
   /** Ends in ":"; each record lives under the prefix and its id. */
@@ -13,7 +13,7 @@ export interface CollectionOptions<T> {
   localIdsKey: string;
   /** Where an older store kept the whole collection as one array. */
   legacyKey?: string;
-  /** Raised after every change. */
+  /** Emitted after every change. */
   event: PlainEvent;
   /** When a record last changed, in epoch milliseconds. */
   timeOf?: (record: T) => number;
@@ -51,7 +51,7 @@ type Incoming<T> = T | (Omit<T, 'id'> & { id: number });
 
 interface Stored {
   id: string;
-  /** A deleted record stays as a tombstone, so that the other devices hear of the deletion. */
+  /** A deleted record stays as a tombstone, so that the other devices learn of the deletion. */
   deleted?: boolean;
   deletedAt?: string;
   /** Marks an imported record that the sync must not see before its first pull is done. */
@@ -66,16 +66,15 @@ export function createSyncedCollection<T extends { id: string }>(
   options: CollectionOptions<T>,
 ): SyncedCollection<T> {
   const { prefix, indexKey, localIdsKey, legacyKey = null, event, timeOf = lastChange } = options;
-  const ids = createIdLists(indexKey, localIdsKey);
+  const ids = createIdLists(prefix, indexKey, localIdsKey, (id) => readLive(id) !== null);
   let legacyImported = false;
   let syncInstalled = false;
 
   registerKeyPrefix(prefix, [indexKey, localIdsKey, ...(legacyKey ? [legacyKey] : [])]);
-  registerMerge(prefix, newerRecord);
-  registerMerge(indexKey, mergeByRecord());
   on('qm-kv-changed', ({ keys }) => {
     if (keys.some(isOwnKey)) emit(event);
   });
+  on('qm-local-data-cleared', () => emit(event));
 
   function isOwnKey(key: string): boolean {
     return key === indexKey || key.startsWith(prefix);
@@ -83,7 +82,7 @@ export function createSyncedCollection<T extends { id: string }>(
 
   function readStored(id: string): Stored | null {
     const record = kvStore.getJSON<unknown>(prefix + id, null);
-    return isObject(record) ? { ...record, id } : null;
+    return isPlainObject(record) && hasId(record) ? { ...record, id } : null;
   }
 
   function readLive(id: string): T | null {
@@ -233,7 +232,7 @@ function withoutMark({ _pv, ...record }: Stored): Stored {
 /** The elements of the older array, each id once; those without an id get one from their content. */
 function legacyRecords(elements: unknown[]): Stored[] {
   const records = new Map<string, Stored>();
-  for (const element of elements.filter(isObject)) {
+  for (const element of elements.filter(isPlainObject)) {
     const id = hasId(element) ? String(element.id) : `lg_${hash(JSON.stringify(element))}`;
     if (!records.has(id)) records.set(id, { ...element, id, _pv: 1 });
   }
@@ -250,10 +249,6 @@ function lastChange(record: object): number {
   const { updatedAt, savedAt, createdAt } = record as Record<string, string>;
   const times = [updatedAt, savedAt, createdAt].map((at) => new Date(at ?? '').getTime());
   return times.find(Boolean) ?? 0;
-}
-
-function isObject(value: unknown): value is object {
-  return typeof value === 'object' && value !== null && !Array.isArray(value);
 }
 
 function hasId(record: object | null | undefined): record is { id: string | number } {

@@ -1,5 +1,5 @@
 import { normalEmail } from '@contract/account';
-import { fileNameForKey, stemOf } from '@contract/storeFiles';
+import { plainName } from '@contract/storeFileNames';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { kvStore } from '../kvStore';
 import { notesStore } from '../notes/notesStore';
@@ -19,8 +19,8 @@ interface SeededMarkers {
 }
 
 export async function hasVisibleData(): Promise<boolean> {
-  const { files, localKeys } = kvStore.listKeys();
-  if (files.some(isSyncedKey)) return true;
+  const { keys, localKeys } = kvStore.listKeys();
+  if (keys.some(isSyncedKey)) return true;
   if (localKeys.some((key) => isSyncedKey(key) && localStorage.getItem(key))) return true;
   const notes = await notesStore.listNotes(notesStore.getDefaultNotesFolder());
   return notes.length > 0 || (await notesStore.listTrash()).length > 0;
@@ -35,7 +35,7 @@ export function guessOwner(): string | typeof AMBIGUOUS | null {
 }
 
 function seededMarkers(): SeededMarkers {
-  const { files, localKeys } = kvStore.listKeys();
+  const { keys, localKeys } = kvStore.listKeys();
   const named = (prefix: string) =>
     localKeys
       .filter((key) => key.startsWith(prefix))
@@ -44,8 +44,10 @@ function seededMarkers(): SeededMarkers {
         at: localStorage.getItem(key) ?? '',
       }));
   const [kv, notes] = [named(KV_SEEDED), named(NOTES_SEEDED)];
-  const beginnings = [KV_SEEDED, NOTES_SEEDED].map((prefix) => stemOf(fileNameForKey(prefix)));
-  const markerFiles = files.filter((file) => beginnings.some((start) => file.startsWith(start)));
+  const beginnings = [KV_SEEDED, NOTES_SEEDED].map(plainName);
+  const markerFiles = keys.filter((key) =>
+    beginnings.some((start) => plainName(key).startsWith(start)),
+  );
   return {
     kv: kv.filter(({ at }) => at !== ''),
     notes: notes.filter(({ at }) => at === '1').map(({ email }) => email),

@@ -1,4 +1,3 @@
-import { emit, on } from '@contract/events';
 import { randomLetters } from '@/utils/ids';
 import { createPlacedNotes, type PlacedNotes } from './placedNotes';
 
@@ -15,13 +14,7 @@ export interface MarginNote {
   image?: string;
 }
 
-const marginNotes = createPlacedNotes<MarginNote>(KEY);
-
-for (const event of ['qm-kv-pulled', 'qm-kv-changed'] as const) {
-  on(event, ({ keys }) => {
-    if (keys.includes(KEY)) emit('qm-margin-notes-changed');
-  });
-}
+const marginNotes = createPlacedNotes<MarginNote>(KEY, 'qm-margin-notes-changed');
 
 /** By book and chapter: "John:3". */
 export function getAllMarginNotes(): PlacedNotes<MarginNote> {
@@ -73,9 +66,7 @@ export function deleteMarginNote(book: string, chapter: number, id: string): boo
 
 /** Takes the notes of an export that are not here yet. */
 export function mergeMarginNotes(incoming: unknown): { added: number; skipped: number } {
-  const counts = marginNotes.addMissing(incoming);
-  emit('qm-margin-notes-changed');
-  return counts;
+  return marginNotes.addMissing(incoming);
 }
 
 function notesOf(book: string, chapter: number): MarginNote[] {
@@ -89,5 +80,4 @@ function changeChapter(
 ): void {
   const place = `${book}:${chapter}`;
   marginNotes.update((places) => ({ ...places, [place]: change(places[place] ?? []) }));
-  emit('qm-margin-notes-changed');
 }

@@ -6,7 +6,8 @@ import {
   type StudySheet,
 } from '@contract/studySheet';
 import { newRecordId } from '@/utils/ids';
-import { changeSheet, isSameLink, setLastSheetId } from './sheets';
+import { isSameLink } from './sheetLinks';
+import { changeSheet, setLastSheetId } from './sheets';
 
 /** The sheet after a change; null when there is no such sheet. */
 type Changed = StudySheet | null;

@@ -2,7 +2,7 @@ import { emit } from '@contract/events';
 import type { NewSheetItem, SheetLink, StudySheet } from '@contract/studySheet';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '../kvStore';
-import { mergeFor } from '../merges';
+import { syncRuleFor } from '../syncRules';
 import {
   addSheetItem,
   addSheetLink,
@@ -168,7 +168,7 @@ test('two devices that changed one sheet keep the work of both', () => {
     removeSheetItem(id, c);
   });
 
-  kvStore.setItemRaw(key, mergeFor(key)?.(mine, theirs, base) ?? '');
+  kvStore.setItemRaw(key, syncRuleFor(key)?.merge(mine, theirs, base) ?? '');
   expect(textsOf(getSheet(id))).toBe('newerbtheirsmine');
   expect(getSheet(id)).toMatchObject({ title: 'Renamed here', edges: [{ from: a, to: b }] });
 });

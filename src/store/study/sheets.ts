@@ -1,17 +1,16 @@
 import { emit, on } from '@contract/events';
-import type { SheetItem, SheetLink, StudySheet } from '@contract/studySheet';
+import type { SheetItem, StudySheet } from '@contract/studySheet';
 import { newRecordId } from '@/utils/ids';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { createIdLists } from '../idLists';
 import { kvStore } from '../kvStore';
-import { mergeByRecord, registerMerge } from '../merges';
 import { webAddress } from './webAddress';
 
 const PREFIX = 'qm_study_sheet:';
 const INDEX_KEY = 'qm_study_sheets';
 const LAST_KEY = 'qm_sheets_last';
 
-const ids = createIdLists(INDEX_KEY, 'qm_sheets_local_ids');
+const ids = createIdLists(PREFIX, INDEX_KEY, 'qm_sheets_local_ids', (id) => getSheet(id) !== null);
 let isSyncInstalled = false;
 
 /** The sheet that was changed last comes first. */
@@ -83,8 +82,7 @@ export function subscribeSheets(listener: () => void): () => void {
 export function installSheetsSync(): void {
   if (isSyncInstalled) return;
   isSyncInstalled = true;
-  registerMerge(PREFIX, mergeByRecord({ tidy: withSoundLinks }));
-  registerMerge(INDEX_KEY, mergeByRecord());
+  on('qm-local-data-cleared', () => emit('qm-sheets-changed'));
   on('qm-kv-changed', ({ keys }) => keys.some(isOwnKey) && emit('qm-sheets-changed'));
   on('qm-kv-pulled', ({ keys }) => {
     if (!keys.some(isOwnKey)) return;
@@ -94,10 +92,6 @@ export function installSheetsSync(): void {
     kvStore.updateItems(() => listed([...ids.read(), ...pulled].filter(getSheet)));
     emit('qm-sheets-changed');
   });
-}
-
-export function isSameLink(one: Omit<SheetLink, 'id'>, other: SheetLink): boolean {
-  return one.from === other.from && one.to === other.to && one.type === other.type;
 }
 
 /** The sheet and the list that names it reach the disk in one step. */
@@ -144,15 +138,4 @@ function toSheet(value: Partial<StudySheet> | null): StudySheet | null {
 function withWebAddresses(item: SheetItem): SheetItem {
   if (item.kind !== 'web') return item;
   return { ...item, url: webAddress(item.url), image: webAddress(item.image) };
-}
-
-/** Two devices may each have drawn the same link, or one a link to what the other removed. */
-function withSoundLinks(joined: StudySheet): StudySheet {
-  const sheet = toSheet(joined);
-  if (!sheet) return joined;
-  const itemIds = new Set(sheet.items.map(({ id }) => id));
-  const edges = sheet.edges
-    .filter(({ from, to }) => itemIds.has(from) && itemIds.has(to))
-    .filter((link, place, all) => place === all.findIndex((other) => isSameLink(link, other)));
-  return { ...sheet, edges };
 }

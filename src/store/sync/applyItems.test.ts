@@ -8,7 +8,6 @@ test('a pull does not write over what another window has just written, and not y
   const host = createFakeHost({
     'qm_auth_session.json': JSON.stringify({ email: owner }),
     'qm_prefs.json': 'old',
-    'qm_kv_sync_queue.json': '[]',
   });
   const [main, study] = [host.connect(), host.connect()];
   localStorage.setItem('qm_data_owner', owner);

@@ -1,15 +1,18 @@
 import type { KvItem } from '@contract/account';
 import { isSyncedKey } from '@contract/syncedKeys';
 import type { Entry } from '../createKvStore';
+import { copyOfDamaged, logDamage } from '../damage';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, SYNC_QUEUE_KEY } from '../syncQueue';
+import { isDamaged } from '../syncRules';
 import { slices } from './batches';
-import { settleConflict } from './kvConflict';
+import { resolveConflict } from './kvConflict';
+import { isBaseUnknown } from './recovery';
 import { checkMaySync, save } from './syncRequest';
 
 /** Whether the value of a queued key differs from the one the account was last known to hold. */
-export function isNews({ key, value }: KvItem): boolean {
+export function differsFromBase({ key, value }: KvItem): boolean {
   return value !== kvStore.getItem(baseKey(key));
 }
 
@@ -17,18 +20,42 @@ export function isNews({ key, value }: KvItem): boolean {
 export async function applyItems(run: AbortSignal, items: KvItem[]): Promise<string[]> {
   const applied: string[] = [];
   const ours = items.filter(({ key }) => isSyncedKey(key) && key === canonicalKey(key));
-  for (const slice of slices(ours)) {
+  for (const incoming of slices(ours)) {
+    checkMaySync(run);
+    const slice = refuseDamaged(incoming);
     const toEntries = () => byQueue(slice).free.map(({ key, value }): Entry => [key, value]);
     await save(run, toEntries, [SYNC_QUEUE_KEY]);
     checkMaySync(run);
     // Sorted again, for the user may have written a key in the meantime.
     const { free, queued } = byQueue(slice);
     const equal = queued.filter(isEqual);
-    const merged = settleConflicts(queued.filter((item) => isNews(item) && !isEqual(item)));
+    const merged = resolveConflicts(
+      queued.filter((item) => differsFromBase(item) && !isEqual(item)),
+    );
     await kvStore.ackPushedKeys(equal);
     applied.push(...[...free, ...equal].map(({ key }) => key), ...merged);
   }
   return applied;
+}
+
+/** Gives the sound items. For a damaged one, this device's value is sent up again in its place. */
+function refuseDamaged(items: KvItem[]): KvItem[] {
+  const damaged = items.filter(({ key, value }) => isDamaged(key, value));
+  kvStore.updateItems(() =>
+    damaged.flatMap(({ key, value }): Entry[] => {
+      const mine = kvStore.getItem(key);
+      const sentAgain: Entry[] =
+        mine === null
+          ? []
+          : [
+              [key, mine],
+              [baseKey(key), null],
+            ];
+      return [...copyOfDamaged(key, value), ...sentAgain];
+    }),
+  );
+  for (const { key } of damaged) logDamage(key, "the account's value was not taken");
+  return items.filter((item) => !damaged.includes(item));
 }
 
 function byQueue(items: KvItem[]): { free: KvItem[]; queued: KvItem[] } {
@@ -47,13 +74,14 @@ function isEqual({ key, value }: KvItem): boolean {
  * In one blocking step, so that no write of this page comes between the read and the merge. Gives
  * the keys whose value is no longer just this device's.
  */
-function settleConflicts(items: KvItem[]): string[] {
+function resolveConflicts(items: KvItem[]): string[] {
   const changed = new Set<string>();
   const time = Date.now().toString(36);
   kvStore.updateItems(() =>
     items.flatMap(({ key, value: theirs }): Entry[] => {
       const mine = kvStore.getItem(key);
-      const { value, aside } = settleConflict(key, mine, theirs, kvStore.getItem(baseKey(key)));
+      const base = isBaseUnknown(key) ? null : kvStore.getItem(baseKey(key));
+      const { value, aside } = resolveConflict(key, mine, theirs, base);
       if (value !== mine) changed.add(key);
       const copies = aside.map((text, n): Entry => [`qm_set_aside:${key}:${time}-${n}`, text]);
       return [...copies, [key, value], [baseKey(key), theirs]];

@@ -1,8 +1,5 @@
 import { expect, test } from 'vitest';
-import { mergeByRecord, registerMerge } from '../merges';
-import { settleConflict } from './kvConflict';
-
-registerMerge('merged', mergeByRecord());
+import { resolveConflict } from './kvConflict';
 
 const note = (id: string, text: string, day = 1) => ({
   id,
@@ -14,11 +11,19 @@ const [a, b] = [note('a', 'old'), note('b', 'other')];
 const [earlier, later] = [note('a', 'earlier', 2), note('a', 'later', 3)];
 
 test.each([
-  ['a key without a merge keeps its value', 'plain', 'mine', 'theirs', 'base', 'mine', ['theirs']],
-  ['one that was only written again gives way', 'plain', 'base', 'theirs', 'base', 'theirs', []],
+  [
+    'of two plain texts the other device’s is put aside',
+    'qm_prefs',
+    'mine',
+    'theirs',
+    'base',
+    'mine',
+    ['theirs'],
+  ],
+  ['one that was only written again gives way', 'qm_prefs', 'base', 'theirs', 'base', 'theirs', []],
   [
     'a merge that loses no word puts nothing aside',
-    'merged',
+    'qm_tags',
     list(later),
     list(a, b),
     list(a),
@@ -27,24 +32,24 @@ test.each([
   ],
   [
     'the older of two edits is put aside',
-    'merged',
+    'qm_tags',
     list(earlier),
     list(later),
     list(a),
     list(later),
     [list(earlier)],
   ],
-  ['a cleared list keeps only what is new', 'merged', null, list(a, b), list(a), list(b), []],
+  ['a cleared list keeps only what is new', 'qm_tags', null, list(a, b), list(a), list(b), []],
   [
     'a removed record with new words comes back',
-    'merged',
+    'qm_tags',
     null,
     '{"id":"a","n":2}',
     '{"id":"a"}',
     '{"id":"a","n":2}',
     [],
   ],
-  ['a damaged version is put aside', 'merged', '[{"id', list(b), null, list(b), ['[{"id']],
+  ['a damaged version is put aside', 'qm_tags', '[{"id', list(b), null, list(b), ['[{"id']],
 ])('%s', (_, key, mine, theirs, base, value, aside) => {
-  expect(settleConflict(key, mine, theirs, base)).toEqual({ value, aside });
+  expect(resolveConflict(key, mine, theirs, base)).toEqual({ value, aside });
 });

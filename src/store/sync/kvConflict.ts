@@ -1,19 +1,19 @@
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import { mergeFor } from '../merges';
+import { syncRuleFor } from '../syncRules';
 
 type Value = string | null;
 
-export interface Settled {
+export interface Resolved {
   value: Value;
   /** Versions that hold words which the value lacks. */
   aside: string[];
 }
 
 /** What becomes of a key that is queued here and has been changed by another device. */
-export function settleConflict(key: string, mine: Value, theirs: Value, base: Value): Settled {
+export function resolveConflict(key: string, mine: Value, theirs: Value, base: Value): Resolved {
   if (mine === base) return { value: theirs, aside: [] };
-  const merge = mergeFor(key);
-  if (!merge) return { value: mine, aside: theirs === null ? [] : [theirs] };
+  const merge = syncRuleFor(key)?.merge;
+  if (!merge) throw new Error(`"${key}" is not a synced key`);
   if (mine === null || theirs === null) {
     // A list that was removed has been emptied. Anything else comes back, for it has new words.
     const left = mine ?? theirs;

@@ -1,9 +1,9 @@
-import { fileNameForKey } from '@contract/storeFiles';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { runGeneratorSliced, type Steps } from '@/utils/slices';
-import { canonicalKey, keyFromFileName } from '../keyNames';
+import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, queueChange, SYNC_QUEUE_KEY, withQueued } from '../syncQueue';
+import { isBaseUnknown } from './recovery';
 import { save } from './syncRequest';
 
 /** For a first sync. Gives the number of synced keys that the store holds. */
@@ -18,22 +18,19 @@ export async function queueAllKeys(run: AbortSignal): Promise<number> {
   return held.length;
 }
 
-/** A file's name may have lost a ":" of its key: where the key itself is known, it is preferred. */
 function* heldKeys(): Steps<string[]> {
-  const { files, localKeys } = kvStore.listKeys();
-  const byFile = new Map<string, string>();
-  for (const name of [...files, ...localKeys, ...kvStore.pendingSyncKeys()]) {
-    const key = name.endsWith('.json') ? keyFromFileName(name) : canonicalKey(name);
-    if (isSyncedKey(key) && kvStore.getItem(key)) byFile.set(fileNameForKey(key), key);
+  const held: string[] = [];
+  for (const key of kvStore.listKeys().keys) {
+    if (isSyncedKey(key) && key === canonicalKey(key) && kvStore.getItem(key)) held.push(key);
     yield;
   }
-  return [...byFile.values()];
+  return held;
 }
 
 function* storedBases(): Steps<string[]> {
   const bases: string[] = [];
-  for (const key of kvStore.pendingSyncKeys().map(baseKey)) {
-    if (kvStore.getItem(key) !== null) bases.push(key);
+  for (const key of kvStore.pendingSyncKeys()) {
+    if (kvStore.getItem(baseKey(key)) !== null && !isBaseUnknown(key)) bases.push(baseKey(key));
     yield;
   }
   return bases;

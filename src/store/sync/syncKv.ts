@@ -3,10 +3,12 @@ import { emit } from '@contract/events';
 import type { KvSynced } from '@contract/sync';
 import { nextTask } from '@/utils/slices';
 import { kvStore } from '../kvStore';
-import { applyItems, isNews } from './applyItems';
+import { isDamaged } from '../syncRules';
+import { applyItems, differsFromBase } from './applyItems';
 import { batches, isTooLarge } from './batches';
 import { outcome, pullPages, pullThenPush, pushBatch, type SyncState } from './exchange';
 import { queueAllKeys } from './queueAllKeys';
+import { beginRecovery, endRecovery, isBaseUnknown } from './recovery';
 import { getKvCursor, kvSeeded, markKvSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
 
@@ -28,6 +30,8 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
   };
 
   async function pullKv(): Promise<void> {
+    checkMaySync(run);
+    const recovering = await beginRecovery(run);
     const full = !getKvCursor();
     await pullPages(run, state, pullKvPage, async ({ items }) => {
       const keys = await applyItems(run, items);
@@ -35,6 +39,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
       applied += keys.length;
       if (keys.length > 0) emit('qm-kv-pulled', { keys });
     });
+    await endRecovery(run, recovering);
     emit('qm-kv-pull-done', { received, full });
   }
 
@@ -51,7 +56,12 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     const fitting = queued.filter(({ value }) => !isTooLarge(value));
     for await (const batch of batches(fitting, BATCH_KEYS, ({ value }) => value?.length ?? 0)) {
       checkMaySync(run);
-      const [items, unchanged] = [batch.filter(isNews), batch.filter((item) => !isNews(item))];
+      // The others wait for the recovery of the next run.
+      const sound = batch.filter(({ key, value }) => !isDamaged(key, value) && !isBaseUnknown(key));
+      const [items, unchanged] = [
+        sound.filter(differsFromBase),
+        sound.filter((item) => !differsFromBase(item)),
+      ];
       await kvStore.ackPushedKeys(unchanged);
       if (items.length === 0) continue;
       await pushBatch(run, state, items, (push) =>

@@ -39,11 +39,14 @@ type MarkFields = Shape & {
 export type WordMark = MarkFields & { id: string; createdAt: number };
 
 /** Unlike highlights, marks stay on the device. */
-export const wordMarkStore = createChapterRecords<WordMark>('qm_annotations', (mark) =>
-  mark.type === 'arrow'
-    ? isAnchor(mark.from) && isAnchor(mark.to)
-    : LABELS.has(mark.type) && isAnchor(mark.anchor),
-);
+export const wordMarkStore = createChapterRecords<WordMark>({
+  key: 'qm_annotations',
+  label: 'word marks',
+  isSound: (mark) =>
+    mark.type === 'arrow'
+      ? isAnchor(mark.from) && isAnchor(mark.to)
+      : LABELS.has(mark.type) && isAnchor(mark.anchor),
+});
 
 export function addWordMark(scope: string, fields: MarkFields): void {
   const createdAt = Date.now();

@@ -1,0 +1,21 @@
+import * as v from 'valibot';
+import { LOSSES_KEY } from '@/store/damage';
+import { storedValue, useStored } from '@/store/storedValue';
+import styles from './SaveWarning.module.css';
+
+const losses = storedValue({ key: LOSSES_KEY, schema: v.array(v.string()), fallback: [] });
+
+/** Says what a damaged file has cost, until the user has read it. */
+export function LossNotice() {
+  const labels = useStored(losses);
+  if (labels.length === 0) return null;
+  return (
+    <p role="alert" className={styles.warning}>
+      A file on this device was damaged, and the latest changes to your{' '}
+      {new Intl.ListFormat('en').format(labels)} could not be recovered.
+      <button type="button" onClick={losses.remove}>
+        OK
+      </button>
+    </p>
+  );
+}

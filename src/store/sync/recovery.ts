@@ -1,0 +1,62 @@
+import { isSyncedKey } from '@contract/syncedKeys';
+import { runGeneratorSliced, type Steps } from '@/utils/slices';
+import type { Entry } from '../createKvStore';
+import { labelOf, logDamage, lossNotice } from '../damage';
+import { kvStore } from '../kvStore';
+import { baseKey } from '../syncQueue';
+import { isDamaged } from '../syncRules';
+import { markerKeys } from './syncMarkers';
+import { checkMaySync, save } from './syncRequest';
+
+/** Files are read from the disk when the page starts, so one look at all of them is enough. */
+let isStoreChecked = false;
+
+/** Whether the device no longer knows what the account holds for this queued key. */
+export function isBaseUnknown(key: string): boolean {
+  return isDamaged(key, kvStore.getItem(baseKey(key)));
+}
+
+/**
+ * Takes damaged values out of the store, and has the next pull begin at the start when a key must be
+ * fetched again. Gives those keys.
+ */
+export async function beginRecovery(run: AbortSignal): Promise<string[]> {
+  const { files, keys } = isStoreChecked
+    ? { files: [], keys: kvStore.pendingSyncKeys() }
+    : kvStore.listKeys();
+  const damaged = await runGeneratorSliced(filterInSteps(keys.filter(isSyncedKey), holdsDamage));
+  checkMaySync(run);
+  kvStore.updateItems(() => damaged.filter(holdsDamage).map((key) => [key, null]));
+
+  const unknown = await runGeneratorSliced(filterInSteps(kvStore.pendingSyncKeys(), isBaseUnknown));
+  // The file of a very long key names it in its first line, and may have lost that too.
+  const hasNamelessFile = files.length > keys.length;
+  if (unknown.length > 0 || hasNamelessFile) await save(run, () => [[markerKeys('kv').cursor, '']]);
+  isStoreChecked = true;
+  return unknown;
+}
+
+/** After the pull: a key that it did not bring is one that the account does not have either. */
+export async function endRecovery(run: AbortSignal, keys: string[]): Promise<void> {
+  const lost = keys.filter(isBaseUnknown);
+  await save(run, () => [
+    ...lossNotice(kvStore.getItem, lost.flatMap(labelOf)),
+    ...lost.map((key): Entry => [baseKey(key), null]),
+  ]);
+  for (const key of keys) {
+    logDamage(key, lost.includes(key) ? 'the account has no copy' : 'it is back from the account');
+  }
+}
+
+function holdsDamage(key: string): boolean {
+  return isDamaged(key, kvStore.getItem(key));
+}
+
+function* filterInSteps(keys: string[], isWanted: (key: string) => boolean): Steps<string[]> {
+  const wanted: string[] = [];
+  for (const key of keys) {
+    if (isWanted(key)) wanted.push(key);
+    yield;
+  }
+  return wanted;
+}

@@ -1,0 +1,122 @@
+import { expect, test } from 'vitest';
+import { isDamaged, syncRuleFor } from './syncRules';
+
+const [a, b, c] = [{ id: 'a' }, { id: 'b' }, { id: 'c' }];
+const stroke = (id: string) => ({
+  id,
+  t: 's',
+  p: [
+    [0, 0],
+    [0, 0],
+    [1, 1],
+  ],
+});
+const verse = (ref: string) => ({ ref, text: '…', version: 'KJV' });
+const draft = (mainPoints: string[], mainPointDetails: string[]) => ({
+  mainPoints,
+  mainPointDetails,
+});
+const picked = (id: string) => ({ id, sourceId: 's', kind: 'note' });
+
+test.each([
+  [
+    'qm_bible_ink',
+    { 'John|3': { 16: [stroke('a')] } },
+    {},
+    { 'John|3': { 16: [stroke('a'), stroke('b')] } },
+    { 'John|3': { 16: [stroke('b')] } },
+  ],
+  [
+    'qm_verse_points',
+    undefined,
+    { 'John:3:16': { 1: 'love' } },
+    { 'John:3:16': { 4: 'life' } },
+    { 'John:3:16': { 1: 'love', 4: 'life' } },
+  ],
+  ['qm_verse_points_on', undefined, 0, 1, 0],
+  [
+    'qm_verse_history',
+    [],
+    [{ query: 'x', at: 1 }],
+    [
+      { query: 'y', at: 3 },
+      { query: 'x', at: 2 },
+    ],
+    [
+      { query: 'y', at: 3 },
+      { query: 'x', at: 2 },
+    ],
+  ],
+  [
+    'qm_sermon_draft',
+    draft(['a', 'b'], ['', '']),
+    draft(['a', 'b', 'c'], ['', '', 'on c']),
+    draft(['A', 'b'], ['on A', '']),
+    draft(['A', 'b', 'c'], ['on A', '', 'on c']),
+  ],
+  [
+    'qm_custom_timelines',
+    [{ id: 't', title: 'old', entries: [a] }],
+    [{ id: 't', title: 'old', entries: [a, b] }],
+    [{ id: 't', title: 'new', entries: [a, c] }],
+    [{ id: 't', title: 'new', entries: [a, c, b] }],
+  ],
+  [
+    'qm_library_notes',
+    { p: [{ id: 'n', text: 'old', created: 1 }] },
+    { p: [{ id: 'n', text: 'earlier', created: 1, edited: 2 }] },
+    { p: [{ id: 'n', text: 'later', created: 1, edited: 3 }] },
+    { p: [{ id: 'n', text: 'later', created: 1, edited: 3 }] },
+  ],
+  [
+    'quillmeridian_memorization_custom_lists',
+    undefined,
+    { list: { verses: [verse('John 3:16')] } },
+    { list: { verses: [verse('Acts 2:38')] } },
+    { list: { verses: [verse('Acts 2:38'), verse('John 3:16')] } },
+  ],
+  [
+    'quillmeridian_memorization_progress',
+    { v: { attempts: 1, lastScore: 10 } },
+    { v: { attempts: 2, lastScore: 50 } },
+    { v: { attempts: 6, lastScore: 95 } },
+    { v: { attempts: 6, lastScore: 95 } },
+  ],
+  [
+    'qm_study_collection',
+    { items: [] },
+    { items: [picked('1')] },
+    { items: [picked('2')] },
+    { items: [picked('1')] },
+  ],
+  ['qm_writing_doc_ids', ['a'], ['b', 'a'], ['c'], ['b', 'c']],
+  [
+    'qm_writing_doc:a',
+    a,
+    { ...a, mine: 1, updatedAt: 1 },
+    { ...a, updatedAt: 2 },
+    { ...a, updatedAt: 2 },
+  ],
+])('%s is merged by its own rule', (key, base, mine, theirs, expected) => {
+  const [mineText, theirText] = [JSON.stringify(mine), JSON.stringify(theirs)];
+  expect([isDamaged(key, mineText), isDamaged(key, theirText)]).toEqual([false, false]);
+  const merged = syncRuleFor(key)?.merge(mineText, theirText, JSON.stringify(base));
+  expect(JSON.parse(merged ?? '')).toEqual(expected);
+});
+
+test.each([
+  ['qm_margin_notes', '[]', true],
+  ['qm_margin_notes', '{"John:3":"words"}', true],
+  ['qm_margin_notes', '{}', false],
+  ['qm_margin_notes_on', '1', false],
+  ['qm_margin_notes_of_a_later_kind', '[]', false],
+  ['qm_highlights', '{}', true],
+  ['qm_study_sheets', '[1,2]', true],
+  ['quillmeridian_my_study:a', '{"title":"no id"}', true],
+  ['qm_prefs', '', true],
+  ['qm_prefs', '\0\0\0', true],
+  ['qm_prefs', '{"cut', true],
+  ['qm_prefs', 'plain', false],
+])('%s holding %j is damaged: %s', (key, text, expected) => {
+  expect(isDamaged(key, text)).toBe(expected);
+});

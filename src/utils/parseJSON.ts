@@ -1,0 +1,9 @@
+/** `undefined` for a text that is absent or no JSON. */
+export function parseJSON(text: string | null | undefined): unknown {
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    return undefined;
+  }
+}
