@@ -1,10 +1,13 @@
+import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { emit, on } from '@contract/events';
 import { useSyncExternalStore } from 'react';
 import { kvStore } from '@/store/kvStore';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { colorUnderFilter, FILTERS_SVG } from './nightFilter';
 import rules from './nightMode.css?inline';
 
 const KEY = 'qm_bible_night';
+const HIGHLIGHT_BRIGHTNESS = 0.8;
 
 const root = document.documentElement;
 
@@ -43,8 +46,17 @@ function addStyle(): void {
   if (document.querySelector('style[data-qm-dark]')) return;
   const style = document.createElement('style');
   style.dataset.qmDark = '1';
-  style.textContent = rules;
+  style.textContent = rules + highlightRule();
   document.head.append(style);
+  document.body.insertAdjacentHTML('beforeend', FILTERS_SVG);
+}
+
+/** Darkened with the page, yellow and orange would be olive and brown: highlights stay light. */
+function highlightRule(): string {
+  const colors = Object.entries(HIGHLIGHT_COLORS).map(
+    ([name, hex]) => `--qm-highlight-${name}: ${colorUnderFilter(hex, HIGHLIGHT_BRIGHTNESS)};`,
+  );
+  return `html.qm-dark { ${colors.join(' ')} --qm-highlight-text: white; }`;
 }
 
 apply(isStoredNight());

@@ -1,6 +1,5 @@
 import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
 import styles from './PopupBody.module.css';
-import { anchorOf, type Point } from './placement';
 import type { PopupVerseText } from './verseText';
 
 /** The passage is undefined while it loads. */
@@ -26,8 +25,9 @@ export function EnglishText({ passage }: { passage: PopupVerseText | undefined }
   );
 }
 
-export interface ClickedWord extends Point {
+export interface ClickedWord {
   word: InterlinearWord;
+  element: Element;
 }
 
 interface GreekWordsProps {
@@ -48,9 +48,7 @@ export function GreekWords({ verse, onWordClick }: GreekWordsProps) {
             // biome-ignore lint/suspicious/noArrayIndexKey: the words of a verse have only their order
             key={index}
             type="button"
-            onClick={({ currentTarget: target }) =>
-              onWordClick({ word, ...anchorOf({ target }, 8) })
-            }
+            onClick={({ currentTarget: element }) => onWordClick({ word, element })}
           >
             <span lang="grc">{word.t}</span>
             <span className={styles.gloss}>{word.g}</span>

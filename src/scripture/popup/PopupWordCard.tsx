@@ -2,12 +2,12 @@ import { COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { explainMorphology, type MorphElement } from '@core/morphology/explainMorphology';
-import { useSyncExternalStore } from 'react';
+import { useRef } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import cardStyles from './card.module.css';
 import type { ClickedWord } from './PopupBody';
 import styles from './PopupWordCard.module.css';
-import { placeWordCard } from './placement';
+import { useWordCardPlacement } from './usePlacement';
 
 interface Props extends ClickedWord {
   currentRef: string;
@@ -25,10 +25,10 @@ const MORPH_CATEGORY_COLORS: Record<MorphElement['category'], string> = {
 };
 
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */
-export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
+export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
   const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
-  const width = useSyncExternalStore(onResize, () => innerWidth);
-  const height = useSyncExternalStore(onResize, () => innerHeight);
+  const card = useRef<HTMLDivElement>(null);
+  useWordCardPlacement(card, element);
 
   function pin() {
     emit('qm-pin-word', { word, currentRef });
@@ -37,11 +37,11 @@ export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
 
   return (
     <div
+      ref={card}
       role="dialog"
       aria-label={word.t}
       {...{ [marks.overlay]: 'word-popup', [marks.noAutolink]: '' }}
       className={styles.card}
-      style={placeWordCard({ x, y }, { width, height })}
     >
       <header className={styles.header}>
         <div>
@@ -93,9 +93,4 @@ export function PopupWordCard({ word, x, y, currentRef, onClose }: Props) {
       </div>
     </div>
   );
-}
-
-function onResize(listener: () => void): () => void {
-  addEventListener('resize', listener);
-  return () => removeEventListener('resize', listener);
 }

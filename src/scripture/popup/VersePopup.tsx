@@ -56,9 +56,14 @@ export function VersePopup({ popup, first, onClose }: Props) {
     );
   }, [passage, popup, version]);
 
+  function showEnglish() {
+    setInGreek(false);
+    setClicked(null);
+  }
+
   function changeVersion(id: string) {
     choosePopupVersion(id);
-    setInGreek(false);
+    showEnglish();
     setReading({ version: id, text: loadPopupVerseText(popup, id) });
   }
 
@@ -101,7 +106,7 @@ export function VersePopup({ popup, first, onClose }: Props) {
 
         {hasGreek && (
           <div className={styles.modes}>
-            <button type="button" aria-pressed={!inGreek} onClick={() => setInGreek(false)}>
+            <button type="button" aria-pressed={!inGreek} onClick={showEnglish}>
               English
             </button>
             <button type="button" aria-pressed={inGreek} onClick={() => setInGreek(true)}>

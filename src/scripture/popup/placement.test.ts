@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { anchorOf, placePopup, placeWordCard } from './placement';
 
-const window = { width: 1000, height: 700 };
+const window = { width: 1000, height: 700, top: 0 };
 const popup = { width: 400, height: 300 };
 
 test.each([
@@ -17,19 +17,55 @@ test('a pop-up that fits neither way is pushed up from the bottom', () => {
   expect(placePopup({ x: 500, y: 350 }, { width: 400, height: 500 }, window).top).toBe(192);
 });
 
-test('the word card hangs under a high word and ends above a low one', () => {
-  expect(placeWordCard({ x: 10, y: 200 }, window)).toEqual({
-    left: 208,
-    width: 400,
-    top: 200,
-    maxHeight: 492,
-  });
-  expect(placeWordCard({ x: 300, y: 500 }, { width: 320, height: 700 })).toEqual({
-    left: 168,
-    width: 288,
-    top: 8,
-    maxHeight: 476,
-  });
+const box = (left: number, top: number, width: number, height: number) => ({
+  left,
+  top,
+  right: left + width,
+  bottom: top + height,
+});
+
+test.each([
+  ['right of the pop-up', 1400, 20, 300, 300, { left: 788, width: 400, top: 300, maxHeight: 392 }],
+  ['left of the pop-up', 1400, 800, 300, 300, { left: 592, width: 400, top: 300, maxHeight: 392 }],
+  [
+    'narrower, to fit beside it',
+    900,
+    20,
+    300,
+    300,
+    { left: 740, width: 304, top: 300, maxHeight: 392 },
+  ],
+  [
+    'below the menu bar, however tall',
+    1400,
+    20,
+    300,
+    900,
+    { left: 788, width: 400, top: 38, maxHeight: 654 },
+  ],
+  [
+    'under a high word in a narrow window',
+    600,
+    20,
+    40,
+    900,
+    { left: 208, width: 400, top: 198, maxHeight: 494 },
+  ],
+  [
+    'over a low word in a narrow window',
+    600,
+    20,
+    400,
+    300,
+    { left: 208, width: 400, top: 192, maxHeight: 454 },
+  ],
+])('the word card stands %s', (_where, width, left, top, height, expected) => {
+  const [word, popupBox] = [box(left + 20, top + 100, 60, 50), box(left, top, 560, 280)];
+  expect(placeWordCard(word, popupBox, height, { width, height: 700, top: 30 })).toEqual(expected);
+});
+
+test('the pop-up stays below the menu bar', () => {
+  expect(placePopup({ x: 500, y: 0 }, popup, { ...window, top: 30 }, true).top).toBe(38);
 });
 
 test('without an element the anchor is the pointer, and without that the middle', () => {

@@ -10,9 +10,22 @@ export interface Size {
   height: number;
 }
 
+/** The window, and where its page begins below the menu bar. */
+export interface Viewport extends Size {
+  top: number;
+}
+
+type Edges = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
+
 /** The room kept free along the window's edges. */
 const MARGIN = 8;
 const WORD_CARD_WIDTH = 400;
+const WORD_CARD_MIN_WIDTH = 280;
+
+export function currentViewport(): Viewport {
+  const top = document.getElementById('root')?.offsetTop ?? 0;
+  return { width: innerWidth, height: innerHeight, top };
+}
 
 /** Under the middle of the element, else under the pointer, else high in the window's middle. */
 export function anchorOf(trigger: PopupTrigger | null | undefined, gap: number): Point {
@@ -24,25 +37,38 @@ export function anchorOf(trigger: PopupTrigger | null | undefined, gap: number):
 }
 
 /** `left` is the pop-up's middle. It opens upward where only that fits, unless it was dragged. */
-export function placePopup(anchor: Point, popup: Size, window: Size, isDragged = false) {
+export function placePopup(anchor: Point, popup: Size, window: Viewport, isDragged = false) {
   const left = middleInside(anchor.x, popup.width, window);
-  const y = clamp(anchor.y, MARGIN, window.height - 40);
+  const minTop = window.top + MARGIN;
+  const y = clamp(anchor.y, minTop, window.height - 40);
   const needed = popup.height + 2 * MARGIN;
-  if (!isDragged && window.height - y < needed && y > needed)
-    return { left, top: Math.max(MARGIN, y - 10 - popup.height) };
-  return { left, top: clamp(y, MARGIN, window.height - popup.height - MARGIN) };
+  if (!isDragged && window.height - y < needed && y - window.top > needed)
+    return { left, top: Math.max(minTop, y - 10 - popup.height) };
+  return { left, top: clamp(y, minTop, window.height - popup.height - MARGIN) };
 }
 
-/** With little room below its word, the card starts at the window's top and ends above the word. */
-export function placeWordCard({ x, y }: Point, window: Size) {
+/**
+ * Beside the pop-up where there is room; otherwise under or over the word, on its roomier side.
+ * `left` is the card's middle, and `height` what the card would need in full.
+ */
+export function placeWordCard(word: Edges, popup: Edges, height: number, window: Viewport) {
+  const [minTop, maxBottom] = [window.top + MARGIN, window.height - MARGIN];
+  const [roomLeft, roomRight] = [popup.left, window.width - popup.right];
+  const roomBeside = Math.max(roomLeft, roomRight) - 2 * MARGIN;
+  if (roomBeside >= WORD_CARD_MIN_WIDTH) {
+    const width = Math.min(WORD_CARD_WIDTH, roomBeside);
+    const offset = MARGIN + width / 2;
+    const left = roomRight >= roomLeft ? popup.right + offset : popup.left - offset;
+    const top = clamp(popup.top, minTop, maxBottom - height);
+    return { left, width, top, maxHeight: maxBottom - top };
+  }
+
   const width = Math.min(WORD_CARD_WIDTH, window.width - 4 * MARGIN);
-  const left = middleInside(x, width, window);
-  const below = window.height - y - MARGIN;
-  const above = y - 24;
-  if (above > below && below < 420)
-    return { left, width, top: MARGIN, maxHeight: Math.max(200, above) };
-  const top = clamp(y, MARGIN, window.height - 240);
-  return { left, width, top, maxHeight: Math.max(200, window.height - top - MARGIN) };
+  const left = middleInside((word.left + word.right) / 2, width, window);
+  const [above, below] = [word.top - MARGIN - minTop, maxBottom - word.bottom - MARGIN];
+  if (below >= Math.min(height, above))
+    return { left, width, top: word.bottom + MARGIN, maxHeight: below };
+  return { left, width, top: Math.max(minTop, word.top - MARGIN - height), maxHeight: above };
 }
 
 function middleInside(x: number, width: number, window: Size): number {

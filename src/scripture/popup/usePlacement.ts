@@ -4,7 +4,7 @@ import {
   useLayoutEffect,
   useState,
 } from 'react';
-import { type Point, placePopup } from './placement';
+import { currentViewport, type Point, placePopup, placeWordCard } from './placement';
 
 /** Keeps the card at its anchor and inside the window. Gives what starts dragging it elsewhere. */
 export function usePlacement(card: RefObject<HTMLElement | null>, anchor: Point) {
@@ -16,7 +16,7 @@ export function usePlacement(card: RefObject<HTMLElement | null>, anchor: Point)
     // Straight onto the element, so that no picture shows a new size at the old place.
     const observer = new ResizeObserver(() => {
       const size = { width: element.offsetWidth, height: element.offsetHeight };
-      const window = { width: innerWidth, height: innerHeight };
+      const window = currentViewport();
       const { left, top } = placePopup(dragged ?? anchor, size, window, dragged !== null);
       Object.assign(element.style, { left: `${left}px`, top: `${top}px` });
     });
@@ -35,4 +35,33 @@ export function usePlacement(card: RefObject<HTMLElement | null>, anchor: Point)
     addEventListener('mousemove', move);
     addEventListener('mouseup', () => removeEventListener('mousemove', move), { once: true });
   };
+}
+
+/** Keeps the word card clear of its word, also while the pop-up is dragged or the window resized. */
+export function useWordCardPlacement(card: RefObject<HTMLElement | null>, word: Element): void {
+  useLayoutEffect(() => {
+    const [element, popup] = [card.current, word.closest('[role="dialog"]')];
+    if (!element || !popup) return;
+    const place = () => {
+      const [wordBox, popupBox] = [word.getBoundingClientRect(), popup.getBoundingClientRect()];
+      const placement = (height: number) =>
+        placeWordCard(wordBox, popupBox, height, currentViewport());
+      // The card's full height depends on its width, which does not depend on the height.
+      Object.assign(element.style, { width: `${placement(0).width}px`, maxHeight: '' });
+      const { left, top, maxHeight } = placement(element.offsetHeight);
+      Object.assign(element.style, {
+        left: `${left}px`,
+        top: `${top}px`,
+        maxHeight: `${maxHeight}px`,
+      });
+    };
+    place();
+    const moves = new MutationObserver(place);
+    moves.observe(popup, { attributeFilter: ['style'] });
+    addEventListener('resize', place);
+    return () => {
+      moves.disconnect();
+      removeEventListener('resize', place);
+    };
+  }, [card, word]);
 }

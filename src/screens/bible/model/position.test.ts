@@ -47,6 +47,7 @@ test('the start is John 1 in the preferred version, and later the stored place',
 test.each([
   [{ book: 'john', chapter: '4', verse: '16' }, 'John 4:16 KJV'],
   [{ book: 'I Cor.', chapter: 13 }, '1 Corinthians 13:null KJV'],
+  [{ book: 'John', chapter: 4, verse: 99 }, 'John 4:null KJV'],
   [{ book: 'Jude' }, 'Jude 1:null KJV'],
   [{ book: 'Acts', chapter: 2, _ts: 1000 }, 'John 3:5 KJV'],
   [{ book: 'Acts', chapter: 2, _ts: 2000 }, 'Acts 2:null KJV'],
@@ -69,6 +70,23 @@ test.each([
   kvStore.setItem('qm_bible_font_size_set', chosen);
   expect(storedTextSize()).toBe(expected);
 });
+
+test.each([
+  ['null', '7', 5, 'John 1'],
+  ['Tobit', '3', 5, 'John 1'],
+  ['romans', '8', 5, 'Romans 8'],
+  ['Jude', '2', 5, 'Jude 1'],
+  ['Ruth', 'NaN', 5, 'Ruth 1'],
+  ['Ruth', '2', 99, 'Ruth 2'],
+])(
+  'the stored %s %s:%i in an unknown version starts at the top of %s',
+  (book, chapter, verse, expected) => {
+    storePosition({ book, chapter: Number(chapter), verse }, 'XYZ');
+    const { reference, version, target } = startPosition(null, 'BSB');
+    expect(`${reference.book} ${reference.chapter}`).toBe(expected);
+    expect([version, target]).toEqual(['BSB', undefined]);
+  },
+);
 
 test('a hand-off is taken once, and only while it is fresh', () => {
   vi.setSystemTime(10_000);

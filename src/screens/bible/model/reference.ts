@@ -1,6 +1,7 @@
 import type { NavData } from '@contract/navigation';
 import { findBook, getBookById } from '@core/bible/books';
 import { resolveRefBookName } from '@core/bible/references/bookNames';
+import { verseExists } from '@/scripture/verseCounts';
 
 export interface ChapterRef {
   book: string;
@@ -35,7 +36,13 @@ export function requestedReference(request: NavData, shown: ChapterRef): Referen
   const book =
     typeof request.book === 'string' && request.book ? fullName(request.book) : shown.book;
   const chapter = toPositiveInt(request.chapter) ?? (book === shown.book ? shown.chapter : 1);
-  return { book, chapter, verse: toPositiveInt(request.verse) };
+  return { book, chapter, verse: existingVerse({ book, chapter }, request.verse) };
+}
+
+/** Null for a verse that the chapter does not have. */
+export function existingVerse({ book, chapter }: ChapterRef, value: unknown): number | null {
+  const verse = toPositiveInt(value);
+  return verse && verseExists(book, chapter, verse) ? verse : null;
 }
 
 /** A whole number from 1, given as a number or in digits. */

@@ -1,7 +1,8 @@
 import type { NavData } from '@contract/navigation';
+import { findBook } from '@core/bible/books';
 import { isVersionId } from '@core/bible/versions';
 import { kvStore } from '@/store/kvStore';
-import { type ChapterRef, type Reference, toPositiveInt } from './reference';
+import { type ChapterRef, existingVerse, type Reference, toPositiveInt } from './reference';
 
 export const TEXT_SIZES = { min: 13, default: 16, max: 28 };
 /** Was once stored for everybody, so it counts only when the user has chosen it. */
@@ -10,11 +11,12 @@ const OLD_DEFAULT_SIZE = 17;
 const HANDOFF_KEY = 'quillMeridianBibleTarget';
 const HANDOFF_MAX_AGE_MS = 5000;
 
+/** John 1 in place of a book that does not exist, and chapter 1 in place of such a chapter. */
 export function storedChapter(): ChapterRef {
-  return {
-    book: kvStore.getItem('qm_bible_book') || 'John',
-    chapter: toPositiveInt(kvStore.getItem('qm_bible_chapter')) ?? 1,
-  };
+  const book = findBook(kvStore.getItem('qm_bible_book'));
+  if (!book) return { book: 'John', chapter: 1 };
+  const chapter = toPositiveInt(kvStore.getItem('qm_bible_chapter')) ?? 1;
+  return { book: book.name, chapter: chapter <= book.chapters ? chapter : 1 };
 }
 
 export function storedVersion(): string | undefined {
@@ -36,7 +38,7 @@ export function storePosition({ book, chapter, verse }: Reference, version: stri
 export function storedTopVerse({ book, chapter }: ChapterRef): number | null {
   const reference = kvStore.getJSON<Partial<Reference> | null>('qm_bible_place', null);
   return reference?.book === book && toPositiveInt(reference.chapter) === chapter
-    ? toPositiveInt(reference.verse)
+    ? existingVerse({ book, chapter }, reference.verse)
     : null;
 }
 

@@ -10,6 +10,8 @@ interface Position {
 
 /** A sliding header shifts the text by less than this; nobody has scrolled then. */
 const SMALL_SHIFT_PX = 40;
+/** How long headers go on sliding after a change of width. */
+const REFLOW_MS = 400;
 
 export type ScrollMemory = ReturnType<typeof createScrollMemory>;
 
@@ -23,10 +25,21 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
   const restored = new Set<Element>();
   let isVisible = false;
   let width = 0;
+  let resizedAt = -Infinity;
 
   function isSmallShift(element: Element): boolean {
     const position = positions.get(element);
-    return !!position && Math.abs(element.scrollTop - position.top) <= SMALL_SHIFT_PX;
+    if (!position) return false;
+    // Text that gets wider gets shorter, and the browser cuts the position off at its new end.
+    const expected = Math.min(position.top, element.scrollHeight - element.clientHeight);
+    return Math.abs(element.scrollTop - expected) <= SMALL_SHIFT_PX;
+  }
+
+  /** The text has just been set to another width: the line from before is the one to keep. */
+  function isMovedByReflow(element: Element): boolean {
+    const isResizing =
+      Math.abs(container.clientWidth - width) > 1 || performance.now() - resizedAt < REFLOW_MS;
+    return isResizing && isSmallShift(element);
   }
 
   /** Reads only what is visible: a hidden screen would have to be laid out for it. */
@@ -36,8 +49,7 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
       const { scrollTop: top, scrollLeft: left, clientHeight } = element;
       // An element that is not displayed says 0, and will come back where it was.
       if (clientHeight === 0) continue;
-      // The text has just been set to another width: the line from before is the one to keep.
-      if (isSmallShift(element) && Math.abs(container.clientWidth - width) > 1) continue;
+      if (isMovedByReflow(element)) continue;
       positions.set(element, { top, left, line: top > 0 ? topLineOf(element) : undefined });
     }
     scrolled.clear();
@@ -67,18 +79,23 @@ export function createScrollMemory(container: Element, saved: SavedScroll[]) {
     const before = width;
     width = entry?.contentRect.width || before;
     if (!before || width === before) return;
+    resizedAt = performance.now();
     restore();
     // A screen learns its width in this frame too, and is drawn for it by the next.
     requestAnimationFrame(() => requestAnimationFrame(() => isVisible && restore()));
   });
 
+  // After a change of width it is too late to see which line stood at the top.
+  container.addEventListener('scrollend', readPositions, true);
+
   return {
     restoreAfterMove: () => restore(true),
     forgetSaved: pending.forget,
 
-    /** False for the scroll event that a restore causes, which screens must not get. */
+    /** False for the scroll event that a restore or a reflow causes, which screens must not get. */
     onScroll(element: Element): boolean {
-      // The one look at the page, after a move only: the user may have scrolled in the same frame.
+      if (isMovedByReflow(element)) return false;
+      // The user may have scrolled in the same frame as the restore.
       const put = restored.has(element) && positions.get(element);
       if (put && put.top === element.scrollTop && put.left === element.scrollLeft) return false;
       restored.delete(element);

@@ -1,0 +1,89 @@
+import { HIGHLIGHT_COLORS } from '@contract/colors';
+import type { Locator, Page } from 'playwright-core';
+import { menusClosed, openBible, selectWords, word } from './bibleScreen';
+import { expect, test } from './fixture';
+
+type Rgb = number[];
+
+async function turnNightOn(page: Page): Promise<void> {
+  await openBible(page);
+  await page.getByTestId('bible-more').click();
+  await page.getByText('Dark mode').click();
+  await menusClosed(page);
+}
+
+/** The colours in a screenshot of the element, the most frequent first. */
+async function shownColors(element: Locator): Promise<Rgb[]> {
+  const png = [...(await element.screenshot())];
+  return element.page().evaluate(async (png) => {
+    const image = await createImageBitmap(new Blob([new Uint8Array(png)]));
+    const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d');
+    canvas?.drawImage(image, 0, 0);
+    const data = canvas?.getImageData(0, 0, image.width, image.height).data ?? [];
+    const counts = new Map<string, number>();
+    for (let at = 0; at < data.length; at += 4) {
+      const color = data.slice(at, at + 3).join();
+      counts.set(color, (counts.get(color) ?? 0) + 1);
+    }
+    return [...counts].sort((a, b) => b[1] - a[1]).map(([color]) => color.split(',').map(Number));
+  }, png);
+}
+
+const mainColor = async (element: Locator) => (await shownColors(element))[0] as Rgb;
+const distance = (a: Rgb, b: Rgb) =>
+  Math.max(...a.map((value, i) => Math.abs(value - (b[i] ?? 0))));
+
+/** As the accessibility guidelines reckon it; text needs 4.5. */
+function contrast(a: Rgb, b: Rgb): number {
+  const [one = 0, other = 0] = [a, b].map((color) => {
+    const [r = 0, g = 0, b = 0] = color.map((value) => (value / 255) ** 2.2);
+    return 0.2126 * r + 0.7152 * g + 0.0722 * b + 0.05;
+  });
+  return Math.max(one / other, other / one);
+}
+
+test('the page is dark, and the header and pictures keep their colours', async ({ page }) => {
+  const header = page.locator('.qm-app-header');
+  const headerByDay = await mainColor(header);
+  await turnNightOn(page);
+  expect(Math.max(...(await mainColor(page.locator('.qm-main'))))).toBeLessThan(40);
+  expect(distance(await mainColor(header), headerByDay)).toBeLessThan(8);
+
+  const picture = page.locator('canvas');
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML('beforeend', '<canvas style="position: fixed; top: 300px">');
+  });
+  const cases: [color: Rgb, tolerance: number][] = [
+    [[255, 0, 0], 55],
+    [[0, 255, 0], 55],
+    [[0, 0, 255], 55],
+    [[255, 255, 255], 30],
+    [[224, 172, 105], 4],
+    [[70, 130, 180], 4],
+  ];
+  for (const [color, tolerance] of cases) {
+    await picture.evaluate((canvas, color) => {
+      canvas.style.background = `rgb(${color.join()})`;
+    }, color);
+    expect(distance(await mainColor(picture), color), `${color}`).toBeLessThan(tolerance);
+  }
+});
+
+test('the five highlights stay distinct, and their words readable', async ({ page }) => {
+  await turnNightOn(page);
+  const backgrounds: Rgb[] = [];
+  for (const [index, name] of Object.keys(HIGHLIGHT_COLORS).entries()) {
+    const highlighted = word(page, index + 1, 1);
+    await selectWords(page, highlighted, highlighted);
+    await page.getByTitle(`Highlight ${name}`).click();
+    const [background = [], ...others] = await shownColors(highlighted);
+    const text = others.filter((color) => Math.max(...color) < Math.min(...background));
+    expect(Math.max(...text.map((color) => contrast(color, background))), name).toBeGreaterThan(
+      4.5,
+    );
+    expect(Math.max(...background) - Math.min(...background), name).toBeGreaterThan(60);
+    for (const earlier of backgrounds)
+      expect(distance(earlier, background), name).toBeGreaterThan(40);
+    backgrounds.push(background);
+  }
+});

@@ -1,0 +1,58 @@
+/**
+ * Night mode's filter and its inverse, as colour matrices. The filter inverts a colour's lightness
+ * (the mean of its channels) and keeps its hue. CSS's `invert` with `hue-rotate` cannot do this: under
+ * them nothing at all comes out as a strong red or blue, so no picture could be turned back.
+ */
+
+/** What white and black become, from 0 to 1. */
+const DARKEST = 0.1;
+const LIGHTEST = 0.9;
+/** With less, pictures lose their strongest colours; with more, coloured text glares. */
+const SATURATION = 1.15;
+
+const RANGE = LIGHTEST - DARKEST;
+
+/** A channel becomes `offset + mean * lightness + (channel - mean) * saturation`. */
+interface ColorMatrix {
+  offset: number;
+  lightness: number;
+  saturation: number;
+}
+
+const NIGHT: ColorMatrix = { offset: LIGHTEST, lightness: -RANGE, saturation: SATURATION };
+const INVERSE: ColorMatrix = {
+  offset: LIGHTEST / RANGE,
+  lightness: -1 / RANGE,
+  saturation: 1 / SATURATION,
+};
+
+/** Defines `url(#qm-night)` and `url(#qm-night-inverse)`. */
+export const FILTERS_SVG = `<svg width="0" height="0" aria-hidden="true" style="position: absolute">
+  ${svgFilter('qm-night', NIGHT)}${svgFilter('qm-night-inverse', INVERSE)}
+</svg>`;
+
+/** The colour to paint with under the filter, so that `#rrggbb` shows at this brightness. */
+export function colorUnderFilter(hex: string, brightness: number): string {
+  const channels = [1, 3, 5].map((at) => Number.parseInt(hex.slice(at, at + 2), 16) / 255);
+  const dimmed = channels.map((channel) => channel * brightness);
+  const mean = dimmed.reduce((sum, channel) => sum + channel) / 3;
+  const { offset, lightness, saturation } = INVERSE;
+  const painted = dimmed.map(
+    (channel) => offset + mean * lightness + (channel - mean) * saturation,
+  );
+  return `rgb(${painted.map((channel) => Math.round(channel * 255)).join(' ')})`;
+}
+
+function svgFilter(id: string, { offset, lightness, saturation }: ColorMatrix): string {
+  const other = (lightness - saturation) / 3;
+  const own = other + saturation;
+  const rows = [
+    [own, other, other, 0, offset],
+    [other, own, other, 0, offset],
+    [other, other, own, 0, offset],
+    [0, 0, 0, 1, 0],
+  ];
+  return `<filter id="${id}" color-interpolation-filters="sRGB">
+    <feColorMatrix values="${rows.flat().join(' ')}" />
+  </filter>`;
+}
