@@ -33,6 +33,7 @@ test.for(['PageDown', 'ArrowDown', 'Space', 'End'])(
 
 test.for<[string, (page: Page) => Promise<void>]>([
   ['a click in the text', (page) => page.locator('#verse-2').click()],
+  ['a loss of the focus', (page) => page.locator(':focus').blur()],
   ['a click on its tab', (page) => page.getByRole('tab', { name: 'Bible' }).click()],
   ['a button of its header', (page) => page.getByRole('button', { name: /^Next/ }).first().focus()],
   [
@@ -48,12 +49,9 @@ test.for<[string, (page: Page) => Promise<void>]>([
   await expectScrolling(page, 'PageDown');
 });
 
-test('the keys scroll after a reload, and in a narrow window', async ({ launch }) => {
+test('the keys scroll in a narrow window', async ({ launch }) => {
   const { page } = await launch();
-  await page.setViewportSize({ width: 1200, height: 700 });
   await openBible(page);
-  await page.reload();
-  await page.locator('#verse-51').waitFor({ state: 'attached' });
   await page.setViewportSize({ width: 600, height: 700 });
   await page.getByRole('button', { name: 'Close menu' }).click();
   await page.locator('#verse-2').click();

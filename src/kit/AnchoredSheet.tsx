@@ -104,7 +104,7 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
   // Chromium keeps the sheet at its pane, wherever the pane is dragged.
   const edge = (side: string, extent: number) =>
     `clamp(${MARGIN}px, anchor(${side}, 0px) + ${MARGIN}px, 100% - ${extent + MARGIN}px)`;
-  const place = {
+  const position = {
     positionAnchor: anchor.name,
     left: edge('left', width),
     top: edge('top', height),
@@ -120,7 +120,7 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
         <Box
           {...asDialog(props)}
           {...{ [marks.sheet]: id }}
-          style={place}
+          style={position}
           sx={[{ ...surface, width, height }, paperSx ?? {}].flat()}
         >
           {children}

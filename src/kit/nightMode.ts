@@ -61,8 +61,8 @@ function highlightRule(): string {
 
 apply(isStoredNight());
 
-// Another window's choice. One that is shown already is not raised again: two windows would
-// otherwise answer each other for ever.
+// Another window's choice. One that is shown already is not emitted again: two windows would
+// otherwise trigger each other for ever.
 on('qm-kv-changed', ({ keys }) => {
   if (keys.includes(KEY) && isStoredNight() !== isNight()) show(isStoredNight());
 });

@@ -2,9 +2,9 @@ import { expect, test } from 'vitest';
 import { paneContext } from './paneContext';
 
 test('the context leaves out functions, cuts long texts and names an object once', () => {
-  const place = { book: 'John' };
-  const info = { run: () => {}, text: 'x'.repeat(300), place, again: place };
-  const json = `{"text":"${'x'.repeat(200)}…","place":{"book":"John"},"again":"[circular]"}`;
+  const verse = { book: 'John' };
+  const info = { run: () => {}, text: 'x'.repeat(300), verse, again: verse };
+  const json = `{"text":"${'x'.repeat(200)}…","verse":{"book":"John"},"again":"[circular]"}`;
   expect(paneContext('LIBRARY', info)).toBe(`module: LIBRARY\nprops: ${json}`);
 });
 

@@ -7,7 +7,7 @@ const DISK_FAILS =
 const AUTOSAVE_FAILS =
   'Your latest changes could not be saved. They are kept in this window and tried again before it closes.';
 
-/** Stays on view as long as the host cannot write to the disk, or an editor cannot save. */
+/** Stays visible as long as the host cannot write to the disk, or an editor cannot save. */
 export function SaveWarning() {
   const [diskFails, setDiskFails] = useState(false);
   const [autosaveFails, setAutosaveFails] = useState(false);

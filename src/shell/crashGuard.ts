@@ -3,7 +3,7 @@ import { isMainWindow, isPhoneApp } from '@/store/platform';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
 interface CrashGuardRecord {
-  /** The page is in use and on view. */
+  /** The page is in use and visible. */
   running: boolean;
   at: number;
 }

@@ -28,8 +28,8 @@ export async function printHtml(html: string, options: PrintOptions = {}): Promi
   }
   const { mode, suggestedName = 'document.pdf' } = options;
   const channel = mode === 'print' ? 'print-chapter-direct' : 'print-chapter-pdf';
-  const answer = await host
+  const result = await host
     .invoke(channel, { html, suggestedName })
     .catch((error) => ({ ok: false, error: messageOf(error) }));
-  return { method: 'ipc', channel, ...(answer ?? { ok: false, error: 'no answer' }) };
+  return { method: 'ipc', channel, ...(result ?? { ok: false, error: 'no answer' }) };
 }

@@ -10,11 +10,13 @@ const SCROLL_KEYS = ['ArrowUp', 'ArrowDown', 'PageUp', 'PageDown', 'Home', 'End'
 /** These have no use for the scroll keys, except for Space, which presses them. */
 const PLAIN_CONTROLS = 'button:not([role]), a:not([role]), [role=button], [role=tab]';
 
+const POPUPS = 'dialog, [popover], [role=dialog], [role=menu]';
+
 /** A key that scrolls, pressed where it would do nothing. */
 export function isUnusedScrollKey(event: KeyboardEvent): boolean {
   const { key, target } = event;
   if (!SCROLL_KEYS.includes(key) || event.defaultPrevented || event.altKey) return false;
-  if (!(target instanceof Element)) return false;
+  if (!(target instanceof Element) || target.closest(POPUPS)) return false;
   if (target === document.body || target.hasAttribute(marks.tabContainer)) return true;
   return key !== ' ' && target.matches(PLAIN_CONTROLS) && !scrollerAround(target);
 }
