@@ -95,6 +95,8 @@ export class Application {
     const [context] = this.browser.contexts();
     if (!context) throw new Error('the browser shows no window');
     context.setDefaultTimeout(TIMEOUT_MS);
+    // Without a listener Playwright answers `beforeunload` itself, ahead of the host and its saves.
+    context.on('dialog', () => {});
     this.#context = context;
     this.page = context.pages()[0] ?? (await this.nextPage());
     const { viewport = WIDE } = this.options;

@@ -142,8 +142,6 @@ async function openEditor(page: Page) {
 }
 
 async function type(page: Page, text: string): Promise<void> {
-  // With a listener, Playwright leaves the browser's prompt to the host.
-  page.once('dialog', () => {});
   await (await openEditor(page)).fill(text);
 }
 

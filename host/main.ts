@@ -1,4 +1,3 @@
-import { mkdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { isAssistantRequest } from '@contract/testMode';
@@ -15,7 +14,7 @@ import { guardStreams, installUncaughtHandler } from './logSafety';
 import { serveNotes } from './noteFiles';
 import { servePages } from './pageChannels';
 import { servePrinting } from './printing';
-import { settleProfile, usualProfileFolder } from './profile';
+import { ensureWritable, settleProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
@@ -36,7 +35,7 @@ if (testMode) refuseUnsafeTest();
 const contentFolder =
   (testMode && environment.QM_TEST_CONTENT) || join(project, 'build', 'content');
 
-mkdirSync(profile.folder, { recursive: true });
+await ensureWritable(profile.folder).catch(stop);
 keepLogIn(profile.folder);
 const pages = servePages(join(project, 'package.json'), (passage) => windows?.present(passage));
 const checkPath = giveFileAccess([profile.folder, profile.documents]);
@@ -66,7 +65,7 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 // The browser is starting meanwhile.
 const storeFolder = join(profile.folder, 'qm-store');
 const store = serveStore(storeFolder, desktop);
-serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop);
+serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, pages.forgetPassage);
 servePrinting(desktop);
 serveContentStatus(contentFolder, desktop);
 // A test run leaves nothing outside its own folder.

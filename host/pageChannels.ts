@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { PresentationPassage } from '@contract/passage';
+import { isOutdated } from './account/writeGuard';
 import { handle, on } from './desktop/channels';
 import { openOutside } from './desktop/openOutside';
 import { log } from './log';
@@ -27,7 +28,8 @@ export function servePages(packageFile: string, present: (passage: PresentationP
     else log.error(...line, `\n${(stack ?? '').slice(0, STACK_LIMIT)}`);
   });
 
-  on('passage-changed', (passage) => {
+  on('passage-changed', (passage, from) => {
+    if (isOutdated(from)) return;
     lastPassage = passage;
     present(passage);
   });
@@ -36,6 +38,9 @@ export function servePages(packageFile: string, present: (passage: PresentationP
   });
 
   return {
+    forgetPassage(): void {
+      lastPassage = undefined;
+    },
     rememberCrash(reason: string): void {
       rendererGone = reason;
     },

@@ -1,3 +1,4 @@
+import { mkdir, mkdtemp, rmdir } from 'node:fs/promises';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 
@@ -17,6 +18,21 @@ export function settleProfile(environment: Environment): Profile {
   const folder = QM_USER_DATA || (QM_NO_UPDATE === '1' ? `${usual}-test` : usual);
   const documents = join(isTestBuild ? folder : homedir(), 'Documents', 'Quillmeridian');
   return { folder, documents };
+}
+
+/** Makes the profile's folders. In one that it cannot write, the browser ends without saying why. */
+export async function ensureWritable(profileFolder: string): Promise<void> {
+  for (const folder of [profileFolder, join(profileFolder, 'browser')]) {
+    try {
+      await mkdir(folder, { recursive: true });
+      await rmdir(await mkdtemp(join(folder, '.write-test-')));
+    } catch (error) {
+      const { code } = error as NodeJS.ErrnoException;
+      throw new Error(
+        `Quillmeridian cannot write to the folder ${folder} (${code}). Make it writable, or name another in QM_USER_DATA.`,
+      );
+    }
+  }
 }
 
 /** Where a normal launch keeps the user's work. */

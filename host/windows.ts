@@ -1,3 +1,4 @@
+import { once } from 'node:events';
 import type { PresentationPassage } from '@contract/passage';
 import type { AppWindow, Size } from './desktop/appWindow';
 import type { Desktop, WindowOptions } from './desktop/desktop';
@@ -50,11 +51,11 @@ export function createWindows(
     window.on('app-command', (command) => window.send('app-command', command));
     reloadAfterCrash(window, options.onMainGone);
     // Not sooner: a question to the window would hold up its first page.
-    window.once('ready', async () => {
-      await fitToScreen(window);
+    const placed = once(window, 'ready').then(async () => {
+      await fitToScreen(window, { centre: true });
       if (process.platform === 'win32') await window.setState('maximized');
     });
-    window.once('loaded', () => fitToScreen(window));
+    window.once('loaded', () => placed.then(() => fitToScreen(window)));
   }
 
   async function openStudyWindow(): Promise<void> {
@@ -85,7 +86,11 @@ export function createWindows(
     main: () => main,
     present: (passage) => presentation?.then((window) => window.send('passage-update', passage)),
     openMain,
-    showMain: () => (main ? comeForward(main) : openMain()),
+    async showMain() {
+      if (!main) return openMain();
+      if (main.isCrashed) main.reload().catch(() => {});
+      await comeForward(main);
+    },
     showError(title, text) {
       if (main) showMessage(main, { title, text, buttons: ['OK'] }).catch(() => {});
       else console.error(`${title}\n${text}`);

@@ -19,6 +19,7 @@ export function serveAccountData(
   folders: AccountFolders,
   store: StoreFiles,
   desktop: Pick<Desktop, 'windows'>,
+  onAccountLeft = () => {},
 ): void {
   const files = openAccountFiles(folders);
   const inTurn = oneAtATime();
@@ -39,6 +40,7 @@ export function serveAccountData(
   async function move(from: Owner, to: string): Promise<number> {
     if (from && from !== to) {
       await closePages();
+      onAccountLeft();
       if (!(await store.settle())) throw new Error('some records are not on disk yet');
     }
     return withStoreReread(handOver(files, from, to));

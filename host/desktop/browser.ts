@@ -50,7 +50,8 @@ function isInUse(folder: string): boolean {
 }
 
 export function launchBrowser(options: BrowserOptions, address = `${APP_ORIGIN}/`): Browser {
-  const browser = spawn(options.program, [...switches(options), `--app=${address}`], {
+  const args = ['--remote-debugging-pipe', ...switches(options), `--app=${address}`];
+  const browser = spawn(options.program, args, {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
     // Ctrl+C in the terminal must reach the host alone, which lets the pages save. The browser still
     // ends with the host, as its pipe closes.
@@ -77,7 +78,6 @@ const DISABLED_FEATURES = [
 function switches(options: BrowserOptions): string[] {
   const { folder, port, width, height } = options;
   return [
-    '--remote-debugging-pipe',
     ...(options.inspectPort ? [`--remote-debugging-port=${options.inspectPort}`] : []),
     ...(options.withDeveloperTools ? ['--auto-open-devtools-for-tabs'] : []),
     `--user-data-dir=${folder}`,

@@ -3,6 +3,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { HostFolders, HostSettings, MessageChannel, Messages } from '@contract/channels';
+import { oneAtATime } from '@core/oneAtATime';
 import type { Protocol } from 'devtools-protocol';
 import { AppWindow, type Size } from './appWindow';
 import {
@@ -74,6 +75,7 @@ const PAGE_PERMISSIONS: Protocol.Browser.PermissionType[] = [
 ];
 
 const CLOSE_TIMEOUT_MS = 2000;
+const OPENER_TIMEOUT_MS = 3000;
 
 export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   const windows = new Set<AppWindow>();
@@ -115,14 +117,18 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     .catch(() => {});
   let startTarget: Promise<Target> | undefined = nextTarget();
 
+  const inOrder = oneAtATime();
+
   function openTarget(address: string, { width, height }: Size): Promise<Target> {
     const target = nextTarget();
     const features = `popup,noopener,width=${width},height=${height}`;
     const script = `window.open(${JSON.stringify(address)}, '_blank', '${features}')`;
-    const [opener] = windows;
-    // Not awaited: the opener goes on only when the new window, which waits for us, does.
-    if (opener) opener.run(script).catch(() => {});
-    else openFromOutside(browserOptions, address);
+    inOrder(async () => {
+      const opener = await findResponsive(windows);
+      // Not awaited: the opener goes on only when the new window, which waits for us, does.
+      if (opener) opener.run(script).catch(() => {});
+      else openFromOutside(browserOptions, address);
+    });
     return target;
   }
 
@@ -172,6 +178,13 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     print: async (html) => printWithDialog(await openTarget('about:blank', SHEET_SIZE), html),
     quit,
   };
+}
+
+/** A window whose page runs scripts: one that has crashed or hangs can open no other. */
+async function findResponsive(windows: Set<AppWindow>): Promise<AppWindow | undefined> {
+  const alive = [...windows].filter((window) => !window.isCrashed);
+  const first = Promise.any(alive.map((window) => window.run('0').then(() => window)));
+  return Promise.race([first.catch(() => undefined), sleep(OPENER_TIMEOUT_MS, undefined)]);
 }
 
 function isWithoutDisplay(): boolean {

@@ -44,6 +44,13 @@ test('a page that was reloaded in full view has nothing to explain', async () =>
   expect(logged()).toEqual([]);
 });
 
+test('a page that was closed while hidden has nothing to explain either', async () => {
+  (await openPage()).startLifecycle('NOTES');
+  hidePage();
+  endPage();
+  expect((await openPage()).startLifecycle('NOTES')).toBeNull();
+});
+
 test('a page that ended while hidden is explained once', async () => {
   const first = await openPage();
   first.startLifecycle();

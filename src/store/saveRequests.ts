@@ -10,7 +10,7 @@ export function installSaveRequests(): void {
   });
   // The host dismisses the browser's prompt, waits for the saves, and then closes or reloads.
   window.addEventListener('beforeunload', (event) => {
-    if (!isPageOutdated() && startSaves().length > 0) event.preventDefault();
+    if (startSaves().length > 0) event.preventDefault();
   });
   window.addEventListener('pagehide', startSaves);
 }
@@ -33,6 +33,8 @@ async function saveAll(): Promise<boolean> {
 /** Gives the saves that did not end at once. */
 function startSaves(): Promise<unknown>[] {
   const saves: Promise<unknown>[] = [];
+  // What an outdated page holds belongs to an account that has left.
+  if (isPageOutdated()) return saves;
   emit('qm-save-request', { waitFor: (saving) => void saves.push(saving) });
   return saves;
 }

@@ -10,6 +10,7 @@ export function PresentationView() {
   const [passage, setPassage] = useState<PresentationPassage | null>(null);
 
   useEffect(() => {
+    document.title = 'Quillmeridian — Presentation';
     const host = globalThis.quillmeridianHost;
     const unsubscribe = host?.on('passage-update', (update) => {
       if (update) setPassage(update);

@@ -1,4 +1,4 @@
-import { isAccountDataKey, NOBODY, OWNER_KEY, type Owner } from '@contract/accountData';
+import { NOBODY, needsOwner, OWNER_KEY, type Owner } from '@contract/accountData';
 import type { HostBridge } from '@contract/channels';
 import { UNSAVED_KEY } from '../fileBacking';
 
@@ -21,7 +21,8 @@ export async function alignMirror(host: HostBridge, mirror: Storage, owner: Owne
 async function putAway(host: HostBridge, mirror: Storage, email: string): Promise<void> {
   // No hand-over begins before everything is on disk.
   mirror.removeItem(UNSAVED_KEY);
-  const keys = Object.keys(mirror).filter(isAccountDataKey);
+  // With the sync's markers, whose names carry the account's address.
+  const keys = Object.keys(mirror).filter(needsOwner);
   const values = Object.fromEntries(keys.map((key) => [key, mirror.getItem(key) ?? '']));
   await host.invoke('account-local-keep', { email, values }).catch(warn);
   for (const key of keys) mirror.removeItem(key);
