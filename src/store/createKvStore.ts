@@ -135,7 +135,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     if (synced.length === 0) return [];
     const queue = pendingSyncKeys();
     const next = withQueued(queue, synced);
-    if (next.every((key, place) => key === queue[place])) return [];
+    if (next.every((key, i) => key === queue[i])) return [];
     const queued = new Set(queue);
     const bases = synced
       .filter((key) => !queued.has(key))

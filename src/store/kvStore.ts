@@ -1,5 +1,6 @@
 import { needsOwner } from '@contract/accountData';
 import type { HostBridge } from '@contract/channels';
+import { emit } from '@contract/events';
 import { alignMirror } from './account/mirrorOwner';
 import { isPageOutdated, pageOwner } from './account/pageOwner';
 import type { Backing } from './backing';
@@ -18,5 +19,6 @@ async function inFiles(host: HostBridge): Promise<Backing> {
 }
 
 function inPage(): Backing {
+  window.addEventListener('storage', ({ key }) => key && emit('qm-kv-changed', { keys: [key] }));
   return createLocalBacking(localStorage, (key) => !isPageOutdated() || !needsOwner(key));
 }

@@ -6,8 +6,8 @@ import { chapterLayer, idList, listOfRecords, mapOf, objectWith } from './schema
 import { withValidLinks } from './study/sheetLinks';
 
 interface SyncRule {
-  /** What the user calls it, in the plural where it has one. */
-  label: string;
+  /** What to call it when the user must be told that it is lost. */
+  label: string | null;
   /**
    * The outline of the key that the row names, or of every record where that ends in ":". A text that
    * fails it counts as damaged and is never pushed, so it must admit all that is ever written.
@@ -32,7 +32,8 @@ const list = { schema: listOfRecords(), merge: byField };
 const mapOfLists = { schema: mapOf(listOfRecords()), merge: byRecord };
 const mapOfObjects = { schema: mapOf(anyObject), merge: byField };
 const record = { schema: recordWithId, merge: newerRecord };
-const index = { schema: idList, merge: byRecord };
+/** An index that is lost is made again from its records. */
+const index = { label: null, schema: idList, merge: byRecord };
 const flag = { label: 'settings', schema: v.picklist([0, 1]), merge: keepMine };
 /** Nothing is stored under the bare prefix yet: whoever does gives it a schema. */
 const reserved = { merge: byRecord };
@@ -77,18 +78,18 @@ const SYNC_RULES: Record<SyncedPrefix, SyncRule> & Record<`${SyncedPrefix}${stri
     schema: recordWithId,
     merge: mergeByRecord({ normalize: withValidLinks }),
   },
-  qm_study_sheets: { label: 'list of study sheets', ...index },
+  qm_study_sheets: index,
   'qm_study_workflow:': { label: 'study workflows', ...record },
-  qm_study_workflows: { label: 'list of study workflows', ...index },
+  qm_study_workflows: index,
   quillmeridian_my_study: { label: 'My Study items', ...list },
   'quillmeridian_my_study:': { label: 'My Study items', ...record },
-  quillmeridian_my_study_ids: { label: 'list of My Study items', ...index },
+  quillmeridian_my_study_ids: index,
   qm_morph_saved: { label: 'saved searches', ...list },
   'qm_morph_saved:': { label: 'saved searches', ...record },
-  qm_morph_saved_ids: { label: 'list of saved searches', ...index },
+  qm_morph_saved_ids: index,
   qm_web_bookmarks: { label: 'web bookmarks', ...reserved },
   'qm_web_bookmarks:': { label: 'web bookmarks', ...record },
-  qm_web_bookmarks_ids: { label: 'list of web bookmarks', ...index },
+  qm_web_bookmarks_ids: index,
 
   qm_library_tags: { label: 'library tags', ...mapOfLists },
   qm_library_notes: { label: 'library notes', ...mapOfLists },
@@ -100,7 +101,7 @@ const SYNC_RULES: Record<SyncedPrefix, SyncRule> & Record<`${SyncedPrefix}${stri
   qm_citation: { label: 'citations', ...reserved },
   qm_citation_settings: { label: 'settings', schema: anyObject, merge: byRecord },
   'qm_citation_entry:': { label: 'bibliography entries', ...record },
-  qm_citation_entry_ids: { label: 'bibliography', ...index },
+  qm_citation_entry_ids: index,
 
   qm_writing_doc: {
     label: 'open document',
@@ -108,7 +109,7 @@ const SYNC_RULES: Record<SyncedPrefix, SyncRule> & Record<`${SyncedPrefix}${stri
     merge: byField,
   },
   'qm_writing_doc:': { label: 'documents', ...record },
-  qm_writing_doc_ids: { label: 'list of documents', ...index },
+  qm_writing_doc_ids: index,
   qm_sermon_draft: {
     label: 'sermon draft',
     schema: anyObject,

@@ -1,15 +1,16 @@
 import { isVersionId } from '@core/bible/versions';
-import { kvStore } from '@/store/kvStore';
+import * as v from 'valibot';
+import { storedText } from '@/store/storedValue';
 import { getPreferredVersion } from '../preferences';
 
-const KEY = 'qm_popup_translation';
+const stored = storedText({ key: 'qm_popup_translation', schema: v.string(), fallback: '' });
 
 /** The version last chosen in the pop-up; until there is one, the preferred version. */
 export function popupVersion(): string {
-  const chosen = kvStore.getItem(KEY);
+  const chosen = stored.get();
   return isVersionId(chosen) ? chosen : getPreferredVersion();
 }
 
 export function choosePopupVersion(id: string): void {
-  kvStore.setItem(KEY, id);
+  stored.set(id);
 }

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { usePhoneWidth } from '@/kit/phoneWidth';
-import { kvStore } from '@/store/kvStore';
+import { storedFlag, useStored } from '@/store/storedValue';
 
 export interface Sidebar {
   /** In a narrow window it is a drawer, in any other a column. */
@@ -16,22 +16,19 @@ export interface Sidebar {
   closeAndRun: (go: () => void) => void;
 }
 
-const RAIL_KEY = 'qm_sidebar_rail';
+const storedRail = storedFlag('qm_sidebar_rail');
 
 export function useSidebar(): Sidebar {
   const narrow = usePhoneWidth();
   const [open, setOpen] = useState(!narrow);
-  const [rail, setRail] = useState(() => kvStore.getItem(RAIL_KEY) === '1');
+  const rail = useStored(storedRail);
   return {
     narrow,
     open,
     rail,
     onToggleDrawer: () => setOpen(!open),
     onClose: () => setOpen(false),
-    onToggleRail() {
-      setRail(!rail);
-      kvStore.setItem(RAIL_KEY, rail ? '0' : '1');
-    },
+    onToggleRail: () => storedRail.set(!rail),
     closeAndRun(go) {
       if (narrow) setOpen(false);
       go();

@@ -1,5 +1,5 @@
 import { randomLetters } from '@/utils/ids';
-import { createPlacedNotes, type PlacedNotes } from './placedNotes';
+import { type AnchoredNotes, createAnchoredNotes } from './anchoredNotes';
 
 const KEY = 'qm_margin_notes';
 
@@ -14,10 +14,10 @@ export interface MarginNote {
   image?: string;
 }
 
-const marginNotes = createPlacedNotes<MarginNote>(KEY, 'qm-margin-notes-changed');
+const marginNotes = createAnchoredNotes<MarginNote>(KEY, 'qm-margin-notes-changed');
 
 /** By book and chapter: "John:3". */
-export function getAllMarginNotes(): PlacedNotes<MarginNote> {
+export function getAllMarginNotes(): AnchoredNotes<MarginNote> {
   return marginNotes.all();
 }
 
@@ -78,6 +78,6 @@ function changeChapter(
   chapter: number,
   change: (notes: MarginNote[]) => MarginNote[],
 ): void {
-  const place = `${book}:${chapter}`;
-  marginNotes.update((places) => ({ ...places, [place]: change(places[place] ?? []) }));
+  const anchor = `${book}:${chapter}`;
+  marginNotes.update((all) => ({ ...all, [anchor]: change(all[anchor] ?? []) }));
 }

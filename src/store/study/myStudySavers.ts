@@ -43,8 +43,8 @@ export function saveAssistantAnswer(given: AssistantAnswer): MyStudyItem | null 
 
   const sources = (given.sources ?? []).map(plainSource);
   const lines = sources.map(
-    ({ n, title, author, ref }, place) =>
-      `[${n ?? place + 1}] ${joinKnown(', ', title, author, ref)}`,
+    ({ n, title, author, ref }, index) =>
+      `[${n ?? index + 1}] ${joinKnown(', ', title, author, ref)}`,
   );
   return putMyStudyItem({
     ...newItem('rb', 'qmbot', 'za riv'),

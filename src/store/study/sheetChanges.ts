@@ -33,8 +33,8 @@ export function addSheetItem(
     const same = identity && items.find((item) => identityOf(item) === identity);
     itemId = (same || added).id;
     if (same) return null;
-    const place = items.findIndex(({ id }) => id === afterItemId) + 1 || items.length;
-    return { items: items.toSpliced(place, 0, added) };
+    const index = items.findIndex(({ id }) => id === afterItemId) + 1 || items.length;
+    return { items: items.toSpliced(index, 0, added) };
   });
   if (sheet) setLastSheetId(sheetId);
   const item = sheet?.items.find(({ id }) => id === itemId) ?? null;
@@ -56,7 +56,7 @@ export function clearSheetItemCheck(sheetId: string, itemId: string): Changed {
   );
 }
 
-/** Its links and its place on the map go with it. */
+/** Its links and its position on the map go with it. */
 export function removeSheetItem(sheetId: string, itemId: string): Changed {
   return changeSheet(sheetId, ({ items, edges, layout: { [itemId]: _removed, ...layout } }) => {
     if (!items.some(({ id }) => id === itemId)) return null;
@@ -118,12 +118,12 @@ function changeItem(
   patchFor: (item: SheetItem) => Partial<NewSheetItem> | null,
 ): Changed {
   return changeSheet(sheetId, ({ items }) => {
-    const place = items.findIndex(({ id }) => id === itemId);
-    const item = items[place];
+    const index = items.findIndex(({ id }) => id === itemId);
+    const item = items[index];
     const patch = item && patchFor(item);
     if (!patch) return null;
     const changed = { ...item, ...patch, id: itemId, updatedAt: new Date().toISOString() };
-    return { items: items.with(place, changed as SheetItem) };
+    return { items: items.with(index, changed as SheetItem) };
   });
 }
 

@@ -76,12 +76,12 @@ test('a paragraph is anchored by the hash of its plain words', () => {
 test('paragraphs follow their book into its new version; other sheets stay as they are', () => {
   const item = { ...paragraph, id: 'p', addedAt: '2024-05-31T00:00:00Z', bookId: 7 } as SheetItem;
   const before = [sheetOf([{ ...item, bookId: '8' }]), sheetOf([item])];
-  const place = { sectionIdx: 1, paraIdx: 9, bv: 'v2', pn: 30, mig: { check: true } };
+  const anchor = { sectionIdx: 1, paraIdx: 9, bv: 'v2', pn: 30, mig: { check: true } };
   const { sheets, changed } = reanchorSheets(
     before,
     (bookId) => (bookId === '7' ? { into: '12' } : null),
-    ({ hp, created }) => (hp === 2 && created === Date.parse(item.addedAt) ? place : null),
+    ({ hp, created }) => (hp === 2 && created === Date.parse(item.addedAt) ? anchor : null),
   );
   expect([changed, sheets[0] === before[0]]).toEqual([1, true]);
-  expect(sheets[1]?.items).toEqual([{ ...item, ...place, hp: undefined, bookId: 12 }]);
+  expect(sheets[1]?.items).toEqual([{ ...item, ...anchor, hp: undefined, bookId: 12 }]);
 });

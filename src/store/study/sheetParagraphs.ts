@@ -18,13 +18,13 @@ interface ParagraphInBook
   paragraph: Paragraph;
 }
 
-type Place = Pick<ParaItem, 'sectionIdx' | 'paraIdx' | 'bv' | 'pn' | 'hp' | 'mig'>;
+type ParagraphAnchor = Pick<ParaItem, 'sectionIdx' | 'paraIdx' | 'bv' | 'pn' | 'hp' | 'mig'>;
 
 /** The library's word on where a paragraph stands in its book's new version; null when it stays. */
 type MigrateAnchor<Context> = (
-  old: Place & { created: number | null },
+  old: ParagraphAnchor & { created: number | null },
   context: Context,
-) => Place | null;
+) => ParagraphAnchor | null;
 
 export function paraSheetItem(given: ParagraphInBook): ParaItem {
   const { paragraph } = given;
@@ -71,29 +71,29 @@ export function reanchorSheets<Context extends { into?: string | number }>(
     const context = contextFor(String(item.bookId));
     const created = Date.parse(item.addedAt) || null;
     const old = { ...indexesOf(item), pn, hp, bv: item.bv, created };
-    const place = context && migrateAnchor(old, context);
-    if (!place) return item;
+    const anchor = context && migrateAnchor(old, context);
+    if (!anchor) return item;
 
     changed += 1;
     const book = context.into ?? item.bookId;
     return {
       ...kept,
-      ...indexesOf(place),
-      ...(numberOf(place) ?? numberOf(item)),
-      ...(place.mig && { mig: place.mig }),
-      bv: place.bv,
+      ...indexesOf(anchor),
+      ...(numberOf(anchor) ?? numberOf(item)),
+      ...(anchor.mig && { mig: anchor.mig }),
+      bv: anchor.bv,
       bookId: typeof item.bookId === 'number' ? Number(book) : String(book),
     };
   }
 
   const moved = sheets.map((sheet) => {
     const items = sheet.items.map(reanchor);
-    return items.some((item, place) => item !== sheet.items[place]) ? { ...sheet, items } : sheet;
+    return items.some((item, i) => item !== sheet.items[i]) ? { ...sheet, items } : sheet;
   });
   return { sheets: moved, changed };
 }
 
-function indexesOf({ sectionIdx, paraIdx }: Partial<Place>) {
+function indexesOf({ sectionIdx, paraIdx }: Partial<ParagraphAnchor>) {
   return { sectionIdx: Number(sectionIdx) || 0, paraIdx: Number(paraIdx) || 0 };
 }
 

@@ -109,7 +109,7 @@ test('a change that does not apply saves nothing', () => {
   const before = addSheetLink(id, a, 'supports', b);
   vi.advanceTimersByTime(1);
   changed.mockClear();
-  const answers = [
+  const results = [
     addSheetLink(id, a, 'supports', b),
     addSheetLink(id, a, 'supports', a),
     addSheetLink(id, a, 'supports', 'gone'),
@@ -120,7 +120,7 @@ test('a change that does not apply saves nothing', () => {
     updateSheetItem(id, 'gone', {}),
     clearSheetItemCheck(id, a),
   ];
-  expect(answers).toEqual(answers.map(() => before));
+  expect(results).toEqual(results.map(() => before));
   expect(changed).not.toHaveBeenCalled();
 });
 

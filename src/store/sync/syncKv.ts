@@ -43,8 +43,8 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     emit('qm-kv-pull-done', { received, full });
   }
 
-  function pullKvPage(ask: Since) {
-    return syncRequest(run, 'GET /kv/pull', ask).catch((error: Error) => {
+  function pullKvPage(query: Since) {
+    return syncRequest(run, 'GET /kv/pull', query).catch((error: Error) => {
       if (error instanceof TransferFailure || run.aborted) throw error;
       throw new TransferFailure(`network: ${error.message || 'error'}`);
     });

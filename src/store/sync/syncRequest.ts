@@ -34,9 +34,9 @@ export async function syncRequest<R extends AccountRequest>(
   if (!reply) throw new TransferFailure('no session');
   if (reply.status === 401) throw new TransferFailure('signed out');
   if (!reply.ok) throw new TransferFailure(`http ${reply.status}`);
-  const answer = await reply.json();
+  const body = await reply.json();
   const failure = request.endsWith('/push') ? 'push failed' : 'pull failed';
-  if (!answer?.ok) throw new TransferFailure(answer?.reason || failure);
+  if (!body?.ok) throw new TransferFailure(body?.reason || failure);
   checkMaySync(run);
-  return answer;
+  return body;
 }

@@ -3,7 +3,8 @@ import type { BacklinkEntry } from '@contract/notes';
 import { useState, useSyncExternalStore } from 'react';
 import { hasRoomForSides } from '@/kit/paneWidth';
 import { kvStore } from '@/store/kvStore';
-import { readBibleBacklinks } from '@/store/noteText/bibleBacklinks';
+import { BIBLE_BACKLINKS_KEY, readBibleBacklinks } from '@/store/noteText/bibleBacklinks';
+import { onKeysChanged } from '@/store/storedValue';
 import { useReader } from '../reader';
 import styles from './NotesList.module.css';
 
@@ -69,7 +70,10 @@ function versesCited({ verse, verseEnd }: BacklinkEntry): string {
 }
 
 function followBacklinks(changed: () => void): () => void {
-  const stops = [on('qm-bible-backlinks-changed', changed), on('qm-kv-changed', changed)];
+  const stops = [
+    on('qm-bible-backlinks-changed', changed),
+    onKeysChanged((key) => key.startsWith(BIBLE_BACKLINKS_KEY), changed),
+  ];
   return () => {
     for (const stop of stops) stop();
   };

@@ -1,7 +1,7 @@
 import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
 import type { ChapterRecords } from '@/store/chapterRecords';
 import { highlightStore } from '@/store/highlights';
-import { kvStore } from '@/store/kvStore';
+import { type StoredValue, storedFlag } from '@/store/storedValue';
 import { afterPaint } from '@/utils/afterPaint';
 import { wordMarkStore } from '../marks/wordMarks';
 import { storeChanged } from './settings';
@@ -11,14 +11,17 @@ export type Layer = 'xrefs' | 'notes' | 'basis' | 'highlights' | 'marks';
 /** The layers that the study-tools button counts: those that are off until they are asked for. */
 const COUNTED: readonly Layer[] = ['xrefs', 'basis'];
 
-/** The switches that the device remembers. Highlights and marks keep theirs with their records. */
-const KEYS: Partial<Record<Layer, string>> = {
-  notes: 'qm_notes_panel_on',
-  basis: 'qm_basis_layer_on',
+const notesLayer = storedFlag('qm_notes_panel_on', true);
+const basisLayer = storedFlag('qm_basis_layer_on');
+
+/** What a new tab starts with. Highlights and marks keep their switches with their records. */
+const STORED: Partial<Record<Layer, StoredValue<boolean>>> = {
+  notes: notesLayer,
+  basis: basisLayer,
 };
 
 /** Two layers were once on for everybody; what was stored before this mark counts for nothing. */
-const RESET_KEY = 'qm_layers_reset_v1';
+const wasReset = storedFlag('qm_layers_reset_v1');
 
 export function layersOnCount(layers: Record<Layer, boolean>): number {
   return COUNTED.filter((layer) => layers[layer]).length;
@@ -36,7 +39,7 @@ export function useLayers(scope: string) {
     if (layer === 'highlights') highlightStore.setEnabled(on);
     else if (layer === 'marks') wordMarkStore.setEnabled(on);
     else setSwitches((now) => ({ ...now, [layer]: on }));
-    if (KEYS[layer]) kvStore.setItem(KEYS[layer], on ? '1' : '0');
+    STORED[layer]?.set(on);
   }
 
   return {
@@ -50,14 +53,14 @@ export function useLayers(scope: string) {
 function storedSwitches() {
   return {
     xrefs: false,
-    notes: kvStore.getItem('qm_notes_panel_on') !== '0',
-    basis: kvStore.getItem(RESET_KEY) === '1' && kvStore.getItem('qm_basis_layer_on') === '1',
+    notes: notesLayer.get(),
+    basis: wasReset.get() && basisLayer.get(),
   };
 }
 
 function resetOnce(): void {
-  if (kvStore.getItem(RESET_KEY) === '1') return;
-  storeChanged({ qm_basis_layer_on: '0', qm_diff_layer_on: '0', [RESET_KEY]: '1' });
+  if (wasReset.get()) return;
+  storeChanged({ [basisLayer.key]: '0', qm_diff_layer_on: '0', [wasReset.key]: '1' });
 }
 
 function useChapterRecords<T>(store: ChapterRecords<T>, scope: string) {

@@ -46,14 +46,8 @@ export function usePosition(
 
   const followHandoff = useEffectEvent(() => follow(takeHandoff()));
   useLayoutEffect(() => followHandoff(), []);
-  useEffect(() => {
-    const stopListening = on('qm-kv-changed', followHandoff);
-    addEventListener('storage', followHandoff);
-    return () => {
-      stopListening();
-      removeEventListener('storage', followHandoff);
-    };
-  }, []);
+  // Only another window's: in this one, the screen that left it opens the tab that is to take it.
+  useEffect(() => on('qm-kv-changed', followHandoff), []);
 
   const moves = {
     setVersion,
