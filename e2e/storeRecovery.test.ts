@@ -1,6 +1,7 @@
 import { readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { fileNameForKey } from '@contract/storeFileNames';
+import type { Page } from 'playwright-core';
 import type { Application } from './application';
 import { openBible, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -10,6 +11,8 @@ import { syncNow } from './sync';
 const anchor = { verseNum: 1, startWord: 0, endWord: 2 };
 const layer = (record: object) =>
   JSON.stringify({ enabled: true, scopes: { 'bible:John:1': [record] } });
+
+const noticeOf = (page: Page) => page.getByRole('alert').filter({ hasText: 'was damaged' });
 
 function cutOff({ profile }: Application, key: string): void {
   const path = join(profile, 'qm-store', fileNameForKey(key));
@@ -36,15 +39,14 @@ test('damaged highlights come back by themselves, and the user is told once of l
   await openBible(page);
   await eventually(() => app.stored('qm_highlights')).toBe(highlights);
   await eventually(() => app.log()).toContain('"qm_highlights" was damaged: it is back');
-  const notice = page.getByRole('alert');
-  await eventually(() => notice.textContent()).toContain('to your word marks could not');
-  await page.screenshot({ path: '/tmp/store-shot.png' });
+  const notice = noticeOf(page);
+  await eventually(() => notice.textContent()).toContain('could not be recovered: word marks.');
   await notice.getByRole('button', { name: 'OK' }).click();
 
   page = await app.restart();
   await openBible(page);
   await word(page, 1, 0).waitFor();
-  expect(await page.getByRole('alert').count()).toBe(0);
+  expect(await noticeOf(page).count()).toBe(0);
 });
 
 test('keys of any letters and length are kept, and go with their account’s data', async ({

@@ -1,40 +1,20 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
-import { emit, on } from '@contract/events';
-import { useSyncExternalStore } from 'react';
-import { kvStore } from '@/store/kvStore';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { emit } from '@contract/events';
+import { storedFlag, useStored } from '@/store/storedValue';
 import { colorUnderFilter, FILTERS_SVG } from './nightFilter';
 import rules from './nightMode.css?inline';
 
-const KEY = 'qm_bible_night';
+const nightMode = storedFlag('qm_bible_night');
 const HIGHLIGHT_BRIGHTNESS = 0.8;
 
 const root = document.documentElement;
 
 export function setNightMode(isOn: boolean): void {
-  ignoreErrors(() => kvStore.setItem(KEY, isOn ? '1' : '0'));
-  show(isOn);
+  nightMode.set(isOn);
 }
 
 export function useNightMode(): [isOn: boolean, setNightMode: (isOn: boolean) => void] {
-  return [useSyncExternalStore(followNightMode, isNight), setNightMode];
-}
-
-function followNightMode(changed: () => void): () => void {
-  return on('qm-dark-changed', changed);
-}
-
-function isNight(): boolean {
-  return root.classList.contains('qm-dark');
-}
-
-function isStoredNight(): boolean {
-  return ignoreErrors(() => kvStore.getItem(KEY)) === '1';
-}
-
-function show(isOn: boolean): void {
-  apply(isOn);
-  emit('qm-dark-changed', isOn);
+  return [useStored(nightMode), setNightMode];
 }
 
 function apply(isOn: boolean): void {
@@ -59,10 +39,11 @@ function highlightRule(): string {
   return `html.qm-dark { ${colors.join(' ')} --qm-highlight-text: white; }`;
 }
 
-apply(isStoredNight());
+apply(nightMode.get());
 
-// Another window's choice. One that is shown already is not emitted again: two windows would
-// otherwise trigger each other for ever.
-on('qm-kv-changed', ({ keys }) => {
-  if (keys.includes(KEY) && isStoredNight() !== isNight()) show(isStoredNight());
+nightMode.subscribe(() => {
+  const isOn = nightMode.get();
+  if (isOn === root.classList.contains('qm-dark')) return;
+  apply(isOn);
+  emit('qm-dark-changed', isOn);
 });

@@ -11,8 +11,8 @@ export function LossNotice() {
   if (labels.length === 0) return null;
   return (
     <p role="alert" className={styles.warning}>
-      A file on this device was damaged, and the latest changes to your{' '}
-      {new Intl.ListFormat('en').format(labels)} could not be recovered.
+      A file on this device was damaged, and some of your work could not be recovered:{' '}
+      {new Intl.ListFormat('en').format(labels)}.
       <button type="button" onClick={losses.remove}>
         OK
       </button>
