@@ -135,7 +135,7 @@ async function runSteps(
       );
     }
     const cached = memoize((entryName: string) => cache.findOrFill(entryName, run));
-    const entry = () => cached(`steps/${name}/${key}`);
+    const entry = () => cached(`steps/${name.replaceAll('/', '-')}/${key}`);
     if (installed?.key === key) {
       if (options.only.includes(name)) log('up to date');
       return { hash: installed.hash, entry };

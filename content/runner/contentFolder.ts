@@ -90,7 +90,7 @@ export class ContentFolder {
     this.#publish();
 
     const files: Installed['files'] = {};
-    const temporary = join(this.#folder, `.next-${name}`);
+    const temporary = join(this.#folder, `.next-${name.replaceAll('/', '-')}`);
     for (const path of paths) {
       await copyFile(join(from, path), temporary, constants.COPYFILE_FICLONE);
       files[path] = (await hashFile(temporary, 'sha1')).slice(0, MANIFEST_HASH_LENGTH);

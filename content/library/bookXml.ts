@@ -1,0 +1,108 @@
+/** The one writer of the library's book files. */
+import type { VerseExists } from '@core/bible/verseCounts';
+import { escapeHtml } from '@core/text/escapeHtml';
+import { type Block, type Book, type Cell, runsOf, type Section, type Text } from './book';
+import { escapeText, markReferences, runXml } from './inlineXml';
+
+const SECTION_TYPES = { 1: 'part', 2: 'chapter', 3: 'section' };
+/** The form has three digits for a note's number. */
+const LAST_NOTE_NUMBER = 999;
+
+interface Context {
+  verseExists: VerseExists;
+  /** Notes are counted within their section. */
+  nextNoteNumber(): number;
+}
+
+export function bookXml({ row, sections, source }: Book, verseExists: VerseExists): string {
+  const content = sections.map((section, index) => sectionXml(section, index, verseExists));
+  const count = (tag: string) => content.reduce((sum, xml) => sum + xml.split(tag).length - 1, 0);
+  const meta = {
+    title: row.title,
+    author: row.author,
+    year: row.year,
+    category: row.categories[0],
+    description: row.description,
+    scriptureCount: count('<scripture '),
+    greekCount: count('<greek '),
+    sectionCount: sections.length,
+    sourceType: source.type,
+    sourceId: source.id,
+    schemaVersion: '3.0',
+  };
+  return [
+    '<?xml version="1.0" encoding="UTF-8"?>',
+    `<book id="${row.slug}" version="3.0" xmlns="urn:quillmeridian:book">`,
+    '<meta>',
+    ...Object.entries(meta).map(([name, value]) => `<${name}>${escapeText(`${value}`)}</${name}>`),
+    '</meta>',
+    '<toc>',
+    ...sections.map((section, index) => `<entry${sectionAttributes(section, index)}/>`),
+    '</toc>',
+    '<content>',
+    ...content,
+    '</content>',
+    '</book>\n',
+  ].join('\n');
+}
+
+function sectionXml(section: Section, index: number, verseExists: VerseExists): string {
+  let notes = 0;
+  const context = { verseExists, nextNoteNumber: () => (notes++ % LAST_NOTE_NUMBER) + 1 };
+  const blocks = section.blocks.map((block) => blockXml(block, context));
+  return [`<section${sectionAttributes(section, index)}>`, ...blocks, '</section>'].join('\n');
+}
+
+function sectionAttributes({ title, level = 2, blocks }: Section, index: number): string {
+  const [number, type, startPage] = [index + 1, SECTION_TYPES[level], blocks[0]?.page];
+  return attributes({ id: `ch${number}`, number, title, type, level, startPage });
+}
+
+function attributes(values: Record<string, string | number | undefined>): string {
+  return Object.entries(values)
+    .map(([name, value]) => (value === undefined ? '' : ` ${name}="${escapeHtml(`${value}`)}"`))
+    .join('');
+}
+
+function blockXml(block: Block, context: Context): string {
+  const page = attributes({ page: block.page });
+  if (block.type === 'p') return `<p${page}>${paragraphXml(block.text, context)}</p>`;
+  if (block.type === 'table') return `<p${page}>${tableXml(block.rows, context)}</p>`;
+  return `<${block.type}${page}>${escapeText(block.text)}</${block.type}>`;
+}
+
+function paragraphXml(text: Text, { verseExists, nextNoteNumber }: Context): string {
+  const pieces = markReferences(runsOf(text), verseExists).map((run) => {
+    if (!run.note) return runXml(run);
+    const number = nextNoteNumber();
+    const note = markReferences(runsOf(run.note), verseExists).map(runXml).join('');
+    return `${runXml(run)}${number}<note n="${number}">${note}</note>`;
+  });
+  return pieces.join('');
+}
+
+/** The notes of a row stand in a row of their own below it, where the reader looks for them. */
+function tableXml(rows: Cell[][], { nextNoteNumber }: Context): string {
+  const width = Math.max(...rows.map((row) => row.reduce((sum, c) => sum + (c.colspan ?? 1), 0)));
+  const xml = rows.map((row) => {
+    const notes: string[] = [];
+    const cellText = (text: Text): string =>
+      runsOf(text)
+        .map((run) => {
+          const words = escapeText(run.text).replaceAll('\n', '<br/>');
+          const shown = run.em && words ? `<em>${words}</em>` : words;
+          if (!run.note) return shown;
+          const number = nextNoteNumber();
+          notes.push(`<strong>Note n${number}.</strong> ${cellText(run.note)}`);
+          return `${shown}<em>[n${number}]</em>`;
+        })
+        .join('');
+    const cells = row.map(({ text, isHeader, colspan, rowspan }) => {
+      const name = isHeader ? 'th' : 'td';
+      return `<${name}${attributes({ colspan, rowspan })}>${cellText(text)}</${name}>`;
+    });
+    const noteRow = `<tr><td colspan="${width}">${notes.join('<br/>')}</td></tr>`;
+    return `<tr>${cells.join(' ')}</tr>${notes.length > 0 ? ` ${noteRow}` : ''}`;
+  });
+  return `<table>${xml.join(' ')}</table>`;
+}

@@ -1,0 +1,48 @@
+/** Gathers the converters' books, and writes the catalogue and each book's side files. */
+import { copyFileSync } from 'node:fs';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import type { Output, StepContext } from '../step';
+import type { CatalogRow } from './book';
+import { CONVERTERS } from './converters';
+import { typesetTitlePage } from './titlePage';
+import { BOOKS_FOLDER, type BookFacts } from './writeBook';
+
+export function build({ outputOf, output }: StepContext): void {
+  const books = CONVERTERS.map(outputOf).flatMap((folder) =>
+    folder
+      .list()
+      .filter((path) => `/${path}`.startsWith(BOOKS_FOLDER) && path.endsWith('.json'))
+      .map((path) => {
+        const facts: BookFacts = JSON.parse(folder.text(path));
+        copyFileSync(folder.file(path.replace(/json$/, 'xml')), output.file(bookPath(facts.row)));
+        return facts;
+      }),
+  );
+  books.sort((a, b) => a.row.id - b.row.id);
+  for (const book of books) writeSideFiles(book, output);
+
+  const withAds = books.filter(({ ads }) => ads.length > 0).map(({ row }) => [row.slug, true]);
+  output.json('/data/ads/index.json', { volumes: Object.fromEntries(withAds) });
+  output.json(
+    CATALOG_FILE,
+    books.map(({ row }) => catalogBook(row)),
+  );
+}
+
+function bookPath({ slug }: CatalogRow): string {
+  return `/xml-v3/${slug}.xml`;
+}
+
+function catalogBook(row: CatalogRow): CatalogBook {
+  const { slug, featured = false, ...facts } = row;
+  return { ...facts, modules: ['LIBRARY'], xmlUrl: bookPath(row), featured };
+}
+
+function writeSideFiles(book: BookFacts, output: Output): void {
+  const { row, pages, ads } = book;
+  output.json(`/data/titlepages/${row.slug}.json`, typesetTitlePage(book));
+  if (Object.keys(pages).length > 0) {
+    output.json(`/data/pageMaps/${row.slug}.json`, { byParagraph: pages });
+  }
+  if (ads.length > 0) output.json(`/data/ads/${row.slug}.json`, { hide: ads });
+}

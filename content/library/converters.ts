@@ -1,0 +1,8 @@
+/**
+ * The steps that turn sources into books. Each is a folder here with its sources and its catalogue
+ * rows, has a row in `STEPS`, and hands its books to `createBookWriter`. Its sources are optional,
+ * so that the rest of the library is built without them.
+ *
+ * Ids: 1 to 199 are those of `library/gutenberg`.
+ */
+export const CONVERTERS: string[] = [];

@@ -1,0 +1,33 @@
+/** The markup inside a block: `<scripture ref>`, `<greek lang>` and `<em>`. */
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { VerseExists } from '@core/bible/verseCounts';
+import { cutRuns, plainText, type Run } from './book';
+
+const GREEK_WORD = String.raw`\p{sc=Greek}[\p{sc=Greek}\p{M}]*`;
+const GREEK = new RegExp(`${GREEK_WORD}(?:[ ,.;·’]+${GREEK_WORD})*`, 'gu');
+
+export function escapeText(text: string): string {
+  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+}
+
+/** Gives each reference a run of its own. What the source has linked already stays as it is. */
+export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
+  let marked = runs;
+  for (const { index, length, formatted } of findScriptureRefs(plainText(runs), { verseExists })) {
+    const [before, rest] = cutRuns(marked, index);
+    const [inside, after] = cutRuns(rest, length);
+    if (inside.some(({ ref }) => ref) || inside.slice(0, -1).some(({ note }) => note)) continue;
+    const em = inside.every((run) => run.em);
+    const reference = { text: plainText(inside), em, ref: formatted, note: inside.at(-1)?.note };
+    marked = [...before, reference, ...after];
+  }
+  return marked;
+}
+
+export function runXml({ text, em, ref }: Run): string {
+  const words = escapeText(text);
+  const xml = ref
+    ? `<scripture ref="${ref}">${words}</scripture>`
+    : words.replace(GREEK, '<greek lang="grc">$&</greek>');
+  return em && xml ? `<em>${xml}</em>` : xml;
+}

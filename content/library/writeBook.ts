@@ -1,0 +1,45 @@
+import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { createVerseExists } from '@core/bible/verseCounts';
+import { INTERMEDIATE, type StepContext } from '../step';
+import type { Block, Book, CatalogRow } from './book';
+import { bookXml } from './bookXml';
+
+/** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
+export interface BookFacts {
+  row: CatalogRow;
+  /** The printed page of each paragraph that is the first to begin on it. */
+  pages: Record<number, number | string>;
+  ads: number[];
+  titlePage: { fold: number[]; fold_h: { hp: number; text: string }[] };
+}
+
+export const BOOKS_FOLDER = `${INTERMEDIATE}books/`;
+
+/** For a converter's step, which must read `bibles`: references are checked against its verses. */
+export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output' | 'outputOf'>) {
+  const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
+  const verseExists = createVerseExists(() => counts);
+  return (book: Book): void => {
+    output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, bookXml(book, verseExists));
+    output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));
+  };
+}
+
+function factsOf({ row, sections }: Book): BookFacts {
+  const facts: BookFacts = { row, pages: {}, ads: [], titlePage: { fold: [], fold_h: [] } };
+  let pn = 0;
+  let lastPage: Block['page'];
+  for (const block of sections.flatMap(({ blocks }) => blocks)) {
+    if (block.type !== 'p' && block.type !== 'table') {
+      if (block.isTitlePage) facts.titlePage.fold_h.push({ hp: pn, text: block.text });
+      continue;
+    }
+    const { page = lastPage } = block;
+    if (page && page !== lastPage) facts.pages[pn] = Number(page) || page;
+    if (block.isAd) facts.ads.push(pn);
+    if (block.isTitlePage) facts.titlePage.fold.push(pn);
+    lastPage = page;
+    pn += 1;
+  }
+  return facts;
+}

@@ -1,0 +1,26 @@
+/** One book of the library. Optional fields are absent when empty. */
+export interface CatalogBook {
+  id: number;
+  title: string;
+  shortTitle?: string;
+  /** A periodical names its editor here. */
+  author: string;
+  year: number;
+  volume?: number;
+  place?: string;
+  publisher?: string;
+  editors?: string;
+  /** "Publisher, Place, 1951" */
+  reprint?: string;
+  /** Which edition the text follows. */
+  editionNote?: string;
+  categories: string[];
+  modules: string[];
+  description: string;
+  /** "/xml-v3/<slug>.xml" */
+  xmlUrl: string;
+  featured: boolean;
+}
+
+/** The content file that lists a `CatalogBook` for each book that was built, by rising id. */
+export const CATALOG_FILE = '/data/library-catalog.json';
