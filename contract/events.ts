@@ -42,6 +42,10 @@ export interface PageEvents {
   bibleSyncToGreek: VerseNavData;
   bibleSyncToHebrew: VerseNavData;
 
+  // The library
+  /** The list of books is a new one; `removed` counts those that the content store lacks. */
+  'qm-catalog-changed': { removed: number };
+
   // Scripture
   'qm-verse-history-changed': undefined;
   /** Opens a Greek word in a Word Study tab of its own. */

@@ -1,3 +1,4 @@
+import type { LibraryAnchor } from './library';
 import type { NavData } from './navigation';
 
 export const SHEET_LINK_TYPES = [
@@ -67,18 +68,6 @@ export interface ParaItem extends LibraryAnchor {
   quote?: string;
   /** How the paragraph was moved to a new version of its book; `check` asks the user to look. */
   mig?: { check?: boolean; [field: string]: unknown };
-}
-
-/** What finds a library paragraph again in a new version of its book. */
-export interface LibraryAnchor {
-  /** The book's version. */
-  bv?: string;
-  /** The paragraph's beginning, and the hash of all of it. */
-  snip?: string;
-  ph?: string;
-  /** Its number, or that of a heading. */
-  pn?: number;
-  hp?: number;
 }
 
 export interface PersonItem {

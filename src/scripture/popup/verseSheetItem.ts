@@ -1,5 +1,5 @@
 import type { VerseItem } from '@contract/studySheet';
-import { oneLine } from '@/store/study/plainText';
+import { oneLine } from '@core/text/oneLine';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
 import type { PopupVerseText } from './verseText';

@@ -1,20 +1,13 @@
+import { oneLine } from '@core/text/oneLine';
+
 const TAG = /<[^>]*>/g;
 const LINE_END = /<br\b[^>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi;
 const ENTITIES: Record<string, string> = { '&nbsp;': ' ', '&amp;': '&', '&lt;': '<', '&gt;': '>' };
-
-export function oneLine(text: string): string {
-  return text.replace(/\s+/g, ' ').trim();
-}
 
 /** On one line and at most so long, with "…" where it was cut. */
 export function clip(text: string, length: number): string {
   const line = oneLine(text);
   return line.length > length ? `${line.slice(0, length - 1)}…` : line;
-}
-
-/** A library paragraph's words, without its markup. */
-export function paragraphText(marked: string): string {
-  return oneLine(marked.replace(TAG, ' '));
 }
 
 /** A block of rich text with its lines kept. */

@@ -1,7 +1,8 @@
 import type { NewSheetItem, SheetItem, StudySheet } from '@contract/studySheet';
+import { paragraphHash } from '@core/books/anchors';
 import { expect, test } from 'vitest';
 import { sheetItemTarget, webSheetItem } from './sheetItems';
-import { paragraphHash, paraSheetItem, reanchorSheets } from './sheetParagraphs';
+import { paraSheetItem, reanchorSheets } from './sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel, sheetToText } from './sheetText';
 
 const URL = 'https://a.example/faith';

@@ -1,7 +1,7 @@
 import { emit } from '@contract/events';
 import type { ScreenTarget } from '@contract/navigation';
 import type { NewSheetItem, WebItem } from '@contract/studySheet';
-import { oneLine } from './plainText';
+import { oneLine } from '@core/text/oneLine';
 import { webAddress } from './webAddress';
 
 /** What a web page says of itself. */

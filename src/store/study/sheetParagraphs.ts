@@ -1,5 +1,8 @@
-import type { LibraryAnchor, ParaItem, SheetItem, StudySheet } from '@contract/studySheet';
-import { oneLine, paragraphText } from './plainText';
+import type { LibraryAnchor } from '@contract/library';
+import type { ParaItem, SheetItem, StudySheet } from '@contract/studySheet';
+import { makeLibraryAnchor, paragraphNumberOf } from '@core/books/anchors';
+import { plainParagraphText } from '@core/books/paragraphText';
+import { oneLine } from '@core/text/oneLine';
 
 interface Paragraph extends Pick<LibraryAnchor, 'pn' | 'hp'> {
   text?: string;
@@ -28,7 +31,7 @@ type MigrateAnchor<Context> = (
 
 export function paraSheetItem(given: ParagraphInBook): ParaItem {
   const { paragraph } = given;
-  const text = paragraphText(paragraph.text || paragraph.content || '');
+  const text = plainParagraphText(paragraph);
   const quote = oneLine(given.quote ?? '');
   return {
     kind: 'para',
@@ -42,19 +45,6 @@ export function paraSheetItem(given: ParagraphInBook): ParaItem {
     ...makeLibraryAnchor({ ...paragraph, text }, given.bookHash),
     ...(quote && quote !== text && { quote }),
   };
-}
-
-export function makeLibraryAnchor(paragraph: Paragraph, bv?: string): LibraryAnchor {
-  const text = paragraphText(paragraph.text ?? '');
-  const numbers = numberOf(paragraph);
-  return { ...(bv && { bv }), snip: text.slice(0, 80), ph: paragraphHash(text), ...numbers };
-}
-
-/** FNV-1a of 32 bits, over whole UTF-16 units. */
-export function paragraphHash(text = ''): string {
-  let hash = 2166136261;
-  for (let i = 0; i < text.length; i++) hash = Math.imul(hash ^ text.charCodeAt(i), 16777619);
-  return (hash >>> 0).toString(16).padStart(8, '0');
 }
 
 /** Follows paragraphs into new versions of their books. An unchanged sheet stays the same record. */
@@ -79,7 +69,7 @@ export function reanchorSheets<Context extends { into?: string | number }>(
     return {
       ...kept,
       ...indexesOf(anchor),
-      ...(numberOf(anchor) ?? numberOf(item)),
+      ...(paragraphNumberOf(anchor) ?? paragraphNumberOf(item)),
       ...(anchor.mig && { mig: anchor.mig }),
       bv: anchor.bv,
       bookId: typeof item.bookId === 'number' ? Number(book) : String(book),
@@ -95,10 +85,4 @@ export function reanchorSheets<Context extends { into?: string | number }>(
 
 function indexesOf({ sectionIdx, paraIdx }: Partial<ParagraphAnchor>) {
   return { sectionIdx: Number(sectionIdx) || 0, paraIdx: Number(paraIdx) || 0 };
-}
-
-/** A paragraph has one number: its own, or else a heading's. */
-function numberOf({ pn, hp }: LibraryAnchor): LibraryAnchor | null {
-  if (typeof pn === 'number') return { pn };
-  return typeof hp === 'number' ? { hp } : null;
 }
