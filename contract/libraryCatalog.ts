@@ -20,6 +20,11 @@ export interface CatalogBook {
   /** "/xml-v3/<slug>.xml" */
   xmlUrl: string;
   featured: boolean;
+
+  // Older records name their text in one of these ways, and leave `xmlUrl` empty
+  xmlPathV3?: string;
+  textFile?: string;
+  jsonPath?: string;
 }
 
 /** The content file that lists a `CatalogBook` for each book that was built, by rising id. */

@@ -1,34 +1,6 @@
-/** The content file with the list of `CatalogBook` records, in the order of the shelves. */
-export const CATALOG_PATH = '/data/library-catalog.json';
+import type { CatalogBook } from '@contract/libraryCatalog';
 
 export const BOOK_FOLDER = '/xml-v3/';
-
-export interface CatalogBook {
-  id: number;
-  title: string;
-  shortTitle?: string;
-  /** A periodical names its editor here. */
-  author: string;
-  year: number;
-  volume?: number;
-  place?: string;
-  publisher?: string;
-  editors?: string;
-  /** Publisher, place and year, separated by ", ". */
-  reprint?: string;
-  editionNote?: string;
-  categories: string[];
-  modules: string[];
-  description: string;
-  /** `bookPath` of its slug. */
-  xmlUrl?: string;
-  featured: boolean;
-
-  // Older records name their text in one of these ways
-  xmlPathV3?: string;
-  textFile?: string;
-  jsonPath?: string;
-}
 
 export function bookPath(slug: string): string {
   return `${BOOK_FOLDER}${slug}.xml`;

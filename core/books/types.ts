@@ -4,7 +4,7 @@
  * Sections are counted in three ways, which differ for most books. Each has a type that takes a
  * plain number but not one of the other two; `pn` is the only number that holds everywhere.
  */
-import type { CatalogBook } from './catalog';
+import type { CatalogBook } from '@contract/libraryCatalog';
 
 /** Position among the file's `<section>` elements. */
 export type FileSectionIndex = number & { readonly countedIn?: 'file' };

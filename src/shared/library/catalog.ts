@@ -3,13 +3,8 @@
  * nothing: a screen stands inside `CatalogGate`, and other code awaits the load.
  */
 import { emit, on } from '@contract/events';
-import {
-  bookFileOf,
-  bookShortTitle,
-  CATALOG_PATH,
-  type CatalogBook,
-  slugOfBookPath,
-} from '@core/books/catalog';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import { bookFileOf, bookShortTitle, slugOfBookPath } from '@core/books/catalog';
 import type { BookId } from '@core/books/types';
 import { oneAtATime } from '@core/oneAtATime';
 import { isContentAvailable, loadContentManifest, manifestHash } from '@/store/content';
@@ -18,7 +13,7 @@ import { fetchJsonOrNull } from './contentFiles';
 
 export { bookShortTitle, type CatalogBook };
 
-export const LIBRARY_CONTENT: Content = { path: CATALOG_PATH, name: 'The library' };
+export const LIBRARY_CONTENT: Content = { path: CATALOG_FILE, name: 'The library' };
 
 export const notOnServerText = 'Coming in the next update.';
 
@@ -40,9 +35,9 @@ export async function loadLibraryCatalog(): Promise<readonly CatalogBook[]> {
   stopFollowing ??= on('qm-content-changed', loadLibraryCatalog);
   await enqueue(async () => {
     await loadContentManifest();
-    const version = manifestHash(CATALOG_PATH);
+    const version = manifestHash(CATALOG_FILE);
     if (version === loadedVersion) return prune();
-    const books = await fetchJsonOrNull<CatalogBook[]>(CATALOG_PATH);
+    const books = await fetchJsonOrNull<CatalogBook[]>(CATALOG_FILE);
     if (Array.isArray(books)) setLibraryCatalog(books, version);
   });
   return libraryCatalog;
