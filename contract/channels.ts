@@ -1,10 +1,10 @@
 import type { HandedOver, LocalValues, Owner } from './accountData';
 import type { ContentStatus } from './contentStatus';
-import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from './dialogs';
+import type { MessageBoxOptions, OpenDialogOptions, SaveDialogOptions } from './dialogs';
 import type { FileEntry } from './files';
 import type { ListedNote, NoteEdit, NoteEdited, NoteMutation, NoteRead } from './notes';
 import type { PresentationPassage } from './passage';
-import type { PrintAnswer, PrintRequest } from './printing';
+import type { PrintRequest, PrintResponse } from './printing';
 import type {
   StoreChanges,
   StoreCleared,
@@ -64,13 +64,13 @@ export interface Requests {
   /** Moves a note to the system's trash; false when the host offers none. */
   'notes-trash': { request: { path: string }; response: boolean };
 
-  'choose-files': { request: OpenFileQuestion; response: string[] };
-  'choose-save-path': { request: SaveFileQuestion; response: string | null };
+  'choose-files': { request: OpenDialogOptions; response: string[] };
+  'choose-save-path': { request: SaveDialogOptions; response: string | null };
   /** The number of the button that was pressed; closing the box counts as the last one. */
-  'show-message': { request: MessageQuestion; response: number };
+  'show-message': { request: MessageBoxOptions; response: number };
 
-  'print-chapter-pdf': { request: PrintRequest; response: PrintAnswer };
-  'print-chapter-direct': { request: PrintRequest; response: PrintAnswer };
+  'print-chapter-pdf': { request: PrintRequest; response: PrintResponse };
+  'print-chapter-direct': { request: PrintRequest; response: PrintResponse };
 
   /** Opens a web address, or a mailto or tel link, outside the application. */
   'open-outside': { request: { url: string }; response: boolean };

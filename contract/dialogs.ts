@@ -4,21 +4,21 @@ export interface FileFilter {
   extensions: string[];
 }
 
-export interface OpenFileQuestion {
+export interface OpenDialogOptions {
   title: string;
   choose: 'file' | 'files' | 'folder';
   filters?: FileFilter[];
   startIn?: string;
 }
 
-export interface SaveFileQuestion {
+export interface SaveDialogOptions {
   title: string;
   suggestedName: string;
   filters?: FileFilter[];
   startIn?: string;
 }
 
-export interface MessageQuestion {
+export interface MessageBoxOptions {
   title: string;
   text: string;
   buttons: string[];

@@ -5,7 +5,7 @@ export interface PrintRequest {
   suggestedName?: string;
 }
 
-export interface PrintAnswer {
+export interface PrintResponse {
   ok: boolean;
   /** Where the PDF was saved. */
   filePath?: string;

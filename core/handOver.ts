@@ -35,11 +35,11 @@ export async function handOver(store: AccountDataStore, from: Owner, to: string)
   if (from && from !== to) {
     await store.setJournal({ from, to, step: 'stash' });
     await store.stash(from).catch(async (error) => {
-      await arrive(store, from, from);
+      await activate(store, from, from);
       throw error;
     });
   }
-  return arrive(store, from, to);
+  return activate(store, from, to);
 }
 
 /** For the start: ends what the last run left undone. */
@@ -49,7 +49,7 @@ export async function finishHandOver(store: AccountDataStore): Promise<number> {
   return to === null ? 0 : handOver(store, owner, to);
 }
 
-async function arrive(store: AccountDataStore, from: Owner, to: string): Promise<number> {
+async function activate(store: AccountDataStore, from: Owner, to: string): Promise<number> {
   await store.setJournal({ from, to, step: 'restore' });
   await store.setOwner(to);
   const restored = await restore(store, to);

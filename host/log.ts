@@ -4,8 +4,8 @@ import type { Logger } from 'winston';
 let logger: Promise<Logger> | undefined;
 let folder = '.';
 
-/** Settles where the log lies; the logger itself loads with the first line. */
-export function keepLogIn(profileFolder: string): void {
+/** The logger itself loads with the first line. */
+export function setLogFolder(profileFolder: string): void {
   folder = profileFolder;
 }
 

@@ -3,18 +3,18 @@ import { fileURLToPath } from 'node:url';
 import { isAssistantRequest } from '@contract/testMode';
 import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
-import { writesHaveEnded } from './account/writeGuard';
+import { waitForWrites } from './account/writeGuard';
 import { serveContentStatus } from './contentStatus';
 import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
 import { giveFileAccess } from './fileAccess';
-import { keepLogIn, log } from './log';
+import { log, setLogFolder } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
 import { serveNotes } from './noteFiles';
 import { servePages } from './pageChannels';
 import { servePrinting } from './printing';
-import { ensureWritable, settleProfile, usualProfileFolder } from './profile';
+import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
@@ -28,7 +28,7 @@ guardStreams(process);
 installUncaughtHandler(process, { onOther: (error) => reportUncaught(error) });
 
 const settings = readSettings(environment);
-const profile = settleProfile(environment);
+const profile = resolveProfile(environment);
 const notesFolder = join(profile.documents, 'Notes');
 const testMode = environment.QM_TEST_MODE === '1';
 if (testMode) refuseUnsafeTest();
@@ -36,7 +36,7 @@ const contentFolder =
   (testMode && environment.QM_TEST_CONTENT) || join(project, 'build', 'content');
 
 await ensureWritable(profile.folder).catch(stop);
-keepLogIn(profile.folder);
+setLogFolder(profile.folder);
 const pages = servePages(join(project, 'package.json'), (passage) => windows?.present(passage));
 const checkPath = giveFileAccess([profile.folder, profile.documents]);
 
@@ -75,7 +75,7 @@ windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();
 
 async function exit(): Promise<void> {
-  await writesHaveEnded();
+  await waitForWrites();
   await store.settle();
   process.exit();
 }

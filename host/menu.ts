@@ -19,15 +19,15 @@ export function applicationMenus(actions: FileActions): ApplicationMenu[] {
     {
       label: 'File',
       items: [
-        { id: 'new-window', label: 'New Window', shortcut: 'Mod+N', act: openStudyWindow },
+        { id: 'new-window', label: 'New Window', shortcut: 'Mod+N', run: openStudyWindow },
         {
           id: 'presentation',
           label: 'Open Presentation Window',
           shortcut: 'Mod+Shift+P',
-          act: openPresentationWindow,
+          run: openPresentationWindow,
         },
         'separator',
-        onMac ? closeItem : { id: 'quit', label: 'Quit', shortcut: 'Mod+Q', act: quit },
+        onMac ? closeItem : { id: 'quit', label: 'Quit', shortcut: 'Mod+Q', run: quit },
       ],
     },
     editMenu,

@@ -7,7 +7,7 @@ import { log } from './log';
 
 const STACK_LIMIT = 4000;
 
-/** Answers what every page may ask, and carries the passage from study to presentation window. */
+/** Handles what every page may ask, and carries the passage from study to presentation window. */
 export function servePages(packageFile: string, present: (passage: PresentationPassage) => void) {
   let lastPassage: PresentationPassage | undefined;
   /** Why the main window's page process last ended; only the first read sees it. */

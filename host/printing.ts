@@ -1,4 +1,4 @@
-import type { PrintAnswer } from '@contract/printing';
+import type { PrintResponse } from '@contract/printing';
 import { handle } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 import { chooseSavePath } from './desktop/dialogs';
@@ -28,6 +28,6 @@ export function servePrinting(desktop: Desktop): void {
   );
 }
 
-function orFailure(print: () => Promise<PrintAnswer>): Promise<PrintAnswer> {
+function orFailure(print: () => Promise<PrintResponse>): Promise<PrintResponse> {
   return print().catch((error: Error) => ({ ok: false, error: error.message }));
 }

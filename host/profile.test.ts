@@ -1,7 +1,7 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { expect, test } from 'vitest';
-import { settleProfile, usualProfileFolder } from './profile';
+import { resolveProfile, usualProfileFolder } from './profile';
 
 const usual = usualProfileFolder({});
 const ownDocuments = join(homedir(), 'Documents', 'Quillmeridian');
@@ -13,7 +13,7 @@ test.each([
   ['a folder of its own', { QM_USER_DATA: '/data/qm' }, '/data/qm', '/data/qm'],
   ['both', { QM_NO_UPDATE: '1', QM_USER_DATA: '/data/qm' }, '/data/qm', '/data/qm'],
 ])('%s', (_, environment, folder, documentsWithin) => {
-  const { folder: settled, documents } = settleProfile(environment);
+  const { folder: settled, documents } = resolveProfile(environment);
   expect(settled).toBe(folder);
   expect(documents.startsWith(documentsWithin)).toBe(true);
 });

@@ -11,7 +11,7 @@ export interface Profile {
   documents: string;
 }
 
-export function settleProfile(environment: Environment): Profile {
+export function resolveProfile(environment: Environment): Profile {
   const { QM_USER_DATA, QM_NO_UPDATE } = environment;
   const isTestBuild = Boolean(QM_USER_DATA) || QM_NO_UPDATE === '1';
   const usual = usualProfileFolder(environment);

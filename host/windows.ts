@@ -10,8 +10,8 @@ import { reloadAfterCrash } from './reloadAfterCrash';
 
 export const MAIN_SIZE = { width: 1400, height: 900 };
 const PRESENTATION_SIZE = { width: 1280, height: 800 };
-/** The presentation view's own ground, shown before its page draws. */
-const PRESENTATION_GROUND = { r: 42, g: 10, b: 74, a: 1 };
+/** The presentation view's own background, shown before its page draws. */
+const PRESENTATION_BACKGROUND = { r: 42, g: 10, b: 74, a: 1 };
 
 export interface Windows {
   main(): AppWindow | undefined;
@@ -65,9 +65,9 @@ export function createWindows(
 
   /** There is one at most, even when it is asked for again while it opens. */
   async function openPresentationWindow(): Promise<void> {
-    if (presentation) return comeForward(await presentation);
+    if (presentation) return bringToFront(await presentation);
     const path = '/?view=presentation';
-    presentation = openWindow({ path, ...PRESENTATION_SIZE, ground: PRESENTATION_GROUND });
+    presentation = openWindow({ path, ...PRESENTATION_SIZE, background: PRESENTATION_BACKGROUND });
     const window = await presentation;
     window.once('closed', () => {
       presentation = undefined;
@@ -78,7 +78,7 @@ export function createWindows(
   async function openWindow(window: WindowOptions): Promise<AppWindow> {
     const opened = await desktop.openWindow(window);
     // The first keystroke then reaches a text field.
-    opened.on('loaded', () => comeForward(opened));
+    opened.on('loaded', () => bringToFront(opened));
     return opened;
   }
 
@@ -89,7 +89,7 @@ export function createWindows(
     async showMain() {
       if (!main) return openMain();
       if (main.isCrashed) main.reload().catch(() => {});
-      await comeForward(main);
+      await bringToFront(main);
     },
     showError(title, text) {
       if (main) showMessage(main, { title, text, buttons: ['OK'] }).catch(() => {});
@@ -104,7 +104,7 @@ async function resize(window: AppWindow, size: Size): Promise<void> {
   await window.setBounds(fitted({ ...bounds, ...size }, workArea));
 }
 
-async function comeForward(window: AppWindow): Promise<void> {
+async function bringToFront(window: AppWindow): Promise<void> {
   try {
     if ((await window.state()) === 'minimized') await window.setState('normal');
     await window.focus();

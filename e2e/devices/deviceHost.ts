@@ -9,7 +9,7 @@ import { handlerOf } from '@host/desktop/channels';
 import type { Desktop } from '@host/desktop/desktop';
 import { moveToTrash } from '@host/desktop/systemTrash';
 import { giveFileAccess } from '@host/fileAccess';
-import { keepLogIn } from '@host/log';
+import { setLogFolder } from '@host/log';
 import { serveNotes } from '@host/noteFiles';
 import { serveStore } from '@host/storeChannels';
 import { kill, killAfterFiles } from './killSwitch';
@@ -28,7 +28,7 @@ const window = new EventEmitter() as AppWindow;
 const desktop = { windows: new Set([window]), send() {} } as unknown as Desktop;
 const store = join(profile, 'qm-store');
 
-keepLogIn(profile);
+setLogFolder(profile);
 serveAccountData({ store, notes }, serveStore(store, desktop), desktop);
 serveNotes(giveFileAccess([profile]), desktop, hasTrash ? moveToTrash : undefined);
 serveSignIn({ profile, service, testMode: true });

@@ -9,7 +9,7 @@ import { cancelSaveRequests, requestSave } from '../desktop/saveRequests';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
 import { type AccountFolders, isAccountDataFile, openAccountFiles } from './accountFiles';
-import { isOutdated, setOutdated, writesAreQuiet, writesHaveEnded } from './writeGuard';
+import { isOutdated, setOutdated, waitForWrites, waitUntilNoWrites } from './writeGuard';
 
 /** How long a window that keeps writing can hold up a hand-over. */
 const QUIET_TIMEOUT_MS = 10_000;
@@ -22,7 +22,7 @@ export function serveAccountData(
   onAccountLeft = () => {},
 ): void {
   const files = openAccountFiles(folders);
-  const inTurn = oneAtATime();
+  const enqueue = oneAtATime();
   const starting = new Set<AppWindow>();
 
   /** Lets every window save what it holds, then takes no more account data from any. */
@@ -32,9 +32,9 @@ export function serveAccountData(
     if (windows.length === 0) return;
     const results = await Promise.all(windows.map((it) => requestSave(it, 'account-change')));
     if (results.includes('failed')) log.warn('[account] a window could not save its last changes');
-    await writesAreQuiet(AbortSignal.timeout(QUIET_TIMEOUT_MS));
+    await waitUntilNoWrites(AbortSignal.timeout(QUIET_TIMEOUT_MS));
     for (const window of desktop.windows) setOutdated(window, true);
-    await writesHaveEnded();
+    await waitForWrites();
   }
 
   async function move(from: Owner, to: string): Promise<number> {
@@ -56,18 +56,22 @@ export function serveAccountData(
     return restored;
   }
 
-  async function passTo(to: string, presumed: Owner, asking: AppWindow): Promise<HandedOver> {
+  async function switchOwner(
+    to: string,
+    presumed: Owner,
+    requester: AppWindow,
+  ): Promise<HandedOver> {
     const from = ownerOf(files) ?? presumed;
     if (!from && !to) return { changed: false, from };
-    const changesHands = from !== null && from !== to;
+    const changesOwner = from !== null && from !== to;
     const restored = await move(from, to).catch((error: Error) => {
       log.error('[account] the data could not be moved', error.stack);
       // The owner's pages must load; what is still put away comes at a later try.
-      if (ownerOf(files) === to && (changesHands || isOutdated(asking))) return 0;
+      if (ownerOf(files) === to && (changesOwner || isOutdated(requester))) return 0;
       throw error;
     });
-    if (changesHands || restored > 0) await closePages();
-    const changed = isOutdated(asking);
+    if (changesOwner || restored > 0) await closePages();
+    const changed = isOutdated(requester);
     for (const window of desktop.windows) {
       if (changed && isOutdated(window) && !starting.has(window))
         window.send('account-data-moved', { owner: to, from });
@@ -79,7 +83,7 @@ export function serveAccountData(
   function startPage(window: AppWindow): Promise<StoreSnapshot> {
     starting.add(window);
     cancelSaveRequests(window);
-    return inTurn(async () => {
+    return enqueue(async () => {
       const owner = ownerOf(files);
       starting.delete(window);
       setOutdated(window, owner === NOBODY);
@@ -87,13 +91,13 @@ export function serveAccountData(
     });
   }
 
-  inTurn(() => withStoreReread(finishHandOver(files))).catch((error: Error) => {
+  enqueue(() => withStoreReread(finishHandOver(files))).catch((error: Error) => {
     log.error('[account] the last hand-over could not be finished', error.stack);
   });
 
   handle('store-read', (_, window) => startPage(window));
   handle('account-hand-over', (request, window) =>
-    inTurn(() => passTo(request.to, request.presumed, window)),
+    enqueue(() => switchOwner(request.to, request.presumed, window)),
   );
   handle('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
   handle('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));

@@ -22,10 +22,10 @@ const watch = vi.hoisted(() => ({ beforeChange: () => {} }));
 vi.mock('node:fs', async (original) => {
   const fs = await original<typeof import('node:fs')>();
   const watched =
-    <Ask extends unknown[], Answer>(change: (...ask: Ask) => Answer) =>
-    (...ask: Ask) => {
+    <Args extends unknown[], Result>(change: (...args: Args) => Result) =>
+    (...args: Args) => {
       watch.beforeChange();
-      return change(...ask);
+      return change(...args);
     };
   const { renameSync, rmdirSync, openSync } = fs;
   return {
@@ -58,12 +58,12 @@ const OF_BEN = {
   'Notes/Easter.md': 'Ben on Easter',
 };
 
-let place: string;
+let root: string;
 let device: string;
 
 beforeEach(async () => {
-  place = mkdtempSync(join(tmpdir(), 'quillmeridian-accounts-'));
-  device = join(place, 'device');
+  root = mkdtempSync(join(tmpdir(), 'quillmeridian-accounts-'));
+  device = join(root, 'device');
   put({ ...OF_DEVICE, ...OF_BEN });
   await handOver(filesOf(device), BEN, ANNA);
   put(OF_ANNA);
@@ -71,7 +71,7 @@ beforeEach(async () => {
 
 afterEach(() => {
   watch.beforeChange = () => {};
-  rmSync(place, { recursive: true });
+  rmSync(root, { recursive: true });
 });
 
 function filesOf(folder: string) {
@@ -97,7 +97,7 @@ function inPlace(folder = device): Record<string, string> {
 test('wherever a switch is cut off, the next start has one account’s data whole', async () => {
   const cutOff: string[] = [];
   watch.beforeChange = () => {
-    const copy = join(place, `cut-${cutOff.length}`);
+    const copy = join(root, `cut-${cutOff.length}`);
     cpSync(device, copy, { recursive: true });
     cutOff.push(copy);
   };

@@ -23,7 +23,7 @@ export interface TokenFile {
 /** The sign-in's token in a file that only the user can read, encrypted where a key can be had. */
 export function openTokenFile(path: string, deviceKey?: DeviceKey): TokenFile {
   let known: string | null = null;
-  const inTurn = oneAtATime();
+  const enqueue = oneAtATime();
   const findKey = async () => deviceKey?.().catch(() => undefined);
 
   async function keep(token: string | null): Promise<void> {
@@ -41,9 +41,9 @@ export function openTokenFile(path: string, deviceKey?: DeviceKey): TokenFile {
   }
 
   return {
-    keep: (token) => inTurn(() => keep(token)),
+    keep: (token) => enqueue(() => keep(token)),
     read: () =>
-      inTurn(async () => {
+      enqueue(async () => {
         known ??= await load().catch(() => null);
         return known;
       }),

@@ -9,8 +9,8 @@ const QUIET_MS = 150;
  * account, so it may write none until it has loaded again.
  */
 const outdated = new WeakSet<AppWindow>();
-const underWay = new Set<Promise<unknown>>();
-let writesBegun = 0;
+const inFlight = new Set<Promise<unknown>>();
+let writeCount = 0;
 
 export function isOutdated(window: AppWindow): boolean {
   return outdated.has(window);
@@ -25,21 +25,21 @@ export function setOutdated(window: AppWindow, is: boolean): void {
 export function guarded<T>(window: AppWindow, write: () => Promise<T>): Promise<T> {
   if (outdated.has(window)) return Promise.reject(new Error('the account has changed'));
   const writing = write();
-  const end = () => underWay.delete(writing);
-  writesBegun += 1;
-  underWay.add(writing);
+  const end = () => inFlight.delete(writing);
+  writeCount += 1;
+  inFlight.add(writing);
   writing.then(end, end);
   return writing;
 }
 
-export async function writesHaveEnded(): Promise<void> {
-  await Promise.allSettled(underWay);
+export async function waitForWrites(): Promise<void> {
+  await Promise.allSettled(inFlight);
 }
 
-export async function writesAreQuiet(timeout: AbortSignal): Promise<void> {
-  for (let seen = -1; seen !== writesBegun && !timeout.aborted; ) {
-    seen = writesBegun;
-    await writesHaveEnded();
+export async function waitUntilNoWrites(timeout: AbortSignal): Promise<void> {
+  for (let seen = -1; seen !== writeCount && !timeout.aborted; ) {
+    seen = writeCount;
+    await waitForWrites();
     await sleep(QUIET_MS);
   }
 }

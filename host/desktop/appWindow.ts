@@ -36,14 +36,14 @@ interface WindowEvents {
   closed: [];
 }
 
-/** The name of the script world in which the layer draws its menu and dialogs. */
+/** The name of the script world in which the frame script draws its menu and dialogs. */
 const FRAME_WORLD = 'quillmeridian-frame';
 
 const RESPONSE_LIMIT_MS = 10_000;
 
 /** One window of the application, as the host sees it. */
 export class AppWindow extends EventEmitter<WindowEvents> {
-  /** By these the server tells this window's page, and the layer's own script in it, from others. */
+  /** By these the server tells this window's page, and the frame script in it, from others. */
   readonly pageKey = randomBytes(32).toString('hex');
   readonly frameKey = randomBytes(32).toString('hex');
   /** Tells the page's calls over the pipe from those of a document inside it. */
@@ -79,7 +79,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     this.once('closed', () => clearInterval(watch));
   }
 
-  /** Puts the layer's scripts in place, for this and every later page of the window. */
+  /** Puts the bridge and frame scripts in place, for this and every later page of the window. */
   async prepare(bridgeScript: string, frameScript: string): Promise<void> {
     await Promise.all([
       this.command('Page.enable'),
@@ -105,7 +105,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     await this.command('Page.addScriptToEvaluateOnNewDocument', { source, worldName });
   }
 
-  async setGround(color: Protocol.DOM.RGBA): Promise<void> {
+  async setBackground(color: Protocol.DOM.RGBA): Promise<void> {
     await this.command('Emulation.setDefaultBackgroundColorOverride', { color });
   }
 
@@ -119,8 +119,8 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     this.run(`dispatchEvent(${event})`).catch(() => {});
   }
 
-  /** Asks the layer's own script in the window, and waits as long as the user takes. */
-  async askFrame<T>(call: string, ...args: unknown[]): Promise<T> {
+  /** Asks the frame script in the window, and waits as long as the user takes. */
+  async callFrame<T>(call: string, ...args: unknown[]): Promise<T> {
     const { executionContextId } = await this.command('Page.createIsolatedWorld', {
       frameId: this.targetId,
       worldName: FRAME_WORLD,
@@ -142,11 +142,11 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   }
 
   async setBounds({ x, y, width, height }: Rectangle): Promise<void> {
-    await this.arrange({ left: x, top: y, width, height });
+    await this.updateBounds({ left: x, top: y, width, height });
   }
 
   async setState(windowState: Protocol.Browser.WindowState): Promise<void> {
-    await this.arrange({ windowState });
+    await this.updateBounds({ windowState });
   }
 
   async state(): Promise<Protocol.Browser.WindowState> {
@@ -186,7 +186,7 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   onProtocol: Connection['on'] = (event, listener) =>
     this.target.connection.on(event, listener, this.target.sessionId);
 
-  private async arrange(bounds: Protocol.Browser.Bounds): Promise<void> {
+  private async updateBounds(bounds: Protocol.Browser.Bounds): Promise<void> {
     const { windowId } = await this.command('Browser.getWindowForTarget', {});
     await this.command('Browser.setWindowBounds', { windowId, bounds });
   }

@@ -6,8 +6,8 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { Connection } from './connection';
 
 /** The page's one origin; the browser maps its name to the host's own port. */
-export const APP_HOST = 'quillmeridian.localhost';
-export const APP_ORIGIN = `http://${APP_HOST}`;
+export const APP_HOSTNAME = 'quillmeridian.localhost';
+export const APP_ORIGIN = `http://${APP_HOSTNAME}`;
 
 export interface BrowserOptions {
   program: string;
@@ -33,7 +33,7 @@ const LONGEST_END_MS = 10_000;
  * Waits until the browser of an earlier run has ended: a new one would hand its window over to it
  * and end itself.
  */
-export async function browserHasLeft(folder: string): Promise<void> {
+export async function waitForBrowserExit(folder: string): Promise<void> {
   const giveUp = Date.now() + LONGEST_END_MS;
   while (isInUse(folder) && Date.now() < giveUp) await sleep(50);
 }
@@ -81,7 +81,7 @@ function switches(options: BrowserOptions): string[] {
     ...(options.inspectPort ? [`--remote-debugging-port=${options.inspectPort}`] : []),
     ...(options.withDeveloperTools ? ['--auto-open-devtools-for-tabs'] : []),
     `--user-data-dir=${folder}`,
-    ...(port ? [`--host-resolver-rules=MAP ${APP_HOST}:80 127.0.0.1:${port}`] : []),
+    ...(port ? [`--host-resolver-rules=MAP ${APP_HOSTNAME}:80 127.0.0.1:${port}`] : []),
     `--window-size=${width},${height}`,
     ...(options.headless ? ['--headless', '--screen-info={1600x1000}'] : []),
     // Chromium refuses to start as root with its sandbox.

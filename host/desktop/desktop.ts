@@ -9,9 +9,9 @@ import { AppWindow, type Size } from './appWindow';
 import {
   APP_ORIGIN,
   type BrowserOptions,
-  browserHasLeft,
   launchBrowser,
   openFromOutside,
+  waitForBrowserExit,
 } from './browser';
 import { findBrowser } from './findBrowser';
 import { handlePipeCalls } from './pipeCalls';
@@ -52,7 +52,7 @@ export interface WindowOptions {
   /** Runs at the start of every page of the window. */
   startScript?: string;
   /** The window's colour until its page draws. */
-  ground?: Protocol.DOM.RGBA;
+  background?: Protocol.DOM.RGBA;
 }
 
 /** The windows of an installed browser, driven over its DevTools pipe, as a desktop runtime. */
@@ -100,7 +100,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     height: options.height,
   };
   if (browserOptions.headless) console.log('No display found: the windows run headless.');
-  await browserHasLeft(browserOptions.folder);
+  await waitForBrowserExit(browserOptions.folder);
   const browser = launchBrowser(browserOptions);
   let hasOpened = false;
   browser.process.once('error', options.onEnd);
@@ -117,13 +117,13 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     .catch(() => {});
   let startTarget: Promise<Target> | undefined = nextTarget();
 
-  const inOrder = oneAtATime();
+  const enqueue = oneAtATime();
 
   function openTarget(address: string, { width, height }: Size): Promise<Target> {
     const target = nextTarget();
     const features = `popup,noopener,width=${width},height=${height}`;
     const script = `window.open(${JSON.stringify(address)}, '_blank', '${features}')`;
-    inOrder(async () => {
+    enqueue(async () => {
       const opener = await findResponsive(windows);
       // Not awaited: the opener goes on only when the new window, which waits for us, does.
       if (opener) opener.run(script).catch(() => {});
@@ -143,11 +143,11 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
       windows.delete(opened);
       if (windows.size === 0) options.onLastWindowClosed();
     });
-    // A waiting window answers nothing until it may go on, but takes everything in order.
+    // A waiting window responds to nothing until it may go on, but takes everything in order.
     await Promise.all([
       opened.prepare(bridgeScript(opened, options), frameScript(opened)),
       window.startScript && opened.runAtStart(window.startScript),
-      window.ground && opened.setGround(window.ground),
+      window.background && opened.setBackground(window.background),
       guardRequests(opened, options.mayRequest),
       opened.command('Runtime.runIfWaitingForDebugger'),
     ]);

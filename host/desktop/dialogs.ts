@@ -1,23 +1,23 @@
-import type { MessageQuestion, OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
+import type { MessageBoxOptions, OpenDialogOptions, SaveDialogOptions } from '@contract/dialogs';
 import type { AppWindow } from './appWindow';
 
 /** The paths the user chose; none when the dialog was dismissed. */
-export function chooseFiles(window: AppWindow, question: OpenFileQuestion): Promise<string[]> {
-  return window.askFrame('chooseFiles', question);
+export function chooseFiles(window: AppWindow, options: OpenDialogOptions): Promise<string[]> {
+  return window.callFrame('chooseFiles', options);
 }
 
 export function chooseSavePath(
   window: AppWindow,
-  question: SaveFileQuestion,
+  options: SaveDialogOptions,
 ): Promise<string | null> {
-  return window.askFrame('chooseSavePath', question);
+  return window.callFrame('chooseSavePath', options);
 }
 
 /** The number of the button pressed; Enter presses `defaultButton`. */
 export function showMessage(
   window: AppWindow,
-  question: MessageQuestion,
+  options: MessageBoxOptions,
   defaultButton = 0,
 ): Promise<number> {
-  return window.askFrame('showMessage', question, defaultButton);
+  return window.callFrame('showMessage', options, defaultButton);
 }

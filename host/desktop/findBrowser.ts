@@ -14,8 +14,7 @@ const COMMANDS = [
 
 /** The Chromium-family browser whose windows the application uses. */
 export function findBrowser(): string {
-  const found =
-    process.env.QM_BROWSER || onPath() || usualPlaces().find((path) => existsSync(path));
+  const found = process.env.QM_BROWSER || onPath() || usualPaths().find((path) => existsSync(path));
   if (found) return found;
   if (canInstall()) return installChromium();
   throw new Error(
@@ -41,7 +40,7 @@ function isProgram(path: string): boolean {
   }
 }
 
-function usualPlaces(): string[] {
+function usualPaths(): string[] {
   if (process.platform === 'darwin') {
     const programs = ['Google Chrome', 'Chromium', 'Microsoft Edge'];
     return programs.map((name) => `/Applications/${name}.app/Contents/MacOS/${name}`);
@@ -67,9 +66,9 @@ function canInstall(): boolean {
 
 function installChromium(): string {
   console.log('No browser found: installing chromium…');
-  const quietly = { stdio: ['ignore', 'ignore', 'inherit'] as ['ignore', 'ignore', 'inherit'] };
+  const errorsOnly = { stdio: ['ignore', 'ignore', 'inherit'] as ['ignore', 'ignore', 'inherit'] };
   const env = { ...process.env, DEBIAN_FRONTEND: 'noninteractive' };
-  execFileSync('apt-get', ['update', '-qq'], { ...quietly, env });
-  execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], { ...quietly, env });
+  execFileSync('apt-get', ['update', '-qq'], { ...errorsOnly, env });
+  execFileSync('apt-get', ['install', '-y', '-qq', 'chromium'], { ...errorsOnly, env });
   return '/usr/bin/chromium';
 }

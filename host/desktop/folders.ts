@@ -2,16 +2,16 @@ import { mkdir, readdir, stat } from 'node:fs/promises';
 import { homedir } from 'node:os';
 import { basename, dirname, join, resolve } from 'node:path';
 import type { FileEntry } from '@contract/files';
-import type { Folder, Folders, Place } from './frame/folders';
+import type { Folder, Folders, QuickFolder } from './frame/folders';
 
 /** The machine's folders, for the user's own eyes in the file dialogs. */
 export const folders: Folders = {
-  async places() {
+  async quickFolders() {
     const home = homedir();
-    const places = ['Documents', 'Desktop', 'Downloads'].map((name) => join(home, name));
+    const quickFolders = ['Documents', 'Desktop', 'Downloads'].map((name) => join(home, name));
     const drives = process.platform === 'win32' ? drivePaths() : ['/'];
-    const there = await Promise.all([home, ...places, ...drives].map(toPlace));
-    return there.filter((place) => place !== null);
+    const existing = await Promise.all([home, ...quickFolders, ...drives].map(toQuickFolder));
+    return existing.filter((folder) => folder !== null);
   },
 
   async list(path): Promise<Folder> {
@@ -51,7 +51,7 @@ export async function listFolder(folder: string): Promise<FileEntry[]> {
   return entries.filter((entry) => entry !== null);
 }
 
-async function toPlace(path: string): Promise<Place | null> {
+async function toQuickFolder(path: string): Promise<QuickFolder | null> {
   const isThere = await stat(path).catch(() => null);
   if (!isThere) return null;
   const named: Record<string, string> = { [homedir()]: 'Home', '/': 'Computer' };

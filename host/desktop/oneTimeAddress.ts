@@ -11,7 +11,7 @@ const HEADERS = {
 };
 
 /**
- * Gives a document an address that answers once, for as long as it is in use. A data address would
+ * Gives a document an address that works once, for as long as it is in use. A data address would
  * do without a server, but the browser refuses one above some 2 MB.
  */
 export async function atOneTimeAddress<T>(

@@ -6,7 +6,7 @@ import { dirname, join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { afterAll, expect, test } from 'vitest';
 import type { AppWindow } from './appWindow';
-import { APP_HOST } from './browser';
+import { APP_HOSTNAME } from './browser';
 import { MAX_BODY_BYTES } from './calls';
 import { handle } from './channels';
 import { startServer } from './server';
@@ -44,7 +44,7 @@ function open(path: string, headers: OutgoingHttpHeaders = {}, method = 'GET') {
     port,
     path,
     method,
-    headers: { host: APP_HOST, ...headers },
+    headers: { host: APP_HOSTNAME, ...headers },
   });
   const response = once(call, 'response').then(async ([reply]: IncomingMessage[]) => ({
     status: reply?.statusCode,

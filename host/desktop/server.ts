@@ -1,7 +1,7 @@
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import type { AppWindow } from './appWindow';
-import { APP_HOST } from './browser';
+import { APP_HOSTNAME } from './browser';
 import { serveCall } from './calls';
 
 export interface ServerOptions {
@@ -36,7 +36,7 @@ async function route(
   request: IncomingMessage,
   response: ServerResponse,
 ): Promise<void> {
-  if (request.headers.host !== APP_HOST) return void response.writeHead(404).end('Not found');
+  if (request.headers.host !== APP_HOSTNAME) return void response.writeHead(404).end('Not found');
   const path = (request.url ?? '/').split('?', 1)[0] ?? '/';
   if (path.startsWith('/host/')) {
     return serveCall(request, response, options.windows, path.slice('/host/'.length));

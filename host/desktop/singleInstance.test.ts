@@ -10,7 +10,7 @@ function makeFolder(): string {
   return folder;
 }
 
-test('a folder is claimed once, and its owner hears of everyone else who tries', async () => {
+test('a folder is claimed once, and its owner is notified of everyone else who tries', async () => {
   const folder = makeFolder();
   const onSecond = vi.fn();
   expect(await claimProfile(folder, onSecond)).toBe(true);

@@ -9,21 +9,21 @@ import { join } from 'node:path';
  * so that it can bring its window forward.
  */
 export async function claimProfile(folder: string, onSecond: () => void): Promise<boolean> {
-  const address = meetingPoint(folder);
+  const address = socketAddress(folder);
   if (await listenAt(address, onSecond)) return true;
   if (await probe(address)) return false;
-  // Nobody answered: the socket was left behind by a process that was killed.
+  // Nobody responded: the socket was left behind by a process that was killed.
   rmSync(address, { force: true });
   return listenAt(address, onSecond);
 }
 
 /** Claims nothing. True when a process has the folder, and has been told of this one. */
 export function notifyProfileOwner(folder: string): Promise<boolean> {
-  return probe(meetingPoint(folder));
+  return probe(socketAddress(folder));
 }
 
 /** Where the system can, a name that vanishes with its process. */
-function meetingPoint(folder: string): string {
+function socketAddress(folder: string): string {
   const name = `quillmeridian-${createHash('sha256').update(realpathSync(folder)).digest('hex').slice(0, 32)}`;
   if (process.platform === 'linux') return `\0${name}`;
   if (process.platform === 'win32') return `\\\\.\\pipe\\${name}`;

@@ -4,7 +4,7 @@ import { saveAndClose, saveAndReload } from './unload';
 
 /** A menu entry with what it does to the window in which it was chosen. */
 export interface MenuAction extends MenuCommand {
-  act: (window: AppWindow) => void;
+  run: (window: AppWindow) => void;
 }
 
 export interface ApplicationMenu {
@@ -16,7 +16,7 @@ export const closeItem: MenuAction = {
   id: 'close',
   label: 'Close',
   shortcut: 'Mod+W',
-  act: saveAndClose,
+  run: saveAndClose,
 };
 
 export const editMenu: ApplicationMenu = {
@@ -35,23 +35,23 @@ export const editMenu: ApplicationMenu = {
 export const viewMenu: ApplicationMenu = {
   label: 'View',
   items: [
-    { id: 'reload', label: 'Reload', shortcut: 'Mod+R', act: saveAndReload },
-    { id: 'full-screen', label: 'Full Screen', shortcut: 'F11', act: toggleFullScreen },
+    { id: 'reload', label: 'Reload', shortcut: 'Mod+R', run: saveAndReload },
+    { id: 'full-screen', label: 'Full Screen', shortcut: 'F11', run: toggleFullScreen },
   ],
 };
 
 export const windowMenu: ApplicationMenu = {
   label: 'Window',
   items: [
-    { id: 'minimise', label: 'Minimise', act: (window) => window.setState('minimized') },
-    { id: 'maximise', label: 'Maximise', act: (window) => window.setState('maximized') },
+    { id: 'minimise', label: 'Minimise', run: (window) => window.setState('minimized') },
+    { id: 'maximise', label: 'Maximise', run: (window) => window.setState('maximized') },
     'separator',
     closeItem,
   ],
 };
 
 function editing(command: string, label: string, shortcut: string): MenuAction {
-  return { id: command, label, shortcut, byBrowser: true, act: (window) => window.edit(command) };
+  return { id: command, label, shortcut, byBrowser: true, run: (window) => window.edit(command) };
 }
 
 async function toggleFullScreen(window: AppWindow): Promise<void> {

@@ -10,20 +10,20 @@ export interface Target {
 /** Gives a function that waits for the next window; a window nobody waits for is closed. */
 export function attachTargets(connection: Connection): () => Promise<Target> {
   const waiting: ((target: Target) => void)[] = [];
-  const unheeded = () => {};
+  const ignore = () => {};
   connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
     const { type, url, targetId } = targetInfo;
     // The developer tools call themselves a page too, and may come first.
     const isWindow = type === 'page' && !url.startsWith('devtools:');
-    const welcome = isWindow ? waiting.shift() : undefined;
-    if (welcome) welcome({ connection, targetId, sessionId });
-    else if (isWindow) connection.send('Target.closeTarget', { targetId }).catch(unheeded);
-    else connection.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(unheeded);
+    const resolve = isWindow ? waiting.shift() : undefined;
+    if (resolve) resolve({ connection, targetId, sessionId });
+    else if (isWindow) connection.send('Target.closeTarget', { targetId }).catch(ignore);
+    else connection.send('Runtime.runIfWaitingForDebugger', undefined, sessionId).catch(ignore);
   });
-  const pausedAtBirth = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
-  connection.send('Target.setAutoAttach', pausedAtBirth).catch(unheeded);
+  const autoAttach = { autoAttach: true, waitForDebuggerOnStart: true, flatten: true };
+  connection.send('Target.setAutoAttach', autoAttach).catch(ignore);
   connection
     .send('Target.setDiscoverTargets', { discover: true, filter: [{ type: 'page' }] })
-    .catch(unheeded);
+    .catch(ignore);
   return () => new Promise((resolve) => waiting.push(resolve));
 }

@@ -10,7 +10,7 @@ import styles from './AuthGate.module.css';
 
 type GateState = 'loading' | 'sign-in' | 'app';
 
-const NOT_PUT_AWAY =
+const NOT_STASHED =
   'This device could not put away the data of the account signed in before. Restart the app and sign in again.';
 
 const spinner = <div className={styles.spinner} role="progressbar" aria-label="Loading" />;
@@ -58,7 +58,7 @@ export function AuthGate({ children }: { children: ReactNode }) {
   async function onLoggedIn({ email }: Session): Promise<void> {
     markFreshSignIn();
     const next = await enter(email);
-    if (next === 'sign-in') throw new Error(NOT_PUT_AWAY);
+    if (next === 'sign-in') throw new Error(NOT_STASHED);
     // The screen stays busy until the page has loaded again.
     if (next === 'loading') return new Promise(() => {});
     emit('qm-signed-in');

@@ -2,7 +2,7 @@
  * Everything that starts with the page. A step goes into an idle list, with a dynamic import,
  * unless the first screen needs it or an event could come before it listens.
  */
-import { followAccountData } from '@/store/account/leaving';
+import { followAccountData } from '@/store/account/accountSwitch';
 import { protectStoredSession } from '@/store/account/session';
 import { followContentBuild } from '@/store/contentStatus';
 import { isMainWindow } from '@/store/platform';

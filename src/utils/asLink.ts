@@ -1,6 +1,6 @@
 import type { KeyboardEvent, SyntheticEvent } from 'react';
 
-/** Makes a piece of running text a link, for mouse and keyboard. What lies around hears nothing. */
+/** Makes a piece of running text a link, for mouse and keyboard. Its events do not bubble. */
 export function asLink(open: (event: SyntheticEvent) => void) {
   const onClick = (event: SyntheticEvent) => {
     event.stopPropagation();

@@ -8,7 +8,7 @@ export function runGeneratorSync<Result>(steps: Steps<Result>): Result {
   }
 }
 
-/** Lets the page draw and answer whenever the steps have run for `budget` milliseconds. */
+/** Lets the page draw and respond whenever the steps have run for `budget` milliseconds. */
 export async function runGeneratorSliced<Result>(
   steps: Steps<Result>,
   { budget = 12, pause = nextTask } = {},

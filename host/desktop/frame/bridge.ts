@@ -27,7 +27,7 @@ if (window.top === window && location.origin === launch.origin) {
 }
 
 function createBridge(): HostBridge {
-  const { call, callNow } = createCaller(launch.key);
+  const { call, callSync } = createCaller(launch.key);
   const listeners = new Map<string, Set<(message: never) => void>>();
   /** Messages that came before anything listened: the page's own code is still loading. */
   const early = new Map<string, unknown[]>();
@@ -60,7 +60,7 @@ function createBridge(): HostBridge {
 
   return {
     invoke: (channel, ...[payload]) => invoke(channel, payload) as Promise<never>,
-    invokeSync: (channel, ...[payload]) => callNow(channel, payload) as never,
+    invokeSync: (channel, ...[payload]) => callSync(channel, payload) as never,
     send(channel, ...[payload]) {
       const isSmall = JSON.stringify(payload ?? null).length < KEEPALIVE_LIMIT / 4;
       invoke(channel, payload, isSmall).catch(() => {});

@@ -10,12 +10,12 @@ export function createCaller(key: string) {
     const body = packBody(payload);
     const options = { method: 'POST', headers, body, keepalive };
     const response = await request(`/host/${channel}`, options);
-    const answer = new Uint8Array(await response.arrayBuffer());
-    if (!response.ok) throw new Error(new TextDecoder().decode(answer));
-    return unpack(answer);
+    const bytes = new Uint8Array(await response.arrayBuffer());
+    if (!response.ok) throw new Error(new TextDecoder().decode(bytes));
+    return unpack(bytes);
   }
 
-  function callNow(channel: string, payload?: unknown): unknown {
+  function callSync(channel: string, payload?: unknown): unknown {
     const request = new XMLHttpRequest();
     request.open('POST', `/host/${channel}`, false);
     request.setRequestHeader('x-qm-key', key);
@@ -24,5 +24,5 @@ export function createCaller(key: string) {
     return JSON.parse(request.responseText);
   }
 
-  return { call, callNow };
+  return { call, callSync };
 }

@@ -1,7 +1,7 @@
 import { element } from './element';
 import type { FolderEntry } from './folders';
-import { none, only, reach, type Selection, toggle } from './selection';
-import { startingWith } from './typeAhead';
+import { extendTo, none, only, type Selection, toggle } from './selection';
+import { findByPrefix } from './typeAhead';
 
 interface EntryListOptions {
   many: boolean;
@@ -64,7 +64,7 @@ export function entryList({ many, onSelect, onOpen }: EntryListOptions): EntryLi
     const word = goesOn && typed.word !== key ? typed.word + key : key;
     typed = { word, at: now };
     const names = entries.map(({ name }) => name);
-    const found = startingWith(names, word, Math.max(selection.at, 0) + (word === key ? 1 : 0));
+    const found = findByPrefix(names, word, Math.max(selection.at, 0) + (word === key ? 1 : 0));
     if (found >= 0) select(only(found));
   }
 
@@ -74,8 +74,8 @@ export function entryList({ many, onSelect, onOpen }: EntryListOptions): EntryLi
     const row = rowAfter(key);
     if (altKey || rows.length === 0) return;
     if (key === 'Enter') onOpen();
-    else if (row !== undefined) select(many && shiftKey ? reach(selection, row) : only(row));
-    else if (many && command && key === 'a') select(reach(only(0), rows.length - 1));
+    else if (row !== undefined) select(many && shiftKey ? extendTo(selection, row) : only(row));
+    else if (many && command && key === 'a') select(extendTo(only(0), rows.length - 1));
     else if (key.length === 1 && !command) typeAhead(key, timeStamp);
     else return;
     event.preventDefault();
@@ -86,7 +86,7 @@ export function entryList({ many, onSelect, onOpen }: EntryListOptions): EntryLi
   box.addEventListener('click', (event) => {
     const row = rowOf(event);
     if (row < 0) select(none());
-    else if (many && event.shiftKey) select(reach(selection, row));
+    else if (many && event.shiftKey) select(extendTo(selection, row));
     else if (many && (event.ctrlKey || event.metaKey)) select(toggle(selection, row));
     else select(only(row));
   });

@@ -4,7 +4,7 @@ import { chooseSavePath } from './fileDialog';
 import type { Folders } from './folders';
 
 const folders: Folders = {
-  places: async () => [{ name: 'Documents', path: '/docs' }],
+  quickFolders: async () => [{ name: 'Documents', path: '/docs' }],
   list: async (path) => ({ path, parent: null, entries: [] }),
   make: async (parent, name) => `${parent}/${name}`,
   locate: async (folder, name) => ({
@@ -12,7 +12,7 @@ const folders: Folders = {
     kind: name === 'John 3-16.pdf' ? 'file' : null,
   }),
 };
-const question = {
+const options = {
   title: 'Save',
   suggestedName: 'John 3:16',
   filters: [{ name: 'PDF', extensions: ['pdf'] }],
@@ -38,7 +38,7 @@ const settled = () => new Promise((resolve) => setTimeout(resolve));
 
 test('a file is replaced only after the user agreed', async () => {
   const answered = vi.fn();
-  chooseSavePath(question, folders).then(answered);
+  chooseSavePath(options, folders).then(answered);
   await settled();
 
   await press('Save');
@@ -52,7 +52,7 @@ test('a file is replaced only after the user agreed', async () => {
 });
 
 test('a dismissed dialog answers null', async () => {
-  const answer = chooseSavePath(question, folders);
+  const answer = chooseSavePath(options, folders);
   await press('Cancel');
   expect(await answer).toBeNull();
 });

@@ -1,33 +1,33 @@
-import type { OpenFileQuestion, SaveFileQuestion } from '@contract/dialogs';
-import { askInDialog } from './askInDialog';
+import type { OpenDialogOptions, SaveDialogOptions } from '@contract/dialogs';
+import { showDialog } from './dialog';
 import { button, element } from './element';
 import { cleanFileName, stemLength, withExtension } from './fileNames';
 import { folderBrowser } from './folderBrowser';
 import type { Folders } from './folders';
 import { showMessage } from './messageBox';
 
-/** Answers absolute paths; none when the user dismissed the dialog. */
-export function chooseFiles(question: OpenFileQuestion, folders: Folders): Promise<string[]> {
-  const onlyFolders = question.choose === 'folder';
-  return askInDialog<string[]>(question.title, [], (form, answer) => {
+/** Gives absolute paths; none when the user dismissed the dialog. */
+export function chooseFiles(options: OpenDialogOptions, folders: Folders): Promise<string[]> {
+  const onlyFolders = options.choose === 'folder';
+  return showDialog<string[]>(options.title, [], (form, close) => {
     const confirm = element('button', { class: 'primary' }, onlyFolders ? 'Choose folder' : 'Open');
     const browser = folderBrowser(folders, {
-      startIn: question.startIn,
-      filters: onlyFolders ? [] : question.filters,
+      startIn: options.startIn,
+      filters: onlyFolders ? [] : options.filters,
       onlyFolders,
-      many: question.choose === 'files',
+      many: options.choose === 'files',
       onSelect: (selected) => {
         confirm.disabled = !onlyFolders && selected.length === 0;
       },
-      onOpenFiles: (files) => answer(files.map(({ path }) => path)),
+      onOpenFiles: (files) => close(files.map(({ path }) => path)),
     });
     browser.list.element.autofocus = true;
     form.addEventListener('submit', () => {
       const folder = browser.list.selected()[0] ?? browser.folder();
       if (!onlyFolders) browser.open();
-      else if (folder) answer([folder.path]);
+      else if (folder) close([folder.path]);
     });
-    const cancel = button('Cancel', () => answer([]));
+    const cancel = button('Cancel', () => close([]));
     form.append(
       browser.element,
       element('div', { class: 'actions' }, browser.filterField, cancel, confirm),
@@ -35,13 +35,13 @@ export function chooseFiles(question: OpenFileQuestion, folders: Folders): Promi
   });
 }
 
-/** Answers an absolute path that may be written, or null when the user dismissed the dialog. */
+/** Gives an absolute path that may be written, or null when the user dismissed the dialog. */
 export function chooseSavePath(
-  question: SaveFileQuestion,
+  options: SaveDialogOptions,
   folders: Folders,
 ): Promise<string | null> {
-  const { title, suggestedName, startIn, filters = [] } = question;
-  return askInDialog<string | null>(title, null, (form, answer) => {
+  const { title, suggestedName, startIn, filters = [] } = options;
+  return showDialog<string | null>(title, null, (form, close) => {
     const name = element('input', { id: 'name', autofocus: '', spellcheck: 'false' });
     const browser = folderBrowser(folders, {
       startIn,
@@ -60,9 +60,9 @@ export function chooseSavePath(
         : withExtension(cleanFileName(name.value), filters, browser.filter());
       if (!folder || !fileName) return name.focus();
       const target = await folders.locate(folder.path, fileName).catch(() => undefined);
-      if (!target) browser.complain(`“${fileName}” can’t be saved here.`);
-      else if (target.kind === 'folder') browser.go(target.path);
-      else if (target.kind === null || (await mayReplace(fileName))) answer(target.path);
+      if (!target) browser.showError(`“${fileName}” can’t be saved here.`);
+      else if (target.kind === 'folder') browser.openFolder(target.path);
+      else if (target.kind === null || (await mayReplace(fileName))) close(target.path);
     }
 
     name.value = withExtension(cleanFileName(suggestedName), filters, filters[0]);
@@ -72,7 +72,7 @@ export function chooseSavePath(
       if (browser.list.selected()[0]?.isFolder) browser.open();
       else save();
     });
-    const cancel = button('Cancel', () => answer(null));
+    const cancel = button('Cancel', () => close(null));
     const confirm = element('button', { class: 'primary' }, 'Save');
     form.append(
       browser.element,

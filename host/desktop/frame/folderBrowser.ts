@@ -1,9 +1,9 @@
 import type { FileFilter } from '@contract/dialogs';
-import { arrange } from './arrange';
 import { button, element } from './element';
 import { type EntryList, entryList } from './entryList';
-import type { Folder, FolderEntry, Folders, Place } from './folders';
-import { askFolderName } from './newFolder';
+import type { Folder, FolderEntry, Folders, QuickFolder } from './folders';
+import { promptFolderName } from './newFolder';
+import { visibleEntries } from './visibleEntries';
 
 interface BrowserOptions {
   startIn?: string;
@@ -25,12 +25,12 @@ export interface FolderBrowser {
   shown(): FolderEntry[];
   /** Goes into the selected folder or opens the selected files. */
   open(): void;
-  go(path: string): Promise<boolean>;
+  openFolder(path: string): Promise<boolean>;
   /** Shows why something could not be done. */
-  complain(text: string): void;
+  showError(text: string): void;
 }
 
-/** Where the user was last, for the next question. */
+/** Where the user was last, for the next dialog. */
 let lastFolder: string | undefined;
 
 export function folderBrowser(folders: Folders, options: BrowserOptions): FolderBrowser {
@@ -43,8 +43,8 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
   const up = button('↑', goUp, { 'aria-label': 'Up one folder', title: 'Up one folder' });
   const path = element('input', { class: 'path', 'aria-label': 'Folder', spellcheck: 'false' });
   const newFolder = button('New folder', makeFolder);
-  const places = element('nav', { 'aria-label': 'Places' });
-  const sort = button('Name', turnAround, { class: 'sort' });
+  const quickFolders = element('nav', { 'aria-label': 'Places' });
+  const sort = button('Name', reverseOrder, { class: 'sort' });
   const notice = element('p', { class: 'notice', role: 'status' });
   const filterField = element('select', { 'aria-label': 'Kind of file' });
   filterField.append(...filters.map(({ name }, at) => element('option', { value: `${at}` }, name)));
@@ -52,7 +52,7 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
   const filter = () => filters[filterField.selectedIndex];
 
   function shown(): FolderEntry[] {
-    return arrange(folder?.entries ?? [], { filter: filter(), onlyFolders, descending });
+    return visibleEntries(folder?.entries ?? [], { filter: filter(), onlyFolders, descending });
   }
 
   function show(startPath?: string) {
@@ -62,14 +62,14 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
     notice.textContent = entries.length > 0 ? '' : emptyText(onlyFolders, filter());
   }
 
-  async function go(to: string): Promise<boolean> {
+  async function openFolder(to: string): Promise<boolean> {
     const visit = ++newestVisit;
     list.element.ariaBusy = 'true';
     const found = await folders.list(to).catch(() => undefined);
     if (visit !== newestVisit) return true;
     list.element.ariaBusy = 'false';
     if (!found) {
-      complain(
+      showError(
         `“${to}” can’t be opened. It may be gone, or you may not have the right to read it.`,
       );
       return false;
@@ -79,8 +79,8 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
     lastFolder = found.path;
     showPath();
     up.disabled = found.parent === null;
-    for (const place of places.children) {
-      place.ariaCurrent = String(place.getAttribute('data-path') === found.path);
+    for (const link of quickFolders.children) {
+      link.ariaCurrent = String(link.getAttribute('data-path') === found.path);
     }
     show(cameFrom);
     return true;
@@ -92,43 +92,43 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
   }
 
   function goUp() {
-    if (folder?.parent) go(folder.parent);
+    if (folder?.parent) openFolder(folder.parent);
   }
 
   function open() {
     const selected = list.selected();
     const files = selected.filter(({ isFolder }) => !isFolder);
     if (files.length > 0) options.onOpenFiles(files);
-    else if (selected[0]) go(selected[0].path);
+    else if (selected[0]) openFolder(selected[0].path);
   }
 
-  function turnAround() {
+  function reverseOrder() {
     descending = !descending;
     show(list.selected()[0]?.path);
   }
 
   async function makeFolder() {
-    const name = folder && (await askFolderName());
+    const name = folder && (await promptFolderName());
     if (!folder || !name) return;
     const made = await folders.make(folder.path, name).catch(() => undefined);
-    if (made) await go(made);
+    if (made) await openFolder(made);
     else
-      complain(`The folder “${name}” can’t be made here. There may be one by that name already.`);
+      showError(`The folder “${name}” can’t be made here. There may be one by that name already.`);
   }
 
-  function complain(text: string) {
+  function showError(text: string) {
     notice.textContent = text;
   }
 
-  function drawPlace({ name, path }: Place): HTMLElement {
-    return button(name, () => go(path), { 'data-path': path });
+  function drawQuickFolder({ name, path }: QuickFolder): HTMLElement {
+    return button(name, () => openFolder(path), { 'data-path': path });
   }
 
   async function start() {
-    const known = await folders.places().catch(() => []);
-    places.append(...known.map(drawPlace));
+    const known = await folders.quickFolders().catch(() => []);
+    quickFolders.append(...known.map(drawQuickFolder));
     for (const each of [startIn, lastFolder, ...known.map(({ path }) => path)]) {
-      if (each && (await go(each))) return;
+      if (each && (await openFolder(each))) return;
     }
   }
 
@@ -136,7 +136,7 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
   path.addEventListener('keydown', async (event) => {
     if (event.key !== 'Enter') return;
     event.preventDefault();
-    if (await go(path.value)) list.element.focus();
+    if (await openFolder(path.value)) list.element.focus();
   });
   list.element.addEventListener('keydown', (event) => {
     if (event.key === 'Backspace') goUp();
@@ -154,7 +154,7 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
     'div',
     { class: 'browser' },
     element('div', { class: 'where' }, up, path, newFolder),
-    places,
+    quickFolders,
     element('div', { class: 'list' }, head, list.element, notice),
   );
   return {
@@ -165,8 +165,8 @@ export function folderBrowser(folders: Folders, options: BrowserOptions): Folder
     folder: () => folder,
     shown,
     open,
-    go,
-    complain,
+    openFolder,
+    showError,
   };
 }
 

@@ -1,6 +1,6 @@
 import type { FileEntry } from '@contract/files';
 
-export interface Place {
+export interface QuickFolder {
   name: string;
   path: string;
 }
@@ -18,8 +18,8 @@ export interface Folder {
 
 /** The machine's folders, as the host reads them. Every path it gives is absolute. */
 export interface Folders {
-  /** The user's usual places and the drives, the best one to start in first. */
-  places(): Promise<Place[]>;
+  /** The user's usual folders and the drives, the best one to start in first. */
+  quickFolders(): Promise<QuickFolder[]>;
   /** Rejects when the folder cannot be read. */
   list(path: string): Promise<Folder>;
   /** Makes a folder and gives its path; rejects when there is one by that name already. */

@@ -1,10 +1,10 @@
 import { latinKey, type Menu, pressesShortcut } from '../menu';
-import { dialogIsOpen } from './askInDialog';
-import { closedTree } from './closedTree';
+import { isDialogOpen } from './dialog';
 import { type DrawnMenu, drawMenu } from './drawMenu';
 import { element } from './element';
+import { createShadowRoot } from './shadowRoot';
 import { onTrusted } from './trusted';
-import { startingWith } from './typeAhead';
+import { findByPrefix } from './typeAhead';
 
 const onMac = navigator.platform.startsWith('Mac');
 
@@ -14,13 +14,13 @@ const onMac = navigator.platform.startsWith('Mac');
  * them.
  */
 export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
-  const { host, root } = closedTree();
+  const { container, root } = createShadowRoot();
   const drawn = menus.map((menu) => drawMenu(menu, onMac));
   const titles = drawn.map(({ title }) => title);
   const bar = element('div', { role: 'menubar', 'aria-label': 'Application menu' });
   bar.append(...drawn.flatMap(({ title, list }) => [title, list]));
   root.append(bar);
-  whenPageIsRead(() => document.body.prepend(host));
+  onDomReady(() => document.body.prepend(container));
 
   let open: DrawnMenu | undefined;
   let pageFocus: HTMLElement | null = null;
@@ -72,11 +72,11 @@ export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
   }
 
   const row = () => (open ? open.items : titles);
-  const place = () => row().indexOf(focused() as HTMLElement);
-  const titleMenu = () => drawn[place()];
+  const focusedIndex = () => row().indexOf(focused() as HTMLElement);
+  const titleMenu = () => drawn[focusedIndex()];
 
-  function turn(by: number) {
-    const from = open ? drawn.indexOf(open) : place();
+  function moveSideways(by: number) {
+    const from = open ? drawn.indexOf(open) : focusedIndex();
     const next = drawn.at((from + by) % drawn.length);
     if (open) enter(next);
     else focus(next?.title);
@@ -84,7 +84,7 @@ export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
 
   function jump(letter: string) {
     const names = row().map(({ textContent }) => textContent);
-    const found = startingWith(names, letter, place() + 1);
+    const found = findByPrefix(names, letter, focusedIndex() + 1);
     if (found < 0) return;
     if (open) focus(open.items[found]);
     else enter(drawn[found]);
@@ -95,8 +95,8 @@ export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
     tab: leave,
     alt: leave,
     f10: leave,
-    arrowleft: () => turn(-1),
-    arrowright: () => turn(1),
+    arrowleft: () => moveSideways(-1),
+    arrowright: () => moveSideways(1),
     home: () => focus(row().at(0)),
     end: () => focus(row().at(-1)),
   };
@@ -109,8 +109,8 @@ export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
   };
   const menuKeys: typeof keys = {
     ...keys,
-    arrowdown: () => focus(row().at((place() + 1) % row().length)),
-    arrowup: () => focus(row().at(Math.max(place(), 0) - 1)),
+    arrowdown: () => focus(row().at((focusedIndex() + 1) % row().length)),
+    arrowup: () => focus(row().at(Math.max(focusedIndex(), 0) - 1)),
     enter: () => choose(focused()),
     ' ': () => choose(focused()),
   };
@@ -136,20 +136,20 @@ export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
 
   onTrusted(window, 'keydown', (event) => {
     altAlone = event.key === 'Alt' && !event.ctrlKey && !event.shiftKey && !isInUse();
-    const act = dialogIsOpen() ? undefined : actionOf(event);
-    if (!act) return;
+    const action = isDialogOpen() ? undefined : actionOf(event);
+    if (!action) return;
     event.preventDefault();
     event.stopImmediatePropagation();
-    act();
+    action();
   });
   onTrusted(window, 'keyup', (event) => {
-    if (event.key !== 'Alt' || !altAlone || onMac || dialogIsOpen()) return;
+    if (event.key !== 'Alt' || !altAlone || onMac || isDialogOpen()) return;
     event.preventDefault();
     focus(titles[0]);
   });
   onTrusted(window, 'pointerdown', (event) => {
     altAlone = false;
-    if (event.target !== host && isInUse()) leave();
+    if (event.target !== container && isInUse()) leave();
   });
   onTrusted(window, 'blur', (event) => {
     altAlone = false;
@@ -191,7 +191,7 @@ function shortcutPick(menus: Menu[], event: KeyboardEvent): string | undefined {
 }
 
 /** The bar then comes with the page's first picture, not ahead of it. */
-function whenPageIsRead(act: () => void) {
-  if (document.readyState !== 'loading') return act();
-  document.addEventListener('DOMContentLoaded', act, { once: true });
+function onDomReady(action: () => void) {
+  if (document.readyState !== 'loading') return action();
+  document.addEventListener('DOMContentLoaded', action, { once: true });
 }

@@ -1,16 +1,16 @@
-import type { MessageQuestion } from '@contract/dialogs';
-import { askInDialog } from './askInDialog';
+import type { MessageBoxOptions } from '@contract/dialogs';
+import { showDialog } from './dialog';
 import { button, element } from './element';
 
-/** Answers the number of the pressed button; `preset` is the one that Enter presses at first. */
-export function showMessage(question: MessageQuestion, preset = 0): Promise<number> {
-  const { title, text, buttons } = question;
-  return askInDialog(title, buttons.length - 1, (form, answer) => {
+/** Gives the number of the pressed button; `defaultButton` is the one that Enter presses at first. */
+export function showMessage(options: MessageBoxOptions, defaultButton = 0): Promise<number> {
+  const { title, text, buttons } = options;
+  return showDialog(title, buttons.length - 1, (form, close) => {
     const made = buttons.map((label, number) =>
       button(
         label,
-        () => answer(number),
-        number === preset ? { class: 'primary', autofocus: '' } : {},
+        () => close(number),
+        number === defaultButton ? { class: 'primary', autofocus: '' } : {},
       ),
     );
     form.append(

@@ -16,7 +16,7 @@ export function only(row: number): Selection {
 }
 
 /** Marks every row from where the range started. */
-export function reach({ from }: Selection, row: number): Selection {
+export function extendTo({ from }: Selection, row: number): Selection {
   const start = Math.max(from, 0);
   const [first, last] = [Math.min(start, row), Math.max(start, row)];
   const rows = Array.from({ length: last - first + 1 }, (_, step) => first + step);

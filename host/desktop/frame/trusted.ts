@@ -1,11 +1,11 @@
-/** Hears only what the user did, and before the page does: the page can dispatch events too. */
+/** Listens only to what the user did, and before the page does: the page can dispatch events too. */
 export function onTrusted<K extends keyof WindowEventMap>(
   target: EventTarget,
   type: K,
-  act: (event: WindowEventMap[K]) => void,
+  handler: (event: WindowEventMap[K]) => void,
 ): void {
   const listener = (event: Event) => {
-    if (event.isTrusted) act(event as WindowEventMap[K]);
+    if (event.isTrusted) handler(event as WindowEventMap[K]);
   };
   target.addEventListener(type, listener, { capture: true });
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startingWith } from './typeAhead';
+import { findByPrefix } from './typeAhead';
 
 const names = ['Acts', 'Amos', 'Ἐν ἀρχῇ', 'Été'];
 
@@ -12,5 +12,5 @@ test.each([
   ['ete', 0, 3],
   ['x', 0, -1],
 ])('%j typed from row %i on finds row %i', (typed, start, found) => {
-  expect(startingWith(names, typed, start)).toBe(found);
+  expect(findByPrefix(names, typed, start)).toBe(found);
 });

@@ -1,4 +1,4 @@
-import type { PrintAnswer } from '@contract/printing';
+import type { PrintResponse } from '@contract/printing';
 import { isPhoneApp } from '@/store/platform';
 import { messageOf } from '@/utils/errorReports';
 import { printFromFrame } from './printFromFrame';
@@ -8,7 +8,7 @@ export interface PrintOptions {
   suggestedName?: string;
 }
 
-export interface PrintResult extends PrintAnswer {
+export interface PrintResult extends PrintResponse {
   method: 'ipc' | 'frame';
   /** The request by which the host was asked. */
   channel?: string;

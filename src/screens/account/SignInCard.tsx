@@ -3,7 +3,7 @@ import styles from './SignInCard.module.css';
 
 export function SignInCard({ children }: { children: ReactNode }) {
   return (
-    <main className={styles.ground}>
+    <main className={styles.background}>
       <div className={styles.card}>
         <h1>quillmeridian</h1>
         {children}

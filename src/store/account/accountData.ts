@@ -2,8 +2,8 @@ import { normalEmail } from '@contract/account';
 import { type HandedOver, NOBODY, OWNER_KEY, type Owner } from '@contract/accountData';
 import { emit } from '@contract/events';
 import { oneAtATime } from '@core/oneAtATime';
+import { ACCOUNT_DATA_EVENT } from './accountSwitch';
 import { AMBIGUOUS, guessOwner, hasVisibleData } from './guessOwner';
-import { ACCOUNT_DATA_EVENT } from './leaving';
 import { claimPage, pageOwner } from './pageOwner';
 
 export interface Reconciled {
@@ -19,16 +19,16 @@ export interface Reconciled {
 const SEVERAL_OWNERS =
   'this device holds data from more than one account and cannot tell whose it is';
 
-const inTurn = oneAtATime();
+const enqueue = oneAtATime();
 
 /** Makes the device's data that of the account. */
 export function reconcileAccountData(email: string): Promise<Reconciled> {
-  return inTurn(() => reconcile(normalEmail(email)));
+  return enqueue(() => reconcile(normalEmail(email)));
 }
 
 /** Puts the owner's data away and leaves the device without any. */
 export function releaseAccountData(): Promise<{ changed: boolean; owner?: string }> {
-  return inTurn(async () => {
+  return enqueue(async () => {
     const { changed, from } = await handOverTo(NOBODY, null);
     return from ? { changed, owner: from } : { changed };
   });

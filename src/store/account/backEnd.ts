@@ -18,15 +18,15 @@ export async function backendBaseUrl({ forCode = false } = {}): Promise<string> 
  * Sends a request in the name of the signed-in user: null, with nothing sent, when there is no
  * token. A 401 signs the user out before it is handed back; a network failure rejects.
  */
-export async function askAsUser<R extends AccountRequest>(
+export async function requestAsUser<R extends AccountRequest>(
   request: R,
-  ask: RequestOf<R>,
+  payload: RequestOf<R>,
   signal?: AbortSignal,
 ): Promise<Response | null> {
   const token = await sessionToken();
   if (!token) return null;
-  const reply = await sendToService(await backendBaseUrl(), request, ask, token, signal);
-  // A late answer to an earlier session must not end the present one.
+  const reply = await sendToService(await backendBaseUrl(), request, payload, token, signal);
+  // A late response to an earlier session must not end the present one.
   if (reply.status === 401 && (await sessionToken()) === token) signOut();
   return reply;
 }

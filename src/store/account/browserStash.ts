@@ -9,7 +9,7 @@ import { type AccountDataStore, handOver, ownerOf } from '@core/handOver';
 import { type IDBPDatabase, openDB } from 'idb';
 import { type NoteRecord, type NotesDatabase, openNotesDatabase } from '../notes/dbNoteStore';
 import { saveBeforeAccountChange } from '../saveRequests';
-import { reloadForNewOwner } from './leaving';
+import { reloadForNewOwner } from './accountSwitch';
 import { isPageOutdated } from './pageOwner';
 
 type Content =
@@ -35,11 +35,11 @@ const browserStore: AccountDataStore = {
     if (journal) localStorage.setItem(JOURNAL_KEY, JSON.stringify(journal));
     else localStorage.removeItem(JOURNAL_KEY);
   },
-  stash: (owner) => withDatabases((stash, notes) => putAway(owner, stash, notes)),
-  restore: (owner) => withDatabases((stash, notes) => bringBack(owner, stash, notes)),
+  stash: (owner) => withDatabases((stash, notes) => stashAccount(owner, stash, notes)),
+  restore: (owner) => withDatabases((stash, notes) => restoreAccount(owner, stash, notes)),
 };
 
-async function putAway(owner: string, stash: Stash, notes: NotesDatabase): Promise<void> {
+async function stashAccount(owner: string, stash: Stash, notes: NotesDatabase): Promise<void> {
   const records = await notes.getAll('notes');
   const keys = Object.keys(localStorage).filter(isAccountDataKey);
   const items = [
@@ -60,7 +60,7 @@ async function putAway(owner: string, stash: Stash, notes: NotesDatabase): Promi
   for (const key of keys) localStorage.removeItem(key);
 }
 
-async function bringBack(owner: string, stash: Stash, notes: NotesDatabase): Promise<number> {
+async function restoreAccount(owner: string, stash: Stash, notes: NotesDatabase): Promise<number> {
   const paths = new Set(await notes.getAllKeys('notes'));
   const absent = (await stash.getAll('items', itemsOf(owner))).filter(({ kind, key }) =>
     kind === 'note' ? !paths.has(key) : localStorage.getItem(key) === null,

@@ -12,13 +12,13 @@ export async function alignMirror(host: HostBridge, mirror: Storage, owner: Owne
   await navigator.locks.request(OWNER_KEY, async () => {
     const former = mirror.getItem(OWNER_KEY);
     if (former === owner) return;
-    if (former) await putAway(host, mirror, former);
+    if (former) await stashAccount(host, mirror, former);
     mirror.setItem(OWNER_KEY, owner);
-    if (owner !== NOBODY) await bringBack(host, mirror, owner).catch(warn);
+    if (owner !== NOBODY) await restoreAccount(host, mirror, owner).catch(warn);
   });
 }
 
-async function putAway(host: HostBridge, mirror: Storage, email: string): Promise<void> {
+async function stashAccount(host: HostBridge, mirror: Storage, email: string): Promise<void> {
   // No hand-over begins before everything is on disk.
   mirror.removeItem(UNSAVED_KEY);
   // With the sync's markers, whose names carry the account's address.
@@ -28,7 +28,7 @@ async function putAway(host: HostBridge, mirror: Storage, email: string): Promis
   for (const key of keys) mirror.removeItem(key);
 }
 
-async function bringBack(host: HostBridge, mirror: Storage, email: string): Promise<void> {
+async function restoreAccount(host: HostBridge, mirror: Storage, email: string): Promise<void> {
   const values = await host.invoke('account-local-take', { email, keysInUse: Object.keys(mirror) });
   for (const [key, text] of Object.entries(values)) mirror.setItem(key, text);
 }

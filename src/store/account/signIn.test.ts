@@ -1,12 +1,12 @@
 import { on } from '@contract/events';
 import { afterEach, expect, test, vi } from 'vitest';
-import { askAsUser } from './backEnd';
+import { requestAsUser } from './backEnd';
 import { clearSession, readSession, saveSession } from './session';
 import { requestLoginCode, verifyLoginCode } from './signIn';
 
 const sessionOf = (token: string) => ({ email: 'anna@example.org', token, last_checked: '' });
 
-function answerWith(status: number, body: string, meanwhile = async () => {}) {
+function respondWith(status: number, body: string, meanwhile = async () => {}) {
   vi.stubGlobal('fetch', () => meanwhile().then(() => new Response(body, { status })));
 }
 
@@ -22,27 +22,27 @@ test.each([
   ['{"detail":404}', '404'],
   ['<html>Bad gateway', 'Could not send login code. Please try again.'],
 ])('the refusal %s reads "%s"', async (body, text) => {
-  answerWith(502, body);
+  respondWith(502, body);
   await expect(requestLoginCode('anna@example.org')).rejects.toThrow(new Error(text));
 });
 
-test('an answer without a token signs nobody in', async () => {
-  answerWith(200, '{}');
+test('a response without a token signs nobody in', async () => {
+  respondWith(200, '{}');
   await expect(verifyLoginCode('anna@example.org', '123456')).rejects.toThrow('not accepted');
   expect(readSession()).toBeNull();
 });
 
-test('a 401 ends the session that it answers, and no later one', async () => {
+test('a 401 ends the session that it belongs to, and no later one', async () => {
   const signedOut = vi.fn();
   const stop = on('qm-signout', signedOut);
-  const pull = () => askAsUser('GET /kv/pull', { v: '2', since: '' });
+  const pull = () => requestAsUser('GET /kv/pull', { v: '2', since: '' });
   await saveSession(sessionOf('old'));
 
-  answerWith(401, '{}', () => saveSession(sessionOf('new')));
+  respondWith(401, '{}', () => saveSession(sessionOf('new')));
   await pull();
   expect(readSession()?.token).toBe('new');
 
-  answerWith(401, '{}');
+  respondWith(401, '{}');
   await pull();
   expect([readSession(), await pull()]).toEqual([null, null]);
   expect(signedOut).toHaveBeenCalledOnce();

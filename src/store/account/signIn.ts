@@ -11,15 +11,15 @@ import { type Session, saveSession } from './session';
 /** Has the account service send a 6-digit code to the address. */
 export function requestLoginCode(email: string): Promise<ResponseOf<'POST /request-login-code'>> {
   const failure = 'Could not send login code. Please try again.';
-  return askService('POST /request-login-code', { email }, failure);
+  return callService('POST /request-login-code', { email }, failure);
 }
 
 /** Trades the code for a session, which is saved. */
 export async function verifyLoginCode(email: string, code: string): Promise<Session> {
   const failure = 'That code was not accepted. Please try again.';
   const client_version = import.meta.env.VITE_VERSION ?? '';
-  const ask = { email, code, client_version, client_platform: clientPlatform() };
-  const { token } = await askService('POST /verify-code', ask, failure);
+  const payload = { email, code, client_version, client_platform: clientPlatform() };
+  const { token } = await callService('POST /verify-code', payload, failure);
   if (!token) throw new Error(failure);
   const session = { email, token, last_checked: new Date().toISOString() };
   await saveSession(session);
@@ -31,12 +31,12 @@ export function clientPlatform(): string {
   return isPhoneApp() ? globalThis.phoneShell?.getPlatform?.() || 'mobile' : 'web';
 }
 
-async function askService<R extends AccountRequest>(
+async function callService<R extends AccountRequest>(
   request: R,
-  ask: RequestOf<R>,
+  payload: RequestOf<R>,
   failure: string,
 ): Promise<ResponseOf<R>> {
-  const reply = await sendToService(await backendBaseUrl({ forCode: true }), request, ask);
+  const reply = await sendToService(await backendBaseUrl({ forCode: true }), request, payload);
   if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure);
   return reply.json();
 }

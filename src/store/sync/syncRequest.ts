@@ -1,5 +1,5 @@
 import type { AccountRequest, RequestOf, ResponseOf } from '@contract/account';
-import { askAsUser } from '../account/backEnd';
+import { requestAsUser } from '../account/backEnd';
 import { ownedBySignedIn } from '../account/owner';
 import { readSession } from '../account/session';
 import type { Entry } from '../createKvStore';
@@ -30,7 +30,7 @@ export async function syncRequest<R extends AccountRequest>(
   fields: RequestOf<R>,
 ): Promise<ResponseOf<R> & { ok: true }> {
   checkMaySync(run);
-  const reply = await askAsUser(request, fields, run);
+  const reply = await requestAsUser(request, fields, run);
   if (!reply) throw new TransferFailure('no session');
   if (reply.status === 401) throw new TransferFailure('signed out');
   if (!reply.ok) throw new TransferFailure(`http ${reply.status}`);

@@ -1,29 +1,29 @@
-import { closedTree } from './closedTree';
 import { element } from './element';
+import { createShadowRoot } from './shadowRoot';
 
 let openDialogs = 0;
 
-export function dialogIsOpen(): boolean {
+export function isDialogOpen(): boolean {
   return openDialogs > 0;
 }
 
-/** Asks in a modal dialog that `fill` fills; closing it without an answer gives `unanswered`. */
-export function askInDialog<T>(
+/** Shows a modal dialog that `fill` fills; closing it without a result gives `dismissed`. */
+export function showDialog<T>(
   title: string,
-  unanswered: T,
-  fill: (form: HTMLFormElement, answer: (value: T) => void) => void,
+  dismissed: T,
+  fill: (form: HTMLFormElement, close: (value: T) => void) => void,
 ): Promise<T> {
-  const { host, root } = closedTree();
+  const { container, root } = createShadowRoot();
   const form = element('form', {}, element('h1', { id: 'title' }, title));
   const dialog = element('dialog', { 'aria-labelledby': 'title' }, form);
   form.addEventListener('submit', (event) => event.preventDefault());
-  // A held Enter key must not run on into the next question.
+  // A held Enter key must not run on into the next dialog.
   dialog.addEventListener('keydown', (event) => {
     if (event.key === 'Enter' && event.repeat) event.preventDefault();
   });
   root.append(dialog);
   // Outside the body, whose children the page's own modal layers hide from screen readers.
-  document.documentElement.append(host);
+  document.documentElement.append(container);
 
   return new Promise((resolve) => {
     fill(form, (value) => {
@@ -32,8 +32,8 @@ export function askInDialog<T>(
     });
     dialog.addEventListener('close', () => {
       openDialogs--;
-      host.remove();
-      resolve(unanswered);
+      container.remove();
+      resolve(dismissed);
     });
     openDialogs++;
     dialog.showModal();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { arrange } from './arrange';
+import { visibleEntries } from './visibleEntries';
 
 const entry = (name: string, isFolder = false) => ({ name, isFolder, size: 0, modified: 0 });
 const entries = [
@@ -24,5 +24,5 @@ test.each([
   ],
   [{ onlyFolders: true, descending: false }, ['Archive', 'Sermons']],
 ])('a folder listed by %o', (order, names) => {
-  expect(arrange(entries, order).map(({ name }) => name)).toEqual(names);
+  expect(visibleEntries(entries, order).map(({ name }) => name)).toEqual(names);
 });

@@ -9,7 +9,7 @@ interface Order {
 }
 
 /** The entries to show: no hidden ones, files of the chosen kind only, folders first, by name. */
-export function arrange<E extends FileEntry>(
+export function visibleEntries<E extends FileEntry>(
   entries: E[],
   { filter, onlyFolders, descending }: Order,
 ): E[] {

@@ -1,5 +1,5 @@
 import { latinKey } from '../menu';
-import { dialogIsOpen } from './askInDialog';
+import { isDialogOpen } from './dialog';
 
 /** The browser's own keys for new tabs, addresses, history, downloads, printing and saving. */
 const BROWSER_KEYS = new Set(['t', 'l', 'h', 'j', 'd', 'o', 'u', 'p', 's', 'e', 'k']);
@@ -13,7 +13,7 @@ const SIDE_KEYS: Record<string, string> = {
 type Call = (channel: string, payload: unknown) => Promise<unknown>;
 
 /** Keeps the window a window of the application, whatever its browser would do by itself. */
-export function stayInside(call: Call): void {
+export function preventBrowserDefaults(call: Call): void {
   function command(event: Event, name: string | undefined): void {
     if (!name) return;
     event.preventDefault();
@@ -31,7 +31,7 @@ export function stayInside(call: Call): void {
 
   window.addEventListener('mouseup', (event) => command(event, SIDE_BUTTONS[event.button]));
 
-  function keepFromBrowser(event: KeyboardEvent): void {
+  function preventBrowserKey(event: KeyboardEvent): void {
     command(event, SIDE_KEYS[event.key]);
     const isBrowserKey = (event.ctrlKey || event.metaKey) && BROWSER_KEYS.has(latinKey(event));
     const isHistoryKey = event.altKey && ['ArrowLeft', 'ArrowRight'].includes(event.key);
@@ -41,10 +41,10 @@ export function stayInside(call: Call): void {
       event.preventDefault();
     }
   }
-  window.addEventListener('keydown', keepFromBrowser);
+  window.addEventListener('keydown', preventBrowserKey);
   // A dialog lets none of its key presses out.
-  const keepInDialog = (event: KeyboardEvent) => dialogIsOpen() && keepFromBrowser(event);
-  window.addEventListener('keydown', keepInDialog, { capture: true });
+  const preventInDialog = (event: KeyboardEvent) => isDialogOpen() && preventBrowserKey(event);
+  window.addEventListener('keydown', preventInDialog, { capture: true });
 
   // Only in a field does the browser's own menu offer something of use: pasting and spelling.
   window.addEventListener('contextmenu', (event) => {

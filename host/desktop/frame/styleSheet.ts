@@ -1,9 +1,9 @@
 import { COLORS } from '@contract/colors';
 
 /** The one style sheet of the frame: the menu bar and every dialog. */
-export const look = new CSSStyleSheet();
+export const styleSheet = new CSSStyleSheet();
 
-look.replaceSync(`
+styleSheet.replaceSync(`
 :host {
   all: initial;
   display: contents;
