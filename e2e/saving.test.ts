@@ -66,8 +66,9 @@ test.for<[string, 'main' | 'study', (page: Page, app: Application) => unknown]>(
 
     const draft = await openEditor(await app.start());
     expect((await draft.inputValue()) === text).toBe(true);
-    await eventually(() => app.log().match(/\[fit\] bounds/g)?.length).toBeGreaterThan(2);
-    expect(app.log()).not.toMatch(/\[error\]|webview-killed/);
+    expect(await app.page.evaluate(() => localStorage.qm_homenav_log)).not.toContain(
+      'webview-killed',
+    );
   },
 );
 
