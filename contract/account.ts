@@ -22,6 +22,9 @@ export interface AccountRequests {
   /** Revokes the token; the account's other devices stay signed in. */
   'POST /sign-out': { request: { token: string }; response: { ok: true } };
 
+  /** Whose the token is. */
+  'GET /account': { request: Record<string, never>; response: { email: string } };
+
   'POST /kv/push': { request: Push & { items: KvItem[] }; response: Pushed };
   'GET /kv/pull': { request: Since; response: PullPage & { items: KvItem[] } };
   'POST /notes/push': { request: Push & { notes: OutgoingNote[] }; response: Pushed };

@@ -7,12 +7,13 @@ import { isSyncedKey } from './syncedKeys';
 export type Owner = string | null;
 export const NOBODY = '';
 
+export const SESSION_KEY = 'qm_auth_session';
 export const OWNER_KEY = 'qm_data_owner';
 export const JOURNAL_KEY = 'qm_data_journal';
 
 /** The product's keys that stay with the device when its data passes to another account. */
 export const ACCOUNT_DEVICE_KEYS: readonly string[] = [
-  'qm_auth_session',
+  SESSION_KEY,
   'qm_device_name',
   OWNER_KEY,
   JOURNAL_KEY,

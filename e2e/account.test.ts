@@ -92,8 +92,7 @@ test('work that cannot be put away keeps another account out, and its own in', a
   const { page } = app;
   await work(page, 'Anna');
   writeFileSync(join(app.profile, 'Documents/Quillmeridian/.accounts'), 'a file in the way');
-  await page.getByRole('button', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
+  await signOut(page);
   await signInByHand(page, BEN);
   await page.getByText('This device could not put away the data').waitFor();
 

@@ -1,6 +1,7 @@
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { isAssistantRequest } from '@contract/testMode';
+import { restrictAccess } from './account/access';
 import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
 import { waitForWrites } from './account/writeGuard';
@@ -38,7 +39,6 @@ const contentFolder =
 await ensureWritable(profile.folder).catch(stop);
 setLogFolder(profile.folder);
 const pages = servePages(join(project, 'package.json'), (passage) => windows?.present(passage));
-const checkPath = giveFileAccess([profile.folder, profile.documents]);
 
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
 if (!isFirst) process.exit(0);
@@ -66,11 +66,13 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 const storeFolder = join(profile.folder, 'qm-store');
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, pages.forgetPassage);
+const signIn = serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
+const account = restrictAccess(store, signIn);
+const checkPath = giveFileAccess(profile, account);
 servePrinting(desktop);
 serveContentStatus(contentFolder, desktop);
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
-serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
 windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
 await windows.openMain();
 

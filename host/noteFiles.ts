@@ -37,11 +37,12 @@ export function serveNotes(
     within: string | undefined,
     step: (entry: Entry) => Promise<Outcome>,
   ): Promise<(Outcome | NoteFailure)[]> {
-    const root = within && (await checked(within));
+    const root = within && (await checked(within, 'folder'));
     const attempt = async (entry: Entry) => {
-      const path = await (root ? followLinks(resolve(entry.path)) : checked(entry.path));
-      if (root && !path.startsWith(root + sep)) return fail('outside', 'outside the notes folder');
-      return step({ ...entry, path });
+      if (root && !(await followLinks(resolve(entry.path))).startsWith(root + sep)) {
+        return fail('outside', 'outside the notes folder');
+      }
+      return step({ ...entry, path: await checked(entry.path) });
     };
     const outcomes: (Outcome | NoteFailure)[] = [];
     for (let from = 0; from < entries.length; from += FILES_AT_ONCE) {
@@ -78,10 +79,10 @@ export function serveNotes(
   }
 
   // A listing made during a rename could lack the note under both of its names.
-  handle('notes-list', ({ folder }) => inTurn(async () => listNotes(await checked(folder), '')));
+  handle('notes-list', ({ folder }) => inTurn(async () => listNotes(await checked(folder, 'folder'), '')));
   handle('notes-respell', ({ folder, paths }) =>
     respell(paths, (below) =>
-      checked(join(folder, below))
+      checked(join(folder, below), 'folder')
         .then((path) => readdir(path))
         .catch(() => []),
     ),

@@ -28,6 +28,7 @@ type Announce = (changes: StoreChanges) => void;
 
 export interface StoreFiles {
   read(): StoreSnapshot;
+  textOf(file: string): StoreText;
   /** Announces the changes, then resolves when they are on disk or the disk has refused them. */
   write(request: StoreWrite, announce: Announce): Promise<StoreReply>;
   clear(announce: Announce): Promise<StoreCleared>;
@@ -162,6 +163,8 @@ export function openStoreFiles(
       for (const [file, { text }] of known) if (text !== null) texts[file] = text;
       return { revision, texts, ...(unreadable.size > 0 && { unreadable: [...unreadable] }) };
     },
+
+    textOf: (file) => known.get(file)?.text ?? null,
 
     async write({ changes, dependsOn = [] }, announce) {
       for (const { file } of changes) checkName(file);

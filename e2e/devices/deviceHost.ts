@@ -1,5 +1,5 @@
 import { EventEmitter } from 'node:events';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { MessageChannel, Worker } from 'node:worker_threads';
 import { pack, unpack } from '@contract/wire';
 import { serveAccountData } from '@host/account/accountData';
@@ -30,7 +30,11 @@ const store = join(profile, 'qm-store');
 
 setLogFolder(profile);
 serveAccountData({ store, notes }, serveStore(store, desktop), desktop);
-serveNotes(giveFileAccess([profile]), desktop, hasTrash ? moveToTrash : undefined);
+serveNotes(
+  giveFileAccess({ folder: profile, documents: dirname(notes) }, () => ''),
+  desktop,
+  hasTrash ? moveToTrash : undefined,
+);
 serveSignIn({ profile, service, testMode: true });
 
 const [calls, blockingReplies] = [new MessageChannel(), new MessageChannel()];

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { sendToService } from '@contract/account';
+import { type ResponseOf, sendToService } from '@contract/account';
 import type { AppWindow } from '../desktop/appWindow';
 import { handle } from '../desktop/channels';
 import { log } from '../log';
@@ -16,8 +16,16 @@ interface SignInOptions {
   testMode: boolean;
 }
 
+export interface SignIn {
+  keepToken(token: string | null): Promise<void>;
+  /** Asks the account service, and gives a test for the address whose token it is. */
+  confirmToken(token: string): Promise<(email: string) => boolean>;
+}
+
+const CONFIRM_TIMEOUT_MS = 20_000;
+
 /** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
-export function serveSignIn({ profile, service, testMode }: SignInOptions): void {
+export function serveSignIn({ profile, service, testMode }: SignInOptions): SignIn {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;
   let codeWindow: AppWindow;
@@ -40,13 +48,27 @@ export function serveSignIn({ profile, service, testMode }: SignInOptions): void
       .catch((error: Error) => log.warn('[account] the token was not revoked', error.message));
   }
 
-  handle('token-keep', async (request) => {
-    const [previous] = await Promise.all([token.read(), token.keep(request.token)]);
-    if (previous && previous !== request.token) revoke(previous);
-  });
+  async function keepToken(next: string | null): Promise<void> {
+    const [previous] = await Promise.all([token.read(), token.keep(next)]);
+    if (previous && previous !== next) revoke(previous);
+  }
+
+  async function confirmToken(offered: string) {
+    const timeout = AbortSignal.timeout(CONFIRM_TIMEOUT_MS);
+    const reply = await sendToService(await serviceAddress(), 'GET /account', {}, offered, timeout);
+    // A congregation's service may be older than this request; its members must still get in.
+    if (reply.status === 404) return () => true;
+    if (!reply.ok)
+      throw new Error('The account service did not confirm the sign-in. Please try again.');
+    const account = (await reply.json()) as ResponseOf<'GET /account'>;
+    return (email: string) => email === account.email;
+  }
+
+  handle('token-keep', (request) => keepToken(request.token));
   handle('token-read', () => token.read());
   handle('account-service', ({ forCode }, from) => {
     if (forCode || !codeWindow) codeWindow = from;
     return serviceAddress();
   });
+  return { keepToken, confirmToken };
 }

@@ -36,6 +36,8 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
   const handlers: Routes['handlers'] = {
     ...signInRoutes(database, options),
 
+    'GET /account': (_, caller) => ({ email: signedIn(caller).email }),
+
     'POST /kv/push'(fields, caller) {
       return keys.push(signedIn(caller), pushOf(fields), list(fields.items).map(entryOfKey));
     },

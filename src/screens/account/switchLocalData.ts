@@ -5,6 +5,8 @@ import {
 } from '@/store/account/accountData';
 import { isOwnerOrUnowned } from '@/store/account/owner';
 import { isPageOutdated } from '@/store/account/pageOwner';
+import { UNSAVED_KEY } from '@/store/fileBacking';
+import { isDesktopHost } from '@/store/platform';
 
 /** After "failed" the user may come in all the same; after "refused" not. */
 type Switched = Reconciled | { action: 'failed' | 'refused'; changed: false };
@@ -24,5 +26,7 @@ export async function switchLocalData(email: string): Promise<Switched> {
 export async function releaseAndReload(): Promise<void> {
   await releaseAccountData().catch((error: Error) => {
     console.warn('[account] could not put local data away', error.message);
+    // The host gives the next page none of the data; but what the disk refused must stay here.
+    if (isDesktopHost() && !localStorage.getItem(UNSAVED_KEY)) location.reload();
   });
 }

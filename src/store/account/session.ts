@@ -1,8 +1,9 @@
 import { normalEmail } from '@contract/account';
+import { SESSION_KEY } from '@contract/accountData';
 import { emit } from '@contract/events';
 import { kvStore } from '../kvStore';
 
-export const SESSION_KEY = 'qm_auth_session';
+export { SESSION_KEY };
 
 export interface Session {
   /** As the user typed it. */
