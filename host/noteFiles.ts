@@ -55,7 +55,7 @@ export function serveNotes(
   /** The name stays as it was given: following links would give it the letter case of its twin. */
   async function checkedTarget(path: string): Promise<string> {
     await checked(path);
-    return join(await checked(dirname(path)), basename(path));
+    return join(await checked(dirname(path), 'folder'), basename(path));
   }
 
   async function editAll(edits: NoteEdit[], within?: string): Promise<NoteEdited[]> {
@@ -79,7 +79,9 @@ export function serveNotes(
   }
 
   // A listing made during a rename could lack the note under both of its names.
-  handle('notes-list', ({ folder }) => inTurn(async () => listNotes(await checked(folder, 'folder'), '')));
+  handle('notes-list', ({ folder }) =>
+    inTurn(async () => listNotes(await checked(folder, 'folder'), '')),
+  );
   handle('notes-respell', ({ folder, paths }) =>
     respell(paths, (below) =>
       checked(join(folder, below), 'folder')

@@ -6,7 +6,8 @@
 import { normalEmail } from '@contract/account';
 import { NOBODY, needsOwner, SESSION_KEY } from '@contract/accountData';
 import type { RequestChannel } from '@contract/channels';
-import { fileNameForKey, type StoreSnapshot, type StoreText, stemOf } from '@contract/storeFiles';
+import { fileNameForKey, keyFromFileName } from '@contract/storeFileNames';
+import type { StoreSnapshot, StoreText } from '@contract/storeFiles';
 import type { AppWindow } from '../desktop/appWindow';
 import { guardChannels, type RequestRules } from '../desktop/channels';
 import type { StoreFiles } from '../storeFiles';
@@ -120,7 +121,7 @@ function deviceOnly({ revision, texts }: StoreSnapshot): StoreSnapshot {
 }
 
 function isAccountFile(file: string): boolean {
-  return needsOwner(stemOf(file));
+  return needsOwner(keyFromFileName(file));
 }
 
 function parseSession(text: StoreText): { email: string; token?: string } {

@@ -65,8 +65,10 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
 
     async keepLocal(email, values) {
       const { kv, local } = stashOf(email);
+      // An owner whose session was lost has its files in the store still.
+      const folder = normalEmail(read(ownerFile) ?? '') === email ? store : kv;
       const withoutFile = Object.entries(values).filter(
-        ([key]) => !existsSync(join(kv, fileNameForKey(key))),
+        ([key]) => !existsSync(join(folder, fileNameForKey(key))),
       );
       await writeLocal(local, [...readLocal(local), ...withoutFile]);
     },
