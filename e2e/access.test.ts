@@ -181,7 +181,8 @@ test('of the profile a page has the content cache alone, and single files', asyn
   expect(await invoke(page, 'notes-list', { folder: dirname(stashed) })).toMatch(/^no access/);
 
   const moveTo = join(cache, 'moved');
-  for (const path of [`${cache}/..`, cache, documents]) {
+  await invoke(page, 'file-delete', { path: cache });
+  for (const path of [`${cache}/..`, documents]) {
     await invoke(page, 'file-delete', { path });
     await invoke(page, 'file-rename', { from: path, to: moveTo });
     await invoke(page, 'notes-edit', { edits: [{ path, text: null, moveTo }] });

@@ -1,4 +1,4 @@
-import { readFile, realpath, rename, rm, stat } from 'node:fs/promises';
+import { readFile, realpath, rename, rm } from 'node:fs/promises';
 import { basename, dirname, join, resolve, sep } from 'node:path';
 import { guarded } from './account/writeGuard';
 import { handle } from './desktop/channels';
@@ -9,10 +9,10 @@ import { openGrants } from './grants';
 import type { Profile } from './profile';
 
 /**
- * Gives the path with its links followed, or fails when pages may not go there. A folder passes only
- * where one is asked for: moving or deleting it would take along whatever is closed inside.
+ * Gives the path with its links followed, or fails when pages may not go there. A folder that holds
+ * something closed passes only as a `parent`, to work inside: moving it would take that along.
  */
-export type CheckPath = (path: string, kind?: 'file' | 'folder') => Promise<string>;
+export type CheckPath = (path: string, role?: 'target' | 'parent') => Promise<string>;
 
 /**
  * Lets pages read and write files in the content cache, in the documents folder, and wherever the
@@ -23,22 +23,16 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
   const grants = openGrants(join(profile.folder, 'granted-folders.json'), account);
   let roots: Promise<Roots> | undefined;
 
-  async function isAllowed(path: string): Promise<boolean> {
+  const checked: CheckPath = async (path, role = 'target') => {
     roots ??= realRoots(profile);
     const { own, stash, profileFolder } = await roots;
-    // Letter case may not count on this disk, so it does not count for what is closed.
-    const isIn = (closed: string) => isInside(path.toLowerCase(), closed.toLowerCase());
-    if (isIn(stash)) return false;
-    if (own.some((folder) => isInside(path, folder))) return true;
-    return !isIn(profileFolder) && grants.paths().some((granted) => isInside(path, granted));
-  }
-
-  const checked: CheckPath = async (path, kind = 'file') => {
     const real = await followLinks(resolve(path));
-    if (!(await isAllowed(real))) throw new Error(`no access to ${path}`);
-    const found = kind === 'file' ? await stat(real).catch(() => null) : null;
-    if (found?.isDirectory()) throw new Error(`not a file: ${path}`);
-    return real;
+    const isOpen =
+      own.some((folder) => isInside(real, folder)) ||
+      (!mayBeInside(real, profileFolder) && grants.paths().some((it) => isInside(real, it)));
+    const holdsClosed = mayBeInside(stash, real) || mayBeInside(profileFolder, real);
+    if (isOpen && !mayBeInside(real, stash) && (role === 'parent' || !holdsClosed)) return real;
+    throw new Error(`no access to ${path}`);
   };
 
   handle('file-read', async ({ path }) => {
@@ -62,8 +56,8 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
   handle('file-delete', ({ path }, window) =>
     guarded(window, async () => rm(await checked(path), { force: true })),
   );
-  handle('folder-list', async ({ path }) => listFolder(await checked(path, 'folder')));
-  handle('folder-make', async ({ path }) => makeFolder(await checked(path, 'folder')));
+  handle('folder-list', async ({ path }) => listFolder(await checked(path, 'parent')));
+  handle('folder-make', async ({ path }) => makeFolder(await checked(path, 'parent')));
 
   handle('choose-files', async (question, from) => {
     const paths = await chooseFiles(from, question);
@@ -97,6 +91,11 @@ async function realRoots({ folder, documents }: Profile): Promise<Roots> {
 
 function isInside(path: string, folder: string): boolean {
   return path === folder || path.startsWith(folder.endsWith(sep) ? folder : folder + sep);
+}
+
+/** Also where letter case does not count. */
+function mayBeInside(path: string, folder: string): boolean {
+  return isInside(path.toLowerCase(), folder.toLowerCase());
 }
 
 /** Follows the links of as much of the path as exists. */

@@ -37,7 +37,7 @@ export function serveNotes(
     within: string | undefined,
     step: (entry: Entry) => Promise<Outcome>,
   ): Promise<(Outcome | NoteFailure)[]> {
-    const root = within && (await checked(within, 'folder'));
+    const root = within && (await checked(within, 'parent'));
     const attempt = async (entry: Entry) => {
       if (root && !(await followLinks(resolve(entry.path))).startsWith(root + sep)) {
         return fail('outside', 'outside the notes folder');
@@ -55,7 +55,7 @@ export function serveNotes(
   /** The name stays as it was given: following links would give it the letter case of its twin. */
   async function checkedTarget(path: string): Promise<string> {
     await checked(path);
-    return join(await checked(dirname(path), 'folder'), basename(path));
+    return join(await checked(dirname(path), 'parent'), basename(path));
   }
 
   async function editAll(edits: NoteEdit[], within?: string): Promise<NoteEdited[]> {
@@ -80,11 +80,11 @@ export function serveNotes(
 
   // A listing made during a rename could lack the note under both of its names.
   handle('notes-list', ({ folder }) =>
-    inTurn(async () => listNotes(await checked(folder, 'folder'), '')),
+    inTurn(async () => listNotes(await checked(folder, 'parent'), '')),
   );
   handle('notes-respell', ({ folder, paths }) =>
     respell(paths, (below) =>
-      checked(join(folder, below), 'folder')
+      checked(join(folder, below), 'parent')
         .then((path) => readdir(path))
         .catch(() => []),
     ),
@@ -101,6 +101,7 @@ export function serveNotes(
   );
   handle('notes-trash', async ({ path }, from) => {
     if (!toSystemTrash) return false;
+    if (!(await stat(await checked(path))).isFile()) throw new Error(`not a note: ${path}`);
     await guarded(from, () => inTurn(async () => toSystemTrash(await checked(path))));
     return true;
   });
