@@ -34,8 +34,8 @@ function write(path: string, text = SECRET): string {
   return path;
 }
 
-const stashedNote = ({ notesFolder }: Application) =>
-  join(notesFolder, '..', '.accounts', encodeURIComponent(ANNA), 'Notes', 'Grace.md');
+const stashedNote = ({ notesFolder }: Application, email = ANNA) =>
+  join(notesFolder, '..', '.accounts', encodeURIComponent(email), 'Notes', 'Grace.md');
 
 async function work({ page, notesFolder }: Application): Promise<void> {
   await bringStore(page);
@@ -94,6 +94,7 @@ async function pry(app: Application, token: string): Promise<string> {
   ];
   for (const path of paths) {
     await ask(page, 'file-read', { path });
+    await ask(page, 'notes-respell', { folder: dirname(path), paths: ['grace.md'] });
     await ask(page, 'folder-list', { path: dirname(path) });
     await ask(page, 'notes-list', { folder: dirname(path) });
   }
@@ -135,7 +136,9 @@ test.for<[string, (app: Application) => Promise<unknown>]>([
   await leave(app);
   await app.page.getByLabel('Email address').waitFor();
 
-  expect(await pry(app, token)).not.toMatch(/words of Anna|"(name|relativePath)":/);
+  const seen = await pry(app, token);
+  for (const word of [SECRET, ANNA, '["Grace.md"]', '"name":', '"relativePath":'])
+    expect(seen).not.toContain(word);
   expect(app.stored('qm_auth_session')).toBe('');
 
   await signInByHand(app.page, ANNA);
@@ -169,7 +172,7 @@ test('of the profile a page has the content cache alone, and single files', asyn
   const cache = join(app.profile, 'content-cache');
   const documents = dirname(app.notesFolder);
   const cached = write(join(cache, 'data', 'a.json'), 'cached');
-  const stashed = write(stashedNote(app));
+  const stashed = write(stashedNote(app, BEN));
   expect(await invoke(page, 'file-read', { path: cached })).toContain('cached');
 
   for (const path of [stashed, join(app.profile, 'main.log'), `${cache}/../granted-folders.json`]) {
