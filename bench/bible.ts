@@ -1,9 +1,6 @@
-import { once } from 'node:events';
-import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter } from '../e2e/bibleScreen';
+import { BLANK_PAGE } from '../e2e/reset';
 import {
   barePage,
   longestFrameToEnd,
@@ -12,8 +9,10 @@ import {
   timesToPaint,
   turnChapters,
 } from './bibleInPage';
-import { figure, median } from './figures';
-import { inspect, startWorkbench } from './workbench';
+import { type Figure, figure, median } from './figures';
+import { largeProfile } from './largeProfile';
+import { addSettled } from './waits';
+import { newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 15;
 const NEXT = 'nav[aria-label="Chapters"] > :last-child';
@@ -26,15 +25,10 @@ interface Run {
 }
 
 /** The Bible screen in the real window, against a bare page that is given the same text. */
-export async function benchBible(): Promise<void> {
-  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
-  highlightPsalm119(folder);
-  const workbench = startWorkbench(folder);
-  const page = await inspect(folder);
+export async function benchBible(): Promise<Figure[]> {
+  const growth = await memoryGrowth();
+  const page = await openWorkbench(await largeProfile());
   await openBible(page);
-
-  await pickChapter(page, 'Genesis', 1);
-  const [after20, after200] = [await heapAfter(page, 20), await heapAfter(page, 180)];
 
   await pickChapter(page, 'Luke', 1);
   const next = await run(page, Array(ROUNDS).fill(NEXT));
@@ -47,8 +41,10 @@ export async function benchBible(): Promise<void> {
   const sideBySide = await run(page, thereAndBack);
 
   const body = await page.evaluate(barePage);
+  await page.goto(BLANK_PAGE);
   await page.route('**/bare', (route) => route.fulfill({ contentType: 'text/html', body }));
   await page.goto(new URL('/bare', page.url()).href);
+  await addSettled(page);
   const returns = (times: number[]) => median(times.filter((_, step) => step % 2 === 1));
   const ratio = async ({ times, bare }: Run, typical: typeof median) => {
     const [ours, theirs] = [typical(times), typical(await page.evaluate(timesToPaint, bare))];
@@ -57,23 +53,31 @@ export async function benchBible(): Promise<void> {
   };
 
   const unit = 'times a bare page';
-  figure('"Next" to the chapter painted', await ratio(next, median), 2, unit);
-  figure('"Next" to the chapter painted', median(next.times), 50, 'ms');
-  figure('opening Psalm 119 with 200 highlights', await ratio(single, returns), 2, unit);
-  figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), 2, unit);
-  figure('scrolling through Psalm 119', longestFrame, 32, 'ms, the longest frame');
-  figure('memory after 200 chapters', after200 / after20, 1.1, 'times that after 20');
+  return [
+    figure('"Next" to the chapter painted', await ratio(next, median), 2, unit),
+    figure('"Next" to the chapter painted', median(next.times), 50, 'ms'),
+    figure('opening Psalm 119 with 200 highlights', await ratio(single, returns), 2, unit),
+    figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), 2, unit),
+    figure('scrolling through Psalm 119', longestFrame, 32, 'ms, the longest frame'),
+    figure('memory after 200 chapters', growth, 1.1, 'times that after 20'),
+  ];
+}
 
-  workbench.kill();
-  await once(workbench, 'exit');
-  rmSync(folder, { recursive: true, force: true });
+/** On an empty profile: a large one's own memory would hide the growth. */
+async function memoryGrowth(): Promise<number> {
+  const page = await openWorkbench(newFolder());
+  await openBible(page);
+  await pickChapter(page, 'Genesis', 1);
+  const [after20, after200] = [await heapAfter(page, 20), await heapAfter(page, 180)];
+  await stopAll();
+  return after200 / after20;
 }
 
 async function run(page: Page, clicks: string[]): Promise<Run> {
   const { times, bare }: Run = { times: [], bare: [] };
   for (const click of clicks) {
     times.push(...(await page.evaluate(timesToPaint, [{ click }])));
-    await page.waitForTimeout(150);
+    await page.evaluate(() => settled());
     bare.push({ html: await page.evaluate(plainVerses) });
   }
   return { times, bare };
@@ -86,19 +90,4 @@ async function heapAfter(page: Page, count: number): Promise<number> {
   await session.send('HeapProfiler.collectGarbage');
   const { usedSize, embedderHeapUsedSize } = await session.send('Runtime.getHeapUsage');
   return usedSize + embedderHeapUsedSize;
-}
-
-function highlightPsalm119(profile: string): void {
-  const records = Array.from({ length: 200 }, (_, count) => ({
-    id: `hl_${count}`,
-    anchor: {
-      verseNum: (count % 176) + 1,
-      startWord: count < 176 ? 0 : 5,
-      endWord: count < 176 ? 3 : 8,
-    },
-    color: count % 2 ? 'yellow' : 'green',
-  }));
-  const stored = { enabled: true, scopes: { 'bible:Psalms:119': records } };
-  mkdirSync(join(profile, 'qm-store'), { recursive: true });
-  writeFileSync(join(profile, 'qm-store', 'qm_highlights.json'), JSON.stringify(stored));
 }

@@ -1,4 +1,4 @@
-// Each function here is sent into the page by itself, and so may name nothing outside it.
+// Each function here is sent into the page by itself, and so may name only the page's globals.
 
 export interface Step {
   /** What is clicked; in the bare page, the text that takes the place of the last. */
@@ -10,7 +10,7 @@ export interface Step {
 export async function timesToPaint(steps: Step[]): Promise<number[]> {
   const times: number[] = [];
   for (const { click, html } of steps) {
-    await new Promise((resolve) => setTimeout(resolve, 150));
+    await settled();
     const painted = new MessageChannel();
     await new Promise(requestAnimationFrame);
     const startedAt = performance.now();
@@ -60,7 +60,6 @@ export async function longestFrameToEnd(): Promise<number> {
 export async function turnChapters({ next, count }: { next: string; count: number }) {
   for (let turn = 0; turn < count; turn += 1) {
     (document.querySelector(next) as HTMLElement).click();
-    await new Promise(requestAnimationFrame);
-    await new Promise((resolve) => setTimeout(resolve, 20));
+    await settled();
   }
 }

@@ -1,10 +1,7 @@
-import { once } from 'node:events';
-import { mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { figure, floorFigure } from './figures';
-import { inspect, startWorkbench } from './workbench';
+import { type Figure, figure } from './figures';
+import { largeProfile } from './largeProfile';
+import { loadScript, openWorkbench } from './workbench';
 
 const PARAGRAPHS = 5000;
 
@@ -17,30 +14,26 @@ interface TraceEvent {
   dur?: number;
 }
 
-/** The real autolinker in the real window, with all that the engine must do after it. */
-export async function benchLinks(): Promise<void> {
-  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
-  const workbench = startWorkbench(folder);
-  const page = await inspect(folder);
-  await page.evaluate(readFileSync(new URL('./linksInPage.js', import.meta.url), 'utf8'));
+/** The real autolinker in the real window, with all that Chromium must do after it. */
+export async function benchLinks(): Promise<Figure[]> {
+  const page = await openWorkbench(await largeProfile());
+  await loadScript(page, 'linksInPage');
 
   const nearby = await tasksDuring(page, `linksInPage.showUntilLinked(${PARAGRAPHS}, 'auto')`);
   const seconds = ((nearby.at(-1)?.ts ?? 0) - (nearby[0]?.ts ?? 0)) / 1e6;
-  figure('linking 5,000 paragraphs', seconds, 5, 's');
-  figure('longest block while linking', longestOf(nearby), 10, 'ms');
 
-  // Where all of them are laid out at once, the engine needs longer than that for any change.
+  // Where all of them are laid out at once, Chromium needs longer than that for any change.
   const all = await tasksDuring(page, `linksInPage.showUntilLinked(${PARAGRAPHS}, 'visible')`);
   const least = longestOf(await tasksDuring(page, 'linksInPage.addLetters(20)'));
   const unit = `times the ${least.toFixed(0)} ms of a typed letter`;
-  figure('the same, with every paragraph laid out', longestOf(all) / least, 2, unit);
 
   const speed = (await page.evaluate(`linksInPage.megabytesASecond(${PARAGRAPHS})`)) as number;
-  floorFigure('findScriptureRefs', speed, 10, 'MB a second');
-
-  workbench.kill();
-  await once(workbench, 'exit');
-  rmSync(folder, { recursive: true, force: true });
+  return [
+    figure('linking 5,000 paragraphs', seconds, 5, 's'),
+    figure('longest block while linking', longestOf(nearby), 10, 'ms'),
+    figure('the same, with every paragraph laid out', longestOf(all) / least, 2, unit),
+    { ...figure('findScriptureRefs', speed, 10, 'MB a second'), isMinimum: true },
+  ];
 }
 
 function longestOf(tasks: TraceEvent[]): number {

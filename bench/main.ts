@@ -1,13 +1,15 @@
 import { benchBible } from './bible';
 import { benchContent } from './content';
+import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
 import { benchPopup } from './popup';
 import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchSync } from './sync';
+import { stopAll } from './workbench';
 import { benchWorkspace } from './workspace';
 
-const benches = {
+const groups: Record<string, () => Promise<Figure[]>> = {
   start: benchStart,
   store: benchStore,
   content: benchContent,
@@ -18,9 +20,27 @@ const benches = {
   sync: benchSync,
 };
 
-// `npm run bench -- store` runs only the one named.
-const wanted = process.argv.slice(2);
-for (const [name, run] of Object.entries(benches)) {
-  if (wanted.length === 0 || wanted.includes(name)) await run();
+// `npm run bench -- store` runs only the groups named, and leaves the table alone.
+const named = process.argv.slice(2);
+const unknown = named.find((name) => !Object.hasOwn(groups, name));
+if (unknown) {
+  console.error(`There is no group "${unknown}", only: ${Object.keys(groups).join(', ')}`);
+  process.exit(2);
 }
-process.exit();
+
+const results = new Map<string, Figure[]>();
+let hasCrashed = false;
+for (const [name, run] of Object.entries(groups)) {
+  if (named.length > 0 && !named.includes(name)) continue;
+  try {
+    const figures = await run();
+    results.set(name, figures);
+    for (const figure of figures) console.log(describeFigure(figure));
+  } catch (error) {
+    console.error(`The group "${name}" could not be measured:`, error);
+    hasCrashed = true;
+  }
+  await stopAll();
+}
+if (named.length === 0 && !hasCrashed) writeTable(results);
+process.exit(!hasCrashed && [...results.values()].flat().every(isWithinLimit) ? 0 : 1);

@@ -1,10 +1,7 @@
-import { once } from 'node:events';
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { placeProse } from '../e2e/prose';
-import { figure, median } from './figures';
-import { inspect, startWorkbench } from './workbench';
+import { type Figure, figure, median } from './figures';
+import { largeProfile } from './largeProfile';
+import { openWorkbench } from './workbench';
 
 /** Each in another book, so that every click has to read one; the longest books are among them. */
 const PROSE =
@@ -21,22 +18,18 @@ const TIMES_TO_TEXT = `(async () => {
     while (!document.querySelector(text));
     await new Promise((drawn) => setTimeout(drawn));
     times.push(performance.now() - startedAt);
-    await new Promise((rested) => setTimeout(rested, 300));
+    await settled();
   }
   return times;
 })()`;
 
-export async function benchPopup(): Promise<void> {
-  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
-  const workbench = startWorkbench(folder);
-  const page = await inspect(folder);
+export async function benchPopup(): Promise<Figure[]> {
+  const page = await openWorkbench(await largeProfile());
   await placeProse(page, PROSE);
 
   const [first = Number.NaN, ...later] = (await page.evaluate(TIMES_TO_TEXT)) as number[];
-  figure('pop-up from click to text, the first time', first, 50, 'ms');
-  figure('pop-up from click to text, in a book not yet read', median(later), 50, 'ms');
-
-  workbench.kill();
-  await once(workbench, 'exit');
-  rmSync(folder, { recursive: true, force: true });
+  return [
+    figure('pop-up from click to text, the first time', first, 50, 'ms'),
+    figure('pop-up from click to text, in a book not yet read', median(later), 50, 'ms'),
+  ];
 }

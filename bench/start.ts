@@ -1,17 +1,23 @@
-import type { ChildProcess } from 'node:child_process';
 import { once } from 'node:events';
-import { mkdtempSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { launchBrowser } from '@host/desktop/browser';
-import { figure, median } from './figures';
-import { browserStartedAt, inspect, startWorkbench, watchedBrowser } from './workbench';
+import { type Figure, figure, median } from './figures';
+import { largeProfile } from './largeProfile';
+import {
+  browserStartedAt,
+  inspect,
+  newFolder,
+  startWorkbench,
+  stopAll,
+  track,
+  watchedBrowser,
+} from './workbench';
 
 const ROUNDS = 7;
 
-interface Picture {
+interface Start {
   /** Milliseconds that the set-up and the host took before the browser was started. */
   beforeBrowser: number;
   /** Milliseconds from then on. */
@@ -20,46 +26,55 @@ interface Picture {
 }
 
 /** The workbench's first screen, against an empty window of the same browser. */
-export async function benchStart(): Promise<void> {
-  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
+export async function benchStart(): Promise<Figure[]> {
   const server = createServer((_, response) => {
     response.setHeader('content-type', 'text/html');
-    response.end('<!doctype html><title>Empty</title><p>Empty</p>');
+    response.end('<!doctype html><title>Quillmeridian</title><p>Empty</p>');
   }).listen(0, '127.0.0.1');
   await once(server, 'listening');
   const { port } = server.address() as AddressInfo;
 
-  const workbench: Picture[] = [];
-  const empty: Picture[] = [];
+  const workbench: Start[] = [];
+  const empty: Start[] = [];
+  const large: Start[] = [];
+  const [workbenchProfile, emptyProfile, largeFolder] = [
+    newFolder(),
+    newFolder(),
+    await largeProfile(),
+  ];
   for (let round = 0; round <= ROUNDS; round += 1) {
-    workbench.push(await firstPicture(join(folder, 'workbench'), startWorkbench));
-    empty.push(await firstPicture(join(folder, 'empty'), (profile) => startEmpty(profile, port)));
+    workbench.push(await measureStart(workbenchProfile, startWorkbench));
+    large.push(await measureStart(largeFolder, startWorkbench));
+    empty.push(await measureStart(emptyProfile, (profile) => startEmpty(profile, port)));
   }
   server.close();
-  rmSync(folder, { recursive: true, force: true });
 
   // The first round fills the browser's caches.
-  const usual = (pictures: Picture[], of: keyof Picture) =>
-    median(pictures.slice(1).map((picture) => picture[of]));
-  const ratio = (of: keyof Picture) => usual(workbench, of) / usual(empty, of);
-  figure('start to browser', usual(workbench, 'beforeBrowser'), 300, 'ms');
-  figure('browser to first screen', ratio('milliseconds'), 1.4, 'times an empty window');
-  figure('memory after start', ratio('heap'), 10, 'times an empty page');
+  const usual = (starts: Start[], of: keyof Start) =>
+    median(starts.slice(1).map((start) => start[of]));
+  const ratio = (of: keyof Start) => usual(workbench, of) / usual(empty, of);
+  return [
+    figure('start to browser', usual(workbench, 'beforeBrowser'), 300, 'ms'),
+    figure('browser to first screen', ratio('milliseconds'), 1.4, 'times an empty window'),
+    figure('memory after start', ratio('heap'), 10, 'times an empty page'),
+    figure(
+      'browser to first screen, with the large profile',
+      usual(large, 'milliseconds') / usual(empty, 'milliseconds'),
+      1.6,
+      'times an empty window',
+    ),
+  ];
 }
 
-async function firstPicture(
-  profile: string,
-  start: (profile: string) => ChildProcess,
-): Promise<Picture> {
+async function measureStart(profile: string, start: (profile: string) => void): Promise<Start> {
   const startedAt = Date.now();
-  const running = start(profile);
+  start(profile);
   const page = await inspect(profile);
   const shownAt = await page.evaluate(largestPaint);
   const session = await page.context().newCDPSession(page);
   await session.send('HeapProfiler.collectGarbage');
   const { usedSize } = await session.send('Runtime.getHeapUsage');
-  running.kill();
-  if (running.exitCode === null) await once(running, 'exit');
+  await stopAll();
   const browserAt = browserStartedAt(profile);
   return {
     beforeBrowser: browserAt - startedAt,
@@ -78,9 +93,9 @@ function largestPaint(): Promise<number> {
   });
 }
 
-function startEmpty(profile: string, port: number): ChildProcess {
+function startEmpty(profile: string, port: number): void {
   const folder = join(profile, 'browser');
   const options = { program: watchedBrowser(profile), folder, port, width: 1400, height: 900 };
   const headless = !process.env.DISPLAY;
-  return launchBrowser({ ...options, headless }).process;
+  track(launchBrowser({ ...options, headless }).process);
 }

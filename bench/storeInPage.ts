@@ -25,9 +25,18 @@ export function readsAgainstMap(): number {
 }
 
 export function timesToWrite(count: number): number[] {
-  return Array.from({ length: count }, (_, write) => {
+  return timesOf(count, (write) => store.setItem('bench', `{"write":${write}}`));
+}
+
+/** The host answers this one from memory. */
+export function timesToCall(count: number): number[] {
+  return timesOf(count, () => host.invokeSync('renderer-gone'));
+}
+
+function timesOf(count: number, run: (round: number) => unknown): number[] {
+  return Array.from({ length: count }, (_, round) => {
     const startedAt = performance.now();
-    store.setItem('bench', `{"write":${write}}`);
+    run(round);
     return performance.now() - startedAt;
   });
 }

@@ -1,16 +1,33 @@
 import { type ChildProcess, spawn } from 'node:child_process';
-import { mkdirSync, readFileSync, statSync, writeFileSync } from 'node:fs';
+import { once } from 'node:events';
+import { mkdirSync, mkdtempSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { findBrowser } from '@host/desktop/findBrowser';
 import { chromium, type Page } from 'playwright-core';
+import { makeProfile, readIfThere, removeProfile } from '../e2e/profile';
 import { signInOnce } from '../e2e/signedIn';
+import { addSettled, machineIsQuiet, waitFor } from './waits';
+
+const root = makeProfile();
+const running = new Set<ChildProcess>();
+
+process.once('exit', () => removeProfile(root));
+for (const signal of ['SIGINT', 'SIGTERM']) {
+  process.once(signal, () => stopAll().then(() => process.exit(1)));
+}
+
+/** An empty folder that is removed when the run ends. */
+export function newFolder(): string {
+  return mkdtempSync(join(root, 'folder-'));
+}
 
 /**
- * A browser program that notes when it is started and opens a port to look into its windows. A test
+ * A browser program that notes when it is started and opens a port to inspect its windows. A test
  * run has such a port too, but would be slower, for its requests are watched.
  */
 export function watchedBrowser(profile: string): string {
   mkdirSync(profile, { recursive: true });
+  rmSync(portFile(profile), { force: true });
   signInOnce(profile);
   const program = join(profile, 'browser.sh');
   const lines = [
@@ -27,24 +44,60 @@ export function browserStartedAt(profile: string): number {
 }
 
 /** Starts the workbench as a user does. */
-export function startWorkbench(profile: string, environment = {}): ChildProcess {
-  return spawn(process.execPath, ['setup/start.mjs'], {
-    env: {
-      ...process.env,
-      ...environment,
-      QM_USER_DATA: profile,
-      QM_BROWSER: watchedBrowser(profile),
-    },
-    stdio: 'ignore',
-  });
+export function startWorkbench(profile: string, environment = {}): void {
+  const env = {
+    ...process.env,
+    ...environment,
+    QM_USER_DATA: profile,
+    QM_BROWSER: watchedBrowser(profile),
+  };
+  track(spawn(process.execPath, ['setup/start.mjs'], { env, stdio: 'ignore' }));
 }
 
-/** The first window's page, once the browser has had its time to start unwatched. */
+/** Starts it, and gives its page once that has come to rest. */
+export async function openWorkbench(profile: string, environment = {}): Promise<Page> {
+  startWorkbench(profile, environment);
+  const page = await inspect(profile);
+  await page.locator('.qm-main').waitFor();
+  await addSettled(page);
+  await page.evaluate(() => settled());
+  return page;
+}
+
+/** Makes a process one of those that `stopAll` ends. */
+export function track(child: ChildProcess): void {
+  running.add(child);
+  child.once('exit', () => running.delete(child));
+}
+
+export async function stopAll(): Promise<void> {
+  for (const child of running) {
+    child.kill();
+    await once(child, 'exit');
+  }
+}
+
+/** The first window's page. Connects only when the start is over, which it would slow down. */
 export async function inspect(profile: string): Promise<Page> {
-  await new Promise((resolve) => setTimeout(resolve, 2500));
-  const [port] = readFileSync(join(profile, 'browser', 'DevToolsActivePort'), 'utf8').split('\n');
-  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${port}`);
+  const port = await waitFor('the browser', () => readIfThere(portFile(profile)).split('\n')[0]);
+  const address = `http://127.0.0.1:${port}`;
+  await machineIsQuiet();
+  await waitFor('the first page', async () => {
+    const targets: { title: string }[] = await (await fetch(`${address}/json/list`)).json();
+    return targets.some(({ title }) => title === 'Quillmeridian');
+  });
+  await machineIsQuiet();
+  const browser = await chromium.connectOverCDP(address);
   const page = browser.contexts()[0]?.pages()[0];
   if (!page) throw new Error('the browser shows no window');
   return page;
+}
+
+/** Runs one of the scripts that are built beside this program, such as `storeInPage`. */
+export async function loadScript(page: Page, name: string): Promise<void> {
+  await page.evaluate(readFileSync(new URL(`./${name}.js`, import.meta.url), 'utf8'));
+}
+
+function portFile(profile: string): string {
+  return join(profile, 'browser', 'DevToolsActivePort');
 }

@@ -1,23 +1,20 @@
-import { once } from 'node:events';
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { signInOnce } from '../e2e/signedIn';
+import { readIfThere } from '../e2e/profile';
 import { open, planDrag, TEST_PAGE, tab } from '../e2e/workspace';
-import { figure, median } from './figures';
-import { inspect, startWorkbench } from './workbench';
+import { type Figure, figure, median } from './figures';
+import { largeProfile } from './largeProfile';
+import { machineIsQuiet, waitFor } from './waits';
+import { openWorkbench } from './workbench';
 
 const HEAVY = { lines: 5000 };
 const SWITCHES = 30;
 const DRAGS = 5;
 
 /** Heavy screens in the real dock: switching between two of them, and dragging one across. */
-export async function benchWorkspace(): Promise<void> {
-  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-bench-'));
-  signInOnce(folder);
-  const workbench = startWorkbench(folder, TEST_PAGE);
-  const page = await inspect(folder);
+export async function benchWorkspace(): Promise<Figure[]> {
+  const profile = await largeProfile();
+  const page = await openWorkbench(profile, TEST_PAGE);
   for (const key of ['DEBATES', 'LEXICON', 'MEMORIZE', 'LIBRARY', 'TIMELINE']) {
     await open(page, key, undefined, HEAVY);
   }
@@ -29,24 +26,22 @@ export async function benchWorkspace(): Promise<void> {
   await open(page, 'THREADS', 'right', HEAVY);
   const longest: number[] = [];
   for (let round = 0; round < DRAGS; round += 1)
-    longest.push(await longestFrameOfDrag(page, round));
+    longest.push(await longestFrameOfDrag(page, profile, round));
 
   await page.goto('about:blank');
   await page.setContent(`<body style="display: flex; height: 90vh">${markup}</body>`);
   const toggles = await page.evaluate(timesToSwitch, { bare: true, count: SWITCHES });
 
   const ratio = median(switches) / median(toggles);
-  figure('switching tabs of 5,000 elements', ratio, 2, 'times toggling their display');
-  figure(
-    'dragging a tab to another pane',
-    median(longest),
-    50,
-    'ms, the longest frame of a middling drag',
-  );
-
-  workbench.kill();
-  await once(workbench, 'exit');
-  rmSync(folder, { recursive: true, force: true });
+  return [
+    figure('switching tabs of 5,000 elements', ratio, 2, 'times toggling their display'),
+    figure(
+      'dragging a tab to another pane',
+      median(longest),
+      50,
+      'ms, the longest frame of a median drag',
+    ),
+  ];
 }
 
 /** In the page: the time from each switch to the end of the frame that shows it. */
@@ -83,9 +78,15 @@ async function timesToSwitch({ bare, count }: { bare: boolean; count: number }) 
   return times;
 }
 
-async function longestFrameOfDrag(page: Page, round: number): Promise<number> {
+async function longestFrameOfDrag(page: Page, profile: string, round: number): Promise<number> {
   const [from, to] = [tab(page, 'Timeline'), page.locator('[data-qm-dock]')];
   await from.click();
+  await machineIsQuiet();
+  const savedPanes = () =>
+    readIfThere(join(profile, 'qm-store', 'qm_dock_layout_v1.json'))
+      .match(/"views":\[.*?\]/g)
+      ?.join();
+  const before = savedPanes();
   const drag = await planDrag(page, from, to, round % 2 ? 0.25 : 0.75, 0.5);
   const frames = await page.evaluateHandle(() => {
     const watch = { longest: 0, last: performance.now(), isOn: true };
@@ -98,8 +99,8 @@ async function longestFrameOfDrag(page: Page, round: number): Promise<number> {
     return watch;
   });
   await drag();
-  // Until the layout has been saved.
-  await page.waitForTimeout(500);
+  await waitFor('the saved layout', () => savedPanes() !== before);
+  await page.evaluate(() => settled());
   const longest = await frames.evaluate((watch) => Object.assign(watch, { isOn: false }).longest);
   const [entry, dock] = [await from.boundingBox(), await to.boundingBox()];
   const isRight = !!entry && !!dock && entry.x >= dock.x + dock.width / 2;

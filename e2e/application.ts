@@ -1,12 +1,12 @@
 import { type ChildProcess, spawn } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, mkdtempSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { fileNameForKey } from '@contract/storeFileNames';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { notesFolderOf, readIfThere } from './profile';
 import { signInOnce } from './signedIn';
 
 export type Environment = Record<string, string>;
@@ -153,18 +153,6 @@ export class Application {
   }
 }
 
-export function makeProfile(): string {
-  return mkdtempSync(join(tmpdir(), 'quillmeridian-'));
-}
-
-export function notesFolderOf(profile: string): string {
-  return join(profile, 'Documents', 'Quillmeridian', 'Notes');
-}
-
-export function removeProfile(folder: string): void {
-  rmSync(folder, { recursive: true, force: true, maxRetries: 5 });
-}
-
 export function startHost(environment: Environment): ChildProcess {
   const host = spawn(process.execPath, ['build/host/main.js'], {
     env: { ...process.env, ...environment },
@@ -176,10 +164,6 @@ export function startHost(environment: Environment): ChildProcess {
   return host;
 }
 
-export function readIfThere(path: string): string {
-  return (existsSync(path) && ignoreErrors(() => readFileSync(path, 'utf8'))) || '';
-}
-
 async function mainProcessId(browser: Browser): Promise<number> {
   const session = await browser.newBrowserCDPSession();
   const { processInfo } = await session.send('SystemInfo.getProcessInfo');
@@ -189,6 +173,7 @@ async function mainProcessId(browser: Browser): Promise<number> {
 }
 
 export { eventually } from './eventually';
+export * from './profile';
 
 /** @deprecated Use `launch` of the fixture. */
 export async function startApplication(profile: string, environment = {}, signedIn = true) {

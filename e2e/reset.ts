@@ -5,7 +5,7 @@ import type { Application } from './application';
 import { recreateAccount, SESSION_FILE } from './signedIn';
 
 /** Has the bridge and none of the product's code, which would go on writing. */
-const BLANK_PAGE = `${APP_ORIGIN}/quillmeridian-icon.png`;
+export const BLANK_PAGE = `${APP_ORIGIN}/quillmeridian-icon.png`;
 
 /**
  * Gives a running application the state of a first start, without a launch: one window, no records,

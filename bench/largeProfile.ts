@@ -1,0 +1,105 @@
+import { cpSync, mkdirSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+import { fileNameForKey } from '@contract/storeFileNames';
+import { books } from '@core/bible/books';
+import { notesFolderOf, removeProfile } from '../e2e/profile';
+import { machineIsQuiet } from './waits';
+import { newFolder, openWorkbench, stopAll } from './workbench';
+
+export const COUNT = 5000;
+const HIGHLIGHTS_A_CHAPTER = 3;
+const FIRST_SYNC_TIMEOUT_MS = 300_000;
+
+export type ProfileFile = [path: string, text: string];
+
+const profile = newFolder();
+let backup: string | undefined;
+
+/**
+ * The profile of somebody with a life's work, long since synced and indexed. It is made once, and
+ * put back as it was for whoever asks next.
+ */
+export async function largeProfile(): Promise<string> {
+  backup ??= await createBackup();
+  removeProfile(profile);
+  copyFolder(backup, profile);
+  return profile;
+}
+
+async function createBackup(): Promise<string> {
+  writeFiles(profile, largeProfileFiles());
+  const page = await openWorkbench(profile);
+  // The Account screen says when the sync is over; the layout stays that of a first start.
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByText(/^Synced/).waitFor({ timeout: FIRST_SYNC_TIMEOUT_MS });
+  await page.getByRole('button', { name: 'Home' }).click();
+  await machineIsQuiet();
+  await stopAll();
+  const folder = newFolder();
+  copyFolder(profile, folder);
+  return folder;
+}
+
+/** With their times, or the sync would take every note for changed. */
+function copyFolder(from: string, to: string): void {
+  const filter = (path: string) => !/Singleton|\.sock$/.test(path);
+  cpSync(from, to, { recursive: true, preserveTimestamps: true, filter });
+}
+
+export function writeFiles(folder: string, files: ProfileFile[]): void {
+  for (const [path, text] of files) {
+    mkdirSync(dirname(join(folder, path)), { recursive: true });
+    writeFileSync(join(folder, path), text);
+  }
+}
+
+/** 5,000 notes, 5,000 records, and the highlights of a year's reading of the whole Bible. */
+export function largeProfileFiles(): ProfileFile[] {
+  const numbers = Array.from({ length: COUNT }, (_, n) => n);
+  const records = numbers.map((n) => ({
+    id: `item_${n}`,
+    category: 'notes',
+    title: `Item ${n}`,
+    body: words(n, 10),
+  }));
+  return [
+    ...numbers.map(noteFile),
+    ...records.map((record) => storeFile(`quillmeridian_my_study:${record.id}`, record)),
+    storeFile(
+      'quillmeridian_my_study_ids',
+      records.map(({ id }) => id),
+    ),
+    storeFile('qm_highlights', { enabled: true, scopes: highlightsByChapter() }),
+  ];
+}
+
+function highlightsByChapter(): Record<string, object[]> {
+  const scopes: Record<string, object[]> = {};
+  const add = (scope: string, count: number, verses: number) => {
+    scopes[scope] = Array.from({ length: count }, (_, n) => {
+      const startWord = 5 * Math.floor(n / verses);
+      const anchor = { verseNum: (n % verses) + 1, startWord, endWord: startWord + 3 };
+      return { id: `hl_${scope}_${n}`, anchor, color: n % 2 ? 'yellow' : 'green' };
+    });
+  };
+  for (const { name, chapters } of books) {
+    // The shortest chapter has two verses.
+    for (let chapter = 1; chapter <= chapters; chapter += 1)
+      add(`bible:${name}:${chapter}`, HIGHLIGHTS_A_CHAPTER, 2);
+  }
+  add('bible:Psalms:119', 200, 176);
+  return scopes;
+}
+
+function noteFile(n: number): ProfileFile {
+  const path = join(notesFolderOf(''), `${1975 + (n % 50)}`, `Sermon ${n}.md`);
+  return [path, `[[John ${1 + (n % 21)}:3]]\n${words(n, 40)}`];
+}
+
+function storeFile(key: string, value: unknown): ProfileFile {
+  return [join('qm-store', fileNameForKey(key)), JSON.stringify(value)];
+}
+
+function words(n: number, lines: number): string {
+  return `Thought ${n}, for the second Sunday of the month.\n`.repeat(lines);
+}
