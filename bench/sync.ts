@@ -11,7 +11,7 @@ import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
 import { COUNT, largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
-import { machineIsQuiet } from './waits';
+import { machineIsQuiet, waitFor } from './waits';
 import { inspect, newFolder, startWorkbench, stopAll } from './workbench';
 
 const FILES_AT_ONCE = 64;
@@ -57,9 +57,12 @@ async function firstSync(profile: string, service: TestService) {
   // Not `page.route`, which would stand in the way of every other request too.
   const devTools = await page.context().newCDPSession(page);
   await devTools.send('Fetch.enable', { patterns: [{ urlPattern: SYNC_CODE }] });
-  const requested = new Promise((resolve) => devTools.once('Fetch.requestPaused', resolve));
+  let isRequested = false;
+  devTools.once('Fetch.requestPaused', () => {
+    isRequested = true;
+  });
   await page.reload();
-  await requested;
+  await waitFor(SYNC_CODE, () => isRequested);
   await machineIsQuiet();
   const watching = page.evaluate(watchSync);
   await devTools.send('Fetch.disable');

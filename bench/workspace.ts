@@ -50,8 +50,8 @@ async function timesToSwitch({ bare, count }: { bare: boolean; count: number }) 
   const task = () => new Promise((resolve) => setTimeout(resolve));
   const show = (index: number) => {
     if (bare) {
-      document.querySelectorAll('ol').forEach((list, place) => {
-        list.style.display = place === index ? '' : 'none';
+      document.querySelectorAll('ol').forEach((list, at) => {
+        list.style.display = at === index ? '' : 'none';
       });
     } else {
       const entry = document.querySelector(

@@ -172,7 +172,7 @@ async function traces(page: Page, name: string): Promise<string[]> {
 
 /** For whoever is signed in, whose sync may have a batch of their words under way. */
 async function ownWork(page: Page, name: string): Promise<string[]> {
-  return (await traces(page, name)).filter((place) => !place.includes('_in_flight'));
+  return (await traces(page, name)).filter((name) => !name.includes('_in_flight'));
 }
 
 function filesHolding(words: string, folder: string): string[] {

@@ -171,18 +171,3 @@ async function mainProcessId(browser: Browser): Promise<number> {
   if (!main) throw new Error('the browser names no main process');
   return main.id;
 }
-
-export { eventually } from './eventually';
-export * from './profile';
-
-/** @deprecated Use `launch` of the fixture. */
-export async function startApplication(profile: string, environment = {}, signedIn = true) {
-  const application = new Application(profile, { environment, signedIn, viewport: null });
-  await application.start();
-  return application;
-}
-
-/** @deprecated Use `launch` of the fixture, with `signedIn: false`. */
-export function startAsItIs(profile: string, environment = {}) {
-  return startApplication(profile, environment, false);
-}

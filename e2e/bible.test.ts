@@ -7,7 +7,7 @@ import { syncNow } from './sync';
 
 const YELLOW = 'rgb(255, 241, 118)';
 
-/** The verse whose row lies just below the place of the screen's header. */
+/** The verse whose row lies just below the screen's header. */
 function verseAtTop(page: Page): Promise<string | undefined> {
   return page
     .locator('[data-qm-keeps-place]:visible')
@@ -92,7 +92,7 @@ test('from the first start to a highlighted verse, which a restart and a second 
 });
 
 test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
-  'the reading place outlasts a restart and a change of version',
+  'the reading position outlasts a restart and a change of version',
   async ({ app }) => {
     let { page } = app;
     await openBible(page);
@@ -112,10 +112,10 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     await page.setViewportSize({ width: 1300, height: 900 });
     await eventually(() => app.stored('qm_bible_place')).toMatch(/"verse":1[4-9]/);
 
-    const place = JSON.parse(app.stored('qm_bible_place'));
+    const position = JSON.parse(app.stored('qm_bible_place'));
     await pickVersion(page, 'Rotherham');
     await page.locator('[data-qm-version="rotherham"]').first().waitFor();
-    await eventually(() => verseAtTop(page)).toBe(`verse-${place.verse}`);
+    await eventually(() => verseAtTop(page)).toBe(`verse-${position.verse}`);
     await pickChapter(page, 'Isaiah', 53);
     await page.getByText('contains the New Testament only. Isaiah is not in it; choose').waitFor();
 

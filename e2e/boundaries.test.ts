@@ -11,8 +11,8 @@ import { createServer, request } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { join, relative } from 'node:path';
 import type { Page } from 'playwright-core';
-import { makeProfile, readIfThere, removeProfile } from './application';
 import { eventually, expect, test } from './fixture';
+import { makeProfile, readIfThere, removeProfile } from './profile';
 
 const APP_ADDRESS = 'http://quillmeridian.localhost/';
 
@@ -48,8 +48,8 @@ test('a page reads and writes files in its own folders', async ({ app, page }) =
       path,
       bytes: new TextEncoder().encode('grace'),
     });
-    const answer = await quillmeridianHost?.invoke('file-read', { path });
-    return new TextDecoder().decode(answer?.bytes);
+    const response = await quillmeridianHost?.invoke('file-read', { path });
+    return new TextDecoder().decode(response?.bytes);
   }, path);
   expect(read).toBe('grace');
   expect(readFileSync(path, 'utf8')).toBe('grace');
@@ -93,20 +93,20 @@ test('a foreign process gets the page, and no channel without a key', async ({ a
   const session = await app.browser.newBrowserCDPSession();
   const { commandLine } = await session.send('SystemInfo.getInfo');
   const port = Number(/MAP quillmeridian\.localhost:80 127\.0\.0\.1:(\d+)/.exec(commandLine)?.[1]);
-  const ask = (path: string, headers: Record<string, string> = {}) =>
+  const post = (path: string, headers: Record<string, string> = {}) =>
     statusOf(port, path, { host: 'quillmeridian.localhost', ...headers });
 
   const key = await keyOf(page, 'app-version', () => askVersion(page));
 
-  expect(await ask('/')).toBe(200);
+  expect(await post('/')).toBe(200);
   expect(await statusOf(port, '/', { host: `127.0.0.1:${port}` })).toBe(404);
-  expect(await ask('/host/app-version', { 'x-qm-key': key })).toBe(200);
+  expect(await post('/host/app-version', { 'x-qm-key': key })).toBe(200);
   for (const channel of ['app-version', 'store-read', 'file-read', 'folder-places', 'menu-pick']) {
-    expect(await ask(`/host/${channel}`)).toBe(403);
-    expect(await ask(`/host/${channel}`, { 'x-qm-key': 'a guess' })).toBe(403);
+    expect(await post(`/host/${channel}`)).toBe(403);
+    expect(await post(`/host/${channel}`, { 'x-qm-key': 'a guess' })).toBe(403);
   }
   // The file dialogs' own channels are closed to the page.
-  expect(await ask('/host/folder-places', { 'x-qm-key': key })).toBe(403);
+  expect(await post('/host/folder-places', { 'x-qm-key': key })).toBe(403);
 });
 
 test('a page of another origin neither takes the window nor gets the bridge', async ({ page }) => {
@@ -210,9 +210,9 @@ function commandLines(): string {
 
 function statusOf(port: number, path: string, headers: Record<string, string>): Promise<number> {
   return new Promise((resolve, reject) => {
-    const call = request({ host: '127.0.0.1', port, path, method: 'POST', headers }, (answer) => {
-      answer.resume();
-      resolve(answer.statusCode ?? 0);
+    const call = request({ host: '127.0.0.1', port, path, method: 'POST', headers }, (response) => {
+      response.resume();
+      resolve(response.statusCode ?? 0);
     });
     call.on('error', reject).end('{}');
   });

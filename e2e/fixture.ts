@@ -9,13 +9,8 @@ import { isDeepStrictEqual } from 'node:util';
 import { startTestService, type TestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { test as base, type TestContext } from 'vitest';
-import {
-  Application,
-  type Environment,
-  makeProfile,
-  removeProfile,
-  type StartOptions,
-} from './application';
+import { Application, type Environment, type StartOptions } from './application';
+import { makeProfile, removeProfile } from './profile';
 import { reset } from './reset';
 import { keepSession, TEST_ACCOUNT } from './signedIn';
 

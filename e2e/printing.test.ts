@@ -2,8 +2,8 @@ import { randomBytes } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { makeProfile, removeProfile } from './application';
 import { expect, test } from './fixture';
+import { makeProfile, removeProfile } from './profile';
 
 const PICTURES = 12;
 const SIDE = 384;
@@ -39,7 +39,7 @@ test('cancelling writes nothing and is no failure', async ({ page }) => {
 
 async function savePdf(page: Page, html: string, key: string) {
   const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
-  const answer = page.evaluate(
+  const result = page.evaluate(
     (html) =>
       quillmeridianHost?.invoke('print-chapter-pdf', { html, suggestedName: 'John 3:16.pdf' }),
     html,
@@ -47,7 +47,7 @@ async function savePdf(page: Page, html: string, key: string) {
   await dialogIsReady;
   // The dialog is closed to the page, and so to the test: it is answered until it gives way.
   const pressing = setInterval(() => page.keyboard.press(key).catch(() => {}), 1000);
-  return answer.finally(() => clearInterval(pressing));
+  return result.finally(() => clearInterval(pressing));
 }
 
 /** A bitmap that no compression makes smaller. */

@@ -1,8 +1,9 @@
 import { mkdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { type Application, readIfThere } from './application';
+import type { Application } from './application';
 import { eventually, expect, test } from './fixture';
+import { readIfThere } from './profile';
 import { TEST_ACCOUNT } from './signedIn';
 import { signInByHand } from './signInByHand';
 import { TEST_PAGE } from './workspace';

@@ -1,9 +1,10 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { type Application, notesFolderOf } from './application';
+import type { Application } from './application';
 import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
 import { bringStore } from './pageStore';
+import { notesFolderOf } from './profile';
 import { TEST_ACCOUNT } from './signedIn';
 import { skipSyncBackoff } from './timers';
 

@@ -3,7 +3,17 @@ import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { type Application, WIDE } from './application';
 import { eventually, expect, test } from './fixture';
-import { drag, onView, open, places, screen, strips, TEST_PAGE, tab, touchDrag } from './workspace';
+import {
+  drag,
+  onView,
+  open,
+  screen,
+  screenBoxes,
+  strips,
+  TEST_PAGE,
+  tab,
+  touchDrag,
+} from './workspace';
 
 const DOCK_KEY = 'qm_dock_layout_v1';
 const FOUR_PANES = ['Bible *Library', 'Threads *Timeline', 'Debates', 'Lexicon'];
@@ -31,7 +41,7 @@ async function openFourPanes(page: Page): Promise<void> {
 async function scroll(page: Page, key: string, by: number): Promise<void> {
   await screen(page, key).locator('ol').hover();
   await page.mouse.wheel(0, by);
-  await eventually(async () => (await places(page))[key]?.[4]).toBe(by);
+  await eventually(async () => (await screenBoxes(page))[key]?.[4]).toBe(by);
 }
 
 /** Leaves marks on a screen that would be gone if it were built or put into the page anew. */
@@ -45,7 +55,7 @@ async function mark(page: Page, key: string): Promise<() => Promise<void>> {
     if (it.contentDocument) it.contentDocument.title = 'playing';
   });
   return async () => {
-    await eventually(async () => (await places(page))[key]?.[4]).toBe(900);
+    await eventually(async () => (await screenBoxes(page))[key]?.[4]).toBe(900);
     expect(await marked.locator('input').inputValue()).toBe('half a thought');
     expect(await frameName()).toBe('playing');
   };
@@ -54,13 +64,13 @@ async function mark(page: Page, key: string): Promise<() => Promise<void>> {
 const focused = (page: Page) => page.evaluate(() => document.activeElement?.ariaLabel);
 
 /** Sizes are shared out in whole pixels, and may come back one or two apart. */
-async function expectPlaces(page: Page, expected: Record<string, number[]>): Promise<void> {
+async function expectBoxes(page: Page, expected: Record<string, number[]>): Promise<void> {
   const near = (numbers: number[]) => numbers.map((it, i) => (i < 4 ? expect.closeTo(it, -1) : it));
   const wanted = Object.entries(expected).map(([key, numbers]) => [key, near(numbers)]);
-  await eventually(() => places(page)).toEqual(Object.fromEntries(wanted));
+  await eventually(() => screenBoxes(page)).toEqual(Object.fromEntries(wanted));
 }
 
-test('a dragged screen loses nothing, and a restart shows the same panes at the same places', async ({
+test('a dragged screen loses nothing, and a restart shows the same panes at the same positions', async ({
   app,
   page,
 }) => {
@@ -79,7 +89,7 @@ test('a dragged screen loses nothing, and a restart shows the same panes at the 
   await eventually(() => screen(page, 'LIBRARY').locator('output').textContent()).toBe('resting');
   expect(await screen(page, 'DEBATES').getAttribute('data-draws')).toBe(draws);
 
-  const picture = await places(page);
+  const boxes = await screenBoxes(page);
   await tab(page, 'Threads').dblclick();
   await eventually(() => onView(page)).toEqual(['THREADS']);
   await eventually(() => app.stored(DOCK_KEY)).toContain('maximizedNode');
@@ -87,10 +97,10 @@ test('a dragged screen loses nothing, and a restart shows the same panes at the 
 
   // No start hides panes behind a maximised one.
   page = await app.restart();
-  await expectPlaces(page, picture);
+  await expectBoxes(page, boxes);
   await eventually(() => strips(page)).toEqual(arranged);
   await tab(page, 'Library').click();
-  await eventually(async () => (await places(page)).LIBRARY?.[4]).toBe(1500);
+  await eventually(async () => (await screenBoxes(page)).LIBRARY?.[4]).toBe(1500);
 });
 
 test('the tab in front when the page is killed is held back, and the others return', async ({
@@ -116,13 +126,13 @@ test('a narrow window folds all panes into one, and a wide one unfolds them as t
 }) => {
   await openFourPanes(page);
   const expectUntouched = await mark(page, 'TIMELINE');
-  const picture = await places(page);
+  const boxes = await screenBoxes(page);
 
   await page.setViewportSize({ ...WIDE, width: 768 });
   await eventually(() => onView(page)).toEqual(['TIMELINE']);
   await expectUntouched();
   await page.setViewportSize(WIDE);
-  await expectPlaces(page, picture);
+  await expectBoxes(page, boxes);
   await expectUntouched();
 
   await page.setViewportSize({ ...WIDE, width: 390 });
@@ -163,7 +173,7 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async ({ p
   await eventually(() => focused(page)).toBe('Library');
   await press('Shift+PageUp', ['*Library Bible']);
   await press('Shift+ArrowRight', ['Bible', 'Library']);
-  const width = async () => (await places(page)).LIBRARY?.[2] ?? 0;
+  const width = async () => (await screenBoxes(page)).LIBRARY?.[2] ?? 0;
   await eventually(width).toBeCloseTo(565, -1);
   await page.keyboard.press('Control+ArrowRight');
   await eventually(width).toBeCloseTo(605, -1);
@@ -228,9 +238,9 @@ test('without the dock, tabs are dragged between quadrants, and the dock takes t
 
   const main = page.getByRole('main');
   await drag(page, page.getByRole('separator', { name: 'Resize the panes' }), main, 0.05, 0.5);
-  await eventually(async () => (await places(page)).TIMELINE?.[2]).toBe(320);
+  await eventually(async () => (await screenBoxes(page)).TIMELINE?.[2]).toBe(320);
   await drag(page, tab(page, 'Timeline'), page.getByRole('banner'), 0.5, 0.5);
-  await eventually(async () => (await places(page)).TIMELINE?.[2]).toBe(320);
+  await eventually(async () => (await screenBoxes(page)).TIMELINE?.[2]).toBe(320);
   await drag(page, tab(page, 'Timeline'), main, 0.25, 0.8);
   await eventually(() => strips(page)).toEqual(['Library', 'Timeline', 'Threads']);
   await expectUntouched();
@@ -267,7 +277,7 @@ test('a sheet lies over its own pane, follows it, and hides with its tab', async
   await sheet.getByRole('textbox').fill('a note');
   const expectOverPane = () =>
     eventually(async () => {
-      const [x = 0, y = 0] = (await places(page)).THREADS ?? [];
+      const [x = 0, y = 0] = (await screenBoxes(page)).THREADS ?? [];
       const box = await sheet.boundingBox();
       return box && [box.x - x, box.y - y, box.width, box.height];
     }).toEqual([8, 8, 440, 640]);

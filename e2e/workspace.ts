@@ -75,7 +75,7 @@ export function strips(page: Page): Promise<string[]> {
 }
 
 /** Where each test screen on view stands, and how far it is scrolled. */
-export function places(page: Page): Promise<Record<string, number[]>> {
+export function screenBoxes(page: Page): Promise<Record<string, number[]>> {
   return page.locator('[aria-hidden=false] > [data-qm-tab-host] > article').evaluateAll((screens) =>
     Object.fromEntries(
       screens.map((it) => {
@@ -91,5 +91,5 @@ export function places(page: Page): Promise<Record<string, number[]>> {
 
 /** The keys of the test screens on view, in the order of the alphabet. */
 export async function onView(page: Page): Promise<string[]> {
-  return Object.keys(await places(page)).sort();
+  return Object.keys(await screenBoxes(page)).sort();
 }

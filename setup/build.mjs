@@ -108,7 +108,7 @@ function fingerprint(paths) {
     .digest('hex');
 }
 
-/** The names, sizes and times of all files tell a change without reading them. */
+/** The names, sizes and times of all files show a change without reading them. */
 function listing(path) {
   const files = statSync(path).isDirectory()
     ? readdirSync(path, { recursive: true })

@@ -51,7 +51,7 @@ function buildsFor(file) {
   if (/^(host|services)\//.test(file)) return [];
   if (!file.startsWith('e2e/')) return ['content'];
   const source = readFileSync(file, 'utf8');
-  if (!/\/(fixture|application)'/.test(source)) return [];
+  if (!source.includes('./fixture')) return [];
   return ['page', 'host', 'content', ...(source.includes('TEST_PAGE') ? ['testPage'] : [])];
 }
 

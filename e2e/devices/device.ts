@@ -13,7 +13,7 @@ import { type ResponseOf, sendToService } from '@contract/account';
 import type { TestService } from '@services/account/testService';
 import { build } from 'vite';
 import { alias } from '../../setup/aliases.mjs';
-import { makeProfile, removeProfile } from '../application';
+import { makeProfile, removeProfile } from '../profile';
 import type { Actions } from './actions';
 
 /**
