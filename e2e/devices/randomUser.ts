@@ -222,7 +222,7 @@ export function createRandomUser(
     [10, cutNetwork],
     [6, killWithin(45, (device) => device.act('sync'))],
     [2, killWithin(4, edit)],
-    [0, damageStoreFile],
+    [6, damageStoreFile],
     [2, removeNotes],
     [2, backUpService],
     [2, restoreService],

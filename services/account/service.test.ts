@@ -9,6 +9,7 @@ import {
   sendToService,
 } from '@contract/account';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openDatabase } from './database';
 import { startTestService, type TestService } from './testService';
 
 const ANNA = 'anna@example.org';
@@ -189,6 +190,23 @@ test('a pull comes in pages, and then brings only what changed, deletions too', 
   const third = await pullKeys(token, second.cursor);
   expect(third.items).toEqual([{ key: 'qm_verse_3', value: null }]);
   expect(await pullKeys(token, third.cursor)).toMatchObject({ items: [], cursor: third.cursor });
+});
+
+test('a database from before the stamps keeps its entries, and its old cursors start over', async () => {
+  const token = await service.signIn(ANNA);
+  await pushKey(token, 'qm_tags', 'mine');
+  const oldCursor = (await pullKeys(token)).cursor.replace(/\.\w+$/, '');
+  const old = openDatabase(service.folder);
+  old.exec(`drop table history;
+    alter table entries rename column kind to shelf;
+    alter table pushes rename column kind to shelf;`);
+  old.close();
+  openDatabase(service.folder).close();
+
+  const page = await pullKeys(token, oldCursor);
+  expect(page).toMatchObject({ restarted: true, items: [{ key: 'qm_tags', value: 'mine' }] });
+  await pushKey(token, 'qm_prefs', 'later');
+  expect((await pullKeys(token, page.cursor)).items).toEqual([{ key: 'qm_prefs', value: 'later' }]);
 });
 
 test('what is malformed or too large is refused whole', async () => {

@@ -46,7 +46,7 @@ export function startWorkspace(screen: string | null): void {
   if (!isMainWindow()) return;
   runWhenIdle([
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
-    async () => (await import('@/store/noteText/backlinkUpkeep')).installBacklinkListeners(),
+    async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
   ]);
 }
 

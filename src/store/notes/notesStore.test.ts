@@ -37,17 +37,27 @@ test('notes of one title are numbered, and are there after a reload', async () =
   expect(await notesStore.readNote('idb://Old/Psalms 3.md')).toBe('# Psalms 3\n\n');
 });
 
+test('a title in another letter case is taken, except by the note itself', async () => {
+  await notesStore.createNote(ROOT, 'Psalms', 'Old');
+  await notesStore.createNote(ROOT, 'psalms', 'OLD');
+  expect(await notesStore.renameNote('idb://Old/psalms 2.md', 'PSALMS')).toMatchObject({
+    ok: false,
+  });
+  await notesStore.renameNote('idb://Old/Psalms.md', 'PSALMS');
+  expect(await paths()).toEqual(['Old/PSALMS.md', 'Old/psalms 2.md']);
+});
+
 test('a rename is queued and announced; one that fails is neither', async () => {
   await notesStore.createNote(ROOT, 'A');
   await notesStore.createNote(ROOT, 'B');
-  const heard = vi.fn();
-  const stop = on('qm-note-mutated', heard);
+  const listener = vi.fn();
+  const stop = on('qm-note-mutated', listener);
   const rename = (title: string) => notesStore.renameNote('idb://A.md', title);
   expect(await rename('B')).toEqual({ ok: false, error: 'A note named "B" already exists.' });
   expect(await rename('/')).toEqual({ ok: false, error: 'Title cannot be empty.' });
   expect(await rename('C')).toEqual({ ok: true, fullPath: 'idb://C.md' });
   stop();
-  expect(heard.mock.calls).toEqual([
+  expect(listener.mock.calls).toEqual([
     [{ op: 'renameNote', path: 'idb://C.md', oldPath: 'idb://A.md', deleted: false }],
   ]);
   expect(pendingNoteChanges().map(({ op, path }) => `${op} ${path}`)).toEqual([

@@ -12,69 +12,86 @@ import { saveCopy } from './conflictCopy';
 import { hasBaseStamp, hashOf } from './noteBases';
 import { fullPathOf, type NoteSyncState, syncPathOf } from './noteSyncState';
 import { setNotesCursor } from './syncMarkers';
-import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
+import { checkMaySync, syncRequest } from './syncRequest';
 
 const MANY_NOTES = 5;
 
 export async function scanNotes(run: AbortSignal, state: NoteSyncState): Promise<void> {
-  const { bases } = state;
-  const queuedBefore = new Set(pendingNoteChanges().map(({ path, at }) => `${at} ${path}`));
-  const listed = await noteStorage.list(noteStorage.root);
-  await nextTask();
-  const untouched: string[] = [];
-  const changed: string[] = [];
-  for (const note of listed.filter(({ relativePath }) => isSyncPath(relativePath))) {
-    const path = note.relativePath;
-    (hasBaseStamp(bases, path, note) ? untouched : changed).push(path);
-  }
-
-  // What the user has done since the listing began is no sign of a loss.
-  const queue = pendingNoteChanges();
-  const isRecent = ({ path, at }: NoteChange) => !queuedBefore.has(`${at} ${path}`);
-  const pathsWhere = (fits: (change: NoteChange) => boolean) =>
-    new Set(queue.filter(fits).map(({ path }) => syncPathOf(path)));
-  const explained = pathsWhere((change) => change.op === 'del' || isRecent(change));
-  const recent = pathsWhere(isRecent);
-
-  const present = new Set([...untouched, ...changed]);
-  const absent = [...bases.keys()].filter((path) => !present.has(path));
-  const unexplained = absent.filter((path) => !explained.has(path));
-  const moved = await findMoved(state, unexplained, changed);
-  const missing = unexplained.filter((path) => !moved.has(path));
-  const lostUnsent = queue.filter(
-    (change) => change.op === 'put' && !isRecent(change) && !present.has(syncPathOf(change.path)),
-  );
+  const folder = await compareFolder(state);
+  const { absent, changed, untouched, lostUnsent } = folder;
+  const moved = await findMoved(state, folder.unexplained, changed);
+  const missing = folder.unexplained.filter((path) => !moved.has(path));
 
   if (lostUnsent.length > 0) {
     // One may have been the new name of a renamed note, so the queued deletions are void too.
     await fetchAgain(run, state, [...absent, ...doubtful(state, changed, untouched)]);
     await state.dequeue(lostUnsent);
-  } else if (isMany(missing.length, bases.size, untouched.length)) {
+  } else if (isMany(missing.length, state.bases.size, untouched.length)) {
     await fetchAgain(run, state, [...missing, ...doubtful(state, changed, untouched)]);
     await state.queue([...moved], 'del');
   } else {
-    for (const path of missing) await saveToTrash(run, path);
-    await state.queue([...moved, ...missing], 'del');
+    for (const path of missing) {
+      if (await saveToTrash(run, path)) await state.queue([path], 'del');
+      else await fetchAgain(run, state, [path]);
+    }
+    await state.queue([...moved], 'del');
   }
-  await state.queue(
-    changed.filter((path) => !recent.has(path)),
-    'put',
-  );
+  await state.queue(changed, 'put');
+}
+
+/** A note that the user changes while the folder is listed is left to the next scan. */
+async function compareFolder({ bases }: NoteSyncState) {
+  const idOf = ({ path, at }: NoteChange) => `${at} ${path}`;
+  const pathsOf = (changes: NoteChange[]) => new Set(changes.map(({ path }) => syncPathOf(path)));
+
+  const queuedBefore = new Set(pendingNoteChanges().map(idOf));
+  const listed = await noteStorage.list(noteStorage.root);
+  await nextTask();
+  const queue = pendingNoteChanges();
+  const recent = pathsOf(queue.filter((change) => !queuedBefore.has(idOf(change))));
+  const deleted = pathsOf(queue.filter(({ op }) => op === 'del'));
+  const present = new Set(listed.map(({ relativePath }) => relativePath));
+  const isAbsent = (path: string) => !present.has(path) && !recent.has(path);
+
+  const untouched: string[] = [];
+  const changed: string[] = [];
+  for (const note of listed) {
+    const path = note.relativePath;
+    if (hasBaseStamp(bases, path, note)) untouched.push(path);
+    else if (isSyncPath(path) && !recent.has(path)) changed.push(path);
+  }
+  const absent = [...bases.keys()].filter(isAbsent);
+  return {
+    untouched,
+    changed,
+    absent,
+    /** Absent, though the workbench did not delete them. */
+    unexplained: absent.filter((path) => !deleted.has(path)),
+    /** Saved in the workbench, and gone before they were pushed. */
+    lostUnsent: queue.filter(({ op, path }) => op === 'put' && isAbsent(syncPathOf(path))),
+  };
 }
 
 function isMany(missing: number, known: number, untouched: number): boolean {
   return missing >= MANY_NOTES || missing > known / 2 || (missing > 0 && untouched === 0);
 }
 
-/** The absent notes whose text now lies under a new name. */
+/** The absent notes whose text now lies under a new name; each new file accounts for one. */
 async function findMoved({ bases }: NoteSyncState, absent: string[], changed: string[]) {
   const added = absent.length > 0 ? changed.filter((path) => !bases.has(path)) : [];
-  const hashes = new Set<string | undefined>();
+  const hashes: (string | undefined)[] = [];
   for (const slice of slices(added)) {
     const reads = await noteStorage.read(slice.map(fullPathOf), noteStorage.root);
-    for (const read of reads) if (!isFailure(read)) hashes.add(hashOf(read.text));
+    for (const read of reads) if (!isFailure(read)) hashes.push(hashOf(read.text));
   }
-  return new Set(absent.filter((path) => hashes.has(bases.get(path)?.[0])));
+  const moved = new Set<string>();
+  for (const path of absent) {
+    const index = hashes.indexOf(bases.get(path)?.[0]);
+    if (index < 0) continue;
+    hashes.splice(index, 1);
+    moved.add(path);
+  }
+  return moved;
 }
 
 /**
@@ -100,11 +117,11 @@ async function fetchAgain(run: AbortSignal, state: NoteSyncState, paths: string[
 }
 
 /** The account may hold the last copy of a note that another program has deleted. */
-async function saveToTrash(run: AbortSignal, path: string): Promise<void> {
-  if (!noteStorage.trashFolder) return;
+async function saveToTrash(run: AbortSignal, path: string): Promise<boolean> {
   const { content } = await syncRequest(run, 'POST /notes/read', { path });
-  if (content === null) return;
-  const name = splitPath(path).name;
-  const copy = await saveCopy(syncPathOf(`${noteStorage.trashFolder}/${name}`), content);
-  if (typeof copy !== 'string') throw new TransferFailure(copy.message);
+  if (content === null) return true;
+  const { trashFolder } = noteStorage;
+  if (!trashFolder) return false;
+  const copy = await saveCopy(syncPathOf(`${trashFolder}/${splitPath(path).name}`), content);
+  return typeof copy === 'string';
 }

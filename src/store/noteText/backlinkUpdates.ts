@@ -13,8 +13,8 @@ import { noteStorage, notesFolderPath } from '../notes/notesStore';
 import { bibleBacklinksBuilder, onlyNotes } from './backlinkIndex';
 import { readBibleBacklinks, readStamps, type Stamps, saveBibleBacklinks } from './bibleBacklinks';
 
-const QUIET_MS = 250;
-const NOTES_A_READ = 100;
+const DEBOUNCE_MS = 250;
+const NOTES_PER_READ = 100;
 
 const inTurn = oneAtATime();
 let isInstalled = false;
@@ -36,7 +36,7 @@ export function installBacklinkListeners(): void {
         [...waiting.keys()].filter((it) => waiting.get(it) === wanted);
       update(paths('gone'), paths('written'));
       waiting.clear();
-    }, QUIET_MS);
+    }, DEBOUNCE_MS);
   });
   on('qm-account-data-switched', () => {
     clearTimeout(timer);
@@ -52,9 +52,9 @@ export function installBacklinkListeners(): void {
   rebuildBibleBacklinks();
 }
 
-/** Holds the index against the whole notes folder, but reads only the notes that have changed. */
+/** Compares the index with the whole notes folder, but reads only the notes that have changed. */
 export function rebuildBibleBacklinks(): Promise<BibleBacklinkIndex | null> {
-  return revise({ full: true }, async (known) => {
+  return updateIndex({ full: true }, async (known) => {
     const folder = notesFolderPath();
     const stamps: Stamps = {};
     const changed: string[] = [];
@@ -72,7 +72,7 @@ export function rebuildBibleBacklinks(): Promise<BibleBacklinkIndex | null> {
 
 function update(gone: string[], written: string[]): void {
   const paths = new Set([...gone, ...written]);
-  revise({ paths: [...paths] }, async (stamps) => {
+  updateIndex({ paths: [...paths] }, async (stamps) => {
     const index = onlyNotes(readBibleBacklinks(), (path) => !paths.has(path));
     await readInto(index, written);
     // Were their new stamps kept, every save of a note would write the stamps of all.
@@ -82,7 +82,7 @@ function update(gone: string[], written: string[]): void {
 }
 
 /** Null when the work failed, or when the device has passed to another account meanwhile. */
-function revise(
+function updateIndex(
   change: BacklinkChange,
   work: (stamps: Stamps) => Promise<{ index: BibleBacklinkIndex; stamps: Stamps }>,
 ): Promise<BibleBacklinkIndex | null> {
@@ -99,11 +99,11 @@ function revise(
   });
 }
 
-/** Answers the stamps of the notes that could be read. */
+/** Gives the stamps of the notes that could be read. */
 async function readInto(index: BibleBacklinkIndex, paths: string[]): Promise<Stamps> {
   const stamps: Stamps = {};
-  for (let start = 0; start < paths.length; start += NOTES_A_READ) {
-    const some = paths.slice(start, start + NOTES_A_READ);
+  for (let start = 0; start < paths.length; start += NOTES_PER_READ) {
+    const some = paths.slice(start, start + NOTES_PER_READ);
     const reads = await noteStorage.read(some);
     const texts = new Map<string, string>();
     for (const [at, path] of some.entries()) {

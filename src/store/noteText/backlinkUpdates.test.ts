@@ -4,7 +4,7 @@ import { afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
 import { claimPage } from '../account/pageOwner';
 import { kvStore } from '../kvStore';
 import { noteStorage, notesStore } from '../notes/notesStore';
-import { installBacklinkListeners, rebuildBibleBacklinks } from './backlinkUpkeep';
+import { installBacklinkListeners, rebuildBibleBacklinks } from './backlinkUpdates';
 import { BIBLE_BACKLINKS_KEY, readBibleBacklinks } from './bibleBacklinks';
 
 const path = (title: string) => `idb://${title}.md`;
