@@ -13,7 +13,7 @@ export function builtInBook(version: string, code: string): ChapterMap | undefin
   return builtInFile(`/data/bibles/${version}/${code}.json`);
 }
 
-/** For the few content files that must answer at once. */
+/** For the few content files that must be read synchronously. */
 export function builtInFile<T>(path: string): T | undefined {
   if (!read.has(path)) read.set(path, readNow(`/content${path}`));
   return read.get(path) as T | undefined;

@@ -8,7 +8,7 @@ const NEW = '{"text":"new"}';
 /** The first ten digits of their SHA-1. */
 const hashes: Record<string, string> = { [OLD]: '5ba437beba', [NEW]: '5525d3bd07' };
 
-/** What each address answers; any other one is answered with 404. */
+/** The response of each address; any other one gives 404. */
 let served: Record<string, string | (() => Promise<Response>)>;
 /** The files of the profile folder. */
 let files: Map<string, string>;
@@ -22,12 +22,12 @@ beforeEach(async () => {
   requests = [];
   vi.stubGlobal('fetch', async (address: string, request: RequestInit) => {
     if (!address.endsWith('manifest.json')) requests.push(address);
-    const answer = served[address];
-    if (typeof answer !== 'function') return new Response(answer, { status: answer ? 200 : 404 });
+    const reply = served[address];
+    if (typeof reply !== 'function') return new Response(reply, { status: reply ? 200 : 404 });
     const cancelled = new Promise<never>((_, reject) => {
       request.signal?.addEventListener('abort', () => reject(request.signal?.reason));
     });
-    return Promise.race([answer(), cancelled]);
+    return Promise.race([reply(), cancelled]);
   });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   vi.resetModules();
@@ -124,7 +124,7 @@ test('an older copy stands in only after three failed tries, 1 s and 3 s apart',
   served[`${STORE}/data/a.json?v=${hash}`] = '';
   files.set(COPY, OLD).set(`${COPY}.hash`, 'older');
 
-  const answer = content.fetchContentJSON('/data/a.json');
+  const result = content.fetchContentJSON('/data/a.json');
   await vi.advanceTimersByTimeAsync(999);
   expect(requests).toHaveLength(1);
   await vi.advanceTimersByTimeAsync(1);
@@ -132,7 +132,7 @@ test('an older copy stands in only after three failed tries, 1 s and 3 s apart',
   await vi.advanceTimersByTimeAsync(2999);
   expect(requests).toHaveLength(2);
   await vi.advanceTimersByTimeAsync(1);
-  expect(await answer).toEqual({ text: 'old' });
+  expect(await result).toEqual({ text: 'old' });
   expect(requests).toHaveLength(3);
 });
 
@@ -148,9 +148,9 @@ test('a slow manifest holds a file up for five seconds at most', async () => {
   runOnDesktop();
   served[`${STORE}/data/content-manifest.json`] = () => new Promise(() => {});
   served[`${STORE}/data/a.json`] = NEW;
-  const answer = content.fetchContentJSON('/data/a.json');
+  const result = content.fetchContentJSON('/data/a.json');
   await vi.advanceTimersByTimeAsync(5000);
-  expect(await answer).toEqual({ text: 'new' });
+  expect(await result).toEqual({ text: 'new' });
 });
 
 test('a damaged copy is fetched again', async () => {
@@ -166,8 +166,8 @@ test('bytes that are not of the named version are neither given nor kept', async
   const hash = publish('/data/a.json', NEW);
   served[`${STORE}/data/a.json?v=${hash}`] = '{"text":"cut"}';
   files.set(COPY, OLD).set(`${COPY}.hash`, 'older');
-  const answer = await content.fetchContentJSON('/data/a.json', { backoff: [0] });
-  expect(answer).toEqual({ text: 'old' });
+  const result = await content.fetchContentJSON('/data/a.json', { backoff: [0] });
+  expect(result).toEqual({ text: 'old' });
   expect(files.get(COPY)).toBe(OLD);
   expect(requests).toHaveLength(3);
 });
@@ -178,8 +178,8 @@ test('a file published after the manifest was read arrives with the next try', a
   await content.loadContentManifest();
   const now = publish('/data/a.json', NEW);
   served[`${STORE}/data/a.json?v=${before}`] = NEW;
-  const answer = await content.fetchContentJSON('/data/a.json', { backoff: [20] });
-  expect(answer).toEqual({ text: 'new' });
+  const result = await content.fetchContentJSON('/data/a.json', { backoff: [20] });
+  expect(result).toEqual({ text: 'new' });
   expect(files.get(`${COPY}.hash`)).toBe(now);
 });
 
@@ -237,9 +237,9 @@ test('a failure names the file and the reason', async () => {
 test('a request that takes too long is given up', async () => {
   vi.useFakeTimers();
   served['/data/a.json'] = () => new Promise(() => {});
-  const answer = expect(content.fetchContentJSON('/data/a.json')).rejects.toThrow(
+  const result = expect(content.fetchContentJSON('/data/a.json')).rejects.toThrow(
     new Error('unavailable: /data/a.json (timed out after 45s: /data/a.json)'),
   );
   await vi.advanceTimersByTimeAsync(45_000);
-  await answer;
+  await result;
 });

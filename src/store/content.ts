@@ -62,7 +62,7 @@ async function fetchContent<T>(
   const copies = copiesOf(path);
 
   async function currentCopy() {
-    await Promise.race([loadContentManifest(), wait(settings.manifestWaitMs)]);
+    await Promise.race([loadContentManifest(), sleep(settings.manifestWaitMs)]);
     return copies?.read(path, manifestHash(path));
   }
   const fromStore = () => share(contentUrl(path), () => fetchFromStore(path, settings, copies));
@@ -99,7 +99,7 @@ async function fetchFromStore(
     } catch (error) {
       if (attempt >= settings.tries) throw error;
     }
-    await wait(settings.backoff[attempt - 1] ?? settings.backoff.at(-1) ?? 0);
+    await sleep(settings.backoff[attempt - 1] ?? settings.backoff.at(-1) ?? 0);
   }
 }
 
@@ -145,7 +145,7 @@ function share(address: string, start: () => Promise<Uint8Array>): Promise<Uint8
   return running;
 }
 
-function wait(ms: number): Promise<void> {
+function sleep(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
 }
 
