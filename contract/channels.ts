@@ -80,6 +80,7 @@ export interface Requests {
 export interface Reports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;
+  'night-mode-changed': boolean;
   'renderer-error': RendererErrorReport;
   'save-done': { id: number; saved: boolean };
   'notes-mutated': NoteMutation[];

@@ -13,6 +13,8 @@ export const COLORS = {
   white: '#ffffff',
   divider: '#E4E0D9',
   pageBackground: '#F7F6F3',
+  /** What night mode's filter makes of `pageBackground`. */
+  nightBackground: '#23221f',
   headerBackground: '#5c0f8b',
   presentationBackground: '#2a0a4a',
   darkSurface: '#1E1830',

@@ -13,9 +13,10 @@ async function turnNightOn(page: Page): Promise<void> {
 }
 
 /** The colours in a screenshot of the element, the most frequent first. */
-async function shownColors(element: Locator): Promise<Rgb[]> {
+async function shownColors(element: Locator | Page): Promise<Rgb[]> {
   const png = [...(await element.screenshot())];
-  return element.page().evaluate(async (png) => {
+  const page = 'page' in element ? element.page() : element;
+  return page.evaluate(async (png) => {
     const image = await createImageBitmap(new Blob([new Uint8Array(png)]));
     const canvas = new OffscreenCanvas(image.width, image.height).getContext('2d');
     canvas?.drawImage(image, 0, 0);
@@ -85,5 +86,18 @@ test('the five highlights stay distinct, and their words readable', async ({ pag
     for (const earlier of backgrounds)
       expect(distance(earlier, background), name).toBeGreaterThan(40);
     backgrounds.push(background);
+  }
+});
+
+test('after a start at night, no window shows anything light before its code runs', async ({
+  launch,
+}) => {
+  const app = await launch();
+  await turnNightOn(app.page);
+  await app.restart();
+  for (const page of [app.page, await app.openWindow()]) {
+    await page.route('**/assets/*.js', (route) => route.abort());
+    await page.reload();
+    expect(Math.max(...(await shownColors(page)).flat())).toBeLessThan(60);
   }
 });

@@ -12,6 +12,7 @@ import { moveToTrash } from './desktop/systemTrash';
 import { giveFileAccess } from './fileAccess';
 import { log, setLogFolder } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
+import { isNightModeStored } from './nightMode';
 import { serveNotes } from './noteFiles';
 import { servePages } from './pageChannels';
 import { servePrinting } from './printing';
@@ -43,6 +44,8 @@ const pages = servePages(join(project, 'package.json'), (passage) => windows?.pr
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
 if (!isFirst) process.exit(0);
 
+const storeFolder = join(profile.folder, 'qm-store');
+const isNight = isNightModeStored(storeFolder);
 const desktop = await startDesktop({
   profile: profile.folder,
   pageFolder: join(project, 'build', environment.QM_TEST_PAGE === '1' ? 'test-page' : 'page'),
@@ -50,6 +53,7 @@ const desktop = await startDesktop({
   folders: { profile: profile.folder, notes: notesFolder },
   settings,
   ...MAIN_SIZE,
+  isDark: isNight,
   devPort: environment.QM_DEV_PORT,
   inspectPort: testMode ? environment.QM_INSPECT_PORT : undefined,
   mayRequest: testMode ? isAllowedInTest : undefined,
@@ -63,7 +67,6 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 }
 
 // The browser is starting meanwhile.
-const storeFolder = join(profile.folder, 'qm-store');
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, pages.forgetPassage);
 const signIn = serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
@@ -73,7 +76,7 @@ servePrinting(desktop);
 serveContentStatus(contentFolder, desktop);
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
-windows = createWindows(desktop, { testMode, onMainGone: pages.rememberCrash });
+windows = createWindows(desktop, { testMode, isNight, onMainGone: pages.rememberCrash });
 await windows.openMain();
 
 async function exit(): Promise<void> {

@@ -1,11 +1,13 @@
 import { once } from 'node:events';
 import type { PresentationPassage } from '@contract/passage';
 import type { AppWindow, Size } from './desktop/appWindow';
+import { on } from './desktop/channels';
 import type { Desktop, WindowOptions } from './desktop/desktop';
 import { showMessage } from './desktop/dialogs';
 import { fitToScreen, fitted } from './fitToScreen';
 import { log } from './log';
 import { applicationMenus } from './menu';
+import { pageBackground } from './nightMode';
 import { reloadAfterCrash } from './reloadAfterCrash';
 
 export const MAIN_SIZE = { width: 1400, height: 900 };
@@ -25,14 +27,21 @@ export interface Windows {
 
 export function createWindows(
   desktop: Desktop,
-  options: { testMode: boolean; onMainGone: (reason: string) => void },
+  options: { testMode: boolean; isNight: boolean; onMainGone: (reason: string) => void },
 ): Windows {
+  let { isNight } = options;
   let main: AppWindow | undefined;
   let presentation: Promise<AppWindow> | undefined;
   const menus = applicationMenus({
     openStudyWindow,
     openPresentationWindow,
     quit: () => desktop.quit(),
+  });
+
+  on('night-mode-changed', async (isOn, from) => {
+    isNight = isOn;
+    if (from !== (await presentation))
+      await from.setBackground(pageBackground(isOn)).catch(() => {});
   });
 
   async function openMain(): Promise<void> {
@@ -76,7 +85,7 @@ export function createWindows(
   }
 
   async function openWindow(window: WindowOptions): Promise<AppWindow> {
-    const opened = await desktop.openWindow(window);
+    const opened = await desktop.openWindow({ background: pageBackground(isNight), ...window });
     // The first keystroke then reaches a text field.
     opened.on('loaded', () => bringToFront(opened));
     return opened;

@@ -18,6 +18,8 @@ export interface BrowserOptions {
   headless: boolean;
   inspectPort?: string;
   withDeveloperTools?: boolean;
+  /** The browser's own parts are dark, and with them a window that has no page yet. */
+  isDark?: boolean;
   width: number;
   height: number;
 }
@@ -56,6 +58,8 @@ export function launchBrowser(options: BrowserOptions, address = `${APP_ORIGIN}/
     // Ctrl+C in the terminal must reach the host alone, which lets the pages save. The browser still
     // ends with the host, as its pipe closes.
     detached: process.platform !== 'win32',
+    // On Linux a new window is first filled with the desktop theme's colour.
+    env: options.isDark ? { GTK_THEME: 'Adwaita:dark', ...process.env } : process.env,
   });
   const [, , , output, input] = browser.stdio;
   return { process: browser, connection: new Connection(output as Writable, input as Readable) };
@@ -80,6 +84,7 @@ function switches(options: BrowserOptions): string[] {
   return [
     ...(options.inspectPort ? [`--remote-debugging-port=${options.inspectPort}`] : []),
     ...(options.withDeveloperTools ? ['--auto-open-devtools-for-tabs'] : []),
+    ...(options.isDark ? ['--force-dark-mode'] : []),
     `--user-data-dir=${folder}`,
     ...(port ? [`--host-resolver-rules=MAP ${APP_HOSTNAME}:80 127.0.0.1:${port}`] : []),
     `--window-size=${width},${height}`,

@@ -32,6 +32,7 @@ export interface DesktopOptions {
   /** The first window's size; it is fitted to the display when that is known. */
   width: number;
   height: number;
+  isDark?: boolean;
   inspectPort?: string;
   devPort?: string;
   /** Asked about every request of every app window, when given. */
@@ -94,6 +95,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     folder: join(options.profile, 'browser'),
     port,
     headless: isWithoutDisplay(),
+    isDark: options.isDark,
     inspectPort: options.inspectPort,
     withDeveloperTools: options.devPort !== undefined,
     width: options.width,

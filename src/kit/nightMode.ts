@@ -1,10 +1,11 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
+import { NIGHT_MODE_KEY } from '@contract/nightMode';
 import { storedFlag, useStored } from '@/store/storedValue';
 import { colorUnderFilter, FILTERS_SVG } from './nightFilter';
 import rules from './nightMode.css?inline';
 
-const nightMode = storedFlag('qm_bible_night');
+const nightMode = storedFlag(NIGHT_MODE_KEY);
 const HIGHLIGHT_BRIGHTNESS = 0.8;
 
 const root = document.documentElement;
@@ -40,10 +41,12 @@ function highlightRule(): string {
 }
 
 apply(nightMode.get());
+root.classList.remove('qm-starting');
 
 nightMode.subscribe(() => {
   const isOn = nightMode.get();
   if (isOn === root.classList.contains('qm-dark')) return;
   apply(isOn);
   emit('qm-dark-changed', isOn);
+  globalThis.quillmeridianHost?.send('night-mode-changed', isOn);
 });
