@@ -4,6 +4,7 @@ import { rmSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { fileNameForKey } from '@contract/storeFileNames';
+import { waitForBrowserExit } from '@host/desktop/browser';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { notesFolderOf, readIfThere } from './profile';
@@ -73,7 +74,12 @@ export class Application {
 
   /** Quits as the system would ask it to, and kills a host that does not. */
   async stop(): Promise<void> {
-    if (!this.isRunning) return;
+    if (this.isRunning) await this.#stopHost();
+    // The browser of a killed host goes on writing into the profile for a moment.
+    await waitForBrowserExit(join(this.profile, 'browser'));
+  }
+
+  async #stopHost(): Promise<void> {
     const { host, browserId } = this;
     const timer = setTimeout(() => {
       host.kill('SIGKILL');
@@ -91,6 +97,7 @@ export class Application {
 
   /** A new connection has none of the last one's routes, scripts and listeners. */
   async connect(): Promise<void> {
+    await this.browser?.close();
     this.browser = await chromium.connectOverCDP(await this.#address(), { timeout: TIMEOUT_MS });
     const [context] = this.browser.contexts();
     if (!context) throw new Error('the browser shows no window');

@@ -57,7 +57,10 @@ export const test = base.extend<{ $file: { shared: Shared }; $test: Fixtures }>(
 
   async app({ shared, environment, task }, use) {
     const options = { environment };
-    const isReusable = shared.app?.isRunning && isDeepStrictEqual(shared.app.options, options);
+    const isReusable =
+      shared.app?.isRunning &&
+      !shared.app.page.isClosed() &&
+      isDeepStrictEqual(shared.app.options, options);
     if (!isReusable) await discard(shared);
     shared.app ??= new Application(makeProfile(), options);
     const { app } = shared;

@@ -29,7 +29,6 @@ export async function reset(app: Application): Promise<void> {
     await quillmeridianHost?.invoke('store-write', { changes });
   }, changes);
 
-  await app.browser.close();
   await app.connect();
   await app.page.goto(`${APP_ORIGIN}/`);
   await app.page.locator('.qm-main').waitFor();
