@@ -1,5 +1,7 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { gutenberg } from './library/gutenberg/step';
+import { library } from './library/step';
 import { originals } from './originals/step';
 import type { Step } from './step';
 
@@ -11,4 +13,6 @@ export const STEPS: Record<string, Step> = {
   bibles,
   originals,
   crossReferences,
+  'library/gutenberg': gutenberg,
+  library,
 };

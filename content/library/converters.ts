@@ -5,4 +5,4 @@
  *
  * Ids: 1 to 199 are those of `library/gutenberg`.
  */
-export const CONVERTERS: string[] = [];
+export const CONVERTERS: string[] = ['library/gutenberg'];

@@ -34,6 +34,8 @@ export interface BuildOptions extends SourceOptions {
 /** What a step's readers need of it. Its files are built again only if one of them has to run. */
 interface Result {
   hash: string;
+  /** Its own, and those of the steps that it reads. */
+  hadAllSources: boolean;
   entry(): Promise<CacheEntry>;
 }
 
@@ -115,6 +117,10 @@ async function runSteps(
     );
     const key = sha256(JSON.stringify([program.hash, step.outputs, hashes]));
 
+    const hadAllSources =
+      Object.keys(optional).every((source) => sources[source]) &&
+      Object.values(inputs).every((input) => input.hadAllSources);
+
     async function run(output: string): Promise<void> {
       const readEntries = await available(inputs, ({ entry }) => entry());
       const job = {
@@ -128,24 +134,20 @@ async function runSteps(
       };
       // The window waits for the first step, so that one waits for no other.
       await (name === first ? start() : limit(start));
-      checkOutputs(
-        step,
-        output,
-        Object.keys(optional).every((source) => sources[source]),
-      );
+      checkOutputs(step, output, hadAllSources);
     }
     const cached = memoize((entryName: string) => cache.findOrFill(entryName, run));
     const entry = () => cached(`steps/${name.replaceAll('/', '-')}/${key}`);
     if (installed?.key === key) {
       if (options.only.includes(name)) log('up to date');
-      return { hash: installed.hash, entry };
+      return { hash: installed.hash, hadAllSources, entry };
     }
 
     content.markBuilding(name);
     const { folder, hash } = await entry();
     await content.install(name, folder, { key, hash, sources: Object.keys(sources) });
     log('ready');
-    return { hash, entry };
+    return { hash, hadAllSources, entry };
   }
 
   await Promise.all(names.map(resultOf));

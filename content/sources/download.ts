@@ -10,6 +10,7 @@ import type { ArchiveDownload, Download } from './source';
 import { unpackRepository, unzip } from './unpack';
 
 const DOWNLOADS_AT_ONCE = 4;
+const limit = pLimit(DOWNLOADS_AT_ONCE);
 
 /** Each download is checked and cached by itself, so that the next build goes on with the rest. */
 export async function downloadAll(
@@ -47,7 +48,6 @@ export async function downloadAll(
     }
   }
 
-  const limit = pLimit(DOWNLOADS_AT_ONCE);
   const results = await Promise.allSettled(downloads.map((download) => limit(add, download)));
   const failure = results.find((result) => result.status === 'rejected');
   if (failure) throw failure.reason;

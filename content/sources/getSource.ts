@@ -64,21 +64,31 @@ export function createGetSource(cache: Cache, options: SourceOptions): GetSource
     return origins.filter((found) => found !== undefined);
   }
 
+  // Many sources may lie in one copy, and an offline build says so once for all of them.
+  const entries = new Map<string, Promise<CacheEntry>>();
+  const said = new Set<string>();
+  function logOnce(line: string): void {
+    if (!said.has(line)) log(line);
+    said.add(line);
+  }
+
   return memoize(async (source: Source) => {
     const errors: Error[] = [];
     const reasons = () => errors.map(({ message }) => message).join('; ');
     for (const { name, fill } of originsOf(source)) {
       try {
-        const entry = await cache.findOrFill(name, fill);
+        const filled = entries.get(name) ?? cache.findOrFill(name, fill);
+        entries.set(name, filled);
+        const entry = await filled;
         if (errors.some((error) => !(error instanceof NoCopyError))) {
-          log(`Taken from elsewhere: ${source.credit.name} (${reasons()})`);
+          logOnce(`Taken from elsewhere: ${source.credit.name} (${reasons()})`);
         }
         return entry;
       } catch (error) {
         errors.push(error as Error);
       }
     }
-    log(`Left out: ${source.credit.name} (${reasons()})`);
+    logOnce(`Left out: ${source.credit.name} (${reasons()})`);
     return undefined;
   });
 }

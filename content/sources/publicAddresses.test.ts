@@ -8,6 +8,7 @@ import { packFolder, type Served, startMirror, temporaryFolder } from '../checks
 import { buildContent } from '../runner/buildContent';
 import { Cache } from '../runner/cache';
 import { readJson } from '../runner/files';
+import { memoize } from '../runner/memoize';
 import { STEPS } from '../steps';
 import { createGetSource } from './getSource';
 import type { Source } from './source';
@@ -22,9 +23,14 @@ const sourcesOf = (...steps: string[]) =>
 /** Serves each copy of QM_SOURCES in the form that its public address has. */
 async function standIn(sources: Source[]) {
   const served: Served = {};
-  for (const { copy, downloads = [] } of sources) {
-    const [file, folder] = [join(QM_SOURCES, copy?.path ?? ''), temporaryFolder()];
+  const unpacked = memoize(async (file: string) => {
+    const folder = temporaryFolder();
     await unpack(file, folder);
+    return folder;
+  });
+  for (const { copy, downloads = [] } of sources) {
+    const file = join(QM_SOURCES, copy?.path ?? '');
+    const folder = await unpacked(file);
     for (const download of downloads) {
       if ('zip' in download) served[download.zip] = readFileSync(file);
       else if ('file' in download)

@@ -1,0 +1,17 @@
+import type { StepContext } from '../../step';
+import { createBookWriter } from '../writeBook';
+import { convert } from './convert';
+import { FILES } from './files';
+import { RECIPES } from './recipes';
+import { ROWS } from './rows/all';
+
+export function build(context: StepContext): void {
+  const writeBook = createBookWriter(context);
+  for (const { file, ...row } of ROWS) {
+    const path = FILES.find(({ number }) => number === file)?.path as string;
+    const bytes = context.sources[file]?.bytes(path);
+    if (!bytes) continue;
+    const sections = convert(bytes, RECIPES[file]);
+    writeBook({ row, sections, source: { type: 'html', id: String(file) } });
+  }
+}

@@ -1,0 +1,4 @@
+import type { Recipe } from './recipe';
+
+/** By file number. */
+export const RECIPES: Record<number, Recipe> = {};

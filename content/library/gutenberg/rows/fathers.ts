@@ -1,0 +1,82 @@
+import type { GutenbergRow } from './row';
+
+export const fathers: GutenbergRow[] = [
+  {
+    id: 112,
+    slug: 'augustine-confessions',
+    file: 3296,
+    title: 'The Confessions of Saint Augustine',
+    shortTitle: 'Confessions',
+    author: 'Augustine',
+    year: 1838,
+    categories: ['Reformed & Patristic'],
+    description:
+      'Augustine’s account of his youth and conversion, addressed to God. Translated by E. B. Pusey.',
+    featured: true,
+  },
+  {
+    id: 113,
+    slug: 'augustine-city-of-god-vol-1',
+    file: 45304,
+    title: 'The City of God, Vol. 1',
+    author: 'Augustine',
+    editors: 'Marcus Dods',
+    year: 1871,
+    place: 'Edinburgh',
+    publisher: 'T. & T. Clark',
+    categories: ['Reformed & Patristic'],
+    description:
+      'Books 1 to 13 of Augustine’s answer to those who blamed the Christians for the fall of Rome.',
+  },
+  {
+    id: 114,
+    slug: 'writings-of-origen-vol-1',
+    file: 70561,
+    title: 'The Writings of Origen, Vol. 1',
+    author: 'Origen',
+    year: 1869,
+    place: 'Edinburgh',
+    publisher: 'T. & T. Clark',
+    categories: ['Reformed & Patristic'],
+    description:
+      'On First Principles, two letters, and the first book against Celsus. Translated by Frederick Crombie.',
+  },
+  {
+    id: 115,
+    slug: 'leaves-from-st-john-chrysostom',
+    file: 62447,
+    title: 'Leaves from St. John Chrysostom',
+    author: 'John Chrysostom',
+    year: 1889,
+    place: 'London',
+    publisher: 'Burns & Oates',
+    categories: ['Reformed & Patristic'],
+    description:
+      'Passages from the homilies and letters, with a sketch of his life. Translated by Mary H. Allies.',
+  },
+  {
+    id: 116,
+    slug: 'calvin-institutes-vol-1',
+    file: 45001,
+    title: 'Institutes of the Christian Religion, Vol. 1',
+    shortTitle: 'Institutes, Vol. 1',
+    author: 'John Calvin',
+    year: 1813,
+    place: 'Philadelphia',
+    publisher: 'Presbyterian Board of Publication',
+    editionNote: 'Text of an undated printing (Philadelphia: Presbyterian Board of Publication).',
+    categories: ['Reformed & Patristic'],
+    description:
+      'The knowledge of God as Creator and as Redeemer, and the first part of the book on grace. Translated by John Allen.',
+  },
+  {
+    id: 117,
+    slug: 'luther-concerning-christian-liberty',
+    file: 1911,
+    title: 'Concerning Christian Liberty',
+    author: 'Martin Luther',
+    year: 1883,
+    categories: ['Reformed & Patristic'],
+    description: 'Luther’s treatise of 1520 on faith and works, with his letter to Pope Leo X.',
+  },
+];

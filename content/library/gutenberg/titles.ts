@@ -1,0 +1,42 @@
+const SMALL_WORDS = new Set(
+  'a an and as at but by for from in into nor of on or the to upon unto versus vs with'.split(' '),
+);
+const ROMAN = /^(?=[CLXVI])(?:D?C{0,4})(?:XC|XL|L?X{0,4})(?:IX|IV|V?I{0,4})$/;
+const NUMBER = String.raw`(?:[IVXLCD]+|\d+|(?:the )?(?:first|second|third|\w+th|one|two|three|four|five|six))`;
+const KIND =
+  '(?:chap(?:ter)?|sermon|discourse|lecture|letter|lesson|book|part|sect(?:ion)?|essay|proposition|appendix|period|division|§)';
+const LABEL = new RegExp(String.raw`^(?:${KIND}\.? ?${NUMBER}|[IVXLC]+|\d+)\b\.?$`, 'i');
+
+/** "CHAPTER IV.", whose name follows in the next block. */
+export function isOnlyLabel(heading: string): boolean {
+  return LABEL.test(heading);
+}
+
+/** The lines of a heading as one title, in the case of a table of contents. */
+export function titleOf(lines: string[]): string {
+  const parts = lines.map((line, at) => {
+    const text = line.replace(/^[\s—–*]+|[\s—–*]+$/g, '');
+    const needsStop = at < lines.length - 1 && isOnlyLabel(text) && !text.endsWith('.');
+    return needsStop ? `${text}.` : text;
+  });
+  return withoutCapitals(parts.join(' '))
+    .replace(/\.\s?(?:[—–]|--)\s?/g, '. ')
+    .replace(/(?<!\b[A-Z]|\betc|&c)[.,:;]+$/, '')
+    .replace(/(?<= [IVXLC])\.$/, '');
+}
+
+/** Words in capitals are set in title case; what is in mixed case stays. */
+function withoutCapitals(text: string): string {
+  return text.replace(/\p{L}+(?:['’]\p{L}+)?/gu, (word, at: number) => {
+    const isCapitals = word.replace(/^Mc/, '') === word.replace(/^Mc/, '').toUpperCase();
+    if (!isCapitals || ROMAN.test(word) || /^\p{sc=Greek}/u.test(word)) return word;
+    const before = text.slice(0, at);
+    if (word.length === 1 && (word !== 'A' || !/^ \p{Lu}/u.test(text.slice(at + 1)))) return word;
+    const lower = word.toLowerCase();
+    if (/\d$/.test(before)) return lower;
+    if (SMALL_WORDS.has(lower) && /[\p{L},][ -]$/u.test(before)) return lower;
+    return lower.replace(/^(?:mc|[od]['’])?./, (start) =>
+      start.replace(/^.|.$/g, (letter) => letter.toUpperCase()),
+    );
+  });
+}

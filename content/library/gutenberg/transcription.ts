@@ -1,0 +1,63 @@
+/** Reads a file, and leaves out all that is not the printed book. */
+import { selectAll } from 'css-select';
+import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
+import { filter, removeElement } from 'domutils';
+import { parseDocument } from 'htmlparser2';
+import { ancestorsOf, textOf } from './elements';
+import type { Recipe } from './recipe';
+
+/** With the producers' credit, where that stands in the same `pre`. */
+const HEADER = /\*\*\* ?START\s+OF[^*]*\*\*\*(?:[^<]*<\/pre>)?/;
+const FOOTER = /End\s+of\s+(?:the\s+|this\s+)?Project\s+Gutenberg|\*\*\* ?END\s+OF/i;
+
+const ADDITIONS = `
+  .tn, .tnote, #tnote, .tnotes, .transnote, .trans_notes, .blk_tn, .blk_tntop, .covernote,
+  .corrections, .totoc, .toclink, .returnFN, .hidev, .epubonly, .png, .tei-index-toc, style, script,
+  .figcenter, .figcenter2em, .figleft, .figright, .caption, .illo_cap, .blk_img, .tei-figure`;
+
+const TRANSCRIBERS_NOTE = /^\W*Transcriber(?:['’]?s['’]?)?\s+(?:Note|Comment|Correction)/i;
+const CREDIT =
+  /Project\s+Gutenberg|pgdp\.net|Proofreading\s+Team|^\s*(?:E-?text\s+prepared|Transcribed\s+from|Produced\s+by)\b/i;
+const BLOCK = /^(?:p|div|h\d|pre|center|blockquote|table|li)$/;
+/** A box that is longer than this is no note, but holds the book too. */
+const LONGEST_NOTE = 20_000;
+
+export function parseBook(bytes: Uint8Array, { drop, skipUntil }: Recipe): Document {
+  const html = decode(bytes);
+  const header = HEADER.exec(html);
+  if (!header) throw new Error('the mark at the start of the book is missing');
+  const rest = html.slice(header.index + header[0].length);
+  const body = rest.slice(skipUntil ? rest.indexOf(skipUntil) : 0, rest.search(FOOTER));
+  const book = parseDocument(body, { recognizeSelfClosing: true });
+
+  const additions = drop ? `${ADDITIONS}, ${drop}` : ADDITIONS;
+  for (const element of selectAll<AnyNode, Element>(additions, book)) removeElement(element);
+  for (const block of blocksSaying(TRANSCRIBERS_NOTE, book)) removeNote(block);
+  for (const block of blocksSaying(CREDIT, book)) removeElement(block);
+  return book;
+}
+
+function decode(bytes: Uint8Array): string {
+  try {
+    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
+  } catch {
+    // Some versions of Node read this encoding as Latin-1 unless they are given it as a stream.
+    return new TextDecoder('windows-1252').decode(bytes, { stream: true });
+  }
+}
+
+function blocksSaying(words: RegExp, book: Document): AnyNode[] {
+  return filter((node) => isText(node) && words.test(node.data), book).map((text) => {
+    const around = text.parent && isTag(text.parent) ? ancestorsOf(text.parent) : [];
+    return around.find(({ name }) => BLOCK.test(name)) ?? text;
+  });
+}
+
+/** Such a note stands in a box of its own, or else runs to the end of the file, or is one block. */
+function removeNote(start: AnyNode): void {
+  const { parent } = start;
+  if (!parent) return;
+  const following = parent.children.slice(parent.children.indexOf(start));
+  const note = textOf(following).length < LONGEST_NOTE ? following : [start];
+  for (const node of note) removeElement(node);
+}
