@@ -27,7 +27,7 @@ export function startPage(): void {
   followAccountData();
   followContentBuild();
   installHeaderAutoHide();
-  runWhenIdle([
+  runStepsWhenIdle([
     // Not awaited: a locked keyring would hold up the steps after it.
     () => void protectStoredSession(),
     async () => (await import('@/store/study/sheets')).installSheetsSync(),
@@ -44,7 +44,7 @@ export function startWorkspace(screen: string | null): void {
   startLifecycle(screen ?? 'home');
   hidePhoneSplash();
   if (!isMainWindow()) return;
-  runWhenIdle([
+  runStepsWhenIdle([
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
   ]);
@@ -53,7 +53,7 @@ export function startWorkspace(screen: string | null): void {
 let idleQueue: Promise<unknown> = Promise.resolve();
 
 /** One after the other, so that every store listens before the sync's first pull. */
-function runWhenIdle(steps: Step[]): void {
+function runStepsWhenIdle(steps: Step[]): void {
   for (const step of steps) {
     idleQueue = idleQueue
       .then(idleTime)

@@ -117,7 +117,7 @@ async function keepCopy(
   bytes: Uint8Array<ArrayBuffer>,
   hash: string | null,
 ): Promise<void> {
-  if (hash && hash !== (await hashOf(bytes))) {
+  if (hash && hash !== (await contentHashOf(bytes))) {
     // The store may have moved on since the manifest was read: the next try goes by a new one.
     reloadContentManifest();
     throw new Error(`not the expected version: ${path}`);
@@ -130,7 +130,7 @@ async function keepCopy(
 }
 
 /** The manifest names a version by the first ten digits of the file's SHA-1. */
-async function hashOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
+export async function contentHashOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
   const digest = new Uint8Array(await crypto.subtle.digest('SHA-1', bytes));
   const digits = Array.from(digest.subarray(0, 5), (byte) => byte.toString(16).padStart(2, '0'));
   return digits.join('');

@@ -1,34 +1,69 @@
-/** Long work that can be interrupted at every `yield`. */
-export type Steps<Result> = Generator<void, Result>;
+import type { Steps } from '@core/steps';
 
-export function runGeneratorSync<Result>(steps: Steps<Result>): Result {
-  for (;;) {
-    const step = steps.next();
-    if (step.done) return step.value;
-  }
+export { runGeneratorSync, type Steps } from '@core/steps';
+
+interface SliceOptions {
+  /** Milliseconds. */
+  budget?: number;
+  clock?: () => number;
+  yielder?: () => Promise<unknown>;
 }
 
-/** Lets the page draw and respond whenever the steps have run for `budget` milliseconds. */
+/** Lets the page draw and answer whenever the steps have run for `budget` milliseconds. */
+export function runGeneratorSliced<Result>(
+  steps: Steps<Result>,
+  options?: SliceOptions & { isCancelled?: undefined },
+): Promise<Result>;
+/** Gives undefined when it was cancelled. */
+export function runGeneratorSliced<Result>(
+  steps: Steps<Result>,
+  options: SliceOptions & { isCancelled?: () => boolean },
+): Promise<Result | undefined>;
 export async function runGeneratorSliced<Result>(
   steps: Steps<Result>,
-  { budget = 12, pause = nextTask } = {},
-): Promise<Result> {
-  let until = performance.now() + budget;
+  options: SliceOptions & { isCancelled?: () => boolean } = {},
+): Promise<Result | undefined> {
+  const { budget = 12, clock = nowMs, yielder = yieldToEventLoop, isCancelled } = options;
+  let sliceStart = clock();
   for (;;) {
     const step = steps.next();
     if (step.done) return step.value;
-    if (performance.now() < until) continue;
-    await pause();
-    until = performance.now() + budget;
+    if (isCancelled?.()) return undefined;
+    if (clock() - sliceStart < budget) continue;
+    await yielder();
+    sliceStart = clock();
   }
 }
 
-export function nextTask(): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve));
+export function nowMs(): number {
+  return globalThis.performance?.now() ?? Date.now();
 }
 
-/** Waits until the page has nothing better to do, but not for ever. */
+/** By a message, because timers are held back: 4 ms when nested, a second in a hidden window. */
+export function yieldToEventLoop(): Promise<void> {
+  if (!globalThis.MessageChannel) return new Promise((resolve) => setTimeout(resolve));
+  return new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
+}
+
+/** The returned function cancels. */
+export function runWhenIdle(callback: () => void, timeout = 4000): () => void {
+  if (!globalThis.requestIdleCallback) {
+    const timer = setTimeout(callback, 200);
+    return () => clearTimeout(timer);
+  }
+  const request = requestIdleCallback(() => callback(), { timeout });
+  return () => cancelIdleCallback(request);
+}
+
+/** Waits until the page has nothing better to do, but not for long. */
 export function idleTime(): Promise<void> {
-  if (!globalThis.requestIdleCallback) return nextTask();
-  return new Promise((resolve) => requestIdleCallback(() => resolve(), { timeout: 500 }));
+  if (!globalThis.requestIdleCallback) return new Promise((resolve) => setTimeout(resolve));
+  return new Promise((resolve) => runWhenIdle(resolve, 500));
 }

@@ -17,3 +17,25 @@ export function parseRomanNumeral(numeral: string): number | null {
 export function romanNumeralValue(numeral: string): string | null {
   return parseRomanNumeral(numeral)?.toString() ?? null;
 }
+
+const NUMERALS = Object.entries({
+  M: 1000,
+  CM: 900,
+  D: 500,
+  CD: 400,
+  C: 100,
+  XC: 90,
+  L: 50,
+  XL: 40,
+  X: 10,
+  IX: 9,
+  V: 5,
+  IV: 4,
+  I: 1,
+});
+
+/** In capitals; empty below 1. */
+export function toRomanNumeral(number: number): string {
+  const [letters, value = 0] = NUMERALS.find(([, worth]) => worth <= number) ?? [];
+  return letters ? letters + toRomanNumeral(number - value) : '';
+}

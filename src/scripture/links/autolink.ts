@@ -30,7 +30,7 @@ export function keepLinked(root: Element): () => void {
     const roots = [...waiting].filter((node) => root.contains(node));
     waiting.clear();
     // All are found before any is linked: the mark on a linked element hides what lies below it.
-    const slices = { budget: SEARCH_SLICE_MS, pause: afterNextFrame };
+    const slices = { budget: SEARCH_SLICE_MS, yielder: afterNextFrame };
     const nodes = await runGeneratorSliced(collectingSteps(roots), slices);
     while (nodes.length > 0) {
       await afterNextFrame();

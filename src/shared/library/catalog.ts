@@ -26,13 +26,14 @@ let byId = new Map<string, CatalogBook>();
 let bySlug = new Map<string, CatalogBook>();
 /** Undefined until the file has been read. */
 let loadedVersion: string | null | undefined;
-let stopFollowing: (() => void) | undefined;
+let isFollowing = false;
 
 const enqueue = oneAtATime();
 
 /** Never fails: without the file the list stays empty, and the next call tries again. */
 export async function loadLibraryCatalog(): Promise<readonly CatalogBook[]> {
-  stopFollowing ??= on('qm-content-changed', loadLibraryCatalog);
+  if (!isFollowing) on('qm-content-changed', loadLibraryCatalog);
+  isFollowing = true;
   await enqueue(async () => {
     await loadContentManifest();
     const version = manifestHash(CATALOG_FILE);

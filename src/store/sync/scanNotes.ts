@@ -3,7 +3,7 @@
  * kept off the queue. A few missing notes were deleted by the user; many have been lost.
  */
 import { isFailure } from '@contract/notes';
-import { nextTask } from '@/utils/slices';
+import { yieldToEventLoop } from '@/utils/slices';
 import { isSyncPath, splitPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
@@ -46,7 +46,7 @@ async function compareFolder({ bases }: NoteSyncState) {
 
   const queuedBefore = new Set(pendingNoteChanges().map(idOf));
   const listed = await noteStorage.list(noteStorage.root);
-  await nextTask();
+  await yieldToEventLoop();
   const queue = pendingNoteChanges();
   const recent = pathsOf(queue.filter((change) => !queuedBefore.has(idOf(change))));
   const deleted = pathsOf(queue.filter(({ op }) => op === 'del'));

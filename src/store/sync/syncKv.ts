@@ -1,7 +1,7 @@
 import type { KvItem, Since } from '@contract/account';
 import { emit } from '@contract/events';
 import type { KvSynced } from '@contract/sync';
-import { nextTask } from '@/utils/slices';
+import { yieldToEventLoop } from '@/utils/slices';
 import { kvStore } from '../kvStore';
 import { isDamaged } from '../syncRules';
 import { applyItems, differsFromBase } from './applyItems';
@@ -51,7 +51,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
   }
 
   async function pushKv(): Promise<void> {
-    await nextTask();
+    await yieldToEventLoop();
     const queued = kvStore.pendingSyncKeys().map((key) => ({ key, value: kvStore.getItem(key) }));
     const fitting = queued.filter(({ value }) => !isTooLarge(value));
     for await (const batch of batches(fitting, BATCH_KEYS, ({ value }) => value?.length ?? 0)) {

@@ -1,0 +1,27 @@
+import type { BookId, DebateConfig, DebateInfo } from '@core/books/types';
+
+let config: DebateConfig | undefined;
+
+/** The file comes with the page, not from the content store. A refusal is tried again next time. */
+export async function loadDebateConfig(): Promise<DebateConfig> {
+  if (config) return config;
+  try {
+    const response = await fetch('/xml/debate-config.json');
+    if (!response.ok) return { debates: {} };
+    config = { debates: { ...(await response.json()).debates } };
+    console.info(
+      '[xmlLoader] Loaded debate config:',
+      Object.keys(config.debates).length,
+      'debates',
+    );
+  } catch {
+    console.warn('[xmlLoader] No debate config found');
+    config = { debates: {} };
+  }
+  return config;
+}
+
+/** Answers from what `loadDebateConfig` has loaded. */
+export function getDebateConfig(id: BookId): DebateInfo | null {
+  return config && Object.hasOwn(config.debates, id) ? (config.debates[id] ?? null) : null;
+}
