@@ -28,6 +28,12 @@ export const COLORS = {
   stone: '#78716c',
   stoneDark: '#44403c',
 
+  // A note, a passage and a book, wherever notes link to them.
+  noteLink: '#4a154b',
+  bibleLink: '#065f46',
+  libraryLink: '#9a3412',
+  brokenLink: '#b91c1c',
+
   // What tells versions, parts of speech and grammar terms apart.
   blue: '#1565c0',
   green: '#2e7d32',

@@ -47,6 +47,7 @@ export function startWorkspace(screen: string | null): void {
   runStepsWhenIdle([
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
+    async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),
   ]);
 }
 

@@ -2,7 +2,7 @@
 // What is proven here hangs on a parser that reads HTML as browsers do.
 
 import { expect, test } from 'vitest';
-import { NOTE_SANITIZE_SCHEMA, sanitizeHtml } from './sanitizeHtml';
+import { NOTE_SANITIZE_SCHEMA, sanitizeHtml, sanitizeRichText } from './sanitizeHtml';
 
 test.each([
   ['<p onclick="steal()">Grace</p>', '<p>Grace</p>'],
@@ -42,4 +42,16 @@ test.each([
   ['<input type="password">', '<input type="checkbox" disabled="">'],
 ])('in a note, %s becomes %s', (html, safe) => {
   expect(sanitizeHtml(html, NOTE_SANITIZE_SCHEMA)).toBe(safe);
+});
+
+test.each([
+  ['<b>a</b><font color="#c62828">b</font><mark>c</mark><ul><li>d</li></ul>', null],
+  ['<span style="background-color: yellow; font-weight: normal;">a</span><div><br></div>', null],
+  ['<a href="mailto:a@example.org" target="_blank" rel="noopener noreferrer">a</a>', null],
+  ['a<img src="x" onerror="steal()"><svg onload="steal()"></svg>', 'a'],
+  ['<a href="file:///etc">a</a>', '<a target="_blank" rel="noopener noreferrer">a</a>'],
+  ['<p id="root" style="font-size: 90px; position: fixed">a</p>', '<p>a</p>'],
+  ['<font face="Arial" size="7">a</font>', '<font>a</font>'],
+])('in rich text, %s becomes %s', (html, safe) => {
+  expect(sanitizeRichText(html)).toBe(safe ?? html);
 });

@@ -26,6 +26,26 @@ export const NOTE_SANITIZE_SCHEMA: Config = {
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|qm-scan:\w[\w.-]*$|[^:]*(?:[/?#]|$))/i,
 };
 
+/** What the small rich-text editor writes, and the little more that is worth keeping of a paste. */
+const RICH_TEXT: Config = {
+  ALLOWED_TAGS: 'a b br div em font i li mark ol p s span strike strong sub sup u ul'.split(' '),
+  ALLOWED_ATTR: ['color', 'href', 'style'],
+  ADD_URI_SAFE_ATTR: ['color'],
+  ALLOW_DATA_ATTR: false,
+  ALLOW_ARIA_ATTR: false,
+  ALLOWED_URI_REGEXP: /^(?:https?|mailto):/i,
+};
+const RICH_TEXT_STYLES = /^(color|background-color|font-(weight|style)|text-decoration(-line)?)$/;
+
+const richTextPurifier = createPurifier(window);
+
+richTextPurifier.addHook('afterSanitizeAttributes', (element) => {
+  if (element instanceof HTMLElement && element.hasAttribute('style'))
+    keepTextStyles(element, RICH_TEXT_STYLES);
+  if (element instanceof HTMLAnchorElement)
+    Object.assign(element, { target: '_blank', rel: 'noopener noreferrer' });
+});
+
 purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   const isImageSource = element.localName === 'img' && attribute.attrName === 'src';
   if (!isImageSource && /^qm-scan:/i.test(attribute.attrValue)) attribute.keepAttr = false;
@@ -45,10 +65,15 @@ export function sanitizeHtml(html: string, schema = ANY_DOCUMENT): string {
   return purifier.sanitize(html, schema);
 }
 
-function keepTextStyles(element: HTMLElement): void {
+/** For the short notes kept as HTML: on verses, on paragraphs, in sheets. */
+export function sanitizeRichText(html: string): string {
+  return richTextPurifier.sanitize(html, RICH_TEXT);
+}
+
+function keepTextStyles(element: HTMLElement, allowed = TEXT_STYLES): void {
   const { style } = element;
   for (const name of Array.from(style)) {
-    const isSafe = TEXT_STYLES.test(name) && !/url\(/i.test(style.getPropertyValue(name));
+    const isSafe = allowed.test(name) && !/url\(/i.test(style.getPropertyValue(name));
     if (!isSafe) style.removeProperty(name);
   }
   // What this engine could not read is not in the list, but would stay in the attribute.

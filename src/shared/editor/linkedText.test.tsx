@@ -1,7 +1,7 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, expect, test, vi } from 'vitest';
 import { toNoteFile } from '@/store/notes/noteNames';
-import { renderLinkedText, splitLinkedText } from './linkedText';
+import { renderLinkedString, renderLinkedText } from './linkedText';
 
 afterEach(cleanup);
 
@@ -16,7 +16,7 @@ test('each link says where it leads, and leads there without the click reaching 
   const text = `[[on 3:16]] [[New #idea]] #faith [[John 3:16; Rom 8:28, 30]]
     [[lib: Hymns, James]] [[Library : Nothing]]`;
   const children = [text, <b key="drawn">[[Kept]]</b>];
-  const linked = renderLinkedText(children, [note], open, open, open, open, catalogue);
+  const linked = renderLinkedText(children, [note], open, open, open, open, catalogue, 'resolved');
   const { container } = render(
     <button type="button" onClick={around}>
       {linked}
@@ -50,5 +50,12 @@ test('each link says where it leads, and leads there without the click reaching 
 
 test('what nobody can open stays text', () => {
   const text = '#faith [[John 3:16]] [[lib: Hymns]] [[lib:]] [[ ]]';
-  expect(splitLinkedText(text, [], vi.fn())).toBe(text);
+  expect(renderLinkedString(text, [], vi.fn())).toBe(text);
+});
+
+test('unless asked otherwise, passages and books read as they were typed', () => {
+  const open = vi.fn();
+  const text = '[[Rom 8:28]] [[lib: old]]';
+  const { container } = render(renderLinkedString(text, [], open, open, open, open, catalogue));
+  expect(container.textContent).toBe('📖 Rom 8:28 📚 old');
 });

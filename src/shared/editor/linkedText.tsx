@@ -3,13 +3,14 @@ import { cutAtSpans } from '@core/text/spans';
 import { Children, Fragment, type ReactNode } from 'react';
 import type { NoteFile } from '@/store/notes/noteNames';
 import {
+  findNoteByTitle,
   findNoteTags,
   type LinkableBook,
   matchLibraryLink,
   type NoteLink,
   readWikiLinks,
 } from '@/store/noteText/noteLinks';
-import { formatNoteRef, type NoteRef } from '@/store/noteText/noteRefs';
+import { formatNoteRef, type LinkSegment, type NoteRef } from '@/store/noteText/noteRefs';
 import { asLink } from '@/utils/asLink';
 import { inOrder } from '@/utils/inOrder';
 import styles from './linkedText.module.css';
@@ -22,6 +23,8 @@ type Destinations<Book> = [
   onBibleRef?: ((ref: NoteRef) => void) | null,
   onLibraryBook?: ((book: Book) => void) | null,
   books?: readonly Book[],
+  /** "resolved" shows "Romans 8:28" for "Rom 8:28", and a book's whole title. */
+  labels?: 'typed' | 'resolved',
 ];
 
 /** Links the children that are text; what is drawn already stays as it is. */
@@ -30,13 +33,13 @@ export function renderLinkedText<Book extends LinkableBook>(
   ...destinations: Destinations<Book>
 ): ReactNode {
   return Children.map(children, (child) =>
-    typeof child === 'string' ? splitLinkedText(child, ...destinations) : child,
+    typeof child === 'string' ? renderLinkedString(child, ...destinations) : child,
   );
 }
 
-export function splitLinkedText<Book extends LinkableBook>(
+export function renderLinkedString<Book extends LinkableBook>(
   text: string,
-  ...[notes, onOpenNote, onTag, onBibleRef, onLibraryBook, books = []]: Destinations<Book>
+  ...[notes, onOpenNote, onTag, onBibleRef, onLibraryBook, books = [], labels]: Destinations<Book>
 ): string | ReactNode[] {
   const wanted = { note: true, tag: onTag, bible: onBibleRef, library: onLibraryBook };
   const links = [...readWikiLinks(text), ...findNoteTags(text)].filter(({ kind }) => wanted[kind]);
@@ -46,7 +49,7 @@ export function splitLinkedText<Book extends LinkableBook>(
     switch (link.kind) {
       case 'note': {
         const { title } = link;
-        const note = notes.find((it) => comparable(it.title) === comparable(title)) ?? null;
+        const note = findNoteByTitle(notes, title);
         const hint = `${note ? 'Open' : 'Click to create'} "${title}"`;
         return (
           <Link
@@ -70,44 +73,42 @@ export function splitLinkedText<Book extends LinkableBook>(
         );
       }
       case 'bible':
-        return inOrder(link.segments.map(({ raw, ref }) => passageLink(raw, ref, onBibleRef)));
+        return inOrder(link.segments.map(passageLink));
       case 'library':
-        return bookLink(link.raw, matchLibraryLink(link.raw, books), onLibraryBook);
+        return bookLink(link.raw);
     }
+  }
+
+  function passageLink({ raw, ref }: LinkSegment) {
+    if (!ref) return <Link kind="bible" label={`📖 ${raw}`} hint={`Could not parse: ${raw}`} />;
+    const passage = formatNoteRef(ref);
+    return (
+      <Link
+        kind="bible"
+        label={`📖 ${labels === 'resolved' ? passage : raw}`}
+        hint={`Open ${passage} in Bible`}
+        open={() => onBibleRef?.(ref)}
+      />
+    );
+  }
+
+  function bookLink(raw: string) {
+    const book = matchLibraryLink(raw, books);
+    if (!book)
+      return <Link kind="library" label={`📚 ${raw}`} hint={`No library book matches: ${raw}`} />;
+    return (
+      <Link
+        kind="library"
+        label={`📚 ${labels === 'resolved' ? book.title : raw}`}
+        hint={`Open "${book.title}" in Library`}
+        open={() => onLibraryBook?.(book)}
+      />
+    );
   }
 
   return cutAtSpans(text, links).map((piece) =>
     typeof piece === 'string' ? piece : <Fragment key={piece.index}>{draw(piece)}</Fragment>,
   );
-}
-
-/** File names hold the ratio sign in place of a colon. */
-function comparable(title: string): string {
-  return title.toLowerCase().replaceAll(':', '∶');
-}
-
-function passageLink(raw: string, ref: NoteRef | null, open?: ((ref: NoteRef) => void) | null) {
-  if (!ref) return <Link kind="bible" label={`📖 ${raw}`} hint={`Could not parse: ${raw}`} />;
-  const passage = formatNoteRef(ref);
-  return (
-    <Link
-      kind="bible"
-      label={`📖 ${passage}`}
-      hint={`Open ${passage} in Bible`}
-      open={() => open?.(ref)}
-    />
-  );
-}
-
-function bookLink<Book extends LinkableBook>(
-  raw: string,
-  book: Book | null,
-  open?: ((book: Book) => void) | null,
-) {
-  if (!book)
-    return <Link kind="library" label={`📚 ${raw}`} hint={`No library book matches: ${raw}`} />;
-  const hint = `Open "${book.title}" in Library`;
-  return <Link kind="library" label={`📚 ${book.title}`} hint={hint} open={() => open?.(book)} />;
 }
 
 interface LinkProps {

@@ -60,15 +60,25 @@ const ABBREVIATIONS: Record<string, string> = {
   Revelation: 'rev rv',
 };
 
-const closedUp = (text: string) => text.replace(/\s/g, '');
+export const NOTE_BOOK_NAMES: readonly string[] = books.map(({ name }) => name);
 
-const names = new Map(
-  books.flatMap(({ name }) => {
+/** In lower case. Those of numbered books stand with and without a blank after the digit. */
+export const NOTE_BOOK_ABBREVIATIONS: Readonly<Record<string, string>> = Object.fromEntries(
+  NOTE_BOOK_NAMES.flatMap((name) => {
     const [, number = '', rest = ''] = /^(\d?) ?(.*)/.exec(name) ?? [];
-    const spellings = [closedUp(rest.toLowerCase()), ...(ABBREVIATIONS[rest]?.split(' ') ?? [])];
-    return spellings.map((spelling) => [number + spelling, name]);
+    return (ABBREVIATIONS[rest]?.split(' ') ?? []).flatMap((short) => [
+      [number + short, name],
+      [`${number} ${short}`.trim(), name],
+    ]);
   }),
 );
+
+const closedUp = (text: string) => text.replace(/\s/g, '');
+
+const names = new Map([
+  ...NOTE_BOOK_NAMES.map((name) => [closedUp(name.toLowerCase()), name] as const),
+  ...Object.entries(NOTE_BOOK_ABBREVIATIONS),
+]);
 
 export function resolveNoteBookName(text: string): string | null {
   const typed = text.toLowerCase().replaceAll('.', '').trim();

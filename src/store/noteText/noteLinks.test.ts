@@ -1,8 +1,8 @@
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { resolveNoteBookName } from './noteBookNames';
-import { findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
-import { formatNoteRef, parseBibleLinkRefs } from './noteRefs';
+import { findNoteByTitle, findNoteTags, findWikiLinks, matchLibraryLink } from './noteLinks';
+import { formatNoteRef, looksLikeBibleRef, parseBibleLinkRefs } from './noteRefs';
 
 const catalogue = [
   { id: 'old-hymns', title: 'Old Hymns', author: 'A. Singer' },
@@ -56,4 +56,26 @@ test.each([
   ['#p3', undefined],
 ])('the library link "%s" names %s', (text, id) => {
   expect(matchLibraryLink(text, catalogue)?.id).toBe(id);
+});
+
+test('colours, anchors and character numbers are no hashtags', () => {
+  const text = `<span style="color: #b00020">#sin</span> <font color=#c62828>it&#x27;s</font>
+    [up](#top) https://example.org/?a=#part where a <b and #grace > c`;
+  expect(findNoteTags(text).map(({ tag, index }) => [tag, index])).toEqual([
+    ['sin', text.indexOf('#sin')],
+    ['grace', text.indexOf('#grace')],
+  ]);
+});
+
+test('a link finds the first note whose file name its title would give', () => {
+  const notes = [{ title: 'Romans∶ Law' }, { title: 'romans∶ law' }, { title: 'Who is he' }];
+  expect(findNoteByTitle(notes, 'ROMANS: LAW')).toBe(notes[0]);
+  expect(findNoteByTitle(notes, 'Who is he?')).toBe(notes[2]);
+  expect(findNoteByTitle(notes, 'Romans')).toBeNull();
+});
+
+test('a half-typed reference is told from a title', () => {
+  const references = ['John 3:', '1 Cor 13:4-', 'gen', 'Love, '];
+  const titles = ['', ' ', 'Acts of kindness', 'Lesson 3'];
+  expect([...references, ...titles].filter(looksLikeBibleRef)).toEqual(references);
 });

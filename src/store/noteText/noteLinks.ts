@@ -1,4 +1,5 @@
 import { type Span, spanOf } from '@core/text/spans';
+import { sanitizeNoteTitle } from '../notes/noteNames';
 import { type LinkSegment, type NoteRef, parseBibleLinkRefs } from './noteRefs';
 
 /** Anything in double square brackets. */
@@ -17,7 +18,7 @@ export type NoteLink = Span &
 
 /** What a link can know a book of the library by. */
 export interface LinkableBook {
-  id: string;
+  id: string | number;
   title: string;
   author?: string;
 }
@@ -26,6 +27,10 @@ const WIKI_LINK = /\[\[([^[\]]+)\]\]/g;
 const LIBRARY_LINK = /^lib(?:rary)?\s*:\s*(.*)/is;
 const HASHTAG = /(?<![\w/])#[A-Za-z][\w-]*/g;
 const CODE = /```[\s\S]*?```|`[^`\n]*`/g;
+const HTML_TAG = /<\/?[a-z][\w-]*(?:\s+[\w:-]+(?:\s*=\s*(?:"[^"]*"|'[^']*'|[^\s"'<>]+))?)*\s*\/?>/;
+const ADDRESS = /(?<=\])\([^()\s]*|https?:\/\/[^\s<>]+/;
+/** Where a "#" begins a colour, an anchor or a character's number. */
+const MARKUP = new RegExp(`${HTML_TAG.source}|${ADDRESS.source}|&#x[\\da-f]+;`, 'gi');
 
 export function findWikiLinks(text: string): WikiLink[] {
   return [...text.matchAll(WIKI_LINK)].map((link) => {
@@ -45,8 +50,24 @@ export function readWikiLinks(text: string): NoteLink[] {
   });
 }
 
+export function findNoteLinks(text: string) {
+  return readWikiLinks(text).filter((link) => link.kind === 'note');
+}
+
+export function findBibleLinks(text: string) {
+  return readWikiLinks(text).filter((link) => link.kind === 'bible');
+}
+
+export function findLibraryLinks<Book extends LinkableBook>(text: string, books: readonly Book[]) {
+  return readWikiLinks(text)
+    .filter((link) => link.kind === 'library')
+    .map((link) => ({ ...link, book: matchLibraryLink(link.raw, books) }));
+}
+
 export function findNoteTags(text: string): (NoteLink & { kind: 'tag' })[] {
-  const prose = text.replace(CODE, (code) => ' '.repeat(code.length));
+  if (!text.includes('#')) return [];
+  const blanks = (match: string) => ' '.repeat(match.length);
+  const prose = text.replace(CODE, blanks).replace(MARKUP, blanks);
   return [...prose.matchAll(HASHTAG)].map((tag) => {
     return { kind: 'tag', tag: tag[0].slice(1), ...spanOf(tag) };
   });
@@ -69,10 +90,35 @@ export function matchLibraryLink<Book extends LinkableBook>(
     books.find(
       (it) => author && lower(it.title).includes(title) && lower(it.author).includes(author),
     ) ??
-    books.find((it) => lower(it.id) === name) ??
+    books.find((it) => lower(String(it.id)) === name) ??
     books.find((it) => lower(it.title) === name) ??
     books.find((it) => lower(it.title).startsWith(name)) ??
     books.find((it) => lower(it.title).includes(name)) ??
     null
   );
+}
+
+/** A link names a note when their titles have one key. A file name holds no ":" and no "?". */
+export function noteTitleKey(title: string): string {
+  return (sanitizeNoteTitle(title) || title).toLowerCase();
+}
+
+const titleIndexes = new WeakMap<object, Map<string, number>>();
+
+/** The first note that a link with this title names. The list must not be changed in place. */
+export function findNoteByTitle<Note extends { title: string }>(
+  notes: readonly Note[],
+  title: string,
+): Note | null {
+  let index = titleIndexes.get(notes);
+  if (!index) {
+    index = new Map(notes.map((note, at) => [noteTitleKey(note.title), at] as const).reverse());
+    titleIndexes.set(notes, index);
+  }
+  return notes[index.get(noteTitleKey(title)) ?? -1] ?? null;
+}
+
+/** For the label of a Markdown link. */
+export function escapeLinkLabel(text: string): string {
+  return text.replace(/[[\]\\]/g, '\\$&');
 }

@@ -56,3 +56,9 @@ export function formatNoteRef({ book, chapter, verse, endChapter, endVerse }: No
   const end = [endChapter, endVerse].filter(Boolean).join(':');
   return `${book} ${start}${end && `-${end}`}`;
 }
+
+/** Whether what is being typed after "[[" is on its way to a reference, as "John 3:" is. */
+export function looksLikeBibleRef(query: string): boolean {
+  if (/[;,]/.test(query) || parseBibleLinkRefs(query).refs.length > 0) return true;
+  return resolveNoteBookName(query.trim().replace(/\s+\d.*/s, '')) !== null;
+}

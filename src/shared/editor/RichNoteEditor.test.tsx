@@ -1,0 +1,76 @@
+// @vitest-environment jsdom
+
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { RichNoteEditor, type RichNoteEditorProps } from './RichNoteEditor';
+
+beforeEach(() => void vi.useFakeTimers());
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+function open(props: Partial<RichNoteEditorProps>) {
+  const calls: string[] = [];
+  const editor = (more = {}) => (
+    <RichNoteEditor
+      onSave={(html) => calls.push(`save ${html}`)}
+      onAutoSave={(html) => calls.push(`auto ${html}`)}
+      onCancel={() => calls.push('cancel')}
+      {...props}
+      {...more}
+    />
+  );
+  const { unmount, rerender } = render(editor());
+  const area = screen.getByRole('textbox');
+  const type = (html: string) => fireEvent.input(area, { target: { innerHTML: html } });
+  return { calls, area, type, unmount, rerender: (more: object) => rerender(editor(more)) };
+}
+
+const press = (label: string) => fireEvent.click(screen.getByText(label));
+
+test('changed text is handed over once: after a pause, before Cancel, and on the way out', () => {
+  const { calls, type, unmount } = open({});
+  type('a');
+  vi.advanceTimersByTime(1199);
+  type('ab');
+  vi.advanceTimersByTime(1199);
+  expect(calls).toEqual([]);
+  vi.advanceTimersByTime(9000);
+  type('abc');
+  press('Cancel');
+  type('abcd');
+  unmount();
+  expect(calls).toEqual(['auto ab', 'auto abc', 'cancel', 'auto abcd']);
+});
+
+test('HTML is cleaned on its way in and out, and cleaning alone saves nothing', () => {
+  const trap = '<img src="x" onerror="steal()">';
+  const { calls, area, type, rerender } = open({ initialHtml: `<b>a</b>${trap}` });
+  rerender({ initialHtml: 'other' });
+  expect(area.innerHTML).toBe('<b>a</b>');
+  expect(screen.queryByText('Delete')).toBeNull();
+  type(`<b>a</b>${trap}`);
+  press('Save');
+  expect(calls).toEqual(['save <b>a</b>']);
+});
+
+test('a paste is cleaned before it is inserted', () => {
+  document.execCommand = vi.fn();
+  const { area } = open({});
+  const getData = () => '<i onclick="steal()">a</i><script>steal()</script>';
+  expect(fireEvent.paste(area, { clipboardData: { getData } })).toBe(false);
+  expect(document.execCommand).toHaveBeenCalledWith('insertHTML', false, '<i>a</i>');
+});
+
+test('a clicked highlight can be deleted', () => {
+  const { calls, area, unmount } = open({
+    initialHtml: 'a <span style="background-color: yellow"><b>b</b> c</span> d',
+  });
+  fireEvent.click(area);
+  expect(screen.queryByText('Delete highlight')).toBeNull();
+  press('b');
+  press('Delete highlight');
+  unmount();
+  expect(calls).toEqual(['auto a <b>b</b> c d']);
+});

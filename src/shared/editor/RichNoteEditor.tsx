@@ -1,0 +1,184 @@
+import '@fontsource/libre-baskerville/400.css';
+import '@fontsource/libre-baskerville/400-italic.css';
+import '@fontsource/libre-baskerville/700.css';
+
+import { COLORS } from '@contract/colors';
+import { marks } from '@contract/marks';
+import { Z_INDEX } from '@contract/zIndex';
+import Close from '@mui/icons-material/Close';
+import { Button, IconButton, Paper, Popper } from '@mui/material';
+import {
+  type ClipboardEvent,
+  type CSSProperties,
+  type DragEvent,
+  useId,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
+import { sanitizeRichText } from '@/utils/sanitizeHtml';
+import { useAutosave } from '@/utils/useAutosave';
+import styles from './RichNoteEditor.module.css';
+import richText from './RichText.module.css';
+import { RichTextToolbar } from './RichTextToolbar';
+import {
+  applyCommand,
+  type EditCommand,
+  findHighlight,
+  focusAtEnd,
+  insertTransfer,
+  placeCaretAt,
+  removeHighlight,
+} from './richTextEditing';
+
+export interface RichNoteEditorProps {
+  /** Read once, when the editor opens. */
+  initialHtml?: string;
+  onSave(html: string): void;
+  /** Gets changed HTML after a pause in typing, when the focus leaves, and when the editor goes. */
+  onAutoSave?(html: string): unknown;
+  onDelete?(): void;
+  onCancel(): void;
+  /** The accent colour. */
+  deepPlum?: string;
+  compact?: boolean;
+}
+
+const AUTOSAVE_MS = 1200;
+
+/** The editor of short formatted notes. All HTML that enters or leaves it is sanitised. */
+export function RichNoteEditor(props: RichNoteEditorProps) {
+  const { onSave, onAutoSave, onDelete, onCancel, deepPlum = COLORS.deepPlum, compact } = props;
+  const area = useRef<HTMLDivElement>(null);
+  const [startHtml] = useState(() => sanitizeRichText(props.initialHtml ?? ''));
+  const handedOver = useRef(startHtml);
+  const isDraggingOwnText = useRef(false);
+  const [highlight, setHighlight] = useState<HTMLElement | null>(null);
+  const isVisible = useTabVisible();
+
+  const autosave = useAutosave({
+    id: useId(),
+    delay: AUTOSAVE_MS,
+    save(edited: string) {
+      const html = sanitizeRichText(edited);
+      if (html === handedOver.current) return;
+      const result = onAutoSave?.(html);
+      handedOver.current = html;
+      return result;
+    },
+  });
+
+  useLayoutEffect(() => {
+    if (!area.current) return;
+    area.current.innerHTML = startHtml;
+    focusAtEnd(area.current);
+  }, [startHtml]);
+
+  function changed() {
+    setHighlight(null);
+    if (onAutoSave && area.current) autosave.schedule(area.current.innerHTML);
+  }
+
+  function apply(command: EditCommand, value?: string) {
+    area.current?.focus();
+    applyCommand(command, value);
+  }
+
+  function paste(event: ClipboardEvent) {
+    event.preventDefault();
+    insertTransfer(event.clipboardData);
+  }
+
+  function drop(event: DragEvent) {
+    if (isDraggingOwnText.current) return;
+    event.preventDefault();
+    area.current?.focus();
+    placeCaretAt(event.clientX, event.clientY);
+    insertTransfer(event.dataTransfer);
+  }
+
+  function deleteHighlight() {
+    if (highlight) removeHighlight(highlight);
+    changed();
+  }
+
+  /** On a touch screen a button may act without having taken the focus. */
+  const afterAutosave = (act: () => void) => () => {
+    autosave.flush();
+    act();
+  };
+
+  return (
+    <div
+      className={compact ? styles.compact : styles.editor}
+      style={{ '--accent': deepPlum } as CSSProperties}
+      {...{ [marks.noAutolink]: '', [marks.tap]: '' }}
+    >
+      <RichTextToolbar apply={apply} />
+      {/* biome-ignore lint/a11y: no form field holds formatted text, and the caret needs no keys. */}
+      <div
+        ref={area}
+        role="textbox"
+        aria-label="Note"
+        aria-multiline
+        contentEditable
+        className={`${richText.text} ${styles.area}`}
+        onInput={changed}
+        onPaste={paste}
+        onDrop={drop}
+        onDragStart={() => {
+          isDraggingOwnText.current = true;
+        }}
+        onDragEnd={() => {
+          isDraggingOwnText.current = false;
+        }}
+        onClick={(event) =>
+          setHighlight(findHighlight(event.target as Element, event.currentTarget))
+        }
+      />
+      {highlight && isVisible && (
+        <HighlightPopup
+          anchor={highlight}
+          onDelete={deleteHighlight}
+          onClose={() => setHighlight(null)}
+        />
+      )}
+      <div className={styles.footer}>
+        <Button
+          size="small"
+          variant={compact ? 'text' : 'contained'}
+          sx={
+            compact ? { color: deepPlum } : { bgcolor: deepPlum, ':hover': { bgcolor: '#3A006B' } }
+          }
+          onClick={afterAutosave(() => onSave(sanitizeRichText(area.current?.innerHTML ?? '')))}
+        >
+          Save
+        </Button>
+        {onDelete && (
+          <Button size="small" color="error" onClick={afterAutosave(onDelete)}>
+            Delete
+          </Button>
+        )}
+        <Button size="small" sx={{ color: 'text.secondary' }} onClick={afterAutosave(onCancel)}>
+          Cancel
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+function HighlightPopup(props: { anchor: HTMLElement; onDelete(): void; onClose(): void }) {
+  return (
+    <Popper open anchorEl={props.anchor} placement="top" sx={{ zIndex: Z_INDEX.tooltip }}>
+      <Paper elevation={4} className={styles.popup} onMouseDown={(event) => event.preventDefault()}>
+        <Button size="small" color="error" onClick={props.onDelete}>
+          Delete highlight
+        </Button>
+        <IconButton size="small" aria-label="Close" onClick={props.onClose}>
+          <Close fontSize="small" />
+        </IconButton>
+      </Paper>
+    </Popper>
+  );
+}

@@ -1,0 +1,16 @@
+import { type HTMLAttributes, useMemo } from 'react';
+import { sanitizeRichText } from '@/utils/sanitizeHtml';
+import styles from './RichText.module.css';
+
+/** Shows what `RichNoteEditor` wrote. Stored HTML also comes from imports and the sync. */
+export function RichText({ html, className = '', ...rest }: Props) {
+  const clean = useMemo(() => ({ __html: sanitizeRichText(html) }), [html]);
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been sanitised.
+  return (
+    <div {...rest} className={`${styles.text} ${className}`} dangerouslySetInnerHTML={clean} />
+  );
+}
+
+interface Props extends Omit<HTMLAttributes<HTMLDivElement>, 'children'> {
+  html: string;
+}

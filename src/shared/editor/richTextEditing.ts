@@ -1,0 +1,46 @@
+import { escapeHtml } from '@core/text/escapeHtml';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { sanitizeRichText } from '@/utils/sanitizeHtml';
+
+export type EditCommand = 'bold' | 'italic' | 'underline' | 'hiliteColor' | 'foreColor';
+
+const NO_COLOR = ['', 'none', 'transparent', 'initial', 'inherit'];
+
+/** Chromium's own commands, because only they join its undo history. */
+export function applyCommand(command: EditCommand | 'insertHTML', value?: string): void {
+  ignoreErrors(() => document.execCommand(command, false, value));
+}
+
+export function focusAtEnd(area: HTMLElement): void {
+  area.focus();
+  getSelection()?.selectAllChildren(area);
+  getSelection()?.collapseToEnd();
+}
+
+export function placeCaretAt(x: number, y: number): void {
+  const caret = document.caretPositionFromPoint?.(x, y);
+  if (caret) getSelection()?.collapse(caret.offsetNode, caret.offset);
+}
+
+/** Puts what was pasted or dropped in place of the selection, cleaned. */
+export function insertTransfer(data: DataTransfer): void {
+  const html = data.getData('text/html');
+  const text = escapeHtml(data.getData('text/plain')).replace(/\r?\n/g, '<br>');
+  const clean = html && sanitizeRichText(html).trim();
+  if (clean || text) applyCommand('insertHTML', clean || text);
+}
+
+export function findHighlight(clicked: Element | null, area: HTMLElement): HTMLElement | null {
+  for (let element = clicked; element && element !== area; element = element.parentElement) {
+    if (!(element instanceof HTMLElement)) continue;
+    if (element.localName === 'mark' || !NO_COLOR.includes(element.style.backgroundColor))
+      return element;
+  }
+  return null;
+}
+
+export function removeHighlight(highlight: HTMLElement): void {
+  const parent = highlight.parentNode;
+  highlight.replaceWith(...highlight.childNodes);
+  parent?.normalize();
+}
