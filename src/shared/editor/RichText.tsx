@@ -5,8 +5,8 @@ import styles from './RichText.module.css';
 /** Shows what `RichNoteEditor` wrote. Stored HTML also comes from imports and the sync. */
 export function RichText({ html, className = '', ...rest }: Props) {
   const clean = useMemo(() => ({ __html: sanitizeRichText(html) }), [html]);
-  // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been sanitised.
   return (
+    // biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been sanitised.
     <div {...rest} className={`${styles.text} ${className}`} dangerouslySetInnerHTML={clean} />
   );
 }
