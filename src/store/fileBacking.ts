@@ -14,7 +14,7 @@ const MIRROR_LIMIT = 200_000;
 export const UNSAVED_KEY = 'qm_store_unsaved';
 
 interface Known {
-  /** Set where the file's name does not give it. */
+  /** From the file's name when it is first asked for, or from its first line. */
   key?: string;
   text: StoreText;
   revision: number;
@@ -46,9 +46,11 @@ export function createFileBacking(
     return true;
   }
 
+  /** None for a file that should name its key, and no longer does. */
   function keyOf(file: string): string[] {
-    const key = isHashedFileName(file) ? known.get(file)?.key : keyFromFileName(file);
-    return key === undefined ? [] : [key];
+    const entry = known.get(file);
+    if (entry && !isHashedFileName(file)) entry.key ??= keyFromFileName(file);
+    return entry?.key === undefined ? [] : [entry.key];
   }
 
   function fileNames(): string[] {

@@ -147,8 +147,9 @@ export function syncRuleFor(key: string): SyncRule | undefined {
 
 /** Whether a text can't be the value of this synced key. An empty one never is. */
 export function isDamaged(key: string, text: string | null): boolean {
+  if (text === null) return false;
   const rule = syncRuleFor(key);
-  if (!rule || text === null) return false;
+  if (!rule) return false;
   if (rule.schema) return !v.is(rule.schema, parseJSON(text));
   const looksLikeJson = /^\s*[[{"]/.test(text);
   return looksLikeJson ? parseJSON(text) === undefined : text.trim() === '' || text.includes('\0');
