@@ -1,7 +1,7 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
-import type { Locator, Page } from 'playwright-core';
+import type { Locator, Page, PageScreenshotOptions } from 'playwright-core';
 import { menusClosed, openBible, selectWords, word } from './bibleScreen';
-import { expect, test } from './fixture';
+import { eventually, expect, test } from './fixture';
 
 type Rgb = number[];
 
@@ -13,8 +13,11 @@ async function turnNightOn(page: Page): Promise<void> {
 }
 
 /** The colours in a screenshot of the element, the most frequent first. */
-async function shownColors(element: Locator | Page): Promise<Rgb[]> {
-  const png = [...(await element.screenshot())];
+async function shownColors(
+  element: Locator | Page,
+  clip?: PageScreenshotOptions['clip'],
+): Promise<Rgb[]> {
+  const png = [...(await element.screenshot({ clip }))];
   const page = 'page' in element ? element.page() : element;
   return page.evaluate(async (png) => {
     const image = await createImageBitmap(new Blob([new Uint8Array(png)]));
@@ -68,6 +71,16 @@ test('the page is dark, and the header and pictures keep their colours', async (
     }, color);
     expect(distance(await mainColor(picture), color), `${color}`).toBeLessThan(tolerance);
   }
+});
+
+test("the host's menus are dark too", async ({ page }) => {
+  await turnNightOn(page);
+  const area = { x: 20, y: 40, width: 150, height: 30 };
+  const shown = async () => (await shownColors(page, area))[0] as Rgb;
+  const header = await shown();
+  await page.mouse.click(25, 12);
+  await eventually(shown).not.toEqual(header);
+  expect(Math.max(...(await shown()))).toBeLessThan(60);
 });
 
 test('the five highlights stay distinct, and their words readable', async ({ page }) => {

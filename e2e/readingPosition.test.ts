@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { openBible, pickChapter } from './bibleScreen';
+import { chooseTool, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
 /** The first verse of which more than a line shows below the header. */
@@ -11,6 +11,13 @@ function topVerse(page: Page): Promise<number> {
     const rows = [...document.querySelectorAll<HTMLElement>('[data-vrow]')];
     return Number(rows.find((row) => row.getBoundingClientRect().bottom > top + 20)?.dataset.vrow);
   });
+}
+
+async function openPsalm119(page: Page): Promise<void> {
+  await openBible(page);
+  await pickChapter(page, 'Psalms', 119);
+  await page.locator('[data-vrow="100"]').evaluate((row) => row.scrollIntoView());
+  await page.evaluate(() => new Promise(requestAnimationFrame));
 }
 
 async function resize(page: Page, width: number): Promise<void> {
@@ -26,9 +33,7 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   page,
 }) => {
   const storedVerse = () => JSON.parse(app.stored('qm_bible_place') || '{}').verse;
-  await openBible(page);
-  await pickChapter(page, 'Psalms', 119);
-  await page.locator('[data-vrow="100"]').evaluate((row) => row.scrollIntoView());
+  await openPsalm119(page);
   await eventually(storedVerse).toBeGreaterThan(98);
   const verse = storedVerse();
 
@@ -38,4 +43,43 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   }
   await app.restart();
   expect(storedVerse()).toBe(verse);
+});
+
+test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {
+  await openPsalm119(page);
+  await page.locator('[data-vrow="110"]').evaluate((row) => row.scrollIntoView());
+  await page.locator('[data-qm-hdr-hidden]').waitFor();
+  await eventually(() =>
+    page.getByTestId('bible-header').evaluate((it) => it.getAnimations().length),
+  ).toBe(0);
+  const row = page.locator('[data-vrow="110"]');
+  const before = await row.boundingBox();
+  await page.getByTestId('bible-version').focus();
+  expect(await row.boundingBox()).toEqual(before);
+});
+
+test('the top verse stays when cross references arrive after their menu has closed', async ({
+  page,
+}) => {
+  await openPsalm119(page);
+  const verse = await topVerse(page);
+  let release = () => {};
+  const released = new Promise<void>((resolve) => {
+    release = resolve;
+  });
+  await page.route(/cross-?ref/i, (route) => released.then(() => route.continue()));
+  await chooseTool(page, 'Cross-Refs');
+  release();
+  await page.getByText('v100', { exact: true }).waitFor();
+  await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(2);
+});
+
+test('the arrow keys choose a book and a chapter', async ({ page }) => {
+  await openBible(page);
+  await page.getByTestId('bible-ref-button').click();
+  await page.locator('button:focus', { hasText: /^John$/ }).waitFor();
+  for (const key of ['ArrowRight', 'Enter', 'ArrowDown', 'ArrowRight', 'ArrowUp', 'Enter']) {
+    await page.keyboard.press(key);
+  }
+  await page.getByText('Acts 2 of 28').waitFor();
 });

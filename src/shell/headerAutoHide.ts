@@ -35,6 +35,12 @@ export function headerAutoHide(target: Element, top: number): void {
 export function installHeaderAutoHide(): void {
   addStyleOnce('qm-header-autohide', rules);
   onPageScroll(headerAutoHide);
+  document.addEventListener('focusin', showFocusedHeader);
+}
+
+function showFocusedHeader({ target }: FocusEvent): void {
+  const header = target instanceof Element ? target.closest(`[${marks.moduleHeader}]`) : null;
+  header?.closest(`[${HIDDEN}]`)?.removeAttribute(HIDDEN);
 }
 
 function hideHeaders(tab: Element, scrolling: Element): void {

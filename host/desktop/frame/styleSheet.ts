@@ -133,6 +133,9 @@ dialog {
   background: white;
   box-shadow: var(--shade);
 }
+dialog, [role=menu] {
+  filter: var(--qm-frame-filter, none);
+}
 dialog::backdrop {
   background: rgb(28 25 23 / 0.25);
 }

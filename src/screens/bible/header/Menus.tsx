@@ -3,6 +3,7 @@ import Menu from '@mui/material/Menu';
 import Popover from '@mui/material/Popover';
 import { useState } from 'react';
 import { BookPicker } from './BookPicker';
+import { moveFocusInGrid } from './gridKeys';
 import { HelpDialog } from './HelpDialog';
 import styles from './Menus.module.css';
 import { MoreMenu } from './MoreMenu';
@@ -60,7 +61,7 @@ export default function Menus({
   if (name === 'help') return <HelpDialog open={menu !== undefined} onClose={close} />;
   if (name === 'books')
     return (
-      <Popover {...popoverProps('left', styles.picker)}>
+      <Popover {...popoverProps('left', styles.picker)} onKeyDown={moveFocusInGrid}>
         <BookPicker close={close} />
       </Popover>
     );

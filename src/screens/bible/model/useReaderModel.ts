@@ -52,6 +52,8 @@ export function useReaderModel(
     },
     setLayer(layer, on) {
       if (layer === 'xrefs') keepTopVerse();
+      // The margins wrap the text again when they arrive, which may be seconds later.
+      if (layer === 'xrefs' && on) loadCrossRefs().then(keepTopVerse);
       setLayer(layer, on);
     },
   };
