@@ -163,7 +163,9 @@ export type SourceSection = Partial<Omit<ReaderSection, 'paragraphs'>> & {
   paragraphs?: SourceParagraph[];
 };
 
-export interface ReaderBookMeta extends Partial<Omit<LoadedBook, 'sections'>> {
+export interface ReaderBookMeta extends Partial<Omit<LoadedBook, 'meta' | 'sections'>> {
+  /** The head of the book file. */
+  meta?: { title?: string; author?: string; year?: number | string | null; category?: string };
   title?: string;
   author?: string;
   year?: number | string | null;

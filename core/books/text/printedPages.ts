@@ -1,0 +1,56 @@
+/** A page number, or a label such as "xiv". */
+export type PrintedPage = number | string;
+
+export interface PageMap {
+  /** By the `pn` of each paragraph that is the first to begin on its page. */
+  byParagraph: Record<number, PrintedPage>;
+}
+
+const sortedKeys = new WeakMap<PageMap, number[]>();
+
+export function printedPageFor(map: PageMap | null | undefined, pn: number): PrintedPage | null {
+  if (!map?.byParagraph) return null;
+  const keys =
+    sortedKeys.get(map) ??
+    Object.keys(map.byParagraph)
+      .map(Number)
+      .sort((a, b) => a - b);
+  sortedKeys.set(map, keys);
+
+  let [low, high] = [0, keys.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if ((keys[middle] ?? 0) <= pn) low = middle + 1;
+    else high = middle;
+  }
+  const key = keys[low - 1];
+  return key === undefined ? null : (map.byParagraph[key] ?? null);
+}
+
+/** The page of the nearest paragraph at or before `index` that has one. */
+export function printedPageBefore(
+  paragraphs: readonly { pn?: number }[] | null | undefined,
+  index: number,
+  map: PageMap | null | undefined,
+): PrintedPage | null {
+  if (!map || !paragraphs) return null;
+  for (let i = Math.min(index, paragraphs.length - 1); i >= 0; i--) {
+    const pn = paragraphs[i]?.pn;
+    const page = typeof pn === 'number' ? printedPageFor(map, pn) : null;
+    if (page !== null) return page;
+  }
+  return null;
+}
+
+const NUMBERED_BOOK =
+  /^[1-3]\s+(?:Sam(?:uel)?|Kings|Kgs|Chr(?:on|onicles)?|Cor(?:inthians)?|Thes(?:s|salonians)?|Tim(?:othy)?|Pet(?:er)?|John|Jn)\b/i;
+
+/** The page number that a scan left at the start of a paragraph. */
+export function leadingPageNumber(text?: string | null): number | null {
+  const digits = text && !NUMBERED_BOOK.test(text) && /^(\d{1,4})\s+[A-Z]/.exec(text)?.[1];
+  return digits ? Number(digits) : null;
+}
+
+export function stripLeadingPageNumber(text: string): string {
+  return leadingPageNumber(text) === null ? text : text.replace(/^\d+\s+/, '');
+}
