@@ -66,7 +66,8 @@ export async function makeDevice(
 
   function start(): ChildProcess {
     const started = fork(join(program, 'deviceHost.js'), [profile, notes, address, hasTrash], {
-      execArgv: [],
+      // What the page draws with Math.random is then the same in every run.
+      execArgv: [`--random-seed=${lastId * 256 + name.charCodeAt(0)}`],
       env: { ...process.env, HOME: profile, XDG_DATA_HOME: profile },
     });
     started.on('message', (result: CommandResult) => waiting.get(result.id)?.(result));
