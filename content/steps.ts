@@ -1,5 +1,9 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { christianSystem } from './library/christianSystem/step';
+import { commentaries } from './library/commentaries/step';
+import { encyclopedia } from './library/encyclopedia/step';
+import { fathers } from './library/fathers/step';
 import { gutenberg } from './library/gutenberg/step';
 import { library } from './library/step';
 import { originals } from './originals/step';
@@ -14,5 +18,9 @@ export const STEPS: Record<string, Step> = {
   originals,
   crossReferences,
   'library/gutenberg': gutenberg,
+  'library/commentaries': commentaries,
+  'library/fathers': fathers,
+  'library/christianSystem': christianSystem,
+  'library/encyclopedia': encyclopedia,
   library,
 };

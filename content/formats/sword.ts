@@ -37,19 +37,20 @@ export function readModuleLike(module: Folder, model: Bible<unknown>): Bible<str
 }
 
 /** One testament: the index names a block, a start and a length for each heading and verse. */
-function readEntries(module: Folder, testament: 'ot' | 'nt'): string[] {
-  const index = module.list().find((path) => path.endsWith(`/${testament}.bzv`));
+export function readEntries(module: Folder, testament: 'ot' | 'nt', record = ENTRY_RECORD) {
+  // The first letter of the extension says whether a block is a book or a chapter.
+  const index = module.list().find((path) => new RegExp(`/${testament}\\.[bc]zv$`).test(path));
   if (!index) return [];
-  const read = (extension: string) => module.bytes(index.replace(/bzv$/, extension));
-  const packed = read('bzz');
-  const blocks = records(read('bzs'), BLOCK_RECORD).map((block) => {
+  const read = (letter: string) => module.bytes(index.replace(/v$/, letter));
+  const packed = read('z');
+  const blocks = records(read('s'), BLOCK_RECORD).map((block) => {
     const start = block.readUInt32LE(0);
     return inflateSync(packed.subarray(start, start + block.readUInt32LE(4)));
   });
-  return records(read('bzv'), ENTRY_RECORD).map((entry) => {
+  return records(read('v'), record).map((entry) => {
     const start = entry.readUInt32LE(4);
     const block = blocks[entry.readUInt32LE(0)];
-    return block?.toString('utf8', start, start + entry.readUInt16LE(8)) ?? '';
+    return block?.toString('utf8', start, start + entry.readUIntLE(8, record - 8)) ?? '';
   });
 }
 

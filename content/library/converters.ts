@@ -3,6 +3,12 @@
  * rows, has a row in `STEPS`, and hands its books to `createBookWriter`. Its sources are optional,
  * so that the rest of the library is built without them.
  *
- * Ids: 1 to 199 are those of `library/gutenberg`.
+ * Ids: 1 to 199 are those of `library/gutenberg`; the others have 201 to 230, and 496.
  */
-export const CONVERTERS: string[] = ['library/gutenberg'];
+export const CONVERTERS: string[] = [
+  'library/gutenberg',
+  'library/commentaries',
+  'library/fathers',
+  'library/christianSystem',
+  'library/encyclopedia',
+];

@@ -12,7 +12,9 @@ export function escapeText(text: string): string {
 
 /** Gives each reference a run of its own. What the source has linked already stays as it is. */
 export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
-  let marked = runs;
+  let marked = runs.map((run) =>
+    !run.ref || isInBible(run.ref, verseExists) ? run : { ...run, ref: undefined },
+  );
   for (const { index, length, formatted } of findScriptureRefs(plainText(runs), { verseExists })) {
     const [before, rest] = cutRuns(marked, index);
     const [inside, after] = cutRuns(rest, length);
@@ -22,6 +24,11 @@ export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
     marked = [...before, reference, ...after];
   }
   return marked;
+}
+
+function isInBible(ref: string, verseExists: VerseExists): boolean {
+  const [, book = '', chapter = '', verse] = /^(.+) (\d+)(?::(\d+).*)?$/.exec(ref) ?? [];
+  return verseExists(book, chapter, verse);
 }
 
 export function runXml({ text, em, ref }: Run): string {

@@ -6,29 +6,29 @@ import { books } from '@core/bible/books';
  */
 const SHORT_NAMES: Record<string, string> = {
   Genesis: 'Ge Gen',
-  Exodus: 'Ex Exo',
+  Exodus: 'Ex Exo Exod',
   Leviticus: 'Le Lev',
   Numbers: 'Nu Num',
   Deuteronomy: 'De Deu',
-  Joshua: 'Jos',
+  Joshua: 'Jos Josh',
   Judges: 'Jud Jdg',
   Ruth: 'Ru Rut',
-  Samuel: 'Sa',
-  Kings: 'Ki Kg',
-  Chronicles: 'Ch',
+  Samuel: 'Sa Sam',
+  Kings: 'Ki Kg Kgs Kings',
+  Chronicles: 'Ch Chr Chron',
   Ezra: 'Ezr',
   Nehemiah: 'Ne Neh',
   Esther: 'Es Est',
   Psalms: 'Ps Psa',
-  Proverbs: 'Pr Pro',
-  Ecclesiastes: 'Ec Ecc',
-  'Song of Solomon': 'So Sol Son',
+  Proverbs: 'Pr Pro Prov',
+  Ecclesiastes: 'Ec Ecc Eccl',
+  'Song of Solomon': 'So Sol Son Song',
   Isaiah: 'Is Isa',
-  Jeremiah: 'Je Jer',
+  Jeremiah: 'Je Jr Jer',
   Lamentations: 'La Lam',
   Ezekiel: 'Eze',
   Daniel: 'Da Dan',
-  Hosea: 'Ho Hos',
+  Hosea: 'Ho Hos Hoss',
   Joel: 'Joe',
   Amos: 'Am Amo',
   Obadiah: 'Ob Oba',
@@ -38,26 +38,26 @@ const SHORT_NAMES: Record<string, string> = {
   Habakkuk: 'Hab',
   Zephaniah: 'Zep',
   Haggai: 'Hag',
-  Zechariah: 'Zec Zac',
+  Zechariah: 'Zec Zac Zech',
   Malachi: 'Mal',
   Matthew: 'Mt Mat',
   Mark: 'Mr Mk Mar',
-  Luke: 'Lu Luk',
-  John: 'Joh Jo Jn',
+  Luke: 'Lu Lk Luk Lkke',
+  John: 'Joh Jo Jn John',
   Acts: 'Ac Act',
   Romans: 'Ro Rom',
-  Corinthians: 'Co',
-  Galatians: 'Ga Gal',
-  Ephesians: 'Eph',
+  Corinthians: 'Co Cor',
+  Galatians: 'Ga Gal Gall',
+  Ephesians: 'Ep Eph',
   Philippians: 'Php Phi',
   Colossians: 'Col',
-  Thessalonians: 'Th',
-  Timothy: 'Ti',
+  Thessalonians: 'Th Thes Thess',
+  Timothy: 'Ti Tim Timm',
   Titus: 'Tit',
   Philemon: 'Phm Plm',
-  Hebrews: 'Heb',
+  Hebrews: 'He Heb',
   James: 'Jas Jam',
-  Peter: 'Pe',
+  Peter: 'Pe Pet',
   Jude: 'Jde',
   Revelation: 'Re Rev',
 };
@@ -74,12 +74,14 @@ const BOOK_OF_FORM = new Map(
   }),
 );
 
-const SHORT_REFERENCE = /(?<![\p{L}\d]|\b[123] )([123]?[A-Z][a-z]{1,2}[123]?) (?=\d+:\d)/gu;
+const SHORT_REFERENCE = /(?<![\p{L}\d])([123] )?([123]?[A-Z][a-z]{1,4}[123]?)\.? (?=\d+:\d)/gu;
 
 /** "Joh 3:16" becomes "John 3:16", and "Co1 10:2" "1 Corinthians 10:2". */
 export function expandShortForms(text: string): string {
-  return text.replace(SHORT_REFERENCE, (whole, form: string) => {
+  return text.replace(SHORT_REFERENCE, (whole, number = '', form: string) => {
+    const numbered = number && BOOK_OF_FORM.get(number.trim() + form);
+    if (numbered) return `${numbered} `;
     const name = BOOK_OF_FORM.get(form);
-    return name ? `${name} ` : whole;
+    return name ? `${number}${name.replace('Psalms', 'Psalm')} ` : whole;
   });
 }

@@ -1,0 +1,80 @@
+/** The commentaries that come as JSON: a plain text for each verse or passage. */
+import { type BookInfo, findBook } from '@core/bible/books';
+import type { Folder } from '../../step';
+import type { Block } from '../book';
+import { expandShortForms } from '../shortForms';
+import { type Chapter, verseHeading } from './comments';
+
+export interface Entry {
+  book: BookInfo;
+  chapter: number;
+  first: number;
+  last: number;
+  text: string;
+}
+
+interface SourceEntry {
+  book_osis: string;
+  chapter: number;
+  verse_range: string;
+  commentary_text: string;
+}
+
+export function readChapters(source: Folder, name: string, blocksOf: (entry: Entry) => Block[]) {
+  const entries = source
+    .list()
+    .filter((path) => path.startsWith(`data/commentaries/${name}/`))
+    .flatMap((path): SourceEntry[] => JSON.parse(source.text(path)).data)
+    .map(readEntry)
+    .sort((a, b) => a.book.id - b.book.id || a.chapter - b.chapter || a.first - b.first);
+
+  const chapters: Chapter[] = [];
+  for (const entry of entries) {
+    const [{ book, chapter: number }, last] = [entry, chapters.at(-1)];
+    if (last?.book === book && last.number === number) last.blocks.push(...blocksOf(entry));
+    else chapters.push({ book, number, blocks: blocksOf(entry) });
+  }
+  return chapters;
+}
+
+function readEntry({ book_osis, chapter, verse_range, commentary_text }: SourceEntry): Entry {
+  const book = findBook(book_osis);
+  if (!book) throw new Error(`${book_osis} is no book of the Bible`);
+  const [first = 1, last = first] = verse_range.split('-').map(Number);
+  // "Cæsarea" and "Prætorium" have lost their ligature to a broken character reference.
+  const text = commentary_text.replace(/&brvbr;?/g, 'æ').replaceAll('\uFFFD', '');
+  return { book, chapter, first, last, text: expandShortForms(text) };
+}
+
+export function headingOf({ book, chapter, first, last }: Entry): Block {
+  return verseHeading(book, chapter, first, last);
+}
+
+/** The words of the verse with which a note begins, up to its dash. */
+const LEAD = /^(?![IVX\d]+\. )[^—]{1,160}?(?=--| - )/;
+
+export function noteParagraph(line: string): Block {
+  const lead = LEAD.exec(line)?.[0] ?? '';
+  const rest = line.slice(lead.length).replace(/--| - /g, '—');
+  return { type: 'p', text: lead ? [{ text: lead, em: true }, { text: rest }] : rest };
+}
+
+function linesOf(text: string): string[] {
+  const lines = text.split('\n').map((line) => line.trim());
+  // "Next: …" led to another page of the electronic edition.
+  return lines.filter((line) => line && !line.startsWith('Next: '));
+}
+
+export function jamiesonBlocks(entry: Entry): Block[] {
+  return [headingOf(entry), ...linesOf(entry.text).map(noteParagraph)];
+}
+
+/** A range here only reaches to the next verse that has a note. */
+export function clarkeBlocks(entry: Entry): Block[] {
+  return jamiesonBlocks({ ...entry, last: entry.first });
+}
+
+export function henryBlocks(entry: Entry): Block[] {
+  const paragraph = (line: string): Block => ({ type: 'p', text: line.replace(/--| - /g, '—') });
+  return [headingOf(entry), ...linesOf(entry.text).map(paragraph)];
+}

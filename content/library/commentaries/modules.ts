@@ -1,0 +1,153 @@
+/** The commentaries that come as SWORD modules, with an entry in OSIS for each verse. */
+import { type BookInfo, books } from '@core/bible/books';
+import type { VerseCounts } from '@core/bible/text';
+import { parseDocument } from 'htmlparser2';
+import { readEntries } from '../../formats/sword';
+import type { Folder } from '../../step';
+import { type Block, cutRuns, plainText, runsOf, type Section } from '../book';
+import { titleOf } from '../gutenberg/titles';
+import { markupBlocks } from '../markupBlocks';
+import { type Chapter, readVerseLabel, sectionsOf, verseHeading } from './comments';
+
+/** Verse 0 is the heading of a chapter, and chapter 0 that of the book. */
+interface ModuleEntry {
+  book: BookInfo;
+  chapter: number;
+  verse: number;
+  blocks: Block[];
+}
+
+/** `record` is the size of an index record, where it is not the usual one. */
+function readModule(module: Folder, counts: VerseCounts, record?: number): ModuleEntry[] {
+  const texts = { OT: readEntries(module, 'ot', record), NT: readEntries(module, 'nt', record) };
+  const next = { OT: 2, NT: 2 };
+  let previous = '';
+  return books.flatMap((book) =>
+    [0, ...(counts[book.id - 1] ?? [])].flatMap((verses, chapter) =>
+      Array.from({ length: verses + 1 }, (_, verse) => {
+        const osis = texts[book.testament][next[book.testament]++] ?? '';
+        // The verses of a passage all point at its one entry.
+        const nodes = osis === previous ? [] : parseDocument(osis, { xmlMode: true }).children;
+        previous = osis;
+        return { book, chapter, verse, blocks: markupBlocks(nodes) };
+      }).filter(({ blocks }) => blocks.length > 0),
+    ),
+  );
+}
+
+function chaptersOf(entries: ModuleEntry[], blocksOf: (entry: ModuleEntry) => Block[]): Chapter[] {
+  const chapters = new Map<string, Chapter>();
+  for (const entry of entries) {
+    const [book, number] = [entry.book, Math.max(entry.chapter, 1)];
+    const chapter = chapters.get(`${book.id} ${number}`) ?? { book, number, blocks: [] };
+    chapter.blocks.push(...blocksOf(entry));
+    chapters.set(`${book.id} ${number}`, chapter);
+  }
+  return [...chapters.values()];
+}
+
+function textOf(block: Block): string {
+  return block.type === 'table' ? '' : plainText(block.text);
+}
+
+/** A paragraph that opens with "Verses 3-5" gets that as its heading. */
+function withVerseHeading(block: Block, { book, chapter }: ModuleEntry): Block[] {
+  const label = readVerseLabel(textOf(block));
+  if (!label || block.type !== 'p') return [block];
+  const [, text] = cutRuns(runsOf(block.text), label.length);
+  const heading = verseHeading(book, chapter, label.first, label.last);
+  return plainText(text) ? [heading, { type: 'p', text }] : [heading];
+}
+
+export function conciseSections(module: Folder, counts: VerseCounts): Section[] {
+  const chapters = chaptersOf(readModule(module, counts), (entry) =>
+    entry.blocks.flatMap((block) => {
+      if (block.type === 'h2') return [];
+      return /^Verses? [\d\s,–-]+$/.test(textOf(block)) ? withVerseHeading(block, entry) : [block];
+    }),
+  );
+  for (const chapter of chapters) {
+    const { book, number } = chapter;
+    chapter.blocks = joinTables(chapter.blocks);
+    if (chapter.blocks.some(({ type }) => type === 'h3')) continue;
+    // Without any "Verses", the last paragraph treats the whole chapter.
+    chapter.blocks.splice(-1, 0, verseHeading(book, number, 1, counts[book.id - 1]?.[number - 1]));
+  }
+  return sectionsOf(chapters, 4);
+}
+
+/** Each row of a chapter's outline is a table in the source. */
+function joinTables(blocks: Block[]): Block[] {
+  const joined: Block[] = [];
+  for (const block of blocks) {
+    const last = joined.at(-1);
+    if (last?.type === 'table' && block.type === 'table') last.rows.push(...block.rows);
+    else joined.push(block);
+  }
+  return joined;
+}
+
+export function scofieldSections(module: Folder, counts: VerseCounts): Section[] {
+  const chapters = chaptersOf(readModule(module, counts), ({ book, chapter, verse, blocks }) => {
+    const kept = blocks.filter((block) => !textOf(block).startsWith('Read first chapter of'));
+    if (verse === 0) return kept;
+    // The book's introduction shares the entry of its first verse, whose notes have a catchword.
+
+    const start = kept[0]?.type === 'h2' ? kept.findIndex(isCatchword) : 0;
+    if (start < 0) return kept;
+    return [
+      ...kept.slice(0, start),
+      verseHeading(book, chapter, verse),
+      ...joinCatchwords(kept.slice(start)),
+    ];
+  });
+  return sectionsOf(chapters, 25);
+}
+
+function isCatchword(block: Block): boolean {
+  return (
+    block.type === 'p' &&
+    runsOf(block.text).every(({ em }) => em) &&
+    !textOf(block).includes('See Scofield')
+  );
+}
+
+function joinCatchwords(blocks: Block[]): Block[] {
+  const joined: Block[] = [];
+  for (const block of blocks) {
+    const last = joined.at(-1);
+    if (block.type === 'p' && last?.type === 'p' && isCatchword(last))
+      last.text = [...runsOf(last.text), { text: '—' }, ...runsOf(block.text)];
+    else joined.push(block);
+  }
+  return joined;
+}
+
+export function treasurySections(module: Folder, counts: VerseCounts): Section[] {
+  const entries = readModule(module, counts, 12);
+  const preface = entries.filter(({ chapter }) => chapter === 0).flatMap(({ blocks }) => blocks);
+  const psalms = entries.filter(({ chapter }) => chapter > 0);
+  return [{ title: 'Preface', blocks: preface }, ...sectionsOf(chaptersOf(psalms, psalmBlocks))];
+}
+
+const UNMARKED_HEADING = /^(?:EXPOSITION|EXPLANATORY NOTES|HINTS (?:TO|FOR))[^a-z]{0,50}$/;
+
+/** Only Spurgeon's own exposition gets verse headings; the extracts and hints keep their labels. */
+function psalmBlocks(entry: ModuleEntry): Block[] {
+  let isExposition = false;
+  let lastHeading = '';
+  return entry.blocks.flatMap((block): Block[] => {
+    const text = textOf(block);
+    if (block.type === 'h2' || UNMARKED_HEADING.test(text)) {
+      isExposition = /^EXPOSITION/i.test(text);
+      return [{ type: 'h2', text: titleOf([text.replace(/^Psalm \d+ (?=OVERVIEW)/, '')]) }];
+    }
+    if (!isExposition) return [block];
+    return withVerseHeading(block, entry).filter((part) => {
+      if (part.type !== 'h3') return true;
+      const isNew = part.text !== lastHeading;
+      lastHeading = part.text;
+      return isNew;
+    });
+  });
+}

@@ -1,0 +1,99 @@
+import type { CatalogRow } from '../book';
+
+const categories = ['Commentary'];
+
+/** By the name of each one's source, in the order in which their comments on a verse are shown. */
+export const ROWS = {
+  'jamieson-fausset-brown': {
+    id: 201,
+    slug: 'jamieson-fausset-brown',
+    title: 'Commentary Critical and Explanatory on the Whole Bible',
+    shortTitle: 'Jamieson, Fausset and Brown',
+    author: 'Robert Jamieson, A. R. Fausset and David Brown',
+    year: 1871,
+    editionNote: 'This text lacks the Song of Solomon, Psalm 146 and much of Mark.',
+    categories,
+    description: 'Compact notes on the words and the argument of nearly every verse of the Bible.',
+    featured: true,
+  },
+  barnes: {
+    id: 202,
+    slug: 'barnes-matthew-to-acts',
+    title: 'Notes on the New Testament: Matthew to Acts',
+    shortTitle: 'Barnes on Matthew to Acts',
+    author: 'Albert Barnes',
+    year: 1832,
+    editionNote: 'The paragraphs are not those of the printed book.',
+    categories,
+    description: 'The Gospels and Acts explained phrase by phrase for teachers of Bible classes.',
+  },
+  'adam-clarke': {
+    id: 203,
+    slug: 'clarke-mark-to-revelation',
+    title: 'Commentary on the New Testament: Mark to Revelation',
+    shortTitle: 'Clarke’s Commentary',
+    author: 'Adam Clarke',
+    year: 1817,
+    editionNote: 'The note on 2 Thessalonians 2:17 breaks off in this text.',
+    categories,
+    description:
+      'A Methodist scholar on each verse, with its Greek, its readings and its Jewish setting.',
+  },
+  wesley: {
+    id: 204,
+    slug: 'wesley-matthew-to-acts',
+    title: 'Explanatory Notes upon the New Testament: Matthew to Acts',
+    shortTitle: 'Wesley’s Notes',
+    author: 'John Wesley',
+    year: 1755,
+    editionNote: 'The paragraphs are not those of the printed book.',
+    categories,
+    description: 'Very short notes on the Gospels and Acts, meant for readers without learning.',
+  },
+  mhcc: {
+    id: 205,
+    slug: 'henry-concise-commentary',
+    title: 'Concise Commentary on the Whole Bible',
+    shortTitle: 'Henry’s Concise Commentary',
+    author: 'Matthew Henry',
+    year: 1706,
+    editionNote: 'A later abridgement; the year is that of the full work.',
+    categories,
+    description: 'The practical lessons of each passage of the Bible, in a paragraph.',
+  },
+  'matthew-henry': {
+    id: 206,
+    slug: 'henry-new-testament',
+    title: 'An Exposition of the New Testament',
+    shortTitle: 'Henry’s Exposition',
+    author: 'Matthew Henry',
+    year: 1721,
+    editionNote:
+      'Romans to Revelation were finished by others after Henry’s death. This text lacks Matthew 19 to 28, and the longest expositions break off.',
+    categories,
+    description: 'The full exposition, passage by passage, divided under heads as a sermon is.',
+    featured: true,
+  },
+  tdavid: {
+    id: 207,
+    slug: 'spurgeon-treasury-of-david',
+    title: 'The Treasury of David',
+    author: 'C. H. Spurgeon',
+    year: 1885,
+    editionNote: 'The year is that of the last volume.',
+    categories,
+    description:
+      'Every Psalm expounded by verses, with extracts from older writers and hints for preachers.',
+    featured: true,
+  },
+  scofield: {
+    id: 208,
+    slug: 'scofield-reference-notes',
+    title: 'Scofield Reference Notes',
+    author: 'C. I. Scofield',
+    year: 1917,
+    categories,
+    description:
+      'The introductions and notes of the dispensationalist study Bible, without its text.',
+  },
+} satisfies Record<string, CatalogRow>;

@@ -1,0 +1,61 @@
+import { findBook, ONE_CHAPTER_BOOKS } from '@core/bible/books';
+import { type ChildNode, isTag } from 'domhandler';
+import { getElementsByTagName, textContent } from 'domutils';
+import { parseDocument } from 'htmlparser2';
+import { type Block, plainText, type Run, type Section } from '../book';
+import { expandShortForms } from '../shortForms';
+
+export interface Article {
+  term: string;
+  html: string;
+}
+
+const LONGEST_HEADING = 100;
+const MAIN_HEADING = /^(?:[IVX]+\. [^.]*[a-z][^.]*|LITERATURE)[.:]$/;
+const SUBHEADING = /^(?:\d+\.|\((?:\d+|[a-z])\)) [^.]*:$|^\(\d+\) [A-Z][^.]{0,50}\.$/;
+const OUTLINE_LINE = /^(?:[IVX]+\.|\d+\.|\((?:\d+|[a-z])\)) .*[^.:;,]$|^LITERATURE$/;
+
+export function articleSection({ term, html }: Article): Section {
+  const paragraphs = getElementsByTagName('p', parseDocument(html.replaceAll('\0', '')));
+  const blocks: Block[] = [];
+  let outline: Run[] | undefined;
+  for (const runs of paragraphs.map(({ children }) => children.map(runOf))) {
+    const text = plainText(runs).trim();
+    const isShort = text.length < LONGEST_HEADING;
+    const mayHead = isShort && runs.every(({ ref }) => !ref);
+    if (!text) continue;
+    if (isShort && OUTLINE_LINE.test(text)) {
+      if (outline) outline.push({ text: '\n' }, ...runs);
+      else blocks.push({ type: 'p', text: runs });
+      outline ??= runs;
+      continue;
+    }
+    outline = undefined;
+    const heading = text.slice(0, -1);
+    if (mayHead && MAIN_HEADING.test(text)) blocks.push({ type: 'h2', text: heading });
+    else if (mayHead && SUBHEADING.test(text)) blocks.push({ type: 'h3', text: heading });
+    else blocks.push({ type: 'p', text: runs });
+  }
+  // The reader folds a section that is named like a Bible book into the one before it.
+  const isBookName = findBook(term)?.name === term || /^(?:Peter|Timothy|Corinthians)$/.test(term);
+  return { title: isBookName ? `${term} (article)` : term.replace(/'S\b/g, '’s'), blocks };
+}
+
+function runOf(node: ChildNode): Run {
+  const text = textContent(node).replaceAll('--', '—');
+  const link = isTag(node) ? node.attribs['data-ref'] : undefined;
+  return link ? linkRun(text, link) : { text: expandShortForms(text) };
+}
+
+/** A link names one verse, even where its words are a whole chapter or a range. */
+function linkRun(words: string, link: string): Run {
+  const [, book = '', chapter, verse] = /^(.+) (\d+):(\d+)$/.exec(link) ?? [];
+  const [, name, numbers = ''] = /^(.*[a-z]\.? )?(\d.*)$/.exec(words) ?? [];
+  if (!book || !numbers) return { text: words };
+  const text = name ? `${book.replace('Psalms', 'Psalm')} ${numbers}` : words;
+  const isChapter = !numbers.includes(':') && !ONE_CHAPTER_BOOKS.has(book) && verse === '1';
+  if (isChapter && (name || numbers !== '1')) return { text, ref: `${book} ${chapter}` };
+  const last = /-(\d+)$/.exec(numbers)?.[1];
+  const range = Number(last) > Number(verse) ? `-${last}` : '';
+  return { text, ref: link + range };
+}

@@ -1,0 +1,32 @@
+import type { StepContext } from '../../step';
+import type { CatalogRow } from '../book';
+import { createBookWriter } from '../writeBook';
+import { type Article, articleSection } from './articles';
+import type { encyclopedia } from './step';
+
+const row: CatalogRow = {
+  id: 496,
+  slug: 'international-standard-bible-encyclopaedia',
+  title: 'The International Standard Bible Encyclopaedia',
+  shortTitle: 'Bible Encyclopaedia (ISBE)',
+  author: 'James Orr',
+  editors: 'James Orr',
+  year: 1915,
+  place: 'Chicago',
+  publisher: 'Howard-Severance',
+  categories: ['Language & Exegesis'],
+  description: 'The persons, places, books, customs and doctrines of the Bible, from A to Z.',
+  featured: true,
+};
+
+export function build(context: StepContext<typeof encyclopedia>): void {
+  const { isbe } = context.sources;
+  if (!isbe) return;
+  const sections = isbe
+    .list()
+    .map((path): Article => JSON.parse(isbe.text(path)))
+    .sort((a, b) => a.term.localeCompare(b.term, 'en', { numeric: true }))
+    .map(articleSection)
+    .filter(({ blocks }) => blocks.length > 0);
+  createBookWriter(context)({ row, sections, source: { type: 'json', id: 'isbe' } });
+}

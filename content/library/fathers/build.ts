@@ -1,0 +1,62 @@
+import type { StepContext } from '../../step';
+import type { CatalogRow } from '../book';
+import { createBookWriter } from '../writeBook';
+import { readTei } from './readTei';
+import { volumeSections } from './sections';
+import type { fathers } from './step';
+
+const series = {
+  author: 'Alexander Roberts and James Donaldson',
+  editors: 'Alexander Roberts and James Donaldson',
+  place: 'Buffalo',
+  publisher: 'Christian Literature Publishing Company',
+  editionNote: 'The American edition, with the notes of A. Cleveland Coxe.',
+  categories: ['Reformed & Patristic'],
+};
+
+const ROWS: CatalogRow[] = [
+  {
+    ...series,
+    id: 211,
+    slug: 'ante-nicene-fathers-1',
+    title: 'The Ante-Nicene Fathers: The Apostolic Fathers, Justin Martyr, Irenaeus',
+    shortTitle: 'Ante-Nicene Fathers I',
+    volume: 1,
+    year: 1885,
+    description:
+      'The first Christian writings after the apostles, from Clement of Rome to Against Heresies.',
+    featured: true,
+  },
+  {
+    ...series,
+    id: 213,
+    slug: 'ante-nicene-fathers-3',
+    title: 'The Ante-Nicene Fathers: Tertullian',
+    shortTitle: 'Ante-Nicene Fathers III',
+    volume: 3,
+    year: 1885,
+    description:
+      'Tertullian against pagans and heretics, and on baptism, prayer, repentance and patience.',
+  },
+  {
+    ...series,
+    id: 217,
+    slug: 'ante-nicene-fathers-7',
+    title: 'The Ante-Nicene Fathers: Lactantius, Apostolic Teaching and Constitutions, Liturgies',
+    shortTitle: 'Ante-Nicene Fathers VII',
+    volume: 7,
+    year: 1886,
+    description: 'The Divine Institutes, the Didache, and early orders of church life and worship.',
+  },
+];
+
+export function build(context: StepContext<typeof fathers>): void {
+  const { anf } = context.sources;
+  if (!anf) return;
+  const writeBook = createBookWriter(context);
+  for (const row of ROWS) {
+    const id = `anf0${row.volume}`;
+    const sections = volumeSections(readTei(anf.text(`${id}.xml`)));
+    writeBook({ row, sections, source: { type: 'tei', id } });
+  }
+}
