@@ -1,0 +1,35 @@
+/** Lays the graph out away from the page, which thousands of iterations would freeze. */
+import cytoscape from 'cytoscape';
+import fcose, { type FcoseLayoutOptions } from 'cytoscape-fcose';
+import type { GraphElements } from './buildNotesGraph';
+import { NODE_SIZES } from './graphStyle';
+import { positionsOf } from './positions';
+
+const FORCES: FcoseLayoutOptions = {
+  name: 'fcose',
+  animate: false,
+  fit: false,
+  randomize: true,
+  nodeRepulsion: 22000,
+  idealEdgeLength: 95,
+  edgeElasticity: 0.25,
+  gravity: 0.18,
+  gravityRange: 4,
+  numIter: 3000,
+  tile: true,
+  tilingPaddingVertical: 30,
+  tilingPaddingHorizontal: 30,
+};
+
+cytoscape.use(fcose);
+
+addEventListener('message', ({ data: { nodes, edges } }: MessageEvent<GraphElements>) => {
+  const graph = cytoscape({
+    headless: true,
+    styleEnabled: true,
+    style: [NODE_SIZES],
+    elements: [...nodes, ...edges].map((data) => ({ data })),
+  });
+  graph.layout(FORCES).run();
+  postMessage(positionsOf(graph));
+});

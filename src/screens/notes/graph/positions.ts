@@ -1,0 +1,25 @@
+import type { Core, Position } from 'cytoscape';
+import type { GraphNode } from './buildNotesGraph';
+
+/** By node id. */
+export type Positions = Record<string, Position>;
+
+const GOLDEN_ANGLE = Math.PI * (3 - Math.sqrt(5));
+const SPIRAL_STEP = 40;
+
+export function positionsOf(graph: Core): Positions {
+  const entries = graph.nodes().map((node) => {
+    const { x, y } = node.position();
+    return [node.id(), { x: Math.round(x), y: Math.round(y) }];
+  });
+  return Object.fromEntries(entries);
+}
+
+/** An even disc, for the time until the layout is done. */
+export function spiralPositions(nodes: readonly GraphNode[]): Positions {
+  const entries = nodes.map(({ id }, at) => {
+    const [radius, angle] = [SPIRAL_STEP * Math.sqrt(at), at * GOLDEN_ANGLE];
+    return [id, { x: radius * Math.cos(angle), y: radius * Math.sin(angle) }];
+  });
+  return Object.fromEntries(entries);
+}
