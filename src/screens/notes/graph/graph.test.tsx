@@ -74,16 +74,13 @@ test('what a stored theme lacks comes from the default', () => {
   expect(loadGraphTheme()).toEqual({ ...DEFAULT_GRAPH_THEME, types });
 });
 
+function Editor() {
+  return (
+    <GraphThemeEditor theme={useStored(graphTheme)} onChange={saveGraphTheme} onClose={() => {}} />
+  );
+}
+
 test('the editor colours the selected row, and adds and deletes categories', () => {
-  function Editor() {
-    return (
-      <GraphThemeEditor
-        theme={useStored(graphTheme)}
-        onChange={saveGraphTheme}
-        onClose={() => {}}
-      />
-    );
-  }
   render(<Editor />);
   const field = screen.getByPlaceholderText('New category');
   for (const value of ['Bible', 'Edge', 'my topic', ' My  Topic']) {
