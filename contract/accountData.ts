@@ -37,6 +37,7 @@ export const ACCOUNT_DEVICE_KEYS: readonly string[] = [
   'qm_fresh_signin',
   'qm_layers_reset_v1',
   'qm_sidebar_rail',
+  'qm_recorder_notice_seen',
 ];
 
 /** These stay too: they carry their account's address in their names. */

@@ -1,9 +1,14 @@
+import { ignoreErrors } from '@/utils/ignoreErrors';
+
 declare global {
   /** What the phone application offers its page; absent everywhere else. */
   var phoneShell:
     | {
         isNativePlatform(): boolean;
         getPlatform?(): string;
+        isPluginAvailable?(name: string): boolean;
+        registerPlugin?(name: string): unknown;
+        convertFileSrc?(devicePath: string): string;
         splash?: { hide(options: { fadeOutDuration: number }): Promise<void> };
         app?: {
           addListener(
@@ -18,6 +23,26 @@ declare global {
 
 export function isPhoneApp(): boolean {
   return globalThis.phoneShell?.isNativePlatform() ?? false;
+}
+
+const plugins = new WeakMap<object, Map<string, unknown>>();
+
+/** A native plugin of the iPhone application; null wherever it is not to be had. */
+export function phonePlugin<Plugin>(name: string): Plugin | null {
+  const shell = globalThis.phoneShell;
+  const plugin = ignoreErrors(() => {
+    if (shell?.getPlatform?.() !== 'ios' || !shell.isPluginAvailable?.(name)) return null;
+    const registered = plugins.get(shell) ?? new Map<string, unknown>();
+    plugins.set(shell, registered);
+    if (!registered.has(name)) registered.set(name, shell.registerPlugin?.(name));
+    return registered.get(name) as Plugin;
+  });
+  return plugin ?? null;
+}
+
+/** The address at which the page can load a file of the phone. */
+export function deviceFileUrl(devicePath: string): string {
+  return globalThis.phoneShell?.convertFileSrc?.(devicePath) ?? devicePath;
 }
 
 export function isDesktopHost(): boolean {
