@@ -96,7 +96,7 @@ test('a foreign process gets the page, and no channel without a key', async ({ a
   const post = (path: string, headers: Record<string, string> = {}) =>
     statusOf(port, path, { host: 'quillmeridian.localhost', ...headers });
 
-  const key = await keyOf(page, 'app-version', () => askVersion(page));
+  const key = await keyOf(page, 'app-version', () => readVersion(page));
 
   expect(await post('/')).toBe(200);
   expect(await statusOf(port, '/', { host: `127.0.0.1:${port}` })).toBe(404);
@@ -160,7 +160,7 @@ test.for(['mailto:anna@example.org?subject=Sunday', 'https://example.org/a?b=c&d
 );
 
 test('the keys stand neither in a command line nor in the log', async ({ app, page }) => {
-  const pageKey = await keyOf(page, 'app-version', () => askVersion(page));
+  const pageKey = await keyOf(page, 'app-version', () => readVersion(page));
   const frameKey = await keyOf(page, 'open-outside', () => followLink(page, 'tel:12345'));
   expect(frameKey).not.toBe(pageKey);
   const readable = commandLines() + app.log();
@@ -170,7 +170,7 @@ test('the keys stand neither in a command line nor in the log', async ({ app, pa
   }
 });
 
-const askVersion = (page: Page) => page.evaluate(() => quillmeridianHost?.invoke('app-version'));
+const readVersion = (page: Page) => page.evaluate(() => quillmeridianHost?.invoke('app-version'));
 
 /** By which the host knows the caller. */
 async function keyOf(page: Page, channel: string, call: () => Promise<unknown>): Promise<string> {

@@ -25,7 +25,7 @@ export function installUncaughtHandler(
     try {
       onOther(error);
     } catch {
-      // Reporting an error must not raise another one.
+      // Reporting an error must not throw another one.
     }
   }
   process.on('uncaughtException', handle);

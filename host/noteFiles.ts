@@ -29,7 +29,7 @@ export function serveNotes(
   toSystemTrash?: (path: string) => Promise<void>,
 ): void {
   /** Edits follow each other, so that none slips between another's look at a note and its write. */
-  const inTurn = oneAtATime();
+  const enqueue = oneAtATime();
 
   /** Does the step for each entry at its real path; what goes wrong fails that entry alone. */
   async function forEach<Entry extends { path: string }, Outcome>(
@@ -80,7 +80,7 @@ export function serveNotes(
 
   // A listing made during a rename could lack the note under both of its names.
   handle('notes-list', ({ folder }) =>
-    inTurn(async () => listNotes(await checked(folder, 'parent'), '')),
+    enqueue(async () => listNotes(await checked(folder, 'parent'), '')),
   );
   handle('notes-respell', ({ folder, paths }) =>
     respell(paths, (below) =>
@@ -97,12 +97,12 @@ export function serveNotes(
     ),
   );
   handle('notes-edit', ({ edits, within }, from) =>
-    guarded(from, () => inTurn(() => editAll(edits, within))),
+    guarded(from, () => enqueue(() => editAll(edits, within))),
   );
   handle('notes-trash', async ({ path }, from) => {
     if (!toSystemTrash) return false;
     if (!(await stat(await checked(path))).isFile()) throw new Error(`not a note: ${path}`);
-    await guarded(from, () => inTurn(async () => toSystemTrash(await checked(path))));
+    await guarded(from, () => enqueue(async () => toSystemTrash(await checked(path))));
     return true;
   });
   on('notes-mutated', (mutations, from) => desktop.send('notes-mutated', mutations, from));

@@ -23,14 +23,14 @@ test('the 26th place drops the oldest', () => {
   expect([labels().length, labels().at(-1)]).toEqual([25, 'Acts 2']);
 });
 
-test('listeners hear of every write, and an incomplete place is none', () => {
-  const heard = vi.fn();
-  onTestFinished(verseHistory.subscribe(heard));
+test('listeners are called for every write, and an incomplete place is none', () => {
+  const listener = vi.fn();
+  onTestFinished(verseHistory.subscribe(listener));
   verseHistory.push({ book: 'John' });
   verseHistory.remove({ chapter: 3 });
-  expect(heard).not.toHaveBeenCalled();
+  expect(listener).not.toHaveBeenCalled();
   verseHistory.push({ book: 'John', chapter: 1 });
-  expect(heard).toHaveBeenCalledOnce();
+  expect(listener).toHaveBeenCalledOnce();
 });
 
 test.each(['{"a":1}', '[null,7]', '[oops'])('a stored %s reads as empty', (stored) => {

@@ -111,7 +111,7 @@ test('a text that is moved takes all its words along', async () => {
 });
 
 test('links open the pop-up by click and by Enter, whoever made them', async () => {
-  const heard = vi.fn();
+  const listener = vi.fn();
   const { container } = render(
     <>
       <p>See John 3:16, 18.</p>
@@ -122,7 +122,7 @@ test('links open the pop-up by click and by Enter, whoever made them', async () 
     </>,
     { wrapper: Page },
   );
-  container.addEventListener('click', heard);
+  container.addEventListener('click', listener);
   await linked(['John 3:16, 18']);
 
   fireEvent.keyDown(screen.getByText('John 3:16, 18'), { key: 'Tab' });
@@ -132,8 +132,8 @@ test('links open the pop-up by click and by Enter, whoever made them', async () 
     ['John', 3, 16, expect.any(Event), null, 18],
     ['1 John', 4, 7, expect.any(Event), 8, null],
   ]);
-  expect([isFollowed, heard.mock.calls.length]).toEqual([false, 0]);
+  expect([isFollowed, listener.mock.calls.length]).toEqual([false, 0]);
 
   fireEvent.click(screen.getByText('unreadable'));
-  expect(heard).toHaveBeenCalledOnce();
+  expect(listener).toHaveBeenCalledOnce();
 });

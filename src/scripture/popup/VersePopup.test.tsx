@@ -18,9 +18,9 @@ const click = (name: string | RegExp) =>
 const body = () => screen.getByTestId('verse-popup-body').textContent;
 
 function spyOnEvent(event: PageEvent) {
-  const heard = vi.fn();
-  onTestFinished(on(event, heard));
-  return heard;
+  const listener = vi.fn();
+  onTestFinished(on(event, listener));
+  return listener;
 }
 
 beforeEach(() => {

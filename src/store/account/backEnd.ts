@@ -1,18 +1,6 @@
 import { type AccountRequest, type RequestOf, sendToService } from '@contract/account';
+import { backendBaseUrl } from './backendBaseUrl';
 import { sessionToken, signOut } from './session';
-
-/** Where `npm run account-service` listens unless it is told otherwise. */
-const LOCAL_SERVICE = 'http://127.0.0.1:8750';
-
-/**
- * The account service's address, without a trailing slash. The desktop host starts a service of its
- * own when first asked, and shows its sign-in codes in the window that last asked `forCode`.
- */
-export async function backendBaseUrl({ forCode = false } = {}): Promise<string> {
-  const host = globalThis.quillmeridianHost;
-  if (host) return host.invoke('account-service', { forCode });
-  return (import.meta.env.VITE_ACCOUNT_SERVICE || LOCAL_SERVICE).replace(/\/+$/, '');
-}
 
 /**
  * Sends a request in the name of the signed-in user: null, with nothing sent, when there is no

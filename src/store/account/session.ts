@@ -1,7 +1,8 @@
-import { normalEmail } from '@contract/account';
+import { normalEmail, sendToService } from '@contract/account';
 import { SESSION_KEY } from '@contract/accountData';
 import { emit } from '@contract/events';
 import { kvStore } from '../kvStore';
+import { backendBaseUrl } from './backendBaseUrl';
 
 export { SESSION_KEY };
 
@@ -50,10 +51,17 @@ export async function saveSession(session: Session): Promise<void> {
 }
 
 export function clearSession(): void {
+  const token = readSession()?.token;
   kvStore.removeItem(SESSION_KEY);
-  // The host also revokes the token at the service.
-  globalThis.quillmeridianHost?.invoke('token-keep', { token: null }).catch(console.warn);
+  revoke(token).catch(console.warn);
   emit('qm-session-changed');
+}
+
+/** The desktop host keeps the token itself, and revokes the one that it is told to forget. */
+async function revoke(token: string | undefined): Promise<void> {
+  const host = globalThis.quillmeridianHost;
+  if (host) await host.invoke('token-keep', { token: null });
+  else if (token) await sendToService(await backendBaseUrl(), 'POST /sign-out', { token });
 }
 
 /** Ends the session; the gate does the rest, in every window. */

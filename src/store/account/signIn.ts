@@ -5,7 +5,8 @@ import {
   sendToService,
 } from '@contract/account';
 import { isDesktopHost, isPhoneApp } from '../platform';
-import { backendBaseUrl, replyErrorText } from './backEnd';
+import { replyErrorText } from './backEnd';
+import { backendBaseUrl } from './backendBaseUrl';
 import { type Session, saveSession } from './session';
 
 /** Has the account service send a 6-digit code to the address. */

@@ -16,7 +16,7 @@ import { readBibleBacklinks, readStamps, type Stamps, saveBibleBacklinks } from 
 const DEBOUNCE_MS = 250;
 const NOTES_PER_READ = 100;
 
-const inTurn = oneAtATime();
+const enqueue = oneAtATime();
 let isInstalled = false;
 
 /** Brings the index up to date and keeps it so: for the main window, whose index the others read. */
@@ -86,7 +86,7 @@ function updateIndex(
   change: BacklinkChange,
   work: (stamps: Stamps) => Promise<{ index: BibleBacklinkIndex; stamps: Stamps }>,
 ): Promise<BibleBacklinkIndex | null> {
-  return inTurn(async () => {
+  return enqueue(async () => {
     const owner = getDataOwner();
     const { index, stamps } = await work(readStamps());
     await idleTime();
