@@ -13,6 +13,9 @@ const NUMBERED_THINGS =
 const NOT_A_PAGE = [
   /\d\s*:\s*\d+(?:\s*[-–—,;]\s*(?:\d+:)?\d+)*$/,
   /\b\d{1,3}\s+(?:to|[-–])\s+\d{1,3}$/i,
+  // "Matt. iii. 13-17", and a year such as "A.D. 324"
+  /\b[ivxlc]+[.,]\s*\d+(?:\s*[-–—,;]\s*\d+)*$/i,
+  /\b(?:A\.\s?D|B\.\s?C)\.?\s*\d+(?:\s*[-–—]\s*\d+)?$/,
   /\d{4}-\d\d-\d\d$/,
   new RegExp(String.raw`\b(?:${MONTHS})[a-z]*\.?\s+\d{1,2}$`, 'i'),
   new RegExp(String.raw`\b(?:${NUMBERED_THINGS})\.?\s+\d{1,3}$`, 'i'),

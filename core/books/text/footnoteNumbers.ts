@@ -1,5 +1,5 @@
 /** A footnote's printed number stays in the text, and must be told from every other number. */
-import { mapHtmlText } from '../../text/htmlText';
+import { cutAtSpans, overlapsAny, type Span, textOf } from '../../text/spans';
 import { textOfParagraph } from '../paragraphText';
 import type { SourceParagraph } from '../types';
 
@@ -27,6 +27,17 @@ function closesWords(text: string, index: number): boolean {
   return CLOSING_MARK.test(text.charAt(index)) && !DIGIT.test(text.charAt(index - 1));
 }
 
+/**
+ * Books that were not scanned set the number close, wherever it is called for: "alive12.",
+ * "(Renan12),", "12Sixthly", or straight after a tag.
+ */
+function isSetClose(text: string, index: number, length: number): boolean {
+  const [before, after] = [text.slice(Math.max(0, index - 5), index), text.slice(index + length)];
+  const isInLongerNumber = /\d$|(?<!\d)\d{1,3}[:.,–-]$/.test(before) || /^[:.,–-]?\d/.test(after);
+  const standsApart = /[\s([$£#]$/.test(before) || (!before && NUMBERED_BOOK.test(after));
+  return !isInLongerNumber && !standsApart && !/^(?:st|nd|rd|th)\b/.test(after);
+}
+
 /** Each number is replaced once, with the blank before it. */
 export function replaceFootnoteNumbers(
   html: string,
@@ -35,15 +46,25 @@ export function replaceFootnoteNumbers(
 ): string {
   if (!html || !numbers?.length) return html;
   const pending = numbers.map(String);
-  return mapHtmlText(html, (text) =>
-    text.replace(/[ \u00a0]?(\d{1,3})/g, (match, digits: string, at: number) => {
-      const index = at + match.length - digits.length;
-      if (!pending.includes(digits) || !isFootnoteNumberAt(text, index, digits.length))
-        return match;
-      pending.splice(pending.indexOf(digits), 1);
-      return replace(digits);
-    }),
-  );
+  const found: Span[] = [];
+  for (const isFootnote of [isFootnoteNumberAt, isSetClose]) {
+    for (const { 0: text, index: start } of html.matchAll(/<[^>]*>|[^<]+/g)) {
+      if (text.startsWith('<')) continue;
+      for (const { 0: digits, index } of text.matchAll(/\d{1,3}/g)) {
+        const span = { index: start + index, length: digits.length };
+        if (!pending.includes(digits) || overlapsAny(span, found)) continue;
+        if (!isFootnote(text, index, digits.length)) continue;
+        pending.splice(pending.indexOf(digits), 1);
+        found.push(span);
+      }
+    }
+  }
+  return cutAtSpans(html, found)
+    .map((piece, i, pieces) => {
+      if (typeof piece !== 'string') return replace(textOf(html, piece));
+      return i < pieces.length - 1 ? piece.replace(/[ \u00a0]$/, '') : piece;
+    })
+    .join('');
 }
 
 /** The paragraph's text without its footnote numbers. */

@@ -32,7 +32,10 @@ function link(ref: string, inner: string): string {
 
 export function boldMarkup(html: string): string {
   if (!html?.includes('**')) return html;
-  return mapHtmlText(html, (text) => text.replace(/\*\*([^*\n]+)\*\*/g, '<strong>$1</strong>'));
+  // Stars after a letter or digit name a manuscript's corrector: "D**".
+  return mapHtmlText(html, (text) =>
+    text.replace(/(?<![\w*])\*\*([^*\n]+)\*\*/g, '<strong>$1</strong>'),
+  );
 }
 
 /** "|word: other|" is a word with another reading. */
@@ -40,5 +43,5 @@ export function variantMarkup(html: string): string {
   if (!html?.includes('|')) return html;
   const variant = (_: string, word: string, other: string) =>
     `${word.trim()} <span class="txt-variant" style="font-size:0.92em;">[or: ${other.trim()}]</span>`;
-  return mapHtmlText(html, (text) => text.replace(/\|([^|:]+):([^|]+)\|/g, variant));
+  return mapHtmlText(html, (text) => text.replace(/\|([^|:\n]+):([^|\n]+)\|/g, variant));
 }

@@ -29,7 +29,7 @@ export const FRONT_MATTER_LINES: readonly TextTest[] = [
   /^\s*(?:copyright|©).*(?:college\s+press|gospel\s+advocate|firm\s+foundation)/im,
   /^\s*all\s+rights?\s+reserved/im,
   /^\s*(?:ISBN|Library\s+of\s+Congress)/im,
-  standingWord(/^\s*(?:first|second|third)?\s*(edition|printing)(.*)/gim),
+  standingWord(/^\s*(?:first|second|third)?\s*(edition|printing)\b(.*)/gim),
   /^\s*digitized\s+by\s+google\s*$/im,
   new RegExp(String.raw`^\s*(?:www\.)?${escapeRegExp(scanServiceDomain)}/books`, 'im'),
 ];

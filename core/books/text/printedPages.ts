@@ -1,3 +1,5 @@
+import { isVerseBlock } from './patterns';
+
 /** A page number, or a label such as "xiv". */
 export type PrintedPage = number | string;
 
@@ -45,10 +47,10 @@ export function printedPageBefore(
 const NUMBERED_BOOK =
   /^[1-3]\s+(?:Sam(?:uel)?|Kings|Kgs|Chr(?:on|onicles)?|Cor(?:inthians)?|Thes(?:s|salonians)?|Tim(?:othy)?|Pet(?:er)?|John|Jn)\b/i;
 
-/** The page number that a scan left at the start of a paragraph. */
+/** The page number that a scan left at the start of a paragraph. Before verse it counts stanzas. */
 export function leadingPageNumber(text?: string | null): number | null {
-  const digits = text && !NUMBERED_BOOK.test(text) && /^(\d{1,4})\s+[A-Z]/.exec(text)?.[1];
-  return digits ? Number(digits) : null;
+  const digits = /^(\d{1,4})\s+[A-Z]/.exec(text ?? '')?.[1];
+  return text && digits && !NUMBERED_BOOK.test(text) && !isVerseBlock(text) ? Number(digits) : null;
 }
 
 export function stripLeadingPageNumber(text: string): string {

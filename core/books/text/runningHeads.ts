@@ -1,11 +1,13 @@
 /** What a page break leaves in a scanned periodical: running heads, and words cut in two. */
 import { MONTH_NAMES } from '../names';
 
-const MONTH = String.raw`\[(?:${MONTH_NAMES.join('|')})`;
-const HINT = new RegExp(String.raw`\d{4}\.\]|${MONTH}`);
+// A head has only one bracket. With both it is a date in the text: "[June 25, 1850.]".
+const MONTH = String.raw`\[(?:${MONTH_NAMES.join('|')})(?![^[]{0,40}\])`;
+const YEAR = String.raw`\d{4}\.\](?<!\[[^\]]{0,40}\])`;
+const HINT = new RegExp(`${YEAR}|${MONTH}`);
 const HEADS = [
   // "1846.] The Harbinger. 125"
-  /\d{4}\.\]\s+[^.]{0,50}\.\s+\d{0,4}\s*/g,
+  new RegExp(String.raw`${YEAR}\s+[^.]{0,50}\.(?:\s+\d{0,4}\s*|$)`, 'g'),
   // "126 The Harbinger. [March,"
   new RegExp(String.raw`[^.]{0,45}\.\s+${MONTH}[,.]?(?:\s+|$)`, 'g'),
   new RegExp(String.raw`^\s*\d{1,4}\s+[^.[]{0,60}${MONTH}[,.]?(?:\s+|$)`),
