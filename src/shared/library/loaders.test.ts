@@ -1,6 +1,6 @@
-import { createHash } from 'node:crypto';
 import { bookFile, paragraphs, times } from '@core/books/parse/testFiles';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { contentHashOf } from '@/store/content';
 import { reloadContentManifest } from '@/store/contentManifest';
 import { loadBookFromXML } from './xmlLoader';
 import { loadBookWindow, loadFirstSection } from './xmlWindowLoader';
@@ -50,7 +50,7 @@ describe('the whole book', () => {
     const hidden = await loadBookFromXML('Some_Book');
     const shown = await loadBookFromXML('Some_Book', null, { showAds: true });
     expect(hidden).toMatchObject({ sourceUrl: PATH, adParagraphs: 1, adsHidden: true });
-    expect(hidden?.contentHash).toBe(createHash('sha1').update(BOOK).digest('hex').slice(0, 10));
+    expect(hidden?.contentHash).toBe(await contentHashOf(new TextEncoder().encode(BOOK)));
     expect([hidden, shown].map((book) => book?.sections[0]?.paragraphs.length)).toEqual([1, 2]);
   });
 
