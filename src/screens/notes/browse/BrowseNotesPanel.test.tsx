@@ -16,6 +16,7 @@ const files = Object.keys(TEXTS).map((path, modified) =>
 );
 
 test('choices widen within a facet and narrow across facets', () => {
+  vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(new DOMRect(0, 0, 900, 900));
   const onOpenNote = vi.fn();
   const tags = new Map([
     ['Grace', ['/n/Call.md']],
