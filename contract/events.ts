@@ -45,6 +45,9 @@ export interface PageEvents {
   // The library
   /** The list of books is a new one; `removed` counts those that the content store lacks. */
   'qm-catalog-changed': { removed: number };
+  'qm-library-bookmarks-changed': undefined;
+  'qm-library-tags-changed': undefined;
+  'qm-open-books-changed': undefined;
 
   // Scripture
   'qm-verse-history-changed': undefined;

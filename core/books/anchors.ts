@@ -1,4 +1,4 @@
-import type { LibraryAnchor } from '@contract/library';
+import type { AnchorMigration, LibraryAnchor } from '@contract/library';
 import { plainParagraphText } from './paragraphText';
 
 export function makeLibraryAnchor(
@@ -27,4 +27,25 @@ export function paragraphNumberOf({
 }): Pick<LibraryAnchor, 'pn' | 'hp'> | null {
   if (typeof pn === 'number') return { pn };
   return typeof hp === 'number' ? { hp } : null;
+}
+
+/** The record was moved by an uncertain guess, and the user has not looked at it yet. */
+export function needsPlacementCheck(mig?: Partial<AnchorMigration> | null): boolean {
+  if (!mig || mig.ack) return false;
+  return mig.check === true || mig.kind === 'text' || mig.kind === 'approx';
+}
+
+export function withMoveAcknowledged<T extends { mig?: AnchorMigration }>(record: T): T {
+  return record.mig ? { ...record, mig: { ...record.mig, ack: true } } : record;
+}
+
+/** Where a paragraph's notes are kept: "12::3::4". */
+export function paragraphKey(bookId: string | number, sectionIdx: number, paraIdx: number): string {
+  return `${bookId}::${sectionIdx}::${paraIdx}`;
+}
+
+/** From the end, because a book may be known by a title that has "::" in it. */
+export function splitParagraphKey(key: string) {
+  const [, bookId = key, section, paragraph] = /^(.*)::(.*)::(.*)$/s.exec(key) ?? [];
+  return { bookId, sectionIdx: Number(section) || 0, paraIdx: Number(paragraph) || 0 };
 }

@@ -49,5 +49,18 @@ export function createAnchoredNotes<Note extends { id: string }>(key: string, ev
     return counts;
   }
 
-  return { all: stored.get, update, addMissing };
+  /** An odd entry, which a file or another device may have brought, is passed over. */
+  function at(anchor: string): Note[] {
+    return listAt(stored.get(), anchor);
+  }
+
+  function updateAt(anchor: string, change: (notes: Note[]) => Note[]): void {
+    update((all) => ({ ...all, [anchor]: change(listAt(all, anchor)) }));
+  }
+
+  function listAt(all: AnchoredNotes<Note>, anchor: string): Note[] {
+    return Object.hasOwn(all, anchor) ? (all[anchor] ?? []).filter(isPlainObject) : [];
+  }
+
+  return { all: stored.get, at, updateAt, subscribe: stored.subscribe, update, addMissing };
 }

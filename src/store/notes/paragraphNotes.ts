@@ -1,7 +1,94 @@
-import { createAnchoredNotes } from './anchoredNotes';
+/** Notes on the paragraphs of library books. */
+import type { LibraryAnchor, LibraryParagraphNote } from '@contract/library';
+import { paragraphKey, withMoveAcknowledged } from '@core/books/anchors';
+import type { BookId } from '@core/books/types';
+import { isPlainObject } from '@core/isPlainObject';
+import { randomLetters } from '@/utils/ids';
+import { sanitizeRichText } from '@/utils/sanitizeHtml';
+import { type AnchoredNotes, createAnchoredNotes } from './anchoredNotes';
 
-/** Notes on the paragraphs of library books, by book id, section and paragraph: "12::3::4". */
-const paragraphNotes = createAnchoredNotes<{ id: string }>('qm_library_notes');
+export const PARAGRAPH_NOTES_KEY = 'qm_library_notes';
 
-export const getAllParagraphNotes = paragraphNotes.all;
-export const importParagraphNotes = paragraphNotes.addMissing;
+/** By `paragraphKey`. */
+export type ParagraphNotes = AnchoredNotes<LibraryParagraphNote>;
+
+const stored = createAnchoredNotes<LibraryParagraphNote>(PARAGRAPH_NOTES_KEY);
+
+/** The same object until a note changes. */
+export const getAllParagraphNotes = stored.all;
+export const subscribeParagraphNotes = stored.subscribe;
+
+export function listParagraphNotes(bookId: BookId, sectionIdx: number, paraIdx: number) {
+  return stored.at(paragraphKey(bookId, sectionIdx, paraIdx));
+}
+
+export function newParagraphNoteId(): string {
+  return `ln_${Date.now()}_${randomLetters(5)}`;
+}
+
+export function addParagraphNote(
+  bookId: BookId,
+  sectionIdx: number,
+  paraIdx: number,
+  text: string,
+  extra: LibraryAnchor = {},
+): LibraryParagraphNote {
+  const id = newParagraphNoteId();
+  const note = { id, text, sectionIdx, paraIdx, created: Date.now(), ...extra };
+  stored.updateAt(paragraphKey(bookId, sectionIdx, paraIdx), (notes) => [...notes, note]);
+  return note;
+}
+
+export function editParagraphNote(
+  bookId: BookId,
+  sectionIdx: number,
+  paraIdx: number,
+  id: string,
+  text: string,
+): void {
+  const edited = Date.now();
+  changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, (note) => ({ ...note, text, edited }));
+}
+
+export function deleteParagraphNote(
+  bookId: BookId,
+  sectionIdx: number,
+  paraIdx: number,
+  id: string,
+): void {
+  const key = paragraphKey(bookId, sectionIdx, paraIdx);
+  stored.updateAt(key, (notes) => notes.filter((note) => note.id !== id));
+}
+
+export function acknowledgeNoteMove(
+  bookId: BookId,
+  sectionIdx: number,
+  paraIdx: number,
+  id: string,
+): void {
+  changeNote(paragraphKey(bookId, sectionIdx, paraIdx), id, withMoveAcknowledged);
+}
+
+/** Takes the notes of an export that are not here yet. The file may hold anything. */
+export function importParagraphNotes(incoming: unknown): { added: number; skipped: number } {
+  if (!isPlainObject(incoming)) return { added: 0, skipped: 0 };
+  const clean = (note: unknown) =>
+    isPlainObject(note) ? { ...note, text: sanitizeRichText(String(note.text ?? '')) } : note;
+  const lists = Object.entries(incoming).map(([key, notes]) => [
+    key,
+    Array.isArray(notes) ? notes.map(clean) : [],
+  ]);
+  return stored.addMissing(Object.fromEntries(lists));
+}
+
+export function replaceAllParagraphNotes(notes: ParagraphNotes = {}): void {
+  stored.update(() => notes);
+}
+
+function changeNote(
+  key: string,
+  id: string,
+  change: (note: LibraryParagraphNote) => LibraryParagraphNote,
+): void {
+  stored.updateAt(key, (notes) => notes.map((note) => (note.id === id ? change(note) : note)));
+}
