@@ -1,11 +1,6 @@
 import type { Core, StylesheetJson } from 'cytoscape';
-import { MAX_WEIGHT } from './buildNotesGraph';
 import { type GraphTheme, shadeColor } from './graphTheme';
-
-const NODE_SIZE = `mapData(weight, 1, ${MAX_WEIGHT}, 20, 45)`;
-
-/** All that the layout needs to know of the style. */
-export const NODE_SIZES = { selector: 'node', style: { width: NODE_SIZE, height: NODE_SIZE } };
+import { NODE_SIZES } from './positions';
 
 export function applyGraphTheme(graph: Core, theme: GraphTheme): void {
   const fills = Object.entries(theme.types).map(([type, color]) => ({

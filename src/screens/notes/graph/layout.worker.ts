@@ -2,8 +2,7 @@
 import cytoscape from 'cytoscape';
 import fcose, { type FcoseLayoutOptions } from 'cytoscape-fcose';
 import type { GraphElements } from './buildNotesGraph';
-import { NODE_SIZES } from './graphStyle';
-import { positionsOf } from './positions';
+import { NODE_SIZES, positionsOf } from './positions';
 
 const FORCES: FcoseLayoutOptions = {
   name: 'fcose',

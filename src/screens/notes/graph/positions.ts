@@ -1,11 +1,16 @@
+/** Shared with the layout's worker, which must import nothing of the page's store. */
 import type { Core, Position } from 'cytoscape';
-import type { GraphNode } from './buildNotesGraph';
+import { type GraphNode, MAX_WEIGHT } from './buildNotesGraph';
 
 /** By node id. */
 export type Positions = Record<string, Position>;
 
 const GOLDEN_ANGLE = Math.PI * (3 - Math.sqrt(5));
 const SPIRAL_STEP = 40;
+const NODE_SIZE = `mapData(weight, 1, ${MAX_WEIGHT}, 20, 45)`;
+
+/** All that the layout needs to know of the style. */
+export const NODE_SIZES = { selector: 'node', style: { width: NODE_SIZE, height: NODE_SIZE } };
 
 export function positionsOf(graph: Core): Positions {
   const entries = graph.nodes().map((node) => {
