@@ -2,6 +2,7 @@
 import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { type Cell, plainText, type Run } from '../book';
 import { allElements, hasClass, textOf } from './elements';
+import { labelOf } from './footnotes';
 import { tidyRuns, withoutPrefix } from './runs';
 
 export interface SourceBlock {
@@ -32,9 +33,9 @@ const BLOCK =
 const ITALIC = /^(?:i|em|cite|dfn)$/;
 const STANZA = /^(?:stanza|verse|group|linegroup|tei-lg|poem|poetry|refrain|nf-center|hymn-verse)$/;
 const LINE = /^i\d+$/;
+const ASIDE = /^(?:sidenote|caption|illo_cap)$/;
 const SIDE_NOTE = /^(?:sidenote|sni)$/;
-const NOTE_LABEL =
-  /^(?:Footnote )?[[({]?(?:\d+[a-z]?|[A-Za-z]{1,2}|[*†‡§]+)[\])}]?\.?\s*(?:[:–‒]\s*)?/;
+const NOTE_LABEL = /^(?:Footnote )?[[({]?([\p{L}\p{N}]+|[*†‡§]+)[\])}]?\.?\s*(?:[:–‒]\s*)?/u;
 const SUPERSCRIPTS = new Map(
   [...'0123456789abcdefghijklmnoprstuvwxyz'].map((plain, at) => [
     plain,
@@ -94,7 +95,7 @@ export function readBlocks(nodes: AnyNode[], marks: Marks): SourceBlock[] {
     page = marks.pages.get(element) ?? page;
     const note = marks.notes.get(element);
     if (note) {
-      runs.push({ text: '', note: readNote(note, marks) });
+      runs.push({ text: '', note: readNote(note, labelOf(element), marks) });
     } else if (name === 'span' && hasClass(element, SIDE_NOTE)) {
       if (textOf(element)) runs.push({ text: '', note: readText(children, marks) });
     } else if (name === 'br') {
@@ -114,7 +115,7 @@ export function readBlocks(nodes: AnyNode[], marks: Marks): SourceBlock[] {
 
   function readBlock(element: Element, outer: Place): void {
     const isStanza = hasClass(element, STANZA) && (!outer.isInLines || hasLines(element));
-    const em = outer.em || isItalic(element) || hasClass(element, SIDE_NOTE);
+    const em = outer.em || isItalic(element) || hasClass(element, ASIDE);
     if (outer.isInLines && !isStanza && !/^h\d$/.test(element.name)) {
       addText('\n');
       readNodes(element.children, { ...outer, em });
@@ -154,19 +155,13 @@ function readText(nodes: AnyNode[], marks: Marks): Run[] {
 }
 
 /** A note on a note stands in it, in brackets. */
-function readNote(nodes: AnyNode[], marks: Marks): Run[] {
-  const others = new Map(marks.notes.size > 0 ? innerCalls(nodes, marks) : []);
-  const runs = withoutPrefix(readText(nodes, { ...marks, notes: others }), NOTE_LABEL);
+function readNote(nodes: AnyNode[], label: string, marks: Marks): Run[] {
+  const whole = readText(nodes, marks);
+  const printed = NOTE_LABEL.exec(plainText(whole).normalize('NFKC'))?.[1];
+  const runs = printed === label ? withoutPrefix(whole, NOTE_LABEL) : whole;
   return runs.flatMap(({ note, ...run }) =>
     note ? [run, { text: ` [${plainText(note)}]` }] : [run],
   );
-}
-
-function innerCalls(children: AnyNode[], { notes }: Marks): [Element, AnyNode[]][] {
-  return allElements({ children }).flatMap((element) => {
-    const note = notes.get(element);
-    return note ? [[element, note]] : [];
-  });
 }
 
 function readCell(cell: Element, marks: Marks): Cell {

@@ -6,6 +6,7 @@ import type { Section } from '../book';
 import { readBlocks } from './blocks';
 import { takeFootnotes } from './footnotes';
 import { attachLooseNotes } from './looseNotes';
+import { outline } from './outline';
 import { findPageMarks } from './pageMarks';
 import type { Recipe } from './recipe';
 import { cutIntoSections } from './sections';
@@ -16,5 +17,5 @@ export function convert(bytes: Uint8Array, recipe: Recipe = {}): Section[] {
   const pages = findPageMarks(book);
   const notes = takeFootnotes(book);
   const blocks = attachLooseNotes(readBlocks(book.children, { pages, notes }));
-  return cutIntoSections(blocks, recipe);
+  return cutIntoSections(outline(blocks, recipe), recipe);
 }

@@ -14,8 +14,15 @@ export function takeFootnotes(book: Document): Map<Element, AnyNode[]> {
   const starts = findCalls(elements);
   const allStarts = new Set(starts.values());
   const notes = new Map([...allStarts].map((start) => [start, noteFrom(start, allStarts, starts)]));
-  for (const node of [...notes.values()].flat()) removeElement(node);
+  const nodes = [...notes.values()].flat();
+  for (const node of nodes) removeElement(node);
+  for (const link of allElements({ children: nodes }).filter(isWayBack)) removeElement(link);
   return new Map([...starts].map(([call, start]) => [call, notes.get(start) ?? []]));
+}
+
+function isWayBack(element: Element): boolean {
+  const { name, attribs } = element;
+  return name === 'a' && (/^Return/.test(attribs.title ?? '') || textOf(element) === '(return)');
 }
 
 /** For each call, the first block of its note. */
@@ -38,12 +45,18 @@ function findCalls(elements: Element[]): Map<Element, Element> {
 
 function noteStart(target: Element, call: Element): Element | undefined {
   const around = ancestorsOf(target);
+  const item = around.find(({ name }) => name === 'li');
+  if (item && /^footnote/i.test(target.attribs.id ?? '')) return item;
   const box = around.find((element) => element.name !== 'a' && hasClass(element, NOTE_BOX));
   const block = around.find(({ name }) => NOTE_BLOCK.test(name)) ?? nextElementSibling(target);
-  const label = CALL_LABEL.exec(textOf(call))?.[1] ?? '';
+  const label = labelOf(call);
   if (!block || !opensWith(block, label)) return box && opensWith(box, label) ? box : undefined;
   const isAlone = box && opensWith(box, label) && !hasSeveralNotes(box);
   return isAlone ? box : block;
+}
+
+export function labelOf(call: Element): string {
+  return CALL_LABEL.exec(textOf(call))?.[1] ?? '';
 }
 
 function opensWith(block: Element, label: string): boolean {

@@ -1,42 +1,140 @@
-import { compile } from 'css-select';
-import type { AnyNode, Element } from 'domhandler';
 import { type Block, plainText, type Run, type Section } from '../book';
-import type { SourceBlock } from './blocks';
-import type { Pick, Recipe } from './recipe';
-import { isOnlyLabel, titleOf } from './titles';
+import { type OutlinedBlock, PROSE_LENGTH } from './outline';
+import type { Recipe } from './recipe';
+import { isOnlyLabel, shortened, titleOf } from './titles';
 
-type Test = (block: SourceBlock) => boolean;
+interface Draft extends Omit<Section, 'blocks'> {
+  blocks: OutlinedBlock[];
+}
 
-export function cutIntoSections(blocks: SourceBlock[], recipe: Recipe): Section[] {
-  const isChapter = picks(recipe.chapters ?? ['h2']);
-  const sections: Section[] = [{ title: 'Front Matter', blocks: [] }];
+const FRONT_MATTER = 'Front Matter';
+const LONGEST_NAME = 110;
+
+export function cutIntoSections(blocks: OutlinedBlock[], recipe: Recipe): Section[] {
+  const drafts = withoutHalfTitles(cut(blocks));
+  return drafts.map(({ blocks: source, ...section }) => ({
+    ...section,
+    title: recipe.rename?.(section.title) ?? section.title,
+    blocks: section.title === FRONT_MATTER ? frontMatter(source) : body(source),
+  }));
+}
+
+function cut(blocks: OutlinedBlock[]): Draft[] {
+  const drafts: Draft[] = [{ title: FRONT_MATTER, blocks: [] }];
   for (let at = 0; at < blocks.length; at += 1) {
-    const block = blocks[at] as SourceBlock;
-    if (isChapter(block)) {
-      const lines = plainText(block.runs).split('\n');
-      const next = blocks[at + 1];
-      if (isOnlyLabel(block.text) && next && next.text.length < 120 && !next.rows) {
-        lines.push(next.text);
-        at += 1;
-      }
-      sections.push({ title: titleOf(lines), blocks: [] });
-    } else sections.at(-1)?.blocks.push(toBlock(block));
+    const block = blocks[at] as OutlinedBlock;
+    if (block.title) {
+      drafts.push({ title: block.title, blocks: [block] });
+    } else if (block.opens) {
+      const heading = headingAt(blocks, at);
+      drafts.push(openSection(heading));
+      at += heading.length - 1;
+    } else {
+      drafts.at(-1)?.blocks.push(block);
+    }
   }
-  return sections;
+  return drafts;
 }
 
-function toBlock({ element, runs, rows, text, page }: SourceBlock): Block {
-  if (rows) return { type: 'table', rows, page };
-  if (/^h\d$/.test(element?.name ?? '')) return { type: 'h2', text, page };
-  return { type: 'p', text: runs as Run[], page };
+/** "CHAPTER IV." takes the block after it along, when that is the chapter's name. */
+function headingAt(blocks: OutlinedBlock[], at: number): OutlinedBlock[] {
+  const [block, next] = blocks.slice(at, at + 2) as [OutlinedBlock, OutlinedBlock?];
+  if (!next || next.rows || !isOnlyLabel(block.text) || isOnlyLabel(next.text)) return [block];
+  if (/^(?:chap|sect)\w*\.? [IVX\d]/i.test(next.text)) return [block];
+  // Under a bare numeral, a line is more often a motto than a name.
+  if (/^[IVX]+$/.test(block.text) && !next.rank) return [block];
+  return !next.title && readsAsName(next) ? [block, next] : [block];
 }
 
-function picks(list: Pick[]): Test {
-  const tests = list.map((pick): Test => {
-    if (pick instanceof RegExp) return ({ text }) => pick.test(text);
-    const [selector, words] = typeof pick === 'string' ? [pick] : pick;
-    const matches = compile<AnyNode, Element>(selector);
-    return ({ element, text }) => !!element && matches(element) && (words?.test(text) ?? true);
-  });
-  return (block) => !block.rows && tests.some((test) => test(block));
+function readsAsName({ element, isName, rank, runs, text }: OutlinedBlock): boolean {
+  const isSetApart = Object.keys(element?.attribs ?? {}).length > 0 || runs.every(({ em }) => em);
+  const isLine = isSetApart && text.length < LONGEST_NAME && !/^[“"‘'\d]|,$/.test(text);
+  const isSummary = text.length < 900 && text.split(/\.(?:—|--)/).length > 2;
+  return !!isName || !!rank || text === text.toUpperCase() || isLine || isSummary;
+}
+
+/** A name that is too long for the contents stays in the text too; so do a heading's notes. */
+function openSection(heading: OutlinedBlock[]): Draft {
+  const [first, last] = [heading[0], heading.at(-1)] as [OutlinedBlock, OutlinedBlock];
+  const title = titleOf(heading.flatMap(({ runs }) => plainText(runs).split('\n')));
+  const isLong = title.length > LONGEST_NAME;
+  const kept = heading.map((block) => (isLong && block === last ? block : onlyNotes(block)));
+  return {
+    title: isLong ? shortened(title, LONGEST_NAME) : title,
+    level: first.opens,
+    blocks: kept.filter(({ runs }) => runs.length > 0).map((b) => ({ ...b, rank: undefined })),
+  };
+}
+
+function onlyNotes(block: OutlinedBlock): OutlinedBlock {
+  return { ...block, text: '', runs: notesOf(block) };
+}
+
+function notesOf({ runs }: OutlinedBlock): Run[] {
+  return runs.filter(({ note }) => note).map(({ note }) => ({ text: '', note }));
+}
+
+/** A heading on a leaf of its own is followed by the same again, or by the first chapter. */
+function withoutHalfTitles(drafts: Draft[]): Draft[] {
+  const kept: Draft[] = [];
+  for (const [at, draft] of drafts.entries()) {
+    const [last, next] = [kept.at(-1), drafts[at + 1]];
+    const hasProse = draft.blocks.some(({ rank, text }) => text && !rank);
+    if (last && draft.level !== 3 && isSameTitle(last.title, draft.title)) {
+      last.blocks.push(...draft.blocks);
+    } else if (hasProse || draft.level === 1 || (next && (next.level ?? 2) > (draft.level ?? 2))) {
+      kept.push(draft);
+    } else if (at === 0 || !next) {
+      if (draft.blocks.length > 0) kept.push(draft);
+    } else {
+      const { title: text, blocks } = draft;
+      const isRepeated = isSameTitle(text, next.title) || text === 'Contents';
+      const halfTitle = isRepeated ? [] : [{ text, runs: [{ text }], rank: 2 }];
+      next.blocks.unshift(...halfTitle, ...blocks);
+    }
+  }
+  return kept;
+}
+
+function isSameTitle(a: string, b: string): boolean {
+  return a.toLowerCase().replace(/\W/g, '') === b.toLowerCase().replace(/\W/g, '');
+}
+
+/** What stands before the first prose is the printed title page. */
+function frontMatter(blocks: OutlinedBlock[]): Block[] {
+  const prose = blocks.findIndex(({ text, isAd }) => !isAd && text.length > PROSE_LENGTH);
+  return blocks.map((block, at) => ({
+    ...toParagraph(block, []),
+    isTitlePage: !block.isAd && (prose < 0 || at < prose),
+  }));
+}
+
+/** Headings carry no notes in a book file: theirs go to the paragraph that follows. */
+function body(source: OutlinedBlock[]): Block[] {
+  const topRank = source.reduce((top, { rank = top }) => Math.min(top, rank), 6);
+  const blocks: Block[] = [];
+  let notes: Run[] = [];
+  for (let at = 0; at < source.length; at += 1) {
+    const block = source[at] as OutlinedBlock;
+    if (!block.text) {
+      notes.push(...block.runs);
+    } else if (block.rank) {
+      const heading = source[at + 1]?.rank ? headingAt(source, at) : [block];
+      const text = titleOf(heading.flatMap(({ runs }) => plainText(runs).split('\n')));
+      blocks.push({ type: block.rank === topRank ? 'h2' : 'h3', text, page: block.page });
+      notes.push(...heading.flatMap(notesOf));
+      at += heading.length - 1;
+    } else {
+      blocks.push(toParagraph(block, notes));
+      notes = [];
+    }
+  }
+  return notes.length > 0 ? [...blocks, { type: 'p', text: notes }] : blocks;
+}
+
+function toParagraph({ runs, rows, page, isAd }: OutlinedBlock, notes: Run[]): Block {
+  if (!rows) return { type: 'p', text: [...notes, ...runs], page, isAd };
+  const first = rows[0]?.[0];
+  if (first && notes.length > 0) first.text = [...(first.text as Run[]), ...notes];
+  return { type: 'table', rows, page, isAd };
 }

@@ -2,10 +2,10 @@ const SMALL_WORDS = new Set(
   'a an and as at but by for from in into nor of on or the to upon unto versus vs with'.split(' '),
 );
 const ROMAN = /^(?=[CLXVI])(?:D?C{0,4})(?:XC|XL|L?X{0,4})(?:IX|IV|V?I{0,4})$/;
-const NUMBER = String.raw`(?:[IVXLCD]+|\d+|(?:the )?(?:first|second|third|\w+th|one|two|three|four|five|six))`;
+const NUMBER = String.raw`(?:[IVXLCD]+|\d+|(?:the )?(?:first|second|third|\w+th|one|two|three|four|five|six|seven|eight|nine|ten))`;
 const KIND =
-  '(?:chap(?:ter)?|sermon|discourse|lecture|letter|lesson|book|part|sect(?:ion)?|essay|proposition|appendix|period|division|§)';
-const LABEL = new RegExp(String.raw`^(?:${KIND}\.? ?${NUMBER}|[IVXLC]+|\d+)\b\.?$`, 'i');
+  '(?:chap(?:ter)?|sermon|discourse|lecture|letter|lesson|book|part|sect(?:ion)?|essay|proposition|address|number|appendix|period|division|§)';
+const LABEL = new RegExp(String.raw`^(?:${KIND}\.? ?${NUMBER}|[IVXLC]+|\d+|\([A-Z]\.\))[.:]?$`, 'i');
 
 /** "CHAPTER IV.", whose name follows in the next block. */
 export function isOnlyLabel(heading: string): boolean {
@@ -15,14 +15,23 @@ export function isOnlyLabel(heading: string): boolean {
 /** The lines of a heading as one title, in the case of a table of contents. */
 export function titleOf(lines: string[]): string {
   const parts = lines.map((line, at) => {
-    const text = line.replace(/^[\s—–*]+|[\s—–*]+$/g, '');
-    const needsStop = at < lines.length - 1 && isOnlyLabel(text) && !text.endsWith('.');
+    const text = withCapitals(line.replace(/^[\s—–*]+|[\s—–*°]+$/g, ''));
+    const needsStop = at < lines.length - 1 && isOnlyLabel(text) && /\w$/.test(text);
     return needsStop ? `${text}.` : text;
   });
   return withoutCapitals(parts.join(' '))
-    .replace(/\.\s?(?:[—–]|--)\s?/g, '. ')
+    .replace(/(?<=\p{L}{2}[,”]? )(?:A|An|And|As|At|By|For|From|In|Of|On|Or|The|To|Upon|With)(?= \p{Lu})/gu, (word) =>
+      word.toLowerCase(),
+    )
+    .replace(/(?<= [IVX]+\. )And(?= )/g, 'and')
+    .replace(/\.\s?(?:—|--)\s?(?=\p{Lu})/gu, '. ')
     .replace(/(?<!\b[A-Z]|\betc|&c)[.,:;]+$/, '')
     .replace(/(?<= [IVXLC])\.$/, '');
+}
+
+/** Small capitals were typed as lower case. */
+function withCapitals(line: string): string {
+  return /^[a-z ’',-]{8,}\.?$/.test(line) ? line.toUpperCase() : line;
 }
 
 /** Words in capitals are set in title case; what is in mixed case stays. */
@@ -39,4 +48,11 @@ function withoutCapitals(text: string): string {
       start.replace(/^.|.$/g, (letter) => letter.toUpperCase()),
     );
   });
+}
+
+/** Up to the end of a clause, or else of a word. */
+export function shortened(title: string, length: number): string {
+  const head = title.slice(0, length);
+  const clause = /^.{24,}?[\p{Ll})]{3}(?=[.;:] |—|--)/u.exec(head)?.[0];
+  return clause ?? `${head.replace(/[,;:]?\s+\S*$/, '')}…`;
 }

@@ -1,7 +1,7 @@
 /** Reads a file, and leaves out all that is not the printed book. */
 import { selectAll } from 'css-select';
-import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
-import { filter, removeElement } from 'domutils';
+import { type AnyNode, type Document, type Element, isTag, isText, Text } from 'domhandler';
+import { filter, nextElementSibling, prependChild, removeElement } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import { ancestorsOf, textOf } from './elements';
 import type { Recipe } from './recipe';
@@ -12,29 +12,49 @@ const FOOTER = /End\s+of\s+(?:the\s+|this\s+)?Project\s+Gutenberg|\*\*\* ?END\s+
 
 const ADDITIONS = `
   .tn, .tnote, #tnote, .tnotes, .transnote, .trans_notes, .blk_tn, .blk_tntop, .covernote,
-  .corrections, .totoc, .toclink, .returnFN, .hidev, .epubonly, .png, .tei-index-toc, style, script,
-  .figcenter, .figcenter2em, .figleft, .figright, .caption, .illo_cap, .blk_img, .tei-figure`;
+  .corrections, .totoc, .toclink, .returnFN, .hidev, .epubonly, .png, .tei-index-toc, style, script`;
+const PICTURES = `
+  .figcenter, .figcenter2em, .figleft, .figright, .caption, .imgcaption, .illo_cap, .blk_img,
+  .tei-figure`;
+/** A shorter caption says nothing without its picture. */
+const SHORTEST_CAPTION = 80;
 
 const TRANSCRIBERS_NOTE = /^\W*Transcriber(?:['’]?s['’]?)?\s+(?:Note|Comment|Correction)/i;
 const CREDIT =
-  /Project\s+Gutenberg|pgdp\.net|Proofreading\s+Team|^\s*(?:E-?text\s+prepared|Transcribed\s+from|Produced\s+by)\b/i;
+  /Project\s+Gutenberg|pgdp\.net|Proofreading\s+Team|^\s*(?:E-?text\s+prepared|Transcribed\s+from|Produced\s+by)\s/;
 const BLOCK = /^(?:p|div|h\d|pre|center|blockquote|table|li)$/;
 /** A box that is longer than this is no note, but holds the book too. */
 const LONGEST_NOTE = 20_000;
 
-export function parseBook(bytes: Uint8Array, { drop, skipUntil }: Recipe): Document {
+export function parseBook(bytes: Uint8Array, { drop, after, before }: Recipe): Document {
   const html = decode(bytes);
   const header = HEADER.exec(html);
   if (!header) throw new Error('the mark at the start of the book is missing');
   const rest = html.slice(header.index + header[0].length);
-  const body = rest.slice(skipUntil ? rest.indexOf(skipUntil) : 0, rest.search(FOOTER));
+  const start = after ? rest.indexOf(after) + after.length : 0;
+  const body = rest.slice(start, before ? rest.lastIndexOf(before) : rest.search(FOOTER));
   const book = parseDocument(body, { recognizeSelfClosing: true });
 
   const additions = drop ? `${ADDITIONS}, ${drop}` : ADDITIONS;
-  for (const element of selectAll<AnyNode, Element>(additions, book)) removeElement(element);
+  for (const element of select(additions, book)) removeElement(element);
+  for (const picture of select(PICTURES, book)) {
+    const hasLink = select('a[href^="#"]', picture).length > 0;
+    if (!hasLink && textOf(picture).length < SHORTEST_CAPTION) removeElement(picture);
+  }
+  for (const initial of select('.initial > img', book)) restoreInitial(initial);
   for (const block of blocksSaying(TRANSCRIBERS_NOTE, book)) removeNote(block);
   for (const block of blocksSaying(CREDIT, book)) removeElement(block);
   return book;
+}
+
+function select(selector: string, root: AnyNode): Element[] {
+  return selectAll<AnyNode, Element>(selector, root);
+}
+
+/** The first letter of a chapter, where that was a picture. */
+function restoreInitial({ parent, attribs }: Element): void {
+  const paragraph = parent && nextElementSibling(parent);
+  if (paragraph) prependChild(paragraph, new Text(attribs.alt ?? ''));
 }
 
 function decode(bytes: Uint8Array): string {
