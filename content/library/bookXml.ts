@@ -3,6 +3,8 @@ import type { VerseExists } from '@core/bible/verseCounts';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { type Block, type Book, type Cell, runsOf, type Section, type Text } from './book';
 import { escapeText, markReferences, runXml } from './inlineXml';
+import { type NoteCall, withNotes } from './noteCalls';
+import { curlQuotes, withCurledQuotes } from './typography';
 
 const SECTION_TYPES = { 1: 'part', 2: 'chapter', 3: 'section' };
 /** The form has three digits for a note's number. */
@@ -55,7 +57,14 @@ function sectionXml(section: Section, index: number, verseExists: VerseExists): 
 
 function sectionAttributes({ title, level = 2, blocks }: Section, index: number): string {
   const [number, type, startPage] = [index + 1, SECTION_TYPES[level], blocks[0]?.page];
-  return attributes({ id: `ch${number}`, number, title, type, level, startPage });
+  return attributes({
+    id: `ch${number}`,
+    number,
+    title: curlQuotes(title),
+    type,
+    level,
+    startPage,
+  });
 }
 
 function attributes(values: Record<string, string | number | undefined>): string {
@@ -68,17 +77,19 @@ function blockXml(block: Block, context: Context): string {
   const page = attributes({ page: block.page });
   if (block.type === 'p') return `<p${page}>${paragraphXml(block.text, context)}</p>`;
   if (block.type === 'table') return `<p${page}>${tableXml(block.rows, context)}</p>`;
-  return `<${block.type}${page}>${escapeText(block.text)}</${block.type}>`;
+  return `<${block.type}${page}>${escapeText(curlQuotes(block.text))}</${block.type}>`;
 }
 
 function paragraphXml(text: Text, { verseExists, nextNoteNumber }: Context): string {
-  const pieces = markReferences(runsOf(text), verseExists).map((run) => {
-    if (!run.note) return runXml(run);
-    const number = nextNoteNumber();
-    const note = markReferences(runsOf(run.note), verseExists).map(runXml).join('');
-    return `${runXml(run)}${number}<note n="${number}">${note}</note>`;
-  });
-  return pieces.join('');
+  const marked = (words: Text) => markReferences(withCurledQuotes(runsOf(words)), verseExists);
+  const calls: NoteCall[] = [];
+  let xml = '';
+  for (const run of marked(text)) {
+    xml += runXml(run);
+    const note = run.note && marked(run.note).map(runXml).join('');
+    if (note) calls.push({ at: xml.length, number: nextNoteNumber(), xml: note });
+  }
+  return withNotes(xml, calls);
 }
 
 /** The notes of a row stand in a row of their own below it, where the reader looks for them. */
@@ -87,7 +98,7 @@ function tableXml(rows: Cell[][], { nextNoteNumber }: Context): string {
   const xml = rows.map((row) => {
     const notes: string[] = [];
     const cellText = (text: Text): string =>
-      runsOf(text)
+      withCurledQuotes(runsOf(text))
         .map((run) => {
           const words = escapeText(run.text).replaceAll('\n', '<br/>');
           const shown = run.em && words ? `<em>${words}</em>` : words;

@@ -6,8 +6,9 @@ import { cutRuns, plainText, type Run } from './book';
 const GREEK_WORD = String.raw`\p{sc=Greek}[\p{sc=Greek}\p{M}]*`;
 const GREEK = new RegExp(`${GREEK_WORD}(?:[ ,.;·’]+${GREEK_WORD})*`, 'gu');
 
+/** The loader decodes a block with its markup in it, so an escaped "<" would open a tag there. */
 export function escapeText(text: string): string {
-  return text.replaceAll('&', '&amp;').replaceAll('<', '&lt;').replaceAll('>', '&gt;');
+  return text.replaceAll('&', '&amp;').replaceAll('<', '‹').replaceAll('>', '›');
 }
 
 /** Gives each reference a run of its own. What the source has linked already stays as it is. */

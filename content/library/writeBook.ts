@@ -3,6 +3,7 @@ import { createVerseExists } from '@core/bible/verseCounts';
 import { INTERMEDIATE, type StepContext } from '../step';
 import type { Block, Book, CatalogRow } from './book';
 import { bookXml } from './bookXml';
+import { curlQuotes } from './typography';
 
 /** What the `library` step learns of a book beside its file. Paragraphs go by their `pn`. */
 export interface BookFacts {
@@ -31,7 +32,7 @@ function factsOf({ row, sections }: Book): BookFacts {
   let lastPage: Block['page'];
   for (const block of sections.flatMap(({ blocks }) => blocks)) {
     if (block.type !== 'p' && block.type !== 'table') {
-      if (block.isTitlePage) facts.titlePage.fold_h.push({ hp: pn, text: block.text });
+      if (block.isTitlePage) facts.titlePage.fold_h.push({ hp: pn, text: curlQuotes(block.text) });
       continue;
     }
     const { page = lastPage } = block;

@@ -3,7 +3,7 @@ import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { type Cell, plainText, type Run } from '../book';
 import { allElements, hasClass, textOf } from './elements';
 import { labelOf } from './footnotes';
-import { tidyRuns, withoutPrefix } from './runs';
+import { tidyRuns, typeset, unwrapped, withoutPrefix } from './runs';
 
 export interface SourceBlock {
   /** The innermost block element around it. */
@@ -61,9 +61,9 @@ export function readBlocks(nodes: AnyNode[], marks: Marks): SourceBlock[] {
   }
 
   /** A note without words before it waits for the next block. */
-  function endBlock({ element }: Place): void {
+  function endBlock({ element, isInLines }: Place): void {
     if (!hasWords) return;
-    const tidy = tidyRuns(runs);
+    const tidy = isInLines ? tidyRuns(runs) : unwrapped(tidyRuns(runs));
     const text = plainText(tidy).replaceAll('\n', ' ');
     blocks.push({ element, runs: tidy, text, page: firstPage });
     [runs, hasWords] = [[], false];
@@ -73,14 +73,14 @@ export function readBlocks(nodes: AnyNode[], marks: Marks): SourceBlock[] {
     for (const node of children) {
       if (isTag(node)) readElement(node, place);
       else if (isText(node) && place.isPre) readLines(node.data, place);
-      else if (isText(node)) addText(node.data.replace(/\s+/g, ' '), place.em);
+      else if (isText(node)) addText(typeset(node.data), place.em);
     }
   }
 
   function readLines(text: string, place: Place): void {
     for (const [index, line] of text.split('\n').entries()) {
       if (index > 0) breakLine(place);
-      addText(line.replace(/\s+/g, ' '), place.em);
+      addText(typeset(line), place.em);
     }
   }
 
@@ -167,7 +167,7 @@ function readNote(nodes: AnyNode[], label: string, marks: Marks): Run[] {
 function readCell(cell: Element, marks: Marks): Cell {
   const span = (name: string) =>
     Number(cell.attribs[name]) > 1 ? Number(cell.attribs[name]) : undefined;
-  const text = readText(cell.children, marks);
+  const text = unwrapped(readText(cell.children, marks));
   return { text, isHeader: cell.name === 'th', colspan: span('colspan'), rowspan: span('rowspan') };
 }
 

@@ -31,6 +31,8 @@ export interface Recipe {
   /** The transcriber's own words stand before the first of these, or from the second on. */
   after?: string;
   before?: string;
+  /** Corrects a slip in the file's HTML. */
+  mend?(html: string): string;
 }
 
 export function picks(...list: Pick[]): (block: SourceBlock) => boolean {

@@ -9,14 +9,20 @@ const BAPTIST_MAGAZINE: Recipe = {
 };
 /** Lists of links that a transcriber has put before the title page. */
 const LINK_LIST = { drop: ':is(.pnn, .pin, .pii):has(> a[href^="#"]:only-child)' };
+const GREAT_SERMONS: Recipe = { mend: withSermonTitles, chapters: [['h2', /: /]] };
 const SERIES_LIST = /^THE EXPOSITOR.S BIBLE\.$/;
 const NUMBERED = { rename: (title: string) => title.replace(/^[IVX]+$/, 'Chapter $&') };
+
+/** The preacher's name and the sermon's are two headings; the name comes again over his dates. */
+function withSermonTitles(html: string): string {
+  return html.replace(/<\/h2>\s*<h3[^>]*>(?!(?:\s|<[^>]*>)*(?:\d|Born))(.*?)<\/h3>/gs, ': $1</h2>');
+}
 
 /** Hundreds of short numbered pieces are read by the score. */
 function byTheScore(name: string, count: number, opening: (first: number) => string) {
   return Array.from({ length: Math.ceil(count / 20) }, (_, index): [[string, RegExp], string] => {
     const first = index * 20 + 1;
-    const title = `${name} ${first}–${Math.min(first + 19, count)}`;
+    const title = `${name} ${first} to ${Math.min(first + 19, count)}`;
     return [['h3', new RegExp(opening(first))], title];
   });
 }
@@ -38,7 +44,8 @@ export const RECIPES: Record<number, Recipe> = {
   11553: {
     chapters: ['h1'],
     start: /^Introduction To/,
-    rename: (title) => title.replace(/^How the Lord$/, 'How the Lord Controls the Winds and the Waves'),
+    rename: (title) =>
+      title.replace(/^How the Lord$/, 'How the Lord Controls the Winds and the Waves'),
   },
   12973: { drop: '.toc', start: ['h2', /^PREFACE/] },
   13330: { adRuns: [[/^BY THE SAME AUTHOR/, 'h1']] },
@@ -63,8 +70,17 @@ export const RECIPES: Record<number, Recipe> = {
   },
   16739: BY_H3,
   16863: { rename: (title) => title.replace(/^Of Mrs/, 'Mrs') },
-  17265: { parts: [['h2', /^PART|^PRINCIPLES/]], chapters: [['h2', /^(?!(?:FIRST|SECOND) DIV|EVID|INTRODUCTION TO)/]] },
-  18329: { adRuns: [[/^TERMS OF THE NATIONAL/, ['h2', /^SERMON XXV\.$/]]], ads: /^CONTRIBUTORS/, rename: (title) => title.replace(/\. By .*/, '') },
+  17265: {
+    parts: [['h2', /^PART|^PRINCIPLES/]],
+    chapters: [['h2', /^(?!(?:FIRST|SECOND) DIV|EVID|INTRODUCTION TO)/]],
+  },
+  18329: {
+    adRuns: [
+      [/^TERMS OF THE NATIONAL/, ['h2', /^SERMON XXV\.$/]],
+      [/^RECEIVING AGENTS/, /Post-Masters are hereby/],
+    ],
+    rename: (title) => title.replace(/\. By .*/, ''),
+  },
   19830: {
     after: "[End Transcriber's Notes]",
     start: /^PREFACE/,
@@ -73,12 +89,22 @@ export const RECIPES: Record<number, Recipe> = {
     ads: /^PUBLISHED BY RHODES/,
   },
   21328: { adRuns: [[/^WORKS BY THE SAME/, 'h1']] },
-  21828: { chapters: [['h3', /^HINTS TO/], ['h3:has(+ h3)', /^CHAPTER [IVX]+$/]] },
+  21828: {
+    chapters: [
+      ['h3', /^HINTS TO/],
+      ['h3:has(+ h3)', /^CHAPTER [IVX]+$/],
+    ],
+  },
   24311: { ...BY_H3, drop: 'div.tr' },
   24979: { parts: [['h1', /Division/], 'h2'], chapters: ['h1', 'h3'], sections: [['h4', /^§/]] },
   25412: { ads: /^Works by the same/ },
   25941: { chapters: ['p.sect', 'p.chapter'], names: ['p.head'] },
-  26097: { ...LINK_LIST, titles: [[['h1', /^2 Kings/], 'The Sermon']], chapters: ['h1'], start: /^PREFACE/ },
+  26097: {
+    ...LINK_LIST,
+    titles: [[['h1', /^2 Kings/], 'The Sermon']],
+    chapters: ['h1'],
+    start: /^PREFACE/,
+  },
   26134: BY_H1,
   28066: BY_H1,
   28075: BY_H1,
@@ -91,17 +117,38 @@ export const RECIPES: Record<number, Recipe> = {
     ads: /^Glasgow, June 4th, 1782/,
   },
   28297: { chapters: [['h1', /^(?!By )/]], ads: /^Life Of Elder E/ },
-  28401: { ...LINK_LIST, titles: [[/^PREFACE/, 'The Preface'], [/^Free and Impartial$/, 'Free and Impartial Thoughts']] },
+  28401: {
+    ...LINK_LIST,
+    titles: [
+      [/^PREFACE/, 'The Preface'],
+      [/^Free and Impartial$/, 'Free and Impartial Thoughts'],
+    ],
+  },
   28601: BY_H1,
   30119: { ...LINK_LIST, chapters: [/^DISCOURSE [IVX]+\.$/] },
   30241: BY_H1,
   30323: { chapters: ['h1'], sections: ['h2'] },
   30449: { ...BY_H1, ...LINK_LIST },
   30675: { chapters: [['h3', /^Chapter|^INTRO|^PREFATORY/]] },
-  30769: { start: /^PREFACE/, chapters: [['h2', /^(?!JANUARY)/], ['h3', /^MEMOIR/]], headings: BAPTIST_MAGAZINE.headings },
+  30769: {
+    start: /^PREFACE/,
+    chapters: [
+      ['h2', /^(?!JANUARY)/],
+      ['h3', /^MEMOIR/],
+    ],
+    headings: BAPTIST_MAGAZINE.headings,
+  },
   31203: { adRuns: [['p.bookswrote', 'h2']] },
-  31791: { parts: [['h2', /^THE (?:BOOK|PUPIL|TEACHER|SCHOOL)$/]], chapters: ['h2', ['h3', /^Lesson \d+$/]] },
-  32483: { parts: [['h2', /^PART/]], start: /^EXPLANATION OF THE MAP/, headings: [['p.center', /^PART [IVX]+\./]], ads: ['h2', /^SOCIETY FOR/] },
+  31791: {
+    parts: [['h2', /^THE (?:BOOK|PUPIL|TEACHER|SCHOOL)$/]],
+    chapters: ['h2', ['h3', /^Lesson \d+$/]],
+  },
+  32483: {
+    parts: [['h2', /^PART/]],
+    start: /^EXPLANATION OF THE MAP/,
+    headings: [['p.center', /^PART [IVX]+\./]],
+    ads: ['h2', /^SOCIETY FOR/],
+  },
   32968: { drop: 'div.notes', ads: ['h3', SERIES_LIST] },
   33015: { ...LINK_LIST, chapters: ['h1'], parts: [], sections: ['h2'], ads: /^THE RED LIBRARY/ },
   33024: { chapters: ['h2', 'h4'], start: /^Lady Pendulum/, ads: /^The Moody COLPORTAGE/ },
@@ -110,10 +157,21 @@ export const RECIPES: Record<number, Recipe> = {
   35883: BY_H2_AND_H3,
   36264: { parts: [], chapters: [['h3', /^[^§]/]], ads: /^BY PROFESSOR A\. T\./ },
   36548: BY_H1,
-  37311: { chapters: ['h2', ['h3', /^INTRODUCTION/]], sections: [['h3', /^CHAPTER/]], start: ['h3', /^INTRODUCTION/] },
+  37311: {
+    chapters: ['h2', ['h3', /^INTRODUCTION/]],
+    sections: [['h3', /^CHAPTER/]],
+    start: ['h3', /^INTRODUCTION/],
+  },
   37583: BAPTIST_MAGAZINE,
   38232: BY_H1,
-  39856: { adRuns: [[['h2', SERIES_LIST], ['h2', /^INDEX/]]] },
+  39856: {
+    adRuns: [
+      [
+        ['h2', SERIES_LIST],
+        ['h2', /^INDEX/],
+      ],
+    ],
+  },
   40252: BAPTIST_MAGAZINE,
   40542: BAPTIST_MAGAZINE,
   40811: { ads: ['p.head1', SERIES_LIST] },
@@ -123,7 +181,10 @@ export const RECIPES: Record<number, Recipe> = {
     chapters: [],
     titles: [
       [['h3', /^A$/], 'A Discourse on the Miracles'],
-      ...ORDINALS.map((nth): [RegExp, string] => [new RegExp(`^A ${nth}$`, 'i'), `A ${nth} Discourse`]),
+      ...ORDINALS.map((nth): [RegExp, string] => [
+        new RegExp(`^A ${nth}$`, 'i'),
+        `A ${nth} Discourse`,
+      ]),
       [['h2', /^Mr\. WOOLSTON/], 'The Defence, Part I'],
       [['h2', /^Mr\. WOOLSTON/], 'The Defence, Part II'],
     ],
@@ -136,18 +197,42 @@ export const RECIPES: Record<number, Recipe> = {
   42518: { adRuns: [[/^Funk & Wagnalls' Important/, 'h1']], ads: /^Funk & Wagnalls' Important/ },
   42657: { ...BY_H2_AND_H3, adRuns: [[/^SPURGEON'S BOOKS/, 'h1']] },
   43685: { parts: [], start: /^CONTENTS/ },
-  44420: { ads: /^From the Pen of/ },
-  44439: { ads: /^HOW TO SPEAK IN PUBLIC/, chapters: [['h2', /^(?!H\. W\.)/]] },
-  44441: { ads: /^"Dr\. Burrell always/ },
+  44411: GREAT_SERMONS,
+  44420: {
+    ...GREAT_SERMONS,
+    mend: (html) =>
+      withSermonTitles(html).replace('Thomas \ufffd', 'Thomas à').replaceAll('\ufffd', 'æ'),
+    ads: /^From the Pen of/,
+  },
+  44439: { ...GREAT_SERMONS, ads: /^HOW TO SPEAK IN PUBLIC/ },
+  44441: { ...GREAT_SERMONS, ads: /^"Dr\. Burrell always/ },
   44644: { drop: '.bbox', ads: /^PUBLICATIONS OF THE RELIGIOUS/ },
   45001: { chapters: ['h1', 'h2'] },
-  45304: { parts: [], rename: (title) => title.replace('. Argument', ''), headings: [['p.center', /^\d+\. /]], ads: /^LIST OF WORKS/ },
+  45304: {
+    parts: [],
+    rename: (title) => title.replace('. Argument', ''),
+    headings: [['p.center', /^\d+\. /]],
+    ads: /^LIST OF WORKS/,
+  },
   46041: { names: ['p.ttl'] },
-  46378: { titles: [[/^TO THE RIGHT HONOURABLE/, 'Dedication'], [/^A$/, 'A Narrative'], [/^Hebron, December/, 'Letters of Commendation']] },
-  47337: { ...BY_H2_AND_H3, ads: /^BY THE SAME AUTHOR/ },
+  46378: {
+    titles: [
+      [/^TO THE RIGHT HONOURABLE/, 'Dedication'],
+      [/^A$/, 'A Narrative'],
+      [/^Hebron, December/, 'Letters of Commendation'],
+    ],
+  },
+  47337: {
+    mend: (html) => html.replaceAll('];</a>', ']</a>;'),
+    ...BY_H2_AND_H3,
+    ads: /^BY THE SAME AUTHOR/,
+  },
   47532: BY_H3,
   48370: { titles: [['h2', 'The Sermon']], ads: /^BOOKS Printed for/ },
-  48858: { ads: /^WORKS BY THE SAME/ },
+  48858: {
+    mend: (html) => html.replace(/(?<=\s)\{\d+\}/g, '<span class="pagenum">$&</span>'),
+    ads: /^WORKS BY THE SAME/,
+  },
   50857: {
     sections: ['h3'],
     titles: ['I', 'II', 'III', 'IV'].map((chapter, at) => [
@@ -156,22 +241,39 @@ export const RECIPES: Record<number, Recipe> = {
     ]),
     rename: (title) => title.replace(/^(?:I|2|3)\. (?=.*Essen)/, ''),
   },
-  52917: { parts: [['h2', /^Book/]], chapters: ['h2', 'h3'], sections: ['h4'], before: 'CHECK ON', rename: (title) => title.replace('$1', ' ') },
-  53346: { parts: [['h2', /^PART|^DISSERTATIONS/]], chapters: ['h2', ['h3', /^CHAPTER|^DISSERT|^CONCL/]] },
+  52917: {
+    parts: [['h2', /^Book/]],
+    chapters: ['h2', 'h3'],
+    sections: ['h4'],
+    before: 'CHECK ON',
+    mend: (html) => html.replaceAll('’s$1', '’S '),
+  },
+  53346: {
+    parts: [['h2', /^PART|^DISSERTATIONS/]],
+    chapters: ['h2', ['h3', /^CHAPTER|^DISSERT|^CONCL/]],
+  },
   55228: {
     chapters: ['h2', ['h3', /^CHAPTER/]],
     sections: [['h3', /^§/]],
-    rename: (title) => title.replace(/^(Chapter [IVX]+)\. Analysis.*/, '$1').replace(/^§ /, 'Section '),
+    rename: (title) =>
+      title.replace(/^(Chapter [IVX]+)\. Analysis.*/, '$1').replace(/^§ /, 'Section '),
   },
   55818: { adRuns: [[/^CATALOGUE/, 'h1']] },
-  56404: { start: /^INDEX TO SUBJECTS/, chapters: ['h2', /^INDEX TO SUBJECTS/], ads: /^Your orders are respectfully/ },
+  56404: {
+    start: /^INDEX TO SUBJECTS/,
+    chapters: ['h2', /^INDEX TO SUBJECTS/],
+    ads: /^Your orders are respectfully/,
+  },
   56487: { chapters: ['h2', ['h3', /^[^§]/]] },
   57397: { ads: /^BOOKS PUBLISHED BY/ },
   57823: { ...BY_H3, names: ['p.bq'] },
   58998: BY_H2_AND_H3,
   59743: { start: /^THE CONTENTS/ },
   60669: { ads: /^Any book in this Catalogue/ },
-  61062: { chapters: ['h2', ['h3', /^APPENDIX A/]], rename: (title) => title.replace(/^Appendix A.*/, 'Appendices') },
+  61062: {
+    chapters: ['h2', ['h3', /^APPENDIX A/]],
+    rename: (title) => title.replace(/^Appendix A.*/, 'Appendices'),
+  },
   61084: BY_H3,
   61990: { titles: [[/^Psalm cxxiv/, 'The Sermon']] },
   62447: { ...BY_H2_AND_H3, ads: /^SELECTION FROM BURNS/ },
@@ -179,9 +281,21 @@ export const RECIPES: Record<number, Recipe> = {
   63528: BY_H2_AND_H3,
   65066: { names: ['p.c015'] },
   65115: NUMBERED,
-  65247: { parts: [['h2, h3', /^BOOK|^PART/]], chapters: ['h2', 'h4'], sections: ['h5'], ads: /^BY THE SAME AUTHOR/ },
+  65247: {
+    parts: [['h2, h3', /^BOOK|^PART/]],
+    chapters: ['h2', 'h4'],
+    sections: ['h5'],
+    ads: /^BY THE SAME AUTHOR/,
+  },
   66112: NUMBERED,
   67151: { ads: /^ANDOVER PUBLICATIONS/ },
-  68976: { chapters: [], titles: byTheScore('Letters', 497, (first) => `^LETTER ${romanNumeral(first)}\\b`) },
-  70561: { parts: [['h2', /^ORIGEN|^LETTERS/]], chapters: ['h2', 'h3'], sections: [['h4', /^CHAPTER|GREEK\. CHAPTER/]] },
+  68976: {
+    chapters: [],
+    titles: byTheScore('Letters', 497, (first) => `^LETTER ${romanNumeral(first)}\\b`),
+  },
+  70561: {
+    parts: [['h2', /^ORIGEN|^LETTERS/]],
+    chapters: ['h2', 'h3'],
+    sections: [['h4', /^CHAPTER|GREEK\. CHAPTER/]],
+  },
 };

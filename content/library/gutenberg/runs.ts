@@ -38,3 +38,17 @@ export function withoutPrefix(runs: Run[], prefix: RegExp): Run[] {
   const length = prefix.exec(plainText(runs))?.[0].length;
   return length ? cutRuns(runs, length)[1] : runs;
 }
+
+export function typeset(text: string): string {
+  return text
+    .replace(/\s\s+|[^\S ]/g, ' ')
+    .replace(/-{2,}/g, (hyphens) => '—'.repeat(hyphens.length / 2));
+}
+
+/** Prose that was broken into lines of the printed width flows again; numbered verses stay apart. */
+export function unwrapped(runs: Run[]): Run[] {
+  const lines = plainText(runs).split('\n');
+  const continued = lines.filter((line) => /^\p{Ll}/u.test(line));
+  if (lines.length < 3 || continued.length < lines.length / 3) return runs;
+  return runs.map((run) => ({ ...run, text: run.text.replace(/\n(?!\d)/g, ' ') }));
+}

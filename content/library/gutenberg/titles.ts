@@ -5,14 +5,20 @@ const ROMAN = /^(?=[CLXVI])(?:D?C{0,4})(?:XC|XL|L?X{0,4})(?:IX|IV|V?I{0,4})$/;
 const NUMBER = String.raw`(?:[IVXLCD]+|\d+|(?:the )?(?:first|second|third|\w+th|one|two|three|four|five|six|seven|eight|nine|ten))`;
 const KIND =
   '(?:chap(?:ter)?|sermon|discourse|lecture|letter|lesson|book|part|sect(?:ion)?|essay|proposition|address|number|appendix|period|division|§)';
-const LABEL = new RegExp(String.raw`^(?:${KIND}\.? ?${NUMBER}|[IVXLC]+|\d+|\([A-Z]\.\))[.:]?$`, 'i');
+const LABEL = new RegExp(
+  String.raw`^(?:${KIND}\.? ?${NUMBER}|[IVXLC]+|\d+|\([A-Z]\.\))[.:]?$`,
+  'i',
+);
 
 /** "CHAPTER IV.", whose name follows in the next block. */
 export function isOnlyLabel(heading: string): boolean {
   return LABEL.test(heading);
 }
 
-/** The lines of a heading as one title, in the case of a table of contents. */
+/**
+ * The lines of a heading as one title, in the case of a table of contents. A full stop after a verse
+ * number stays: without it, the loader takes the title for a running head with its page.
+ */
 export function titleOf(lines: string[]): string {
   const parts = lines.map((line, at) => {
     const text = withCapitals(line.replace(/^[\s—–*]+|[\s—–*°]+$/g, ''));
@@ -20,12 +26,13 @@ export function titleOf(lines: string[]): string {
     return needsStop ? `${text}.` : text;
   });
   return withoutCapitals(parts.join(' '))
-    .replace(/(?<=\p{L}{2}[,”]? )(?:A|An|And|As|At|By|For|From|In|Of|On|Or|The|To|Upon|With)(?= \p{Lu})/gu, (word) =>
-      word.toLowerCase(),
+    .replace(
+      /(?<=\p{L}{2}[,”]? )(?:A|An|And|As|At|By|For|From|In|Of|On|Or|The|To|Upon|With)(?= \p{Lu})/gu,
+      (word) => word.toLowerCase(),
     )
     .replace(/(?<= [IVX]+\. )And(?= )/g, 'and')
     .replace(/\.\s?(?:—|--)\s?(?=\p{Lu})/gu, '. ')
-    .replace(/(?<!\b[A-Z]|\betc|&c)[.,:;]+$/, '')
+    .replace(/(?<!\b[A-Z]|\betc|&c|\b\d{1,3})[.,:;]+$/, '')
     .replace(/(?<= [IVXLC])\.$/, '');
 }
 

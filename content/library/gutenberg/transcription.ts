@@ -26,14 +26,14 @@ const BLOCK = /^(?:p|div|h\d|pre|center|blockquote|table|li)$/;
 /** A box that is longer than this is no note, but holds the book too. */
 const LONGEST_NOTE = 20_000;
 
-export function parseBook(bytes: Uint8Array, { drop, after, before }: Recipe): Document {
+export function parseBook(bytes: Uint8Array, { drop, after, before, mend }: Recipe): Document {
   const html = decode(bytes);
   const header = HEADER.exec(html);
   if (!header) throw new Error('the mark at the start of the book is missing');
   const rest = html.slice(header.index + header[0].length);
   const start = after ? rest.indexOf(after) + after.length : 0;
   const body = rest.slice(start, before ? rest.lastIndexOf(before) : rest.search(FOOTER));
-  const book = parseDocument(body, { recognizeSelfClosing: true });
+  const book = parseDocument(withoutBrackets(mend?.(body) ?? body), { recognizeSelfClosing: true });
 
   const additions = drop ? `${ADDITIONS}, ${drop}` : ADDITIONS;
   for (const element of select(additions, book)) removeElement(element);
@@ -45,6 +45,14 @@ export function parseBook(bytes: Uint8Array, { drop, after, before }: Recipe): D
   for (const block of blocksSaying(TRANSCRIBERS_NOTE, book)) removeNote(block);
   for (const block of blocksSaying(CREDIT, book)) removeElement(block);
   return book;
+}
+
+/** Where a transcriber had no markup for a thing, it stands in brackets under its name. */
+function withoutBrackets(html: string): string {
+  return html
+    .replace(/\[Transcriber\S+\s+note[^\]]*\]/gi, '')
+    .replace(/\[Sidenote:([^\]]*)\]/g, '<span class="sidenote">$1</span>')
+    .replace(/\[Greek:(?:[^\]:]*:)?\s*([^\]]*)\]/g, '$1');
 }
 
 function select(selector: string, root: AnyNode): Element[] {
