@@ -1,18 +1,9 @@
-import type { Page } from 'playwright-core';
 import { type Figure, figure } from './figures';
 import { largeProfile } from './largeProfile';
+import { longestOf, tasksDuring } from './tasks';
 import { loadScript, openWorkbench } from './workbench';
 
 const PARAGRAPHS = 5000;
-
-interface TraceEvent {
-  name: string;
-  pid: number;
-  tid: number;
-  ts: number;
-  /** Microseconds. */
-  dur?: number;
-}
 
 /** The real autolinker in the real window, with all that Chromium must do after it. */
 export async function benchLinks(): Promise<Figure[]> {
@@ -34,23 +25,4 @@ export async function benchLinks(): Promise<Figure[]> {
     figure('the same, with every paragraph laid out', longestOf(all) / least, 2, unit),
     { ...figure('findScriptureRefs', speed, 10, 'MB a second'), isMinimum: true },
   ];
-}
-
-function longestOf(tasks: TraceEvent[]): number {
-  return Math.max(...tasks.map(({ dur = 0 }) => dur)) / 1000;
-}
-
-/** Every task of the page's thread, drawing included, that begins after the mark "shown". */
-async function tasksDuring(page: Page, script: string): Promise<TraceEvent[]> {
-  const browser = page.context().browser();
-  const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing'];
-  await browser?.startTracing(page, { categories });
-  await page.evaluate(script);
-  const events: TraceEvent[] = JSON.parse(String(await browser?.stopTracing())).traceEvents;
-  const shown = events.find(({ name }) => name === 'shown');
-  if (!shown) throw new Error('the trace does not say when the prose was shown');
-  return events
-    .filter(({ name, pid, tid }) => name === 'RunTask' && pid === shown.pid && tid === shown.tid)
-    .filter(({ ts }) => ts > shown.ts)
-    .sort((a, b) => a.ts - b.ts);
 }

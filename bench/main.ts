@@ -1,4 +1,5 @@
 import { benchBible } from './bible';
+import { benchBooks } from './books';
 import { benchContent } from './content';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
@@ -18,6 +19,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   bible: benchBible,
   popup: benchPopup,
   sync: benchSync,
+  books: benchBooks,
 };
 
 // `npm run bench -- store` runs only the groups named, and leaves the table alone.

@@ -41,6 +41,7 @@ export async function service() {
 export async function bench() {
   await Promise.all([
     nodeProgram('bench', 'bench/main.ts'),
+    windowScript('bench', 'booksInPage', 'bench/booksInPage.ts'),
     windowScript('bench', 'contentInPage', 'bench/contentInPage.ts'),
     windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
     windowScript('bench', 'linksInPage', 'bench/linksInPage.ts'),

@@ -148,7 +148,21 @@ function expectedParagraph(
 function nearestMatch(sections: Sections, needle: string, near: number): ParagraphPlace | null {
   const distance = ([pn]: [number, ParagraphPlace]) => Math.abs(pn - near);
   const places = [...indexParagraphs(sections).byPn].sort((a, b) => distance(a) - distance(b));
-  return places.find(([, at]) => snippetMatches(paragraphAt(sections, at), needle))?.[1] ?? null;
+  const opening = openingPattern(needle);
+  const matches = (paragraph?: ReaderParagraph) =>
+    paragraph &&
+    (paragraph.notes || opening.test(paragraph.text)) &&
+    snippetMatches(paragraph, needle);
+  return places.find(([, at]) => matches(paragraphAt(sections, at)))?.[1] ?? null;
+}
+
+/**
+ * Finds the needle's first letters in marked-up text, and so spares folding every paragraph that
+ * lacks them. Any letter outside ASCII may be one of them with an accent.
+ */
+function openingPattern(needle: string): RegExp {
+  const letters = [...needle].slice(0, 8).map((letter) => `(?:${letter}|(?![a-z])\\p{L})`);
+  return new RegExp(letters.join('(?:<[^>]*>|\\P{L})*'), 'iu');
 }
 
 function paragraphAt(sections: Sections, [s, p]: ParagraphPlace): ReaderParagraph | undefined {

@@ -49,10 +49,9 @@ export function buildReaderSections(book?: ReaderBook | SourceSection[] | null):
   const given = Array.isArray(book) ? book : (book?.sections ?? book?.pages ?? book?.chapters);
   if (!book || !Array.isArray(given)) return [];
   const sections = given.filter((section) => section && section.type !== 'ad').map(copySection);
-  const list = foldMinorSections(sections)
-    .map((section) => ({ ...section, paragraphs: withoutOwnTitle(section) }))
-    .flatMap(splitPartLabel)
-    .flatMap(splitSermons);
+  const folded = foldMinorSections(sections);
+  for (const section of folded) section.paragraphs = withoutOwnTitle(section);
+  const list = folded.flatMap(splitPartLabel).flatMap(splitSermons);
   return withTitlePage(list, Array.isArray(book) ? {} : (book.meta ?? book));
 }
 
@@ -97,7 +96,8 @@ function foldInto(chapter: ReaderSection, section: ReaderSection): void {
 
 function withoutOwnTitle({ title, paragraphs }: ReaderSection): ReaderParagraph[] {
   const [first] = paragraphs;
-  const repeatsTitle = first && normalizeText(first.text) === normalizeText(title);
+  const isShort = first && first.text.length <= 2 * title.length;
+  const repeatsTitle = isShort && normalizeText(first.text) === normalizeText(title);
   return repeatsTitle ? withoutFirst(paragraphs, 1) : paragraphs;
 }
 

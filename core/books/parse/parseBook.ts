@@ -14,6 +14,8 @@ import { cutAtInferredHeadings, tocFromHeadings } from './inferredHeadings';
 import { scanChapters, scanSections } from './scanSections';
 import { tocQualityGate } from './tocQualityGate';
 
+/** The text of a file, or its pieces, of which each but the last ends with a section. */
+type BookText = string | string[];
 type Log = (line: string) => void;
 
 interface ParseOptions {
@@ -34,16 +36,17 @@ const CUT_RULES = [
 ];
 
 export function* parseBookSections(
-  text: string,
+  text: BookText,
   debate: DebateInfo | null = null,
   hidden: ReadonlySet<number> | null = null,
   { pnBase = 0, hpBase = 0, windowed = false, log = () => {} }: ParseOptions = {},
 ): Steps<BookSection[]> {
-  let sections = yield* scanSections(text, { debate, hidden, pnBase, hpBase });
+  const pieces = [text].flat();
+  let sections = yield* scanSections(pieces, { debate, hidden, pnBase, hpBase });
   if (windowed) return sections;
   const [first] = sections;
-  if (!first) sections = yield* scanChapters(text, debate);
-  else if (sections.length === 1) sections = yield* cutVolume(first, text, log);
+  if (!first) sections = yield* scanChapters(pieces.join(''), debate);
+  else if (sections.length === 1) sections = yield* cutVolume(first, pieces[0] ?? '', log);
   yield;
   tocQualityGate(sections, { log });
   return sections;
@@ -65,14 +68,16 @@ function* cutVolume(section: BookSection, text: string, log: Log): Steps<BookSec
 }
 
 export function* parseBook(
-  text: string,
+  text: BookText,
   debate: DebateInfo | null = null,
   hidden: ReadonlySet<number> | null = null,
   log: Log = () => {},
 ): Steps<Pick<LoadedBook, 'meta' | 'tableOfContents' | 'sections'>> {
-  const meta = parseBookMeta(text);
+  const head = headOf([text].flat()[0] ?? '');
+  const meta = parseBookMeta(head);
   log(`Loaded: "${meta.title}" by ${meta.author}`);
-  const declared = assignTocLevels(parseTableOfContents(text));
+  yield;
+  const declared = assignTocLevels(parseTableOfContents(head));
   yield;
   const sections = yield* parseBookSections(text, debate, hidden, { log });
   log(

@@ -31,6 +31,7 @@ export interface ScanOptions {
 
 /** What carries over from one section to the next. */
 interface Scan extends ScanOptions {
+  /** Of the piece being read; they count from `pnBase`. */
   ordinals: Map<number, number>;
   nextPn: number;
   /** The numbers and notes of empty paragraphs, for the next block with text. */
@@ -51,17 +52,21 @@ export function* mapParagraphOrdinals(text: string): Steps<Map<number, number>> 
   return ordinals;
 }
 
-export function* scanSections(text: string, options: ScanOptions): Steps<BookSection[]> {
-  const ordinals = yield* mapParagraphOrdinals(text);
-  const scan: Scan = { ...options, ordinals, nextPn: options.hpBase, leadPns: [], leadNotes: [] };
+export function* scanSections(pieces: string[], options: ScanOptions): Steps<BookSection[]> {
+  const carried = { nextPn: options.hpBase, leadPns: [], leadNotes: [] };
+  const scan: Scan = { ...options, ...carried, ordinals: new Map() };
   const sections: BookSection[] = [];
   let xmlIdx = 0;
-  for (const element of elementsOf(text, SECTION_TAG)) {
-    const body = yield* scanBlocks(element, scan);
-    const entry = tocEntryFrom(parseXmlAttributes(element.attributes), sections.length);
-    if (body) sections.push({ ...entry, ...body, xmlIdx });
-    xmlIdx += 1;
-    yield;
+  for (const piece of pieces) {
+    scan.pnBase += scan.ordinals.size;
+    scan.ordinals = yield* mapParagraphOrdinals(piece);
+    for (const element of elementsOf(piece, SECTION_TAG)) {
+      const body = yield* scanBlocks(element, scan);
+      const entry = tocEntryFrom(parseXmlAttributes(element.attributes), sections.length);
+      if (body) sections.push(Object.assign(entry, body, { xmlIdx }));
+      xmlIdx += 1;
+      yield;
+    }
   }
   return sections;
 }

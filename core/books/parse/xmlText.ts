@@ -24,8 +24,12 @@ export function cleanBlockText(text?: string | null): string {
 export type Attributes = Record<string, string | undefined>;
 
 export function parseXmlAttributes(text: string): Attributes {
-  const pairs = [...text.matchAll(/(\w+)="([^"]*)"/g)];
-  return Object.fromEntries(pairs.map(([, name, value = '']) => [name, decodeXmlEntities(value)]));
+  const attributes: Attributes = {};
+  const pair = /(\w+)="([^"]*)"/g;
+  for (let match = pair.exec(text); match; match = pair.exec(text)) {
+    attributes[match[1] ?? ''] = decodeXmlEntities(match[2] ?? '');
+  }
+  return attributes;
 }
 
 /** Null when the text does not begin with a number. */

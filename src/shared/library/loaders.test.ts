@@ -1,3 +1,4 @@
+import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { bookFile, paragraphs, times } from '@core/books/parse/testFiles';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { contentHashOf } from '@/store/content';
@@ -52,6 +53,13 @@ describe('the whole book', () => {
     expect(hidden).toMatchObject({ sourceUrl: PATH, adParagraphs: 1, adsHidden: true });
     expect(hidden?.contentHash).toBe(await contentHashOf(new TextEncoder().encode(BOOK)));
     expect([hidden, shown].map((book) => book?.sections[0]?.paragraphs.length)).toEqual([1, 2]);
+  });
+
+  test('is numbered through, however many pieces it is decoded in', async () => {
+    const section = paragraphs(times(100, () => 'λόγος '.repeat(300)));
+    const text = bookFile(times(9, (i) => [`Chapter ${i}`, `<h2>Top</h2>${section}`]));
+    vi.stubGlobal('fetch', async () => new Response(text));
+    expect((await loadBookFromXML('long'))?.sections).toEqual(parseSectionsSync(text));
   });
 
   test('is fetched once for callers at the same time, and again later', async () => {

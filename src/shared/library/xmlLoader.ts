@@ -3,20 +3,13 @@ import { bookPath } from '@core/books/catalog';
 import { isSafeContentPath, isSafeFileName } from '@core/books/fileNames';
 import { parseBook } from '@core/books/parse/parseBook';
 import type { BookId, LoadedBook } from '@core/books/types';
-import {
-  CONTENT_FETCH_DEFAULTS,
-  contentHashOf,
-  contentUrl,
-  loadContentManifest,
-} from '@/store/content';
-import { download } from '@/store/download';
-import { runGeneratorSliced, type Steps } from '@/utils/slices';
+import { loadContentManifest } from '@/store/content';
+import { runGeneratorSliced } from '@/utils/slices';
 import { adCounts, loadAdHideSet, showAdsEnabled } from './ads';
+import { readFirstFile } from './bookFile';
 import { getDebateConfig, loadDebateConfig } from './debateConfig';
 
 export { showAdsEnabled };
-
-const DECODE_STEP_BYTES = 1 << 20;
 
 const pendingLoads = new Map<string, Promise<LoadedBook | null>>();
 
@@ -45,18 +38,16 @@ async function loadBook(
   const debateInfo = getDebateConfig(id);
   if (debateInfo) log(`Debate detected: ${debateInfo.type}`);
 
-  const file = await downloadFirst(candidatePaths(id, url));
-  const text = file && (await runGeneratorSliced(decode(file.bytes)));
-  if (!file || !text) {
+  const file = await readFirstFile(candidatePaths(id, url));
+  if (!file?.pieces.length) {
     console.error(`[xmlLoader] Failed to load any variant for ${id}`);
     return null;
   }
   if (file.path.startsWith('/xml-v3')) log(`Loaded v3: ${id} from ${file.path}`);
 
-  const hashing = hashBookBytes(file.bytes);
+  const { pieces, contentHash } = file;
   const ads = await loadAdHideSet(file.path.replace(/^.*\/|\.xml$/g, ''));
-  const book = await runGeneratorSliced(parseBook(text, debateInfo, showAds ? null : ads, log));
-  const contentHash = await hashing;
+  const book = await runGeneratorSliced(parseBook(pieces, debateInfo, showAds ? null : ads, log));
   return {
     ...book,
     id,
@@ -78,28 +69,4 @@ function candidatePaths(id: BookId, url: string | null): string[] {
   const [name, slug] = [String(id), sluggedId(id)];
   const byName = [bookPath(slug), bookPath(name), `/xml/${name}.xml`, `/xml/${slug}.xml`];
   return [...(url && isSafeContentPath(url) ? [url] : []), ...(isSafeFileName(name) ? byName : [])];
-}
-
-async function downloadFirst(paths: string[]) {
-  for (const path of paths) {
-    const bytes = await download(contentUrl(path), CONTENT_FETCH_DEFAULTS).catch(() => null);
-    if (bytes) return { path, bytes };
-  }
-  return null;
-}
-
-function* decode(bytes: Uint8Array): Steps<string> {
-  const decoder = new TextDecoder();
-  const pieces: string[] = [];
-  for (let start = 0; start < bytes.length; start += DECODE_STEP_BYTES) {
-    pieces.push(decoder.decode(bytes.subarray(start, start + DECODE_STEP_BYTES), { stream: true }));
-    yield;
-  }
-  pieces.push(decoder.decode());
-  return pieces.join('');
-}
-
-/** The book's version; null where the page has no digests. */
-export function hashBookBytes(bytes: Uint8Array<ArrayBuffer>): Promise<string | null> {
-  return contentHashOf(bytes).catch(() => null);
 }

@@ -1,0 +1,40 @@
+import { bookPath } from '@core/books/catalog';
+import type { Page } from 'playwright-core';
+import { type Figure, figure, median } from './figures';
+import { longestOf, tasksDuring } from './tasks';
+import { loadScript, newFolder, openWorkbench } from './workbench';
+
+const ROUNDS = 5;
+
+const BOOKS = {
+  'the encyclopedia': 'international-standard-bible-encyclopaedia',
+  'a 2 MB book': 'calvin-institutes-vol-1',
+};
+
+/** Reading book files in the real window. */
+export async function benchBooks(): Promise<Figure[]> {
+  const page = await openWorkbench(newFolder());
+  await loadScript(page, 'booksInPage');
+  const figures: Figure[] = [];
+  for (const [name, slug] of Object.entries(BOOKS)) {
+    figures.push(...(await parseFigures(page, name, bookPath(slug))));
+  }
+  return figures;
+}
+
+async function parseFigures(page: Page, name: string, path: string): Promise<Figure[]> {
+  const ratios: number[] = [];
+  const blocks: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    const { ours, browser } = await page.evaluate<{ ours: number; browser: number }>(
+      `booksInPage.parseTimes('${path}')`,
+    );
+    ratios.push(ours / browser);
+    await page.requestGC();
+    blocks.push(longestOf(await tasksDuring(page, `booksInPage.load('${path}')`)));
+  }
+  return [
+    figure(`parsing ${name}`, median(ratios), 2, 'times the browser’s XML parser'),
+    figure(`longest block while loading ${name}`, median(blocks), 50, 'ms'),
+  ];
+}

@@ -1,0 +1,28 @@
+import { parseBook } from '@core/books/parse/parseBook';
+import { buildReaderSections } from '@core/books/readerSections';
+import { readFirstFile } from '@/shared/library/bookFile';
+import { fetchContentText } from '@/store/content';
+import { runGeneratorSliced } from '@/utils/slices';
+
+async function timeOf(work: () => unknown): Promise<number> {
+  const startedAt = performance.now();
+  await work();
+  return performance.now() - startedAt;
+}
+
+export async function parseTimes(path: string): Promise<{ ours: number; browser: number }> {
+  const text = await fetchContentText(path);
+  return {
+    ours: await timeOf(() => runGeneratorSliced(parseBook(text))),
+    browser: await timeOf(() => new DOMParser().parseFromString(text, 'text/xml')),
+  };
+}
+
+/** All the way from the request to the reader's sections. */
+export async function load(path: string): Promise<void> {
+  performance.mark('shown');
+  await new Promise((resolve) => setTimeout(resolve));
+  const file = await readFirstFile([path]);
+  const { sections } = await runGeneratorSliced(parseBook(file?.pieces ?? []));
+  if (buildReaderSections(sections).length === 0) throw new Error(`${path} did not load`);
+}
