@@ -5,6 +5,7 @@ import { commentaries } from './library/commentaries/step';
 import { encyclopedia } from './library/encyclopedia/step';
 import { fathers } from './library/fathers/step';
 import { gutenberg } from './library/gutenberg/step';
+import { librarySearch } from './library/search/step';
 import { library } from './library/step';
 import { originals } from './originals/step';
 import type { Step } from './step';
@@ -23,4 +24,5 @@ export const STEPS: Record<string, Step> = {
   'library/christianSystem': christianSystem,
   'library/encyclopedia': encyclopedia,
   library,
+  'library/search': librarySearch,
 };

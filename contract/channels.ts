@@ -2,6 +2,7 @@ import type { HandedOver, LocalValues, Owner } from './accountData';
 import type { ContentStatus } from './contentStatus';
 import type { MessageBoxOptions, OpenDialogOptions, SaveDialogOptions } from './dialogs';
 import type { FileEntry } from './files';
+import type { LibrarySearchRequests } from './librarySearch';
 import type { ListedNote, NoteEdit, NoteEdited, NoteMutation, NoteRead } from './notes';
 import type { PresentationPassage } from './passage';
 import type { PrintRequest, PrintResponse } from './printing';
@@ -25,7 +26,7 @@ export interface RendererErrorReport {
 }
 
 /** What a page can invoke in the host: the request and the response of each channel. */
-export interface Requests {
+export interface Requests extends LibrarySearchRequests {
   'app-version': { request: undefined; response: string };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { request: undefined; response: string | null };

@@ -21,6 +21,10 @@ export interface CatalogBook {
   xmlUrl: string;
   featured: boolean;
 
+  // Older records may have these
+  category?: string;
+  keywords?: string[];
+
   // Older records name their text in one of these ways, and leave `xmlUrl` empty
   xmlPathV3?: string;
   textFile?: string;

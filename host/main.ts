@@ -10,6 +10,7 @@ import { startDesktop } from './desktop/desktop';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
 import { giveFileAccess } from './fileAccess';
+import { serveLibrarySearch } from './library/serveLibrarySearch';
 import { log, setLogFolder } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
 import { isNightModeStored } from './nightMode';
@@ -74,6 +75,10 @@ const account = restrictAccess(store, signIn);
 const checkPath = giveFileAccess(profile, account);
 servePrinting(desktop);
 serveContentStatus(contentFolder, desktop);
+serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {
+  contentFolder,
+  contentStore: environment.QM_CONTENT_BASE && settings.contentBase,
+});
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 windows = createWindows(desktop, { testMode, isNight, onMainGone: pages.rememberCrash });

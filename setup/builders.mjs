@@ -29,6 +29,7 @@ export async function host() {
   await Promise.all([
     nodeProgram('host', 'host/main.ts'),
     nodeProgram('host', 'host/showRunning.ts'),
+    nodeProgram('host', 'host/library/searchWorker.ts'),
     windowScript('host', 'bridge', 'host/desktop/frame/bridge.ts'),
     windowScript('host', 'frame', 'host/desktop/frame/index.ts'),
   ]);

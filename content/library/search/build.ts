@@ -1,0 +1,26 @@
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
+import { slugOfBookPath } from '@core/books/catalog';
+import type { StepContext } from '../../step';
+import { type HostCatalogRecord, hostCatalogModule, hostCatalogRecord } from './hostCatalog';
+import { chaptersOf, createSearchDatabase } from './searchDatabase';
+import { HOST_CATALOG_FILE } from './step';
+
+export function build({ outputOf, output }: StepContext): void {
+  const library = outputOf('library');
+  const files = new Set(library.list());
+  const read = (path: string) => library.text(path.slice(1));
+  const database = createSearchDatabase(output.file(LIBRARY_SEARCH_FILE));
+  const records: HostCatalogRecord[] = [];
+
+  for (const book of JSON.parse(read(CATALOG_FILE)) as CatalogBook[]) {
+    const xml = read(book.xmlUrl);
+    const adsFile = `/data/ads/${slugOfBookPath(book.xmlUrl)}.json`;
+    const ads: number[] = files.has(adsFile.slice(1)) ? JSON.parse(read(adsFile)).hide : [];
+    const chapters = chaptersOf(xml, new Set(ads));
+    database.addBook(book, chapters);
+    records.push(hostCatalogRecord(book, xml, chapters));
+  }
+  database.finish();
+  output.write(HOST_CATALOG_FILE, hostCatalogModule(records));
+}

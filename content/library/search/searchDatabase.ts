@@ -1,0 +1,58 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { scanSections } from '@core/books/parse/scanSections';
+import { withoutNoteCalls } from '@core/books/searchText';
+import { runGeneratorSync } from '@core/steps';
+import Database from 'better-sqlite3';
+
+export interface Chapter {
+  /** Among the `<section>` elements of the file. */
+  index: number;
+  title: string;
+  text: string;
+}
+
+/** The index keeps no copy of the text: snippets are cut from the book files. */
+const SCHEMA = `
+  CREATE TABLE books (id TEXT PRIMARY KEY, title TEXT, author TEXT, year INTEGER, category TEXT);
+  CREATE TABLE chapters (
+    id INTEGER PRIMARY KEY, book_id TEXT, chapter_index INTEGER, chapter_title TEXT
+  );
+  CREATE VIRTUAL TABLE chapters_fts USING fts5(
+    text, content = '', tokenize = 'unicode61 remove_diacritics 2'
+  );
+`;
+
+/** Advertisements are left out: a match in one would open a chapter that does not show it. */
+export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
+  const options = { debate: null, hidden: ads, pnBase: 0, hpBase: 0 };
+  const sections = runGeneratorSync(scanSections(withoutNoteCalls(xml), options));
+  return sections.map(({ xmlIdx = 0, title, paragraphs }) => {
+    const texts = paragraphs.flatMap(({ text, notes = [] }) => [text, ...notes]);
+    return { index: xmlIdx, title, text: texts.join(' ').replace(/<\/?[a-z][^>]*>/g, ' ') };
+  });
+}
+
+export function createSearchDatabase(file: string) {
+  const database = new Database(file);
+  // A build that is killed begins again, so there is nothing to roll back.
+  database.pragma('journal_mode = OFF');
+  database.pragma('synchronous = OFF');
+  database.exec(`${SCHEMA} BEGIN`);
+  const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?)');
+  const insertChapter = database.prepare('INSERT INTO chapters VALUES (NULL, ?, ?, ?)');
+  const insertText = database.prepare('INSERT INTO chapters_fts (rowid, text) VALUES (?, ?)');
+
+  return {
+    addBook(book: Partial<CatalogBook>, chapters: Chapter[]): void {
+      const id = String(book.id);
+      insertBook.run(id, book.title, book.author, book.year, book.categories?.[0]);
+      for (const { index, title, text } of chapters) {
+        insertText.run(insertChapter.run(id, index, title).lastInsertRowid, text);
+      }
+    },
+    finish(): void {
+      database.exec("INSERT INTO chapters_fts (chapters_fts) VALUES ('optimize'); COMMIT; VACUUM");
+      database.close();
+    },
+  };
+}

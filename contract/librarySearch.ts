@@ -1,0 +1,109 @@
+/** The content file with the full text of the library. Only the host opens it. */
+export const LIBRARY_SEARCH_FILE = '/data/library_search.db';
+
+/** From the strictest to the loosest. */
+export const MATCH_MODES = ['phrase', 'near', 'all', 'any'] as const;
+
+/** A field that is absent, empty or zero applies nothing. */
+export interface LibrarySearchOptions {
+  /** "auto" takes the strictest mode that finds anything. */
+  mode?: 'auto' | (typeof MATCH_MODES)[number];
+  /** Each is looked for within the book's own, in any letter case. */
+  author?: string;
+  title?: string;
+  category?: string;
+  excludeCategories?: string[];
+  bookId?: string | number;
+  yearFrom?: number | string;
+  yearTo?: number | string;
+  limit?: number;
+  offset?: number;
+}
+
+export interface SnippetOptions extends LibrarySearchOptions {
+  snippetsPerChapter?: number;
+  contextChars?: number;
+}
+
+export interface ShardOptions extends LibrarySearchOptions {
+  maxBooks?: number;
+  wordsPerShard?: number;
+  shardsPerArticle?: number;
+  collectRefs?: boolean;
+}
+
+interface BookOfHit {
+  /** A catalogue id or a slug. */
+  bookId: string;
+  bookTitle: string;
+  bookAuthor: string | null;
+  bookYear: number | null;
+  bookCategory: string | null;
+}
+
+export interface LibraryChapterHit extends BookOfHit {
+  chapterId: number;
+  /** Counts the `<section>` elements of the book's file, not the reader's sections. */
+  chapterIndex: number;
+  chapterTitle: string | null;
+  /** Smaller is better. */
+  rank: number;
+  matchMode: string;
+}
+
+export interface LibrarySnippet {
+  beforeContext: string;
+  match: string;
+  afterContext: string;
+  /** The three joined. */
+  text: string;
+}
+
+export interface LibraryChapterMatch extends LibraryChapterHit {
+  snippets: LibrarySnippet[];
+}
+
+/** A window of words in which the query's words cluster. */
+export interface LibraryShard {
+  text: string;
+  /** How many different words of the query stand around its centre. */
+  terms: number;
+}
+
+export interface LibraryShardArticle {
+  chapterIndex: number;
+  chapterTitle: string;
+  matchMode: string;
+  shards: LibraryShard[];
+  /** With `collectRefs`: the verses that the whole chapter names. */
+  refs?: string[];
+}
+
+export interface LibraryShardBook extends BookOfHit {
+  totalShards: number;
+  articles: LibraryShardArticle[];
+}
+
+export interface FacetCount {
+  name: string;
+  n: number;
+}
+
+export interface LibraryFacets {
+  authors: FacetCount[];
+  categories: FacetCount[];
+}
+
+interface Search<Options, Row> {
+  request: { query: string; options: Options };
+  response: Row[];
+}
+
+/** All but the first fail when the database is missing or damaged. */
+export interface LibrarySearchRequests {
+  'library-search-available': { request: undefined; response: boolean };
+  'library-search-chapters': Search<LibrarySearchOptions, LibraryChapterHit>;
+  'library-search-snippets': Search<SnippetOptions, LibraryChapterMatch>;
+  'library-search-shards': Search<ShardOptions, LibraryShardBook>;
+  'library-search-facets': { request: undefined; response: LibraryFacets };
+}

@@ -1,0 +1,140 @@
+import { once } from 'node:events';
+import { mkdirSync, mkdtempSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { chaptersOf, createSearchDatabase } from '@content/library/search/searchDatabase';
+import { CATALOG_FILE } from '@contract/libraryCatalog';
+import { LIBRARY_SEARCH_FILE, type LibrarySearchOptions } from '@contract/librarySearch';
+import { expect, onTestFinished, test } from 'vitest';
+import { buildFtsQuery } from './ftsQuery';
+import { createLibrarySearch } from './librarySearch';
+import { shardsOf } from './shards';
+import { snippetsOf, snippetTerms } from './snippets';
+
+const xmlOf = (...texts: string[]) =>
+  `<book>${texts.map((text, i) => `<section title="T${i}"><p>${text}</p></section>`).join('')}</book>`;
+
+const HISTORY = xmlOf(
+  'Ελλάς — they of Cæsar&apos;s household salute you.',
+  'Saved by grace through faith1<note n="1">See Romans 6:4.</note> &amp;lt; alone.',
+  'Buy our grace pills.',
+);
+const SERMONS = xmlOf('Through faith we have grace, and a household.');
+const BOOKS = [
+  { id: 1, title: 'A History', author: 'Ann Lee', year: 1850, categories: ['History'] },
+  { id: 2, title: 'Sermons', author: 'Bo Ray', year: 1900, categories: [] },
+].map((book) => ({ ...book, xmlUrl: `/xml-v3/book-${book.id}.xml` }));
+
+function setUp(contentStore?: string) {
+  const contentFolder = mkdtempSync(join(tmpdir(), 'qm-search-'));
+  onTestFinished(() => rmSync(contentFolder, { recursive: true }));
+  const at = (path: string) => join(contentFolder, path);
+  for (const folder of ['data', 'xml-v3']) mkdirSync(at(folder));
+
+  function install(texts = [HISTORY, SERMONS], books = BOOKS): void {
+    const database = createSearchDatabase(at('next'));
+    books.forEach((book, i) => {
+      database.addBook(book, chaptersOf(texts[i] ?? '', new Set([2])));
+      writeFileSync(at(book.xmlUrl), texts[i] ?? '');
+    });
+    database.finish();
+    writeFileSync(at(CATALOG_FILE), JSON.stringify(books));
+    renameSync(at('next'), at(LIBRARY_SEARCH_FILE));
+  }
+  const search = createLibrarySearch({ contentFolder, contentStore }, () => {});
+  const snippets = async (query: string, options: LibrarySearchOptions = {}) =>
+    search['library-search-snippets']({ query, options });
+  return { at, install, search, snippets };
+}
+
+test.each([
+  ["Caesar's household", 'phrase', `"Caesar's household" OR "Cæsar's household"`],
+  ['Caesar, a king', 'near', 'NEAR("Caesar" "king", 25) OR NEAR("Cæsar" "king", 25)'],
+  ['Cæsar and', 'all', '("Cæsar" OR "Caesar") AND "and"'],
+  ['faith hope', 'other', '"faith" OR "hope"'],
+  ['faith AND works', 'any', 'faith AND works'],
+  ['a I', 'phrase', null],
+])('%s in the mode %s', (query, mode, expected) => {
+  expect(buildFtsQuery(query, mode)).toBe(expected);
+});
+
+test.each<[string, LibrarySearchOptions, string[]]>([
+  ['grace through faith', {}, ['1/1 phrase']],
+  ['grace through faith', { mode: 'all' }, ['1/1 all', '2/0 all']],
+  ['household grace', {}, ['2/0 near']],
+  ['Caesar', {}, ['1/0 phrase']],
+  ['pills', {}, []],
+  ['"faith', {}, []],
+  ['faith', { author: 'LEE' }, ['1/1 phrase']],
+  ['faith', { author: "' OR 1=1 --" }, []],
+  ['faith', { excludeCategories: ['History'] }, ['2/0 phrase']],
+  ['faith', { yearFrom: 1851, yearTo: 1900, bookId: 2 }, ['2/0 phrase']],
+])('%s with %j', async (query, options, expected) => {
+  const { install, snippets } = setUp();
+  install();
+  const hits = await snippets(query, options);
+  const found = hits.map((hit) => `${hit.bookId}/${hit.chapterIndex} ${hit.matchMode}`);
+  expect(found.sort()).toEqual(expected);
+});
+
+test('a database that is built, replaced or damaged meanwhile is noticed', async () => {
+  const { at, install, search, snippets } = setUp();
+  expect(await search['library-search-available'](undefined)).toBe(false);
+  await expect(snippets('faith')).rejects.toThrow('not found');
+
+  install();
+  expect((await snippets('alone'))[0]?.snippets[0]?.text).toBe(
+    'Saved by grace through faith See Romans 6:4. &lt; alone.',
+  );
+  install([xmlOf('First.', 'Never alone.')]);
+  expect((await snippets('alone'))[0]?.snippets[0]?.text).toBe('Never alone.');
+
+  writeFileSync(at(LIBRARY_SEARCH_FILE), 'This is no database, but a page of other words.');
+  await expect(snippets('faith')).rejects.toThrow('Failed to open');
+});
+
+test('a book id cannot lead out of the book folder', async () => {
+  const { install, snippets } = setUp();
+  install([SERMONS], [{ ...BOOKS[0], id: '../secret', xmlUrl: '/secret.xml' } as never]);
+  expect(await snippets('faith')).toMatchObject([{ bookId: '../secret', snippets: [] }]);
+});
+
+test('shards come from the disk or the content store; a book without a file stays listed', async () => {
+  let isUp = false;
+  const store = createServer((_, response) => response.writeHead(isUp ? 200 : 503).end(SERMONS));
+  await once(store.listen(0, '127.0.0.1'), 'listening');
+  onTestFinished(() => void store.close());
+  const { at, install, search } = setUp(
+    `http://127.0.0.1:${(store.address() as AddressInfo).port}`,
+  );
+  install();
+  rmSync(at('/xml-v3/book-2.xml'));
+  const shards = () =>
+    search['library-search-shards']({ query: 'faith', options: { collectRefs: true } });
+
+  expect(await shards()).toMatchObject([
+    { bookId: '1', totalShards: 1, articles: [{ chapterTitle: 'T1', refs: ['Romans 6:4'] }] },
+    { bookId: '2', totalShards: 0, articles: [{ shards: [] }] },
+  ]);
+  isUp = true;
+  expect((await shards()).map(({ totalShards }) => totalShards)).toEqual([1, 1]);
+});
+
+test.each([
+  ['Caesar', 'Cæsar came to Caesarea', ['[Cæsar] came to…', '…came to [Caesar]ea']],
+  ['hope faith', 'now abideth faith, hope, charity', ['…abideth [faith], hope,…']],
+  ['"a (b" OR c', 'so a (b', ['so [a (b]']],
+])('snippets for %s', (query, text, expected) => {
+  const snippets = snippetsOf(text, snippetTerms(query), 3, 10);
+  expect(snippets.map((s) => `${s.beforeContext}[${s.match}]${s.afterContext}`)).toEqual(expected);
+});
+
+test('a shard with more of the terms comes before a denser one, and shards keep apart', () => {
+  const text = 'belie believe believers x x x x x x believe grace x x x';
+  expect(shardsOf(text, ['believe', 'grace'], 4, 3)).toEqual([
+    { text: '…x x believe grace…', terms: 2 },
+    { text: 'belie believe believers x…', terms: 1 },
+  ]);
+});

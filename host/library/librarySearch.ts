@@ -1,0 +1,164 @@
+/** The searches of the library. They block their thread, which is why the host gives them one. */
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import {
+  LIBRARY_SEARCH_FILE,
+  type LibraryChapterHit,
+  type LibrarySearchOptions,
+  type LibrarySearchRequests,
+  type LibraryShardBook,
+  type ShardOptions,
+  type SnippetOptions,
+} from '@contract/librarySearch';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
+import { createVerseExists } from '@core/bible/verseCounts';
+import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
+import { strictSearchTextOf } from '@core/books/searchText';
+import Database from 'better-sqlite3';
+import { createBookFiles, fileVersion } from './bookFiles';
+import { countFacets, countOr, type Log, searchChapters } from './searchChapters';
+import { shardsOf, shardTerms } from './shards';
+import { snippetsOf, snippetTerms } from './snippets';
+
+export interface LibraryPlaces {
+  contentFolder: string;
+  /** The address of a content store, for books that are not on this machine. */
+  contentStore?: string;
+}
+
+export type LibrarySearch = {
+  [C in keyof LibrarySearchRequests]: (
+    request: LibrarySearchRequests[C]['request'],
+  ) => LibrarySearchRequests[C]['response'] | Promise<LibrarySearchRequests[C]['response']>;
+};
+
+const BOOKS_AT_ONCE = 4;
+
+export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
+  const inContent = (path: string) => join(places.contentFolder, path);
+  const books = createBookFiles(places.contentFolder, places.contentStore);
+  const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
+  const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
+  let opened: { version: string; database: Database.Database } | undefined;
+
+  /** The content build may finish, or replace the file, while the application runs. */
+  function connect(): Database.Database {
+    const file = inContent(LIBRARY_SEARCH_FILE);
+    const version = fileVersion(file);
+    if (opened && opened.version === version) return opened.database;
+    opened?.database.close();
+    opened = undefined;
+    if (!version) throw new Error(`not found in: ${file}`);
+    log('info', `Opening: ${file}`);
+    opened = { version, database: openReadOnly(file) };
+    return opened.database;
+  }
+
+  function isAvailable(): boolean {
+    try {
+      return connect().open;
+    } catch (error) {
+      log('warn', (error as Error).message);
+      return false;
+    }
+  }
+
+  function findChapters(query: string, options: LibrarySearchOptions): LibraryChapterHit[] {
+    return searchChapters(connect(), query, options, log);
+  }
+
+  function fileNameOf(bookId: string): string {
+    const book = readCatalog()?.find(({ id }) => String(id) === String(bookId));
+    return slugOfBookPath(book && bookFileOf(book)) ?? String(bookId);
+  }
+
+  function findWithSnippets(query: string, options: SnippetOptions) {
+    const terms = snippetTerms(query);
+    const count = countOr(options.snippetsPerChapter, 3);
+    const context = countOr(options.contextChars, 80);
+    return findChapters(query, options).map((hit) => {
+      const text = books.sectionText(fileNameOf(hit.bookId), hit.chapterIndex);
+      return { ...hit, snippets: snippetsOf(text, terms, count, context) };
+    });
+  }
+
+  async function findShards(query: string, options: ShardOptions): Promise<LibraryShardBook[]> {
+    const hits = findChapters(query, { ...options, limit: options.limit || 120 });
+    const terms = shardTerms(query);
+    if (terms.length === 0) return [];
+    const firstHits = hits
+      .filter((hit) => hits.find(({ bookId }) => bookId === hit.bookId) === hit)
+      .slice(0, countOr(options.maxBooks, 25));
+    const size = countOr(options.wordsPerShard, 100);
+    const count = countOr(options.shardsPerArticle, 2);
+
+    async function shardBook(first: LibraryChapterHit): Promise<LibraryShardBook> {
+      const { bookId, bookTitle, bookAuthor, bookYear, bookCategory } = first;
+      const sectionXml = await books.open(fileNameOf(bookId));
+      const articles = hits
+        .filter((hit) => hit.bookId === bookId)
+        .map(({ chapterIndex, chapterTitle, matchMode }) => {
+          const text = strictSearchTextOf(sectionXml(chapterIndex));
+          return {
+            chapterIndex,
+            chapterTitle: chapterTitle || `Section ${chapterIndex + 1}`,
+            matchMode,
+            shards: shardsOf(text, terms, size, count),
+            ...(options.collectRefs && { refs: versesNamedIn(text, readVerseCounts()) }),
+          };
+        });
+      const totalShards = articles.reduce((sum, { shards }) => sum + shards.length, 0);
+      return { bookId, bookTitle, bookAuthor, bookYear, bookCategory, totalShards, articles };
+    }
+
+    const found: LibraryShardBook[] = [];
+    for (let i = 0; i < firstHits.length; i += BOOKS_AT_ONCE) {
+      found.push(...(await Promise.all(firstHits.slice(i, i + BOOKS_AT_ONCE).map(shardBook))));
+    }
+    return found.sort((a, b) => b.totalShards - a.totalShards);
+  }
+
+  return {
+    'library-search-available': isAvailable,
+    'library-search-chapters': ({ query, options }) => findChapters(query, options),
+    'library-search-snippets': ({ query, options }) => findWithSnippets(query, options),
+    'library-search-shards': ({ query, options }) => findShards(query, options),
+    'library-search-facets': () => countFacets(connect()),
+  };
+}
+
+function openReadOnly(file: string): Database.Database {
+  let database: Database.Database | undefined;
+  try {
+    database = new Database(file, { readonly: true, fileMustExist: true });
+    database.pragma('query_only = true');
+    // SQLite reads nothing until it must, so this is what finds a file that is no database.
+    database.pragma('schema_version');
+    return database;
+  } catch (error) {
+    database?.close();
+    throw new Error(`Failed to open: ${(error as Error).message}`);
+  }
+}
+
+/** Reads the file again only when it was replaced. */
+function followJson<T>(file: string): () => T | undefined {
+  let last: { version?: string; value?: T } = {};
+  return () => {
+    const version = fileVersion(file);
+    if (version !== last.version) {
+      last = { version, value: version ? JSON.parse(readFileSync(file, 'utf8')) : undefined };
+    }
+    return last.value;
+  };
+}
+
+function versesNamedIn(text: string, counts?: VerseCounts): string[] {
+  const refs = findScriptureRefs(text, { verseExists: createVerseExists(() => counts) });
+  const verses = refs
+    .filter(({ verse }) => verse)
+    .map(({ book, chapter, verse }) => `${book} ${Number(chapter)}:${Number(verse)}`);
+  return [...new Set(verses)];
+}

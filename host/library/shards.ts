@@ -1,0 +1,49 @@
+import type { LibraryShard } from '@contract/librarySearch';
+import { wordsOf } from './ftsQuery';
+
+const foldAe = (text: string) => text.toLowerCase().replaceAll('æ', 'ae');
+
+export function shardTerms(query: string): string[] {
+  const words = wordsOf(query).filter((word) => word.length >= 3);
+  return [...new Set(words.map(foldAe))];
+}
+
+/** The windows of `size` words that hold most of the terms, and of those the densest. */
+export function shardsOf(
+  text: string,
+  terms: string[],
+  size: number,
+  count: number,
+): LibraryShard[] {
+  const words = text.split(' ');
+  const half = Math.floor(size / 2);
+  const shards: LibraryShard[] = [];
+  const centres: number[] = [];
+  for (const { position, distinct } of rankCentres(words, terms, half)) {
+    if (centres.some((centre) => Math.abs(centre - position) < size)) continue;
+    const start = Math.max(0, position - half);
+    const [before, after] = [start > 0 ? '…' : '', start + size < words.length ? '…' : ''];
+    const window = words.slice(start, start + size).join(' ');
+    shards.push({ text: before + window + after, terms: distinct });
+    if (centres.push(position) >= count) break;
+  }
+  return shards;
+}
+
+function rankCentres(words: string[], terms: string[], reach: number) {
+  const hits = words.flatMap((word, position) => {
+    const folded = foldAe(word);
+    const bare = folded.replace(/[^\p{L}\p{N}']/gu, '');
+    const isHit = bare && terms.some((term) => bare.startsWith(term) || term.startsWith(bare));
+    return isHit ? { position, begun: terms.filter((term) => folded.startsWith(term)) } : [];
+  });
+
+  let [from, to] = [0, 0];
+  const centres = hits.map(({ position }) => {
+    while ((hits[from]?.position ?? position) < position - reach) from += 1;
+    while ((hits[to]?.position ?? Infinity) <= position + reach) to += 1;
+    const distinct = new Set(hits.slice(from, to).flatMap(({ begun }) => begun)).size;
+    return { position, distinct, density: to - from };
+  });
+  return centres.sort((a, b) => b.distinct - a.distinct || b.density - a.density);
+}
