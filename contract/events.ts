@@ -48,6 +48,7 @@ export interface PageEvents {
   'qm-library-bookmarks-changed': undefined;
   'qm-library-tags-changed': undefined;
   'qm-open-books-changed': undefined;
+  'qm-library-hits-off-changed': undefined;
 
   // Scripture
   'qm-verse-history-changed': undefined;

@@ -1,0 +1,64 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import type {
+  BookId,
+  ParagraphPlace,
+  ReaderBook,
+  ReaderBookMeta,
+  ReaderSection,
+  ReaderSectionIndex,
+} from '@core/books/types';
+import { createContext, type RefObject, use } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+
+/** The book as the reader shows it. A new object only when its text has changed. */
+export interface OpenedBook {
+  /** What its progress, bookmarks, hashtags and notes are stored under. */
+  key: BookId;
+  slug: string;
+  /** Its version. */
+  bv: string | null;
+  meta: ReaderBookMeta;
+  record: CatalogBook | null;
+  title: string;
+  shortTitle: string;
+  sections: ReaderSection[];
+  divisions: NonNullable<ReaderBook['divisions']>;
+}
+
+/**
+ * What the parts of one reader share. Scrolling does not change it. Colours, fonts and the text
+ * size are CSS variables (see theme.ts).
+ */
+export interface Reader {
+  book: OpenedBook;
+  sectionIdx: ReaderSectionIndex;
+  section: ReaderSection;
+  /** The scrolling text. Look ids up inside it: another reader may carry the same ones. */
+  viewRef: RefObject<HTMLDivElement | null>;
+
+  /** The words to mark in the text. */
+  highlight: string;
+  /** The element id of the paragraph that is the current hit. */
+  currentHitId: string | null;
+  /** The paragraph that was just scrolled to. */
+  flash: ParagraphPlace | null;
+  areNotesOn: boolean;
+  /** Whether the scanned text of the title page shows. */
+  isFoldOpen: boolean;
+
+  setFoldOpen(isOpen: boolean): void;
+  showSection(sectionIdx: ReaderSectionIndex): void;
+  /** Shows the section and brings the paragraph to the middle of the view. */
+  showParagraph(place: ParagraphPlace): void;
+  openPerson(personId: string): void;
+  openTagOutline(tag: string): void;
+  onNavigate?: ScreenProps['onNavigate'];
+}
+
+export const ReaderContext = createContext<Reader | null>(null);
+
+export function useReader(): Reader {
+  const reader = use(ReaderContext);
+  if (!reader) throw new Error('This component belongs inside a LibraryReader.');
+  return reader;
+}

@@ -1,0 +1,45 @@
+import { isPlainObject } from '@core/isPlainObject';
+import type { BookId, ReaderSectionIndex } from '@core/books/types';
+import * as v from 'valibot';
+import { kvStore } from '@/store/kvStore';
+import { mapOf } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+
+/** Where the user stopped in one book. It stays on this device. */
+export interface ReadingProgress {
+  section: ReaderSectionIndex;
+  scrollTop: number;
+  /** The paragraph, or else the block, at the top of the view: its beginning and its offset. */
+  para?: number;
+  block?: number;
+  snip?: string;
+  paraOffset?: number;
+  totalSections: number;
+  percent: number;
+  timestamp: number;
+  bv?: string;
+}
+
+const KEY = 'quillmeridian-reading-progress';
+
+kvStore.migrateKeysFromLocalStorage([KEY]);
+
+/** By book id. One odd record does not condemn the others. */
+export const readingProgress = storedValue({
+  key: KEY,
+  schema: mapOf(v.any() as v.GenericSchema<ReadingProgress>),
+  fallback: {},
+});
+
+export function getBookProgress(bookId: BookId | null | undefined): ReadingProgress | null {
+  const progress = readingProgress.get()[String(bookId)];
+  return progress && isPlainObject(progress) ? progress : null;
+}
+
+export function setBookProgress(bookId: BookId, progress: ReadingProgress): void {
+  readingProgress.update((all) => ({ ...all, [bookId]: progress }));
+}
+
+export function isPastStart({ section, scrollTop, para = 0, block = 0 }: ReadingProgress): boolean {
+  return section > 0 || scrollTop > 0 || para > 0 || block > 0;
+}
