@@ -1,0 +1,53 @@
+/** Finding drawn paragraphs. Always inside one view: two readers carry the same ids. */
+
+export function elementIn(view: Element, id: string): HTMLElement | null {
+  return view.querySelector(`[id="${id}"]`);
+}
+
+export function paragraphElement(view: Element, section: number, paragraph: number) {
+  return elementIn(view, `qm-para-${section}-${paragraph}`);
+}
+
+export function paragraphElements(view: Element, section: number): HTMLElement[] {
+  return [...view.querySelectorAll<HTMLElement>(`[id^="qm-para-${section}-"]`)];
+}
+
+export function paragraphIndexOf(element: Element): number {
+  return Number(element.id.slice(element.id.lastIndexOf('-') + 1));
+}
+
+export function searchMarks(parent: Element): HTMLElement[] {
+  return [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit]')];
+}
+
+/** Of elements that stand one below the other. A section may have thousands, hence the halving. */
+export function firstEndingBelow<T extends Element>(elements: T[], y: number): T | undefined {
+  let [low, high] = [0, elements.length];
+  while (low < high) {
+    const middle = (low + high) >> 1;
+    if ((elements[middle]?.getBoundingClientRect().bottom ?? 0) > y) high = middle;
+    else low = middle + 1;
+  }
+  return elements[low];
+}
+
+/** The first paragraph of which more than a sliver shows. */
+export function topParagraphIndex(view: Element | null, section: number): number {
+  if (!view) return 0;
+  const top = view.getBoundingClientRect().top;
+  const element = firstEndingBelow(paragraphElements(view, section), top + 4);
+  return element ? paragraphIndexOf(element) : 0;
+}
+
+/** The element that carries a paragraph's text, or else the nearest that is drawn. */
+export function nearestParagraphElement(view: Element, section: number, paragraph: number) {
+  const drawn = paragraphElements(view, section);
+  const at = (index: number) => drawn.find((it) => paragraphIndexOf(it) === index);
+  return (
+    at(paragraph) ??
+    drawn.find((it) => it.dataset.qmMerged?.includes(`,${paragraph},`)) ??
+    at(paragraph + 1) ??
+    at(paragraph + 2) ??
+    drawn.findLast((it) => paragraphIndexOf(it) < paragraph)
+  );
+}

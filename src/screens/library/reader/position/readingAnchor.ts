@@ -1,0 +1,57 @@
+/** A reading place as "this element, so far below the top", which survives a new layout. */
+import { oneLine } from '@core/text/oneLine';
+import { firstEndingBelow, paragraphElement, paragraphElements, paragraphIndexOf } from './elements';
+
+export interface ReadingAnchor {
+  para?: number;
+  /** Position among all blocks of the section, where no paragraph starts near the top. */
+  block?: number;
+  offset: number;
+  snip?: string;
+}
+
+const NEAR_TOP = 0.4;
+
+const topOf = (element: Element) => element.getBoundingClientRect().top;
+const snipOf = (element: Element) => oneLine(element.textContent ?? '').slice(0, 60);
+const blocksAround = ([first]: Element[]) => [...(first?.parentElement?.children ?? [])];
+
+export function captureReadingAnchor(view: Element, section: number): ReadingAnchor | null {
+  const top = topOf(view);
+  const placeOf = (element: Element) => ({
+    offset: Math.round(topOf(element) - top),
+    snip: snipOf(element) || undefined,
+  });
+
+  const paragraphs = paragraphElements(view, section);
+  const paragraph = firstEndingBelow(paragraphs, top + 1);
+  if (paragraph && topOf(paragraph) - top <= view.clientHeight * NEAR_TOP) {
+    return { para: paragraphIndexOf(paragraph), ...placeOf(paragraph) };
+  }
+  const blocks = blocksAround(paragraphs);
+  const block = firstEndingBelow(blocks, top + 1);
+  return block ? { block: blocks.indexOf(block), ...placeOf(block) } : null;
+}
+
+/** False when its element is not drawn. */
+export function applyReadingAnchor(view: Element, section: number, anchor: ReadingAnchor): boolean {
+  const element = elementOf(view, section, anchor);
+  if (element) view.scrollTop += topOf(element) - topOf(view) - anchor.offset;
+  return Boolean(element);
+}
+
+function elementOf(view: Element, section: number, { para, block, snip }: ReadingAnchor) {
+  const paragraphs = paragraphElements(view, section);
+  const candidates = block === undefined ? paragraphs : blocksAround(paragraphs);
+  const expected =
+    (block === undefined ? null : candidates[block]) ??
+    (para === undefined ? null : paragraphElement(view, section, para));
+  if (!snip || (expected && snipOf(expected) === snip)) return expected;
+  return candidates.find((it) => snipOf(it) === snip) ?? expected;
+}
+
+export function isSamePlace(saved: ReadingAnchor, now: ReadingAnchor | null): boolean {
+  if (!now || Math.abs(saved.offset - now.offset) > 2) return false;
+  if (saved.snip && now.snip) return saved.snip === now.snip;
+  return saved.block === undefined ? saved.para === now.para : saved.block === now.block;
+}

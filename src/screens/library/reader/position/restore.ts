@@ -1,0 +1,81 @@
+import type { ReadingProgress } from '@/shared/library/readingProgress';
+import {
+  applyReadingAnchor,
+  captureReadingAnchor,
+  isSamePlace,
+  type ReadingAnchor,
+} from './readingAnchor';
+
+const MOST_ATTEMPTS = 30;
+const ATTEMPTS_WITH_ANCHOR_ALONE = 10;
+const HOLD_MS = 8000;
+const TOUCHES = ['wheel', 'touchstart', 'mousedown'];
+
+interface Callbacks {
+  /** The view is about to be scrolled, and not by the user. */
+  onScroll(): void;
+  onDone(): void;
+}
+
+/**
+ * Puts the view where the record says. Fonts, the title page and paragraphs that were laid out
+ * late all move the text, so it holds the place for a while, until the user takes over.
+ * The returned function ends it early.
+ */
+export function restorePosition(
+  view: HTMLElement,
+  progress: ReadingProgress,
+  { onScroll, onDone }: Callbacks,
+): () => void {
+  const { section, scrollTop } = progress;
+  const anchor = anchorOf(progress);
+  const listening = new AbortController();
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function finish() {
+    if (listening.signal.aborted) return;
+    listening.abort();
+    clearTimeout(timer);
+    onDone();
+  }
+
+  function attempt(count: number) {
+    if (view.clientHeight === 0) {
+      timer = setTimeout(attempt, 250, count);
+      return;
+    }
+    onScroll();
+    if (!place(count) && count < MOST_ATTEMPTS) timer = setTimeout(attempt, 100, count + 1);
+    else if (anchor) timer = setTimeout(hold, 16, anchor, Date.now() + HOLD_MS);
+    else finish();
+  }
+
+  function place(count: number): boolean {
+    if (anchor && applyReadingAnchor(view, section, anchor)) return true;
+    if (!(scrollTop > 0)) return !anchor;
+    if (view.scrollHeight < scrollTop + view.clientHeight / 2) return false;
+    view.scrollTop = scrollTop;
+    return !anchor || count > ATTEMPTS_WITH_ANCHOR_ALONE;
+  }
+
+  function hold(held: ReadingAnchor, until: number) {
+    if (Date.now() >= until) return finish();
+    if (view.clientHeight > 0 && !isSamePlace(held, captureReadingAnchor(view, section))) {
+      onScroll();
+      applyReadingAnchor(view, section, held);
+    }
+    timer = setTimeout(hold, 200, held, until);
+  }
+
+  const options = { signal: listening.signal, passive: true };
+  for (const touch of TOUCHES) view.addEventListener(touch, finish, options);
+  // Typing elsewhere is no reason for a hidden reader to forget its place.
+  window.addEventListener('keydown', () => view.clientHeight > 0 && finish(), options);
+  attempt(1);
+  return finish;
+}
+
+function anchorOf({ para, block, snip, paraOffset = 0 }: ReadingProgress): ReadingAnchor | null {
+  if (Number.isInteger(block)) return { block, snip, offset: paraOffset };
+  return Number.isInteger(para) ? { para, snip, offset: paraOffset } : null;
+}
