@@ -190,3 +190,14 @@ export interface ReaderBook extends Partial<CatalogBook> {
 
 /** A paragraph's place in the reader's section list. */
 export type ParagraphPlace = [sectionIdx: ReaderSectionIndex, paraIdx: number];
+
+/** The paragraph at which the reader opens. */
+export interface ReaderTarget {
+  sectionIdx?: number | null;
+  paraIdx?: number | null;
+  pn?: number | null;
+  bv?: string | null;
+  snippet?: string | null;
+  /** A paragraph note that stands there. */
+  noteId?: string | null;
+}

@@ -1,5 +1,5 @@
-import { isPlainObject } from '@core/isPlainObject';
 import type { BookId, ReaderSectionIndex } from '@core/books/types';
+import { isPlainObject } from '@core/isPlainObject';
 import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
 import { mapOf } from '@/store/schemas';

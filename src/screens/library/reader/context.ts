@@ -1,14 +1,18 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import type { PageMap } from '@core/books/text/printedPages';
 import type {
   BookId,
   ParagraphPlace,
   ReaderBook,
   ReaderBookMeta,
+  ReaderParagraph,
   ReaderSection,
   ReaderSectionIndex,
+  SourceSection,
 } from '@core/books/types';
 import { createContext, type RefObject, use } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import type { ReaderTheme } from './theme';
 
 /** The book as the reader shows it. A new object only when its text has changed. */
 export interface OpenedBook {
@@ -22,17 +26,24 @@ export interface OpenedBook {
   title: string;
   shortTitle: string;
   sections: ReaderSection[];
+  /** As they were loaded, before any was folded into another. */
+  fileSections: SourceSection[];
   divisions: NonNullable<ReaderBook['divisions']>;
 }
 
 /**
  * What the parts of one reader share. Scrolling does not change it. Colours, fonts and the text
- * size are CSS variables (see theme.ts).
+ * size are also CSS variables (see theme.ts).
  */
 export interface Reader {
   book: OpenedBook;
   sectionIdx: ReaderSectionIndex;
   section: ReaderSection;
+  /** The section's paragraphs without running heads, at the same indexes. */
+  paragraphs: ReaderParagraph[];
+  pageMap: PageMap | null;
+  theme: ReaderTheme;
+  fontSize: number;
   /** The scrolling text. Look ids up inside it: another reader may carry the same ones. */
   viewRef: RefObject<HTMLDivElement | null>;
 
@@ -50,6 +61,8 @@ export interface Reader {
   showSection(sectionIdx: ReaderSectionIndex): void;
   /** Shows the section and brings the paragraph to the middle of the view. */
   showParagraph(place: ParagraphPlace): void;
+  /** Does the same with the element of this id, if the section has one. */
+  showElement(sectionIdx: ReaderSectionIndex, id: string, align?: 'top' | 'middle'): void;
   openPerson(personId: string): void;
   openTagOutline(tag: string): void;
   onNavigate?: ScreenProps['onNavigate'];

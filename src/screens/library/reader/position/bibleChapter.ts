@@ -2,7 +2,11 @@ import { toRomanNumeral } from '@core/bible/references/romanNumerals';
 
 const NEXT_BOOK = /GOSPEL ACCORDING TO|EPISTLE|ACTS OF THE|REVELATION OF/;
 
-const normalize = (title: string) => title.toUpperCase().replace(/[^A-Z0-9]+/g, ' ').trim();
+const normalize = (title: string) =>
+  title
+    .toUpperCase()
+    .replace(/[^A-Z0-9]+/g, ' ')
+    .trim();
 
 /** The section of a commentary that treats a chapter, or -1. */
 export function findBibleChapterSection(
@@ -29,7 +33,9 @@ function findUnderBookHeading(titles: string[], book: string, wanted: string): n
   const heading = titles.findIndex((title) => title.includes(book));
   if (heading < 0) return -1;
   const isNextBook = (title: string) => NEXT_BOOK.test(title) && !title.includes(book);
-  const end = titles.findIndex((title, i) => i > heading && (title === wanted || isNextBook(title)));
+  const end = titles.findIndex(
+    (title, i) => i > heading && (title === wanted || isNextBook(title)),
+  );
   return titles[end] === wanted ? end : -1;
 }
 

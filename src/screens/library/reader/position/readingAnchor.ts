@@ -1,6 +1,11 @@
 /** A reading place as "this element, so far below the top", which survives a new layout. */
 import { oneLine } from '@core/text/oneLine';
-import { firstEndingBelow, paragraphElement, paragraphElements, paragraphIndexOf } from './elements';
+import {
+  firstEndingBelow,
+  paragraphElement,
+  paragraphElements,
+  paragraphIndexOf,
+} from './elements';
 
 export interface ReadingAnchor {
   para?: number;

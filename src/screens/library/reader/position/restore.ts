@@ -9,11 +9,11 @@ import {
 const MOST_ATTEMPTS = 30;
 const ATTEMPTS_WITH_ANCHOR_ALONE = 10;
 const HOLD_MS = 8000;
-const TOUCHES = ['wheel', 'touchstart', 'mousedown'];
+const TOUCHES = ['wheel', 'touchstart'];
 
 interface Callbacks {
-  /** The view is about to be scrolled, and not by the user. */
-  onScroll(): void;
+  /** The view was scrolled, and not by the user. */
+  onScrolled(): void;
   onDone(): void;
 }
 
@@ -25,7 +25,7 @@ interface Callbacks {
 export function restorePosition(
   view: HTMLElement,
   progress: ReadingProgress,
-  { onScroll, onDone }: Callbacks,
+  { onScrolled, onDone }: Callbacks,
 ): () => void {
   const { section, scrollTop } = progress;
   const anchor = anchorOf(progress);
@@ -44,8 +44,9 @@ export function restorePosition(
       timer = setTimeout(attempt, 250, count);
       return;
     }
-    onScroll();
-    if (!place(count) && count < MOST_ATTEMPTS) timer = setTimeout(attempt, 100, count + 1);
+    const isPlaced = place(count);
+    onScrolled();
+    if (!isPlaced && count < MOST_ATTEMPTS) timer = setTimeout(attempt, 100, count + 1);
     else if (anchor) timer = setTimeout(hold, 16, anchor, Date.now() + HOLD_MS);
     else finish();
   }
@@ -61,16 +62,19 @@ export function restorePosition(
   function hold(held: ReadingAnchor, until: number) {
     if (Date.now() >= until) return finish();
     if (view.clientHeight > 0 && !isSamePlace(held, captureReadingAnchor(view, section))) {
-      onScroll();
       applyReadingAnchor(view, section, held);
+      onScrolled();
     }
     timer = setTimeout(hold, 200, held, until);
   }
 
   const options = { signal: listening.signal, passive: true };
   for (const touch of TOUCHES) view.addEventListener(touch, finish, options);
-  // Typing elsewhere is no reason for a hidden reader to forget its place.
-  window.addEventListener('keydown', () => view.clientHeight > 0 && finish(), options);
+  // A key or a click outside the view may move it too, but not while its tab is hidden.
+  const finishIfShown = () => view.clientHeight > 0 && finish();
+  for (const input of ['keydown', 'pointerdown']) {
+    window.addEventListener(input, finishIfShown, { ...options, capture: true });
+  }
   attempt(1);
   return finish;
 }

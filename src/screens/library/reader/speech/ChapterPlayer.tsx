@@ -30,7 +30,8 @@ export function ChapterPlayer({ paragraphs }: { paragraphs: readonly ReaderParag
   }
 
   function toggle() {
-    if (!playback) return play(paragraphs.map((it) => spokenText(speechText(it))).filter(Boolean), 0);
+    if (!playback)
+      return play(paragraphs.map((it) => spokenText(speechText(it))).filter(Boolean), 0);
     if (isSpeaking) speechEngine.pause();
     else speechEngine.resume();
     setPlayback({ ...playback, isPaused: isSpeaking });

@@ -32,7 +32,11 @@ export function SelectionReadAloud() {
     };
     document.addEventListener('mouseup', look, options);
     document.addEventListener('touchend', look, options);
-    document.addEventListener('selectionchange', () => getSelection()?.isCollapsed && hide(), options);
+    document.addEventListener(
+      'selectionchange',
+      () => getSelection()?.isCollapsed && hide(),
+      options,
+    );
     viewRef.current?.addEventListener('scroll', hide, options);
     return () => {
       listening.abort();

@@ -1,0 +1,75 @@
+/**
+ *     header
+ *     contents │ hit bar          │ notes that
+ *              │ the section      │ link here
+ */
+import { marks } from '@contract/marks';
+import { useRef } from 'react';
+import { EmptyBook, PassageNotFound, ResumeNotice } from './body/notices';
+import { ReadingArea } from './body/ReadingArea';
+import { ReaderContext } from './context';
+import { HitBar } from './hits/HitBar';
+import { setHitsOff } from './hits/hitsOff';
+import styles from './LibraryReader.module.css';
+import { readingPercent } from './model/openBook';
+import { type BookSource, useBookSource } from './model/useBookSource';
+import { useReaderModel } from './model/useReaderModel';
+import { useSectionKeys } from './model/useSectionKeys';
+import type { LibraryReaderProps } from './props';
+import { SelectionReadAloud } from './speech/SelectionReadAloud';
+import { themeVariables } from './theme';
+
+/** Fills the height that it is given. */
+export function LibraryReader(props: LibraryReaderProps) {
+  const source = useBookSource(props.bookData);
+  if (source.book.sections.length > 0) return <OpenReader source={source} props={props} />;
+  return <EmptyBook book={props.bookData} onBack={props.onBack} />;
+}
+
+function OpenReader({ source, props }: { source: BookSource; props: LibraryReaderProps }) {
+  const rootRef = useRef<HTMLDivElement>(null);
+  const model = useReaderModel(source, props);
+  const { reader, hits, search, arrival, resumed, isNight } = model;
+  const { book, sectionIdx, showSection } = reader;
+
+  useSectionKeys(rootRef, (by) => book.sections[sectionIdx + by] && showSection(sectionIdx + by));
+
+  return (
+    <ReaderContext value={reader}>
+      <div
+        ref={rootRef}
+        // The application's night mode would turn the reader's own night into day.
+        className={`${styles.reader} ${isNight ? 'qm-noinvert' : ''}`}
+        style={themeVariables(reader.theme, reader.fontSize)}
+        data-night={isNight ? '' : undefined}
+        {...{ [marks.keepsPlace]: '', [marks.noAutolink]: '' }}
+      >
+        <div className={styles.progress}>
+          <div style={{ width: `${readingPercent(sectionIdx, book.sections.length)}%` }} />
+        </div>
+        {arrival.notFound !== null && (
+          <PassageNotFound
+            quotation={arrival.notFound}
+            search={search}
+            onDismiss={arrival.dismissNotFound}
+          />
+        )}
+        <div className={styles.body}>
+          <div className={styles.main}>
+            {hits.plan && !hits.isOff && (
+              <HitBar
+                index={hits.index}
+                count={hits.plan.hits.length}
+                onStep={hits.step}
+                onDismiss={() => setHitsOff(book.key)}
+              />
+            )}
+            <ReadingArea />
+            {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
+          </div>
+        </div>
+        <SelectionReadAloud />
+      </div>
+    </ReaderContext>
+  );
+}

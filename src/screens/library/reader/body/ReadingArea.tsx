@@ -1,0 +1,88 @@
+import { marks } from '@contract/marks';
+import ArrowBackIcon from '@mui/icons-material/ArrowBack';
+import ArrowForwardIcon from '@mui/icons-material/ArrowForward';
+import { Button } from '@mui/material';
+import { memo, useMemo } from 'react';
+import { useReader } from '../context';
+import { sectionPages } from '../model/sectionPages';
+import { SectionText } from '../paragraphs/SectionText';
+import { ChapterPlayer } from '../speech/ChapterPlayer';
+import styles from './ReadingArea.module.css';
+
+type Pages = ReturnType<typeof sectionPages>;
+
+const VIEW_MARKS = { [marks.scriptureLinked]: '', 'data-citation-root': '' };
+
+export const ReadingArea = memo(function ReadingArea() {
+  const { book, section, paragraphs, viewRef } = useReader();
+  const pages = useMemo(() => sectionPages(section, paragraphs), [section, paragraphs]);
+  const { author, title, year } = book.meta;
+  const source = [author, title, year && `(${year})`].filter(Boolean).join(', ');
+
+  return (
+    <div
+      ref={viewRef}
+      className={styles.view}
+      data-testid="library-reader-content"
+      data-qm-cite={source.replace(', (', ' (')}
+      {...VIEW_MARKS}
+    >
+      <article className={styles.column}>
+        <SectionHead pages={pages} />
+        <ChapterPlayer paragraphs={paragraphs} />
+        <SectionText />
+        <Pager pages={pages} />
+      </article>
+    </div>
+  );
+});
+
+function SectionHead({ pages }: { pages: Pages }) {
+  const { book, section, sectionIdx } = useReader();
+  const division = book.divisions.find(
+    ({ startSection, endSection }) => startSection <= sectionIdx && sectionIdx <= endSection,
+  );
+  return (
+    <header className={styles.head}>
+      <div className={styles.chips}>
+        {division && <span className={styles.division}>{division.name}</span>}
+        <span>{`${sectionIdx + 1} of ${book.sections.length}`}</span>
+        {pages && (
+          <span>
+            {pages.first === pages.last
+              ? `Page ${pages.first}`
+              : `Pages ${pages.first}–${pages.last}`}
+          </span>
+        )}
+      </div>
+      <h2>{section.title || 'Content'}</h2>
+      {section.author && <p className={styles.author}>By {section.author}</p>}
+    </header>
+  );
+}
+
+function Pager({ pages }: { pages: Pages }) {
+  const { book, sectionIdx, showSection } = useReader();
+  const count = book.sections.length;
+  return (
+    <nav className={styles.pager} aria-label="Sections">
+      <Button
+        size="small"
+        startIcon={<ArrowBackIcon />}
+        disabled={sectionIdx === 0}
+        onClick={() => showSection(sectionIdx - 1)}
+      >
+        Previous
+      </Button>
+      <span>{`${sectionIdx + 1} / ${count}${pages ? ` · p. ${pages.first}` : ''}`}</span>
+      <Button
+        size="small"
+        endIcon={<ArrowForwardIcon />}
+        disabled={sectionIdx === count - 1}
+        onClick={() => showSection(sectionIdx + 1)}
+      >
+        Next
+      </Button>
+    </nav>
+  );
+}

@@ -1,0 +1,103 @@
+import { cleanSectionParagraphs } from '@core/books/text/runningHeads';
+import type { ReaderSection } from '@core/books/types';
+import { useMemo, useRef, useState } from 'react';
+import { useSettled } from '@/kit/useSettled';
+import { loadPageMap } from '@/shared/library/pageMaps';
+import { useStored } from '@/store/storedValue';
+import type { Reader } from '../context';
+import { useHits } from '../hits/useHits';
+import { usePlace } from '../position/usePlace';
+import type { LibraryReaderProps } from '../props';
+import { useBookSearch } from '../search/useBookSearch';
+import { useMarks } from '../search/useMarks';
+import { readerDayTheme, readerNightTheme } from '../theme';
+import { notesShown, readerFontSize } from './settings';
+import { useArrival } from './useArrival';
+import { type BookSource, useMissingSections } from './useBookSource';
+
+export type ReaderModel = ReturnType<typeof useReaderModel>;
+
+/** The state of one reader, whose book has at least one section. */
+export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
+  const { book } = source;
+  const { onNavigate } = props;
+  const viewRef = useRef<HTMLDivElement>(null);
+  const fontSize = useStored(readerFontSize);
+  const [isNight, setNight] = useState(false);
+  const [areNotesOn, setNotesOn] = useState(notesShown.get);
+  const [isFoldOpen, setFoldOpen] = useState(false);
+  const [personId, openPerson] = useState<string | null>(null);
+  const [outlinedTag, openTagOutline] = useState<string | null>(null);
+  const pageMap = useSettled(useMemo(() => loadPageMap(book.slug), [book.slug])) ?? null;
+
+  const place = usePlace(book, props, viewRef);
+  const { sectionIdx, flash, showSection, showParagraph, showElement } = place;
+  const section = book.sections[sectionIdx] as ReaderSection;
+  const paragraphs = useMemo(() => cleanSectionParagraphs(section.paragraphs), [section]);
+  useMissingSections(source, section);
+
+  const hits = useHits(source, props.initialHits, place);
+  const search = useBookSearch(book.sections, showSection);
+  useMarks(viewRef, search, place);
+  const arrival = useArrival({
+    book,
+    props,
+    place,
+    search,
+    plan: hits.plan,
+    onReached(_at, noteId) {
+      if (noteId) setNotesOn(true);
+    },
+  });
+  const highlight = search.term || (hits.plan && hits.isOff ? '' : arrival.words);
+
+  const reader = useShallowMemo<Reader>({
+    book,
+    sectionIdx,
+    section,
+    paragraphs,
+    pageMap,
+    theme: isNight ? readerNightTheme : readerDayTheme,
+    fontSize,
+    viewRef,
+    highlight,
+    currentHitId: hits.currentId,
+    flash,
+    areNotesOn,
+    isFoldOpen,
+    setFoldOpen,
+    showSection,
+    showParagraph,
+    showElement,
+    openPerson,
+    openTagOutline,
+    onNavigate,
+  });
+
+  function toggleNotes() {
+    setNotesOn(!areNotesOn);
+    notesShown.set(!areNotesOn);
+  }
+
+  return {
+    reader,
+    hits,
+    search,
+    arrival,
+    resumed: place.resumed,
+    isNight,
+    toggleNight: () => setNight(!isNight),
+    toggleNotes,
+    toggleAds: source.toggleAds,
+    personId,
+    closePerson: () => openPerson(null),
+    outlinedTag,
+    closeTagOutline: () => openTagOutline(null),
+  };
+}
+
+/** The same object for as long as its fields are the same. */
+function useShallowMemo<T extends object>(fields: T): T {
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the fields are the dependencies.
+  return useMemo(() => fields, Object.values(fields));
+}

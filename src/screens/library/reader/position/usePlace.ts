@@ -1,0 +1,148 @@
+/** Which section shows, and where in it: the start, going to a paragraph, and the saved place. */
+import type { ParagraphPlace, ReaderSectionIndex } from '@core/books/types';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
+import {
+  getBookProgress,
+  isPastStart,
+  type ReadingProgress,
+  setBookProgress,
+} from '@/shared/library/readingProgress';
+import type { OpenedBook } from '../context';
+import type { HitPlan } from '../hits/hitPlan';
+import { readingPercent } from '../model/openBook';
+import type { LibraryReaderProps } from '../props';
+import { elementIn, nearestParagraphElement } from './elements';
+import { keepPosition, type Position, type PositionKeeper } from './keepPosition';
+import { type Alignment, bringIntoView, pointOfInterest } from './scrolling';
+
+const FIRST_TRY_MS = 60;
+const RETRY_MS = 100;
+const MOST_RETRIES = 20;
+const FLASH_MS = 2600;
+
+interface ScrollRequest {
+  find(view: HTMLElement): HTMLElement | null | undefined;
+  show(view: HTMLElement, element: HTMLElement): void;
+}
+
+export type Place = ReturnType<typeof usePlace>;
+
+export function usePlace(
+  book: OpenedBook,
+  props: LibraryReaderProps,
+  viewRef: RefObject<HTMLElement | null>,
+) {
+  const [resumed] = useState(() => progressToResume(book, props));
+  const [wanted, setWanted] = useState<ReaderSectionIndex>(
+    resumed?.section ?? props.initialSectionIndex ?? 0,
+  );
+  const [request, setRequest] = useState<ScrollRequest | null>(null);
+  const [flash, setFlash] = useState<ParagraphPlace | null>(null);
+  const [reachedHit, setReachedHit] = useState<{ plan: HitPlan; id: string } | null>(null);
+  // While only the first section has loaded, a later one that was asked for waits its turn.
+  const sectionIdx: ReaderSectionIndex = Math.max(Math.min(wanted, book.sections.length - 1), 0);
+  const keeper = useKeptPosition(book, sectionIdx, viewRef, resumed);
+  const isVisible = useTabVisible();
+
+  const actions = useMemo(() => {
+    function showSection(section: ReaderSectionIndex, scroll: ScrollRequest | null = null) {
+      keeper.current?.endRestore();
+      setWanted(section);
+      setRequest(scroll);
+      setFlash(null);
+    }
+    return {
+      showSection: (section: ReaderSectionIndex) => showSection(section),
+      showParagraph: ([section, paragraph]: ParagraphPlace, plan?: HitPlan | null) =>
+        showSection(section, {
+          find: (view) => nearestParagraphElement(view, section, paragraph),
+          show(view, element) {
+            bringIntoView(view, pointOfInterest(element));
+            setFlash([section, paragraph]);
+            if (plan) setReachedHit({ plan, id: element.id });
+          },
+        }),
+      showElement: (section: ReaderSectionIndex, id: string, align?: Alignment) =>
+        showSection(section, {
+          find: (view) => elementIn(view, id),
+          show: (view, element) => bringIntoView(view, element, align),
+        }),
+    };
+  }, [keeper]);
+
+  useEffect(() => {
+    const view = viewRef.current;
+    if (!request || !view || !isVisible) return;
+    const attempt = (retries: number) => {
+      const element = request.find(view);
+      if (element) request.show(view, element);
+      if (element || retries === MOST_RETRIES) setRequest(null);
+      else timer = setTimeout(attempt, RETRY_MS, retries + 1);
+    };
+    let timer = setTimeout(attempt, FIRST_TRY_MS, 0);
+    return () => clearTimeout(timer);
+  }, [request, isVisible, viewRef]);
+
+  useEffect(() => {
+    if (!flash) return;
+    const timer = setTimeout(() => setFlash(null), FLASH_MS);
+    return () => clearTimeout(timer);
+  }, [flash]);
+
+  const isAtParagraph = request !== null || flash !== null;
+  return { sectionIdx, resumed, flash, reachedHit, isAtParagraph, ...actions };
+}
+
+function progressToResume(book: OpenedBook, props: LibraryReaderProps): ReadingProgress | null {
+  const { initialSectionIndex, searchHighlight, initialChapter, initialTarget } = props;
+  if (initialSectionIndex || searchHighlight || initialChapter || initialTarget) return null;
+  const progress = getBookProgress(book.key);
+  return progress && book.sections[progress.section] && isPastStart(progress) ? progress : null;
+}
+
+function useKeptPosition(
+  book: OpenedBook,
+  section: ReaderSectionIndex,
+  viewRef: RefObject<HTMLElement | null>,
+  resumed: ReadingProgress | null,
+) {
+  const keeper = useRef<PositionKeeper>(null);
+  const toRestore = useRef(resumed);
+
+  const save = useEffectEvent((savedSection: ReaderSectionIndex, position: Position) => {
+    if (book.meta.windowed || book.meta.interim) return;
+    const totalSections = book.sections.length;
+    const { offset, ...anchor } = position.anchor ?? { offset: undefined };
+    setBookProgress(book.key, {
+      section: savedSection,
+      scrollTop: position.scrollTop,
+      ...anchor,
+      paraOffset: offset,
+      totalSections,
+      percent: totalSections > 1 ? readingPercent(savedSection, totalSections) : 100,
+      timestamp: Date.now(),
+      bv: book.bv ?? undefined,
+    });
+  });
+
+  useLayoutEffect(() => {
+    const view = viewRef.current;
+    if (!view) return;
+    view.scrollTop = 0;
+    const restore = toRestore.current;
+    toRestore.current = null;
+    keeper.current = keepPosition(view, { section, restore, save: (it) => save(section, it) });
+    return keeper.current.stop;
+  }, [section, viewRef]);
+
+  return keeper;
+}

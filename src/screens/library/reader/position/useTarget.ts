@@ -1,0 +1,48 @@
+import { findTargetParagraph } from '@core/books/findParagraph';
+import type { ParagraphPlace, ReaderSectionIndex, ReaderTarget } from '@core/books/types';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import type { OpenedBook } from '../context';
+import type { LibraryReaderProps } from '../props';
+import { findBibleChapterSection } from './bibleChapter';
+
+/** Looks each new target up once. `at` is null when the book has no such passage. */
+export function useTarget(
+  book: OpenedBook,
+  { initialTarget, initialSectionIndex = 0 }: LibraryReaderProps,
+  onLookedUp: (target: ReaderTarget, at: ParagraphPlace | null) => void,
+): void {
+  const takenUp = useRef<ReaderTarget>(null);
+
+  const lookUp = useEffectEvent((target: ReaderTarget, pn: ReaderTarget['pn']) => {
+    takenUp.current = target;
+    const sectionIdx = target.sectionIdx ?? initialSectionIndex;
+    const found = findTargetParagraph(book.sections, { ...target, sectionIdx, pn });
+    onLookedUp(target, found?.at ?? null);
+  });
+
+  useLayoutEffect(() => {
+    // The passage may well lie in the part that is still loading.
+    if (!initialTarget || takenUp.current === initialTarget || book.meta.interim) return;
+    lookUp(initialTarget, initialTarget.pn);
+  }, [initialTarget, book]);
+}
+
+/** Opens a commentary where it treats the chapter asked for, as soon as that section is there. */
+export function useBibleChapter(
+  { sections }: OpenedBook,
+  { initialBibleBook = '', initialChapter, initialVerse, initialTarget }: LibraryReaderProps,
+  showSection: (section: ReaderSectionIndex) => void,
+): void {
+  const opened = useRef('');
+
+  useEffect(() => {
+    const passage = `${initialBibleBook} ${initialChapter}:${initialVerse}`;
+    if (!initialChapter || opened.current === passage) return;
+    const [chapter, verse] = [Number(initialChapter), Number(initialVerse)];
+    const section = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
+    if (section < 0) return;
+    opened.current = passage;
+    // A target names the very paragraph.
+    if (!initialTarget) showSection(section);
+  }, [sections, initialBibleBook, initialChapter, initialVerse, initialTarget, showSection]);
+}

@@ -1,0 +1,55 @@
+/** Where to go for words that a link or a library search has handed to the reader. */
+import { findTargetParagraph, snippetMatches } from '@core/books/findParagraph';
+import { lettersOnly } from '@core/books/paragraphText';
+import { referenceVariants, searchPattern } from '@core/books/searchPatterns';
+import type { ParagraphPlace, ReaderSection, ReaderSectionIndex } from '@core/books/types';
+import type { Steps } from '@core/steps';
+import { oneLine } from '@core/text/oneLine';
+import { searchableText, searchBook } from './searchBook';
+
+export type FoundHighlight =
+  | { kind: 'words'; term: string; sectionIdx: ReaderSectionIndex }
+  /** A quotation that the book prints a little differently. */
+  | { kind: 'paragraph'; at: ParagraphPlace }
+  | { kind: 'missing' };
+
+const MOST_SEARCH_WORDS = 5;
+
+/** Stays in the section `near` when that has the words. */
+export function* findHighlight(
+  sections: readonly ReaderSection[],
+  highlight: string,
+  near: ReaderSectionIndex,
+): Steps<FoundHighlight> {
+  const text = oneLine(highlight);
+  const forms = [text, ...referenceVariants(text)];
+  const isNear = (term: string) => {
+    const pattern = searchPattern(term, 'i');
+    return sections[near]?.paragraphs.some((it) => pattern.test(searchableText(it)));
+  };
+  const here = (term: string): FoundHighlight => ({ kind: 'words', term, sectionIdx: near });
+
+  const nearForm = forms.find(isNear);
+  if (nearForm) return here(nearForm);
+  for (const term of forms) {
+    const [first] = yield* searchBook(sections, term, 1);
+    if (first) return { kind: 'words', term, sectionIdx: first.sectionIdx };
+  }
+  // A commentary treats a verse without printing its reference.
+  if (forms.length > 1) return here(text);
+
+  const found = findTargetParagraph(sections, { sectionIdx: near, paraIdx: 0, snippet: text });
+  const paragraph = found ? sections[found.at[0]]?.paragraphs[found.at[1]] : undefined;
+  if (
+    found &&
+    (found.how === 'snippet' || snippetMatches(paragraph, lettersOnly(text).slice(0, 80)))
+  ) {
+    return { kind: 'paragraph', at: found.at };
+  }
+
+  // The library's search finds a chapter in which the words stand apart.
+  const words = text.match(/[\p{L}\d]+/gu) ?? [];
+  const [longest] = words.toSorted((a, b) => b.length - a.length);
+  const areSearchWords = longest && words.length <= MOST_SEARCH_WORDS && words.every(isNear);
+  return areSearchWords ? here(longest) : { kind: 'missing' };
+}

@@ -1,0 +1,44 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { paragraphElement, searchMarks } from '../position/elements';
+import { glideIntoView } from '../position/scrolling';
+import type { Place } from '../position/usePlace';
+import type { BookSearchResult } from './searchBook';
+import type { BookSearch } from './useBookSearch';
+
+const DELAY_MS = 150;
+
+/** Sets the search's current mark apart from the others, and brings it into view. */
+export function useMarks(
+  viewRef: RefObject<HTMLElement | null>,
+  { results, shown }: BookSearch,
+  { sectionIdx, isAtParagraph }: Place,
+): void {
+  const scrollTo = useEffectEvent((view: Element, mark: Element) => {
+    if (!isAtParagraph) glideIntoView(view, mark);
+  });
+
+  useEffect(() => {
+    const view = viewRef.current;
+    if (!view || results.length === 0) return;
+    const result = shown.result?.sectionIdx === sectionIdx ? shown.result : undefined;
+    let mark: HTMLElement | undefined;
+    const timer = setTimeout(() => {
+      mark = markOf(view, result);
+      mark?.toggleAttribute('data-search-current', true);
+      if (mark) scrollTo(view, mark);
+    }, DELAY_MS);
+    return () => {
+      clearTimeout(timer);
+      mark?.removeAttribute('data-search-current');
+    };
+  }, [viewRef, results, shown, sectionIdx]);
+}
+
+/** By its paragraph where that is drawn: matches in headings and hidden lines have no marks. */
+function markOf(view: Element, result?: BookSearchResult): HTMLElement | undefined {
+  const all = searchMarks(view);
+  if (result?.paraIdx == null) return all[0];
+  const paragraph = paragraphElement(view, result.sectionIdx, result.paraIdx);
+  const own = paragraph && searchMarks(paragraph)[result.occurrenceInParagraph];
+  return own ?? all[result.occurrence] ?? all.at(-1);
+}
