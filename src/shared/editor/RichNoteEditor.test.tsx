@@ -55,12 +55,17 @@ test('HTML is cleaned on its way in and out, and cleaning alone saves nothing', 
   expect(calls).toEqual(['save <b>a</b>']);
 });
 
-test('a paste is cleaned before it is inserted', () => {
+test.each([
+  ['<i onclick="steal()">a</i><script>steal()</script>', '<i>a</i>'],
+  ['<h1>a</h1>\n<p>b\n  c</p>', '<div>a</div><p>b c</p>'],
+  ['<table><tr><td>a</td><td>b</td></tr></table>', '<div><div>a b</div></div>'],
+  ['<span style="white-space: pre-wrap">a\n b</span>', '<span>a\n b</span>'],
+])('pasting %j inserts %j', (pasted, inserted) => {
   document.execCommand = vi.fn();
   const { area } = open({});
-  const getData = () => '<i onclick="steal()">a</i><script>steal()</script>';
+  const getData = () => pasted;
   expect(fireEvent.paste(area, { clipboardData: { getData } })).toBe(false);
-  expect(document.execCommand).toHaveBeenCalledWith('insertHTML', false, '<i>a</i>');
+  expect(document.execCommand).toHaveBeenCalledWith('insertHTML', false, inserted);
 });
 
 test('a clicked highlight can be deleted', () => {

@@ -125,6 +125,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
         contentEditable
         className={`${richText.text} ${styles.area}`}
         onInput={changed}
+        onBlur={() => setHighlight(null)}
         onPaste={paste}
         onDrop={drop}
         onDragStart={() => {

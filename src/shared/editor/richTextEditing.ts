@@ -26,8 +26,22 @@ export function placeCaretAt(x: number, y: number): void {
 export function insertTransfer(data: DataTransfer): void {
   const html = data.getData('text/html');
   const text = escapeHtml(data.getData('text/plain')).replace(/\r?\n/g, '<br>');
-  const clean = html && sanitizeRichText(html).trim();
+  const clean = html && sanitizeRichText(keepLines(html)).trim();
   if (clean || text) applyCommand('insertHTML', clean || text);
+}
+
+/**
+ * The editor shows every line break of the source and knows no headings or tables, so another
+ * program's HTML would come with breaks in its sentences and none between its rows.
+ */
+function keepLines(html: string): string {
+  const isPreformatted = /<pre\b|white-space(-collapse)?:\s*pre/i.test(html);
+  return (isPreformatted ? html : html.replace(/\s+/g, ' '))
+    .replace(/<\/t[dh]>/gi, '$& ')
+    .replace(/(<\/?)(?:h[1-6]|table|tr|blockquote|pre|d[td])\b/gi, '$1div')
+    .replace(/\s*(<\/?(?:div|p|ul|ol|li)\b[^>]*>)\s*/gi, (spaced, tag) =>
+      isPreformatted ? spaced : tag,
+    );
 }
 
 export function findHighlight(clicked: Element | null, area: HTMLElement): HTMLElement | null {

@@ -1,6 +1,6 @@
 /**
- * The graph on its canvas. Elements are added in slices and the layout runs in a worker, so that a
- * graph of thousands is there at once, as a plain disc, and takes its shape when that is ready.
+ * The graph on its canvas. Nodes and then edges are added in slices and the layout runs in a worker:
+ * a graph of thousands is there at once, as a plain disc, and takes its shape when that is ready.
  */
 import cytoscape, { type Core, type ElementDefinition } from 'cytoscape';
 import * as v from 'valibot';
@@ -32,6 +32,7 @@ export type Drawing = ReturnType<typeof createDrawing>;
 
 const MARGIN = 40;
 const ELEMENTS_A_STEP = 100;
+const SLICE_MS = 30;
 const MOST_ANIMATED = 1500;
 /** "Fit" does not blow a handful of nodes up to fill the window. */
 const MAX_FITTED_ZOOM = 1.5;
@@ -67,17 +68,35 @@ export function createDrawing(container: HTMLElement, options: Options) {
     graph.elements().removeClass('dimmed');
   });
 
+  function setStatus(status: DrawingStatus): void {
+    // A drag meanwhile would store positions that are about to go.
+    graph.autoungrabify(status === 'loading' || status === 'arranging');
+    onStatus(status);
+  }
+
   async function start(): Promise<void> {
-    onStatus('loading');
+    setStatus('loading');
     const saved = savedPositions.get();
     const isArranged = elements.nodes.length === 0 || elements.nodes.some(({ id }) => id in saved);
     const layout = isArranged ? null : runLayout();
     const positions = isArranged ? saved : spiralPositions(elements.nodes);
-    await runGeneratorSliced(addElements(graph, elements, positions));
+    const { nodes, edges } = elements;
+    // Out of sight, or all that is there would be drawn again after every slice.
+    graph.pan({ x: 1e6, y: 1e6 });
+    await add(
+      nodes.map((data) => ({ data: { ...data }, position: { x: 0, y: 0, ...positions[data.id] } })),
+    );
     if (graph.destroyed()) return;
     fit();
+    setStatus('arranging');
+    await add(edges.map((data) => ({ data: { ...data } })));
+    if (graph.destroyed()) return;
     if (layout) await arrange(layout, false);
-    else onStatus('ready');
+    else setStatus('ready');
+  }
+
+  function add(definitions: ElementDefinition[]): Promise<void> {
+    return runGeneratorSliced(addElements(graph, definitions), { budget: SLICE_MS });
   }
 
   function runLayout(): Promise<Positions | null> {
@@ -95,15 +114,15 @@ export function createDrawing(container: HTMLElement, options: Options) {
   }
 
   async function arrange(layout: Promise<Positions | null>, animate: boolean): Promise<void> {
-    onStatus('arranging');
-    // A drag now would store positions that are about to go.
-    graph.autoungrabify(true);
     const positions = await layout;
     if (graph.destroyed()) return;
-    graph.autoungrabify(false);
-    if (positions)
+    if (positions && animate) {
       graph.layout({ name: 'preset', positions, animate, fit: false, stop: fit }).run();
-    onStatus(positions ? 'ready' : 'failed');
+    } else if (positions) {
+      graph.nodes().positions((node) => positions[node.id()] ?? node.position());
+      fit();
+    }
+    setStatus(positions ? 'ready' : 'failed');
   }
 
   function fit(): void {
@@ -118,6 +137,7 @@ export function createDrawing(container: HTMLElement, options: Options) {
     fit,
     relayout(): void {
       ignoreErrors(savedPositions.remove);
+      setStatus('arranging');
       arrange(runLayout(), graph.elements().length <= MOST_ANIMATED);
     },
     setTheme(next: GraphTheme): void {
@@ -132,13 +152,10 @@ export function createDrawing(container: HTMLElement, options: Options) {
   };
 }
 
-function* addElements(graph: Core, { nodes, edges }: GraphElements, at: Positions): Steps<void> {
-  const all: ElementDefinition[] = [
-    ...nodes.map((data) => ({ data: { ...data }, position: { x: 0, y: 0, ...at[data.id] } })),
-    ...edges.map((data) => ({ data: { ...data } })),
-  ];
+function* addElements(graph: Core, all: ElementDefinition[]): Steps<void> {
   for (let start = 0; start < all.length && !graph.destroyed(); start += ELEMENTS_A_STEP) {
-    graph.add(all.slice(start, start + ELEMENTS_A_STEP));
+    // Asking for the bounds measures the labels now, and not all at once in the first frame.
+    graph.add(all.slice(start, start + ELEMENTS_A_STEP)).boundingBox();
     yield;
   }
 }

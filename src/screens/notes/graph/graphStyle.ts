@@ -22,7 +22,7 @@ export function applyGraphTheme(graph: Core, theme: GraphTheme): void {
         'font-family': 'system-ui, sans-serif',
         'font-size': 11,
         // Too small to read, thousands of labels would only cost time.
-        'min-zoomed-font-size': 5,
+        'min-zoomed-font-size': 8,
         'text-valign': 'bottom',
         'text-halign': 'center',
         'text-margin-y': 4,

@@ -29,6 +29,9 @@ addEventListener('message', ({ data: { nodes, edges } }: MessageEvent<GraphEleme
     style: [NODE_SIZES],
     elements: [...nodes, ...edges].map((data) => ({ data })),
   });
+  // Nodes without an edge are set out in rows, where their labels would run into each other.
+  for (const node of graph.nodes('[[degree = 0]]'))
+    node.style({ width: Math.min(120, 6 * node.data('label').length), height: 36 });
   graph.layout(FORCES).run();
   postMessage(positionsOf(graph));
 });
