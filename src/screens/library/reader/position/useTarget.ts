@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import type { OpenedBook } from '../context';
 import type { LibraryReaderProps } from '../props';
 import { findBibleChapterSection } from './bibleChapter';
+import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 
 /** Looks each new target up once. `at` is null when the book has no such passage. */
 export function useTarget(
@@ -23,7 +24,15 @@ export function useTarget(
   useLayoutEffect(() => {
     // The passage may well lie in the part that is still loading.
     if (!initialTarget || takenUp.current === initialTarget || book.meta.interim) return;
-    lookUp(initialTarget, initialTarget.pn);
+    const { pn, bv } = initialTarget;
+    if (pn == null || !bv || !book.bv || bv === book.bv) return lookUp(initialTarget, pn);
+    let isWanted = true;
+    mapPnAcrossVersions(book.slug, bv, book.bv, pn)
+      .catch(() => null)
+      .then((mapped) => isWanted && lookUp(initialTarget, mapped ?? pn));
+    return () => {
+      isWanted = false;
+    };
   }, [initialTarget, book]);
 }
 

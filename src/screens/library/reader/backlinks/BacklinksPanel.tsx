@@ -1,0 +1,44 @@
+import { IconButton } from '@mui/material';
+import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { kvStore } from '@/store/kvStore';
+import { libraryBacklinks } from '@/store/noteText/libraryBacklinks';
+import { useStored } from '@/store/storedValue';
+import { useReader } from '../context';
+import styles from './BacklinksPanel.module.css';
+import { notesLinkingTo } from './notesLinkingTo';
+
+/** The user's notes that link to this book. */
+export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void) | null }) {
+  const { book, onNavigate } = useReader();
+  const [isExpanded, setExpanded] = useState(true);
+  const notes = notesLinkingTo(useStored(libraryBacklinks), book.key, book.meta.title);
+  if (notes.length === 0 || !canOpenScreen('NOTES')) return null;
+
+  function open(path: string) {
+    kvStore.setItem('qm_notes_last_open', path);
+    if (onNavigate) onNavigate('NOTES', { openNotePath: path, _ts: Date.now() });
+    else onBackToNotes?.();
+  }
+
+  return (
+    <aside className={styles.panel} aria-label="Notes on this book" data-expanded={isExpanded}>
+      <header>
+        {isExpanded && <strong>{`📝 Notes (${notes.length})`}</strong>}
+        <IconButton
+          size="small"
+          aria-label={isExpanded ? 'Collapse the notes' : 'Expand the notes'}
+          onClick={() => setExpanded(!isExpanded)}
+        >
+          {isExpanded ? '›' : '‹'}
+        </IconButton>
+      </header>
+      {isExpanded &&
+        notes.map(({ noteTitle, notePath }) => (
+          <button type="button" key={notePath} className={styles.note} onClick={() => open(notePath)}>
+            {noteTitle}
+          </button>
+        ))}
+    </aside>
+  );
+}

@@ -1,0 +1,126 @@
+import { subHeadingAt, subHeadingId, subHeadingOf } from '@core/books/readerBook';
+import { contentsLabel } from '@core/books/text/titles';
+import { memo, type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
+import { useReader } from '../context';
+import { bringIntoView } from '../position/scrolling';
+import { useTopParagraph } from '../position/useTopParagraph';
+import styles from './ContentsRows.module.css';
+import type { ContentsEntry } from './contentsEntries';
+
+/** An encyclopedia has thousands of rows: only the groups near the view are laid out. */
+const ROWS_IN_GROUP = 60;
+const MARGIN = 8;
+
+interface Props {
+  entries: ContentsEntry[];
+  bookmarked: ReadonlySet<number>;
+  startsWithTitlePage: boolean;
+  scrollerRef: RefObject<HTMLElement | null>;
+  onPick(entry: ContentsEntry): void;
+  onPickedSubHeading(): void;
+}
+
+export const ContentsRows = memo(function ContentsRows({ entries, ...shared }: Props) {
+  const { sectionIdx } = useReader();
+  const hasScrolled = useRef(false);
+  const groups = useMemo(
+    () =>
+      Array.from({ length: Math.ceil(entries.length / ROWS_IN_GROUP) }, (_, i) =>
+        entries.slice(i * ROWS_IN_GROUP, (i + 1) * ROWS_IN_GROUP),
+      ),
+    [entries],
+  );
+
+  if (entries.length === 0) return <p className={styles.none}>No sections found</p>;
+  return groups.map((group) => (
+    <Group
+      key={group[0]?.index}
+      {...shared}
+      entries={group}
+      current={group.find(({ index }) => index === sectionIdx)}
+      hasScrolled={hasScrolled}
+    />
+  ));
+});
+
+type GroupProps = Props & { current?: ContentsEntry; hasScrolled: RefObject<boolean> };
+
+const Group = memo(function Group(props: GroupProps) {
+  const { entries, current, bookmarked, startsWithTitlePage, onPick } = props;
+  const row = (entry: ContentsEntry) => {
+    const { section, index, type, level } = entry;
+    const showsType = level === 0 && type && !section.title.trim().toLowerCase().startsWith(type);
+    const page = section.startPage || section.pageNumber;
+    return (
+      <button
+        type="button"
+        key={index}
+        className={styles.row}
+        data-level={level}
+        data-toc-current={entry === current || undefined}
+        aria-current={entry === current ? 'location' : undefined}
+        onClick={() => onPick(entry)}
+      >
+        {bookmarked.has(index) && <span className={styles.star}>★</span>}
+        <span>
+          {showsType && <small className={styles.type}>{type}</small>}
+          {index === 0 && startsWithTitlePage ? 'Title Page' : contentsLabel(section.title)}
+          {section.author && <small>{section.author}</small>}
+        </span>
+        {page && <small className={styles.page}>{page}</small>}
+      </button>
+    );
+  };
+  return (
+    <div className={current ? undefined : styles.group} style={{ containIntrinsicHeight: `auto ${entries.length * 32}px` }}>
+      {entries.flatMap((entry) =>
+        entry === current ? [row(entry), <SubHeadings key="sub" {...props} />] : row(entry),
+      )}
+    </div>
+  );
+});
+
+/** Stands under the current row, and keeps the reader's place in sight. */
+function SubHeadings({ scrollerRef, hasScrolled, onPickedSubHeading }: GroupProps) {
+  const { paragraphs, sectionIdx, showElement } = useReader();
+  const headings = useMemo(() => [...new Set(paragraphs.map(subHeadingOf))].filter(Boolean), [paragraphs]);
+  const current = subHeadingAt(paragraphs, useTopParagraph());
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: these two say which row is marked.
+  useLayoutEffect(() => {
+    const frame = requestAnimationFrame(() => {
+      if (scrollerRef.current) showCurrentRow(scrollerRef.current, !hasScrolled.current);
+      hasScrolled.current = true;
+    });
+    return () => cancelAnimationFrame(frame);
+  }, [sectionIdx, current]);
+
+  const open = (heading: string) => {
+    showElement(sectionIdx, subHeadingId(sectionIdx, heading), 'top');
+    onPickedSubHeading();
+  };
+  return headings.map((heading) => (
+    <button
+      type="button"
+      key={heading}
+      className={styles.subHeading}
+      data-toc-sub-current={heading === current || undefined}
+      onClick={() => open(heading)}
+    >
+      {heading}
+    </button>
+  ));
+}
+
+function showCurrentRow(scroller: HTMLElement, shouldCentre: boolean): void {
+  const row =
+    scroller.querySelector('[data-toc-sub-current]') ?? scroller.querySelector('[data-toc-current]');
+  if (!row) return;
+  if (shouldCentre) {
+    bringIntoView(scroller, row);
+    return;
+  }
+  const [box, frame] = [row.getBoundingClientRect(), scroller.getBoundingClientRect()];
+  if (box.top < frame.top) scroller.scrollTop += box.top - frame.top - MARGIN;
+  else if (box.bottom > frame.bottom) scroller.scrollTop += box.bottom - frame.bottom + MARGIN;
+}
