@@ -46,10 +46,16 @@ export function stubIndexesOf(section?: ReaderSection): FileSectionIndex[] {
 
 /** The sub-heading in force at a paragraph; empty when there is none. */
 export function subHeadingAt(paragraphs: readonly ReaderParagraph[], index: number): string {
-  for (const { type, text } of paragraphs.slice(0, index + 1).reverse()) {
-    if (type !== 'h2' && !/^###\s/.test(text)) continue;
-    const heading = text.replace(/^[#\s]+/, '').trim();
-    if (heading.length >= 3 && heading.length < 90) return heading;
-  }
-  return '';
+  return subHeadingOf(paragraphs.slice(0, index + 1).findLast(subHeadingOf));
+}
+
+/** Empty for a paragraph that is no sub-heading. */
+export function subHeadingOf({ type, text }: ReaderParagraph = { text: '' }): string {
+  if (type !== 'h2' && !/^###\s/.test(text)) return '';
+  const heading = text.replace(/^[#\s]+/, '').trim();
+  return heading.length >= 3 && heading.length < 90 ? heading : '';
+}
+
+export function subHeadingId(sectionIdx: number, heading: string): string {
+  return `qm-sub-${sectionIdx}-${heading.replace(/[^a-z0-9]+/gi, '-').slice(0, 60)}`;
 }

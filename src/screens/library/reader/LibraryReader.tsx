@@ -4,10 +4,13 @@
  *              │ the section      │ link here
  */
 import { marks } from '@contract/marks';
-import { useRef } from 'react';
+import { useCallback } from 'react';
+import { BacklinksPanel } from './backlinks/BacklinksPanel';
 import { EmptyBook, PassageNotFound, ResumeNotice } from './body/notices';
 import { ReadingArea } from './body/ReadingArea';
+import { ContentsPanel } from './contents/ContentsPanel';
 import { ReaderContext } from './context';
+import { ReaderHeader } from './header/ReaderHeader';
 import { HitBar } from './hits/HitBar';
 import { setHitsOff } from './hits/hitsOff';
 import styles from './LibraryReader.module.css';
@@ -27,9 +30,9 @@ export function LibraryReader(props: LibraryReaderProps) {
 }
 
 function OpenReader({ source, props }: { source: BookSource; props: LibraryReaderProps }) {
-  const rootRef = useRef<HTMLDivElement>(null);
   const model = useReaderModel(source, props);
-  const { reader, hits, search, arrival, resumed, isNight } = model;
+  const { reader, rootRef, hits, search, arrival, resumed, isNight, setContentsOpen } = model;
+  const closeContents = useCallback(() => setContentsOpen(false), [setContentsOpen]);
   const { book, sectionIdx, showSection } = reader;
 
   useSectionKeys(rootRef, (by) => book.sections[sectionIdx + by] && showSection(sectionIdx + by));
@@ -44,6 +47,7 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
         data-night={isNight ? '' : undefined}
         {...{ [marks.keepsPlace]: '', [marks.noAutolink]: '' }}
       >
+        <ReaderHeader model={model} onBack={props.onBack} onBackToNotes={props.onBackToNotes} />
         <div className={styles.progress}>
           <div style={{ width: `${readingPercent(sectionIdx, book.sections.length)}%` }} />
         </div>
@@ -55,6 +59,12 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
           />
         )}
         <div className={styles.body}>
+          <ContentsPanel
+            isOpen={model.isContentsOpen}
+            isFloating={model.isCompact}
+            search={search}
+            onClose={closeContents}
+          />
           <div className={styles.main}>
             {hits.plan && !hits.isOff && (
               <HitBar
@@ -67,6 +77,7 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
             <ReadingArea />
             {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
           </div>
+          <BacklinksPanel onBackToNotes={props.onBackToNotes} />
         </div>
         <SelectionReadAloud />
       </div>

@@ -35,7 +35,12 @@ export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void)
       </header>
       {isExpanded &&
         notes.map(({ noteTitle, notePath }) => (
-          <button type="button" key={notePath} className={styles.note} onClick={() => open(notePath)}>
+          <button
+            type="button"
+            key={notePath}
+            className={styles.note}
+            onClick={() => open(notePath)}
+          >
             {noteTitle}
           </button>
         ))}

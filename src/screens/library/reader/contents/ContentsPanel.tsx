@@ -10,7 +10,12 @@ import type { BookSearch } from '../search/useBookSearch';
 import { BookmarkList } from './BookmarkList';
 import styles from './ContentsPanel.module.css';
 import { ContentsRows } from './ContentsRows';
-import { buildContentsEntries, type ContentsEntry, filterEntries, sectionToOpen } from './contentsEntries';
+import {
+  buildContentsEntries,
+  type ContentsEntry,
+  filterEntries,
+  sectionToOpen,
+} from './contentsEntries';
 import { HashtagList } from './HashtagList';
 
 const FILTER_DELAY_MS = 300;
@@ -110,7 +115,13 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
   );
 }
 
-function SearchBox({ search, onPick }: { search: BookSearch; onPick(result: BookSearchResult): void }) {
+function SearchBox({
+  search,
+  onPick,
+}: {
+  search: BookSearch;
+  onPick(result: BookSearchResult): void;
+}) {
   const { text, setText, term, results } = search;
   return (
     <>

@@ -72,7 +72,10 @@ const Group = memo(function Group(props: GroupProps) {
     );
   };
   return (
-    <div className={current ? undefined : styles.group} style={{ containIntrinsicHeight: `auto ${entries.length * 32}px` }}>
+    <div
+      className={current ? undefined : styles.group}
+      style={{ containIntrinsicHeight: `auto ${entries.length * 32}px` }}
+    >
       {entries.flatMap((entry) =>
         entry === current ? [row(entry), <SubHeadings key="sub" {...props} />] : row(entry),
       )}
@@ -83,7 +86,10 @@ const Group = memo(function Group(props: GroupProps) {
 /** Stands under the current row, and keeps the reader's place in sight. */
 function SubHeadings({ scrollerRef, hasScrolled, onPickedSubHeading }: GroupProps) {
   const { paragraphs, sectionIdx, showElement } = useReader();
-  const headings = useMemo(() => [...new Set(paragraphs.map(subHeadingOf))].filter(Boolean), [paragraphs]);
+  const headings = useMemo(
+    () => [...new Set(paragraphs.map(subHeadingOf))].filter(Boolean),
+    [paragraphs],
+  );
   const current = subHeadingAt(paragraphs, useTopParagraph());
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: these two say which row is marked.
@@ -114,7 +120,8 @@ function SubHeadings({ scrollerRef, hasScrolled, onPickedSubHeading }: GroupProp
 
 function showCurrentRow(scroller: HTMLElement, shouldCentre: boolean): void {
   const row =
-    scroller.querySelector('[data-toc-sub-current]') ?? scroller.querySelector('[data-toc-current]');
+    scroller.querySelector('[data-toc-sub-current]') ??
+    scroller.querySelector('[data-toc-current]');
   if (!row) return;
   if (shouldCentre) {
     bringIntoView(scroller, row);

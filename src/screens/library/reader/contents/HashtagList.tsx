@@ -35,7 +35,11 @@ export function HashtagList() {
         <span aria-hidden>{isExpanded ? '▾' : '▸'}</span>
       </button>
       {canOpenScreen('LIBRARY TAGS') && (
-        <button type="button" className={styles.allBooks} onClick={() => onNavigate?.('LIBRARY TAGS')}>
+        <button
+          type="button"
+          className={styles.allBooks}
+          onClick={() => onNavigate?.('LIBRARY TAGS')}
+        >
           all books
         </button>
       )}
@@ -52,13 +56,25 @@ export function HashtagList() {
                 onClick={() => setChosenTag(group === chosen ? '' : normalizeTag(group.tag))}
               />
             ))}
-            {chosen && <Chip size="small" variant="outlined" label="clear" onClick={() => setChosenTag('')} />}
+            {chosen && (
+              <Chip
+                size="small"
+                variant="outlined"
+                label="clear"
+                onClick={() => setChosenTag('')}
+              />
+            )}
           </div>
           {(chosen ? [chosen] : groups).map(({ tag, entries }) => (
             <div key={tag}>
               <h4 className={styles.tagName}>#{tag}</h4>
               {entries.map((entry) => (
-                <button type="button" key={entry.id} className={styles.item} onClick={() => open(entry)}>
+                <button
+                  type="button"
+                  key={entry.id}
+                  className={styles.item}
+                  onClick={() => open(entry)}
+                >
                   {entry.snippet || '(untitled passage)'}
                 </button>
               ))}

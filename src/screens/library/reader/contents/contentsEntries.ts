@@ -1,4 +1,10 @@
-import { isBookNameTitle, isFrontMatterTitle, isNumberedTitle, normalizeText, sectionText } from '@core/books/readerSections';
+import {
+  isBookNameTitle,
+  isFrontMatterTitle,
+  isNumberedTitle,
+  normalizeText,
+  sectionText,
+} from '@core/books/readerSections';
 import type { ReaderSection, ReaderSectionIndex } from '@core/books/types';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 
@@ -50,7 +56,8 @@ function toEntry(section: ReaderSection, index: number): ContentsEntry {
   const hasBody = section.paragraphs.some(({ text, ui }) => ui || text.trim().length > 100);
   const isPart = type === 'part' || type === 'book';
   const headsBook = type === 'book' && section.type !== 'book';
-  const isDivider = headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
+  const isDivider =
+    headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
   const ownLevel = Math.min(Math.max((section.level ?? 2) - 1, 0), 3);
   const level = LEVELS.get(type?.toLowerCase() || 'chapter') ?? ownLevel;
   return { section, index, type, level, isDivider };

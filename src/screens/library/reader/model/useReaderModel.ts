@@ -1,11 +1,14 @@
 import { cleanSectionParagraphs } from '@core/books/text/runningHeads';
 import type { ReaderSection } from '@core/books/types';
-import { useMemo, useRef, useState } from 'react';
+import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { usePaneWidth } from '@/kit/paneWidth';
+import { isPhoneWidth } from '@/kit/phoneWidth';
 import { useSettled } from '@/kit/useSettled';
 import { loadPageMap } from '@/shared/library/pageMaps';
 import { useStored } from '@/store/storedValue';
 import type { Reader } from '../context';
 import { useHits } from '../hits/useHits';
+import { reanchorBookAnnotations } from '../position/reanchor';
 import { usePlace } from '../position/usePlace';
 import type { LibraryReaderProps } from '../props';
 import { useBookSearch } from '../search/useBookSearch';
@@ -15,6 +18,8 @@ import { notesShown, readerFontSize } from './settings';
 import { useArrival } from './useArrival';
 import { type BookSource, useMissingSections } from './useBookSource';
 
+const COMPACT_BELOW = 900;
+
 export type ReaderModel = ReturnType<typeof useReaderModel>;
 
 /** The state of one reader, whose book has at least one section. */
@@ -22,6 +27,10 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   const { book } = source;
   const { onNavigate } = props;
   const viewRef = useRef<HTMLDivElement>(null);
+  const rootRef = useRef<HTMLDivElement>(null);
+  const width = useLastWidth(rootRef);
+  const isCompact = width < COMPACT_BELOW;
+  const [isContentsOpen, setContentsOpen] = useState(() => !isPhoneWidth());
   const fontSize = useStored(readerFontSize);
   const [isNight, setNight] = useState(false);
   const [areNotesOn, setNotesOn] = useState(notesShown.get);
@@ -35,6 +44,20 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   const section = book.sections[sectionIdx] as ReaderSection;
   const paragraphs = useMemo(() => cleanSectionParagraphs(section.paragraphs), [section]);
   useMissingSections(source, section);
+
+  useEffect(() => {
+    // In a book that is loaded in part, most paragraphs do not stand at their true indexes.
+    const { key, sections, bv, meta } = book;
+    if (bv && !meta.windowed && !meta.interim) reanchorBookAnnotations(key, sections, bv);
+  }, [book]);
+
+  // Where the contents lie over the text, they give way to it.
+  useLayoutEffect(() => {
+    if (isCompact) setContentsOpen(false);
+  }, [isCompact]);
+  useEffect(() => {
+    if (isCompact && flash) setContentsOpen(false);
+  }, [isCompact, flash]);
 
   const hits = useHits(source, props.initialHits, place);
   const search = useBookSearch(book.sections, showSection);
@@ -81,6 +104,11 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
 
   return {
     reader,
+    rootRef,
+    width,
+    isCompact,
+    isContentsOpen,
+    setContentsOpen,
     hits,
     search,
     arrival,
@@ -94,6 +122,17 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     outlinedTag,
     closeTagOutline: () => openTagOutline(null),
   };
+}
+
+/** Known before the first paint, and unchanged while a hidden tab has none. */
+function useLastWidth(ref: RefObject<HTMLElement | null>): number {
+  const observed = usePaneWidth(ref);
+  const [width, setWidth] = useState(1200);
+  useLayoutEffect(() => {
+    const measured = observed || ref.current?.clientWidth;
+    if (measured) setWidth(measured);
+  }, [observed, ref]);
+  return width;
 }
 
 /** The same object for as long as its fields are the same. */

@@ -1,17 +1,37 @@
 import { safeFilePath } from '@core/books/fileNames';
-import { type BookMigrationTable, decodeMigrationTable, migrationChain } from '@core/books/migration/table';
-import { MIGRATION_FOLDER, MIGRATION_INDEX_PATH, type MigrationIndex, migrationFilesFor } from '@core/books/retiredBooks';
+import {
+  type BookMigrationTable,
+  decodeMigrationTable,
+  migrationChain,
+} from '@core/books/migration/table';
+import {
+  MIGRATION_FOLDER,
+  MIGRATION_INDEX_PATH,
+  type MigrationIndex,
+  migrationFilesFor,
+} from '@core/books/retiredBooks';
 import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 
 /** A paragraph's number in another version of its book; null when no tables lead there. */
-export async function mapPnAcrossVersions(slug: string, from: string, to: string, pn: number): Promise<number | null> {
+export async function mapPnAcrossVersions(
+  slug: string,
+  from: string,
+  to: string,
+  pn: number,
+): Promise<number | null> {
   const index = await fetchJsonOrNull<MigrationIndex>(MIGRATION_INDEX_PATH);
-  const load = (file: string) => fetchJsonOrNull<BookMigrationTable>(safeFilePath(MIGRATION_FOLDER, file, ''));
+  const load = (file: string) =>
+    fetchJsonOrNull<BookMigrationTable>(safeFilePath(MIGRATION_FOLDER, file, ''));
   const tables = await Promise.all(migrationFilesFor(index, slug).map(load));
-  const chain = migrationChain(tables.filter((table) => table !== null), from, to);
+  const chain = migrationChain(
+    tables.filter((table) => table !== null),
+    from,
+    to,
+  );
   if (!chain?.length) return null;
   return chain.reduce<number | null>(
-    (number, table) => (number === null ? null : (decodeMigrationTable(table).mapPn(number)?.pn ?? null)),
+    (number, table) =>
+      number === null ? null : (decodeMigrationTable(table).mapPn(number)?.pn ?? null),
     pn,
   );
 }

@@ -9,7 +9,11 @@ import { anchorOfParagraph, indexParagraphs, paragraphAtAnchor } from '@core/boo
 import { plainParagraphText } from '@core/books/paragraphText';
 import type { BookId, ParagraphPlace, ReaderSection } from '@core/books/types';
 import { libraryTags, replaceAllLibraryTags } from '@/shared/library/libraryTags';
-import { getAllParagraphNotes, type ParagraphNotes, replaceAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import {
+  getAllParagraphNotes,
+  type ParagraphNotes,
+  replaceAllParagraphNotes,
+} from '@/store/notes/paragraphNotes';
 
 type Sections = readonly ReaderSection[];
 
