@@ -1,0 +1,173 @@
+/** The user's own writing, from all its stores, as plain documents. */
+import type { ScreenTarget } from '@contract/navigation';
+import { oneLine } from '@core/text/oneLine';
+import { getAllMarginNotes } from '@/store/notes/marginNotes';
+import { loadNoteTexts } from '@/store/notes/noteTexts';
+import { getAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import { listMyStudy } from '@/store/study/myStudy';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+
+export type Source = 'margin' | 'library' | 'mystudy' | 'note';
+
+/** Where something was written, and how to get there. */
+export interface SourcePlace {
+  source: Source;
+  id: string;
+  /** The place as it is shown to the user. */
+  ref: string;
+  book?: string;
+  chapter?: string;
+  verse?: number;
+  bookId?: string;
+  sectionIdx?: string | number | null;
+  paraIdx?: string | number | null;
+  category?: string;
+  dateMs: number | null;
+  nav: ScreenTarget;
+}
+
+export interface SourceDocument extends SourcePlace {
+  text: string;
+}
+
+export interface SourceNoteFile {
+  fullPath: string;
+  title?: string;
+  name?: string;
+  modified?: string;
+  content?: string;
+}
+
+/** A source is read unless it is false here. */
+export interface SourceOptions {
+  margin?: boolean;
+  library?: boolean;
+  myStudy?: boolean;
+  notes?: boolean;
+  /** In place of the notes folder's files. */
+  noteFiles?: readonly SourceNoteFile[];
+}
+
+/** Margin notes, paragraph notes, My Study and note files, in this order. */
+export async function sourceDocuments(options: SourceOptions = {}): Promise<SourceDocument[]> {
+  const files = options.notes === false ? [] : (options.noteFiles ?? (await loadNoteFiles()));
+  return [
+    ...readSource(options.margin, marginDocuments),
+    ...readSource(options.library, paragraphDocuments),
+    ...readSource(options.myStudy, myStudyDocuments),
+    ...files.map(noteDocument),
+  ];
+}
+
+/** One store that cannot be read must not hide the others. */
+export function readSource<T>(isOn: boolean | undefined, read: () => T[]): T[] {
+  return (isOn !== false && ignoreErrors(read)) || [];
+}
+
+export function loadNoteFiles(force = false): Promise<SourceNoteFile[]> {
+  return loadNoteTexts({ force }).catch(() => []);
+}
+
+function marginDocuments(): SourceDocument[] {
+  return Object.entries(getAllMarginNotes()).flatMap(([key, notes]) => {
+    const [, book, chapter = ''] = /^(.*):(.*)$/.exec(key) ?? [];
+    if (book === undefined) return [];
+    return notes.filter(Boolean).map(({ id, verse, text, createdAt, updatedAt }) => ({
+      source: 'margin',
+      id,
+      ref: `${book} ${chapter}:${verse}`,
+      book,
+      chapter,
+      verse,
+      text: stripHtml(text),
+      dateMs: parseDateMs(updatedAt || createdAt),
+      nav: {
+        module: 'BIBLE TEXTS',
+        data: { book, chapter: Number(chapter), verse, openMarginNote: id },
+      },
+    }));
+  });
+}
+
+function paragraphDocuments(): SourceDocument[] {
+  return Object.entries(getAllParagraphNotes()).flatMap(([key, notes]) => {
+    const [bookId = '', sectionIdx, paraIdx] = key.split('::');
+    if (paraIdx === undefined) return [];
+    const place = {
+      openBookId: bookId,
+      bookId,
+      sectionIdx: Number(sectionIdx),
+      paraIdx: Number(paraIdx),
+    };
+    return notes.filter(Boolean).map(({ id, text, created }) => ({
+      source: 'library',
+      id,
+      ref: bookId,
+      bookId,
+      sectionIdx,
+      paraIdx,
+      text: stripHtml(text),
+      dateMs: parseDateMs(created),
+      nav: { module: 'LIBRARY', data: { ...place, openLibraryNote: id } },
+    }));
+  });
+}
+
+function myStudyDocuments(): SourceDocument[] {
+  return listMyStudy().map(({ id, title, category, body, createdAt, updatedAt }) => ({
+    source: 'mystudy',
+    id,
+    ref: title || 'Untitled',
+    category,
+    text: typeof body === 'string' ? body : '',
+    dateMs: parseDateMs(updatedAt || createdAt),
+    nav: { module: 'MY_STUDY', data: { openDocId: id, category } },
+  }));
+}
+
+function noteDocument({
+  fullPath,
+  title,
+  name,
+  modified,
+  content,
+}: SourceNoteFile): SourceDocument {
+  return {
+    source: 'note',
+    id: fullPath,
+    ref: title || name || fullPath,
+    text: content ?? '',
+    dateMs: parseDateMs(modified),
+    nav: { module: 'NOTES', data: { openNotePath: fullPath, noteTitle: title } },
+  };
+}
+
+/** The words of stored HTML, on one line. */
+export function stripHtml(html: string | null | undefined): string {
+  const text = (html ?? '')
+    .replace(/<(style|script).*?<\/\1>/gis, ' ')
+    .replace(/<[^>]*>|&nbsp;/g, ' ')
+    .replaceAll('&lt;', '<')
+    .replaceAll('&gt;', '>')
+    .replaceAll('&amp;', '&');
+  return oneLine(text);
+}
+
+export function parseDateMs(value: string | number | null | undefined): number | null {
+  const time = typeof value === 'number' ? value : Date.parse(value ?? '');
+  return Number.isNaN(time) ? null : time;
+}
+
+export function toDateISO(dateMs: number | null): string | null {
+  return dateMs ? new Date(dateMs).toJSON() : null;
+}
+
+/** The first words of the text from a position on, without splitting all the rest. */
+export function wordsFrom(text: string, index: number, count: number): string[] {
+  const word = /\S+/g;
+  word.lastIndex = index;
+  const words: string[] = [];
+  for (let match = word.exec(text); match && words.length < count; match = word.exec(text))
+    words.push(match[0]);
+  return words;
+}
