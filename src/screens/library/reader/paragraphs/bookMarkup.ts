@@ -1,0 +1,16 @@
+/** The elements that a book file has inside a paragraph's text. */
+
+export const INLINE_TAG = /<\/?(?:em|greek|scripture)\b[^<>]*>/g;
+
+export function withoutMarkup(text: string): string {
+  return text.replace(INLINE_TAG, '');
+}
+
+/** In HTML whose text was escaped, emphasis and Greek become elements again. */
+export function restoreMarkup(html: string): string {
+  if (!html.includes('&lt;')) return html;
+  return html
+    .replace(/&lt;(\/?em)&gt;/g, '<$1>')
+    .replace(/&lt;greek\b.*?&gt;/g, '<span lang="grc">')
+    .replaceAll('&lt;/greek&gt;', '</span>');
+}

@@ -1,0 +1,35 @@
+import { INLINE_TAG } from './bookMarkup';
+
+/** Stands for a tag while the rules run, so that they leave it whole and look through it. */
+const TAG = '\uE000';
+
+const REPAIRS: [fault: RegExp, repair: string][] = [
+  [/(?<=[^*])\*([^*\n]+)\*(?!\*)/g, '$1'],
+  [/(?<=\w\uE000*)'(?=\uE000*\w)/g, '’'],
+  [/"(?<=(?:^|[\s({[])\uE000*")/g, '“'],
+  [/"/g, '”'],
+  [/'(?<=(?:^|[\s({[])\uE000*')/g, '‘'],
+  [/'/g, '’'],
+  // What converters leave
+  [/\\\|/g, '‖'],
+  [/\\dagger\b/g, '†'],
+  [/\\ddagger\b/g, '‡'],
+  [/\\S\b/g, '§'],
+  [/\\P\b/g, '¶'],
+  [/\b- \b/g, ' '],
+  // What scanners misread
+  [/behoved/g, 'behooved'],
+  [/\bBee the\b/g, 'see the'],
+  [/\bto bee\b/g, 'to see'],
+  [/thud received/g, 'cloud received'],
+  [/shall be burn\b/g, 'shall be turned'],
+  [/\banto\b/g, 'unto'],
+  [/(?<=[A-Za-z.])== */g, ' = '],
+];
+
+export function repairText(text: string): string {
+  const tags = text.match(INLINE_TAG) ?? [];
+  const masked = text.replaceAll(TAG, '').replace(INLINE_TAG, TAG);
+  const repaired = REPAIRS.reduce((rest, [fault, repair]) => rest.replace(fault, repair), masked);
+  return repaired.replaceAll(TAG, () => tags.shift() ?? '');
+}
