@@ -1,0 +1,148 @@
+import { needsPlacementCheck } from '@core/books/anchors';
+import { useRef, useState } from 'react';
+import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
+import { RichText } from '@/shared/editor/RichText';
+import {
+  acknowledgeNoteMove,
+  addParagraphNote,
+  deleteParagraphNote,
+  editParagraphNote,
+  listParagraphNotes,
+} from '@/store/notes/paragraphNotes';
+import { isPhoneApp } from '@/store/platform';
+import { anchorAt, type OpenSection } from './annotations';
+import styles from './gutters.module.css';
+import { type ParagraphMarks, type PlacedNote, useSection } from './sectionContext';
+import { SheetAddControl } from './TagGutter';
+
+const MOVED_HINT =
+  "This book's text changed in an update and this note was moved to the closest matching paragraph. Click to mark it as checked.";
+
+export function NotesGutter({ paraIdx, notes, editor }: { paraIdx: number } & ParagraphMarks) {
+  const { open, setEditor } = useSection();
+  /** A new note is stored while it is written, and stays in its editor until that closes. */
+  const [draftId, setDraftId] = useState<string>();
+  const isAdding = Boolean(editor && !editor.noteId);
+  if (draftId && !isAdding) setDraftId(undefined);
+
+  return (
+    <div className={styles.notes}>
+      {notes?.map((placed) => {
+        const { id } = placed.note;
+        if (id === draftId) return null;
+        if (editor && id === editor.noteId) return <NoteEditor key={id} {...placed} />;
+        const edit = () => setEditor({ sectionIdx: open.sectionIdx, paraIdx, noteId: id });
+        return <Note key={id} {...placed} onEdit={edit} />;
+      })}
+      {isAdding ? (
+        <NoteEditor paraIdx={paraIdx} onStored={setDraftId} />
+      ) : (
+        <>
+          <button
+            type="button"
+            className={styles.addNote}
+            onClick={() => setEditor({ sectionIdx: open.sectionIdx, paraIdx })}
+          >
+            + note
+          </button>
+          {isPhoneApp() && <SheetAddControl paraIdx={paraIdx} />}
+        </>
+      )}
+    </div>
+  );
+}
+
+function Note({ note, paraIdx, onEdit }: PlacedNote & { onEdit(): void }) {
+  const { bookId, sectionIdx } = useSection().open;
+  return (
+    <div className={styles.note}>
+      {needsPlacementCheck(note.mig) && (
+        <button
+          type="button"
+          className={styles.moved}
+          title={MOVED_HINT}
+          onClick={() => acknowledgeNoteMove(bookId, sectionIdx, paraIdx, note.id)}
+        >
+          moved — check placement ✓
+        </button>
+      )}
+      <RichText
+        html={note.text}
+        role="button"
+        tabIndex={0}
+        onClick={({ target }) => (target as Element).closest('a') ?? onEdit()}
+        onKeyDown={(event) => {
+          if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
+          event.preventDefault();
+          onEdit();
+        }}
+      />
+    </div>
+  );
+}
+
+interface NoteEditorProps extends Partial<PlacedNote> {
+  paraIdx: number;
+  onStored?(id: string | undefined): void;
+}
+
+/** What is typed is kept however the editor goes, but for Cancel on a new note. */
+function NoteEditor({ note, paraIdx, onStored }: NoteEditorProps) {
+  const { open, theme, setEditor } = useSection();
+  const id = useRef(note?.id);
+
+  function store(html: string) {
+    id.current = storeNote(open, paraIdx, id.current, html);
+    onStored?.(id.current);
+  }
+
+  function closeWith(html: string) {
+    store(html);
+    setEditor(null);
+  }
+
+  return (
+    <RichNoteEditor
+      compact
+      initialHtml={note?.text}
+      deepPlum={theme.accentPurple}
+      onAutoSave={(html) => (!note || hasText(html) ? store(html) : undefined)}
+      onSave={closeWith}
+      onDelete={note && (() => closeWith(''))}
+      onCancel={() => (note ? setEditor(null) : closeWith(''))}
+    />
+  );
+}
+
+/** Gives the note's id, or none when it is empty and so gone. */
+function storeNote(open: OpenSection, paraIdx: number, id: string | undefined, html: string) {
+  const place = [open.bookId, open.sectionIdx, paraIdx] as const;
+  const stored = listParagraphNotes(...place).find((note) => note.id === id);
+  if (!hasText(html)) {
+    if (stored) deleteParagraphNote(...place, stored.id);
+    return undefined;
+  }
+  // Also when another device has deleted or moved the note meanwhile.
+  if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx)).id;
+  if (html !== stored.text) editParagraphNote(...place, stored.id, html);
+  return stored.id;
+}
+
+/** An emptied editor still holds a line break. */
+function hasText(html: string): boolean {
+  return html.replace(/<[^>]*>|&nbsp;/g, '').trim() !== '';
+}
+
+export function BookNotesGutter(props: { paraIdx: number; notes: string[]; isOpen: boolean }) {
+  const { paraIdx, notes, isOpen } = props;
+  const { toggleBookNotes } = useSection();
+  return (
+    <div className={styles.bookNotes}>
+      <button type="button" aria-expanded={isOpen} onClick={() => toggleBookNotes(paraIdx)}>
+        {isOpen ? '− hide note' : '† note'}
+        {notes.length > 1 && ` (${notes.length})`}
+      </button>
+      {isOpen && <div>{notes.join('\n')}</div>}
+    </div>
+  );
+}

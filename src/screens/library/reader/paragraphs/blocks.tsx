@@ -1,0 +1,155 @@
+/** The forms in which a paragraph is drawn. */
+import { marks } from '@contract/marks';
+import { type CSSProperties, memo, type ReactNode, useMemo } from 'react';
+import { PageMarker } from '@/shared/library/PageMarker';
+import type { DrawnBlock } from './blockHtml';
+import styles from './blocks.module.css';
+import type { Block } from './layOutSection';
+import { BookNotesGutter, NotesGutter } from './NotesGutter';
+import { type ParagraphMarks, useSection } from './sectionContext';
+import { TagGutter } from './TagGutter';
+import { jumpToTableNote } from './tables';
+
+interface BlockProps extends DrawnBlock, ParagraphMarks {
+  isHit: boolean;
+  isFlashed: boolean;
+  isBeingRead: boolean;
+  showsBookNotes: boolean;
+}
+
+const LETTERS_IN_A_LINE = 85;
+
+export const BlockView = memo(function BlockView(props: BlockProps) {
+  switch (props.block.form) {
+    case 'h2':
+    case 'h3':
+    case 'caps':
+      return <Heading block={props.block} />;
+    case 'titleLine':
+      return <TitleLine block={props.block} />;
+    case 'table':
+    case 'pipeTable':
+      return <Table {...props} />;
+    default:
+      return <Paragraph {...props} />;
+  }
+});
+
+function Heading({ block }: { block: Block }) {
+  const { form, text, paragraph } = block;
+  const { sectionIdx } = useSection().open;
+  const Tag = form === 'h2' ? 'h2' : 'h3';
+  const slug = text.replace(/[^A-Za-z0-9]+/g, '-').slice(0, 60);
+  const names = form === 'h2' && { id: `qm-sub-${sectionIdx}-${slug}`, 'data-subhead': text };
+  return (
+    <div className={styles[form]} data-speaker={paragraph.speakerPosition ?? undefined}>
+      <Page block={block} />
+      <Tag {...names}>{text}</Tag>
+    </div>
+  );
+}
+
+function TitleLine({ block: { text, paragraph } }: { block: Block }) {
+  if (paragraph.titleMark === 'author') {
+    return <p className={styles.author}>{text.replace(/^by\s+/i, '')}</p>;
+  }
+  if (paragraph.titleMark !== 'title') return <p className={styles.imprint}>{text}</p>;
+  const [title, ...rest] = text.split(/: +/);
+  return (
+    <>
+      <h2 className={styles.title}>{title}</h2>
+      {rest.length > 0 && <p className={styles.subtitle}>{rest.join(': ')}</p>}
+    </>
+  );
+}
+
+function Table(props: BlockProps) {
+  const isMarkdown = props.block.form === 'pipeTable';
+  const handling = isMarkdown
+    ? { 'data-md-table': '' }
+    : { onClick: jumpToTableNote, onKeyDown: jumpToTableNote };
+  return (
+    <div
+      {...useBlockAttributes(props)}
+      {...handling}
+      {...{ [marks.sidewaysScroll]: '' }}
+      className={styles.table}
+    >
+      <Html html={props.html} as="div" />
+    </div>
+  );
+}
+
+function Paragraph(props: BlockProps) {
+  const { block, html, looseNotes, tags, tagField, notes, editor } = props;
+  const { index, form, paragraph, joined } = block;
+  const { showsTags, showsNotes, isLong } = useSection();
+  const isProse = form === 'prose';
+  return (
+    <div
+      {...useBlockAttributes(props)}
+      className={styles[form]}
+      style={isLong ? guessedHeight(block) : undefined}
+      data-qm-merged={joined && `,${joined.index},`}
+      data-indent={isProse && paragraph.indent ? Math.min(paragraph.indent, 5) : undefined}
+      data-speaker={(isProse && paragraph.speakerPosition) || undefined}
+    >
+      <Page block={block} />
+      {block.verses && <VerseMarker verses={block.verses} />}
+      <Html html={html} as="span" />
+      {isProse && showsTags && <TagGutter paraIdx={index} tags={tags} tagField={tagField} />}
+      {looseNotes && (
+        <BookNotesGutter paraIdx={index} notes={looseNotes} isOpen={props.showsBookNotes} />
+      )}
+      {isProse && showsNotes && <NotesGutter paraIdx={index} notes={notes} editor={editor} />}
+    </div>
+  );
+}
+
+function useBlockAttributes({ block, isHit, isFlashed }: BlockProps) {
+  return {
+    id: `qm-para-${useSection().open.sectionIdx}-${block.index}`,
+    'data-pn': block.paragraph.pn,
+    'data-qm-hit-current': isHit ? '1' : undefined,
+    'data-flash': isFlashed ? '' : undefined,
+  };
+}
+
+/** Stands for a paragraph's height until it has been laid out once. */
+function guessedHeight({ text, joined }: Block): CSSProperties {
+  const lines = `${text}${joined?.text ?? ''}`
+    .split('\n')
+    .reduce((sum, line) => sum + Math.ceil(line.length / LETTERS_IN_A_LINE), 0);
+  return { containIntrinsicBlockSize: `auto ${lines}lh` };
+}
+
+function Html({ html, as: Tag }: { html: string; as: 'div' | 'span' }) {
+  // React writes the HTML anew for every new object, which would drop the user's selection.
+  const inner = useMemo(() => ({ __html: html }), [html]);
+  // biome-ignore lint/security/noDangerouslySetInnerHtml: text is escaped, and tables are sanitised.
+  return <Tag className={styles.text} dangerouslySetInnerHTML={inner} />;
+}
+
+function Page({ block: { page } }: { block: Block }): ReactNode {
+  const { theme, fontSize } = useSection();
+  if (!page) return null;
+  return (
+    <PageMarker pageNum={page.number} printed={page.isPrinted} theme={theme} fontSize={fontSize} />
+  );
+}
+
+/** In a section called "Romans Chapter 8", it leads to the verse. */
+function VerseMarker({ verses }: { verses: string }) {
+  const { title } = useSection().open.section;
+  const [, book, chapter] = /((?:\b[1-3]\s+)?\w+)\s+Chapter\s+(\d+)/i.exec(title) ?? [];
+  const verse = Number.parseInt(verses, 10);
+  const link = book && { href: '#', [marks.scriptureRef]: `${book} ${chapter}:${verse}` };
+  const Tag = link ? 'a' : 'span';
+  return (
+    <>
+      <Tag className={styles.verseMarker} {...link}>
+        Verse {verses}:
+      </Tag>{' '}
+    </>
+  );
+}

@@ -1,0 +1,127 @@
+/** Which of a section's paragraphs are shown, each in what form and on what page. */
+import {
+  CAPS_HEADING,
+  firstPageMarker,
+  isDedication,
+  isVerseBlock,
+  VERSE_LEAD,
+} from '@core/books/text/patterns';
+import {
+  leadingPageNumber,
+  type PageMap,
+  type PrintedPage,
+  printedPageFor,
+  stripLeadingPageNumber,
+} from '@core/books/text/printedPages';
+import type { ReaderParagraph } from '@core/books/types';
+import { oneLine } from '@core/text/oneLine';
+import { withoutMarkup } from './bookMarkup';
+import type { ClassedParagraph } from './classifyParagraph';
+import { tableIn } from './tables';
+
+export type BlockForm =
+  | 'table'
+  | 'pipeTable'
+  | 'h2'
+  | 'h3'
+  | 'titleLine'
+  | 'caps'
+  | 'verse'
+  | 'poetry'
+  | 'dedication'
+  | 'prose';
+
+export interface Block {
+  index: number;
+  paragraph: ReaderParagraph;
+  form: BlockForm;
+  text: string;
+  /** The page that begins here. */
+  page?: { number: PrintedPage; isPrinted: boolean };
+  /** Of a verse-numbered paragraph: the numbers that stood before its text. */
+  verses?: string;
+  /** The paragraph in which its last sentence goes on. */
+  joined?: ClassedParagraph;
+}
+
+export interface LayoutOptions {
+  pageMap?: PageMap | null;
+  /** The section's head shows this page. */
+  firstPage?: PrintedPage | null;
+  /** In all earlier sections. */
+  paragraphsBefore?: number;
+  isHidden?(paragraph: ReaderParagraph): boolean;
+}
+
+export function layOutSection(
+  paragraphs: readonly ClassedParagraph[],
+  { pageMap, firstPage, paragraphsBefore = 0, isHidden }: LayoutOptions = {},
+): Block[] {
+  const blocks: Block[] = [];
+  let lastPage = String(firstPage);
+  /** The prose before, when its sentence has not ended. */
+  let unfinished: Block | undefined;
+
+  for (const classed of paragraphs) {
+    const { index, paragraph, kind, type, words } = classed;
+    if (isHidden?.(paragraph)) continue;
+    const table = tableIn(paragraph.text);
+    if (table) {
+      blocks.push({ index, paragraph, ...table });
+      unfinished = undefined;
+      continue;
+    }
+    if (kind !== 'prose') continue;
+    if (unfinished && /^[a-z]/.test(words) && type !== 'h2' && type !== 'h3') {
+      unfinished.joined = classed;
+      unfinished = undefined;
+      continue;
+    }
+
+    const printed = printedPageFor(pageMap, paragraph.pn ?? paragraphsBefore + index);
+    const known = paragraph.page ?? printed;
+    const text = known === null ? stripLeadingPageNumber(classed.text) : classed.text;
+    const number = known ?? leadingPageNumber(classed.text) ?? firstPageMarker(paragraph.text);
+    const block: Block = { index, paragraph, ...formOf(classed, text) };
+    if (number !== null && String(number) !== lastPage) {
+      block.page = { number, isPrinted: String(number) === String(printed) };
+      lastPage = String(number);
+    }
+    blocks.push(block);
+    unfinished = block.form === 'prose' && !/[.!?:";”’]$/.test(words) ? block : undefined;
+  }
+  return blocks;
+}
+
+function formOf(
+  { type, paragraph: { titleMark } }: ClassedParagraph,
+  text: string,
+): Pick<Block, 'form' | 'text' | 'verses'> {
+  const words = withoutMarkup(text);
+  if (type === 'h2' || type === 'h3') return { form: type, text: words };
+  if (titleMark && titleMark !== 'fragment') return { form: 'titleLine', text: words };
+  const [lead, , verses] = VERSE_LEAD.exec(text) ?? [];
+  if (lead) return { form: 'verse', verses, text: text.slice(lead.length).trim() };
+  if (isCapitalsHeading(words)) return { form: 'caps', text: words };
+  if (isVerseBlock(words)) return { form: 'poetry', text: text.replace(/\s*\n\s*/g, '\n') };
+  return { form: isDedication(words) ? 'dedication' : 'prose', text };
+}
+
+function isCapitalsHeading(text: string): boolean {
+  if (!CAPS_HEADING.test(text)) return false;
+  const { length } = text.replace(/[^A-Z\s]/g, '').trim();
+  return length >= 5 && length < 120;
+}
+
+export interface TitleFold {
+  fold?: readonly unknown[];
+  fold_h?: readonly { hp: number; text: string }[];
+}
+
+/** Whether the paragraph is scanned text that the typeset title page stands for. */
+export function isInTitleFold({ pn, hp, text }: ReaderParagraph, data?: TitleFold | null): boolean {
+  if (typeof pn === 'number') return data?.fold?.includes(pn) ?? false;
+  const isSame = (line: { hp: number; text: string }) =>
+    line.hp === hp && oneLine(line.text) === oneLine(text);
+  return data?.fold_h?.some(isSame) ?? false;
+}

@@ -1,0 +1,45 @@
+import type { LibraryParagraphNote, LibraryTag } from '@contract/library';
+import { createContext, useContext } from 'react';
+import type { OpenSection } from './annotations';
+
+export interface PlacedNote {
+  paraIdx: number;
+  note: LibraryParagraphNote;
+}
+
+/** What is open under one paragraph. A reader has one tag field and one note editor. */
+export interface OpenControls {
+  tagField?: { paraIdx: number; selected: string } | null;
+  /** Without an id, the note is a new one. */
+  editor?: { sectionIdx: number; paraIdx: number; noteId?: string } | null;
+}
+
+export interface ParagraphMarks extends OpenControls {
+  tags?: LibraryTag[];
+  notes?: PlacedNote[];
+}
+
+/** What all paragraphs of a section share. It changes seldom: each change draws them all. */
+export interface SectionShared {
+  open: OpenSection;
+  theme: { accentPurple: string; pageMarkerText: string; pageMarkerLine: string };
+  fontSize: number;
+  showsTags: boolean;
+  showsNotes: boolean;
+  offersSheet: boolean;
+  /** The engine may pass over the layout of what is out of sight. */
+  isLong: boolean;
+  setTagField(field: OpenControls['tagField']): void;
+  setEditor(editor: OpenControls['editor']): void;
+  toggleBookNotes(paraIdx: number): void;
+  onOpenTag(tag: string): void;
+  onReadParagraph(paraIdx: number | null): void;
+}
+
+export const SectionContext = createContext<SectionShared | null>(null);
+
+export function useSection(): SectionShared {
+  const shared = useContext(SectionContext);
+  if (!shared) throw new Error('A paragraph stands outside SectionParagraphs.');
+  return shared;
+}
