@@ -1,4 +1,3 @@
-import { cleanSectionParagraphs } from '@core/books/text/runningHeads';
 import type { ReaderSection } from '@core/books/types';
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { usePaneWidth } from '@/kit/paneWidth';
@@ -8,6 +7,7 @@ import { loadPageMap } from '@/shared/library/pageMaps';
 import { useStored } from '@/store/storedValue';
 import type { Reader } from '../context';
 import { useHits } from '../hits/useHits';
+import { prepareParagraphs } from '../paragraphs/prepareParagraphs';
 import { reanchorBookAnnotations } from '../position/reanchor';
 import { usePlace } from '../position/usePlace';
 import type { LibraryReaderProps } from '../props';
@@ -42,7 +42,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   const place = usePlace(book, props, viewRef);
   const { sectionIdx, flash, showSection, showParagraph, showElement } = place;
   const section = book.sections[sectionIdx] as ReaderSection;
-  const paragraphs = useMemo(() => cleanSectionParagraphs(section.paragraphs), [section]);
+  const paragraphs = prepareParagraphs(section);
   useMissingSections(source, section);
 
   useEffect(() => {

@@ -53,7 +53,7 @@ export function NotesGutter({ paraIdx, notes, editor }: { paraIdx: number } & Pa
 }
 
 function Note({ note, paraIdx, onEdit }: PlacedNote & { onEdit(): void }) {
-  const { bookId, sectionIdx } = useSection().open;
+  const { book, sectionIdx } = useSection().open;
   return (
     <div className={styles.note}>
       {needsPlacementCheck(note.mig) && (
@@ -61,7 +61,7 @@ function Note({ note, paraIdx, onEdit }: PlacedNote & { onEdit(): void }) {
           type="button"
           className={styles.moved}
           title={MOVED_HINT}
-          onClick={() => acknowledgeNoteMove(bookId, sectionIdx, paraIdx, note.id)}
+          onClick={() => acknowledgeNoteMove(book.key, sectionIdx, paraIdx, note.id)}
         >
           moved — check placement ✓
         </button>
@@ -116,7 +116,7 @@ function NoteEditor({ note, paraIdx, onStored }: NoteEditorProps) {
 
 /** Gives the note's id, or none when it is empty and so gone. */
 function storeNote(open: OpenSection, paraIdx: number, id: string | undefined, html: string) {
-  const place = [open.bookId, open.sectionIdx, paraIdx] as const;
+  const place = [open.book.key, open.sectionIdx, paraIdx] as const;
   const stored = listParagraphNotes(...place).find((note) => note.id === id);
   if (!hasText(html)) {
     if (stored) deleteParagraphNote(...place, stored.id);

@@ -1,19 +1,132 @@
-import { plainParagraphText } from '@core/books/paragraphText';
+import { sectionText } from '@core/books/readerSections';
+import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { closestTo } from '@/scripture/links/linkElement';
+import { scriptureLinkClickHandler } from '@/scripture/links/linkScriptureHtml';
+import { useVersePopup } from '@/scripture/popup/useVersePopup';
+import { isPhoneApp } from '@/store/platform';
+import { useStored } from '@/store/storedValue';
 import { useReader } from '../context';
+import { tagGutterShown } from '../model/settings';
+import { BlockView } from './blocks';
+import styles from './blocks.module.css';
+import { markerAt, placePopup, toggleFootnote } from './footnotePopups';
+import { type OpenControls, SectionContext, type SectionShared } from './sectionContext';
+import { useSectionBlocks } from './useSectionBlocks';
+import { useSectionMarks } from './useSectionMarks';
+
+/** Shorter sections are laid out whole, so that every position in them is exact. */
+const LONG_SECTION = 300;
 
 /** The paragraphs of the current section, all children of one element. */
 export function SectionText() {
-  const { sectionIdx, paragraphs } = useReader();
-  return (
-    <div>
-      {paragraphs.map((paragraph, index) => {
-        const id = `qm-para-${sectionIdx}-${index}`;
-        return (
-          <p key={id} id={id}>
-            {plainParagraphText(paragraph)}
-          </p>
-        );
-      })}
-    </div>
+  const reader = useReader();
+  const { book, section, sectionIdx, theme, fontSize, flash, isFoldOpen } = reader;
+  const { areNotesOn: showsNotes, openTagOutline: onOpenTag } = reader;
+  const open = useMemo(() => ({ book, section, sectionIdx }), [book, section, sectionIdx]);
+  const { blocks, foldIndex } = useSectionBlocks(reader);
+  const marksOf = useSectionMarks(open);
+  const [tagField, setTagField] = useState<OpenControls['tagField']>();
+  const [editor, setEditor] = useState<OpenControls['editor']>();
+  const [openBookNotes, setOpenBookNotes] = useState<readonly number[]>([]);
+  const onActivate = useTextActions(reader.openPerson);
+  const showsTags = useStored(tagGutterShown) && !isPhoneApp();
+  const isLong = blocks.length > LONG_SECTION;
+
+  const shared = useMemo<SectionShared>(
+    () => ({
+      open,
+      theme,
+      fontSize,
+      showsTags,
+      showsNotes,
+      isLong,
+      setTagField,
+      setEditor,
+      onOpenTag,
+      offersSheet: canOpenScreen('STUDY SHEETS'),
+      toggleBookNotes: (index) =>
+        setOpenBookNotes((all) =>
+          all.includes(index) ? all.filter((other) => other !== index) : [...all, index],
+        ),
+    }),
+    [open, theme, fontSize, showsTags, showsNotes, isLong, onOpenTag],
   );
+
+  if (section.paragraphs.length === 0 && !sectionText(section)) {
+    return <p className={styles.empty}>No text content found for this section.</p>;
+  }
+
+  const editorHere = editor?.sectionIdx === sectionIdx ? editor : null;
+  const views = blocks.map((drawn) => {
+    const { index } = drawn.block;
+    return (
+      <BlockView
+        key={index}
+        {...drawn}
+        {...marksOf(drawn.block)}
+        tagField={tagField?.paraIdx === index ? tagField : null}
+        editor={editorHere?.paraIdx === index ? editorHere : null}
+        isHit={reader.currentHitId === `qm-para-${sectionIdx}-${index}`}
+        isFlashed={flash?.[0] === sectionIdx && flash[1] === index}
+        showsBookNotes={openBookNotes.includes(index)}
+      />
+    );
+  });
+  if (foldIndex !== undefined) {
+    const before = blocks.filter(({ block }) => block.index < foldIndex).length;
+    const toggle = (
+      <FoldToggle key="fold" isOpen={isFoldOpen} onClick={() => reader.setFoldOpen(!isFoldOpen)} />
+    );
+    views.splice(before, 0, toggle);
+  }
+
+  return (
+    <SectionContext value={shared}>
+      {/* biome-ignore lint/a11y: the links and markers inside take the focus; their events end here. */}
+      <div
+        key={sectionIdx}
+        className={styles.section}
+        data-long={isLong ? '' : undefined}
+        onClick={onActivate}
+        onKeyDown={onActivate}
+        onMouseOver={placeHoveredPopup}
+      >
+        {views}
+      </div>
+    </SectionContext>
+  );
+}
+
+function FoldToggle({ isOpen, onClick }: { isOpen?: boolean; onClick(): void }) {
+  return (
+    <button type="button" className={styles.foldToggle} data-testid="fold-toggle" onClick={onClick}>
+      {isOpen ? 'Hide' : 'Show'} the scanned text of the title page
+    </button>
+  );
+}
+
+function placeHoveredPopup(event: MouseEvent): void {
+  const marker = markerAt(event);
+  if (marker) placePopup(marker);
+}
+
+/** One handler for the footnote markers, persons and references in all of the text. */
+function useTextActions(onOpenPerson: (id: string) => void) {
+  const popup = useVersePopup();
+  return (event: MouseEvent | KeyboardEvent): void => {
+    const key = 'key' in event ? event.key : undefined;
+    if (key === 'Escape') closestTo(event, '.fn-open')?.classList.remove('fn-open');
+    if (key !== undefined && key !== 'Enter' && key !== ' ') return;
+
+    const marker = markerAt(event);
+    const person = closestTo(event, '.qm-person')?.getAttribute('data-person');
+    if (marker || person) {
+      event.preventDefault();
+      event.stopPropagation();
+    }
+    if (marker) toggleFootnote(marker);
+    else if (person) onOpenPerson(person);
+    else if (popup && !key) scriptureLinkClickHandler(popup.showPopup)(event);
+  };
 }

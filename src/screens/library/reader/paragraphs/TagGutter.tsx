@@ -61,7 +61,9 @@ function TagChip({ tag: { id, tag, mig } }: { tag: LibraryTag }) {
       <button
         type="button"
         title={isMoved ? MOVED_HINT : undefined}
-        onClick={() => (isMoved ? libraryTags.acknowledgeTagMove(open.bookId, id) : onOpenTag(tag))}
+        onClick={() =>
+          isMoved ? libraryTags.acknowledgeTagMove(open.book.key, id) : onOpenTag(tag)
+        }
       >
         #{tag}
         {isMoved && ' · moved — check placement'}
@@ -69,7 +71,7 @@ function TagChip({ tag: { id, tag, mig } }: { tag: LibraryTag }) {
       <button
         type="button"
         aria-label={`Remove #${tag}`}
-        onClick={() => libraryTags.removeTag(open.bookId, id)}
+        onClick={() => libraryTags.removeTag(open.book.key, id)}
       >
         ×
       </button>

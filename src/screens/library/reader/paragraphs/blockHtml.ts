@@ -73,7 +73,9 @@ export function finishBlocks(
       const marked = variantMarkup(boldMarkup(markSearchHits(part, term)));
       return placeFootnoteMarkers(withoutTex(marked), indexes[i] ?? block.index);
     });
-    const html = finished.join(' ').replace(BROKEN_PAGE_MARKER, '<span class="qm-pgmark">$&</span>');
+    const html = finished
+      .join(' ')
+      .replace(BROKEN_PAGE_MARKER, '<span class="qm-pgmark">$&</span>');
     const looseNotes = indexes.flatMap(unplacedNotes);
     return { block, html, ...(looseNotes.length > 0 && { looseNotes }) };
   });

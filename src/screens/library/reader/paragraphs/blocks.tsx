@@ -1,7 +1,9 @@
 /** The forms in which a paragraph is drawn. */
 import { marks } from '@contract/marks';
+import { speechText } from '@core/books/text/footnoteNumbers';
 import { type CSSProperties, memo, type ReactNode, useMemo } from 'react';
 import { PageMarker } from '@/shared/library/PageMarker';
+import { ParagraphPlayButton } from '../speech/ParagraphPlayButton';
 import type { DrawnBlock } from './blockHtml';
 import styles from './blocks.module.css';
 import type { Block } from './layOutSection';
@@ -13,11 +15,10 @@ import { jumpToTableNote } from './tables';
 interface BlockProps extends DrawnBlock, ParagraphMarks {
   isHit: boolean;
   isFlashed: boolean;
-  isBeingRead: boolean;
   showsBookNotes: boolean;
 }
 
-const LETTERS_IN_A_LINE = 85;
+const LETTERS_IN_A_LINE = 70;
 
 export const BlockView = memo(function BlockView(props: BlockProps) {
   switch (props.block.form) {
@@ -92,9 +93,11 @@ function Paragraph(props: BlockProps) {
       style={isLong ? guessedHeight(block) : undefined}
       data-qm-merged={joined && `,${joined.index},`}
       data-indent={isProse && paragraph.indent ? Math.min(paragraph.indent, 5) : undefined}
+      data-subheader={paragraph._isSubHeader ? '' : undefined}
       data-speaker={(isProse && paragraph.speakerPosition) || undefined}
     >
       <Page block={block} />
+      {isProse && <ParagraphPlayButton text={speechText(paragraph)} />}
       {block.verses && <VerseMarker verses={block.verses} />}
       <Html html={html} as="span" />
       {isProse && showsTags && <TagGutter paraIdx={index} tags={tags} tagField={tagField} />}

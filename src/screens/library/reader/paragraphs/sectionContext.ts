@@ -1,5 +1,6 @@
 import type { LibraryParagraphNote, LibraryTag } from '@contract/library';
 import { createContext, useContext } from 'react';
+import type { ReaderTheme } from '../theme';
 import type { OpenSection } from './annotations';
 
 export interface PlacedNote {
@@ -22,7 +23,7 @@ export interface ParagraphMarks extends OpenControls {
 /** What all paragraphs of a section share. It changes seldom: each change draws them all. */
 export interface SectionShared {
   open: OpenSection;
-  theme: { accentPurple: string; pageMarkerText: string; pageMarkerLine: string };
+  theme: ReaderTheme;
   fontSize: number;
   showsTags: boolean;
   showsNotes: boolean;
@@ -33,13 +34,12 @@ export interface SectionShared {
   setEditor(editor: OpenControls['editor']): void;
   toggleBookNotes(paraIdx: number): void;
   onOpenTag(tag: string): void;
-  onReadParagraph(paraIdx: number | null): void;
 }
 
 export const SectionContext = createContext<SectionShared | null>(null);
 
 export function useSection(): SectionShared {
   const shared = useContext(SectionContext);
-  if (!shared) throw new Error('A paragraph stands outside SectionParagraphs.');
+  if (!shared) throw new Error('A paragraph stands outside SectionText.');
   return shared;
 }

@@ -1,8 +1,8 @@
 import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
-import type { PageMap, PrintedPage } from '@core/books/text/printedPages';
-import type { ReaderParagraph, ReaderSection } from '@core/books/types';
+import type { ReaderParagraph } from '@core/books/types';
 import { useMemo } from 'react';
-import type { OpenSection } from './annotations';
+import type { Reader } from '../context';
+import { sectionPages } from '../model/sectionPages';
 import {
   bookDiscussedAt,
   finishBlocks,
@@ -14,38 +14,29 @@ import { classifyParagraph } from './classifyParagraph';
 import { runningLineTest } from './cleanParagraph';
 import { collectFootnotes } from './footnotes';
 import { isInTitleFold, layOutSection, type TitleFold } from './layOutSection';
-import { prepareParagraphs } from './prepareParagraphs';
 
-export interface SectionInputs {
-  /** Keep it the same object while nothing in it changes. */
-  open: OpenSection;
-  sections: readonly ReaderSection[];
-  pageMap?: PageMap | null;
-  /** The page that the section's head shows. */
-  firstPage?: PrintedPage | null;
-  titlePage?: TitleFold | null;
-  isFoldOpen?: boolean;
-  linker?: { linkHTML(html: string): string } | null;
-  /** The words to mark. */
-  highlight?: string | null;
-}
+type SectionInputs = Pick<
+  Reader,
+  'book' | 'section' | 'sectionIdx' | 'paragraphs' | 'pageMap' | 'isFoldOpen' | 'highlight'
+> & { titlePage?: TitleFold | null; linker?: { linkHTML(html: string): string } | null };
 
 /** A section may have thousands of paragraphs: each stage is kept until what it is made of changes. */
 export function useSectionBlocks(inputs: SectionInputs) {
-  const { sections, pageMap, firstPage, titlePage, isFoldOpen, linker, highlight } = inputs;
-  const { bookId, bookTitle = '', section, sectionIdx } = inputs.open;
-
+  const { section, sectionIdx, paragraphs, pageMap, titlePage, isFoldOpen, linker } = inputs;
+  const { book, highlight } = inputs;
+  const { sections, slug, title: bookTitle } = book;
+  const firstPage = useMemo(() => sectionPages(section, paragraphs)?.first, [section, paragraphs]);
   const isRunningLine = useMemo(() => runningLineTest(bookTitle, sections), [bookTitle, sections]);
   const discussed = useMemo(() => bookDiscussedAt(sections, sectionIdx), [sections, sectionIdx]);
 
   const { classed, toHtml, footnotes } = useMemo(() => {
-    const classed = prepareParagraphs(section).map((paragraph, index) =>
+    const classed = paragraphs.map((paragraph, index) =>
       classifyParagraph(paragraph, index, isRunningLine),
     );
     // The page map and the title page arrive later, and change no text.
-    const toHtml = remembering(referenceLinker(discussed, refSchemeForSource(String(bookId))));
+    const toHtml = remembering(referenceLinker(discussed, refSchemeForSource(slug)));
     return { classed, toHtml, footnotes: collectFootnotes(classed, toHtml) };
-  }, [section, isRunningLine, discussed, bookId]);
+  }, [paragraphs, isRunningLine, discussed, slug]);
 
   const { linked, foldIndex } = useMemo(() => {
     const isFolded = (paragraph: ReaderParagraph) => isInTitleFold(paragraph, titlePage);

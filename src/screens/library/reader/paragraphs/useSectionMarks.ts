@@ -14,7 +14,7 @@ import type { ParagraphMarks } from './sectionContext';
  * The user's hashtags and notes on each block, also those on the paragraph joined to it. A block
  * without any gets none, and so is not drawn again when others change.
  */
-export function useSectionMarks({ bookId, sectionIdx }: OpenSection) {
+export function useSectionMarks({ book: { key: bookId }, sectionIdx }: OpenSection) {
   const allTags = useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
   const allNotes = useSyncExternalStore(subscribeParagraphNotes, getAllParagraphNotes);
 
