@@ -1,5 +1,6 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { example } from './example/step';
 import { christianSystem } from './library/christianSystem/step';
 import { commentaries } from './library/commentaries/step';
 import { encyclopedia } from './library/encyclopedia/step';
@@ -24,5 +25,6 @@ export const STEPS: Record<string, Step> = {
   'library/christianSystem': christianSystem,
   'library/encyclopedia': encyclopedia,
   library,
+  example,
   'library/search': librarySearch,
 };

@@ -70,6 +70,19 @@ export interface ParaItem extends LibraryAnchor {
   mig?: { check?: boolean; [field: string]: unknown };
 }
 
+/** What a `ParaItem` is made from. */
+export interface ParagraphInBook
+  extends Partial<
+    Pick<
+      ParaItem,
+      'slug' | 'bookTitle' | 'author' | 'sectionIdx' | 'paraIdx' | 'sectionTitle' | 'quote'
+    >
+  > {
+  bookId: string | number;
+  bookHash?: string;
+  paragraph: Pick<LibraryAnchor, 'pn' | 'hp'> & { text?: string; content?: string };
+}
+
 export interface PersonItem {
   kind: 'person';
   personId: string;

@@ -1,6 +1,8 @@
+import { isSafeContentPath } from '@core/books/fileNames';
 import { type ContentCache, createContentCache } from './contentCache';
 import {
   contentUrl,
+  isContentAvailable,
   loadContentManifest,
   manifestHash,
   reloadContentManifest,
@@ -38,6 +40,14 @@ export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
 
 export function fetchContentJSON<T>(path: string, options?: ContentFetchOptions): Promise<T> {
   return fetchContent(path, (bytes) => JSON.parse(toText(bytes)), options);
+}
+
+/** A file that the caller can do without: null when it cannot be had. */
+export async function fetchJsonOrNull<T>(path: string | null): Promise<T | null> {
+  if (!path || !isSafeContentPath(path)) return null;
+  await loadContentManifest();
+  if (!isContentAvailable(path)) return null;
+  return fetchContentJSON<T>(path, { tries: 1 }).catch(() => null);
 }
 
 export function fetchContentText(path: string, options?: ContentFetchOptions): Promise<string> {

@@ -1,9 +1,11 @@
-import type { VerseItem } from '@contract/studySheet';
+import type { NewSheetItem, VerseItem } from '@contract/studySheet';
+import { escapeHtml } from '@core/text/escapeHtml';
+import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel } from '@/store/study/sheetText';
 import { newRecordId } from '@/utils/ids';
-import { EXAMPLE_TITLE, exampleSheetItems } from './exampleSheet';
+import { EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
 
-type BlockKind = 'heading' | 'claim' | 'evidence' | 'paragraph' | 'question';
+type BlockKind = 'heading' | 'claim' | 'evidence' | 'paragraph' | 'quote' | 'question';
 
 const TITLE = 'Baptism in Acts';
 const HEADING = 'What the first hearers did';
@@ -12,19 +14,21 @@ const ON_THE_VERSES =
   'Peter speaks to thousands and Ananias to one man, yet both join baptism to the putting away ' +
   'of sins, and neither leaves room for waiting.';
 const ON_THE_ROAD =
-  'Between the two stands the Ethiopian, who has heard one lesson from Philip and asks to be ' +
+  'Between the two scenes stands the Ethiopian, who has heard one lesson from Philip and asks to be ' +
   'baptized at the first water they pass.';
 const QUESTION = 'What must Philip have said about Jesus, that his hearer looked out for water?';
 
 /** A short piece written from the example sheet. */
-export function exampleWritingDocument() {
+export async function exampleWritingDocument() {
   const claim = block('claim', CLAIM);
-  const [call, , damascus] = exampleSheetItems() ?? [];
+  const [call, , damascus] = exampleVerses() ?? [];
+  const quote = await quotation(EXAMPLE_TITLE);
   const blocks = [
     block('heading', HEADING),
     claim,
     ...[call, damascus].flatMap((verse) => (verse ? evidence(verse, claim.id) : [])),
     block('paragraph', ON_THE_VERSES),
+    ...quote,
     block('paragraph', ON_THE_ROAD),
     block('question', QUESTION),
   ];
@@ -32,17 +36,31 @@ export function exampleWritingDocument() {
 }
 
 /** Its skeleton, to which the user of the tour adds the evidence. */
-export function exampleTourDocument() {
+export async function exampleTourDocument(sheetTitle = EXAMPLE_TITLE) {
   const claim = block('claim', CLAIM);
-  const blocks = [block('heading', HEADING), claim, block('question', QUESTION)];
+  const quote = await quotation(sheetTitle);
+  const blocks = [block('heading', HEADING), claim, ...quote, block('question', QUESTION)];
   return { title: TITLE, blocks, claimId: claim.id };
 }
 
 function evidence(verse: VerseItem, claimId: string) {
   const quoted = block('evidence', sheetItemCitation(verse));
-  const note = `From the study sheet “${EXAMPLE_TITLE}”.`;
-  const trail = { ...quoted.trail, sources: [sheetItemLabel(verse)], note };
-  return { ...quoted, trail, supports: claimId };
+  return { ...fromSheet(quoted, verse, EXAMPLE_TITLE), supports: claimId };
+}
+
+/** One block, or none where the library is not installed. */
+async function quotation(sheetTitle: string) {
+  const passage = await loadExamplePassage();
+  if (!passage) return [];
+  const item = paraSheetItem(passage.place);
+  const source = `${escapeHtml(item.author)}, <i>${escapeHtml(item.bookTitle)}</i>`;
+  const html = `“${escapeHtml(passage.sentence)}” — ${source} (${passage.year})`;
+  return [fromSheet(block('quote', html), item, sheetTitle)];
+}
+
+function fromSheet(taken: ReturnType<typeof block>, item: NewSheetItem, sheetTitle: string) {
+  const note = `From the study sheet “${sheetTitle}”.`;
+  return { ...taken, trail: { ...taken.trail, sources: [sheetItemLabel(item)], note } };
 }
 
 function block(kind: BlockKind, html: string) {

@@ -1,35 +1,55 @@
-import type { TextItem, VerseItem } from '@contract/studySheet';
+import { EXAMPLE_PASSAGE_FILE, type ExamplePassage } from '@contract/exampleStudy';
+import type { NewSheetItem, VerseItem } from '@contract/studySheet';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { bibleBookModules } from '@/data/bibleBookModules';
+import { fetchJsonOrNull } from '@/store/content';
 import { addSheetItem, addSheetLink, setSheetItemPosition } from '@/store/study/sheetChanges';
+import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { createSheet, listSheets } from '@/store/study/sheets';
 
 export const EXAMPLE_TITLE = 'Baptism in Acts (example)';
 
 const COMMENTARY =
   '<p>A crowd in Jerusalem, a traveller on a desert road, a persecutor in Damascus: each hears of ' +
-  'Jesus, and each is baptized without delay. Peter’s answer gives the pattern, and the two later ' +
-  'accounts show it in a single life.</p>';
+  'Jesus, and each is baptized without delay. Alexander Campbell, in the speech that the history ' +
+  'quotes, sets the first and the last of them side by side to show how much baptism means.</p>';
+
+export function loadExamplePassage(): Promise<ExamplePassage | null> {
+  return fetchJsonOrNull(EXAMPLE_PASSAGE_FILE);
+}
 
 /** Null where the King James text is not installed. */
-export function exampleSheetItems(): [VerseItem, VerseItem, VerseItem, TextItem] | null {
+export function exampleVerses(): [VerseItem, VerseItem, VerseItem] | null {
   const [call, road, damascus] = [fromActs(2, 38), fromActs(8, 36, 38), fromActs(22, 16)];
-  return call && road && damascus && [call, road, damascus, { kind: 'text', html: COMMENTARY }];
+  return call && road && damascus && [call, road, damascus];
+}
+
+/** Null without the King James text; without the library, only the verses and the commentary. */
+export async function exampleSheetItems(): Promise<NewSheetItem[] | null> {
+  const verses = exampleVerses();
+  const passage = await loadExamplePassage();
+  const fromLibrary = passage ? [paraSheetItem(passage.place)] : [];
+  return verses && [...verses, ...fromLibrary, { kind: 'text', html: COMMENTARY }];
 }
 
 /** The example sheet's id; the sheet is made the first time. */
-export function openExampleSheet(): string | null {
+export async function openExampleSheet(): Promise<string | null> {
+  const items = await exampleSheetItems();
   const existing = listSheets().find(({ title }) => title === EXAMPLE_TITLE);
-  if (existing) return existing.id;
-  const items = exampleSheetItems();
-  if (!items) return null;
+  if (existing || !items) return existing?.id ?? null;
 
   const { id } = createSheet(EXAMPLE_TITLE);
-  const [call = '', road = '', , commentary = ''] = items.map(
-    (item) => addSheetItem(id, item).item?.id,
+  const added = items.flatMap((item) => addSheetItem(id, item).item ?? []);
+  const [call = '', road = ''] = added.map((item) => item.id);
+  const [paragraph = '', commentary = '', person = ''] = ['para', 'text', 'person'].map(
+    (kind) => added.find((item) => item.kind === kind)?.id,
   );
+  addSheetLink(id, paragraph, 'expands', call);
   addSheetLink(id, road, 'illustrates', call);
-  setSheetItemPosition(id, commentary, 36, 236);
+  addSheetLink(id, commentary, 'derives from', paragraph);
+  for (const [column, item] of [paragraph, commentary, person].entries()) {
+    if (item) setSheetItemPosition(id, item, 2 + 34 * column, 236);
+  }
   return id;
 }
 

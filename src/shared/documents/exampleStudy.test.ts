@@ -1,9 +1,14 @@
+import { hasContent } from '@content/checks/hasContent';
+import { EXAMPLE_PASSAGE_FILE } from '@contract/exampleStudy';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { builtInBook } from '@/data/builtInBook';
+import { manifestHash } from '@/store/content';
 import { getSheet, listSheets } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
-import { exampleWritingDocument } from './exampleDocuments';
+import { exampleTourDocument, exampleWritingDocument } from './exampleDocuments';
 import { openExampleSheet } from './exampleSheet';
+
+const BOOK_PATH = '/xml-v3/shepherd-church-the-falling-away-and-the-restoration.xml';
 
 vi.mock('@/data/builtInBook');
 
@@ -20,9 +25,12 @@ beforeEach(() => {
   });
 });
 
-test('the example sheet quotes the installed text, and is made once', () => {
-  const id = openExampleSheet() ?? '';
-  expect(sheetToText(getSheet(id)).split('\n').slice(0, -1)).toEqual([
+const withLibrary = test.runIf(hasContent(EXAMPLE_PASSAGE_FILE));
+
+withLibrary('the example sheet quotes the installed texts, and is made once', async () => {
+  const [id, again] = await Promise.all([openExampleSheet(), openExampleSheet()]);
+  const sheet = getSheet(id ?? '');
+  expect(sheetToText(sheet).split('\n')).toEqual([
     'Baptism in Acts (example)',
     '',
     '1. Acts 2:38 (KJV)',
@@ -32,18 +40,30 @@ test('the example sheet quotes the installed text, and is made once', () => {
     '   → illustrates 1. Acts 2:38 (KJV)',
     '3. Acts 22:16 (KJV)',
     '   last 16.',
-    '4. Commentary',
+    expect.stringMatching(/^4\. The Church, .* — .*Campbell/),
+    expect.stringMatching(/baptism.*Acts 2:38.*Acts 22:16/),
+    '   → expands 1. Acts 2:38 (KJV)',
+    '5. Commentary',
+    expect.any(String),
+    expect.stringContaining('→ derives from 4.'),
   ]);
-  expect([openExampleSheet(), listSheets().length]).toEqual([id, 1]);
+  expect(sheet?.items[3]).toMatchObject({ bookId: '59', bv: manifestHash(BOOK_PATH) });
+  expect([again, listSheets().length]).toEqual([id, 1]);
 });
 
-test('without that text no empty sheet is left behind', () => {
+test('without the Bible text no empty sheet is left behind', async () => {
   vi.mocked(builtInBook).mockReturnValue(undefined);
-  expect([openExampleSheet(), listSheets()]).toEqual([null, []]);
+  expect([await openExampleSheet(), listSheets()]).toEqual([null, []]);
 });
 
-test('the evidence of the example document supports its claim and names its source', () => {
-  const [, claim, evidence] = exampleWritingDocument().blocks;
+withLibrary('the example documents quote a sentence of the book and name their sheet', async () => {
+  const [, , quote] = (await exampleTourDocument('Mine')).blocks;
+  expect(quote?.html).toMatch(/^“[^.]+\.” — J\. W\. Shepherd, <i>.+<\/i> \(1929\)$/);
+  expect(quote?.trail.note).toBe('From the study sheet “Mine”.');
+});
+
+test('the evidence of the example document supports its claim and names its source', async () => {
+  const [, claim, evidence] = (await exampleWritingDocument()).blocks;
   expect(evidence).toMatchObject({
     html: 'Acts 2:38 (KJV): “two 38.”',
     supports: claim?.id,

@@ -1,18 +1,6 @@
-import { isSafeContentPath } from '@core/books/fileNames';
-import {
-  contentUrl,
-  fetchContentJSON,
-  isContentAvailable,
-  loadContentManifest,
-} from '@/store/content';
+import { contentUrl, fetchJsonOrNull, loadContentManifest } from '@/store/content';
 
-/** A side file of the library, which a book can do without: null when it cannot be had. */
-export async function fetchJsonOrNull<T>(path: string | null): Promise<T | null> {
-  if (!path || !isSafeContentPath(path)) return null;
-  await loadContentManifest();
-  if (!isContentAvailable(path)) return null;
-  return fetchContentJSON<T>(path, { tries: 1 }).catch(() => null);
-}
+export { fetchJsonOrNull };
 
 /** A loader that reads each file once, and again only after a failure or when it is built anew. */
 export function createJsonCache<File, Value>(read: (file: File) => Value | null | undefined) {

@@ -1,25 +1,7 @@
-import type { LibraryAnchor } from '@contract/library';
-import type { ParaItem, SheetItem, StudySheet } from '@contract/studySheet';
+import type { ParagraphInBook, ParaItem, SheetItem, StudySheet } from '@contract/studySheet';
 import { makeLibraryAnchor, paragraphNumberOf } from '@core/books/anchors';
 import { plainParagraphText } from '@core/books/paragraphText';
 import { oneLine } from '@core/text/oneLine';
-
-interface Paragraph extends Pick<LibraryAnchor, 'pn' | 'hp'> {
-  text?: string;
-  content?: string;
-}
-
-interface ParagraphInBook
-  extends Partial<
-    Pick<
-      ParaItem,
-      'slug' | 'bookTitle' | 'author' | 'sectionIdx' | 'paraIdx' | 'sectionTitle' | 'quote'
-    >
-  > {
-  bookId: string | number;
-  bookHash?: string;
-  paragraph: Paragraph;
-}
 
 type ParagraphAnchor = Pick<ParaItem, 'sectionIdx' | 'paraIdx' | 'bv' | 'pn' | 'hp' | 'mig'>;
 
