@@ -1,0 +1,46 @@
+import { runGeneratorSync } from '@core/steps';
+import { expect, test } from 'vitest';
+import { PROSE, sectionsOf } from '../testBooks';
+import { findHighlight } from './findHighlight';
+import { searchBook } from './searchBook';
+
+const sections = sectionsOf(
+  ['Grace', PROSE],
+  [
+    'Faith',
+    'By faith Abel, by **faith** Enoch.',
+    'See <scripture ref="Rom 1:17">it</scripture>, by faith.',
+  ],
+  ['Love', 'As in John iii. 16, God so loved the world.', 'Infants, he says, need no baptism.'],
+  ['Hope', 'Hope rests on faith.'],
+);
+const search = (text: string, within = sections) => runGeneratorSync(searchBook(within, text));
+
+test('results are counted in their section and their paragraph, without markup', () => {
+  expect(
+    search('by faith').map((it) => [it.occurrence, it.paraIdx, it.occurrenceInParagraph]),
+  ).toEqual([
+    [0, 0, 0],
+    [1, 0, 1],
+    [2, 1, 0],
+  ]);
+  expect(search('scripture')).toEqual([]);
+  expect(search('grace')).toMatchObject([{ sectionIdx: 0, snippet: 'Grace' }]);
+});
+
+test('a search needs three characters, and ends at 800 results', () => {
+  expect([search('ab').length, search('ab ').length, search('   ').length]).toEqual([0, 1, 0]);
+  expect(search('amen', sectionsOf(['A', 'amen '.repeat(1000)], ['Amen']))).toHaveLength(800);
+});
+
+test.each([
+  ['faith', 3, { kind: 'words', term: 'faith', sectionIdx: 3 }],
+  ['faith', 0, { kind: 'words', term: 'faith', sectionIdx: 1 }],
+  ['John 3:16', 0, { kind: 'words', term: 'John iii. 16', sectionIdx: 2 }],
+  ['Jude 1:3', 1, { kind: 'words', term: 'Jude 1:3', sectionIdx: 1 }],
+  ['Infants he says need no baptism', 1, { kind: 'paragraph', at: [2, 1] }],
+  ['baptism world', 2, { kind: 'words', term: 'baptism', sectionIdx: 2 }],
+  ['words that stand nowhere', 2, { kind: 'missing' }],
+])('"%s" from section %i', (text, near, found) => {
+  expect(runGeneratorSync(findHighlight(sections, text, near))).toEqual(found);
+});
