@@ -1,9 +1,16 @@
+import BookmarkIcon from '@mui/icons-material/Bookmark';
+import NoBookmarkIcon from '@mui/icons-material/BookmarkBorder';
 import AdsIcon from '@mui/icons-material/CampaignOutlined';
 import PencilIcon from '@mui/icons-material/EditOutlined';
 import HelpIcon from '@mui/icons-material/HelpOutlineOutlined';
 import { type ReactNode, useState } from 'react';
+import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../context';
+import { useBookmarks } from '../model/useBookmarks';
 import type { ReaderModel } from '../model/useReaderModel';
+import { toggleSectionBookmark } from '../paragraphs/annotations';
+import { topParagraphIndex } from '../position/elements';
+import { HashtagDialog } from './HashtagDialog';
 import { NotesHelpDialog } from './NotesHelpDialog';
 
 /** A button of the header, or a row of its "More" menu. */
@@ -27,12 +34,23 @@ const ROOM_FOR_NIGHT = 470;
 
 /** The tools in their order, and the dialogs that they open. */
 export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: ReaderModel) {
-  const { book, areNotesOn } = useReader();
+  const reader = useReader();
+  const { book, sectionIdx, areNotesOn, viewRef, theme } = reader;
+  const isBookmarked = useBookmarks(book.key).some((mark) => mark.sectionIdx === sectionIdx);
+  const topParagraph = () => topParagraphIndex(viewRef.current, sectionIdx);
   const { adParagraphs = 0, adsHidden } = book.meta;
   const [dialog, setDialog] = useState<'help' | 'tag' | null>(null);
   const closeDialog = () => setDialog(null);
 
   const tools: (Tool | false)[] = [
+    !isPhoneApp() && {
+      id: 'tag',
+      name: 'Tag this section or book',
+      icon: <b style={{ color: 'light-dark(#8a5a1a, #d9a85f)', fontSize: 17 }}>#</b>,
+      side: 'left',
+      fromWidth: ROOM_FOR_ALL,
+      run: () => setDialog('tag'),
+    },
     {
       id: 'notes',
       name: areNotesOn ? 'Notes on (tap to hide)' : 'Show margin notes',
@@ -40,6 +58,17 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
       isOn: areNotesOn,
       side: 'left',
       run: toggleNotes,
+    },
+    {
+      id: 'bookmark',
+      name: isBookmarked ? 'Remove bookmark' : 'Bookmark this place',
+      icon: isBookmarked ? (
+        <BookmarkIcon fontSize="small" htmlColor={theme.gold} />
+      ) : (
+        <NoBookmarkIcon fontSize="small" />
+      ),
+      side: 'left',
+      run: () => toggleSectionBookmark(reader, topParagraph()),
     },
     adParagraphs > 0 && {
       id: 'ads',
@@ -72,6 +101,11 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
     },
   ];
 
-  const dialogs = <>{dialog === 'help' && <NotesHelpDialog onClose={closeDialog} />}</>;
+  const dialogs = (
+    <>
+      {dialog === 'tag' && <HashtagDialog onClose={closeDialog} />}
+      {dialog === 'help' && <NotesHelpDialog onClose={closeDialog} />}
+    </>
+  );
   return { tools: tools.filter((tool) => tool !== false), dialogs };
 }
