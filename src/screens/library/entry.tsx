@@ -12,12 +12,13 @@ const SNIPPET_WORDS = 14;
 export const library: ScreenEntry<'LIBRARY'> = {
   label: 'Library',
   icon: <LibraryIcon />,
+  load: () => import('./LibraryModule'),
   sidebar: { section: 'SCRIPTURE & STUDY', order: 2, summary: 'Commentaries and sermons.' },
   bottomBar: { order: 1 },
   onSelected: () => emit('qm-library-selected'),
   chooseTab: chooseBookTab,
   opensNextTo: 'VERSE STUDY',
-  transientFields: ['chapter', 'bibleBook', 'verse'],
+  transientFields: ['chapter', 'bibleBook', 'verse', 'search'],
 };
 
 export const libraryTags: ScreenEntry<'LIBRARY TAGS'> = {

@@ -1,5 +1,4 @@
 import type { LibraryHit } from '@contract/library';
-import type { LibraryTarget } from '@contract/screens/library';
 import type { ReaderTarget } from '@core/books/types';
 
 /** At least two different hits, and the one to start at. */
@@ -8,7 +7,7 @@ export interface HitPlan {
   index: number;
 }
 
-type HitFields = Pick<LibraryTarget, 'hits' | 'hitIdx' | 'sectionIdx' | 'paraIdx'>;
+type HitFields = Partial<Record<'hits' | 'hitIdx' | 'sectionIdx' | 'paraIdx', unknown>>;
 
 /** Navigation data may give its numbers as text. */
 export function wholeOrNull(value: unknown): number | null {

@@ -1,0 +1,77 @@
+import { Box } from '@mui/material';
+import { useEffect, useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { resolveBook } from '@/shared/library/catalog';
+import { closeOpenBook } from '@/shared/library/openBooks';
+import { kvStore } from '@/store/kvStore';
+import type { BookOpener, OpenerState } from '../opening/bookOpener';
+import { LibraryReader } from '../reader/LibraryReader';
+import { BookPicker } from './BookPicker';
+import { OpenBooksStrip } from './OpenBooksStrip';
+
+const SHOWN_BOOK_KEY = 'qm_library_reader_book';
+const SENT_FROM_NOTES_KEY = 'qm_notes_sent_to';
+
+interface Props extends Pick<ScreenProps<'LIBRARY'>, 'navigationData' | 'onNavigate'> {
+  shown: NonNullable<OpenerState['shown']>;
+  opener: BookOpener;
+}
+
+/** The row of open books, and under it the reader. */
+export function OpenBookView({ shown, opener, navigationData, onNavigate }: Props) {
+  const { record, book, start } = shown;
+  const [isPicking, setPicking] = useState(false);
+  // While the next book loads, the tab's data is already that book's.
+  const isOwnData = resolveBook(String(navigationData?.openBookId)) === record;
+  const { chapter, bibleBook, verse } = (isOwnData && navigationData) || {};
+
+  useEffect(() => {
+    kvStore.setItem(SHOWN_BOOK_KEY, String(record.id));
+    return () => kvStore.removeItem(SHOWN_BOOK_KEY);
+  }, [record]);
+
+  function backToNotes() {
+    kvStore.removeItem(SENT_FROM_NOTES_KEY);
+    onNavigate('NOTES');
+  }
+
+  return (
+    <Box sx={{ display: 'flex', flexDirection: 'column', height: '100%' }}>
+      <OpenBooksStrip
+        activeId={record.id}
+        onPick={({ id }) => {
+          const picked = resolveBook(id);
+          if (picked) opener.openFromShelf(picked);
+        }}
+        onClose={(id) => {
+          closeOpenBook(id);
+          if (resolveBook(id) === record) opener.closeBook();
+        }}
+        onAdd={() => setPicking(true)}
+      />
+      <Box data-testid="library-reader" data-book-id={record.id} sx={{ flex: 1, minHeight: 0 }}>
+        <LibraryReader
+          key={record.id}
+          bookData={book}
+          onBack={opener.closeBook}
+          onBackToNotes={
+            kvStore.getItem(SENT_FROM_NOTES_KEY) === 'LIBRARY' ? backToNotes : undefined
+          }
+          onNavigate={onNavigate}
+          initialSectionIndex={start.section}
+          searchHighlight={start.highlight}
+          initialChapter={Number(chapter) || null}
+          initialBibleBook={String(bibleBook ?? '')}
+          initialVerse={Number(verse) || null}
+          initialTarget={start.target}
+          initialHits={start.hits}
+        />
+      </Box>
+      <BookPicker
+        open={isPicking}
+        onPick={opener.openFromShelf}
+        onClose={() => setPicking(false)}
+      />
+    </Box>
+  );
+}

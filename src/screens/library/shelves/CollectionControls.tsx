@@ -1,0 +1,234 @@
+import { marks } from '@contract/marks';
+import { ALL_BOOKS } from '@core/books/collections';
+import AddIcon from '@mui/icons-material/Add';
+import CheckIcon from '@mui/icons-material/Check';
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import EditIcon from '@mui/icons-material/EditOutlined';
+import ExpandIcon from '@mui/icons-material/ExpandMore';
+import { Button, Chip, Divider, IconButton, Menu, MenuItem } from '@mui/material';
+import { type DragEvent, useState } from 'react';
+import styles from './CollectionControls.module.css';
+import { CollectionDialog } from './CollectionDialog';
+import { assignBook, type CollectionDraft, canDelete } from './collections';
+import type { Collections } from './useCollections';
+
+/** Tells a dragged cover from any other dragged text. */
+export const BOOK_DRAG_TYPE = 'application/x-quillmeridian-book';
+
+const NEW_COLLECTION = { name: '', icon: '📂' };
+const FADED = 0.55;
+
+type Collection = Collections['list'][number];
+
+interface Props {
+  collections: Collections;
+  selectedId: string;
+  onSelect(id: string): void;
+}
+
+interface Controls extends Props {
+  isEditing: boolean;
+  onToggleEditing(): void;
+  onDraft(draft: CollectionDraft): void;
+}
+
+/** A strip of chips, or in a narrow pane a menu. */
+export function CollectionControls({ isNarrow, ...props }: Props & { isNarrow: boolean }) {
+  const [isEditing, setEditing] = useState(false);
+  const [draft, setDraft] = useState<CollectionDraft>();
+  const Form = isNarrow ? CollectionsMenu : CollectionStrip;
+  return (
+    <>
+      <Form
+        {...props}
+        isEditing={isEditing}
+        onToggleEditing={() => setEditing(!isEditing)}
+        onDraft={setDraft}
+      />
+      {draft && (
+        <CollectionDialog
+          initial={draft}
+          onSave={props.collections.save}
+          onClose={() => setDraft(undefined)}
+        />
+      )}
+    </>
+  );
+}
+
+function CollectionStrip(controls: Controls) {
+  const { collections, isEditing, onToggleEditing, onDraft } = controls;
+  return (
+    <div
+      className={styles.strip}
+      data-testid="library-collections"
+      title="Drag books onto a collection to organize"
+    >
+      <div
+        className={styles.chips}
+        {...{ [marks.sidewaysScroll]: '' }}
+        // Most mice have no wheel that turns sideways.
+        onWheel={({ currentTarget, deltaY }) => currentTarget.scrollBy(deltaY, 0)}
+      >
+        {collections.list.map((collection) => (
+          <CollectionChip key={collection.id} collection={collection} {...controls} />
+        ))}
+      </div>
+      <IconButton
+        size="small"
+        title="New collection"
+        aria-label="New collection"
+        onClick={() => onDraft(NEW_COLLECTION)}
+      >
+        <AddIcon fontSize="small" />
+      </IconButton>
+      <IconButton
+        size="small"
+        color={isEditing ? 'primary' : 'default'}
+        title={isEditing ? 'Done editing collections' : 'Edit collections'}
+        aria-label="Edit collections"
+        aria-pressed={isEditing}
+        onClick={onToggleEditing}
+      >
+        {isEditing ? <CheckIcon fontSize="small" /> : <EditIcon fontSize="small" />}
+      </IconButton>
+    </div>
+  );
+}
+
+function CollectionChip(props: Controls & { collection: Collection }) {
+  const { id, icon, name, count } = props.collection;
+  const [isUnderDrag, setUnderDrag] = useState(false);
+  const isSelected = id === props.selectedId;
+
+  function onDragOver(event: DragEvent) {
+    if (!event.dataTransfer.types.includes(BOOK_DRAG_TYPE)) return;
+    event.preventDefault();
+    event.dataTransfer.dropEffect = 'move';
+    setUnderDrag(true);
+  }
+
+  function onDrop(event: DragEvent) {
+    event.preventDefault();
+    setUnderDrag(false);
+    const bookKey = event.dataTransfer.getData(BOOK_DRAG_TYPE);
+    if (bookKey) assignBook(bookKey, id);
+  }
+
+  return (
+    <span className={styles.collection}>
+      <Chip
+        size="small"
+        color={isSelected ? 'primary' : 'default'}
+        variant={isSelected ? 'filled' : 'outlined'}
+        className={isUnderDrag ? styles.underDrag : undefined}
+        style={{ opacity: count > 0 || isSelected || isUnderDrag ? 1 : FADED }}
+        data-collection={id}
+        aria-pressed={isSelected}
+        label={
+          <span className={styles.label}>
+            {icon} {name} {count > 0 && <small>{count}</small>}
+          </span>
+        }
+        onClick={() => props.onSelect(id)}
+        onDragOver={onDragOver}
+        onDragLeave={() => setUnderDrag(false)}
+        onDrop={onDrop}
+      />
+      <EditButtons {...props} />
+    </span>
+  );
+}
+
+function CollectionsMenu(controls: Controls) {
+  const { collections, selectedId, isEditing, onToggleEditing } = controls;
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const selected = collections.list.find(({ id }) => id === selectedId);
+
+  function onDraft(draft: CollectionDraft) {
+    setAnchor(null);
+    controls.onDraft(draft);
+  }
+
+  return (
+    <>
+      <Button
+        size="small"
+        variant="outlined"
+        className={styles.menuButton}
+        data-testid="library-collections-button"
+        aria-haspopup="menu"
+        endIcon={<ExpandIcon />}
+        onClick={(event) => setAnchor(event.currentTarget)}
+      >
+        <span>{selected ? `${selected.icon} ${selected.name}` : 'All Books'}</span>
+      </Button>
+      <Menu
+        open={anchor !== null}
+        anchorEl={anchor}
+        data-testid="library-collections-menu"
+        onClose={() => setAnchor(null)}
+      >
+        {collections.list.map((collection) => {
+          const { id, icon, name, count } = collection;
+          return (
+            <MenuItem
+              key={id}
+              dense
+              className={styles.item}
+              style={{ opacity: count > 0 || id === selectedId ? 1 : FADED }}
+              data-collection={id}
+              selected={id === selectedId}
+              onClick={() => {
+                controls.onSelect(id);
+                setAnchor(null);
+              }}
+            >
+              <i>{icon}</i>
+              <span>{name}</span>
+              {id === selectedId && <CheckIcon fontSize="small" />}
+              <small>{count}</small>
+              <EditButtons {...controls} collection={collection} onDraft={onDraft} />
+            </MenuItem>
+          );
+        })}
+        <Divider />
+        <MenuItem dense className={styles.item} onClick={() => onDraft(NEW_COLLECTION)}>
+          <AddIcon fontSize="small" /> New collection
+        </MenuItem>
+        <MenuItem dense className={styles.item} onClick={onToggleEditing}>
+          <EditIcon fontSize="small" />
+          {isEditing ? 'Done editing' : 'Edit collections'}
+        </MenuItem>
+      </Menu>
+    </>
+  );
+}
+
+function EditButtons(props: Controls & { collection: Collection }) {
+  const { id, name, icon } = props.collection;
+  if (!props.isEditing || id === ALL_BOOKS) return null;
+  const button = (label: string, act: () => void) => ({
+    size: 'small' as const,
+    title: label,
+    'aria-label': label,
+    onClick(event: { stopPropagation(): void }) {
+      // In the menu it stands inside the item that selects the collection.
+      event.stopPropagation();
+      act();
+    },
+  });
+  return (
+    <>
+      <IconButton {...button(`Rename ${name}`, () => props.onDraft({ id, name, icon }))}>
+        <EditIcon fontSize="inherit" />
+      </IconButton>
+      <IconButton
+        {...button(`Delete ${name}`, () => props.collections.remove(id))}
+        disabled={!canDelete(id)}
+      >
+        <DeleteIcon fontSize="inherit" />
+      </IconButton>
+    </>
+  );
+}

@@ -1,0 +1,152 @@
+import { marks } from '@contract/marks';
+import { ALL_BOOKS } from '@core/books/collections';
+import FolderIcon from '@mui/icons-material/FolderOpen';
+import SearchIcon from '@mui/icons-material/Search';
+import { Button } from '@mui/material';
+import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
+import * as v from 'valibot';
+import { ModuleShell } from '@/kit/ModuleShell';
+import { usePaneWidth } from '@/kit/paneWidth';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { storedText, useStored } from '@/store/storedValue';
+import { useCompact } from '../compactMode';
+import type { BookOpener } from '../opening/bookOpener';
+import type { LibraryRequest } from '../opening/requests';
+import { BookList, CollectionGroups } from './BookLists';
+import { ChapterMatches } from './ChapterMatches';
+import { CollectionControls } from './CollectionControls';
+import { CoverGrid } from './CoverGrid';
+import { ChoiceChips, SearchBox } from './HeaderControls';
+import styles from './Shelves.module.css';
+import { countLabel, type ShelfFilter, SORTS, shownBooks } from './shownBooks';
+import { useCollections } from './useCollections';
+import { useScrollMemory } from './useScrollMemory';
+
+const NARROW_BELOW = 560;
+const VIEWS = {
+  grid: { label: 'Covers' },
+  cats: { label: 'Categories' },
+  books: { label: 'Books' },
+};
+
+const storedView = storedText<keyof typeof VIEWS>({
+  key: 'qm_library_view_v2',
+  schema: v.picklist(['grid', 'cats', 'books']),
+  fallback: 'grid',
+});
+
+interface Props {
+  opener: BookOpener;
+  /** Each new one puts its `search` into the search box. */
+  requestedSearch?: LibraryRequest | null;
+}
+
+export const Shelves = memo(({ opener, requestedSearch }: Props) => {
+  const home = useRef<HTMLDivElement>(null);
+  const width = usePaneWidth(home);
+  const isNarrow = width > 0 && width < NARROW_BELOW;
+  const isCompact = useCompact();
+  const compactView = useStored(storedView);
+  const view = isCompact ? compactView : 'grid';
+  const scroller = useScrollMemory();
+
+  const catalog = useLibraryCatalog();
+  const collections = useCollections(catalog);
+  const [filter, setFilter] = useShelfFilter(requestedSearch);
+  const [openGroupId, setOpenGroupId] = useState<string>();
+  const { search, sort } = filter;
+  // It may have been deleted, here or elsewhere.
+  if (filter.collectionId !== ALL_BOOKS && !collections.has(filter.collectionId)) {
+    setFilter({ ...filter, collectionId: ALL_BOOKS });
+  }
+
+  const { assignments } = collections;
+  const books = useMemo(
+    () => shownBooks(catalog, assignments, filter),
+    [catalog, assignments, filter],
+  );
+  const covers = useDeferredValue(books);
+  const onOpen = opener.openFromShelf;
+
+  function change(fields: Partial<ShelfFilter>) {
+    setFilter({ ...filter, ...fields });
+    scroller.ref.current?.scrollTo(0, 0);
+  }
+
+  return (
+    <ModuleShell moduleName="LIBRARY" moduleLabel="Library" contentSx={{ p: 0, height: '100%' }}>
+      <div ref={home} className={styles.home} data-testid="library-home">
+        <header className={styles.header} data-testid="library-home-header">
+          <div className={styles.tools}>
+            <SearchBox text={search} onChange={(text) => change({ search: text })} />
+            <ChoiceChips
+              label="Sort"
+              testId="library-sort"
+              choices={SORTS}
+              chosen={sort}
+              onChoose={(key) => change({ sort: key })}
+            />
+          </div>
+          <div className={styles.collections}>
+            <CollectionControls
+              {...{ collections, isNarrow }}
+              selectedId={filter.collectionId}
+              onSelect={(collectionId) => change({ collectionId, search: '' })}
+            />
+            <output data-testid="library-count">{countLabel(books.length, search)}</output>
+          </div>
+          {isCompact && (
+            <ChoiceChips label="View" choices={VIEWS} chosen={view} onChoose={storedView.set} />
+          )}
+        </header>
+        <div className={styles.scroller} {...scroller} {...{ [marks.keepsPlace]: '' }}>
+          {view === 'grid' ? (
+            <CoverGrid books={covers} columns={isNarrow ? 2 : 3} onOpen={onOpen} />
+          ) : view === 'books' || search ? (
+            <BookList books={books} onOpen={onOpen} withAuthors />
+          ) : (
+            <CollectionGroups
+              {...{ books, collections, onOpen }}
+              openId={openGroupId}
+              onToggle={setOpenGroupId}
+            />
+          )}
+          {books.length === 0 && <NoBooks search={search} onClear={() => change({ search: '' })} />}
+          <ChapterMatches search={search} onOpen={opener.openChapterMatch} />
+        </div>
+      </div>
+    </ModuleShell>
+  );
+});
+
+function useShelfFilter(request: Props['requestedSearch']) {
+  const [filter, setFilter] = useState<ShelfFilter>({
+    collectionId: ALL_BOOKS,
+    search: '',
+    sort: 'alpha-az',
+  });
+  const [taken, setTaken] = useState<LibraryRequest>();
+  if (request && request !== taken) {
+    setTaken(request);
+    setFilter({ ...filter, collectionId: ALL_BOOKS, search: String(request.search) });
+  }
+  return [filter, setFilter] as const;
+}
+
+function NoBooks({ search, onClear }: { search: string; onClear(): void }) {
+  return search ? (
+    <div className={styles.empty}>
+      <SearchIcon />
+      <p>No books found for "{search}"</p>
+      <Button size="small" onClick={onClear}>
+        Clear search
+      </Button>
+    </div>
+  ) : (
+    <div className={styles.empty}>
+      <FolderIcon />
+      <p>No books in this collection yet.</p>
+      <small>Drag books onto this collection in the header to organize.</small>
+    </div>
+  );
+}

@@ -1,0 +1,86 @@
+/** Each change reads its key afresh: another panel, window or device may have changed it. */
+import type { CatalogBook } from '@contract/libraryCatalog';
+import {
+  ALL_BOOKS,
+  DEFAULT_COLLECTIONS,
+  guessCollection,
+  type LibraryCollection,
+  UNCATEGORIZED,
+} from '@core/books/collections';
+import * as v from 'valibot';
+import { kvStore } from '@/store/kvStore';
+import { storedValue } from '@/store/storedValue';
+
+/** The collection of each book that was placed by hand. */
+export type Assignments = Record<string, string>;
+
+export const storedCollections = storedValue<LibraryCollection[]>({
+  key: 'qm_library_collections',
+  schema: v.array(v.object({ id: v.string(), name: v.string(), icon: v.any(), color: v.any() })),
+  fallback: [],
+});
+
+export const storedAssignments = storedValue<Assignments>({
+  key: 'qm_library_assignments',
+  schema: v.record(v.string(), v.string()),
+  fallback: {},
+});
+
+kvStore.migrateKeysFromLocalStorage([storedCollections.key, storedAssignments.key]);
+
+/** A built-in collection that was deleted stays away only from the screen that deleted it. */
+export function withBuiltIns(stored: LibraryCollection[], deleted: readonly string[] = []) {
+  const known = new Set([...stored.map(({ id }) => id), ...deleted]);
+  return [...stored, ...DEFAULT_COLLECTIONS.filter(({ id }) => !known.has(id))];
+}
+
+export function shelfKeyOf({ id, title }: Partial<CatalogBook>): string {
+  return String(id ?? title);
+}
+
+export function collectionOf(book: CatalogBook, assignments: Assignments): string {
+  return assignments[shelfKeyOf(book)] || guessCollection(book);
+}
+
+export function assignBook(bookKey: string, collectionId: string): void {
+  if (collectionId === ALL_BOOKS) return;
+  storedAssignments.update((now) => ({ ...now, [bookKey]: collectionId }));
+}
+
+export interface CollectionDraft {
+  /** Absent for a new collection. */
+  id?: string;
+  name: string;
+  icon: string;
+}
+
+export function saveCollection(draft: CollectionDraft, deleted?: readonly string[]): void {
+  const fields = { name: draft.name.trim(), icon: draft.icon };
+  storedCollections.update((stored) => {
+    const list = withBuiltIns(stored, deleted);
+    if (draft.id) return list.map((it) => (it.id === draft.id ? { ...it, ...fields } : it));
+    return [...list, { id: freeId(fields.name, list), ...fields, color: '#4B0082' }];
+  });
+}
+
+function freeId(name: string, list: LibraryCollection[]): string {
+  const wanted = name.toLowerCase().replace(/\s+/g, '-');
+  let id = wanted;
+  for (let n = 2; list.some((it) => it.id === id); n++) id = `${wanted}-${n}`;
+  return id;
+}
+
+export function canDelete(id: string): boolean {
+  return id !== ALL_BOOKS && id !== UNCATEGORIZED;
+}
+
+/** Its books become uncategorized. */
+export function deleteCollection(id: string, deleted?: readonly string[]): void {
+  if (!canDelete(id)) return;
+  storedAssignments.update((now) =>
+    Object.fromEntries(
+      Object.entries(now).map(([book, placed]) => [book, placed === id ? UNCATEGORIZED : placed]),
+    ),
+  );
+  storedCollections.update((stored) => withBuiltIns(stored, deleted).filter((it) => it.id !== id));
+}

@@ -1,0 +1,57 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { ALL_BOOKS } from '@core/books/collections';
+import { type Assignments, collectionOf } from './collections';
+
+type Compare = (a: CatalogBook, b: CatalogBook) => number;
+
+const collator = new Intl.Collator();
+export const byTitle: Compare = (a, b) => collator.compare(a.title ?? '', b.title ?? '');
+const byYear: Compare = (a, b) => (a.year || 0) - (b.year || 0);
+
+export const SORTS = {
+  'alpha-az': { label: 'A→Z', compare: byTitle },
+  'alpha-za': { label: 'Z→A', compare: (a, b) => byTitle(b, a) },
+  'date-new': { label: 'Newest', compare: (a, b) => byYear(b, a) },
+  'date-old': { label: 'Oldest', compare: byYear },
+} satisfies Record<string, { label: string; compare: Compare }>;
+
+export type SortKey = keyof typeof SORTS;
+
+export interface ShelfFilter {
+  collectionId: string;
+  search: string;
+  sort: SortKey;
+}
+
+export function shownBooks(
+  catalog: readonly CatalogBook[],
+  assignments: Assignments,
+  { collectionId, search, sort }: ShelfFilter,
+): CatalogBook[] {
+  const words = search.toLowerCase().match(/\S+/g) ?? [];
+  return catalog
+    .filter((it) => collectionId === ALL_BOOKS || collectionOf(it, assignments) === collectionId)
+    .filter((book) => words.every((word) => haystackOf(book).includes(word)))
+    .sort(SORTS[sort].compare);
+}
+
+function haystackOf(book: CatalogBook): string {
+  const { title, author, description, category, categories, keywords, year } = book;
+  return [title, author, description, category, categories, keywords, year]
+    .flat()
+    .join(' ')
+    .toLowerCase();
+}
+
+export function countByCollection(catalog: readonly CatalogBook[], assignments: Assignments) {
+  const counts = new Map<string, number>();
+  for (const book of catalog) {
+    const id = collectionOf(book, assignments);
+    counts.set(id, (counts.get(id) ?? 0) + 1);
+  }
+  return counts.set(ALL_BOOKS, catalog.length);
+}
+
+export function countLabel(count: number, search: string): string {
+  return `${search ? `"${search}": ` : ''}${count} ${count === 1 ? 'book' : 'books'}`;
+}

@@ -1,0 +1,35 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { useMemo, useState } from 'react';
+import { useStored } from '@/store/storedValue';
+import {
+  type CollectionDraft,
+  deleteCollection,
+  saveCollection,
+  storedAssignments,
+  storedCollections,
+  withBuiltIns,
+} from './collections';
+import { countByCollection } from './shownBooks';
+
+export type Collections = ReturnType<typeof useCollections>;
+
+export function useCollections(catalog: readonly CatalogBook[]) {
+  const stored = useStored(storedCollections);
+  const assignments = useStored(storedAssignments);
+  const [deleted, setDeleted] = useState<string[]>([]);
+  const list = useMemo(() => {
+    const counts = countByCollection(catalog, assignments);
+    return withBuiltIns(stored, deleted).map((it) => ({ ...it, count: counts.get(it.id) ?? 0 }));
+  }, [catalog, assignments, stored, deleted]);
+
+  return {
+    list,
+    assignments,
+    has: (id: string) => list.some((it) => it.id === id),
+    save: (draft: CollectionDraft) => saveCollection(draft, deleted),
+    remove(id: string) {
+      deleteCollection(id, deleted);
+      setDeleted([...deleted, id]);
+    },
+  };
+}
