@@ -4,7 +4,7 @@ import type { RequestChannel, Requests } from '@contract/channels';
 import type { Page } from 'playwright-core';
 import type { Application } from './application';
 import { eventually, expect, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, recreateAccount, SESSION_FILE, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
 
@@ -38,7 +38,7 @@ const stashedNote = ({ notesFolder }: Application, email = ANNA) =>
   join(notesFolder, '..', '.accounts', encodeURIComponent(email), 'Notes', 'Grace.md');
 
 async function work({ page, notesFolder }: Application): Promise<void> {
-  await bringStore(page);
+  await injectStore(page);
   await page.evaluate((text) => {
     pageStore.setItem('qm_highlights_own', JSON.stringify(text));
     localStorage.setItem('qm_scribble', text);

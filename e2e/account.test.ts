@@ -7,7 +7,7 @@ import type { PageEvents } from '@contract/events';
 import type { Page } from 'playwright-core';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { eventually, expect, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
 
@@ -37,7 +37,7 @@ test('another account sees nothing of the first, whose work all comes back', asy
   const second = await app.openWindow();
   await workspace(second);
   await work(page, 'Anna');
-  await bringStore(second);
+  await injectStore(second);
   await second.evaluate(saveLateAndTooLate);
   // The session was stored with its token in the clear.
   await eventually(() => readFileSync(sessionFile(app.profile), 'utf8')).not.toContain('token');
@@ -132,7 +132,7 @@ const WORK = ['Anna.md', 'qm_highlights_own.json', 'qm_scribble'];
 
 /** A record, a note, and a value that only the page's own storage holds. */
 async function work(page: Page, name: string): Promise<void> {
-  await bringStore(page);
+  await injectStore(page);
   await page.evaluate(async (name) => {
     const text = `"of ${name}"`;
     pageStore.setItem('qm_highlights_own', text);

@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import type { Application } from './application';
 import { expect, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 
 const rounds = Number(process.env.QM_KILL_ROUNDS ?? 4);
 const ROUND_LIMIT_MS = 60_000;
@@ -11,7 +11,7 @@ test(
   async ({ launch }) => {
     const app = await launch();
     for (let round = 1; round <= rounds; round += 1) {
-      await bringStore(app.page);
+      await injectStore(app.page);
       await app.page.evaluate(writeRecords, round);
       await kill(app, round % 2 === 0 ? 'host' : 'browser');
       await app.start();

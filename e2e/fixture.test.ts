@@ -1,7 +1,7 @@
 import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 
 const hosts = new Set<number | undefined>();
 
@@ -10,7 +10,7 @@ test.for([1, 2, 3])('test %i finds nothing that an earlier one left', async (_, 
   await page.getByRole('heading', { name: 'Welcome to Quillmeridian' }).waitFor();
   await page.getByRole('button', { name: 'Account' }).click();
   await page.getByText(/^Synced/).waitFor();
-  await bringStore(page);
+  await injectStore(page);
   const left = () => [pageStore.getItem('qm_prefs'), localStorage.left, sessionStorage.left];
   expect((await page.evaluate(left)).filter(Boolean)).toEqual([]);
   expect(existsSync(note)).toBe(false);

@@ -1,18 +1,18 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { bringModule } from './bringModule';
 import { eventually, expect, test } from './fixture';
+import { injectModule } from './injectModule';
 
 declare const showProse: typeof import('./proseInPage').showProse;
 
-const bringProse = (page: Page) => bringModule(page, 'e2e/proseInPage.tsx', 'showProse');
+const injectProse = (page: Page) => injectModule(page, 'e2e/proseInPage.tsx', 'showProse');
 const show = (page: Page, sentences: Record<string, string>) =>
   page.evaluate((it) => showProse(it), sentences);
 const links = (page: Page) => page.locator('#prose').getByRole('link');
 
 test('a reference in prose opens its passage, by mouse and by keyboard', async ({ page }) => {
-  await bringProse(page);
+  await injectProse(page);
   await show(page, { a: 'See John 3:16, 18 and Rom. 5:8.' });
   await eventually(() => links(page).allTextContents()).toEqual(['John 3:16', '18', 'Rom. 5:8']);
   const popup = page.getByTestId('verse-popup');
@@ -46,7 +46,7 @@ test('React rewrites, moves and removes linked text, and the page shows what it 
     [{ a: 'Heb. 11:1, 6; 12:2' }, ['Heb. 11:1, 6', '12:2']],
     [{}, []],
   ];
-  await bringProse(page);
+  await injectProse(page);
   for (const [sentences, expected] of steps) {
     await show(page, sentences);
     const text = Object.values(sentences).join('');

@@ -1,9 +1,9 @@
 import type { Page } from 'playwright-core';
 import type { kvStore } from '@/store/kvStore';
-import { bringModule } from './bringModule';
+import { injectModule } from './injectModule';
 
 declare global {
-  /** The page's store, where a test has brought it in. */
+  /** The page's store, where a test has injected it. */
   var pageStore: typeof kvStore;
 }
 
@@ -11,6 +11,6 @@ declare global {
  * Gives the page a store of the same code as its own, which no global names, as `pageStore`. It is
  * one more reader and writer of the window's bridge.
  */
-export function bringStore(page: Page): Promise<void> {
-  return bringModule(page, 'src/store/kvStore.ts', 'kvStore', 'pageStore');
+export function injectStore(page: Page): Promise<void> {
+  return injectModule(page, 'src/store/kvStore.ts', 'kvStore', 'pageStore');
 }

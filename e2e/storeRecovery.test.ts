@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import type { Application } from './application';
 import { openBible, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 import { syncNow } from './sync';
 
 const anchor = { verseNum: 1, startWord: 0, endWord: 2 };
@@ -24,7 +24,7 @@ test('damaged highlights come back by themselves, and the user is told once of l
 }) => {
   const app = await launch();
   const highlights = layer({ id: 'hl_1', anchor, color: 'green' });
-  await bringStore(app.page);
+  await injectStore(app.page);
   await app.page.evaluate((entries) => pageStore.setItems(Object.entries(entries)), {
     qm_highlights: highlights,
     qm_annotations: layer({ id: 'mark_1', type: 'circle', anchor }),
@@ -56,10 +56,10 @@ test('keys of any letters and length are kept, and go with their account’s dat
     (id) => `qm_lemma:${id}`,
   );
   const app = await launch();
-  await bringStore(app.page);
+  await injectStore(app.page);
   await app.page.evaluate((all) => pageStore.setItems(all.map((key) => [key, key])), keys);
   const page = await app.restart();
-  await bringStore(page);
+  await injectStore(page);
   expect(await page.evaluate((all) => all.map(pageStore.getItem), keys)).toEqual(keys);
 
   await page.getByRole('button', { name: 'Account' }).click();

@@ -3,7 +3,7 @@ import { join } from 'node:path';
 import type { Application } from './application';
 import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 import { notesFolderOf } from './profile';
 import { TEST_ACCOUNT } from './signedIn';
 import { skipSyncBackoff } from './timers';
@@ -37,7 +37,7 @@ test('two workbenches meet by themselves, also over what is written in a study w
   await eventually(() => noteTexts(laptop)).toEqual(both);
 
   const study = await desk.openWindow();
-  await bringStore(study);
+  await injectStore(study);
   await study.evaluate(() => pageStore.setItem('qm_prefs', 'from the study window'));
   await eventually(held).toMatchObject({ keys: { qm_prefs: 'from the study window' } });
   await eventually(() => noteTexts(desk)).toEqual(both);

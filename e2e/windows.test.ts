@@ -1,11 +1,11 @@
 import type { Page } from 'playwright-core';
 import type { Application } from './application';
 import { eventually, expect, test } from './fixture';
-import { bringStore } from './pageStore';
+import { injectStore } from './pageStore';
 
 async function twoWindows(app: Application): Promise<[Page, Page]> {
   const pages: [Page, Page] = [app.page, await app.openWindow()];
-  await Promise.all(pages.map(bringStore));
+  await Promise.all(pages.map(injectStore));
   return pages;
 }
 

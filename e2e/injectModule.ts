@@ -8,7 +8,7 @@ const built = new Map<string, Promise<string>>();
  * Builds a module of this project, runs it in the page and names one of its exports globally. Not
  * through `page.route`: a blocking call to the host that meets a route can hang the page for good.
  */
-export async function bringModule(page: Page, entry: string, exported: string, name = exported) {
+export async function injectModule(page: Page, entry: string, exported: string, name = exported) {
   if (!built.has(entry)) built.set(entry, buildModule(entry));
   // The module may await at its top level, so it is built as one and run as an async function.
   const [, code, list = ''] =
