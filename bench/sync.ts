@@ -7,6 +7,7 @@ import { json } from 'node:stream/consumers';
 import type { SyncResult } from '@contract/sync';
 import { writeDurably } from '@host/durableFiles';
 import { startTestService, type TestService } from '@services/account/testService';
+import { holdRequests } from '../e2e/holdRequests';
 import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
@@ -54,18 +55,12 @@ async function firstSync(profile: string, service: TestService) {
   const session = { email: TEST_ACCOUNT, token: await service.signIn(TEST_ACCOUNT) };
   const changes = [{ file: 'qm_auth_session.json', text: JSON.stringify(session) }];
   await page.evaluate((changes) => quillmeridianHost?.invoke('store-write', { changes }), changes);
-  // Not `page.route`, which would stand in the way of every other request too.
-  const devTools = await page.context().newCDPSession(page);
-  await devTools.send('Fetch.enable', { patterns: [{ urlPattern: SYNC_CODE }] });
-  let isRequested = false;
-  devTools.once('Fetch.requestPaused', () => {
-    isRequested = true;
-  });
+  const syncCode = await holdRequests(page, SYNC_CODE);
   await page.reload();
-  await waitFor(SYNC_CODE, () => isRequested);
+  await waitFor(SYNC_CODE, () => syncCode.count);
   await machineIsQuiet();
   const watching = page.evaluate(watchSync);
-  await devTools.send('Fetch.disable');
+  await syncCode.release();
   const { result, ...figures } = await watching;
   if (!result.ok) throw new Error(result.problems?.join('; '));
   await stopAll();

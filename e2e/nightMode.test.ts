@@ -109,8 +109,11 @@ test('after a start at night, no window shows anything light before its code run
   await turnNightOn(app.page);
   await app.restart();
   for (const page of [app.page, await app.openWindow()]) {
-    await page.route('**/assets/*.js', (route) => route.abort());
+    const session = await page.context().newCDPSession(page);
+    await session.send('Network.enable');
+    await session.send('Network.setBlockedURLs', { urls: ['*/assets/*.js'] });
     await page.reload();
+    expect(await page.locator('#root > *').count()).toBe(0);
     expect(Math.max(...(await shownColors(page)).flat())).toBeLessThan(60);
   }
 });

@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { holdRequests } from './holdRequests';
 
 /** The first verse of which more than a line shows below the header. */
 function topVerse(page: Page): Promise<number> {
@@ -63,13 +64,10 @@ test('the top verse stays when cross references arrive after their menu has clos
 }) => {
   await openPsalm119(page);
   const verse = await topVerse(page);
-  let release = () => {};
-  const released = new Promise<void>((resolve) => {
-    release = resolve;
-  });
-  await page.route(/cross-?ref/i, (route) => released.then(() => route.continue()));
+  const crossRefs = await holdRequests(page, '*/crossRefs.json*');
   await chooseTool(page, 'Cross-Refs');
-  release();
+  await eventually(() => crossRefs.count).toBeGreaterThan(0);
+  await crossRefs.release();
   await page.getByText('v100', { exact: true }).waitFor();
   await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(2);
 });

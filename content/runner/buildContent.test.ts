@@ -12,7 +12,6 @@ import type { Step } from '../step';
 import { type BuildOptions, buildContent } from './buildContent';
 import { newFile, readJson, sha256 } from './files';
 
-vi.setConfig({ testTimeout: 300_000 });
 const until = (condition: () => unknown) =>
   vi.waitUntil(condition, { timeout: 120_000, interval: 2 });
 

@@ -9,8 +9,6 @@ import { listFiles, newFile, sha256 } from '../runner/files';
 import { createGetSource, type SourceOptions } from './getSource';
 import type { Source } from './source';
 
-vi.setConfig({ testTimeout: 120_000 });
-
 const zip = zipSync({ 'greek/a.xml': Buffer.from('alpha'), 'hebrew/a.xml': Buffer.from('aleph') });
 const UNZIPPED = { 'greek/a.xml': 'alpha', 'hebrew/a.xml': 'aleph' };
 const ZIP_ADDRESS = 'https://example.org/work.zip';
