@@ -18,6 +18,7 @@ export function build({ outputOf, output }: StepContext): void {
     const adsFile = `/data/ads/${slugOfBookPath(book.xmlUrl)}.json`;
     const ads: number[] = files.has(adsFile.slice(1)) ? JSON.parse(read(adsFile)).hide : [];
     const chapters = chaptersOf(xml, new Set(ads));
+    if (chapters.length === 0) throw new Error(`${book.xmlUrl} has no section to index`);
     database.addBook(book, chapters);
     records.push(hostCatalogRecord(book, xml, chapters));
   }

@@ -25,7 +25,7 @@ const SCHEMA = `
 /** Advertisements are left out: a match in one would open a chapter that does not show it. */
 export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
   const options = { debate: null, hidden: ads, pnBase: 0, hpBase: 0 };
-  const sections = runGeneratorSync(scanSections(withoutNoteCalls(xml), options));
+  const sections = runGeneratorSync(scanSections([withoutNoteCalls(xml)], options));
   return sections.map(({ xmlIdx = 0, title, paragraphs }) => {
     const texts = paragraphs.flatMap(({ text, notes = [] }) => [text, ...notes]);
     return { index: xmlIdx, title, text: texts.join(' ').replace(/<\/?[a-z][^>]*>/g, ' ') };

@@ -5,13 +5,14 @@ import { findEntry } from '../moduleRegistry';
 import { useWorkbench, useWorkspace } from './context';
 import { allTabs, selectTab } from './list/panels';
 import { closeTab } from './list/workspace';
+import { OpenBookCards } from './OpenBookCards';
 import styles from './OpenTabsSheet.module.css';
 
 const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
 
 /** The way between tabs in a window too narrow for tab strips. */
 export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
-  const { store } = useWorkbench();
+  const { store, router } = useWorkbench();
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
   const title = useId();
@@ -31,6 +32,12 @@ export default function OpenTabsSheet({ onClose }: { onClose(): void }) {
           Done
         </button>
       </header>
+      <OpenBookCards
+        onOpen={(openBookId, card) => {
+          router.open(panels[0]?.id, 'LIBRARY', { openBookId });
+          close(card);
+        }}
+      />
       <h3>TABS &amp; WORKSPACES ({tabs.length})</h3>
       <ul>
         {tabs.map(({ id, moduleKey }) => {

@@ -3,6 +3,7 @@ import { bookShortTitle } from '@core/books/catalog';
 import { ALL_BOOKS } from '@core/books/collections';
 import styles from './BookLists.module.css';
 import { collectionOf } from './collections';
+import { Emoji } from './Emoji';
 import type { Collections } from './useCollections';
 
 interface Props {
@@ -44,7 +45,7 @@ export function CollectionGroups({ books, collections, openId, onToggle, onOpen 
           aria-expanded={isOpen}
           onClick={() => onToggle(isOpen ? undefined : id)}
         >
-          <i>{icon}</i>
+          <Emoji>{icon}</Emoji>
           <b>{name}</b>
           <small>{own.length}</small>
           <i>{isOpen ? '−' : '+'}</i>

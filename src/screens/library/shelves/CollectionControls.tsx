@@ -10,6 +10,7 @@ import { type DragEvent, useState } from 'react';
 import styles from './CollectionControls.module.css';
 import { CollectionDialog } from './CollectionDialog';
 import { assignBook, type CollectionDraft, canDelete } from './collections';
+import { Emoji } from './Emoji';
 import type { Collections } from './useCollections';
 
 /** Tells a dragged cover from any other dragged text. */
@@ -127,7 +128,7 @@ function CollectionChip(props: Controls & { collection: Collection }) {
         aria-pressed={isSelected}
         label={
           <span className={styles.label}>
-            {icon} {name} {count > 0 && <small>{count}</small>}
+            <Emoji>{icon}</Emoji> {name} {count > 0 && <small>{count}</small>}
           </span>
         }
         onClick={() => props.onSelect(id)}
@@ -161,7 +162,9 @@ function CollectionsMenu(controls: Controls) {
         endIcon={<ExpandIcon />}
         onClick={(event) => setAnchor(event.currentTarget)}
       >
-        <span>{selected ? `${selected.icon} ${selected.name}` : 'All Books'}</span>
+        <span>
+          {selected && <Emoji>{selected.icon}</Emoji>} {selected?.name ?? 'All Books'}
+        </span>
       </Button>
       <Menu
         open={anchor !== null}
@@ -184,7 +187,7 @@ function CollectionsMenu(controls: Controls) {
                 setAnchor(null);
               }}
             >
-              <i>{icon}</i>
+              <Emoji>{icon}</Emoji>
               <span>{name}</span>
               {id === selectedId && <CheckIcon fontSize="small" />}
               <small>{count}</small>

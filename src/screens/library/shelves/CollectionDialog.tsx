@@ -11,6 +11,7 @@ import {
 } from '@mui/material';
 import { type FormEvent, useState } from 'react';
 import type { CollectionDraft } from './collections';
+import { Emoji } from './Emoji';
 
 const ICONS = '📚 📖 📜 ⛪ 🎤 🛡️ 👤 🎵 📂 ✝️ 🕊️ 📝 🔬 ⚖️ 🏛️'.split(' ');
 
@@ -57,7 +58,7 @@ export function CollectionDialog({ initial, onSave, onClose }: Props) {
                 selected={icon === draft.icon}
                 onClick={() => setDraft({ ...draft, icon })}
               >
-                {icon}
+                <Emoji>{icon}</Emoji>
               </ToggleButton>
             ))}
           </Box>
