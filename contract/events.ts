@@ -47,6 +47,8 @@ export interface PageEvents {
   'qm-catalog-changed': { removed: number };
   'qm-library-bookmarks-changed': undefined;
   'qm-library-tags-changed': undefined;
+  'qm-citation-changed': undefined;
+  'qm-citation-settings-changed': undefined;
   'qm-open-books-changed': undefined;
   'qm-library-hits-off-changed': undefined;
 

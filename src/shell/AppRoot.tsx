@@ -4,24 +4,27 @@ import { BiblePreferencesProvider } from '@/scripture/preferences';
 import styles from './AppRoot.module.css';
 import { AppShell } from './AppShell';
 import { AuthGate } from './AuthGate';
+import { CitationProvider } from './CitationProvider';
 import { LossNotice } from './LossNotice';
 import { SaveWarning } from './SaveWarning';
 
 /** The workspace, and what is said above it whatever it shows. */
 export function AppRoot() {
   return (
-    <BiblePreferencesProvider>
-      <VersePopupProvider>
-        <ScriptureAutolinker>
-          <div className={styles.root}>
-            <SaveWarning />
-            <LossNotice />
-            <AuthGate>
-              <AppShell />
-            </AuthGate>
-          </div>
-        </ScriptureAutolinker>
-      </VersePopupProvider>
-    </BiblePreferencesProvider>
+    <CitationProvider>
+      <BiblePreferencesProvider>
+        <VersePopupProvider>
+          <ScriptureAutolinker>
+            <div className={styles.root}>
+              <SaveWarning />
+              <LossNotice />
+              <AuthGate>
+                <AppShell />
+              </AuthGate>
+            </div>
+          </ScriptureAutolinker>
+        </VersePopupProvider>
+      </BiblePreferencesProvider>
+    </CitationProvider>
   );
 }

@@ -1,7 +1,9 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
+import { emit } from '@contract/events';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import { useMemo } from 'react';
 import { addHighlights } from '@/store/highlights';
+import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import {
   addWordMark,
   WORD_MARK_COLORS,
@@ -38,12 +40,8 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
 
   async function copy(): Promise<void> {
     onClose();
-    try {
-      await navigator.clipboard.writeText(copyTextWithReference(selected, reader));
-    } catch (error) {
-      // The page's own copy command gives the same text, by way of the screen's copy listener.
-      if (!document.execCommand('copy')) console.error('Copy failed:', error);
-    }
+    const isCopied = await copyToClipboard(copyTextWithReference(selected, reader));
+    if (!isCopied) emit('qm-link-toast', { message: COPY_FAILED });
   }
 
   function highlight(color: string): void {

@@ -1,0 +1,139 @@
+import { expect, test } from 'vitest';
+import { type CitationKind, formatInStyle } from './copyStyles';
+import { formatBibliographyEntry, formatNoteCitation } from './formats';
+import { formatApaEntry, formatMlaEntry } from './mlaAndApa';
+import { bookCitation, editionOf, webCitation } from './model';
+import { invertName, splitAuthors } from './names';
+import { citationToBibTeX, citationToRis } from './records';
+import type { CitedBook } from './types';
+
+const BOOK = {
+  title: 'The Way',
+  author: 'John Smith',
+  year: 1890,
+  place: 'Troy',
+  publisher: 'Ives',
+};
+const JOURNAL = {
+  ...BOOK,
+  title: 'The Lamp, Vol. 12 (1890)',
+  volume: 12,
+  categories: ['Periodicals'],
+};
+const LATER = { editionNote: 'Text of the second edition, Troy: Ives, 1895' };
+const cite = (changes: CitedBook, position = {}) =>
+  bookCitation({ book: { ...BOOK, ...changes }, ...position });
+
+test.each([
+  ['Smith, J.B.', ['J. B. Smith'], []],
+  ['John Smith, Mary Jones', ['John Smith', 'Mary Jones'], []],
+  ['John Smith, Jr. & Mary Sandford; Various', ['John Smith, Jr.', 'Mary Sandford'], []],
+  ['A. Ames, B. Bell, and C. Cole', ['A. Ames', 'B. Bell', 'C. Cole'], []],
+  ['Mary Jones (General Editors)', [], ['Mary Jones']],
+  ['Mary Jones, editor', [], ['Mary Jones']],
+])('the names in "%s"', (author, authors, editors) => {
+  expect(splitAuthors({ author })).toEqual({ authors, editors });
+});
+
+test('a name is inverted only where it has a surname', () => {
+  const names = ['John Smith Jr.', 'Church of God', 'Plato'];
+  expect(names.map(invertName)).toEqual(['Smith, John, Jr.', 'Church of God', 'Plato']);
+});
+
+test.each([
+  [
+    { ...cite({ volume: 2 }, { chapter: 'IV. Grace.', page: 45 }), edition: '2nd ed.' },
+    'John Smith, “Grace,” in <i>The Way</i>, 2nd ed., vol. 2 (Troy: Ives, 1890), 45.',
+    'Smith, John. “Grace.” In <i>The Way</i>. 2nd ed. Vol. 2. Troy: Ives, 1890.',
+  ],
+  [
+    cite({ author: '', editors: 'A. Ames & B. Bell', title: 'Why <b>?', place: '', year: 0 }),
+    'A. Ames and B. Bell, eds., <i>Why &lt;b&gt;?</i> (n.p.: Ives, n.d.).',
+    'Ames, A. and B. Bell, eds. <i>Why &lt;b&gt;?</i> n.p.: Ives, n.d.',
+  ],
+  [
+    cite({ ...LATER, publisher: 'The Author' }, { section: { title: 'Full Text (2 of 3)' } }),
+    'John Smith, <i>The Way</i> (Troy: John Smith, 1895; orig. 1890).',
+    'Smith, John. <i>The Way</i>. Troy: John Smith, 1895; orig. 1890.',
+  ],
+  [
+    cite(JOURNAL, { section: { title: 'Vol. XII, No. 3, 1890-03-05' }, chapter: 'Oil', page: 45 }),
+    'John Smith, “Oil,” <i>The Lamp</i> 12, no. 3 (March 5, 1890): 45.',
+    'Smith, John. “Oil.” <i>The Lamp</i> 12, no. 3 (March 5, 1890).',
+  ],
+  [
+    cite(
+      { ...JOURNAL, volume: 1, title: 'The Lamp, Vol. 1, No. 2 (May 1880)' },
+      { section: { title: 'Oil' } },
+    ),
+    'John Smith, “Oil,” <i>The Lamp</i> 1, no. 2 (May 1880).',
+    'Smith, John. “Oil.” <i>The Lamp</i> 1, no. 2 (May 1880).',
+  ],
+  [
+    webCitation(
+      { authors: ['By John Smith Jr.', 'admin'], title: 'Oil', url: 'https://www.example.org/a' },
+      new Date(2024, 5, 1),
+    ),
+    'John Smith Jr., “Oil,” example.org, accessed June 1, 2024, https://www.example.org/a.',
+    'Smith, John, Jr. “Oil.” example.org. Accessed June 1, 2024. https://www.example.org/a.',
+  ],
+])('footnote and entry %#', (model, note, entry) => {
+  expect(formatNoteCitation(model).html).toBe(note);
+  expect(formatBibliographyEntry(model).html).toBe(entry);
+});
+
+test.each<[CitedBook, string, string]>([
+  [
+    { author: 'John Smith and Mary Jones', ...LATER },
+    'Smith, John, and Mary Jones. The Way. Ives, 1895. Originally published 1890.',
+    'Smith, J., & Jones, M. (1895). The Way. Ives. (Original work published 1890)',
+  ],
+  [
+    { author: 'Al Ames Jr., B. Bell, C. Cole', year: 1200, volume: 3, publisher: '' },
+    'Ames, Al, Jr., et al. The Way. Vol. 3, ca. 1200.',
+    'Ames, A., Jr., Bell, B., & Cole, C. (ca. 1200). The Way (Vol. 3).',
+  ],
+  [
+    { author: 'Mary Jones (editor)' },
+    'Jones, Mary, editor. The Way. Ives, 1890.',
+    'Jones, M. (Ed.). (1890). The Way. Ives.',
+  ],
+  [
+    { editors: 'Mary Jones' },
+    'Smith, John. The Way. Edited by Mary Jones, Ives, 1890.',
+    'Smith, J. (1890). The Way (M. Jones, Ed.). Ives.',
+  ],
+])('MLA and APA entries of %j', (book, mla, apa) => {
+  expect([formatMlaEntry(cite(book)).text, formatApaEntry(cite(book)).text]).toEqual([mla, apa]);
+});
+
+test('the edition is read from the note', () => {
+  expect([LATER, { editionNote: 'Text of a printing' }].map(editionOf)).toEqual(['2nd ed.', null]);
+});
+
+test.each<[string, CitationKind, string, string]>([
+  ['apa', 'inText', '12–14', '(Smith, 1890, pp. 12-14)'],
+  ['apa', 'bibliography', '', 'Smith, J., & Jones, M. (1890). The Way. Troy: Ives.'],
+  ['mla', 'inText', 'pp. 12', '(Smith 12)'],
+  ['mla', 'footnote', '', 'Smith, John and Mary Jones. The Way. Ives, 1890.'],
+  ['chicago-ad', 'footnote', '12', '(Smith 1890, 12)'],
+  ['chicago-ad', 'bibliography', '', 'Smith, John and Mary Jones. 1890. The Way. Troy: Ives.'],
+  ['turabian', 'inText', '12', 'Smith, The Way, 12.'],
+  ['sbl', 'footnote', '7', 'John Smith and Mary Jones, "Oil," in The Way (Troy: Ives, 1890), 7.'],
+  ['other', 'footnote', '7', 'John Smith and Mary Jones, The Way (Troy: Ives, 1890), "Oil", p. 7.'],
+])('copied in %s as %s', (style, kind, page, expected) => {
+  const model = cite({ author: 'John Smith & Mary Jones' }, { section: { title: 'Oil' }, page });
+  expect(formatInStyle(model, style, kind)).toBe(expected);
+});
+
+test('records for reference managers', () => {
+  const article = cite(JOURNAL, { section: { title: 'No. 3, May 1890' }, chapter: 'Oil', page: 4 });
+  expect(citationToRis(article).replace(/ {2}- .*\r\n/g, ' ')).toBe(
+    'TY AU TI T2 PY DA VL IS SP PB CY ER ',
+  );
+  const book = cite({ author: 'Ann Écrivain', title: 'The {Way}\nof Life', place: '' });
+  expect(citationToBibTeX(book)).toBe(
+    '@book{ecrivain1890way,\n  author = {Ann Écrivain},\n  title = {The Way of Life},\n' +
+      '  publisher = {Ives},\n  year = {1890}\n}\n',
+  );
+});

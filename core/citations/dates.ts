@@ -1,0 +1,35 @@
+export const MONTHS = [
+  'January',
+  'February',
+  'March',
+  'April',
+  'May',
+  'June',
+  'July',
+  'August',
+  'September',
+  'October',
+  'November',
+  'December',
+];
+
+/** "March 5, 1890", or as much of that as an ISO text gives; any other text as it is. */
+export function longDate(date: Date | string | null | undefined): string {
+  const text = date instanceof Date ? isoDate(date) : (date ?? '');
+  const [, year, month, day] = /^(\d{4})(?:-(\d\d)(?:-(\d\d))?)?/.exec(text) ?? [];
+  return year ? writeDate(year, Number(month), Number(day)) : text;
+}
+
+/** January is month 1. */
+export function writeDate(year: number | string, month: number, day?: number | null): string {
+  const name = MONTHS[month - 1];
+  if (!name) return String(year);
+  return day ? `${name} ${day}, ${year}` : `${name} ${year}`;
+}
+
+/** In local time. */
+export function isoDate(date: Date | string): string {
+  if (typeof date === 'string') return date.slice(0, 10);
+  const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate()];
+  return parts.map((part) => String(part).padStart(2, '0')).join('-');
+}

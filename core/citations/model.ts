@@ -1,0 +1,103 @@
+import { splitAuthors, splitNames } from './names';
+import { isIssueLabel, periodicalIssue, periodicalTitle } from './periodicals';
+import type { BookCitation, CitedBook, CitedSection, WebCitation } from './types';
+
+const ORDINAL_WORDS = 'first second third fourth fifth sixth seventh eighth ninth tenth'.split(' ');
+const ORDINAL_ENDINGS = ['st', 'nd', 'rd'];
+
+export interface BookPosition {
+  book: CitedBook;
+  section?: CitedSection | null;
+  /** A chapter's title, which is cited in place of the section's. */
+  chapter?: string | null;
+  page?: number | string | null;
+}
+
+export function bookCitation({ book, section, chapter, page }: BookPosition): BookCitation {
+  const isPeriodical = book.categories?.includes('Periodicals') ?? false;
+  const { authors, editors } = splitAuthors(book);
+  const isSelfPublished = /^the author$/i.test(book.publisher ?? '');
+  const cutSection = section && {
+    ...section,
+    title: section.title?.replace(/\s*\(\d+ of \d+\)\s*$/, ''),
+  };
+  return {
+    kind: isPeriodical ? 'periodical' : 'book',
+    authors: section?.author ? splitNames(section.author) : authors,
+    bookAuthors: authors,
+    editors,
+    title: isPeriodical ? periodicalTitle(book) : (book.title ?? ''),
+    volume: book.volume || null,
+    place: book.place || null,
+    publisher: (isSelfPublished ? authors.join(' and ') : book.publisher) || null,
+    year: Number(book.year) > 0 ? Number(book.year) : null,
+    editionYear: editionYearOf(book),
+    section: chapter ? chapterTitle(chapter) : sectionTitle(cutSection, book, isPeriodical),
+    issue: isPeriodical ? periodicalIssue(cutSection, book) : null,
+    page: page || null,
+  };
+}
+
+function chapterTitle(title: string): string | null {
+  return withoutEndDots(title.replace(/^(?:\d+|[IVXLC]+)[.:]\s+/, '')) || null;
+}
+
+function sectionTitle(section: BookPosition['section'], book: CitedBook, isPeriodical: boolean) {
+  const title = withoutEndDots(section?.title ?? '');
+  const saysNothing = !title || title === book.title || title === 'Full Text';
+  return saysNothing || (isPeriodical && isIssueLabel(title)) ? null : title;
+}
+
+function withoutEndDots(text: string): string {
+  return text.trim().replace(/\.+$/, '');
+}
+
+export function editionOf({ edition, editionNote }: CitedBook): string | null {
+  if (edition?.trim()) return edition.trim();
+  const ordinal = /^Text of the (\w+) edition/i.exec(editionNote ?? '')?.[1] ?? '';
+  if (/^\d+(?:st|nd|rd|th)$/.test(ordinal)) return `${ordinal} ed.`;
+  const index = ORDINAL_WORDS.indexOf(ordinal.toLowerCase());
+  return index < 0 ? null : `${index + 1}${ORDINAL_ENDINGS[index] ?? 'th'} ed.`;
+}
+
+/** The year of a later printing, where the book's place and publisher are that printing's. */
+export function editionYearOf({ place, publisher, year, editionNote }: CitedBook): number | null {
+  if (!place || !publisher || !(Number(year) > 0)) return null;
+  const note = editionNote ?? '';
+  const [, imprint = '', printed] =
+    /^Text of[^()]*\(([^()]*)\b(\d{4})\b[^()]*\)/.exec(note) ??
+    /^Text of the [^,]*edition[^,]*,\s*([^:]+):.+,\s*(\d{4})\b/.exec(note) ??
+    [];
+  const [city = ''] = place.toLowerCase().split(',');
+  const isSamePlace = imprint.toLowerCase().includes(city);
+  return isSamePlace && Number(printed) > Number(year) ? Number(printed) : null;
+}
+
+export interface CitedPage {
+  authors?: string[] | string | null;
+  site?: string | null;
+  publisher?: string | null;
+  title?: string | null;
+  url: string;
+  published?: string | null;
+}
+
+export function webCitation(page: CitedPage, accessed: Date | string = new Date()): WebCitation {
+  const hostname = /^\w+:\/\/(?:[^/?#]*@)?(?:www\.)?([^/:?#]+)/i.exec(page.url)?.[1];
+  const site = page.site || page.publisher || hostname || '';
+  return {
+    kind: 'web',
+    authors: [page.authors ?? []]
+      .flat()
+      .map((name) => name.trim().replace(/^by\s+/i, ''))
+      .filter((name) => name && !/^(?:admin|staff|editor)$/i.test(name)),
+    editors: [],
+    title: (page.title || page.url).trim(),
+    site,
+    publisher: page.publisher && page.publisher !== site ? page.publisher : null,
+    published: page.published || null,
+    url: page.url,
+    accessed,
+    year: Number(/^\d{4}/.exec(page.published ?? '')?.[0]) || null,
+  };
+}

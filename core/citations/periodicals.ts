@@ -1,0 +1,53 @@
+import { parseRomanNumeral } from '../bible/references/romanNumerals';
+import { longDate, MONTHS, writeDate } from './dates';
+import type { CitedBook, CitedSection, PeriodicalIssue } from './types';
+
+const NUMBER = String.raw`(\d+|[ivxlc]+)\b`;
+const VOLUME = String.raw`\bvol(?:ume\s+|\.\s*|\s+)${NUMBER}`;
+const ISSUE_NUMBER = String.raw`\b(?:number\s+|no\.\s*|no\s+)${NUMBER}`;
+const ISO_DATE = /\b\d{4}-\d\d-\d\d\b/;
+const WRITTEN_DATE = new RegExp(
+  String.raw`\b(${MONTHS.join('|')})(?:\s+(\d{1,2}),?|[.,])?\s+(\d{4})\b`,
+  'i',
+);
+const VOLUME_OR_YEAR_TO_END = new RegExp(String.raw`,?\s*\(?(?:${VOLUME}|\b\d{4}s?\b).*$`, 'i');
+
+/** The journal's name, without its volume, year or issue. */
+export function periodicalTitle({ title }: CitedBook): string {
+  return title?.replace(VOLUME_OR_YEAR_TO_END, '').trim() || (title ?? '');
+}
+
+export function isIssueLabel(title: string): boolean {
+  return /^(?:vol\.|no\.|number\s*\d|\w+\s+\d{1,2},?\s+\d{4})/i.test(title) || ISO_DATE.test(title);
+}
+
+/** Read from the section's title; a file that is one issue names it in its own title. */
+export function periodicalIssue(
+  section: CitedSection | null | undefined,
+  book: CitedBook,
+): PeriodicalIssue | null {
+  const ofBook = readIssue({ title: book.title }, book);
+  return ofBook?.no ? ofBook : readIssue(section ?? {}, book);
+}
+
+function readIssue(section: CitedSection, book: CitedBook): PeriodicalIssue | null {
+  const title = section.title ?? '';
+  const numberAfter = (label: string) => romanOrNumber(new RegExp(label, 'i').exec(title)?.[1]);
+  const no = numberAfter(ISSUE_NUMBER);
+  const date = dateOf(section);
+  return no || date ? { vol: numberAfter(VOLUME) ?? book.volume ?? null, no, date } : null;
+}
+
+function romanOrNumber(text: string | undefined): number | null {
+  if (!text) return null;
+  return /^\d+$/.test(text) ? Number(text) : parseRomanNumeral(text);
+}
+
+function dateOf({ title, year, month, day }: CitedSection): string | null {
+  const iso = ISO_DATE.exec(title ?? '');
+  if (iso) return longDate(iso[0]);
+  const [, name = '', writtenDay, writtenYear] = WRITTEN_DATE.exec(title ?? '') ?? [];
+  if (!writtenYear) return year && month ? writeDate(year, month, day) : null;
+  const index = MONTHS.findIndex((it) => it.toLowerCase() === name.toLowerCase());
+  return writeDate(writtenYear, index + 1, Number(writtenDay));
+}

@@ -1,0 +1,51 @@
+import { escapeHtml } from '../text/escapeHtml';
+import type { BookCitation, FormattedCitation } from './types';
+
+/** What a citation is written from, in order. Anything empty is left out. */
+export type Piece = string | { italic: string } | false | null | undefined | 0;
+
+export function format(...pieces: Piece[]): FormattedCitation {
+  const kept = pieces.flatMap((piece) => piece || []);
+  const text = kept.map((it) => (typeof it === 'string' ? it : it.italic));
+  const html = kept.map((it) =>
+    typeof it === 'string' ? escapeHtml(it) : `<i>${escapeHtml(it.italic)}</i>`,
+  );
+  return { text: text.join('').trim(), html: html.join('').trim() };
+}
+
+export function joinPresent(parts: Exclude<Piece, object>[], separator = ', '): string {
+  return parts.filter(Boolean).join(separator);
+}
+
+export function ensurePeriod(text: string): string {
+  return text + periodAfter(text);
+}
+
+export function periodAfter(text: string): string {
+  return /[.!?]$/.test(text) ? '' : '.';
+}
+
+/** Years before printing are estimates. */
+export function writeYear(year: number): string {
+  return year < 1450 ? `ca. ${year}` : String(year);
+}
+
+/** The year of the printing that is cited, for styles that name the first one apart. */
+export function printedYear({ editionYear, year }: BookCitation): string {
+  const printed = editionYear ?? year;
+  return printed ? writeYear(printed) : 'n.d.';
+}
+
+/** Null unless a later printing is cited. */
+export function originalYear({ editionYear, year }: BookCitation): string | null {
+  return editionYear && year && editionYear !== year ? writeYear(year) : null;
+}
+
+export function citationYearText(model: BookCitation): string {
+  return joinPresent([printedYear(model), originalYear(model)], '; orig. ');
+}
+
+export function publicationFacts(model: BookCitation): string {
+  const place = model.place || 'n.p.';
+  return `${joinPresent([place, model.publisher], ': ')}, ${citationYearText(model)}`;
+}

@@ -1,0 +1,153 @@
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import EditIcon from '@mui/icons-material/EditOutlined';
+import Button from '@mui/material/Button';
+import IconButton from '@mui/material/IconButton';
+import Snackbar from '@mui/material/Snackbar';
+import Tooltip from '@mui/material/Tooltip';
+import { useState } from 'react';
+import styles from './Bibliography.module.css';
+import { BibliographyFieldDialog } from './BibliographyFieldDialog';
+import { BibliographyToolbar } from './BibliographyToolbar';
+import {
+  type BibliographyEntry,
+  clearBibliography,
+  removeBibliographyEntry,
+  restoreBibliographyEntries,
+} from './entries';
+import type { BibliographyItem } from './format';
+import { useBibliography } from './useBibliography';
+
+const NOTICE_MS = 2500;
+const UNDO_MS = 8000;
+const BOTTOM_CENTER = { vertical: 'bottom', horizontal: 'center' } as const;
+
+interface Undo {
+  label: string;
+  removed: BibliographyEntry[];
+}
+
+/** Compact, it fills the height that it is given, and its list scrolls. */
+export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
+  const snapshot = useBibliography();
+  const { entries, items } = snapshot;
+  const [editing, setEditing] = useState<BibliographyEntry | null>(null);
+  const [notice, setNotice] = useState('');
+  const [undo, setUndo] = useState<Undo | null>(null);
+
+  function remove({ id }: BibliographyEntry): void {
+    const entry = removeBibliographyEntry(id);
+    if (entry) setUndo({ label: 'Removed from the bibliography', removed: [entry] });
+  }
+
+  function clear(): void {
+    const removed = clearBibliography();
+    if (removed.length > 0) setUndo({ label: 'Bibliography cleared', removed });
+  }
+
+  function restore({ removed }: Undo): void {
+    restoreBibliographyEntries(removed);
+    setUndo(null);
+  }
+
+  return (
+    <div className={compact ? styles.compact : undefined} data-testid="cm-panel" data-no-autolink>
+      <BibliographyToolbar snapshot={snapshot} onNotice={setNotice} onClear={clear} />
+      <div className={styles.list} data-testid="cm-list">
+        {items.length === 0 && (
+          <p className={styles.empty} data-testid="cm-empty">
+            Nothing yet. Open a book in the Library and it is added here, with the pages you read.
+          </p>
+        )}
+        {items.map((item) => (
+          <Row key={item.entry.id} item={item} onEdit={setEditing} onRemove={remove} />
+        ))}
+      </div>
+      <div className={styles.notes}>
+        {entries.some(({ carried }) => carried) && (
+          <p data-testid="cm-carried">
+            Entries without pages were carried over from the old Citation Manager; no pages were
+            kept for them.
+          </p>
+        )}
+        {entries.some(({ seeded }) => seeded) && (
+          <p data-testid="cm-seeded">
+            Entries without pages come from the books you had already opened on this device before
+            the Citation Manager; pages are recorded from now on.
+          </p>
+        )}
+        <p>
+          Built from the books you open. Removing an entry does not stop this: opening the book
+          again adds it again.
+        </p>
+      </div>
+
+      {editing && <BibliographyFieldDialog entry={editing} onClose={() => setEditing(null)} />}
+      {undo && (
+        <Snackbar
+          key={undo.removed[0]?.id}
+          open
+          message={undo.label}
+          autoHideDuration={UNDO_MS}
+          anchorOrigin={BOTTOM_CENTER}
+          onClose={(_, reason) => reason !== 'clickaway' && setUndo(null)}
+          action={
+            <Button color="inherit" data-testid="cm-undo" onClick={() => restore(undo)}>
+              Undo
+            </Button>
+          }
+        />
+      )}
+      {notice && (
+        <Snackbar
+          open
+          message={notice}
+          autoHideDuration={NOTICE_MS}
+          anchorOrigin={BOTTOM_CENTER}
+          sx={{ mb: undo ? 8 : 0 }}
+          onClose={() => setNotice('')}
+        />
+      )}
+    </div>
+  );
+}
+
+interface RowProps {
+  item: BibliographyItem;
+  onEdit(entry: BibliographyEntry): void;
+  onRemove(entry: BibliographyEntry): void;
+}
+
+function Row({ item: { entry, html, viewed }, onEdit, onRemove }: RowProps) {
+  return (
+    <div className={styles.entry} data-testid="cm-entry" data-id={entry.id}>
+      <div>
+        <p
+          data-testid="cm-entry-text"
+          className={styles.text}
+          // biome-ignore lint/security/noDangerouslySetInnerHtml: every piece of it is escaped.
+          dangerouslySetInnerHTML={{ __html: html }}
+        />
+        {viewed && (
+          <p className={styles.viewed} data-testid="cm-entry-viewed">
+            Viewed: {viewed}
+          </p>
+        )}
+      </div>
+      <Tooltip title="Correct a field">
+        <IconButton size="small" data-testid="cm-entry-edit" onClick={() => onEdit(entry)}>
+          <EditIcon fontSize="small" />
+        </IconButton>
+      </Tooltip>
+      <Tooltip title="Remove">
+        <IconButton
+          size="small"
+          aria-label="Remove from the bibliography"
+          data-testid="cm-entry-remove"
+          onClick={() => onRemove(entry)}
+        >
+          <DeleteIcon fontSize="small" />
+        </IconButton>
+      </Tooltip>
+    </div>
+  );
+}

@@ -1,0 +1,110 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { setLibraryCatalog } from '../catalog';
+import { citationBin } from '../citations/citationBin';
+import { BibliographyPanel } from './BibliographyPanel';
+import { listBibliographyEntries } from './entries';
+import { bibliographyToBibTeX, bibliographyToRtf, bibliographyToText } from './exports';
+import { formatBibliography, viewedSummary } from './format';
+import { bibliographyEntryId, recordBookVisit } from './visits';
+
+const book = (id: number, title: string, more = {}) =>
+  ({
+    id,
+    title,
+    author: 'John Smith',
+    year: 1890,
+    xmlUrl: `/xml-v3/b${id}.xml`,
+    ...more,
+  }) as CatalogBook;
+const CATALOG = [
+  book(1, 'Works, Vol. 3', { volume: 3 }),
+  book(2, 'Works, Vol. 1', { volume: 1 }),
+  book(3, 'The {Æther} & More', { author: 'Ann Écrivain' }),
+];
+
+vi.mock('../CatalogGate', () => ({ useLibraryCatalog: () => CATALOG }));
+
+beforeEach(() => {
+  kvStore.clearAll();
+  setLibraryCatalog(CATALOG);
+});
+
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+const click = (id: string) => fireEvent.click(screen.getByTestId(id));
+const textOf = (id: string) => screen.getByTestId(id).textContent;
+
+test('the first visit takes over the reading positions and the old bin', () => {
+  kvStore.setJSON('quillmeridian-reading-progress', { 2: { timestamp: 1000 }, 99: {}, 1: null });
+  citationBin.set([{ title: 'abc', place: 'Troy' }, { id: 2 }, {}]);
+  recordBookVisit({ bookId: 'b1', page: 4 });
+  const entries = listBibliographyEntries().map((it) => [it.id, it.seeded, it.carried, it.place]);
+  expect(entries.sort()).toEqual([
+    ['b1', undefined, undefined, undefined],
+    ['b2', true, undefined, undefined],
+    ['xyivhax', undefined, true, 'Troy'],
+  ]);
+  expect(bibliographyEntryId('gone', { title: 'abc' })).toBe('xyivhax');
+});
+
+test.each([
+  [[3, 5, '4', 7], 'pp. 3–5, 7'],
+  [[9, 'xii', 9, 'xii'], 'p. 9; p. xii'],
+  [[0, null, '', 0, 0], 'Day 0; Day 1; Day 2; and 2 more'],
+])('the pages %j were viewed', (pages, summary) => {
+  const visits = pages.map((page, i) => recordBookVisit({ bookId: 1, page, section: `Day ${i}` }));
+  expect(visits.map((entry) => entry && viewedSummary(entry)).at(-1)).toBe(summary);
+});
+
+test('a page that was seen before is not written again', () => {
+  const first = recordBookVisit({ bookId: 1, page: 3, now: 1000 });
+  expect(recordBookVisit({ bookId: 1, page: 3, now: 9000 })).toEqual(first);
+});
+
+test('the list is sorted, and exported with its special characters', () => {
+  for (const { id } of CATALOG) recordBookVisit({ bookId: id });
+  const entries = listBibliographyEntries();
+  const items = formatBibliography(entries, 'mla');
+  expect(bibliographyToText(items, 'mla').split('\n\n')).toEqual([
+    'Works Cited',
+    'Écrivain, Ann. The {Æther} & More. 1890.',
+    'Smith, John. Works. Vol. 1, 1890.',
+    'Smith, John. Works. Vol. 3, 1890.\n',
+  ]);
+  expect(bibliographyToRtf(items, 'mla')).toContain('{\\i The \\{\\u198?ther\\} & More}');
+  expect(new Set(bibliographyToBibTeX(entries).match(/^@.*/gm)).size).toBe(3);
+});
+
+test('an entry is corrected, removed and brought back with its pages', () => {
+  recordBookVisit({ bookId: 1, page: 3 });
+  render(<BibliographyPanel />);
+  const correctYear = (value: string) => {
+    click('cm-entry-edit');
+    fireEvent.change(screen.getByTestId('cm-edit-year'), { target: { value } });
+    click('cm-edit-save');
+  };
+  correctYear('1901');
+  expect(textOf('cm-entry-text')).toBe('Smith, John. Works. Vol. 3. n.p., 1901.');
+  correctYear('1890');
+  expect(listBibliographyEntries()[0]?.overrides).toEqual({});
+
+  click('cm-entry-remove');
+  expect(textOf('cm-style')).toBe('0 works · SBL');
+  click('cm-undo');
+  expect(textOf('cm-entry-viewed')).toBe('Viewed: p. 3');
+});
+
+test('a copy that fails says so', async () => {
+  recordBookVisit({ bookId: 1 });
+  vi.spyOn(navigator.clipboard, 'write').mockRejectedValue(new Error('refused'));
+  vi.spyOn(navigator.clipboard, 'writeText').mockRejectedValue(new Error('refused'));
+  render(<BibliographyPanel />);
+  click('cm-copy');
+  await screen.findByText('Could not copy');
+});

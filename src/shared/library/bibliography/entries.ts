@@ -1,0 +1,83 @@
+import type { CitedBook } from '@core/citations/types';
+import { createSyncedCollection } from '@/store/syncedCollection';
+
+/** The fields that the user can correct. */
+export const bibliographyFieldLabels = {
+  author: 'Author',
+  title: 'Title',
+  edition: 'Edition',
+  publisher: 'Publisher',
+  place: 'Place',
+  year: 'Year',
+  volume: 'Volume',
+  editors: 'Editors',
+};
+
+export type BibliographyField = keyof typeof bibliographyFieldLabels;
+
+export type PageRange = [from: number, to: number];
+
+/** One work that the user has opened. */
+export interface BibliographyEntry extends Pick<CitedBook, BibliographyField> {
+  id: string;
+  bookId: number | string;
+  kind: 'book';
+  firstOpened: string;
+  lastOpened: string;
+  updatedAt: string;
+  /** In order, and none touching another. */
+  pages: PageRange[];
+  /** Page labels that are no plain numbers, such as "xii". */
+  labels: string[];
+  /** Seen on visits without a page. */
+  sections: string[];
+  overrides: Pick<CitedBook, BibliographyField>;
+  /** Made from a reading position, and not visited since. */
+  seeded?: boolean;
+  /** Taken over from the citation bin, and without a page or section since. */
+  carried?: boolean;
+}
+
+export const bibliography = createSyncedCollection<BibliographyEntry>({
+  prefix: 'qm_citation_entry:',
+  indexKey: 'qm_citation_entry_ids',
+  localIdsKey: 'qm_cite_local_ids',
+  event: 'qm-citation-changed',
+});
+
+export const {
+  list: listBibliographyEntries,
+  subscribe: subscribeBibliography,
+  installSync: installBibliographySync,
+} = bibliography;
+
+/** An empty value removes the correction. */
+export function setBibliographyOverride(
+  id: string,
+  field: BibliographyField,
+  value: string | number | null,
+): BibliographyEntry | null {
+  const entry = bibliography.get(id);
+  if (!entry || !Object.hasOwn(bibliographyFieldLabels, field)) return null;
+  const text = String(value ?? '').trim();
+  const isNumber = (field === 'year' || field === 'volume') && /^\d+$/.test(text);
+  const overrides = { ...entry.overrides, [field]: isNumber ? Number(text) : text };
+  if (!text) delete overrides[field];
+  return bibliography.put({ ...entry, overrides, updatedAt: new Date().toISOString() });
+}
+
+/** Gives the entry, for an undo. */
+export function removeBibliographyEntry(id: string): BibliographyEntry | null {
+  const entry = bibliography.get(id);
+  return bibliography.remove(id) ? entry : null;
+}
+
+export function clearBibliography(): BibliographyEntry[] {
+  return bibliography.list().filter(({ id }) => bibliography.remove(id));
+}
+
+export function restoreBibliographyEntries(entries: BibliographyEntry[]): void {
+  // With their old times they would lose against the deletions that other devices have pulled.
+  const updatedAt = new Date().toISOString();
+  bibliography.putMany(entries.map((entry) => ({ ...entry, updatedAt })));
+}

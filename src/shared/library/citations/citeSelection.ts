@@ -1,0 +1,30 @@
+import type { CitationSource } from '@/kit/citationSource';
+import { resolveBook } from '../catalog';
+import { attachCitation } from './formatCitation';
+
+const SHORTEST_CITED = 10;
+const SAME_LINE_PX = 4;
+
+/**
+ * The selection with its citation; null outside a book's text, and for a few letters. A reader names
+ * its book in `data-citation-root`, since two can be open and only one is the current source.
+ */
+export function citeSelection(current: CitationSource | null, style: string) {
+  const selection = getSelection();
+  const text = selection?.toString().trim() ?? '';
+  const node = selection?.anchorNode;
+  const anchor = node instanceof Element ? node : node?.parentElement;
+  const root = anchor?.closest<HTMLElement>('[data-citation-root]');
+  if (!anchor || !root || text.length < SHORTEST_CITED) return null;
+
+  const named = resolveBook(root.dataset.citationRoot);
+  const source: CitationSource | null =
+    named && named !== resolveBook(current?.id) ? named : current;
+  return source && attachCitation(text, source, source.chapters, style, pageAt(anchor, root));
+}
+
+function pageAt(anchor: Element, root: Element): string | undefined {
+  const top = anchor.getBoundingClientRect().top + SAME_LINE_PX;
+  const markers = [...root.querySelectorAll<HTMLElement>('[data-page]')];
+  return markers.findLast((marker) => marker.getBoundingClientRect().top <= top)?.dataset.page;
+}

@@ -1,0 +1,60 @@
+import { asciiPunctuation, type CitationKind, formatInStyle } from '@core/citations/copyStyles';
+import { bookCitation } from '@core/citations/model';
+import type { BookCitation, CitedBook } from '@core/citations/types';
+import { escapeHtml } from '@core/text/escapeHtml';
+import type { CitationSource } from '@/kit/citationSource';
+import { copyToClipboard } from '@/utils/clipboard';
+import { resolveBook } from '../catalog';
+
+const CHAPTER_KEY_LENGTH = 200;
+
+export interface CitationOptions {
+  kind?: CitationKind;
+  chapterTitle?: string | null;
+  pageRange?: string | null;
+}
+
+export function citationModelFor(book: CitedBook, options: CitationOptions = {}): BookCitation {
+  const { id, title, author, year, publisher, place } = book;
+  return bookCitation({
+    book: resolveBook(id) ?? { id, title, author, year, publisher, place },
+    section: { title: options.chapterTitle },
+    page: options.pageRange,
+  });
+}
+
+export function formatCitation(
+  book: CitedBook | null | undefined,
+  style = 'sbl',
+  options: CitationOptions = {},
+): string {
+  if (!book) return '';
+  return formatInStyle(citationModelFor(book, options), style, options.kind ?? 'footnote');
+}
+
+/** A copied passage with its citation, in the clipboard's two forms. */
+export function attachCitation(
+  text: string,
+  book: CitedBook | null | undefined,
+  chapters?: CitationSource['chapters'],
+  style = 'sbl',
+  pageRange?: string | null,
+): { plain: string; html: string } {
+  if (!text || !book) return { plain: text, html: escapeHtml(text) };
+  const key = text.trim().slice(0, CHAPTER_KEY_LENGTH).toLowerCase();
+  const chapter = chapters?.find(
+    ({ content }) => typeof content === 'string' && content.toLowerCase().includes(key),
+  );
+  const citation = formatCitation(book, style, { chapterTitle: chapter?.title, pageRange });
+  const passage = asciiPunctuation(text);
+  const passageHtml = escapeHtml(passage).replaceAll('\n', '<br>');
+  return {
+    plain: `${passage}\n\n[${citation}]`,
+    html: `${passageHtml}<br><br><em>[${escapeHtml(citation)}]</em>`,
+  };
+}
+
+export async function copyCitationToClipboard(book: CitedBook, style?: string) {
+  const citation = formatCitation(book, style, { kind: 'bibliography' });
+  return { success: await copyToClipboard(citation), citation };
+}

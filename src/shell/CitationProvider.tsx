@@ -1,0 +1,22 @@
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { CitationContext, type CitationSource } from '@/kit/citationSource';
+import { onDemand } from '@/kit/onDemand';
+
+const CitationCopy = onDemand(() => import('@/shared/library/citations/CitationCopy'));
+
+/** Knows the book being read. The code that cites it is loaded with the first book. */
+export function CitationProvider({ children }: { children: ReactNode }) {
+  const [source, setSource] = useState<CitationSource | null>(null);
+  const [notice, setNotice] = useState<{ message: string } | null>(null);
+  const [isUsed, setIsUsed] = useState(false);
+  if (!isUsed && (source || notice)) setIsUsed(true);
+
+  const notify = useCallback((message: string) => setNotice({ message }), []);
+  const value = useMemo(() => ({ source, setSource, notify }), [source, notify]);
+  return (
+    <CitationContext value={value}>
+      {children}
+      {isUsed && <CitationCopy notice={notice} onCloseNotice={() => setNotice(null)} />}
+    </CitationContext>
+  );
+}
