@@ -1,0 +1,112 @@
+import type { LibraryTag } from '@contract/library';
+import { marks } from '@contract/marks';
+import TagIcon from '@mui/icons-material/Tag';
+import { Chip, TextField } from '@mui/material';
+import { useState, useSyncExternalStore } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { type LibraryBookTags, libraryTags } from '@/shared/library/libraryTags';
+import { filterBooks } from './filterBooks';
+import styles from './LibraryHashtags.module.css';
+
+const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
+
+export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps, 'onNavigate'>>) {
+  useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
+  const [chosen, setChosen] = useState('');
+  const [search, setSearch] = useState('');
+  const tags = libraryTags.allTags();
+  const books = libraryTags.getLibraryGrouped();
+  const markCount = tags.reduce((sum, { count }) => sum + count, 0);
+  const shown = filterBooks(books, chosen, search);
+
+  function openPassage(openBookId: string, { sectionIdx, paraIdx, pn, bv }: LibraryTag) {
+    const place = { sectionIdx: sectionIdx ?? undefined, paraIdx: paraIdx ?? undefined };
+    onNavigate?.('LIBRARY', { openBookId, ...place, pn, bv, _ts: Date.now() });
+  }
+
+  return (
+    <div className={styles.screen}>
+      <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
+        <TagIcon />
+        <h1>Library Hashtags</h1>
+        <span>
+          {counted(tags.length, 'tag')} · {counted(markCount, 'mark')} ·{' '}
+          {counted(books.length, 'book')}
+        </span>
+      </header>
+      {tags.length === 0 ? (
+        <p className={styles.notice}>
+          No library hashtags yet. Open a book, hover a paragraph, and use<b> + #tag</b> to mark it.
+          Everything you tag collects here, grouped by the book it came from.
+        </p>
+      ) : (
+        <div className={styles.body}>
+          <TextField
+            fullWidth
+            size="small"
+            placeholder="Search tags, books, passages…"
+            value={search}
+            onChange={(event) => setSearch(event.target.value)}
+          />
+          <TagChips tags={tags} chosen={chosen} onChoose={setChosen} />
+          {shown.map((book) => (
+            <BookCard key={book.bookId} book={book} onOpen={(tag) => openPassage(book.bookId, tag)} />
+          ))}
+          {shown.length === 0 && <p className={styles.notice}>Nothing matches.</p>}
+        </div>
+      )}
+    </div>
+  );
+}
+
+interface TagChipsProps {
+  tags: { tag: string; count: number }[];
+  /** Normalised; empty for none. */
+  chosen: string;
+  onChoose(tag: string): void;
+}
+
+function TagChips({ tags, chosen, onChoose }: TagChipsProps) {
+  return (
+    <div className={styles.chips}>
+      {tags.map(({ tag, count }) => {
+        const name = libraryTags.normalizeTag(tag);
+        return (
+          <Chip
+            key={name}
+            size="small"
+            label={`#${tag} (${count})`}
+            aria-pressed={name === chosen}
+            onClick={() => onChoose(name === chosen ? '' : name)}
+          />
+        );
+      })}
+      {chosen && (
+        <Chip size="small" variant="outlined" label="show all" onClick={() => onChoose('')} />
+      )}
+    </div>
+  );
+}
+
+function BookCard({ book, onOpen }: { book: LibraryBookTags; onOpen(tag: LibraryTag): void }) {
+  return (
+    <section className={styles.card}>
+      <header>
+        <h2>{book.bookTitle}</h2>
+        {book.author && <p>{book.author}</p>}
+      </header>
+      {book.groups.map(({ tag, count, entries }) => (
+        <div key={tag}>
+          <h3>
+            #{tag} <span>· {count}</span>
+          </h3>
+          {entries.map((entry) => (
+            <button key={entry.id} type="button" onClick={() => onOpen(entry)}>
+              {entry.snippet || '(passage)'}
+            </button>
+          ))}
+        </div>
+      ))}
+    </section>
+  );
+}
