@@ -34,6 +34,11 @@ export const COLORS = {
   libraryLink: '#9a3412',
   brokenLink: '#b91c1c',
 
+  // A hashtag in the library, and its chip.
+  hashtag: '#8a5a1a',
+  hashtagFill: '#FBEBD0',
+  hashtagText: '#6a4410',
+
   // What tells versions, parts of speech and grammar terms apart.
   blue: '#1565c0',
   green: '#2e7d32',

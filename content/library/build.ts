@@ -4,6 +4,7 @@ import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import type { Output, StepContext } from '../step';
 import type { CatalogRow } from './book';
 import { CONVERTERS } from './converters';
+import { writeMigrations } from './migrations/writeMigrations';
 import { typesetTitlePage } from './titlePage';
 import { BOOKS_FOLDER, type BookFacts } from './writeBook';
 
@@ -20,6 +21,8 @@ export function build({ outputOf, output }: StepContext): void {
   );
   books.sort((a, b) => a.row.id - b.row.id);
   for (const book of books) writeSideFiles(book, output);
+
+  writeMigrations(output);
 
   const withAds = books.filter(({ ads }) => ads.length > 0).map(({ row }) => [row.slug, true]);
   output.json('/data/ads/index.json', { volumes: Object.fromEntries(withAds) });

@@ -4,5 +4,12 @@ import { CONVERTERS } from './converters';
 
 export const library = {
   reads: CONVERTERS,
-  outputs: [CATALOG_FILE, '/xml-v3/', '/data/titlepages/', '/data/pageMaps/', '/data/ads/'],
+  outputs: [
+    CATALOG_FILE,
+    '/xml-v3/',
+    '/data/titlepages/',
+    '/data/pageMaps/',
+    '/data/ads/',
+    '/data/migrations/',
+  ],
 } satisfies Step;

@@ -34,6 +34,7 @@ export function startPage(): void {
     async () => (await import('@/store/study/myStudy')).installMyStudySync(),
     async () => (await import('@/shared/library/bibliography/entries')).installBibliographySync(),
     async () => void (await import('@/shared/library/catalog')).pruneCatalogToManifest(),
+    async () => (await import('@/shared/library/migrateUserData')).installLibraryMigration(),
   ]);
 }
 

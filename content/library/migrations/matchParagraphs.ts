@@ -17,7 +17,8 @@ export function matchParagraphs(old: string[], next: string[]): NumberRun[] {
   if (next.length === 0) return [];
   const unchanged = new Set(old);
   const numbersOf = new Map<string, number[]>();
-  for (const [pn, text] of next.entries()) numbersOf.set(text, [...(numbersOf.get(text) ?? []), pn]);
+  for (const [pn, text] of next.entries())
+    numbersOf.set(text, [...(numbersOf.get(text) ?? []), pn]);
 
   let last = -1;
   function match(text: string): Match {

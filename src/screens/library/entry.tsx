@@ -24,6 +24,7 @@ export const library: ScreenEntry<'LIBRARY'> = {
 export const libraryTags: ScreenEntry<'LIBRARY TAGS'> = {
   label: 'Library Hashtags',
   icon: <LibraryIcon />,
+  load: () => import('./hashtags/LibraryHashtags'),
 };
 
 export const people: ScreenEntry<'PEOPLE'> = {

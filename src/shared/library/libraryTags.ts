@@ -160,6 +160,17 @@ function groupTags<Entry extends LibraryTag>(tags: Entry[]): LibraryTagGroup<Ent
   return [...groups.values()].sort((a, b) => b.count - a.count || a.tag.localeCompare(b.tag));
 }
 
+/** Opens the book where the tag stands. */
+export function tagTarget({ bookId, sectionIdx, paraIdx, pn, bv }: TagEntry) {
+  return {
+    openBookId: bookId,
+    ...(sectionIdx != null && { sectionIdx }),
+    ...(paraIdx != null && { paraIdx }),
+    ...(typeof pn === 'number' && { pn, bv }),
+    _ts: Date.now(),
+  };
+}
+
 export function replaceAllLibraryTags(byBook: TagsByBook = {}): TagsByBook {
   stored.update(() => byBook);
   return stored.all();

@@ -1,10 +1,14 @@
-import type { LibraryTag } from '@contract/library';
 import { marks } from '@contract/marks';
 import TagIcon from '@mui/icons-material/Tag';
 import { Chip, TextField } from '@mui/material';
 import { useState, useSyncExternalStore } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
-import { type LibraryBookTags, libraryTags } from '@/shared/library/libraryTags';
+import {
+  type LibraryBookTags,
+  libraryTags,
+  type TagEntry,
+  tagTarget,
+} from '@/shared/library/libraryTags';
 import { filterBooks } from './filterBooks';
 import styles from './LibraryHashtags.module.css';
 
@@ -19,10 +23,7 @@ export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps
   const markCount = tags.reduce((sum, { count }) => sum + count, 0);
   const shown = filterBooks(books, chosen, search);
 
-  function openPassage(openBookId: string, { sectionIdx, paraIdx, pn, bv }: LibraryTag) {
-    const place = { sectionIdx: sectionIdx ?? undefined, paraIdx: paraIdx ?? undefined };
-    onNavigate?.('LIBRARY', { openBookId, ...place, pn, bv, _ts: Date.now() });
-  }
+  const openPassage = (entry: TagEntry) => onNavigate?.('LIBRARY', tagTarget(entry));
 
   return (
     <div className={styles.screen}>
@@ -50,7 +51,7 @@ export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps
           />
           <TagChips tags={tags} chosen={chosen} onChoose={setChosen} />
           {shown.map((book) => (
-            <BookCard key={book.bookId} book={book} onOpen={(tag) => openPassage(book.bookId, tag)} />
+            <BookCard key={book.bookId} book={book} onOpen={openPassage} />
           ))}
           {shown.length === 0 && <p className={styles.notice}>Nothing matches.</p>}
         </div>
@@ -88,7 +89,7 @@ function TagChips({ tags, chosen, onChoose }: TagChipsProps) {
   );
 }
 
-function BookCard({ book, onOpen }: { book: LibraryBookTags; onOpen(tag: LibraryTag): void }) {
+function BookCard({ book, onOpen }: { book: LibraryBookTags; onOpen(entry: TagEntry): void }) {
   return (
     <section className={styles.card}>
       <header>
@@ -101,7 +102,11 @@ function BookCard({ book, onOpen }: { book: LibraryBookTags; onOpen(tag: Library
             #{tag} <span>· {count}</span>
           </h3>
           {entries.map((entry) => (
-            <button key={entry.id} type="button" onClick={() => onOpen(entry)}>
+            <button
+              key={entry.id}
+              type="button"
+              onClick={() => onOpen({ ...entry, bookId: book.bookId })}
+            >
               {entry.snippet || '(passage)'}
             </button>
           ))}

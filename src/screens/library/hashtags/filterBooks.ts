@@ -1,4 +1,8 @@
-import { type LibraryBookTags, type LibraryTagGroup, libraryTags } from '@/shared/library/libraryTags';
+import {
+  type LibraryBookTags,
+  type LibraryTagGroup,
+  libraryTags,
+} from '@/shared/library/libraryTags';
 
 const { normalizeTag } = libraryTags;
 

@@ -20,6 +20,7 @@ import { useReaderModel } from './model/useReaderModel';
 import { useSectionKeys } from './model/useSectionKeys';
 import type { LibraryReaderProps } from './props';
 import { SelectionReadAloud } from './speech/SelectionReadAloud';
+import { ReaderTagOutline } from './tagOutline/ReaderTagOutline';
 import { themeVariables } from './theme';
 
 /** Fills the height that it is given. */
@@ -80,6 +81,9 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
           <BacklinksPanel onBackToNotes={props.onBackToNotes} />
         </div>
         <SelectionReadAloud />
+        {model.outlinedTag !== null && (
+          <ReaderTagOutline tag={model.outlinedTag} onClose={model.closeTagOutline} />
+        )}
       </div>
     </ReaderContext>
   );

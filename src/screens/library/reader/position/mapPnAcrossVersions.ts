@@ -1,16 +1,11 @@
-import { safeFilePath } from '@core/books/fileNames';
+import { decodeMigrationTable, migrationChain } from '@core/books/migration/table';
 import {
-  type BookMigrationTable,
-  decodeMigrationTable,
-  migrationChain,
-} from '@core/books/migration/table';
-import {
-  MIGRATION_FOLDER,
   MIGRATION_INDEX_PATH,
   type MigrationIndex,
   migrationFilesFor,
 } from '@core/books/retiredBooks';
 import { fetchJsonOrNull } from '@/shared/library/contentFiles';
+import { loadMigrationTable } from '@/shared/library/migrateUserData';
 
 /** A paragraph's number in another version of its book; null when no tables lead there. */
 export async function mapPnAcrossVersions(
@@ -20,9 +15,7 @@ export async function mapPnAcrossVersions(
   pn: number,
 ): Promise<number | null> {
   const index = await fetchJsonOrNull<MigrationIndex>(MIGRATION_INDEX_PATH);
-  const load = (file: string) =>
-    fetchJsonOrNull<BookMigrationTable>(safeFilePath(MIGRATION_FOLDER, file, ''));
-  const tables = await Promise.all(migrationFilesFor(index, slug).map(load));
+  const tables = await Promise.all(migrationFilesFor(index, slug).map(loadMigrationTable));
   const chain = migrationChain(
     tables.filter((table) => table !== null),
     from,

@@ -6,8 +6,8 @@
 import type { LibraryParagraphNote, LibraryTag } from '@contract/library';
 import { makeLibraryAnchor, paragraphKey, paragraphNumberOf } from '@core/books/anchors';
 import { anchorOfParagraph, indexParagraphs, paragraphAtAnchor } from '@core/books/findParagraph';
-import { plainParagraphText } from '@core/books/paragraphText';
-import type { BookId, ParagraphPlace, ReaderSection } from '@core/books/types';
+import { lettersOnly, plainParagraphText } from '@core/books/paragraphText';
+import type { BookId, ParagraphPlace, ReaderSection, SourceParagraph } from '@core/books/types';
 import { libraryTags, replaceAllLibraryTags } from '@/shared/library/libraryTags';
 import {
   getAllParagraphNotes,
@@ -81,9 +81,8 @@ function placeTag(tag: LibraryTag, sections: Sections): LibraryTag | null {
 }
 
 function nearestWithQuote(quote: string, [s, p]: ParagraphPlace, sections: Sections): number {
-  // A paragraph's hashtag quotes it with its markup.
-  const words = plainParagraphText(quote).slice(0, 120);
-  const hasQuote = (step: number) =>
-    plainParagraphText(sections[s]?.paragraphs[p + step]).includes(words);
+  const lettersOf = (text?: SourceParagraph) => lettersOnly(plainParagraphText(text));
+  const words = lettersOf(quote).slice(0, 100);
+  const hasQuote = (step: number) => lettersOf(sections[s]?.paragraphs[p + step]).includes(words);
   return p + ((words.length >= 8 && NEIGHBOURS.find(hasQuote)) || 0);
 }

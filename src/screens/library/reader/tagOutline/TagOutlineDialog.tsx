@@ -1,9 +1,15 @@
 import CloseIcon from '@mui/icons-material/Close';
-import { Button, Dialog, DialogActions, DialogContent, DialogTitle, IconButton } from '@mui/material';
+import {
+  Button,
+  Dialog,
+  DialogActions,
+  DialogContent,
+  DialogTitle,
+  IconButton,
+} from '@mui/material';
 import { useEffect, useState } from 'react';
 import { libraryTags } from '@/shared/library/libraryTags';
-import { copyText } from '@/utils/clipboard';
-import { type OutlineItem, outlineItems, outlineMarkdown, sendOutlineToNotes } from './outline';
+import { type OutlineItem, outlineItems, sendOutlineToNotes } from './outline';
 import { loadFreshQuotes, loadRows, type OutlineRow, saveOrder } from './outlineRows';
 import styles from './TagOutline.module.css';
 import { OutlineList, PassageTable } from './views';
@@ -60,12 +66,9 @@ export function TagOutlineDialog({ tag, onClose, onOpenPassage }: Props) {
           {items ? 'Back to table' : 'Outline'}
         </Button>
         {items && (
-          <>
-            <Button onClick={() => copyText(outlineMarkdown(items))}>Copy</Button>
-            <Button onClick={async () => setMessage(await sendOutlineToNotes(tag, items))}>
-              Send to Notes
-            </Button>
-          </>
+          <Button onClick={async () => setMessage(await sendOutlineToNotes(tag, items))}>
+            Send to Notes
+          </Button>
         )}
         <Button variant="contained" onClick={onClose}>
           Done

@@ -64,7 +64,8 @@ export function outlineItems(rows: OutlineRow[]): OutlineItem[] {
 /** An item goes at most one level deeper than the item above it. */
 export function shiftLevel(items: OutlineItem[], index: number, by: 1 | -1): OutlineItem[] {
   const deepest = Math.min(OUTLINE_BULLETS.length - 1, (items[index - 1]?.level ?? -1) + 1);
-  const shifted = (level: number) => (by > 0 ? Math.min(level + 1, deepest) : Math.max(level - 1, 0));
+  const shifted = (level: number) =>
+    by > 0 ? Math.min(level + 1, deepest) : Math.max(level - 1, 0);
   return items.map((item, i) => (i === index ? { ...item, level: shifted(item.level) } : item));
 }
 
@@ -84,7 +85,9 @@ export function numberSources(items: OutlineItem[]) {
 
 export function outlineMarkdown(items: OutlineItem[]): string {
   const { sources, numberOf } = numberSources(items);
-  const lines = items.map((item) => `${'  '.repeat(item.level)}- ${item.text} [^${numberOf(item)}]`);
+  const lines = items.map(
+    (item) => `${'  '.repeat(item.level)}- ${item.text} [^${numberOf(item)}]`,
+  );
   const notes = sources.map(({ number, label }) => `[^${number}]: ${label}`);
   return `${[...lines, ...(notes.length > 0 ? ['', ...notes] : [])].join('\n')}\n`;
 }

@@ -1,6 +1,7 @@
 /** The passages that carry one hashtag, in the order that the user has given them. */
 import { indexParagraphs, paragraphAtAnchor } from '@core/books/findParagraph';
 import { toReaderBook } from '@core/books/readerBook';
+import { speechText } from '@core/books/text/footnoteNumbers';
 import type { BookId } from '@core/books/types';
 import { oneLine } from '@core/text/oneLine';
 import * as v from 'valibot';
@@ -11,7 +12,6 @@ import { mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { openBook } from '../model/openBook';
 import { withoutMarkup } from '../paragraphs/bookMarkup';
-import { speechText } from '@core/books/text/footnoteNumbers';
 
 export interface OutlineRow extends TagEntry {
   year: number | null;
