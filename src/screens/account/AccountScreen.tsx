@@ -4,6 +4,7 @@ import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
 import { readSession, signOut } from '@/store/account/session';
 import styles from './AccountScreen.module.css';
+import { CitationPreferences } from './CitationPreferences';
 import { SyncPanel } from './SyncPanel';
 
 export default function AccountScreen() {
@@ -35,6 +36,7 @@ export default function AccountScreen() {
             This account is kept on this computer alone: no other device has a copy of your work.
           </Typography>
         )}
+        <CitationPreferences />
       </div>
     </div>
   );
