@@ -52,7 +52,11 @@ function sectionXml(section: Section, index: number, verseExists: VerseExists): 
   let notes = 0;
   const context = { verseExists, nextNoteNumber: () => (notes++ % LAST_NOTE_NUMBER) + 1 };
   const blocks = section.blocks.map((block) => blockXml(block, context));
-  return [`<section${sectionAttributes(section, index)}>`, ...blocks, '</section>'].join('\n');
+  return [
+    `<section${sectionAttributes(section, index)} proofread="true">`,
+    ...blocks,
+    '</section>',
+  ].join('\n');
 }
 
 function sectionAttributes({ title, level = 2, blocks }: Section, index: number): string {

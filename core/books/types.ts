@@ -31,6 +31,8 @@ export interface BookParagraph {
   hp?: number;
   /** The numbers of the empty paragraphs before it, which it stands for. */
   pnLead?: number[];
+  /** Not from a raw scan: nothing in it is a page's head, number or foot, whatever it looks like. */
+  proofread?: boolean;
   /** A line of the program, such as "Loading this section…". */
   ui?: boolean;
   /** The section that this line stands for until it is loaded. */

@@ -61,8 +61,9 @@ export function* scanSections(pieces: string[], options: ScanOptions): Steps<Boo
     scan.pnBase += scan.ordinals.size;
     scan.ordinals = yield* mapParagraphOrdinals(piece);
     for (const element of elementsOf(piece, SECTION_TAG)) {
-      const body = yield* scanBlocks(element, scan);
-      const entry = tocEntryFrom(parseXmlAttributes(element.attributes), sections.length);
+      const attributes = parseXmlAttributes(element.attributes);
+      const body = yield* scanBlocks(element, scan, attributes.proofread === 'true');
+      const entry = tocEntryFrom(attributes, sections.length);
       if (body) sections.push(Object.assign(entry, body, { xmlIdx }));
       xmlIdx += 1;
       yield;
@@ -75,6 +76,7 @@ export function* scanSections(pieces: string[], options: ScanOptions): Steps<Boo
 function* scanBlocks(
   section: XmlElement,
   scan: Scan,
+  isProofread: boolean,
 ): Steps<Pick<BookSection, 'paragraphs' | 'pn0'> | null> {
   const paragraphs: BookParagraph[] = [];
   let pn0: number | undefined;
@@ -102,6 +104,7 @@ function* scanBlocks(
       scan.leadNotes.length > 0 ? [...scan.leadNotes.splice(0), ...notes] : notes,
     );
     if (scan.leadPns.length > 0) paragraph.pnLead = scan.leadPns.splice(0);
+    if (isProofread) paragraph.proofread = true;
     paragraphs.push(paragraph);
   }
 

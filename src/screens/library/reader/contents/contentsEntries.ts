@@ -56,8 +56,10 @@ function toEntry(section: ReaderSection, index: number): ContentsEntry {
   const hasBody = section.paragraphs.some(({ text, ui }) => ui || text.trim().length > 100);
   const isPart = type === 'part' || type === 'book';
   const headsBook = type === 'book' && section.type !== 'book';
-  const isDivider =
-    headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
+  // In a proofread book a short article is an article, and "The Epistle of…" may be the epistle.
+  const isDivider = section.paragraphs.some(({ proofread }) => proofread)
+    ? isPart && !hasBody
+    : headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
   const ownLevel = Math.min(Math.max((section.level ?? 2) - 1, 0), 3);
   const level = LEVELS.get(type?.toLowerCase() || 'chapter') ?? ownLevel;
   return { section, index, type, level, isDivider };

@@ -24,7 +24,8 @@ export function classifyParagraph(
   index: number,
   isRunningLine?: RunningLineTest,
 ): ClassedParagraph {
-  const cleaned = cleanParagraph(paragraph.text, isRunningLine) ?? '';
+  const { text: given, proofread } = paragraph;
+  const cleaned = (proofread ? given : cleanParagraph(given, isRunningLine)) ?? '';
   const [, hashes, heading] = /^(#{2,6}) +(\S.*)$/s.exec(cleaned) ?? [];
   const text = repairText(heading ?? cleaned);
   const words = withoutMarkup(text).trim();
@@ -32,6 +33,7 @@ export function classifyParagraph(
 
   if (!words) return { ...classed, kind: 'empty' };
   if (hashes) return { ...classed, kind: 'prose', type: hashes.length >= 4 ? 'h3' : 'h2' };
+  if (proofread) return { ...classed, kind: 'prose' };
   if (!paragraph.titleMark && words.length < 80 && isPageHeaderLine(words)) {
     return { ...classed, kind: 'page_header' };
   }

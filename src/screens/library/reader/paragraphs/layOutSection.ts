@@ -53,6 +53,9 @@ export interface LayoutOptions {
   isHidden?(paragraph: ReaderParagraph): boolean;
 }
 
+/** Further into a book whose order is sure, a short paragraph that begins with "To" is prose. */
+const FRONT_MATTER_PARAGRAPHS = 30;
+
 export function layOutSection(
   paragraphs: readonly ClassedParagraph[],
   { pageMap, firstPage, paragraphsBefore = 0, isHidden }: LayoutOptions = {},
@@ -80,8 +83,9 @@ export function layOutSection(
 
     const printed = printedPageFor(pageMap, paragraph.pn ?? paragraphsBefore + index);
     const known = paragraph.page ?? printed;
-    const text = known === null ? stripLeadingPageNumber(classed.text) : classed.text;
-    const number = known ?? leadingPageNumber(classed.text) ?? firstPageMarker(paragraph.text);
+    const leading = known === null && !paragraph.proofread ? leadingPageNumber(classed.text) : null;
+    const text = leading === null ? classed.text : stripLeadingPageNumber(classed.text);
+    const number = known ?? leading ?? firstPageMarker(paragraph.text);
     const block: Block = { index, paragraph, ...formOf(classed, text) };
     if (number !== null && String(number) !== lastPage) {
       block.page = { number, isPrinted: String(number) === String(printed) };
@@ -94,7 +98,7 @@ export function layOutSection(
 }
 
 function formOf(
-  { type, paragraph: { titleMark } }: ClassedParagraph,
+  { type, paragraph: { titleMark, proofread, pn = 0 } }: ClassedParagraph,
   text: string,
 ): Pick<Block, 'form' | 'text' | 'verses'> {
   const words = withoutMarkup(text);
@@ -104,7 +108,8 @@ function formOf(
   if (lead) return { form: 'verse', verses, text: text.slice(lead.length).trim() };
   if (isCapitalsHeading(words)) return { form: 'caps', text: words };
   if (isVerseBlock(words)) return { form: 'poetry', text: text.replace(/\s*\n\s*/g, '\n') };
-  return { form: isDedication(words) ? 'dedication' : 'prose', text };
+  const mayBeDedication = !proofread || pn < FRONT_MATTER_PARAGRAPHS;
+  return { form: mayBeDedication && isDedication(words) ? 'dedication' : 'prose', text };
 }
 
 function isCapitalsHeading(text: string): boolean {
