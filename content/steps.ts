@@ -10,6 +10,7 @@ import { librarySearch } from './library/search/step';
 import { library } from './library/step';
 import { originals } from './originals/step';
 import type { Step } from './step';
+import { verseIndex } from './verseIndex/step';
 
 /**
  * Each step under the name of its folder, after those that it reads, in the order of the credits.
@@ -27,4 +28,5 @@ export const STEPS: Record<string, Step> = {
   library,
   example,
   'library/search': librarySearch,
+  verseIndex,
 };

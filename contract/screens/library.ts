@@ -34,10 +34,45 @@ export interface ActiveDoc {
   title?: string;
 }
 
+/** A book for the Commentary Reader: where its text lies, or the text itself. */
+export interface CommentaryDoc extends ActiveDoc {
+  author?: string;
+  year?: number | string | null;
+  xmlUrl?: string;
+  xmlPathV3?: string;
+  jsonPath?: string;
+  pages?: CommentaryPage[];
+  sections?: CommentaryPage[];
+}
+
+/** Older books name a page's id, number and text in several ways. */
+export interface CommentaryPage {
+  title?: string;
+  level?: number | string;
+  id?: string | number;
+  sectionId?: string | number;
+  section_id?: string | number;
+  number?: number | string;
+  section_number?: number | string;
+  chapterNumber?: number | string;
+  paragraphs?: (string | { text?: string; content?: string })[];
+  text?: string;
+  content?: string;
+}
+
+/** A cited passage. */
+export interface ScrollTarget {
+  text?: string;
+  chapter?: string;
+  /** Parts between colons, of which the second names the section. */
+  chunkId?: string;
+  matchedTerms?: string[];
+}
+
 export interface LibraryScreens {
   LIBRARY: LibraryTarget & { search?: string };
   'LIBRARY TAGS': NoFields;
   PEOPLE: { openPersonId?: string };
-  TEXT_VIEWER: { activeDoc: ActiveDoc; scrollTarget?: { text?: string; matchedTerms?: string[] } };
+  TEXT_VIEWER: { activeDoc: CommentaryDoc; scrollTarget?: ScrollTarget | null };
   DOCUMENT_VIEWER: { activeDoc?: ActiveDoc };
 }

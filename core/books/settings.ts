@@ -5,3 +5,9 @@ export const printedSiteAddresses: readonly string[] = [];
 
 /** The service whose stamp, this domain and "/books", stands in its scans. */
 export const scanServiceDomain = 'google.com';
+
+/** Whose comment an entry of the commentary files is when it names no commentary. */
+export const defaultPopupCommentary = 'barnes-matthew-to-acts';
+
+/** The slug of each commentary that has another id in those files. None of ours has. */
+export const popupCommentaryAliases: Readonly<Record<string, string>> = {};

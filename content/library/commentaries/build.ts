@@ -1,10 +1,17 @@
 import { bookCode, books } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH } from '@core/bible/text';
 import type { StepContext } from '../../step';
-import type { Block } from '../book';
 import { createBookWriter } from '../writeBook';
 import { sectionsOf } from './comments';
-import { clarkeBlocks, type Entry, henryBlocks, jamiesonBlocks, readChapters } from './entries';
+import {
+  clarkeBlocks,
+  type Entry,
+  henryBlocks,
+  jamiesonBlocks,
+  type Reading,
+  readChapters,
+} from './entries';
+import { refile } from './misfiled';
 import { conciseSections, scofieldSections, treasurySections } from './modules';
 import { ROWS } from './rows';
 import { barnesBlocks, wesleyBlocks } from './runOn';
@@ -34,14 +41,19 @@ export function build(context: StepContext<typeof commentaries>): void {
       .map(({ text }) => text)
       .join(' ');
 
-  function writeEntries(id: keyof typeof ROWS, blocksOf: (entry: Entry) => Block[], group = 1) {
+  function writeEntries(id: keyof typeof ROWS, reading: Reading): void {
     if (!sources.verseCommentaries) return;
-    const sections = sectionsOf(readChapters(sources.verseCommentaries, id, blocksOf), group);
+    const chapters = readChapters(sources.verseCommentaries, id, reading);
+    const sections = sectionsOf(chapters, reading.chaptersPerSection);
     writeBook({ row: ROWS[id], sections, source: { type: 'json', id } });
   }
-  writeEntries('jamieson-fausset-brown', jamiesonBlocks, 4);
-  writeEntries('barnes', (entry) => barnesBlocks(entry, versesOf));
-  writeEntries('adam-clarke', clarkeBlocks);
-  writeEntries('wesley', wesleyBlocks);
-  writeEntries('matthew-henry', henryBlocks);
+  writeEntries('jamieson-fausset-brown', {
+    blocksOf: jamiesonBlocks,
+    refile,
+    chaptersPerSection: 4,
+  });
+  writeEntries('barnes', { blocksOf: (entry) => barnesBlocks(entry, versesOf) });
+  writeEntries('adam-clarke', { blocksOf: clarkeBlocks });
+  writeEntries('wesley', { blocksOf: wesleyBlocks });
+  writeEntries('matthew-henry', { blocksOf: henryBlocks });
 }

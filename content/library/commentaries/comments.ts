@@ -9,7 +9,7 @@ export interface Chapter {
 }
 
 /** The name that a reference gives the book. */
-function nameOf({ name }: BookInfo): string {
+export function nameOf({ name }: BookInfo): string {
   return name === 'Psalms' ? 'Psalm' : name;
 }
 

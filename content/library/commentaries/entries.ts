@@ -20,12 +20,23 @@ interface SourceEntry {
   commentary_text: string;
 }
 
-export function readChapters(source: Folder, name: string, blocksOf: (entry: Entry) => Block[]) {
+/** What sets one commentary apart. */
+export interface Reading {
+  blocksOf(entry: Entry): Block[];
+  refile?(entry: Entry): Entry;
+  chaptersPerSection?: number;
+}
+
+export function readChapters(
+  source: Folder,
+  name: string,
+  { blocksOf, refile = (entry) => entry }: Reading,
+) {
   const entries = source
     .list()
     .filter((path) => path.startsWith(`data/commentaries/${name}/`))
     .flatMap((path): SourceEntry[] => JSON.parse(source.text(path)).data)
-    .map(readEntry)
+    .map((entry) => refile(readEntry(entry)))
     .sort((a, b) => a.book.id - b.book.id || a.chapter - b.chapter || a.first - b.first);
 
   const chapters: Chapter[] = [];
@@ -42,7 +53,10 @@ function readEntry({ book_osis, chapter, verse_range, commentary_text }: SourceE
   if (!book) throw new Error(`${book_osis} is no book of the Bible`);
   const [first = 1, last = first] = verse_range.split('-').map(Number);
   // "Cæsarea" and "Prætorium" have lost their ligature to a broken character reference.
-  const text = commentary_text.replace(/&brvbr;?/g, 'æ').replaceAll('\uFFFD', '');
+  const text = commentary_text
+    .replace(/&brvbr;?/g, 'æ')
+    .replaceAll('Å“', 'Œ')
+    .replaceAll('\uFFFD', '');
   return { book, chapter, first, last, text: expandShortForms(text) };
 }
 
@@ -71,7 +85,9 @@ export function jamiesonBlocks(entry: Entry): Block[] {
 
 /** A range here only reaches to the next verse that has a note. */
 export function clarkeBlocks(entry: Entry): Block[] {
-  return jamiesonBlocks({ ...entry, last: entry.first });
+  // "(note)" was a link of the electronic edition, which also left a blank after references.
+  const text = entry.text.replace(/ \(note\)|(?<=\d) (?=[:;,.])/g, '');
+  return jamiesonBlocks({ ...entry, text, last: entry.first });
 }
 
 export function henryBlocks(entry: Entry): Block[] {

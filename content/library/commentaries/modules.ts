@@ -63,7 +63,7 @@ export function conciseSections(module: Folder, counts: VerseCounts): Section[] 
   const chapters = chaptersOf(readModule(module, counts), (entry) =>
     entry.blocks.flatMap((block) => {
       if (block.type === 'h2') return [];
-      return /^Verses? [\d\s,–-]+$/.test(textOf(block)) ? withVerseHeading(block, entry) : [block];
+      return withVerseHeading(block, entry).map(withoutDash);
     }),
   );
   for (const chapter of chapters) {
@@ -74,6 +74,11 @@ export function conciseSections(module: Folder, counts: VerseCounts): Section[] 
     chapter.blocks.splice(-1, 0, verseHeading(book, number, 1, counts[book.id - 1]?.[number - 1]));
   }
   return sectionsOf(chapters, 4);
+}
+
+function withoutDash(block: Block): Block {
+  if (block.type !== 'p' || !textOf(block).startsWith('--')) return block;
+  return { ...block, text: cutRuns(runsOf(block.text), 2)[1] };
 }
 
 /** Each row of a chapter's outline is a table in the source. */

@@ -11,7 +11,8 @@ export const ROWS = {
     shortTitle: 'Jamieson, Fausset and Brown',
     author: 'Robert Jamieson, A. R. Fausset and David Brown',
     year: 1871,
-    editionNote: 'This text lacks the Song of Solomon, Psalm 146 and much of Mark.',
+    editionNote:
+      'This text lacks the Song of Solomon, and most of the notes on Psalms 70 to 150, on Matthew 24 to 28 and on Mark.',
     categories,
     description: 'Compact notes on the words and the argument of nearly every verse of the Bible.',
     featured: true,

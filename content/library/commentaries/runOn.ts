@@ -9,7 +9,7 @@ import { type Entry, headingOf, noteParagraph } from './entries';
 /** A paragraph of this many characters ends with its sentence. */
 const LONG_PARAGRAPH = 1100;
 const SENTENCE_END =
-  /(?<=(?:[a-z]{4}|[\d)] ?| )[.?!]["')]?) (?=["(]?[A-Z]|\(\d+\.?\))| (?=\([a-z]\) ")/;
+  /(?<=(?:\b(?!comp\.|ver\.|chap\.|viz\.|vol\.)[a-z]{2,}|[A-Z][a-z]{4,}|[\d)] ?| )[.?!]["')]?) (?=["(]?[A-Z]|\(\d+\.?\))| (?=\([a-z]\) ")/;
 const LIST_ITEM = /^(?:\(\d+\.?\)|\(a\) ")/;
 
 function closeUp(text: string): string {

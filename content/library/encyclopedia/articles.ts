@@ -55,6 +55,9 @@ function linkRun(words: string, link: string): Run {
   const text = name ? `${book.replace('Psalms', 'Psalm')} ${numbers}` : words;
   const isChapter = !numbers.includes(':') && !ONE_CHAPTER_BOOKS.has(book) && verse === '1';
   if (isChapter && (name || numbers !== '1')) return { text, ref: `${book} ${chapter}` };
+  // Some bare numbers are linked to a verse that they do not name.
+  if (!name && !`:${chapter}:${verse}`.endsWith(`:${/^[\d:]+/.exec(numbers)?.[0]}`))
+    return { text };
   const last = /-(\d+)$/.exec(numbers)?.[1];
   const range = Number(last) > Number(verse) ? `-${last}` : '';
   return { text, ref: link + range };

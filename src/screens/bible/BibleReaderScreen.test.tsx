@@ -110,10 +110,9 @@ test('what leads to another screen is there only when that screen is', async () 
   const note = { verse: 4, verseEnd: 6, noteTitle: 'Funeral', notePath: '/Funeral.md' };
   saveBibleBacklinks({ 'Psalms 23': [note] }, { full: true });
   const alone = show(PSALM_23);
-  expect([screen.queryByText('Funeral'), screen.queryByLabelText('Study verse 4')]).toEqual([
-    null,
-    null,
-  ]);
+  expect(screen.queryByText('Funeral')).toBeNull();
+  fireEvent.click(screen.getByLabelText('Study verse 4'));
+  await screen.findByText('Commentaries on Psalms 23:4');
   alone.unmount();
 
   setOpenableScreens(() => true);

@@ -6,6 +6,7 @@ import { marks } from '@contract/marks';
 import { versionLabel } from '@core/bible/versions';
 import { useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
@@ -13,6 +14,11 @@ import { ReadingBody } from './body/ReadingBody';
 import { Header } from './header/Header';
 import { useReaderModel } from './model/useReaderModel';
 import { ReaderContext } from './reader';
+
+const VerseCommentaryDialog = onDemand(async () => ({
+  default: (await import('@/shared/library/commentaries/VerseCommentaryDialog'))
+    .VerseCommentaryDialog,
+}));
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
@@ -47,6 +53,15 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <ReadingBody />
         <ChapterBar />
       </div>
+      {reader.commentaries && (
+        <VerseCommentaryDialog
+          {...reader.commentaries}
+          book={book}
+          chapter={chapter}
+          onClose={reader.actions.closeCommentaries}
+          onNavigate={screen.onNavigate}
+        />
+      )}
     </ReaderContext>
   );
 }

@@ -44,6 +44,9 @@ export interface Reader {
   /** Present while their layer is on, once they have loaded; null when they could not. */
   crossRefs?: CrossRefs | null;
 
+  /** Absent until the dialog of commentaries is first opened. */
+  commentaries?: { verse: number; open: boolean };
+
   screen: ScreenProps<'BIBLE TEXTS'>;
   actions: ReaderActions;
 }
@@ -54,6 +57,9 @@ export interface ReaderActions {
   stepChapter(delta: 1 | -1): void;
   /** Selects the verse, or none when it was selected already. */
   toggleVerse(verse: number): void;
+  /** Verse Study beside the screen, or else the dialog of the verse's commentaries. */
+  openVerseStudy(verse: number): void;
+  closeCommentaries(): void;
   setVersion(id: string): void;
   setView(view: View): void;
   setTextSize(pixels: number): void;

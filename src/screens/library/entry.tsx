@@ -37,6 +37,7 @@ export const people: ScreenEntry<'PEOPLE'> = {
 export const textViewer: ScreenEntry<'TEXT_VIEWER'> = {
   label: 'Commentary Reader',
   icon: <ArticleIcon />,
+  load: () => import('./commentaryReader/CommentaryReader'),
   hidden: true,
   redirect: (data) => ({ module: 'LIBRARY', data: libraryTarget(data) }),
 };

@@ -1,4 +1,5 @@
 import { type RefObject, useMemo, useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
 import { usePaneWidth } from '@/kit/paneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
@@ -25,6 +26,7 @@ export function useReaderModel(
   const text = useChapter(reference, version);
   const [view, setView] = useState<View>('single');
   const [textSize, setTextSize] = useState(storedTextSize);
+  const [commentaries, setCommentaries] = useState<Reader['commentaries']>();
   const { setLayer, ...layered } = useLayers(scope);
   const { xrefs } = layered.layers;
 
@@ -41,6 +43,12 @@ export function useReaderModel(
 
   const actions: ReaderActions = {
     ...moves,
+    openVerseStudy(verse) {
+      if (canOpenScreen('VERSE STUDY'))
+        screen.onOpenInSplit('VERSE STUDY', { ...reference, verse });
+      else setCommentaries({ verse, open: true });
+    },
+    closeCommentaries: () => setCommentaries(commentaries && { ...commentaries, open: false }),
     setView(next) {
       keepTopVerse();
       setView(next);
@@ -70,6 +78,7 @@ export function useReaderModel(
     ...layered,
     studiedWords: version === 'KJV' ? studiedWords : undefined,
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
+    commentaries,
     screen,
     actions,
   };

@@ -1,6 +1,6 @@
 import { getVersionInfo } from '@core/bible/versions';
 import { type ComponentType, useMemo } from 'react';
-import { canOpenScreen } from '@/kit/openable';
+
 import type { VerseText } from '@/scripture/bibleService';
 import { type Reader, useReader } from '../reader';
 import { CrossRefMargin } from './CrossRefMargin';
@@ -27,7 +27,7 @@ const isAnnotated = ({ version }: Reader) => getVersionInfo(version).translatorN
 /** All that stands at a verse beside its words; within a slot, in this order. */
 const VERSE_PARTS: readonly VersePart[] = [
   { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
-  { name: 'study', slot: 'badges', Part: StudyBolt, isShown: () => canOpenScreen('VERSE STUDY') },
+  { name: 'study', slot: 'badges', Part: StudyBolt, isShown: () => true },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
   { name: 'notes', slot: 'below', Part: NotesAndInserts, isShown: isAnnotated },
 ];

@@ -17,13 +17,13 @@ export function NotesAndInserts({ verse }: { verse: VerseText }) {
 }
 
 export function StudyBolt({ verse }: { verse: VerseText }) {
-  const { reference, screen } = useReader();
+  const { actions } = useReader();
   return (
     <button
       type="button"
       className={styles.bolt}
       aria-label={`Study verse ${verse.num}`}
-      onClick={() => screen.onOpenInSplit('VERSE STUDY', { ...reference, verse: verse.num })}
+      onClick={() => actions.openVerseStudy(verse.num)}
     />
   );
 }

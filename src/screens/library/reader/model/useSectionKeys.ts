@@ -11,7 +11,11 @@ const USES_ARROWS = `input, textarea, select, [contenteditable], dialog, [role=d
 const shown = new Set<HTMLElement>();
 
 /** The left and right arrows turn the section, in one reader only. */
-export function useSectionKeys(rootRef: RefObject<HTMLElement | null>, turn: (by: number) => void) {
+export function useSectionKeys(
+  rootRef: RefObject<HTMLElement | null>,
+  turn: (by: number) => void,
+  directions = DIRECTIONS,
+) {
   const isVisible = useTabVisible();
   const onTurn = useEffectEvent(turn);
 
@@ -23,7 +27,7 @@ export function useSectionKeys(rootRef: RefObject<HTMLElement | null>, turn: (by
       shown.add(root);
     };
     const onKey = (event: KeyboardEvent) => {
-      const direction = DIRECTIONS[event.key];
+      const direction = directions[event.key];
       if (direction && [...shown].at(-1) === root && isFreeKey(event, root)) onTurn(direction);
     };
     const listening = new AbortController();
@@ -36,7 +40,7 @@ export function useSectionKeys(rootRef: RefObject<HTMLElement | null>, turn: (by
       listening.abort();
       shown.delete(root);
     };
-  }, [rootRef, isVisible]);
+  }, [rootRef, isVisible, directions]);
 }
 
 function isFreeKey(event: KeyboardEvent, root: HTMLElement): boolean {

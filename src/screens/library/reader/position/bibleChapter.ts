@@ -21,6 +21,12 @@ export function findBibleChapterSection(
   const exact = titles.indexOf(`${book} ${chapter}`);
   if (exact >= 0 || !Number.isInteger(chapter) || chapter < 1) return exact;
 
+  const spanning = titles.findIndex((title) => {
+    const [, name, first, last] = /^(.+) (\d+) TO (\d+)$/.exec(title) ?? [];
+    return name === book && Number(first) <= chapter && chapter <= Number(last);
+  });
+  if (spanning >= 0) return spanning;
+
   const roman = toRomanNumeral(chapter).toUpperCase();
   const underBook = findUnderBookHeading(titles, book, `CHAPTER ${roman}`);
   if (underBook >= 0) return underBook;

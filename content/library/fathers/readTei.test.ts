@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { runsOf } from '../book';
+import { readTei } from './readTei';
+import { volumeSections } from './sections';
+
+const VOLUME = `<TEI><text><body>
+<div subtype="content"><head>Contents</head><p>Title Page 1</p></div>
+<div type="edition"><head>AN AUTHOR.</head>
+  <div subtype="section"><head>II. On Water.1</head>
+    <div subtype="chapter"><head>Chapter I.—Its Use.</head>
+      <p>2. It cleans2 and cools,45 in the year 1606 <note>1 A title.</note><note>2 Washes,
+      and</note><pb n="7"/><note>rinses.</note> as one says:<lg><l>Clear</l><l>and cold</l></lg></p>
+      <note>3 Lost.</note><note>4 Four.</note><note>5 Five.</note><note>6 Six.</note>
+    </div>
+  </div>
+</div></body></text></TEI>`;
+
+test('each note finds its number, and the chapters of a work share its section', () => {
+  const [author, work, ...rest] = volumeSections(readTei(VOLUME));
+  expect([author, work?.title, rest]).toEqual([
+    { title: 'An Author', level: 1, blocks: [] },
+    'On Water',
+    [],
+  ]);
+  const [heading, paragraph] = work?.blocks ?? [];
+  expect(heading).toEqual({ type: 'h3', text: 'Chapter I. Its Use' });
+  const runs = paragraph?.type === 'p' ? runsOf(paragraph.text) : [];
+  expect(runs.map(({ text, note }) => (note ? `${text}[${note}]` : text)).join('')).toBe(
+    '2. It cleans[Washes, and rinses.][Lost.] and cools,[Four.][Five.] in the year 160[Six.] as one says:\nClear\nand cold[A title.]',
+  );
+});

@@ -1,0 +1,125 @@
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { VerseExists } from '@core/bible/verseCounts';
+import type { BookParagraph, BookSection } from '@core/books/types';
+import { oneLine } from '@core/text/oneLine';
+
+export interface Verse {
+  book: string;
+  chapter: number;
+  verse: number;
+}
+
+/** The paragraphs under one verse heading of a commentary. */
+export interface Comment {
+  verses: Verse[];
+  section: BookSection;
+  paragraphs: BookParagraph[];
+}
+
+export interface Citation extends Verse {
+  section: BookSection;
+  paragraph: BookParagraph;
+  explicit: boolean;
+  extract: string;
+}
+
+/** Who cites a longer passage is not speaking of each of its verses: it counts for the first. */
+const LONGEST_CITED_RANGE = 8;
+const EXTRACT_BEFORE = 70;
+const EXTRACT_LENGTH = 130;
+
+const REFERENCE = /^(.+) (\d+):(\d+)(?:, (\d+))?(?:-(\d+))?$/;
+const MARKED = /<scripture ref="([^"]+)">/g;
+
+/** None for a whole chapter. */
+export function versesOf(reference: string, verseExists: VerseExists, longest = Infinity): Verse[] {
+  const [, book, chapter, first, second, last] = REFERENCE.exec(reference) ?? [];
+  if (!book) return [];
+  const from = Number(second ?? first);
+  const length = Math.max(Number(last ?? from) - from + 1, 1);
+  const range = Array.from({ length: length > longest ? 1 : length }, (_, step) => from + step);
+  return [...(second ? [Number(first)] : []), ...range]
+    .filter((verse) => verseExists(book, Number(chapter), verse))
+    .map((verse) => ({ book, chapter: Number(chapter), verse }));
+}
+
+/** Markup inside a sentence leaves no blank. */
+export function withoutMarkup(text: string): string {
+  return text
+    .replace(/<\/?(?:scripture|greek|em|strong)\b[^>]*>/g, '')
+    .replace(/<\/?[a-z][^>]*>/g, ' ');
+}
+
+export function commentsOf(section: BookSection, verseExists: VerseExists): Comment[] {
+  const comments: Comment[] = [];
+  for (const block of section.paragraphs) {
+    if (block.type !== 'p') {
+      const verses = versesOf(block.text.replace(/^Psalm /, 'Psalms '), verseExists);
+      comments.push({ verses, section, paragraphs: [] });
+    } else if (!block.text.startsWith('<table')) comments.at(-1)?.paragraphs.push(block);
+  }
+  return comments.filter(({ verses, paragraphs }) => verses.length > 0 && paragraphs.length > 0);
+}
+
+/** A book's comment on a verse comes before its mere mentions of it. A paragraph counts once. */
+export function citationsOf(
+  sections: BookSection[],
+  comments: Comment[],
+  verseExists: VerseExists,
+): Citation[] {
+  const treated = comments.flatMap(({ verses, section, paragraphs }) => {
+    const paragraph = paragraphs[0] as BookParagraph;
+    const extract = extractAt(paragraph.text, 0);
+    return verses.map((verse) => ({ ...verse, section, paragraph, explicit: true, extract }));
+  });
+  const cited = sections.flatMap((section) =>
+    section.paragraphs
+      .filter(({ pn }) => pn !== undefined)
+      .flatMap((paragraph) => citedIn(section, paragraph, verseExists)),
+  );
+  const seen = new Set<string>();
+  return [...treated, ...cited].filter(({ book, chapter, verse, paragraph }) => {
+    const key = `${paragraph.pn} ${book} ${chapter}:${verse}`;
+    return !seen.has(key) && seen.add(key);
+  });
+}
+
+function citedIn(
+  section: BookSection,
+  paragraph: BookParagraph,
+  verseExists: VerseExists,
+): Citation[] {
+  const citations = (reference: string, text: string, at: number, explicit: boolean) => {
+    const extract = extractAt(text, at);
+    return versesOf(reference, verseExists, LONGEST_CITED_RANGE).map((verse) => ({
+      ...verse,
+      section,
+      paragraph,
+      explicit,
+      extract,
+    }));
+  };
+  // The writer marks the references of all text but that of tables.
+  if (paragraph.text.startsWith('<table')) {
+    const text = withoutMarkup(paragraph.text);
+    return findScriptureRefs(text, { verseExists }).flatMap(({ formatted, index }) =>
+      citations(formatted, text, index, false),
+    );
+  }
+  return [paragraph.text, ...(paragraph.notes ?? [])].flatMap((text) =>
+    [...text.matchAll(MARKED)].flatMap((mark) =>
+      citations(mark[1] as string, text, mark.index, true),
+    ),
+  );
+}
+
+/** Whole words, as they stand: the reader finds the paragraph again by them. */
+function extractAt(text: string, at: number): string {
+  const [before, after] = [withoutMarkup(text.slice(0, at)), withoutMarkup(text.slice(at))];
+  const lead =
+    before.length > EXTRACT_BEFORE ? before.slice(-EXTRACT_BEFORE).replace(/^\S*/, '') : before;
+  const words = oneLine(lead + after.slice(0, 2 * EXTRACT_LENGTH));
+  return words.length > EXTRACT_LENGTH
+    ? words.slice(0, EXTRACT_LENGTH).replace(/ \S*$/, '')
+    : words;
+}

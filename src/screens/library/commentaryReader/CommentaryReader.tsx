@@ -1,0 +1,180 @@
+import { marks } from '@contract/marks';
+import type { CommentaryDoc, ScrollTarget } from '@contract/screens/library';
+import { isPlainObject } from '@core/isPlainObject';
+import Button from '@mui/material/Button';
+import Chip from '@mui/material/Chip';
+import CircularProgress from '@mui/material/CircularProgress';
+import Drawer from '@mui/material/Drawer';
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { isPhoneWidth, usePhoneWidth } from '@/kit/phoneWidth';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSettled } from '@/kit/useSettled';
+import { LIBRARY_CONTENT } from '@/shared/library/catalog';
+import { useSectionKeys } from '../reader/model/useSectionKeys';
+import styles from './CommentaryReader.module.css';
+import { Contents, titleOfPage } from './Contents';
+import { loadCommentary, pagesOf } from './loadCommentary';
+import { PageParagraph } from './PageParagraph';
+import { findTargetPage, type Jump, paragraphsOf } from './pageText';
+import { Toolbar } from './Toolbar';
+
+const ARROWS = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
+const SCROLL_DELAY_MS = 500;
+const DRAWER = { paper: { sx: { width: '85%', maxWidth: 320 } } };
+
+export default function CommentaryReader({
+  navigationData,
+  activeDoc,
+}: ScreenProps<'TEXT_VIEWER'>) {
+  const [sent, scrollTarget] = [
+    navigationData?.activeDoc ?? activeDoc,
+    navigationData?.scrollTarget,
+  ];
+  const doc: CommentaryDoc | null = isPlainObject(sent) ? sent : null;
+  const missing = useContentStatus()(LIBRARY_CONTENT);
+  if (doc && (!missing || pagesOf(doc).length > 0)) {
+    return <Reader doc={doc} target={isPlainObject(scrollTarget) ? scrollTarget : null} />;
+  }
+  return (
+    <div className={styles.empty}>
+      <h2>No commentary open</h2>
+      <p>
+        {doc
+          ? missing
+          : 'Open a commentary from the Library, or click a cited source from Search, the Timeline, or a lesson — it will open here.'}
+      </p>
+    </div>
+  );
+}
+
+function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | null }) {
+  const root = useRef<HTMLDivElement>(null);
+  const pane = useRef<HTMLDivElement>(null);
+  const book = useSettled(useMemo(() => loadCommentary(doc), [doc]));
+  const pages = useMemo(() => pagesOf(book), [book]);
+  const isPhone = usePhoneWidth();
+  const [showsContents, setShowsContents] = useState(() => !isPhoneWidth());
+  const [size, setSize] = useState(16);
+  const [chosen, setChosen] = useState({ pages, index: 0 });
+  const [jump, setJump] = useState<Jump & Pick<ScrollTarget, 'text' | 'matchedTerms'>>();
+
+  const index = chosen.pages === pages ? chosen.index : 0;
+  const [page, count] = [pages[index], Math.max(pages.length, 1)];
+
+  function show(next: number): void {
+    if (next < 0 || next >= count) return;
+    setChosen({ pages, index: next });
+    pane.current?.scrollTo?.(0, 0);
+  }
+  const turn = (delta: number) => show(index + delta);
+  useSectionKeys(root, turn, ARROWS);
+
+  useEffect(() => {
+    const found = target && findTargetPage(pages, target);
+    if (!found) return;
+    setChosen({ pages, index: found.pageIndex });
+    setJump({ ...found, text: target.text, matchedTerms: target.matchedTerms });
+    const timer = setTimeout(() => scrollToPassage(pane.current), SCROLL_DELAY_MS);
+    return () => {
+      clearTimeout(timer);
+      setJump(undefined);
+    };
+  }, [pages, target]);
+
+  const title = book?.title ?? doc.title;
+  const byline = [
+    book?.meta?.author ?? book?.author ?? doc.author,
+    book?.meta?.year ?? book?.year ?? doc.year,
+  ];
+  const contents = (
+    <Contents
+      title={title ?? 'Loading...'}
+      byline={byline.filter(Boolean).join('  ·  ')}
+      pages={pages}
+      current={index}
+      jumped={jump?.pageIndex}
+      onChoose={(next) => {
+        show(next);
+        if (next !== jump?.pageIndex) setJump(undefined);
+        if (isPhone) setShowsContents(false);
+      }}
+    />
+  );
+
+  return (
+    <div ref={root} className={styles.screen} {...{ [marks.noAutolink]: '1' }}>
+      {isPhone ? (
+        <Drawer
+          open={showsContents}
+          onClose={() => setShowsContents(false)}
+          slotProps={DRAWER}
+          {...{ [marks.noAutolink]: '1' }}
+        >
+          {contents}
+        </Drawer>
+      ) : (
+        <div className={styles.side} inert={!showsContents}>
+          {contents}
+        </div>
+      )}
+      <div className={styles.main}>
+        <Toolbar
+          {...{ title, index, count, size, showsContents }}
+          onTurn={turn}
+          onSize={setSize}
+          onToggleContents={() => setShowsContents(!showsContents)}
+        />
+        {jump && (
+          <div role="status" className={styles.jump}>
+            {`Jumped to matching passage — ${Math.round(jump.score * 100)}% match`}
+            <Chip
+              size="small"
+              label="Clear highlight"
+              onClick={() => setJump(undefined)}
+              onDelete={() => setJump(undefined)}
+            />
+          </div>
+        )}
+        <div ref={pane} className={styles.pane}>
+          {book ? (
+            <article style={{ fontSize: size }}>
+              <div
+                className={styles.label}
+              >{`TEXT ${index + 1} of ${count}${page?.title ? ` — ${page.title}` : ''}`}</div>
+              <h2 style={{ fontSize: size + 8 }}>{page?.title}</h2>
+              {[...paragraphsOf(page).entries()].map(([at, text]) => (
+                <PageParagraph
+                  key={`${index} ${at}`}
+                  text={text}
+                  highlight={jump?.text}
+                  terms={jump?.matchedTerms}
+                />
+              ))}
+              <div className={styles.turn}>
+                <Button disabled={index === 0} onClick={() => turn(-1)}>
+                  Previous
+                </Button>
+                {titleOfPage(page, index)}
+                <Button disabled={index === count - 1} onClick={() => turn(1)}>
+                  Next
+                </Button>
+              </div>
+              <div className={styles.ornament}>· end of book ·</div>
+            </article>
+          ) : (
+            <div className={styles.empty}>
+              <CircularProgress aria-label="Loading" />
+            </div>
+          )}
+        </div>
+      </div>
+    </div>
+  );
+}
+
+function scrollToPassage(pane: HTMLElement | null): void {
+  const passage = [...(pane?.querySelectorAll('[data-passage]') ?? [])].at(-1);
+  if (passage) passage.scrollIntoView?.({ block: 'center', behavior: 'smooth' });
+  else pane?.scrollTo?.(0, 0);
+}

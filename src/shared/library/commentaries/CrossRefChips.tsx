@@ -1,0 +1,75 @@
+import { titleCaseWords } from '@core/text/letterCase';
+import Chip from '@mui/material/Chip';
+import Link from '@mui/material/Link';
+import { type MouseEvent, useMemo, useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSettled } from '@/kit/useSettled';
+import { type CrossRef, loadCrossRefs } from '@/scripture/crossRefs';
+import { useVersePopup } from '@/scripture/popup/useVersePopup';
+import styles from './VerseCommentaryDialog.module.css';
+
+const SHOWN_AT_FIRST = 8;
+
+interface Props {
+  book: string;
+  chapter: number;
+  verse: number;
+  reference: string;
+  onNavigate?: ScreenProps['onNavigate'];
+}
+
+function labelOf([book, chapter, verse]: CrossRef): string {
+  return `${titleCaseWords(book)} ${chapter}:${verse}`;
+}
+
+export function CrossRefChips({ book, chapter, verse, reference, onNavigate }: Props) {
+  const popup = useVersePopup();
+  const [showsAll, setShowsAll] = useState(false);
+  const all = useSettled(useMemo(loadCrossRefs, []))?.[book.toLowerCase()]?.[chapter]?.[verse];
+  if (!all?.length) return null;
+
+  function open(ref: CrossRef, event: MouseEvent): void {
+    const [book, chapter, verse] = ref;
+    if (popup) popup.showPopup(titleCaseWords(book), chapter, verse, event);
+    else onNavigate?.('BIBLE TEXTS', { book, chapter, verse, reference: labelOf(ref) });
+  }
+
+  return (
+    <section className={styles.crossRefs}>
+      <h3>Cross-references for {reference}</h3>
+      <div className={styles.chips}>
+        {[...all.entries()]
+          .slice(0, showsAll ? undefined : SHOWN_AT_FIRST)
+          .map(([position, ref]) => (
+            <Chip
+              key={position}
+              label={labelOf(ref)}
+              size="small"
+              variant="outlined"
+              color="primary"
+              onClick={(event) => open(ref, event)}
+            />
+          ))}
+        {all.length > SHOWN_AT_FIRST && (
+          <Chip
+            label={showsAll ? 'Show fewer' : `Show all ${all.length}`}
+            size="small"
+            aria-expanded={showsAll}
+            onClick={() => setShowsAll(!showsAll)}
+          />
+        )}
+      </div>
+      <p>
+        Cross-references from the Treasury of Scripture Knowledge via{' '}
+        <Link
+          href="https://www.openbible.info/labs/cross-references/"
+          target="_blank"
+          rel="noreferrer"
+        >
+          OpenBible.info
+        </Link>{' '}
+        (CC-BY).
+      </p>
+    </section>
+  );
+}

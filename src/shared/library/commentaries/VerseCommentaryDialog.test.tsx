@@ -1,0 +1,103 @@
+import { defaultPopupCommentary } from '@core/books/settings';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { setOpenableScreens } from '@/kit/openable';
+import { reloadContentManifest } from '@/store/contentManifest';
+import { VerseCommentaryDialog } from './VerseCommentaryDialog';
+
+const ACTS = '/data/commentary-popup/acts-index';
+const crossRefs = (count: number) =>
+  Array.from({ length: count }, (_, n) => ['song of solomon', 2, n + 1, 5]);
+
+const FILES: Record<string, unknown> = {
+  '/data/crossRefs.json': { acts: { 2: { 38: crossRefs(12), 39: crossRefs(8) } } },
+  [`${ACTS}.json`]: {
+    index: {
+      2: {
+        38: [{ book: 'short', idx: 0, pn: 40 }, 0, { book: 'short', idx: 1 }, { idx: 9 }],
+        39: [{ book: 'lost', idx: 0 }],
+      },
+    },
+    meta: { short: { title: 'Short Notes', author: 'A. Writer' } },
+  },
+  [`${ACTS}-text.json`]: {
+    short: ['First words.', 'Second words.'],
+    [defaultPopupCommentary]: ['By default.'],
+  },
+};
+
+const [onClose, onNavigate] = [vi.fn(), vi.fn()];
+let requested: string[];
+
+const dialog = (book: string, verse: number, open = true) => (
+  <VerseCommentaryDialog {...{ open, book, verse, onClose, onNavigate }} chapter={2} />
+);
+
+beforeEach(async () => {
+  requested = [];
+  vi.stubGlobal('fetch', async (path: string) => {
+    requested.push(path);
+    return path in FILES ? Response.json(FILES[path]) : new Response('', { status: 404 });
+  });
+  vi.spyOn(console, 'warn').mockReturnValue();
+  setOpenableScreens(() => true);
+  await reloadContentManifest();
+});
+afterEach(cleanup);
+
+test('each commentary has a panel, and leads on to its comment in the library', async () => {
+  render(dialog('Acts', 38));
+  await screen.findByText('2 commentaries in the library');
+  screen.getByText('Second words.');
+  fireEvent.click(screen.getByText('Continue reading Short Notes →'));
+  expect(onNavigate).toHaveBeenLastCalledWith('LIBRARY', {
+    openBookId: 'short',
+    snippet: 'Acts 2:38',
+    pn: 40,
+    quote: 'First words.',
+  });
+  expect(onClose).toHaveBeenCalled();
+
+  fireEvent.click(screen.getByText(defaultPopupCommentary));
+  await screen.findByText('By default.');
+  await expect.poll(() => screen.queryByText('Second words.')).toBeNull();
+});
+
+test('more than 8 cross references are folded, anew for each verse', async () => {
+  const chips = () => screen.getAllByText(/^Song Of Solomon/);
+  const { rerender } = render(dialog('Acts', 38));
+  const all = await screen.findByText('Show all 12');
+  expect(chips()).toHaveLength(8);
+  fireEvent.click(all);
+  expect(chips()).toHaveLength(12);
+  fireEvent.click(screen.getByText('Song Of Solomon 2:12'));
+  expect(onNavigate).toHaveBeenLastCalledWith('BIBLE TEXTS', {
+    book: 'song of solomon',
+    chapter: 2,
+    verse: 12,
+    reference: 'Song Of Solomon 2:12',
+  });
+
+  rerender(dialog('Acts', 39));
+  await screen.findByText('Cross-references for Acts 2:39');
+  expect([chips().length, screen.queryByText(/^Show /)]).toEqual([8, null]);
+});
+
+test.each([
+  ['Acts', 39, '1 commentary in the library'],
+  ['Acts', 39, 'Full text available in the reader.'],
+  ['Acts', 1, 'No commentary entries found for Acts 2:1 in the indexed works.'],
+  ['Ruth', 1, 'No verse-indexed commentaries are available yet for Ruth.'],
+])('%s 2:%i says "%s"', async (book, verse, words) => {
+  render(dialog(book, verse));
+  await screen.findByText(words);
+});
+
+test('the comments are let go when the dialog closes', async () => {
+  const { rerender } = render(dialog('Acts', 38));
+  await screen.findByText('First words.');
+  rerender(dialog('Acts', 38, false));
+  rerender(dialog('Acts', 38));
+  await screen.findByText('First words.');
+  expect(requested.filter((path) => path === `${ACTS}-text.json`)).toHaveLength(2);
+});

@@ -1,0 +1,205 @@
+/** Which paragraphs of the library cite a verse. Each Bible book's shard is read when first asked for. */
+import { on } from '@contract/events';
+import {
+  TITLE_MARK,
+  VERSE_INDEX_FOLDER,
+  VERSE_MANIFEST_FILE,
+  type VerseIndexEntry,
+  type VerseIndexManifest,
+  type VerseIndexShard,
+} from '@contract/verseIndex';
+import { safeFilePath } from '@core/books/fileNames';
+import { oneLine } from '@core/text/oneLine';
+import { loadContentFile } from '@/scripture/contentFile';
+import type { Content } from '@/store/contentStatus';
+import { bookTitleForSlug, loadLibraryCatalog } from './catalog';
+
+export interface LibraryVersePassage {
+  /** The book's slug. */
+  bookId: string;
+  bookTitle: string;
+  /** Among the sections of the book's file, and the paragraphs of that section. */
+  sectionIdx: number;
+  paraIdx: number;
+  sectionTitle: string;
+  explicit: boolean;
+  snippet: string;
+}
+
+export interface VerseBookCitations {
+  bookId: string;
+  bookTitle: string;
+  count: number;
+  passages: LibraryVersePassage[];
+}
+
+interface MonolithCounts {
+  generated?: string;
+  files?: number;
+  paragraphs?: number;
+  refs?: number;
+  explicitTags?: number;
+  bareRefs?: number;
+}
+
+export type VerseIndexStats = MonolithCounts & { sharded?: true; shards?: number; bytes?: number };
+
+export const VERSE_INDEX: Content = {
+  path: VERSE_MANIFEST_FILE,
+  name: 'The library’s verse index',
+};
+
+const MONOLITH_FILE = '/data/library-verse-index.json';
+const REFERENCE = /^((?:[123] *)?[A-Za-z][A-Za-z ]*?) *(\d+) *[:.] *(\d+)/;
+
+let manifest: Promise<VerseIndexManifest | null> | undefined;
+let monolith: Promise<(VerseIndexShard & MonolithCounts) | null> | undefined;
+const shards = new Map<string, Promise<VerseIndexShard | null>>();
+let hasLoaded = false;
+
+// The index may be built, or built anew, while the page is open.
+on('qm-content-changed', () => {
+  manifest = undefined;
+  monolith = undefined;
+  shards.clear();
+  hasLoaded = false;
+});
+
+async function read<File>(path: string | null, failure: string): Promise<File | null> {
+  try {
+    if (!path) throw new Error('not a file name');
+    const file = await loadContentFile<File>(path);
+    hasLoaded ||= path !== VERSE_MANIFEST_FILE;
+    return file;
+  } catch (error) {
+    console.warn(`[libraryVerseIndex] ${failure}`, (error as Error).message);
+    return null;
+  }
+}
+
+function loadVerseManifest() {
+  manifest ??= read(VERSE_MANIFEST_FILE, 'no shard manifest, using monolith:');
+  return manifest;
+}
+
+function loadVerseMonolith() {
+  monolith ??= read(MONOLITH_FILE, 'unavailable:');
+  return monolith;
+}
+
+/** Null when the index could not be read. */
+async function shardForRef(reference: string): Promise<VerseIndexShard | null> {
+  const listed = (await loadVerseManifest())?.shards;
+  if (!listed) return loadVerseMonolith();
+  const book = REFERENCE.exec(reference)?.[1]?.toLowerCase();
+  const file = Object.entries(listed).find(([name]) => name.toLowerCase() === book)?.[1].file;
+  if (!file) return {};
+
+  const failure = `shard ${file.replace(/\.json$/, '')} failed:`;
+  const load = shards.get(file) ?? read(safeFilePath(VERSE_INDEX_FOLDER, file), failure);
+  shards.set(file, load);
+  const shard = await load;
+  if (!shard) shards.delete(file);
+  return shard;
+}
+
+/** "john 3.16-18" becomes "John 3:16". Other names of a book are not translated. */
+export function normalizeRef(text: string): string {
+  const tidy = oneLine(text);
+  const [, book, chapter, verse] = REFERENCE.exec(tidy) ?? [];
+  if (!book) return tidy;
+  return `${book.charAt(0).toUpperCase()}${book.slice(1)} ${Number(chapter)}:${Number(verse)}`;
+}
+
+function passageOf(
+  entry: VerseIndexEntry,
+  { books, sections }: VerseIndexShard,
+): LibraryVersePassage {
+  if (Array.isArray(entry)) {
+    const [book, s, p, title, x, q] = entry;
+    const [b = '', t = b] = (books?.[book] ?? '').split(TITLE_MARK);
+    return passageOf({ b, t, s, p, st: sections?.[title] ?? '', x, q }, {});
+  }
+  return {
+    bookId: entry.b,
+    bookTitle: bookTitleForSlug(entry.b) ?? entry.t ?? '',
+    sectionIdx: entry.s,
+    paraIdx: entry.p,
+    sectionTitle: entry.st,
+    explicit: Boolean(entry.x),
+    snippet: entry.q ?? '',
+  };
+}
+
+/** For a screen that tells a failure (null) from a verse that nobody cites. */
+export async function findVersePassages(reference: string): Promise<LibraryVersePassage[] | null> {
+  const key = normalizeRef(reference);
+  if (!REFERENCE.test(key)) return [];
+  const [shard] = await Promise.all([shardForRef(key), loadLibraryCatalog()]);
+  if (!shard) return null;
+  return (shard.index?.[key] ?? [])
+    .map((entry) => passageOf(entry, shard))
+    .sort(
+      (a, b) => Number(b.explicit) - Number(a.explicit) || a.bookTitle.localeCompare(b.bookTitle),
+    );
+}
+
+function limited<Row>(rows: Row[], limit: number): Row[] {
+  return limit > 0 ? rows.slice(0, limit) : rows;
+}
+
+export async function passagesForVerse(reference: string, limit = 0) {
+  return limited((await findVersePassages(reference)) ?? [], limit);
+}
+
+/** The books with the most passages first. */
+export function groupByBook(passages: LibraryVersePassage[]): VerseBookCitations[] {
+  const groups = new Map<string, VerseBookCitations>();
+  for (const passage of passages) {
+    const { bookId, bookTitle } = passage;
+    const group = groups.get(bookId) ?? { bookId, bookTitle, count: 0, passages: [] };
+    group.count = group.passages.push(passage);
+    groups.set(bookId, group);
+  }
+  return [...groups.values()].sort(
+    (a, b) => b.count - a.count || a.bookTitle.localeCompare(b.bookTitle),
+  );
+}
+
+export async function booksForVerse(reference: string, limit = 0) {
+  return limited(groupByBook(await passagesForVerse(reference)), limit);
+}
+
+async function prefetchBook(book?: string | null): Promise<VerseIndexShard | null> {
+  return book ? shardForRef(`${oneLine(book)} 1:1`) : null;
+}
+
+async function stats(): Promise<VerseIndexStats | null> {
+  const found = await loadVerseManifest();
+  if (found?.shards) {
+    const listed = Object.values(found.shards);
+    const sum = (field: 'verses' | 'bytes') =>
+      listed.reduce((total, shard) => total + (shard[field] ?? 0), 0);
+    return {
+      generated: found.generated,
+      sharded: true,
+      shards: listed.length,
+      refs: sum('verses'),
+      bytes: sum('bytes'),
+    };
+  }
+  const whole = await loadVerseMonolith();
+  if (!whole) return null;
+  const { generated, files, paragraphs, refs, explicitTags, bareRefs } = whole;
+  return { generated, files, paragraphs, refs, explicitTags, bareRefs };
+}
+
+export const libraryVerseIndex = {
+  normalizeRef,
+  passagesForVerse,
+  booksForVerse,
+  prefetchBook,
+  stats,
+  load: loadVerseMonolith,
+  isLoaded: () => hasLoaded,
+};
