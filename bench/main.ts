@@ -4,6 +4,7 @@ import { benchContent } from './content';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
 import { benchPopup } from './popup';
+import { benchReader } from './reader';
 import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchSync } from './sync';
@@ -18,6 +19,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   workspace: benchWorkspace,
   bible: benchBible,
   popup: benchPopup,
+  reader: benchReader,
   sync: benchSync,
   books: benchBooks,
 };

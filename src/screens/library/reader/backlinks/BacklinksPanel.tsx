@@ -1,3 +1,4 @@
+import NotesIcon from '@mui/icons-material/EditNote';
 import { IconButton } from '@mui/material';
 import { useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
@@ -24,7 +25,12 @@ export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void)
   return (
     <aside className={styles.panel} aria-label="Notes on this book" data-expanded={isExpanded}>
       <header>
-        {isExpanded && <strong>{`📝 Notes (${notes.length})`}</strong>}
+        {isExpanded && (
+          <strong>
+            <NotesIcon fontSize="small" />
+            {`Notes (${notes.length})`}
+          </strong>
+        )}
         <IconButton
           size="small"
           aria-label={isExpanded ? 'Collapse the notes' : 'Expand the notes'}

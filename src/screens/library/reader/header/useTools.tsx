@@ -1,8 +1,10 @@
 import BookmarkIcon from '@mui/icons-material/Bookmark';
 import NoBookmarkIcon from '@mui/icons-material/BookmarkBorder';
 import AdsIcon from '@mui/icons-material/CampaignOutlined';
+import MoonIcon from '@mui/icons-material/DarkModeOutlined';
 import PencilIcon from '@mui/icons-material/EditOutlined';
 import HelpIcon from '@mui/icons-material/HelpOutlineOutlined';
+import SunIcon from '@mui/icons-material/LightModeOutlined';
 import { type ReactNode, useState } from 'react';
 import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../context';
@@ -86,7 +88,7 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
     {
       id: 'night',
       name: isNight ? 'Day mode' : 'Night mode',
-      icon: isNight ? '☀️' : '🌙',
+      icon: isNight ? <SunIcon fontSize="small" /> : <MoonIcon fontSize="small" />,
       side: 'right',
       fromWidth: ROOM_FOR_NIGHT,
       run: toggleNight,

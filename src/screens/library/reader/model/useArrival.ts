@@ -52,7 +52,7 @@ export function useArrival({ book, props, place, search, plan, onReached }: Opti
   }
 
   useTarget(book, props, ({ snippet, noteId }, at) => arrive(at, snippet, noteId));
-  useBibleChapter(book, props, place.showSection);
+  useBibleChapter(book, props, place);
 
   const goToHighlight = useEffectEvent(async (text: string, isCancelled: () => boolean) => {
     const near = initialSectionIndex || place.sectionIdx;

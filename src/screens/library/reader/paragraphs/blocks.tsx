@@ -1,5 +1,7 @@
 /** The forms in which a paragraph is drawn. */
+
 import { marks } from '@contract/marks';
+import { subHeadingId } from '@core/books/readerBook';
 import { speechText } from '@core/books/text/footnoteNumbers';
 import { type CSSProperties, memo, type ReactNode, useMemo } from 'react';
 import { PageMarker } from '@/shared/library/PageMarker';
@@ -40,8 +42,7 @@ function Heading({ block }: { block: Block }) {
   const { form, text, paragraph } = block;
   const { sectionIdx } = useSection().open;
   const Tag = form === 'h2' ? 'h2' : 'h3';
-  const slug = text.replace(/[^A-Za-z0-9]+/g, '-').slice(0, 60);
-  const names = form === 'h2' && { id: `qm-sub-${sectionIdx}-${slug}`, 'data-subhead': text };
+  const names = form === 'h2' && { id: subHeadingId(sectionIdx, text), 'data-subhead': text };
   return (
     <div className={styles[form]} data-speaker={paragraph.speakerPosition ?? undefined}>
       <Page block={block} />

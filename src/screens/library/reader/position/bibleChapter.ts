@@ -1,4 +1,6 @@
 import { toRomanNumeral } from '@core/bible/references/romanNumerals';
+import { subHeadingOf } from '@core/books/readerBook';
+import type { ReaderSection } from '@core/books/types';
 
 const NEXT_BOOK = /GOSPEL ACCORDING TO|EPISTLE|ACTS OF THE|REVELATION OF/;
 
@@ -33,6 +35,20 @@ export function findBibleChapterSection(
 
   const parts = titles.flatMap((title, i) => (title.startsWith(`${book} ${roman} `) ? i : []));
   return parts.find((i) => verse && covers(sections[i]?.title ?? '', verse)) ?? parts[0] ?? -1;
+}
+
+/** In a commentary whose sections hold several chapters, each under a sub-heading. */
+export function findChapterHeading(
+  sections: readonly ReaderSection[],
+  bibleBook: string,
+  chapter: number,
+) {
+  const wanted = `${normalize(bibleBook)} ${chapter}`;
+  for (const [sectionIdx, { paragraphs }] of sections.entries()) {
+    const heading = paragraphs.map(subHeadingOf).find((it) => it && normalize(it) === wanted);
+    if (heading) return { sectionIdx, heading };
+  }
+  return null;
 }
 
 function findUnderBookHeading(titles: string[], book: string, wanted: string): number {

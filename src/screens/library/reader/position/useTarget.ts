@@ -1,10 +1,12 @@
 import { findTargetParagraph } from '@core/books/findParagraph';
-import type { ParagraphPlace, ReaderSectionIndex, ReaderTarget } from '@core/books/types';
+import { subHeadingId } from '@core/books/readerBook';
+import type { ParagraphPlace, ReaderTarget } from '@core/books/types';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import type { OpenedBook } from '../context';
 import type { LibraryReaderProps } from '../props';
-import { findBibleChapterSection } from './bibleChapter';
+import { findBibleChapterSection, findChapterHeading } from './bibleChapter';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
+import type { Place } from './usePlace';
 
 /** Looks each new target up once. `at` is null when the book has no such passage. */
 export function useTarget(
@@ -40,7 +42,7 @@ export function useTarget(
 export function useBibleChapter(
   { sections }: OpenedBook,
   { initialBibleBook = '', initialChapter, initialVerse, initialTarget }: LibraryReaderProps,
-  showSection: (section: ReaderSectionIndex) => void,
+  { showSection, showElement }: Place,
 ): void {
   const opened = useRef('');
 
@@ -49,9 +51,21 @@ export function useBibleChapter(
     if (!initialChapter || opened.current === passage) return;
     const [chapter, verse] = [Number(initialChapter), Number(initialVerse)];
     const section = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
-    if (section < 0) return;
+    const within = section < 0 ? findChapterHeading(sections, initialBibleBook, chapter) : null;
+    if (section < 0 && !within) return;
     opened.current = passage;
     // A target names the very paragraph.
-    if (!initialTarget) showSection(section);
-  }, [sections, initialBibleBook, initialChapter, initialVerse, initialTarget, showSection]);
+    if (initialTarget) return;
+    if (within)
+      showElement(within.sectionIdx, subHeadingId(within.sectionIdx, within.heading), 'top');
+    else showSection(section);
+  }, [
+    sections,
+    initialBibleBook,
+    initialChapter,
+    initialVerse,
+    initialTarget,
+    showSection,
+    showElement,
+  ]);
 }

@@ -1,5 +1,7 @@
 import { speechText } from '@core/books/text/footnoteNumbers';
 import type { ReaderParagraph } from '@core/books/types';
+import PauseIcon from '@mui/icons-material/Pause';
+import PlayIcon from '@mui/icons-material/PlayArrow';
 import { Button, NativeSelect, Slider } from '@mui/material';
 import { useEffect, useReducer, useState } from 'react';
 import styles from './speech.module.css';
@@ -39,8 +41,8 @@ export function ChapterPlayer({ paragraphs }: { paragraphs: readonly ReaderParag
 
   return (
     <div className={styles.player} data-playing={playback ? '' : undefined}>
-      <Button size="small" onClick={toggle}>
-        {isSpeaking ? '⏸ Pause' : '▶ Read Chapter'}
+      <Button size="small" startIcon={isSpeaking ? <PauseIcon /> : <PlayIcon />} onClick={toggle}>
+        {isSpeaking ? 'Pause' : 'Read Chapter'}
       </Button>
       {playback && (
         <>

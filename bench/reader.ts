@@ -1,0 +1,49 @@
+import type { LibraryTarget } from '@contract/screens/library';
+import type { Page } from 'playwright-core';
+import { type Figure, figure } from './figures';
+import { largeProfile } from './largeProfile';
+import { longestOf, tasksDuring } from './tasks';
+import { openWorkbench } from './workbench';
+
+const ENCYCLOPEDIA = { openBookId: 496, sectionIdx: 100 };
+const LONG_SECTION = {
+  openBookId: 'spurgeon-treasury-of-david',
+  bibleBook: 'Psalms',
+  chapter: 119,
+};
+
+/** Runs in the page. Slowly enough for each letter to be searched, from 800 results down to a few. */
+const TYPE_A_PHRASE = `(async () => {
+  const field = document.querySelector('[placeholder^="Search this book"]');
+  field.focus();
+  performance.mark('shown');
+  for (const letter of 'the rock of ages') {
+    await new Promise((resolve) => setTimeout(resolve, 300));
+    document.execCommand('insertText', false, letter);
+  }
+  await new Promise((resolve) => setTimeout(resolve, 500));
+  await settled();
+  if (!document.querySelector('[aria-label="Next match"]')) throw new Error('nothing was found');
+})()`;
+
+export async function benchReader(): Promise<Figure[]> {
+  const page = await openWorkbench(await largeProfile());
+  const inEncyclopedia = await longestWhileTyping(page, ENCYCLOPEDIA, '[data-level] >> nth=1000');
+  const inLongSection = await longestWhileTyping(page, LONG_SECTION, '[data-long]');
+  return [
+    figure('longest block while typing a search of the encyclopedia', inEncyclopedia, 50, 'ms'),
+    figure('the same in a commentary, with Psalm 119 on screen', inLongSection, 50, 'ms'),
+  ];
+}
+
+async function longestWhileTyping(page: Page, data: LibraryTarget, whenOpen: string) {
+  await page.evaluate((data) => {
+    dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'LIBRARY', data } }));
+  }, data);
+  await page.locator(whenOpen).waitFor({ state: 'attached' });
+  if (await page.getByPlaceholder('Search this book…').isHidden()) {
+    await page.getByRole('button', { name: 'TOC', exact: true }).click();
+  }
+  await page.evaluate(() => settled());
+  return longestOf(await tasksDuring(page, TYPE_A_PHRASE));
+}

@@ -1,0 +1,94 @@
+import type { LibraryTarget } from '@contract/screens/library';
+import type { Page } from 'playwright-core';
+import { hasContent } from '../content/checks/hasContent';
+import { eventually, expect, test } from './fixture';
+
+const SLUG = 'spurgeon-treasury-of-david';
+const hasBook = hasContent(`/xml-v3/${SLUG}.xml`);
+
+/** Thousands of paragraphs, of which only those near the view are laid out. */
+const PSALM_119 = { openBookId: SLUG, bibleBook: 'Psalms', chapter: 119 };
+
+const view = (page: Page) => page.getByTestId('library-reader-content');
+
+async function openBook(page: Page, data: LibraryTarget): Promise<void> {
+  await page.evaluate((data) => {
+    dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'LIBRARY', data } }));
+  }, data);
+  await view(page).locator('[data-long]').waitFor();
+}
+
+/** The first paragraph in view, and how far below the view's top it begins. */
+function topParagraph(page: Page) {
+  return view(page).evaluate((element) => {
+    const { top } = element.getBoundingClientRect();
+    const paragraph = [...element.querySelectorAll('[id^="qm-para-"]')].find(
+      (it) => it.getBoundingClientRect().bottom > top + 1,
+    );
+    const offset = Math.round((paragraph?.getBoundingClientRect().top ?? 0) - top);
+    return { para: Number(paragraph?.id.split('-').pop()), offset };
+  });
+}
+
+test.runIf(hasBook)(
+  'the same line is at the top after a restart and a resize',
+  async ({ app, page }) => {
+    await openBook(page, PSALM_119);
+    await view(page).hover();
+    await page.mouse.wheel(0, 30_000);
+    const saved = () => {
+      const [progress] = Object.values(
+        JSON.parse(app.stored('quillmeridian-reading-progress') || '{}'),
+      );
+      const { para = 0, paraOffset = 0 } = Object(progress);
+      return { para, offset: paraOffset };
+    };
+    const distanceFrom = async (place: { para: number; offset: number }) => {
+      const now = await topParagraph(app.page);
+      return now.para === place.para ? Math.abs(now.offset - place.offset) : Infinity;
+    };
+    await eventually(() => saved().para).toBeGreaterThan(100);
+    await eventually(() => distanceFrom(saved())).toBeLessThanOrEqual(2);
+    const place = saved();
+
+    await app.restart();
+    await eventually(() => distanceFrom(place)).toBeLessThanOrEqual(2);
+
+    // A key ends the restore, which would hold the place whatever the width.
+    await app.page.keyboard.press('Shift');
+    for (const width of [1000, 1400]) {
+      await app.page.setViewportSize({ width, height: 900 });
+      await app.page
+        .getByTestId('reader-header')
+        .and(app.page.locator(width < 1200 ? '[data-compact]' : ':not([data-compact])'))
+        .waitFor();
+      await eventually(() => distanceFrom(place)).toBeLessThanOrEqual(2);
+    }
+  },
+);
+
+test.runIf(hasBook)(
+  'a far paragraph of a long section comes into view, as a hit and as a match',
+  async ({ page }) => {
+    await openBook(page, PSALM_119);
+    const far = view(page)
+      .locator('[data-pn]', { hasText: /[a-z ]{40}/ })
+      .nth(250);
+    const pn = Number(await far.getAttribute('data-pn'));
+    const [words = ''] = /[a-z ]{40}/.exec((await far.textContent()) ?? '') ?? [];
+    const isInView = (selector: string) =>
+      view(page).evaluate((element, selector) => {
+        const box = element.querySelector(selector)?.getBoundingClientRect();
+        const { top, bottom } = element.getBoundingClientRect();
+        return box !== undefined && box.top >= top - 1 && box.top < bottom;
+      }, selector);
+
+    await page.getByPlaceholder('Search this book…').fill(words);
+    await eventually(() => isInView('[data-search-current]')).toBe(true);
+
+    await openBook(page, { openBookId: SLUG, pn: pn - 150, hits: [{ pn: pn - 150 }, { pn }] });
+    await page.getByLabel('Next hit').click();
+    await eventually(() => isInView(`[data-pn="${pn}"][data-qm-hit-current]`)).toBe(true);
+    expect(await page.getByTestId('lib-hit-nav').textContent()).toContain('Hit 2 of 2');
+  },
+);
