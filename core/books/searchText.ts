@@ -2,6 +2,12 @@
 import { decodeXmlEntities } from './parse/xmlText';
 
 const TAG = /<[^>]*>/g;
+const INLINE_TAG = /<\/?(?:scripture|greek|em|strong)\b[^>]*>/g;
+
+/** A tag parts words, except one within a line: "(John 3:16)" gains no spaces. */
+export function withoutTags(xml: string): string {
+  return xml.replace(INLINE_TAG, '').replace(TAG, ' ');
+}
 
 /** A footnote's number stands right behind its word, which would be indexed as "grace12". */
 export function withoutNoteCalls(xml: string): string {
@@ -9,12 +15,12 @@ export function withoutNoteCalls(xml: string): string {
 }
 
 export function searchTextOf(xml: string): string {
-  return collapse(decodeXmlEntities(withoutNoteCalls(xml).replace(TAG, ' ')));
+  return collapse(decodeXmlEntities(withoutTags(withoutNoteCalls(xml))));
 }
 
 /** Also without the markup that a book holds as escaped text. */
 export function strictSearchTextOf(xml: string): string {
-  const untagged = withoutNoteCalls(xml).replace(TAG, ' ');
+  const untagged = withoutTags(withoutNoteCalls(xml));
   const unescaped = untagged.replaceAll('&lt;', '<').replaceAll('&gt;', '>');
   return collapse(decodeXmlEntities(unescaped.replace(TAG, ' ')));
 }

@@ -18,7 +18,7 @@ const xmlOf = (...texts: string[]) =>
 
 const HISTORY = xmlOf(
   'Ελλάς — they of Cæsar&apos;s household salute you.',
-  'Saved by grace through faith1<note n="1">See Romans 6:4.</note> &amp;lt; alone.',
+  'Saved by grace through faith1<note n="1">See <scripture ref="x">Romans 6:4</scripture>.</note> &amp;lt; alone.',
   'Buy our grace pills.',
 );
 const SERMONS = xmlOf('Through faith we have grace, and a household.');
@@ -124,6 +124,7 @@ test('shards come from the disk or the content store; a book without a file stay
 
 test.each([
   ['Caesar', 'Cæsar came to Caesarea', ['[Cæsar] came to…', '…came to [Caesar]ea']],
+  ["Caesar's house", 'of Cæsar’s house', ['of [Cæsar’s house]']],
   ['hope faith', 'now abideth faith, hope, charity', ['…abideth [faith], hope,…']],
   ['"a (b" OR c', 'so a (b', ['so [a (b]']],
 ])('snippets for %s', (query, text, expected) => {

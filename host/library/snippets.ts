@@ -21,14 +21,19 @@ export function snippetsOf(
   if (terms.length === 0) return [];
   const longest = terms.reduce((best, term) => (term.length > best.length ? term : best));
   for (const wanted of new Set([terms.join(' '), longest])) {
-    const pattern = new RegExp(escapeRegExp(wanted).replace(/ae|æ/g, '(?:ae|æ)'), 'gi');
     const snippets: LibrarySnippet[] = [];
-    for (const { index, 0: match } of text.matchAll(pattern)) {
+    for (const { index, 0: match } of text.matchAll(patternOf(wanted))) {
       if (snippets.push(snippetAt(text, index, match, contextChars)) >= count) break;
     }
     if (snippets.length > 0) return snippets;
   }
   return [];
+}
+
+/** Books print "Cæsar’s" for what is typed "Caesar's". */
+function patternOf(words: string): RegExp {
+  const source = escapeRegExp(words).replace(/ae|æ/g, '(?:ae|æ)').replace(/['’]/g, "['’]");
+  return new RegExp(source, 'gi');
 }
 
 function snippetAt(text: string, start: number, match: string, context: number): LibrarySnippet {

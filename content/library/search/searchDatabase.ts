@@ -1,6 +1,6 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { scanSections } from '@core/books/parse/scanSections';
-import { withoutNoteCalls } from '@core/books/searchText';
+import { withoutNoteCalls, withoutTags } from '@core/books/searchText';
 import { runGeneratorSync } from '@core/steps';
 import Database from 'better-sqlite3';
 
@@ -28,7 +28,7 @@ export function chaptersOf(xml: string, ads: ReadonlySet<number>): Chapter[] {
   const sections = runGeneratorSync(scanSections([withoutNoteCalls(xml)], options));
   return sections.map(({ xmlIdx = 0, title, paragraphs }) => {
     const texts = paragraphs.flatMap(({ text, notes = [] }) => [text, ...notes]);
-    return { index: xmlIdx, title, text: texts.join(' ').replace(/<\/?[a-z][^>]*>/g, ' ') };
+    return { index: xmlIdx, title, text: texts.map(withoutTags).join(' ') };
   });
 }
 

@@ -75,7 +75,7 @@ function drawBackground(context: Context, style: CoverStyle, w: number, h: numbe
   fillFrom(0, context.createLinearGradient(0, 0, 0, h), [edge, middle, edge]);
   const shade = context.createRadialGradient(w / 2, h / 2, 0.2 * h, w / 2, h / 2, 0.8 * h);
   // A canvas mixes colours before their opacity, which between white and black is a grey haze.
-  shade.addColorStop(0.06, 'rgba(0,0,0,0)');
+  shade.addColorStop(0.35, 'rgba(0,0,0,0.14)');
   fillFrom(0, shade, ['rgba(255,255,255,0.03)', 'rgba(0,0,0,0.45)']);
   const bandTop = h - YEAR_BAND * h;
   const band = context.createLinearGradient(0, bandTop, 0, h);

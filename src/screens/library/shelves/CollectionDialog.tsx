@@ -23,7 +23,7 @@ const iconGrid = {
   p: 0,
   border: 0,
   '& button': { p: 0.5, border: '2px solid transparent', color: 'text.primary', fontSize: 22 },
-  '& button.Mui-selected': { borderColor: 'primary.main' },
+  '& button.Mui-selected, & button.Mui-selected:hover': { borderColor: 'primary.main', bgcolor: 'action.hover', color: 'primary.main' },
 };
 
 interface Props {
@@ -46,7 +46,7 @@ export function CollectionDialog({ initial, onSave, onClose }: Props) {
     <Dialog open fullWidth maxWidth="xs" onClose={onClose}>
       <form onSubmit={save}>
         <DialogTitle>{draft.id ? 'Edit Collection' : 'New Collection'}</DialogTitle>
-        <DialogContent sx={{ pt: 0 }}>
+        <DialogContent sx={{ pt: 0, '& .MuiFormLabel-root': { fontFamily: 'Inter, sans-serif' } }}>
           <Box component="fieldset" sx={iconGrid}>
             <FormLabel component="legend" sx={{ mb: 1, fontSize: 13 }}>
               Icon
