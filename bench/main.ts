@@ -4,7 +4,11 @@ import { benchContent } from './content';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
 import { benchPopup } from './popup';
+
 import { benchReader } from './reader';
+
+import { benchShelves } from './shelves';
+
 import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchSync } from './sync';
@@ -20,6 +24,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   bible: benchBible,
   popup: benchPopup,
   reader: benchReader,
+  shelves: benchShelves,
   sync: benchSync,
   books: benchBooks,
 };

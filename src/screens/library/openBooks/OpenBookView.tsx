@@ -7,6 +7,7 @@ import { kvStore } from '@/store/kvStore';
 import type { BookOpener, OpenerState } from '../opening/bookOpener';
 import { LibraryReader } from '../reader/LibraryReader';
 import { BookPicker } from './BookPicker';
+import { CitedBookArea } from './CitedBookArea';
 import { OpenBooksStrip } from './OpenBooksStrip';
 
 const SHOWN_BOOK_KEY = 'qm_library_reader_book';
@@ -49,7 +50,7 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
         }}
         onAdd={() => setPicking(true)}
       />
-      <Box data-testid="library-reader" data-book-id={record.id} sx={{ flex: 1, minHeight: 0 }}>
+      <CitedBookArea record={record} book={book}>
         <LibraryReader
           key={record.id}
           bookData={book}
@@ -66,7 +67,7 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
           initialTarget={start.target}
           initialHits={start.hits}
         />
-      </Box>
+      </CitedBookArea>
       <BookPicker
         open={isPicking}
         onPick={opener.openFromShelf}

@@ -99,7 +99,8 @@ export function createBookOpener(tabId: string) {
 
     recordOpenBook(record.id, record.title || String(record.id), { restore });
     setState({ isLoading: true });
-    const mayPreview = isDesktopApp() && !options.isPlaced && !hasSavedPosition(record.id);
+    const isFromStart = !options.isPlaced && !hasSavedPosition(record.id);
+    const mayPreview = isDesktopApp() && isFromStart && state.shown?.record !== record;
     const book = await loadReaderBook(record, { window, onInterim: mayPreview ? show : undefined });
     const inChapter = options.isChapterMatch ? startInChapter(start, book) : start;
     return show(book, startInWindow(inChapter, book, window));

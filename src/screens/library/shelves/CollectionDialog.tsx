@@ -23,7 +23,11 @@ const iconGrid = {
   p: 0,
   border: 0,
   '& button': { p: 0.5, border: '2px solid transparent', color: 'text.primary', fontSize: 22 },
-  '& button.Mui-selected, & button.Mui-selected:hover': { borderColor: 'primary.main', bgcolor: 'action.hover', color: 'primary.main' },
+  '& button.Mui-selected, & button.Mui-selected:hover': {
+    borderColor: 'primary.main',
+    bgcolor: 'action.hover',
+    color: 'primary.main',
+  },
 };
 
 interface Props {

@@ -1,0 +1,76 @@
+import { join } from 'node:path';
+import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
+import { buildFtsQuery } from '@host/library/ftsQuery';
+import Database from 'better-sqlite3';
+import type { Page } from 'playwright-core';
+import { type Figure, figure, median } from './figures';
+import { longestOf, tasksDuring } from './tasks';
+import { newFolder, openWorkbench } from './workbench';
+
+/** Each is asked once, so that no chapter's text is at hand from the search before. */
+const QUERIES = ['Caesar', 'baptism', 'holy spirit', 'repentance', 'the', 'Jerusalem', 'prayer'];
+
+const BOOKS = { 'the encyclopedia': 'Standard Bible Encyclopaedia', 'a 2 MB book': 'Institutes' };
+
+const SCROLL_TO_END = `(async () => {
+  const scroller = document.querySelector('[data-testid="library-grid"]').parentElement;
+  performance.mark('shown');
+  for (let top = 0; top < scroller.scrollHeight; top += 80) {
+    scroller.scrollTop = top;
+    await new Promise(requestAnimationFrame);
+  }
+})()`;
+
+const TIME_TO_TEXT = `(async () => {
+  const startedAt = performance.now();
+  document.querySelector('[data-testid="library-book"]').click();
+  do await new Promise(requestAnimationFrame);
+  while (!document.querySelector('[data-testid="library-reader-content"]'));
+  await new Promise((drawn) => setTimeout(drawn));
+  return performance.now() - startedAt;
+})()`;
+
+export async function benchShelves(): Promise<Figure[]> {
+  const page = await openWorkbench(newFolder());
+  await page.locator('[data-qm-nav="LIBRARY"]').click();
+  await page.locator('[data-cover-fit]').first().waitFor();
+  await page.evaluate(() => settled());
+  const scrolling = longestOf(await tasksDuring(page, SCROLL_TO_END));
+  const figures = [
+    figure('longest frame while scrolling all shelves', scrolling, 50, 'ms'),
+    await searchFigure(page),
+  ];
+  for (const [name, title] of Object.entries(BOOKS)) {
+    await page.getByLabel('Search the library').fill(title);
+    await page.getByText('CHAPTERS MATCHING').waitFor();
+    await page.evaluate(() => settled());
+    const time = await page.evaluate<number>(TIME_TO_TEXT);
+    figures.push(figure(`first section of ${name} on screen`, time, 300, 'ms'));
+    await page.getByText('Loading the rest of the book…').waitFor({ state: 'detached' });
+    await page.getByTestId('reader-header-back').click();
+  }
+  return figures;
+}
+
+async function searchFigure(page: Page): Promise<Figure> {
+  const database = new Database(join('build/content', LIBRARY_SEARCH_FILE), { readonly: true });
+  const bareQuery = database.prepare(
+    'SELECT rowid FROM chapters_fts WHERE chapters_fts MATCH ? ORDER BY rank LIMIT 50',
+  );
+  const [bare, whole]: [number[], number[]] = [[], []];
+  for (const query of QUERIES) {
+    const startedAt = performance.now();
+    bareQuery.all(buildFtsQuery(query, 'phrase'));
+    bare.push(performance.now() - startedAt);
+    whole.push(await page.evaluate(timeSearch, query));
+  }
+  database.close();
+  const name = 'library search with snippets of 50 chapters (limit: 3 bare queries, or 50 ms)';
+  return figure(name, median(whole), Math.max(50, Math.round(3 * median(bare))), 'ms');
+}
+
+async function timeSearch(query: string): Promise<number> {
+  const startedAt = performance.now();
+  await quillmeridianHost?.invoke('library-search-snippets', { query, options: {} });
+  return performance.now() - startedAt;
+}

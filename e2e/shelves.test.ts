@@ -1,0 +1,88 @@
+import { hasContent } from '@content/checks/hasContent';
+import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
+import type { NavDataOf } from '@contract/navigation';
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+
+const hasLibrary = hasContent(LIBRARY_SEARCH_FILE);
+
+async function openLibrary(page: Page, data?: NavDataOf<'LIBRARY'>): Promise<void> {
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    { module: 'LIBRARY', data },
+  );
+}
+
+const chip = (page: Page, id: string) => page.locator(`[data-collection="${id}"]`);
+const count = (page: Page) => page.getByTestId('library-count').innerText();
+const shownBook = (page: Page) => page.getByTestId('library-reader').getAttribute('data-book-id');
+
+test.runIf(hasLibrary)(
+  'a cover is dragged into a collection, and a narrow pane has a menu',
+  async ({ app, page }) => {
+    await openLibrary(page, { search: 'zzz' });
+    await page.getByText('No books found for "zzz"').waitFor();
+    expect(await count(page)).toBe('"zzz": 0 books');
+    expect(await page.locator('[data-collection]').count()).toBe(13);
+    await chip(page, 'all').click();
+
+    const cover = page.getByTestId('library-book').first();
+    await cover.locator('[data-cover-fit*="title"]').waitFor();
+    const bookId = await cover.getAttribute('data-book-id');
+    await cover.dragTo(chip(page, 'debates'));
+    await eventually(() => app.stored('qm_library_assignments')).toBe(`{"${bookId}":"debates"}`);
+
+    const home = page.getByTestId('library-home');
+    const columns = () => page.getByTestId('library-grid').getAttribute('data-cols');
+    await home.evaluate((element) => element.style.setProperty('width', '559px'));
+    await eventually(columns).toBe('2');
+    await page.getByTestId('library-collections-button').click();
+    await chip(page, 'debates').click();
+    await eventually(() => count(page)).toBe('1 book');
+    await home.evaluate((element) => element.style.setProperty('width', '560px'));
+    await eventually(columns).toBe('3');
+  },
+);
+
+test.runIf(hasLibrary)(
+  'a chapter match opens its chapter, and the shelves come back as they were',
+  async ({ page }) => {
+    await openLibrary(page, { search: 'Caesar' });
+    await page.getByText('50+').waitFor();
+    const row = page.getByRole('button', { name: /^Open .+ in / }).last();
+    const chapter = await row.locator('strong').innerText();
+    await row.scrollIntoViewIfNeeded();
+    const place = await row.boundingBox();
+    await row.click();
+
+    const text = page.getByTestId('library-reader-content');
+    await text.locator('mark').first().waitFor();
+    expect((await text.innerText()).toLowerCase()).toContain(chapter.toLowerCase());
+    await page.getByTestId('reader-header-back').click();
+    await eventually(() => row.boundingBox()).toEqual(place);
+  },
+);
+
+test.runIf(hasLibrary)(
+  'a picked book joins the open ones, and is back after a restart',
+  async ({ app, page }) => {
+    await openLibrary(page);
+    await page.getByTestId('library-book').first().click();
+    const first = await shownBook(page);
+    await page.getByRole('button', { name: 'Find a book' }).click();
+    await page.getByTestId('book-picker').getByRole('listitem').nth(1).click();
+    await eventually(() => shownBook(page)).not.toBe(first);
+    const second = await shownBook(page);
+
+    const again = await app.restart();
+    expect(await shownBook(again)).toBe(second);
+    const row = again.getByRole('navigation', { name: 'Open books' });
+    await row
+      .getByRole('button', { name: /^Close/ })
+      .first()
+      .click();
+    await again.getByTestId('library-home').waitFor();
+    await again.evaluate(() => dispatchEvent(new CustomEvent('qm-library-selected')));
+    expect(await shownBook(again)).toBe(first);
+  },
+);

@@ -1,0 +1,73 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { guessCollection } from '@core/books/collections';
+import { beforeEach, expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import {
+  assignBook,
+  deleteCollection,
+  saveCollection,
+  storedAssignments,
+  storedCollections,
+  withBuiltIns,
+} from './collections';
+import { type ShelfFilter, shownBooks } from './shownBooks';
+
+const ids = (list: { id: unknown }[]) => list.map(({ id }) => id);
+
+beforeEach(() => {
+  storedCollections.remove();
+  storedAssignments.remove();
+});
+
+test.each([
+  [{ categories: ['Church History', 'Sermons'] }, 'sermons'],
+  [{ categories: ['Language & Exegesis'] }, 'language-exegesis'],
+  [{ title: 'Lee vs Ray' }, 'debates'],
+  [{ title: 'Poems', categories: ['Teaching'] }, 'uncategorized'],
+])('%j is guessed into %s', (book, collection) => {
+  expect(guessCollection(book)).toBe(collection);
+});
+
+test('a new collection never takes the id of another', () => {
+  for (const name of ['  Romans   Study ', 'All', 'Theology', 'theology']) {
+    saveCollection({ name, icon: '📂' });
+  }
+  const added = storedCollections.get().slice(13);
+  expect(ids(added)).toEqual(['romans-study', 'all-2', 'theology-2', 'theology-3']);
+  expect(added[0]?.name).toBe('Romans   Study');
+});
+
+test('a change keeps what was written elsewhere meanwhile', () => {
+  assignBook('1', 'worship');
+  kvStore.setItem(storedAssignments.key, '{"1":"worship","2":"history"}');
+  assignBook('3', 'all');
+  deleteCollection('worship');
+  expect(storedAssignments.get()).toEqual({ 1: 'uncategorized', 2: 'history' });
+  expect(ids(withBuiltIns(storedCollections.get(), ['worship']))).not.toContain('worship');
+  expect(withBuiltIns(storedCollections.get()).at(-1)?.id).toBe('worship');
+});
+
+test('an unreadable list is set aside before it is written over', () => {
+  kvStore.setItem(storedCollections.key, '[{"id":"mine","name":"Min');
+  saveCollection({ name: 'New', icon: '📂' });
+  expect(storedCollections.get()).toHaveLength(14);
+  const setAside = Object.keys(localStorage).filter((key) => key.startsWith('qm_damaged'));
+  expect(setAside.map((key) => localStorage.getItem(key)).join()).toContain('mine');
+});
+
+const CATALOG = [
+  { id: 1, title: 'Zeal', year: 1850, categories: ['Sermons'] },
+  { id: 2, title: 'Ægis', categories: ['Sermons'] },
+  { id: 3, title: 'Mercy', year: 1850, categories: ['Theology'] },
+] as CatalogBook[];
+
+test.each<[Partial<ShelfFilter>, number[]]>([
+  [{}, [2, 3, 1]],
+  [{ search: ' 1850  SERMONS' }, [1]],
+  [{ sort: 'date-new' }, [1, 3, 2]],
+  [{ sort: 'date-old' }, [2, 1, 3]],
+  [{ collectionId: 'theology' }, [2, 3]],
+])('the shelves with %j', (filter, expected) => {
+  const all = { collectionId: 'all', search: '', sort: 'alpha-az' } as const;
+  expect(ids(shownBooks(CATALOG, { 2: 'theology' }, { ...all, ...filter }))).toEqual(expected);
+});
