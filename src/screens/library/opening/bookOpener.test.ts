@@ -29,7 +29,7 @@ const prose = paragraphs(
 const sections = parseSectionsSync(
   bookFile([
     ['A Book', paragraphs(['A Book'])],
-    ['By Somebody', paragraphs(['London'])],
+    ['By Somebody', paragraphs(['By Somebody'])],
     ...['Of Faith', 'Of Hope', 'Of Charity'].map((title): [string, string] => [title, prose]),
   ]),
 );

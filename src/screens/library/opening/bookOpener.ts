@@ -15,7 +15,7 @@ import { isCompact } from '../compactMode';
 import { buildHitPlan, hitsFromChapterMatches } from '../reader/hits/hitPlan';
 import { clearHitsOff } from '../reader/hits/hitsOff';
 import { loadReaderBook } from './loadReaderBook';
-import { retarget } from './lookUps';
+import { findVerseHits, retarget } from './lookUps';
 import { panelHolds, pickBookToReopen } from './panelHolds';
 import {
   highlightOfMatch,
@@ -128,12 +128,16 @@ export function createBookOpener(tabId: string) {
     const start = { ...readerPlanFor(data), hits: buildHitPlan(data) };
     if (start.hits) clearHitsOff(record.id, Number(data._ts));
     const window = isCompact() ? phoneWindowFor(start.target, data) : null;
+    const verseHits = window && !start.hits ? findVerseHits(data, record) : null;
 
     const options = { start, window, restore, isPlaced, reuseOpen: true };
     if (!(await handleBookClick(record, options))) return;
     if (start.highlight) {
       highlightTimer = setTimeout(() => changeStart({ highlight: '' }), HIGHLIGHT_MS);
     }
+    const own = latest;
+    const hits = await verseHits;
+    if (hits && own === latest) changeStart({ hits });
   }
 
   async function followRetiredBook(data: LibraryRequest): Promise<void> {

@@ -1,3 +1,5 @@
+/** What a request may need from the library's side files. A failure counts as no answer. */
+import type { CatalogBook } from '@contract/libraryCatalog';
 import type { LibraryTarget } from '@contract/screens/library';
 import { safeFilePath } from '@core/books/fileNames';
 import { migrateAnchor } from '@core/books/migration/migrateAnchor';
@@ -9,9 +11,10 @@ import {
   retargetRetiredBook,
 } from '@core/books/retiredBooks';
 import { showAdsEnabled } from '@/shared/library/ads';
-import { bookIdForSlug } from '@/shared/library/catalog';
+import { bookIdForSlug, bookSlugFor } from '@/shared/library/catalog';
 import { fetchJsonOrNull } from '@/shared/library/contentFiles';
-import type { LibraryRequest } from './requests';
+import { buildHitPlan, hitsFromPassages } from '../reader/hits/hitPlan';
+import { type LibraryRequest, versesOf } from './requests';
 
 /** The same passage in the book into which a retired one was merged. */
 export async function retarget(data: LibraryRequest): Promise<LibraryTarget | null> {
@@ -23,4 +26,20 @@ export async function retarget(data: LibraryRequest): Promise<LibraryTarget | nu
     showAdsEnabled() ? 'shown' : 'hidden',
     migrateAnchor,
   ).catch(() => null);
+}
+
+/** The book's paragraphs on the first verse of the request that has at least two. */
+export async function findVerseHits(data: LibraryRequest, book: CatalogBook) {
+  const slug = bookSlugFor(book.id) ?? '';
+  try {
+    for (const verse of versesOf(data)) {
+      const { passagesForVerse } = await import('@/shared/library/libraryVerseIndex');
+      const hits = hitsFromPassages(await passagesForVerse(verse), slug);
+      const plan = buildHitPlan({ ...data, hits });
+      if (plan) return plan;
+    }
+  } catch {
+    // The book opens without hits.
+  }
+  return null;
 }
