@@ -32,6 +32,7 @@ const parts = {
   service: ['services', 'contract', 'core', 'package-lock.json'],
   bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'core', 'package-lock.json'],
   contentTool: CONTENT_SOURCES,
+  migrationTool: CONTENT_SOURCES,
   content: CONTENT_SOURCES,
 };
 

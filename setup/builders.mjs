@@ -53,6 +53,10 @@ export async function contentTool() {
   await nodeProgram('content-tool', 'content/main.ts');
 }
 
+export async function migrationTool() {
+  await nodeProgram('migration-tool', 'content/library/migrations/main.ts');
+}
+
 async function nodeProgram(folder, entry) {
   await build({
     ...silent,

@@ -36,7 +36,9 @@ export function targetInAttributes(link: Element): LinkTarget | null {
 
 export function targetInLabel(link: Element): LinkTarget | null {
   const label = link.getAttribute(marks.scriptureRef)?.trim() ?? '';
-  return targetOf(/^(.+?)\s+(\d+)(?::(\d+)(?:-(\d+))?)?$/.exec(label)?.slice(1) ?? []);
+  return targetOf(
+    /^(.+?)\s+(\d+)(?::(\d+)(?:-(\d+))?(?:,\s*(\d+)[-,\s\d]*)?)?$/.exec(label)?.slice(1) ?? [],
+  );
 }
 
 function targetOf([book, ...digits]: (string | null | undefined)[]): LinkTarget | null {

@@ -3,14 +3,21 @@ import NoBookmarkIcon from '@mui/icons-material/BookmarkBorder';
 import AdsIcon from '@mui/icons-material/CampaignOutlined';
 import MoonIcon from '@mui/icons-material/DarkModeOutlined';
 import PencilIcon from '@mui/icons-material/EditOutlined';
+import QuoteIcon from '@mui/icons-material/FormatQuote';
 import HelpIcon from '@mui/icons-material/HelpOutlineOutlined';
 import SunIcon from '@mui/icons-material/LightModeOutlined';
+import { Portal, Snackbar } from '@mui/material';
 import { type ReactNode, useState } from 'react';
 import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../context';
 import { useBookmarks } from '../model/useBookmarks';
 import type { ReaderModel } from '../model/useReaderModel';
 import { toggleSectionBookmark } from '../paragraphs/annotations';
+import {
+  citationForPosition,
+  copyCitation,
+  downloadCitationFile,
+} from '../paragraphs/citePosition';
 import { topParagraphIndex } from '../position/elements';
 import { HashtagDialog } from './HashtagDialog';
 import { NotesHelpDialog } from './NotesHelpDialog';
@@ -42,6 +49,8 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
   const topParagraph = () => topParagraphIndex(viewRef.current, sectionIdx);
   const { adParagraphs = 0, adsHidden } = book.meta;
   const [dialog, setDialog] = useState<'help' | 'tag' | null>(null);
+  const [notice, setNotice] = useState<string | null>(null);
+  const citation = () => citationForPosition(reader, topParagraph());
   const closeDialog = () => setDialog(null);
 
   const tools: (Tool | false)[] = [
@@ -71,6 +80,24 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
       ),
       side: 'left',
       run: () => toggleSectionBookmark(reader, topParagraph()),
+    },
+    {
+      id: 'copy-citation',
+      name: 'Copy citation',
+      icon: <QuoteIcon fontSize="small" />,
+      run: () => copyCitation(citation()).then(setNotice),
+    },
+    {
+      id: 'cite-ris',
+      name: 'Download RIS (Zotero, EndNote, Mendeley)',
+      icon: <small>RIS</small>,
+      run: () => downloadCitationFile(citation(), 'ris').then(setNotice),
+    },
+    {
+      id: 'cite-bibtex',
+      name: 'Download BibTeX',
+      icon: <small>BIB</small>,
+      run: () => downloadCitationFile(citation(), 'bibtex').then(setNotice),
     },
     adParagraphs > 0 && {
       id: 'ads',
@@ -106,6 +133,17 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
   const dialogs = (
     <>
       {dialog === 'tag' && <HashtagDialog onClose={closeDialog} />}
+      {notice && (
+        <Portal>
+          <Snackbar
+            open
+            message={notice}
+            autoHideDuration={3000}
+            anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
+            onClose={() => setNotice(null)}
+          />
+        </Portal>
+      )}
       {dialog === 'help' && <NotesHelpDialog onClose={closeDialog} />}
     </>
   );

@@ -38,7 +38,8 @@ function wordsAt({ section }: OpenSection, paraIdx: number): string {
 function sentenceIn(words: string, selected: string): string {
   const isPart = (text: string) => selected.length < text.length && text.includes(selected);
   const isSentence =
-    selected.length >= SHORTEST_SENTENCE && [words, repairText(words)].some(isPart);
+    selected.length >= SHORTEST_SENTENCE &&
+    [words, repairText(words), repairText(words, true)].some(isPart);
   return isSentence ? selected : '';
 }
 

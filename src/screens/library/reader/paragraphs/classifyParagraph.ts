@@ -27,7 +27,7 @@ export function classifyParagraph(
   const { text: given, proofread } = paragraph;
   const cleaned = (proofread ? given : cleanParagraph(given, isRunningLine)) ?? '';
   const [, hashes, heading] = /^(#{2,6}) +(\S.*)$/s.exec(cleaned) ?? [];
-  const text = repairText(heading ?? cleaned);
+  const text = repairText(heading ?? cleaned, proofread);
   const words = withoutMarkup(text).trim();
   const classed = { index, paragraph, type: paragraph.type, text, words };
 

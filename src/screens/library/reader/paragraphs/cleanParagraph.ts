@@ -70,8 +70,8 @@ function runningTitle(bookTitle: string): RegExp | null {
 function repeatedLines(sections: readonly ReaderSection[]): Set<string> {
   const counts = new Map<string, number>();
   for (const { paragraphs } of sections) {
-    for (const { text } of paragraphs) {
-      if (text.length > 400) continue;
+    for (const { text, proofread } of paragraphs) {
+      if (proofread || text.length > 400) continue;
       const line = oneLine(text.replace(PAGE_MARKER, ''));
       if (/^[^.!?]{2,59}.$/.test(line)) counts.set(line, (counts.get(line) ?? 0) + 1);
     }

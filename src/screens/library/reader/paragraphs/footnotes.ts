@@ -42,7 +42,7 @@ export function collectFootnotes(
   };
   const ownEntries = ({ index, paragraph }: ClassedParagraph): FootnoteEntry[] =>
     (paragraph.notes ?? []).flatMap((note, i) => {
-      const [text, printed] = [repairText(note), paragraph.noteNums?.[i]];
+      const [text, printed] = [repairText(note, paragraph.proofread), paragraph.noteNums?.[i]];
       const entries = printed ? [{ printed, html: toHtml(text) }] : atSymbols(text);
       const owner = { index, note: withoutMarkup(note) };
       return (entries.length > 0 ? entries : [{ html: '' }]).map((entry) => ({ ...entry, owner }));

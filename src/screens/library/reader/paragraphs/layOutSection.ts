@@ -92,13 +92,14 @@ export function layOutSection(
       lastPage = String(number);
     }
     blocks.push(block);
-    unfinished = block.form === 'prose' && !/[.!?:";”’]$/.test(words) ? block : undefined;
+    const isCutOff = !paragraph.proofread && !/[.!?:";”’]$/.test(words);
+    unfinished = block.form === 'prose' && isCutOff ? block : undefined;
   }
   return blocks;
 }
 
 function formOf(
-  { type, paragraph: { titleMark, proofread, pn = 0 } }: ClassedParagraph,
+  { type, paragraph: { titleMark, proofread, pn = 0, notes } }: ClassedParagraph,
   text: string,
 ): Pick<Block, 'form' | 'text' | 'verses'> {
   const words = withoutMarkup(text);
@@ -106,7 +107,7 @@ function formOf(
   if (titleMark && titleMark !== 'fragment') return { form: 'titleLine', text: words };
   const [lead, , verses] = VERSE_LEAD.exec(text) ?? [];
   if (lead) return { form: 'verse', verses, text: text.slice(lead.length).trim() };
-  if (isCapitalsHeading(words)) return { form: 'caps', text: words };
+  if (!notes && isCapitalsHeading(words)) return { form: 'caps', text: words };
   if (isVerseBlock(words)) return { form: 'poetry', text: text.replace(/\s*\n\s*/g, '\n') };
   const mayBeDedication = !proofread || pn < FRONT_MATTER_PARAGRAPHS;
   return { form: mayBeDedication && isDedication(words) ? 'dedication' : 'prose', text };

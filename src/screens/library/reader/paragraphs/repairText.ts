@@ -16,20 +16,24 @@ const REPAIRS: [fault: RegExp, repair: string][] = [
   [/\\ddagger\b/g, '‡'],
   [/\\S\b/g, '§'],
   [/\\P\b/g, '¶'],
+  [/(?<=[A-Za-z.])== */g, ' = '],
+];
+
+const MISREADINGS: typeof REPAIRS = [
   [/\b- \b/g, ' '],
-  // What scanners misread
   [/behoved/g, 'behooved'],
   [/\bBee the\b/g, 'see the'],
   [/\bto bee\b/g, 'to see'],
   [/thud received/g, 'cloud received'],
   [/shall be burn\b/g, 'shall be turned'],
   [/\banto\b/g, 'unto'],
-  [/(?<=[A-Za-z.])== */g, ' = '],
 ];
 
-export function repairText(text: string): string {
+/** In a proofread text, an odd spelling is the author's own. */
+export function repairText(text: string, isProofread = false): string {
+  const rules = isProofread ? REPAIRS : [...REPAIRS, ...MISREADINGS];
   const tags = text.match(INLINE_TAG) ?? [];
   const masked = text.replaceAll(TAG, '').replace(INLINE_TAG, TAG);
-  const repaired = REPAIRS.reduce((rest, [fault, repair]) => rest.replace(fault, repair), masked);
+  const repaired = rules.reduce((rest, [fault, repair]) => rest.replace(fault, repair), masked);
   return repaired.replaceAll(TAG, () => tags.shift() ?? '');
 }

@@ -9,7 +9,8 @@ import {
 } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { libraryTags } from '@/shared/library/libraryTags';
-import { type OutlineItem, outlineItems, sendOutlineToNotes } from './outline';
+import { copyToClipboard } from '@/utils/clipboard';
+import { type OutlineItem, outlineItems, outlineMarkdown, sendOutlineToNotes } from './outline';
 import { loadFreshQuotes, loadRows, type OutlineRow, saveOrder } from './outlineRows';
 import styles from './TagOutline.module.css';
 import { OutlineList, PassageTable } from './views';
@@ -65,6 +66,7 @@ export function TagOutlineDialog({ tag, onClose, onOpenPassage }: Props) {
         <Button onClick={() => setItems(items ? null : outlineItems(rows))}>
           {items ? 'Back to table' : 'Outline'}
         </Button>
+        {items && <Button onClick={() => copyToClipboard(outlineMarkdown(items))}>Copy</Button>}
         {items && (
           <Button onClick={async () => setMessage(await sendOutlineToNotes(tag, items))}>
             Send to Notes

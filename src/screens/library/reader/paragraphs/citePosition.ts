@@ -1,0 +1,51 @@
+/** The citation of the place being read. Each action gives what to tell the user, if anything. */
+import { printedPageBefore } from '@core/books/text/printedPages';
+import { partSubheader } from '@core/books/text/titles';
+import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
+import { bookCitation } from '@core/citations/model';
+import { citationToBibTeX, citationToRis } from '@core/citations/records';
+import type { BookCitation } from '@core/citations/types';
+import { downloadOrCopy } from '@/kit/saveFile';
+import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import type { Reader } from '../context';
+
+const FILE_KINDS = {
+  ris: { extension: 'ris', write: citationToRis, type: 'application/x-research-info-systems' },
+  bibtex: { extension: 'bib', write: citationToBibTeX, type: 'application/x-bibtex' },
+};
+
+export function citationForPosition(
+  {
+    book,
+    section,
+    paragraphs,
+    pageMap,
+  }: Pick<Reader, 'book' | 'section' | 'paragraphs' | 'pageMap'>,
+  paraIdx: number,
+): BookCitation {
+  const { title, author, year } = book.meta;
+  return bookCitation({
+    book: book.record ?? { title, author, year, categories: [] },
+    section,
+    chapter: partSubheader(section, paragraphs, paraIdx),
+    page: printedPageBefore(paragraphs, paraIdx, pageMap),
+  });
+}
+
+export async function copyCitation(citation: BookCitation): Promise<string> {
+  const [note, entry] = [formatNoteCitation(citation), formatBibliographyEntry(citation)];
+  const isCopied = await copyToClipboard(
+    `Note: ${note.text}\nBibliography: ${entry.text}`,
+    `<p>Note: ${note.html}</p><p>Bibliography: ${entry.html}</p>`,
+  );
+  return isCopied ? 'SBL Citation Copied to Clipboard' : COPY_FAILED;
+}
+
+export async function downloadCitationFile(citation: BookCitation, kind: keyof typeof FILE_KINDS) {
+  const { extension, write, type } = FILE_KINDS[kind];
+  const name = (citation.title || 'citation').replace(/\W+/g, '-').slice(0, 40);
+  const result = await downloadOrCopy(`${name}.${extension}`, write(citation), type);
+  if (result === 'not-saved') return 'Could not save the file';
+  if (result === 'not-copied') return COPY_FAILED;
+  return result === 'copied' ? 'Copied' : null;
+}
