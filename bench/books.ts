@@ -2,9 +2,10 @@ import { bookPath } from '@core/books/catalog';
 import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
 import { longestOf, tasksDuring } from './tasks';
-import { loadScript, newFolder, openWorkbench } from './workbench';
+import { loadScript, newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 5;
+const STARTS = 3;
 
 const BOOKS = {
   'the encyclopedia': 'international-standard-bible-encyclopaedia',
@@ -19,7 +20,23 @@ export async function benchBooks(): Promise<Figure[]> {
   for (const [name, slug] of Object.entries(BOOKS)) {
     figures.push(...(await parseFigures(page, name, bookPath(slug))));
   }
+  for (const [name, slug] of Object.entries(BOOKS)) {
+    const times: number[] = [];
+    for (let round = 0; round < STARTS; round += 1) times.push(await firstSection(bookPath(slug)));
+    figures.push(figure(`the first section of ${name} on screen`, median(times), 300, 'ms'));
+  }
   return figures;
+}
+
+/** In a new profile, where the book has never been read. */
+async function firstSection(path: string): Promise<number> {
+  await stopAll();
+  const page = await openWorkbench(newFolder());
+  await loadScript(page, 'booksInPage');
+  await page.evaluate('booksInPage.showShelves()');
+  await page.getByTestId('library-book').first().waitFor();
+  await page.evaluate(() => settled());
+  return page.evaluate<number>(`booksInPage.timeToFirstSection('${path}')`);
 }
 
 async function parseFigures(page: Page, name: string, path: string): Promise<Figure[]> {

@@ -1,7 +1,9 @@
+import { emit } from '@contract/events';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import { parseBook } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
 import { readFirstFile } from '@/shared/library/bookFile';
-import { fetchContentText } from '@/store/content';
+import { fetchContentJSON, fetchContentText } from '@/store/content';
 import { runGeneratorSliced } from '@/utils/slices';
 
 async function timeOf(work: () => unknown): Promise<number> {
@@ -25,4 +27,22 @@ export async function load(path: string): Promise<void> {
   const file = await readFirstFile([path]);
   const { sections } = await runGeneratorSliced(parseBook(file?.pieces ?? []));
   if (buildReaderSections(sections).length === 0) throw new Error(`${path} did not load`);
+}
+
+const drawn = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
+
+/** From the request for a book to its first paragraph on the screen. */
+export async function timeToFirstSection(path: string): Promise<number> {
+  const catalog = await fetchContentJSON<CatalogBook[]>(CATALOG_FILE);
+  const openBookId = catalog.find(({ xmlUrl }) => xmlUrl === path)?.id;
+  const paragraph = `[data-testid="library-reader"][data-book-id="${openBookId}"] [id^="qm-para-"]`;
+  return timeOf(async () => {
+    emit('qm-navigate-module', { module: 'LIBRARY', data: { openBookId } });
+    while (!document.querySelector(paragraph)) await new Promise(requestAnimationFrame);
+    await drawn();
+  });
+}
+
+export function showShelves(): void {
+  emit('qm-navigate-module', { module: 'LIBRARY' });
 }

@@ -4,8 +4,9 @@ import { convert } from './convert';
 import { FILES } from './files';
 import { RECIPES } from './recipes';
 import { ROWS } from './rows/all';
+import type { gutenberg } from './step';
 
-export function build(context: StepContext): void {
+export function build(context: StepContext<typeof gutenberg>): void {
   const writeBook = createBookWriter(context);
   for (const { file, ...row } of ROWS) {
     const path = FILES.find(({ number }) => number === file)?.path as string;
