@@ -1,9 +1,8 @@
 import type { LibraryTarget } from '@contract/screens/library';
-import type { Page } from 'playwright-core';
 import { type Figure, figure } from './figures';
 import { largeProfile } from './largeProfile';
 import { longestOf, tasksDuring } from './tasks';
-import { openWorkbench } from './workbench';
+import { openWorkbench, stopAll } from './workbench';
 
 const ENCYCLOPEDIA = { openBookId: 496, sectionIdx: 100 };
 const LONG_SECTION = {
@@ -27,16 +26,17 @@ const TYPE_A_PHRASE = `(async () => {
 })()`;
 
 export async function benchReader(): Promise<Figure[]> {
-  const page = await openWorkbench(await largeProfile());
-  const inEncyclopedia = await longestWhileTyping(page, ENCYCLOPEDIA, '[data-level] >> nth=1000');
-  const inLongSection = await longestWhileTyping(page, LONG_SECTION, '[data-long]');
+  const inEncyclopedia = await longestWhileTyping(ENCYCLOPEDIA, '[data-level] >> nth=1000');
+  const inLongSection = await longestWhileTyping(LONG_SECTION, '[data-long]');
   return [
     figure('longest block while typing a search of the encyclopedia', inEncyclopedia, 50, 'ms'),
     figure('the same in a commentary, with Psalm 119 on screen', inLongSection, 50, 'ms'),
   ];
 }
 
-async function longestWhileTyping(page: Page, data: LibraryTarget, whenOpen: string) {
+async function longestWhileTyping(data: LibraryTarget, whenOpen: string) {
+  await stopAll();
+  const page = await openWorkbench(await largeProfile());
   await page.evaluate((data) => {
     dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'LIBRARY', data } }));
   }, data);

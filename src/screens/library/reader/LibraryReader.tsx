@@ -5,6 +5,7 @@
  */
 import { marks } from '@contract/marks';
 import { useCallback } from 'react';
+import { BibliographyButton } from '@/shared/library/bibliography/BibliographyButton';
 import { BacklinksPanel } from './backlinks/BacklinksPanel';
 import { EmptyBook, PassageNotFound, ResumeNotice } from './body/notices';
 import { ReadingArea } from './body/ReadingArea';
@@ -18,6 +19,7 @@ import { readingPercent } from './model/openBook';
 import { type BookSource, useBookSource } from './model/useBookSource';
 import { useReaderModel } from './model/useReaderModel';
 import { useSectionKeys } from './model/useSectionKeys';
+import { VisitRecorder } from './position/VisitRecorder';
 import type { LibraryReaderProps } from './props';
 import { SelectionReadAloud } from './speech/SelectionReadAloud';
 import { ReaderTagOutline } from './tagOutline/ReaderTagOutline';
@@ -76,11 +78,13 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
               />
             )}
             <ReadingArea />
+            <BibliographyButton />
             {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
           </div>
           <BacklinksPanel onBackToNotes={props.onBackToNotes} />
         </div>
         <SelectionReadAloud />
+        <VisitRecorder />
         {model.outlinedTag !== null && (
           <ReaderTagOutline tag={model.outlinedTag} onClose={model.closeTagOutline} />
         )}

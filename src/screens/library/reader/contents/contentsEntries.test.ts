@@ -32,13 +32,6 @@ test('a divider opens the next real row, and at the end nothing', () => {
   expect(entries.map((entry) => sectionToOpen(entries, entry))).toEqual([0, 3, 3, undefined]);
 });
 
-test('a short article opens itself, and a part with a motto does not', () => {
-  const entries = buildContentsEntries(
-    sectionsOf(['Aaron', PROSE], ['Abba', 'See Father.'], ['PART II', 'A motto.'], ['Abel', PROSE]),
-  );
-  expect(entries.map((entry) => sectionToOpen(entries, entry))).toEqual([0, 1, 3, 3]);
-});
-
 test('the filter looks at title, number and text, within the division', () => {
   const entries = buildContentsEntries(
     sectionsOf(['Psalm 3', PROSE], ['Hope', `${PROSE} (3 days)`], ['Love', PROSE], ['Joy', PROSE]),

@@ -101,8 +101,5 @@ export function filterEntries(
 
 /** The section that a click on the row opens, if any. */
 export function sectionToOpen(entries: ContentsEntry[], entry: ContentsEntry) {
-  // An article or a hymn may be too short to count as a body, and is still what was asked for.
-  const opensItself = ({ isDivider, level, section }: ContentsEntry) =>
-    !isDivider || (level > 0 && section.paragraphs.some(({ text }) => text.trim()));
-  return entries.find((other) => other.index >= entry.index && opensItself(other))?.index;
+  return entries.find(({ index, isDivider }) => index >= entry.index && !isDivider)?.index;
 }
