@@ -88,7 +88,7 @@ function withoutHalfTitles(drafts: Draft[]): Draft[] {
       if (draft.blocks.length > 0) kept.push(draft);
     } else {
       const { title: text, blocks } = draft;
-      const isRepeated = isSameTitle(text, next.title) || text === 'Contents';
+      const isRepeated = `${next.title}.`.startsWith(`${text}.`) || text === 'Contents';
       const halfTitle = isRepeated ? [] : [{ text, runs: [{ text }], rank: 2 }];
       next.blocks.unshift(...halfTitle, ...blocks);
     }

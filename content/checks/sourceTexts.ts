@@ -1,0 +1,80 @@
+/** The text of each book's source, read as simply as can be and with none of the converters' code. */
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { inflateSync } from 'node:zlib';
+import { Parser } from 'htmlparser2';
+import { CONVERTERS } from '../library/converters';
+import { Cache, cacheFolder } from '../runner/cache';
+import { listFiles } from '../runner/files';
+import { createGetSource } from '../sources/getSource';
+import { STEPS } from '../steps';
+
+const BLOCK = /^(?:p|div|br|t[dh]|li|h\d|d[dt]|head|l|lb|note|title|item|cell|milestone)$/;
+const PAGE_MARK = /\[(?:page|pg)\s*\w+\]|\bPage \d+/gi;
+
+/** Takes `sourceType` and `sourceId` of a book file. The sources lie in the content build's cache. */
+export function createSourceReader() {
+  const cache = new Cache(cacheFolder());
+  const getSource = createGetSource(cache, {
+    sourcesFolder: process.env.QM_SOURCES,
+    unpackDebianPackage: () => Promise.reject(new Error('it is not in the cache')),
+    log: console.log,
+  });
+  const sources = Object.assign({}, ...CONVERTERS.map((name) => STEPS[name]?.optional));
+
+  async function filesOf(source: string, named: string): Promise<Buffer[]> {
+    const entry = await getSource(sources[source]);
+    if (!entry) throw new Error(`the source ${source} could not be had`);
+    const paths = listFiles(entry.folder).filter((path) => new RegExp(named).test(path));
+    return paths.map((path) => readFileSync(join(entry.folder, path)));
+  }
+
+  async function sourceText(type: string, id: string): Promise<string> {
+    if (type === 'html') return (await filesOf(id, `^${id}-h/`)).map(betweenMarks).join();
+    if (type === 'tei') return (await filesOf('anf', id)).map(teiText).join();
+    if (type === 'markdown') return (await filesOf('campbell', '^docs/en/.*(?<!readme)\\.md')).join(' ');
+    if (type === 'sword') return moduleText(await filesOf(id, '\\.[bc]z[sz]$'));
+    if (id === 'isbe') return (await filesOf(id, '.')).map(articleText).join(' ');
+    return (await filesOf('verseCommentaries', `/${id}/`)).flatMap(comments).join(' ');
+  }
+
+  return { sourceText, close: () => cache.close() };
+}
+
+function textOf(markup: string): string {
+  const pieces: string[] = [];
+  const gap = (name: string) => BLOCK.test(name) && pieces.push(' ');
+  new Parser({ ontext: (text) => pieces.push(text), onopentagname: gap, onclosetag: gap }).end(markup);
+  return pieces.join('');
+}
+
+function betweenMarks(file: Buffer): string {
+  const html = file.toString(/charset=["']?utf-8/i.test(`${file.subarray(0, 3000)}`) ? 'utf8' : 'latin1');
+  const book = /\*\*\* ?START\s+OF.*?\*\*\*(?:[^<]*<\/pre>)?(.*?)(?:End of (?:the |this )?Project|\*\*\* ?END\s+OF)/s.exec(html);
+  return textOf(book?.[1] ?? '').replace(PAGE_MARK, '');
+}
+
+function teiText(file: Buffer): string {
+  return textOf(`${file}`.replace(/^.*<\/teiHeader>/s, ''));
+}
+
+function articleText(file: Buffer): string {
+  return textOf(JSON.parse(`${file}`).html);
+}
+
+function comments(file: Buffer): string[] {
+  return JSON.parse(`${file}`).data.map((entry: Record<string, string>) => entry.commentary_text);
+}
+
+/** The files come in pairs: a table of blocks, and the packed blocks. */
+function moduleText(files: Buffer[]): string {
+  const blocks: string[] = [];
+  for (let pair = 0; pair < files.length; pair += 2) {
+    const [table, packed] = files.slice(pair) as [Buffer, Buffer];
+    for (let at = 0; at < table.length; at += 12) {
+      const [start, size] = [table.readUInt32LE(at), table.readUInt32LE(at + 4)];
+      if (size > 0) blocks.push(textOf(`${inflateSync(packed.subarray(start, start + size))}`));
+    }
+  }
+  return blocks.join(' ');
+}
