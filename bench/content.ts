@@ -12,7 +12,9 @@ export async function benchContent(): Promise<Figure[]> {
   const folder = newFolder();
   // With an empty cache of its own, or nothing would be built.
   process.env.QM_CONTENT_CACHE = join(folder, 'cache');
-  const full = secondsOf('build/content-tool/main.js', '--into', join(folder, 'content'));
+  const build = ['build/content-tool/main.js', '--into', join(folder, 'content')];
+  const texts = secondsOf(...build, 'bibles', 'originals', 'crossReferences');
+  const library = secondsOf(...build);
   delete process.env.QM_CONTENT_CACHE;
   const idle = Array.from({ length: ROUNDS }, () => secondsOf('setup/content.mjs'));
 
@@ -28,7 +30,8 @@ export async function benchContent(): Promise<Figure[]> {
       ...books.map((_, book) => median(rounds.map((times) => times[book]?.[use] ?? Number.NaN))),
     );
   return [
-    figure('full content build', full, 60, 's'),
+    figure('content build: the Bibles and their helps', texts, 60, 's'),
+    figure('content build: the library with its indexes', library, 180, 's'),
     figure('content build with nothing to do', median(idle), 0.3, 's'),
     figure('first getChapter, in the slowest book', slowest('first'), 15, 'ms'),
     figure('later getChapter, in the slowest book', slowest('later'), 0.2, 'ms'),

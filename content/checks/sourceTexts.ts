@@ -9,7 +9,7 @@ import { listFiles } from '../runner/files';
 import { createGetSource } from '../sources/getSource';
 import { STEPS } from '../steps';
 
-const BLOCK = /^(?:p|div|br|t[dh]|li|h\d|d[dt]|head|l|lb|note|title|item|cell|milestone)$/;
+const BLOCK = /^(?:p|div|br|t[dh]|li|h\d|d[dt]|head|l|lb|note|title|item|cell|milestone|sup)$/;
 const PAGE_MARK = /\[(?:page|pg)\s*\w+\]|\bPage \d+/gi;
 
 /** Takes `sourceType` and `sourceId` of a book file. The sources lie in the content build's cache. */
@@ -32,7 +32,8 @@ export function createSourceReader() {
   async function sourceText(type: string, id: string): Promise<string> {
     if (type === 'html') return (await filesOf(id, `^${id}-h/`)).map(betweenMarks).join();
     if (type === 'tei') return (await filesOf('anf', id)).map(teiText).join();
-    if (type === 'markdown') return (await filesOf('campbell', '^docs/en/.*(?<!readme)\\.md')).join(' ');
+    if (type === 'markdown')
+      return (await filesOf('campbell', '^docs/en/.*(?<!readme)\\.md')).join(' ');
     if (type === 'sword') return moduleText(await filesOf(id, '\\.[bc]z[sz]$'));
     if (id === 'isbe') return (await filesOf(id, '.')).map(articleText).join(' ');
     return (await filesOf('verseCommentaries', `/${id}/`)).flatMap(comments).join(' ');
@@ -44,18 +45,29 @@ export function createSourceReader() {
 function textOf(markup: string): string {
   const pieces: string[] = [];
   const gap = (name: string) => BLOCK.test(name) && pieces.push(' ');
-  new Parser({ ontext: (text) => pieces.push(text), onopentagname: gap, onclosetag: gap }).end(markup);
+  new Parser({ ontext: (text) => pieces.push(text), onopentagname: gap, onclosetag: gap }).end(
+    markup,
+  );
   return pieces.join('');
 }
 
+/** Without the transcriber's list of corrections at the end. */
 function betweenMarks(file: Buffer): string {
-  const html = file.toString(/charset=["']?utf-8/i.test(`${file.subarray(0, 3000)}`) ? 'utf8' : 'latin1');
-  const book = /\*\*\* ?START\s+OF.*?\*\*\*(?:[^<]*<\/pre>)?(.*?)(?:End of (?:the |this )?Project|\*\*\* ?END\s+OF)/s.exec(html);
-  return textOf(book?.[1] ?? '').replace(PAGE_MARK, '');
+  const html = file.toString(
+    /charset=["']?utf-8/i.test(`${file.subarray(0, 3000)}`) ? 'utf8' : 'latin1',
+  );
+  const book =
+    /\*\*\* ?START\s+OF.*?\*\*\*(?:[^<]*<\/pre>)?(.*?)(?:End of (?:the |this )?Project|\*\*\* ?END\s+OF)/s.exec(
+      html,
+    );
+  const text = textOf(book?.[1] ?? '').replace(PAGE_MARK, '');
+  const lastNotes = text.slice(text.length * 0.95).search(/Transcriber\S*s Note/i);
+  return lastNotes < 0 ? text : text.slice(0, text.length * 0.95 + lastNotes);
 }
 
+/** Without the contents and the indexes, which count the pages of an electronic edition. */
 function teiText(file: Buffer): string {
-  return textOf(`${file}`.replace(/^.*<\/teiHeader>/s, ''));
+  return textOf(/<div.*<\/body>/s.exec(`${file}`)?.[0] ?? '');
 }
 
 function articleText(file: Buffer): string {

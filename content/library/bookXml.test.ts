@@ -5,7 +5,15 @@ import type { Block, Text } from './book';
 import { bookXml } from './bookXml';
 import { expandShortForms } from './shortForms';
 
-const row = { id: 1, slug: 'a', title: 'A', author: 'B', year: 1900, categories: [], description: '' };
+const row = {
+  id: 1,
+  slug: 'a',
+  title: 'A',
+  author: 'B',
+  year: 1900,
+  categories: [],
+  description: '',
+};
 
 function loaded(block: Block) {
   const book = { row, sections: [{ title: 'One', blocks: [block] }], source: { type: '', id: '' } };
@@ -20,12 +28,21 @@ test.each<[string, Text, string]>([
   ['within italics', [{ text: 'one', em: true, note }, { text: ' two' }], '<em>one^</em> two'],
   ['after the next word, for capitals', [{ text: 'GOD', note }, { text: ' is' }], 'GOD is^'],
   ['after the first word, from the start', [{ text: '', note }, { text: 'one two' }], 'one^ two'],
-  ['one to a place', [{ text: 'one two.', note }, { text: '', note }], 'one^ two.^'],
+  [
+    'one to a place',
+    [
+      { text: 'one two.', note },
+      { text: '', note },
+    ],
+    'one^ two.^',
+  ],
   ['before a number', [{ text: 'A.D. 33', note }], 'A.D.^ 33'],
   ['under the paragraph', [{ text: 'AMEN', note }], 'AMEN'],
 ])('the reader finds a note’s number %s', (_, text, expected) => {
   const paragraph = loaded({ type: 'p', text });
-  expect(replaceFootnoteNumbers(paragraph?.text ?? '', paragraph?.noteNums, () => '^')).toBe(expected);
+  expect(replaceFootnoteNumbers(paragraph?.text ?? '', paragraph?.noteNums, () => '^')).toBe(
+    expected,
+  );
   expect(paragraph?.notes).toContain(note);
 });
 
@@ -36,6 +53,8 @@ test.each<[Text, string]>([
   ],
   ['the ὁ λόγος, he says', 'the <greek lang="grc">ὁ λόγος</greek>, he says'],
   [[{ text: 'said ' }, { text: '"go', em: true }, { text: `" 'tis` }], 'said <em>“go</em>” ’tis'],
+  ['2 Come, sinner', '2. Come, sinner'],
+  ['Acts 2:1, and ch. iii. 4', '<scripture ref="Acts 2:1">Acts 2:1</scripture>, and ch. iii. 4'],
   ['a <script> & b', 'a ‹script› & b'],
 ])('inline markup of %j', (text, expected) => {
   expect(loaded({ type: 'p', text })?.text).toBe(expected);

@@ -1,5 +1,6 @@
 /** The one writer of the library's book files. */
 import type { VerseExists } from '@core/bible/verseCounts';
+import { leadingPageNumber } from '@core/books/text/printedPages';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { type Block, type Book, type Cell, runsOf, type Section, type Text } from './book';
 import { escapeText, markReferences, runXml } from './inlineXml';
@@ -79,7 +80,11 @@ function attributes(values: Record<string, string | number | undefined>): string
 
 function blockXml(block: Block, context: Context): string {
   const page = attributes({ page: block.page });
-  if (block.type === 'p') return `<p${page}>${paragraphXml(block.text, context)}</p>`;
+  if (block.type === 'p') {
+    const xml = paragraphXml(block.text, context);
+    // The reader would take the number of a stanza or a verse for a page that a scan has left.
+    return `<p${page}>${!page && leadingPageNumber(xml) ? xml.replace(/^\d+/, '$&.') : xml}</p>`;
+  }
   if (block.type === 'table') return `<p${page}>${tableXml(block.rows, context)}</p>`;
   return `<${block.type}${page}>${escapeText(curlQuotes(block.text))}</${block.type}>`;
 }

@@ -3,6 +3,8 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { cutRuns, plainText, type Run } from './book';
 
+/** In a commentary "ch. vii. 3" is in the book at hand, not in the one that was cited last. */
+const CHAPTER_WORD = /(?<![12I] ?)\b[Cc]h(?:ap)?\./g;
 const GREEK_WORD = String.raw`\p{sc=Greek}[\p{sc=Greek}\p{M}]*`;
 const GREEK = new RegExp(`${GREEK_WORD}(?:[ ,.;·’]+${GREEK_WORD})*`, 'gu');
 
@@ -16,7 +18,8 @@ export function markReferences(runs: Run[], verseExists: VerseExists): Run[] {
   let marked = runs.map((run) =>
     !run.ref || isInBible(run.ref, verseExists) ? run : { ...run, ref: undefined },
   );
-  for (const { index, length, formatted } of findScriptureRefs(plainText(runs), { verseExists })) {
+  const text = plainText(runs).replace(CHAPTER_WORD, (word) => '_'.repeat(word.length));
+  for (const { index, length, formatted } of findScriptureRefs(text, { verseExists })) {
     const [before, rest] = cutRuns(marked, index);
     const [inside, after] = cutRuns(rest, length);
     if (inside.some(({ ref }) => ref) || inside.slice(0, -1).some(({ note }) => note)) continue;

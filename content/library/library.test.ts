@@ -15,25 +15,27 @@ const slugOf = ({ xmlUrl }: CatalogBook) => xmlUrl.replace(/.*\/|\.xml$/g, '');
 const sources = createSourceReader();
 afterAll(sources.close);
 
-/** The words of transcribers' own notes, in the files where they are many. */
-const TRANSCRIBERS_WORDS: Record<string, number> = {};
-
+const LABELS = new Set(['verse', 'verses', 'chapter']);
 const INLINE_TAG = /<\/?(?:em|greek|scripture)\b[^>]*>/g;
 const TABLE_TAG = /<\/?(?:table|t[rdh]|br|strong)\b[^>]*>/g;
 const RAW_MARKUP =
-  /.{0,30}(?:[<>\ufffd\u0080-\u009f]|&(?:\w{2,}(?<!&c|&amp;c)|#\w+);|\[(?:Footnote|Illustration|Sidenote|Greek:|Pg )|Project Gutenberg|Transcriber.s Note).{0,30}/i;
+  /(?:[<>\ufffd\u0080-\u009f]|&(?:\w{2,}(?<!&c|&amp;c)|#\w+);|\[(?:Footnote|Illustration|Sidenote|Greek:|Pg )|Project Gutenberg|PG Editor|‹\/?[a-z]+[ ›]|Transcriber.s Note).{0,30}/;
 
 function textOf(sections: BookSection[]): string {
   return sections
-    .flatMap(({ title, paragraphs }) => [title, ...paragraphs.flatMap((p) => [p.text, ...(p.notes ?? [])])])
+    .flatMap(({ title, paragraphs }) => [
+      title,
+      ...paragraphs.flatMap((p) => [p.text, ...(p.notes ?? [])]),
+    ])
     .join('\n')
     .replace(INLINE_TAG, '')
     .replace(TABLE_TAG, ' ');
 }
 
-/** Shorter words are too often labels of notes, or short names of books that are written out. */
+/** Shorter words are too often labels of notes, or short names of books. "Verse 3" becomes a reference. */
 function wordsOf(text: string): string[] {
-  return text.toLowerCase().match(/[a-z\u0370-\u03ff\u1f00-\u1fff]{4,}/g) ?? [];
+  const words = text.toLowerCase().match(/[a-z\u0370-\u03ff\u1f00-\u1fff]{4,}/g) ?? [];
+  return words.filter((word) => !LABELS.has(word));
 }
 
 function countLost(source: string[], kept: string[]): number {
@@ -45,7 +47,7 @@ function countLost(source: string[], kept: string[]): number {
 
 test.each(catalog.map((book) => [slugOf(book), book] as const))(
   '%s loads with its sections, its words and its notes, and shows no markup',
-  async (slug, { xmlUrl, title }) => {
+  async (_, { xmlUrl, title }) => {
     const xml = readFileSync(FOLDER + xmlUrl, 'utf8');
     const { meta, sections } = runGeneratorSync(parseBook(xml));
     expect(meta.title).toBe(title);
@@ -57,7 +59,7 @@ test.each(catalog.map((book) => [slugOf(book), book] as const))(
 
     const [type = '', id = ''] = ['sourceType', 'sourceId'].map((name) => elementText(xml, name));
     const source = wordsOf(await sources.sourceText(type, id));
-    const lost = countLost(source, wordsOf(text)) - (TRANSCRIBERS_WORDS[slug] ?? 0);
+    const lost = countLost(source, wordsOf(text));
     expect(source.length).toBeGreaterThan(1000);
     expect.soft(lost / source.length, `${lost} words`).toBeLessThanOrEqual(0.01);
 

@@ -4,7 +4,7 @@ import { oneLine } from '@core/text/oneLine';
 import { type ChildNode, type Element, isTag, isText } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import type { Block, Run } from './book';
-import { tidyRuns } from './gutenberg/runs';
+import { tidyRuns } from './runs';
 import { expandShortForms } from './shortForms';
 
 const HEADING = /^(?:title|h\d)$/;
@@ -31,7 +31,7 @@ export function markupBlocks(
   }
 
   function read(node: ChildNode, em: boolean): void {
-    if (isText(node)) runs.push({ text: node.data.replace(/\s+/g, ' '), em });
+    if (isText(node)) runs.push({ text: node.data.replace(/[\s\x80-\x9f]+/g, ' '), em });
     if (!isTag(node)) return;
     const note = noteOf(node);
     if (note) runs.push({ text: '', note: note.length > 0 ? note : undefined });

@@ -3,8 +3,8 @@ import { textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
 import { marked } from 'marked';
 import { type Block, type Run, runsOf, type Section } from '../book';
-import { titleOf } from '../gutenberg/titles';
 import { markupBlocks } from '../markupBlocks';
+import { titleOf } from '../titles';
 
 const NOTE = /^<su[bp]>(\d+)(?:<\/sup>)?: (.*?)(?:<\/su[bp]>)?\s*$/gm;
 /** A transcriber's stand-in for a note that was not copied. */

@@ -5,8 +5,8 @@ import { parseDocument } from 'htmlparser2';
 import { readEntries } from '../../formats/sword';
 import type { Folder } from '../../step';
 import { type Block, cutRuns, plainText, runsOf, type Section } from '../book';
-import { titleOf } from '../gutenberg/titles';
 import { markupBlocks } from '../markupBlocks';
+import { titleOf } from '../titles';
 import { type Chapter, readVerseLabel, sectionsOf, verseHeading } from './comments';
 
 /** Verse 0 is the heading of a chapter, and chapter 0 that of the book. */

@@ -3,7 +3,7 @@
  * single paragraph. A long work is cut between chapters.
  */
 import { type Block, plainText, type Run, type Section } from '../book';
-import { titleOf } from '../gutenberg/titles';
+import { titleOf } from '../titles';
 import { CALL, type Division, type Line } from './readTei';
 
 /** In characters, without the notes. */

@@ -1,9 +1,9 @@
 /** Reads a tree as a flat list of paragraphs, headings and tables. */
 import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { type Cell, plainText, type Run } from '../book';
+import { tidyRuns, typeset, unwrapped, withoutPrefix } from '../runs';
 import { allElements, hasClass, textOf } from './elements';
 import { labelOf } from './footnotes';
-import { tidyRuns, typeset, unwrapped, withoutPrefix } from './runs';
 
 export interface SourceBlock {
   /** The innermost block element around it. */

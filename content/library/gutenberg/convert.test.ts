@@ -1,8 +1,8 @@
 import { expect, test } from 'vitest';
 import { type Block, plainText, runsOf } from '../book';
+import { titleOf } from '../titles';
 import { convert } from './convert';
 import type { Recipe } from './recipe';
-import { titleOf } from './titles';
 
 const PROSE = `<p>${'Long enough to be the text of a book. '.repeat(12)}</p>`;
 

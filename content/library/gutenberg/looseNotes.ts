@@ -1,6 +1,6 @@
 import { cutRuns, plainText, type Run } from '../book';
+import { tidyRuns, withoutPrefix } from '../runs';
 import type { SourceBlock } from './blocks';
-import { tidyRuns, withoutPrefix } from './runs';
 
 const LABEL = /^(?:\[Footnote (\w{1,3}|\*+):|(\*{1,3}|[†‡]+|\[(?:\d{1,3}|[A-Z*])\]))\s*(?=[^\s*])/;
 /** How many blocks may stand between a call and its note. */

@@ -1,8 +1,8 @@
 /** Says of each block what it is in the book's outline. */
 import type { Section } from '../book';
+import { isOnlyLabel } from '../titles';
 import type { SourceBlock } from './blocks';
 import { type Pick, picks, type Recipe } from './recipe';
-import { isOnlyLabel } from './titles';
 
 export interface OutlinedBlock extends SourceBlock {
   /** Of a heading: 1 to 6, as in HTML. */

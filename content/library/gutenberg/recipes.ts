@@ -85,7 +85,7 @@ export const RECIPES: Record<number, Recipe> = {
     after: "[End Transcriber's Notes]",
     start: /^PREFACE/,
     chapters: [/^(?!GOLD|REVISED|P\. P\. BLISS\.)[A-Z][A-Z .]{3,20}$/],
-    headings: [/^(?!.*DORE)"?[A-Z]\S*(?: (?:\W?[A-Z]\S*|\S{1,4})){0,9}[.!?]"?$/],
+    headings: [/^(?!.*DORE)"?[A-Z]\S*(?: (?:\W?[A-Z]\S*|\S{1,6})){0,10}[.!?]"?$/],
     ads: /^PUBLISHED BY RHODES/,
   },
   21328: { adRuns: [[/^WORKS BY THE SAME/, 'h1']] },
@@ -211,10 +211,13 @@ export const RECIPES: Record<number, Recipe> = {
   45304: {
     parts: [],
     rename: (title) => title.replace('. Argument', ''),
-    headings: [['p.center', /^\d+\. /]],
     ads: /^LIST OF WORKS/,
   },
-  46041: { names: ['p.ttl'] },
+  46041: {
+    mend: (html) =>
+      html.replace(/(<p class="meter">.*?<\/p>)\s*(<p class="ttl">.*?<\/p>)/g, '$2$1'),
+    headings: ['p.ttl'],
+  },
   46378: {
     titles: [
       [/^TO THE RIGHT HONOURABLE/, 'Dedication'],

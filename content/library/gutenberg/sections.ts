@@ -1,7 +1,7 @@
 import { type Block, plainText, type Run, type Section } from '../book';
+import { isOnlyLabel, shortened, titleOf } from '../titles';
 import { type OutlinedBlock, PROSE_LENGTH } from './outline';
 import type { Recipe } from './recipe';
-import { isOnlyLabel, shortened, titleOf } from './titles';
 
 interface Draft extends Omit<Section, 'blocks'> {
   blocks: OutlinedBlock[];

@@ -50,7 +50,7 @@ export function parseBook(bytes: Uint8Array, { drop, after, before, mend }: Reci
 /** Where a transcriber had no markup for a thing, it stands in brackets under its name. */
 function withoutBrackets(html: string): string {
   return html
-    .replace(/\[Transcriber\S+\s+note[^\]]*\]/gi, '')
+    .replace(/\[(?:Transcriber|PG Editor)\S+\s+note[^\]]*\]/gi, '')
     .replace(/\[Sidenote:([^\]]*)\]/g, '<span class="sidenote">$1</span>')
     .replace(/\[Greek:(?:[^\]:]*:)?\s*([^\]]*)\]/g, '$1');
 }

@@ -1,4 +1,4 @@
-import { cutRuns, plainText, type Run } from '../book';
+import { cutRuns, plainText, type Run } from './book';
 
 /** Joins neighbours that look alike, and leaves one blank or one line feed between words. */
 export function tidyRuns(runs: Run[]): Run[] {

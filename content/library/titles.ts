@@ -43,9 +43,11 @@ function withCapitals(line: string): string {
 
 /** Words in capitals are set in title case; what is in mixed case stays. */
 function withoutCapitals(text: string): string {
+  const isMixed = !/\p{Lu}{4}/u.test(text) && /\p{Ll}{3}/u.test(text);
   return text.replace(/\p{L}+(?:['’]\p{L}+)?/gu, (word, at: number) => {
     const isCapitals = word.replace(/^Mc/, '') === word.replace(/^Mc/, '').toUpperCase();
     if (!isCapitals || ROMAN.test(word) || /^\p{sc=Greek}/u.test(word)) return word;
+    if (isMixed && word.length <= 3) return word;
     const before = text.slice(0, at);
     if (word.length === 1 && (word !== 'A' || !/^ \p{Lu}/u.test(text.slice(at + 1)))) return word;
     const lower = word.toLowerCase();
