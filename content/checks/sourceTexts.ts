@@ -67,7 +67,7 @@ function betweenMarks(file: Buffer): string {
 
 /** Without the contents and the indexes, which count the pages of an electronic edition. */
 function teiText(file: Buffer): string {
-  return textOf(/<div.*<\/body>/s.exec(`${file}`)?.[0] ?? '');
+  return textOf(/Pages of the Print Edition \d+(.*)<\/body>/s.exec(`${file}`)?.[1] ?? '');
 }
 
 function articleText(file: Buffer): string {

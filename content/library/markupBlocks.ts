@@ -7,6 +7,8 @@ import type { Block, Run } from './book';
 import { tidyRuns } from './runs';
 import { expandShortForms } from './shortForms';
 
+/** Control characters and escaped tags that some electronic texts carry. */
+const DEBRIS = /[\x80-\x9f]|<\/ol>/g;
 const HEADING = /^(?:title|h\d)$/;
 const EMPHASIS = /^(?:hi|em|strong)$/;
 const PARAGRAPH = /^(?:p|li|item|l|lg|blockquote)$/;
@@ -31,7 +33,7 @@ export function markupBlocks(
   }
 
   function read(node: ChildNode, em: boolean): void {
-    if (isText(node)) runs.push({ text: node.data.replace(/[\s\x80-\x9f]+/g, ' '), em });
+    if (isText(node)) runs.push({ text: node.data.replace(DEBRIS, ' ').replace(/\s+/g, ' '), em });
     if (!isTag(node)) return;
     const note = noteOf(node);
     if (note) runs.push({ text: '', note: note.length > 0 ? note : undefined });

@@ -83,6 +83,7 @@ export const RECIPES: Record<number, Recipe> = {
   },
   19830: {
     after: "[End Transcriber's Notes]",
+    mend: (html) => html.replace('&lt;br&gt;', ''),
     start: /^PREFACE/,
     chapters: [/^(?!GOLD|REVISED|P\. P\. BLISS\.)[A-Z][A-Z .]{3,20}$/],
     headings: [/^(?!.*DORE)"?[A-Z]\S*(?: (?:\W?[A-Z]\S*|\S{1,6})){0,10}[.!?]"?$/],
