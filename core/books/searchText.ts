@@ -2,6 +2,7 @@
 import { decodeXmlEntities } from './parse/xmlText';
 
 const TAG = /<[^>]*>/g;
+const NOTE_CALL = /(\d{1,3})(?=<note n="\1">)/g;
 const INLINE_TAG = /<\/?(?:scripture|greek|em|strong)\b[^>]*>/g;
 
 /** A tag parts words, except one within a line: "(John 3:16)" gains no spaces. */
@@ -11,7 +12,7 @@ export function withoutTags(xml: string): string {
 
 /** A footnote's number stands right behind its word, which would be indexed as "grace12". */
 export function withoutNoteCalls(xml: string): string {
-  return xml.replace(/(\d{1,3})(?=<note n="\1">)/g, '');
+  return xml.includes('<note n=') ? xml.replace(NOTE_CALL, '') : xml;
 }
 
 export function searchTextOf(xml: string): string {

@@ -35,6 +35,7 @@ export type LibrarySearch = {
 };
 
 const BOOKS_AT_ONCE = 4;
+const CLOSE_AFTER_MS = 30_000;
 
 export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
   const inContent = (path: string) => join(places.contentFolder, path);
@@ -42,14 +43,21 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
   let opened: { version: string; database: Database.Database } | undefined;
+  // On Windows the content build cannot replace a file that is open.
+  const idle = setTimeout(disconnect, CLOSE_AFTER_MS).unref();
+
+  function disconnect(): void {
+    opened?.database.close();
+    opened = undefined;
+  }
 
   /** The content build may finish, or replace the file, while the application runs. */
   function connect(): Database.Database {
     const file = inContent(LIBRARY_SEARCH_FILE);
     const version = fileVersion(file);
+    idle.refresh();
     if (opened && opened.version === version) return opened.database;
-    opened?.database.close();
-    opened = undefined;
+    disconnect();
     if (!version) throw new Error(`not found in: ${file}`);
     log('info', `Opening: ${file}`);
     opened = { version, database: openReadOnly(file) };

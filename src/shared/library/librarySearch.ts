@@ -22,6 +22,8 @@ type OnFailure = (error: Error) => void;
 export const LIBRARY_SEARCH_CONTENT: Content = {
   path: LIBRARY_SEARCH_FILE,
   name: 'The search of the books’ text',
+  // A content store's manifest says nothing of this machine's file; the host will.
+  isInstalled: isDesktopApp,
 };
 
 export function isLibrarySearchAvailable(): Promise<boolean> {

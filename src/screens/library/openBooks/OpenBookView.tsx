@@ -23,7 +23,7 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
   const { record, book, start } = shown;
   const [isPicking, setPicking] = useState(false);
   // While the next book loads, the tab's data is already that book's.
-  const isOwnData = resolveBook(String(navigationData?.openBookId)) === record;
+  const isOwnData = resolveBook(String(navigationData?.openBookId))?.id === record.id;
   const { chapter, bibleBook, verse } = (isOwnData && navigationData) || {};
 
   useEffect(() => {
@@ -46,7 +46,7 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
         }}
         onClose={(id) => {
           closeOpenBook(id);
-          if (resolveBook(id) === record) opener.closeBook();
+          if (resolveBook(id)?.id === record.id) opener.closeBook();
         }}
         onAdd={() => setPicking(true)}
       />

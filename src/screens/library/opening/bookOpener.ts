@@ -93,14 +93,14 @@ export function createBookOpener(tabId: string) {
     if (!isBookOnServer(record)) return show({ ...record, notOnServer: true });
 
     panelHolds.set(tabId, String(record.id));
-    const open = options.reuseOpen && state.shown?.record === record ? state.shown.book : null;
+    const open = state.shown?.record.id === record.id ? state.shown.book : null;
     // The load that would have completed an interim book has just been outdated.
-    if (open?.meta && !open.meta.interim) return show(open);
+    if (options.reuseOpen && open?.meta && !open.meta.interim) return show(open);
 
     recordOpenBook(record.id, record.title || String(record.id), { restore });
     setState({ isLoading: true });
     const isFromStart = !options.isPlaced && !hasSavedPosition(record.id);
-    const mayPreview = isDesktopApp() && isFromStart && state.shown?.record !== record;
+    const mayPreview = isDesktopApp() && isFromStart && !open;
     const book = await loadReaderBook(record, { window, onInterim: mayPreview ? show : undefined });
     const inChapter = options.isChapterMatch ? startInChapter(start, book) : start;
     return show(book, startInWindow(inChapter, book, window));

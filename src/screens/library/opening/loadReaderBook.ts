@@ -9,7 +9,7 @@ import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { loadBookWindow, loadFirstSection } from '@/shared/library/xmlWindowLoader';
 
 /** Most books are whole by then, and are drawn only once. */
-const INTERIM_AFTER_MS = 150;
+const INTERIM_AFTER_MS = 120;
 const TEXT_FILE_FOLDER = '/library-data/';
 
 interface Options {
@@ -42,8 +42,10 @@ async function loadBookFile(
   if (part) return part;
 
   let isWhole = false;
+  // Asked for at once: behind the whole book's slices it would be slow to come.
+  const firstSection = onInterim && loadFirstSection(record.id, path);
   async function showFirstSection() {
-    const first = await loadFirstSection(record.id, path);
+    const first = await firstSection;
     const outcome = `${first ? 'ready' : 'not available'}${isWhole ? ' (whole book already in)' : ''}`;
     console.info(`[xmlLoader] interim window: ${outcome}`);
     if (!first || isWhole) return;

@@ -6,7 +6,7 @@ import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import EditIcon from '@mui/icons-material/EditOutlined';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import { Button, Chip, Divider, IconButton, Menu, MenuItem } from '@mui/material';
-import { type DragEvent, useState } from 'react';
+import { type DragEvent, type KeyboardEvent, useState } from 'react';
 import styles from './CollectionControls.module.css';
 import { CollectionDialog } from './CollectionDialog';
 import { assignBook, type CollectionDraft, canDelete } from './collections';
@@ -182,6 +182,7 @@ function CollectionsMenu(controls: Controls) {
               style={{ opacity: count > 0 || id === selectedId ? 1 : FADED }}
               data-collection={id}
               selected={id === selectedId}
+              onKeyDown={stepAlongButtons}
               onClick={() => {
                 controls.onSelect(id);
                 setAnchor(null);
@@ -206,6 +207,13 @@ function CollectionsMenu(controls: Controls) {
       </Menu>
     </>
   );
+}
+
+/** Tab closes a menu, so the left and right arrows reach the buttons of an item. */
+function stepAlongButtons({ key, target, currentTarget: item }: KeyboardEvent<HTMLElement>) {
+  const step = { ArrowLeft: -1, ArrowRight: 1 }[key];
+  const stops = [item, ...item.querySelectorAll<HTMLElement>('button:enabled')];
+  if (step) stops[stops.indexOf(target as HTMLElement) + step]?.focus();
 }
 
 function EditButtons(props: Controls & { collection: Collection }) {

@@ -48,11 +48,11 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
   const isCompact = useCompact();
   const compactView = useStored(storedView);
   const view = isCompact ? compactView : 'grid';
-  const scroller = useScrollMemory();
 
   const catalog = useLibraryCatalog();
   const collections = useCollections(catalog);
   const [filter, setFilter] = useShelfFilter(requestedSearch);
+  const scroller = useScrollMemory(filter);
   const [openGroupId, setOpenGroupId] = useState<string>();
   const { search, sort } = filter;
   // It may have been deleted, here or elsewhere.
@@ -67,11 +67,7 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
   );
   const covers = useDeferredValue(books);
   const onOpen = opener.openFromShelf;
-
-  function change(fields: Partial<ShelfFilter>) {
-    setFilter({ ...filter, ...fields });
-    scroller.ref.current?.scrollTo(0, 0);
-  }
+  const change = (fields: Partial<ShelfFilter>) => setFilter({ ...filter, ...fields });
 
   return (
     <ModuleShell moduleName="LIBRARY" moduleLabel="Library" contentSx={{ p: 0, height: '100%' }}>

@@ -4,10 +4,16 @@ import { useAutosave } from '@/utils/useAutosave';
 
 const KEY = 'qm_library_grid_scroll';
 
-/** The properties of the shelves' scrolling element, which comes back where it was left. */
-export function useScrollMemory() {
+/**
+ * The properties of the shelves' scrolling element, which comes back where it was left.
+ * A new `filter` shows other books, and those from the top.
+ */
+export function useScrollMemory(filter: unknown) {
   const ref = useRef<HTMLDivElement>(null);
-  const [last] = useState(() => ({ top: Number.parseInt(kvStore.getItem(KEY) ?? '', 10) || 0 }));
+  const [last] = useState(() => ({
+    filter,
+    top: Number.parseInt(kvStore.getItem(KEY) ?? '', 10) || 0,
+  }));
   // A write waits for the disk, so none is made while the shelves move.
   const { schedule } = useAutosave({
     id: KEY,
@@ -16,6 +22,7 @@ export function useScrollMemory() {
   });
 
   useLayoutEffect(() => {
+    if (last.filter !== filter) Object.assign(last, { filter, top: 0 });
     const { top } = last;
     const restore = () => ref.current?.scrollTo(0, top);
     restore();
@@ -24,7 +31,7 @@ export function useScrollMemory() {
       frame = requestAnimationFrame(restore);
     });
     return () => cancelAnimationFrame(frame);
-  }, [last]);
+  }, [last, filter]);
 
   function onScroll({ currentTarget }: UIEvent): void {
     if (currentTarget.clientHeight === 0) return;
