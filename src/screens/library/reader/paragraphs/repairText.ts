@@ -3,8 +3,11 @@ import { INLINE_TAG } from './bookMarkup';
 /** Stands for a tag while the rules run, so that they leave it whole and look through it. */
 const TAG = '\uE000';
 
-const REPAIRS: [fault: RegExp, repair: string][] = [
-  [/(?<=[^*])\*([^*\n]+)\*(?!\*)/g, '$1'],
+type Repair = [fault: RegExp, repair: string];
+
+const STARRED: Repair = [/(?<=[^*])\*([^*\n]+)\*(?!\*)/g, '$1'];
+
+const REPAIRS: Repair[] = [
   [/(?<=\w\uE000*)'(?=\uE000*\w)/g, '’'],
   [/"(?<=(?:^|[\s({[])\uE000*")/g, '“'],
   [/"/g, '”'],
@@ -19,7 +22,7 @@ const REPAIRS: [fault: RegExp, repair: string][] = [
   [/(?<=[A-Za-z.])== */g, ' = '],
 ];
 
-const MISREADINGS: typeof REPAIRS = [
+const MISREADINGS: Repair[] = [
   [/\b- \b/g, ' '],
   [/behoved/g, 'behooved'],
   [/\bBee the\b/g, 'see the'],
@@ -29,9 +32,9 @@ const MISREADINGS: typeof REPAIRS = [
   [/\banto\b/g, 'unto'],
 ];
 
-/** In a proofread text, an odd spelling is the author's own. */
+/** In a proofread text, a star or an odd spelling is the author's own. */
 export function repairText(text: string, isProofread = false): string {
-  const rules = isProofread ? REPAIRS : [...REPAIRS, ...MISREADINGS];
+  const rules = isProofread ? REPAIRS : [STARRED, ...REPAIRS, ...MISREADINGS];
   const tags = text.match(INLINE_TAG) ?? [];
   const masked = text.replaceAll(TAG, '').replace(INLINE_TAG, TAG);
   const repaired = rules.reduce((rest, [fault, repair]) => rest.replace(fault, repair), masked);

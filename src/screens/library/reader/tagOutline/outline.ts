@@ -97,6 +97,7 @@ export async function sendOutlineToNotes(tag: string, items: OutlineItem[]): Pro
   const title = `#${libraryTags.cleanTag(tag || 'outline')}`;
   const text = `# ${title}\n\n${outlineMarkdown(items)}\n`;
   try {
+    await notesStore.ensureFolderExists(notesFolderPath());
     const note = await notesStore.createNote(notesFolderPath(), title, '', text);
     return note ? `Saved to Notes as "${note.title || title}"` : 'Could not create the note';
   } catch (error) {

@@ -1,0 +1,31 @@
+import { act, fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { libraryTags } from '@/shared/library/libraryTags';
+import LibraryHashtags from './LibraryHashtags';
+
+test('hashtags are counted, filtered and searched, and open their passages', () => {
+  const onNavigate = vi.fn();
+  render(<LibraryHashtags onNavigate={onNavigate} />);
+  screen.getByText(/No library hashtags yet/);
+  act(() => {
+    const place = { sectionIdx: 2, paraIdx: 3, bookTitle: 'Sermons' };
+    libraryTags.addTag(1, { ...place, tag: 'Grace', quote: 'Saved by it' });
+    libraryTags.addTag(1, { ...place, tag: '#grace' });
+    libraryTags.addTag(1, { ...place, tag: 'Hope', quote: 'An anchor' });
+  });
+  screen.getByText('2 tags · 3 marks · 1 book');
+
+  const passages = () => [...document.querySelectorAll('section button')].map((b) => b.textContent);
+  const search = (value: string) =>
+    fireEvent.change(screen.getByRole('textbox'), { target: { value } });
+  search('saved');
+  expect(passages()).toEqual(['Saved by it', '(passage)']);
+  fireEvent.click(screen.getByText('(passage)'));
+  const target = expect.objectContaining({ openBookId: '1', sectionIdx: 2, paraIdx: 3 });
+  expect(onNavigate).toHaveBeenCalledWith('LIBRARY', target);
+
+  fireEvent.click(screen.getByText('#Hope (1)'));
+  screen.getByText('Nothing matches.');
+  search('sermons');
+  expect(passages()).toEqual(['An anchor']);
+});

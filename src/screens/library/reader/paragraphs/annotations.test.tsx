@@ -1,0 +1,102 @@
+// @vitest-environment jsdom
+import { emit } from '@contract/events';
+import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { libraryTags } from '@/shared/library/libraryTags';
+import { kvStore } from '@/store/kvStore';
+import { listParagraphNotes, replaceAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import { LibraryReader } from '../LibraryReader';
+import { notesShown } from '../model/settings';
+import { PROSE, sectionsOf } from '../testBooks';
+
+const sections = sectionsOf(
+  ['Grace', PROSE, 'It is <em>all</em> of grace, he said.'],
+  ['Hope', PROSE],
+);
+const BOOK = { meta: { id: 'sermons', title: 'Sermons', contentHash: 'v2' }, sections };
+
+beforeEach(() => {
+  kvStore.clearAll();
+  notesShown.set(true);
+  vi.stubGlobal(
+    'ResizeObserver',
+    class {
+      observe() {}
+      disconnect() {}
+    },
+  );
+  Element.prototype.scrollIntoView = () => {};
+});
+afterEach(() => {
+  cleanup();
+  vi.restoreAllMocks();
+});
+
+const open = () => render(<LibraryReader bookData={BOOK} />);
+const paragraph = (index: number) =>
+  within(document.getElementById(`qm-para-0-${index}`) as HTMLElement);
+const click = (text: string) => fireEvent.click(screen.getByText(text));
+const storedTexts = () => listParagraphNotes('sermons', 0, 0).map(({ text }) => text);
+
+function type(innerHTML: string) {
+  fireEvent.input(screen.getByRole('textbox', { name: 'Note' }), { target: { innerHTML } });
+}
+
+test.each<[string, () => void, string[]]>([
+  ['Save', () => click('Save'), ['Kept']],
+  ['another "+ note"', () => fireEvent.click(paragraph(1).getByText('+ note')), ['Kept']],
+  ['the next section', () => click('Next'), ['Kept']],
+  ['closing the book', cleanup, ['Kept']],
+  ['closing the window', () => act(() => emit('qm-save-request', { waitFor() {} })), ['Kept']],
+  ['Cancel', () => click('Cancel'), []],
+])('a new note that is left by %s', (_, leave, stored) => {
+  open();
+  fireEvent.click(paragraph(0).getByText('+ note'));
+  type('Ke');
+  fireEvent.blur(window);
+  type('Kept');
+  leave();
+  expect(storedTexts()).toEqual(stored);
+});
+
+test('a moved note is shown safely, checked by one click, and deleted by emptying it', () => {
+  const text = '<b>Mine</b><img src=x onerror=x()>';
+  const mig = { from: 'v1', kind: 'text', check: true } as const;
+  const note = { id: 'n', text, sectionIdx: 0, paraIdx: 0, created: 1, mig };
+  replaceAllParagraphNotes({ 'sermons::0::0': [note] });
+  open();
+  expect(document.querySelector('[onerror]')).toBeNull();
+  click('moved — check placement ✓');
+  expect([screen.queryByText(/moved —/), screen.queryByText('Save')]).toEqual([null, null]);
+  expect(storedTexts()).toEqual([text]);
+
+  click('Mine');
+  type('<br>');
+  click('Save');
+  expect(storedTexts()).toEqual([]);
+});
+
+test.each([
+  ['of grac', 'Enter', ['paragraph', 'It is all of grace, he said.']],
+  ['all of grace', 'Enter', ['sentence', 'all of grace']],
+  ['It is all of grace, he said.', 'Enter', ['paragraph', 'It is all of grace, he said.']],
+  ['', 'Escape', []],
+])('a hashtag typed with "%s" selected, then %s', (selected, key, stored) => {
+  open();
+  const selection = vi.spyOn(Selection.prototype, 'toString').mockReturnValue(selected);
+  fireEvent.click(paragraph(1).getByText('+ #tag'));
+  // The field takes the selection with the focus.
+  selection.mockReturnValue('');
+  const field = screen.getByPlaceholderText('tag…');
+  fireEvent.keyDown(field, { key, target: { value: '#Grace' } });
+  const tags = libraryTags.getForBook('sermons');
+  expect(tags.flatMap(({ scope, quote }) => [scope, quote])).toEqual(stored);
+  expect(paragraph(1).queryAllByText('#Grace')).toHaveLength(tags.length);
+});
+
+test('a citation that did not reach the clipboard is not reported as copied', async () => {
+  open();
+  fireEvent.click(screen.getByTestId('reader-header-more'));
+  click('Copy citation');
+  expect((await screen.findByRole('alert')).textContent).toBe('Could not copy');
+});

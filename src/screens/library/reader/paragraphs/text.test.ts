@@ -1,0 +1,153 @@
+// @vitest-environment jsdom
+import type { ReaderParagraph } from '@core/books/types';
+import { expect, test } from 'vitest';
+import { sectionsOf } from '../testBooks';
+import { finishBlocks, linkReferences, referenceLinker } from './blockHtml';
+import { classifyParagraph } from './classifyParagraph';
+import { cleanParagraph, runningLineTest } from './cleanParagraph';
+import { collectFootnotes } from './footnotes';
+import { type LayoutOptions, layOutSection } from './layOutSection';
+import { repairText } from './repairText';
+
+function draw(given: (string | ReaderParagraph)[], term = '', options: LayoutOptions = {}) {
+  const classed = given.map((it, i) =>
+    classifyParagraph(typeof it === 'string' ? { text: it } : it, i),
+  );
+  const toHtml = referenceLinker(null);
+  const linked = layOutSection(classed, options).map((block) => linkReferences(block, toHtml));
+  return finishBlocks(linked, collectFootnotes(classed, toHtml), term).map((drawn) => {
+    const element = Object.assign(document.createElement('div'), { innerHTML: drawn.html });
+    const all = (selector: string) => [...element.querySelectorAll(selector)];
+    const texts = (selector: string) => all(selector).map(({ textContent }) => textContent);
+    return { ...drawn, ...drawn.block, shown: element.textContent, all, texts };
+  });
+}
+
+test.each([
+  [`He said 'don't' and "go"`, 'He said ‘don’t’ and “go”'],
+  ['<em>"Go,"</em> <em>Paul</em>\'s', '<em>“Go,”</em> <em>Paul</em>’s'],
+  ['<scripture ref="John 3:16">it</scripture>', '<scripture ref="John 3:16">it</scripture>'],
+  ['x==y, 5==y', 'x = y, 5==y'],
+  ['exam- ple', 'exam ple'],
+  ['*first* word', '*first* word'],
+  ['an *emphasis* here', 'an emphasis here'],
+  ['a **bold** word', 'a **bold** word'],
+  ['\\dagger anto the canto, to been', '† unto the canto, to been'],
+])('%s is repaired', (text, repaired) => {
+  expect(repairText(text)).toBe(repaired);
+});
+
+test('a proofread text keeps its spelling', () => {
+  expect(repairText('it "behoved" two- or threefold', true)).toBe('it “behoved” two- or threefold');
+});
+
+test.each([
+  ['««PAGE:12»» It was so. 13', 'It was so.'],
+  ['Grace (footnote:3) abounds', 'Grace abounds'],
+  ['Contents of this epistle are plain.', 'Contents of this epistle are plain.'],
+  ['The Fall of Man ........ 12', null],
+  ['(Click here for Table of Contents)', null],
+  ['The Gospel Plan 45', null],
+  ['our weekly visitor', null],
+  ['THE CHURCH 12', null],
+])('%s is cleaned', (text, cleaned) => {
+  const sections = sectionsOf(['One', ...Array(4).fill('Our Weekly Visitor')]);
+  expect(cleanParagraph(text, runningLineTest('The Gospel Plan', sections))).toBe(cleaned);
+});
+
+test('a sentence goes on past a footnote, but only into one paragraph and never from a heading', () => {
+  const blocks = draw([
+    'In the church of',
+    '* A note.',
+    'which he',
+    'was.',
+    'THE CHURCH',
+    'and so.',
+  ]);
+  expect(blocks.map(({ index, joined, form }) => [index, joined?.index, form])).toEqual([
+    [0, 2, 'prose'],
+    [3, undefined, 'prose'],
+    [4, undefined, 'caps'],
+    [5, undefined, 'prose'],
+  ]);
+  expect(blocks[0]?.shown).toBe('In the church of which he');
+});
+
+test('a page is marked where it begins, unless the head shows it', () => {
+  const paragraphs = [0, 1, 2, 3].map((pn) => ({ pn, text: 'A sentence.' }));
+  const blocks = draw(paragraphs, '', {
+    firstPage: 45,
+    pageMap: { byParagraph: { 0: 45, 2: 46 } },
+  });
+  const begins = { number: 46, isPrinted: true };
+  expect(blocks.map(({ page }) => page)).toEqual([undefined, undefined, begins, undefined]);
+});
+
+test('prices stay, formulas go, and no step tears the markup of another', () => {
+  const prices = 'Sold at $1.50 a year, or two for $2.00.';
+  const blocks = draw(
+    [
+      prices,
+      'So $x^2$ it is.',
+      'A | see John 3:16 | camp & <em>field</em>, <greek lang="grc">λόγος</greek> <b>.',
+    ],
+    'amp',
+  );
+  const shown = [prices, 'So it is.', 'A | see John 3:16 | camp & field, λόγος <b>.'];
+  expect(blocks.map((block) => block.shown)).toEqual(shown);
+  expect(blocks[2]?.texts('.scripture-link, mark, em, [lang=grc]')).toEqual([
+    'John 3:16',
+    'amp',
+    'field',
+    'λόγος',
+  ]);
+});
+
+test('symbols find the footnotes of their own page, in order', () => {
+  const blocks = draw([
+    'One* word.',
+    'Two* words.',
+    '* First. † Unused.',
+    '* Second.',
+    'Three* words.',
+    'THE PLAN xii',
+    'Four† words.',
+  ]);
+  expect(blocks.map(({ shown }) => shown)).toEqual([
+    'One1* First. word.',
+    'Two2* Second. words.',
+    'Three* words.',
+    'Four† words.',
+  ]);
+});
+
+test('a printed number becomes a marker, also in a poem; a note without a place is listed', () => {
+  const [prose, poem] = draw([
+    { text: 'The letter3 says so.', notes: ['See * John 3:16.', 'Lost.'], noteNums: ['3', '9'] },
+    { text: 'One line,\nAnother line,4\nA third.', notes: ['Watts.'], noteNums: ['4'] },
+  ]);
+  expect(prose?.texts('[data-fn-num="3"] .scripture-link')).toEqual(['John 3:16']);
+  expect([prose?.all('.fn-marker').length, prose?.looseNotes]).toEqual([1, ['Lost.']]);
+  expect([poem?.form, poem?.texts('.fn-popup')]).toEqual(['poetry', ['Watts.']]);
+});
+
+test.each([
+  (html: string) => html,
+  (html: string) => html.replaceAll('<', '&lt;').replaceAll('>', '&gt;'),
+])('a table keeps its cells and nothing that runs', (write) => {
+  const [table] = draw([
+    write(
+      '<table><tr><td/onclick="x()" class="a">A<scr<script>ipt>x()</script><img src=x onerror=x()>' +
+        '</td><td colspan="2" scope="a>b"><em>[n2]</em></td></tr><tr><td>C</td></tr></table>',
+    ),
+  ]);
+  const attributes = table?.all('*').flatMap((element) => element.getAttributeNames());
+  expect(attributes).toEqual(['colspan', 'data-note-ref', 'tabindex', 'role']);
+  expect(table?.all('script, img')).toEqual([]);
+  expect(table?.texts('tr + tr td')).toEqual(['C', '', '']);
+});
+
+test('a pipe table is made safe too', () => {
+  const [table] = draw(['| A | B | |---|---| | <img src=x onerror=x()>1 | 2 |']);
+  expect([table?.texts('td'), table?.all('img')]).toEqual([['1', '2'], []]);
+});

@@ -1,0 +1,65 @@
+import { beforeEach, expect, test } from 'vitest';
+import { setLibraryCatalog } from '@/shared/library/catalog';
+import { libraryTags } from '@/shared/library/libraryTags';
+import { kvStore } from '@/store/kvStore';
+import { outlineItems, outlineMarkdown, shiftLevel, splitOutlineSentences } from './outline';
+import { isQuotedFrom, loadRows, saveOrder } from './outlineRows';
+
+const tagIn = (bookId: number, quote: string, tag = 'Grace') =>
+  libraryTags.addTag(bookId, {
+    tag,
+    quote,
+    sectionIdx: 0,
+    paraIdx: 0,
+    bookTitle: `Book ${bookId}`,
+  });
+const order = () => loadRows('#GRACE').map(({ bookId }) => bookId);
+
+beforeEach(() => {
+  kvStore.clearAll();
+  setLibraryCatalog([
+    { id: 2, title: 'Book 2', author: 'Late', year: 1900 },
+    { id: 3, title: 'Book 3', author: 'Early', year: 1800 },
+  ] as never);
+});
+
+test.each([
+  ['All things work together for good. Rom. 8:28.', 1],
+  ['Rom. 8:28. He said so.', 1],
+  ['It was written long ago, cf. the preface. Nobody has read it since!', 2],
+  [' ', 0],
+])('"%s" is %i sentences', (text, count) => {
+  const sentences = splitOutlineSentences(text);
+  expect([sentences.length, sentences.join(' ')]).toEqual([count, text.trim()]);
+});
+
+test('passages stand by year until they are arranged; later ones follow', () => {
+  for (const bookId of [1, 2, 3]) tagIn(bookId, 'Words');
+  expect(order()).toEqual(['3', '2', '1']);
+  saveOrder('Grace', loadRows('grace').reverse());
+  tagIn(0, 'Words', 'grace');
+  libraryTags.clearBook(2);
+  expect(order()).toEqual(['1', '3', '0']);
+});
+
+test('an outline names each source once, and indents one level at a time', () => {
+  tagIn(3, 'The first sentence stands here. The second sentence follows it.');
+  tagIn(1, 'Another book says otherwise.');
+  const indent = (items: ReturnType<typeof outlineItems>, at: number) => shiftLevel(items, at, 1);
+  expect(outlineMarkdown([0, 1, 1].reduce(indent, outlineItems(loadRows('grace'))))).toBe(
+    `- The first sentence stands here. [^1]
+  - The second sentence follows it. [^1]
+- Another book says otherwise. [^2]
+
+[^1]: Early, Book 3, (1800)
+[^2]: Book 1
+`,
+  );
+  expect(outlineMarkdown([])).toBe('\n');
+});
+
+test('a quote is refreshed only from a paragraph that has enough of its words', () => {
+  const paragraph = 'Faith comes through hearing the word.';
+  expect(isQuotedFrom('faith comes slowly upon some', paragraph)).toBe(true);
+  expect(isQuotedFrom('faith without works lies dead', paragraph)).toBe(false);
+});
