@@ -5,6 +5,8 @@ import type { NoFields } from './noFields';
 export interface LibraryTarget {
   /** A catalogue id or a slug, also of a retired book. */
   openBookId?: string | number;
+  /** Finds the book when `openBookId` names none. */
+  bookTitle?: string;
   /** In the reader's section list. */
   sectionIdx?: number;
   paraIdx?: number;

@@ -112,6 +112,8 @@ function withoutFirst(paragraphs: ReaderParagraph[], count: number): ReaderParag
 /** A section that opens with "PART III." and a title becomes a divider and a section. */
 function splitPartLabel(section: ReaderSection): ReaderSection[] {
   const { id = '', number, startPage, paragraphs } = section;
+  // A proofread section has its true title already.
+  if (paragraphs[0]?.proofread) return [section];
   const [label = '', title = ''] = paragraphs.slice(0, 2).map(({ text }) => text.trim());
   const numeral = /^(?:#{1,3} )?PART\s+([IVXLCDM]+)\.?$/i.exec(label)?.[1];
   if (!numeral || !title || title.length >= 250) return [section];

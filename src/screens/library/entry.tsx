@@ -70,5 +70,7 @@ function libraryTarget({ activeDoc, scrollTarget }: ReceivedNavData<'TEXT_VIEWER
     .join(' ');
   const searchTerm = Array.isArray(matchedTerms) && matchedTerms[0];
   const passage = snippet ? { snippet } : searchTerm && { searchTerm };
-  return { openBookId: Object(activeDoc).id, ...passage };
+  const { id, title } = Object(activeDoc);
+  const byTitle = title && !/^\d+$/.test(id) && { bookTitle: title };
+  return { openBookId: id ?? title, ...byTitle, ...passage };
 }

@@ -169,6 +169,12 @@ test.each([
   expect(at()).toStrictEqual(['LIBRARY', { openBookId: '12', ...passage }]);
 });
 
+test('a commentary that is not named by its number takes its title to the Library', () => {
+  const { navigateToModule, at } = startAt(null);
+  navigateToModule('TEXT_VIEWER', { activeDoc: { id: 'old_acts', title: 'Acts' } });
+  expect(at()).toEqual(['LIBRARY', { openBookId: 'old_acts', bookTitle: 'Acts' }]);
+});
+
 test('a key of an earlier version opens the screen of today', () => {
   const { navigateToModule, at } = startAt(null);
   navigateToModule('MORPH SEARCH', { strong: 'G26' });

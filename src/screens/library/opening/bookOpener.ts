@@ -123,7 +123,7 @@ export function createBookOpener(tabId: string) {
     handledKey = key;
     hasHandledRequest = true;
 
-    const record = resolveBook(String(data.openBookId));
+    const record = resolveBook(String(data.openBookId)) ?? resolveBook(data.bookTitle?.toString());
     if (!record) return followRetiredBook(data);
     const start = { ...readerPlanFor(data), hits: buildHitPlan(data) };
     if (start.hits) clearHitsOff(record.id, Number(data._ts));

@@ -19,7 +19,7 @@ const PLACE_FIELDS = [
 
 export const TARGET_FIELDS = [
   ...PLACE_FIELDS,
-  ...(['bv', '_ts', 'highlight', 'hits', 'hitIdx', 'bibleBook', 'search'] as const),
+  ...(['bv', '_ts', 'highlight', 'hits', 'hitIdx', 'bibleBook', 'bookTitle', 'search'] as const),
 ];
 
 const hasValue = (value: unknown) => value != null && value !== '';
