@@ -1,7 +1,7 @@
 import type { LibraryTag } from '@contract/library';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { libraryTags, replaceAllLibraryTags } from '@/shared/library/libraryTags';
+import { fetchJsonOrNull } from '@/store/content';
 import { kvStore } from '@/store/kvStore';
 import { addParagraphNote, getAllParagraphNotes } from '@/store/notes/paragraphNotes';
 import { sectionsOf } from '../testBooks';
@@ -10,7 +10,7 @@ import { highlightWordsOf } from './highlightWords';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 import { reanchorBookAnnotations } from './reanchor';
 
-vi.mock('@/shared/library/contentFiles', { spy: true });
+vi.mock('@/store/content', { spy: true });
 beforeEach(() => kvStore.clearAll());
 
 test.each([
