@@ -27,7 +27,7 @@ export function periodicalIssue(
   book: CitedBook,
 ): PeriodicalIssue | null {
   const ofBook = readIssue({ title: book.title }, book);
-  return ofBook?.no ? ofBook : readIssue(section ?? {}, book);
+  return ofBook ?? readIssue(section ?? {}, book);
 }
 
 function readIssue(section: CitedSection, book: CitedBook): PeriodicalIssue | null {
