@@ -30,6 +30,8 @@ export function titleOf(lines: string[]): string {
       /(?<=\p{L}{2}[,”]? )(?:A|An|And|As|At|By|For|From|In|Of|On|Or|The|To|Upon|With)(?= \p{Lu})/gu,
       (word) => word.toLowerCase(),
     )
+    .replace(/^Chap\. (?=[IVXL]+\b)/, 'Chapter ')
+    .replace(/^Sect\. (?=[IVXL]+\b)/, 'Section ')
     .replace(/(?<= [IVX]+\. )And(?= )/g, 'and')
     .replace(/\.\s?(?:—|--)\s?(?=\p{Lu})/gu, '. ')
     .replace(/(?<!\b[A-Z]|\betc|&c|\b\d{1,3})[.,:;]+$/, '')

@@ -40,7 +40,7 @@ const ORDINALS = ['Second', 'Third', 'Fourth', 'Fifth', 'Sixth'];
 export const RECIPES: Record<number, Recipe> = {
   3296: { parts: [] },
   9782: { start: /^Preface/ },
-  11449: { start: /^INTRODUCTION/ },
+  11449: { names: [['h2 + p', /^An Enquiry/]], start: /^INTRODUCTION/ },
   11553: {
     chapters: ['h1'],
     start: /^Introduction To/,
@@ -216,7 +216,7 @@ export const RECIPES: Record<number, Recipe> = {
   },
   46041: {
     mend: (html) =>
-      html.replace(/(<p class="meter">.*?<\/p>)\s*(<p class="ttl">.*?<\/p>)/g, '$2$1'),
+      html.replace(/(<p class="meter">.*?<\/p>)\s*(<p class="ttl">[\s\S]*?<\/p>)/g, '$2$1'),
     headings: ['p.ttl'],
   },
   46378: {
@@ -238,6 +238,8 @@ export const RECIPES: Record<number, Recipe> = {
     ads: /^WORKS BY THE SAME/,
   },
   50857: {
+    drop: '.c032 > a[href^="#Page"]',
+    chapters: ['h2', ['h3', /^III\./]],
     sections: ['h3'],
     titles: ['I', 'II', 'III', 'IV'].map((chapter, at) => [
       new RegExp(`^${chapter}\\. 1\\b.{0,5}\\]$`),
@@ -259,8 +261,7 @@ export const RECIPES: Record<number, Recipe> = {
   55228: {
     chapters: ['h2', ['h3', /^CHAPTER/]],
     sections: [['h3', /^§/]],
-    rename: (title) =>
-      title.replace(/^(Chapter [IVX]+)\. Analysis.*/, '$1').replace(/^§ /, 'Section '),
+    rename: (title) => title.replace(/^(Chapter [IVX]+)\..*/, '$1').replace(/^§ /, 'Section '),
   },
   55818: { adRuns: [[/^CATALOGUE/, 'h1']] },
   56404: {
@@ -269,7 +270,10 @@ export const RECIPES: Record<number, Recipe> = {
     ads: /^Your orders are respectfully/,
   },
   56487: { chapters: ['h2', ['h3', /^[^§]/]] },
-  57397: { ads: /^BOOKS PUBLISHED BY/ },
+  57397: {
+    mend: (html) => html.replace(/[^>]*created\s+by\s+the\s+transcriber[^<]*/, ''),
+    ads: /^BOOKS PUBLISHED BY/,
+  },
   57823: { ...BY_H3, names: ['p.bq'] },
   58998: BY_H2_AND_H3,
   59743: { start: /^THE CONTENTS/ },
