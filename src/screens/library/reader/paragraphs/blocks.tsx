@@ -86,7 +86,8 @@ function Paragraph(props: BlockProps) {
   const { block, html, looseNotes, tags, tagField, notes, editor } = props;
   const { index, form, paragraph, joined } = block;
   const { showsTags, showsNotes, isLong } = useSection();
-  const isProse = form === 'prose';
+  // Only prose is offered hashtags and notes, but a new version may move them anywhere.
+  const isProse = form === 'prose' && !paragraph.ui;
   return (
     <div
       {...useBlockAttributes(props)}
@@ -101,11 +102,15 @@ function Paragraph(props: BlockProps) {
       {isProse && <ParagraphPlayButton text={speechText(paragraph)} />}
       {block.verses && <VerseMarker verses={block.verses} />}
       <Html html={html} as="span" />
-      {isProse && showsTags && <TagGutter paraIdx={index} tags={tags} tagField={tagField} />}
+      {(isProse || tags) && showsTags && (
+        <TagGutter paraIdx={index} tags={tags} tagField={tagField} />
+      )}
       {looseNotes && (
         <BookNotesGutter paraIdx={index} notes={looseNotes} isOpen={props.showsBookNotes} />
       )}
-      {isProse && showsNotes && <NotesGutter paraIdx={index} notes={notes} editor={editor} />}
+      {(isProse || notes) && showsNotes && (
+        <NotesGutter paraIdx={index} notes={notes} editor={editor} />
+      )}
     </div>
   );
 }

@@ -1,0 +1,36 @@
+import { hasContent } from '@content/checks/hasContent';
+import type { Page } from 'playwright-core';
+import { expect, test } from './fixture';
+
+const BOOK = 'campbell-christian-hymn-book';
+
+/** The paragraph at the top of the text, and how far above the edge it begins. */
+function topParagraph(page: Page) {
+  return page.getByTestId('library-reader-content').evaluate((view) => {
+    const edge = view.getBoundingClientRect().top;
+    const paragraphs = [...view.querySelectorAll('[id^="qm-para-"]')];
+    const first = paragraphs.find((it) => it.getBoundingClientRect().bottom > edge + 1);
+    return { id: first?.id, top: (first?.getBoundingClientRect().top ?? 0) - edge };
+  });
+}
+
+test.runIf(hasContent('/xml-v3/'))(
+  'in a section that is laid out only near the view, the same line stands there after a restart',
+  async ({ launch }) => {
+    const app = await launch();
+    await app.page.evaluate((openBookId) => {
+      const detail = { module: 'LIBRARY', data: { openBookId, sectionIdx: 17, paraIdx: 200 } };
+      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+    }, BOOK);
+    await app.page.locator('[data-long] > [id^="qm-para-17-"]').first().waitFor();
+    const saved = () =>
+      Object.values(JSON.parse(app.stored('quillmeridian-reading-progress') || '{}'));
+    await expect.poll(saved).toMatchObject([{ scrollTop: expect.toSatisfy((top) => top > 5000) }]);
+    const before = await topParagraph(app.page);
+
+    const page = await app.restart();
+    await expect
+      .poll(() => topParagraph(page))
+      .toEqual({ id: before.id, top: expect.closeTo(before.top, -0.7) });
+  },
+);
