@@ -4,7 +4,7 @@ import { largeProfile } from './largeProfile';
 import { longestOf, tasksDuring } from './tasks';
 import { openWorkbench, stopAll } from './workbench';
 
-const ENCYCLOPEDIA = { openBookId: 496, sectionIdx: 100 };
+const ENCYCLOPEDIA = { openBookId: 496, sectionIdx: 5000 };
 const LONG_SECTION = {
   openBookId: 'spurgeon-treasury-of-david',
   bibleBook: 'Psalms',
@@ -26,7 +26,7 @@ const TYPE_A_PHRASE = `(async () => {
 })()`;
 
 export async function benchReader(): Promise<Figure[]> {
-  const inEncyclopedia = await longestWhileTyping(ENCYCLOPEDIA, '[data-level] >> nth=1000');
+  const inEncyclopedia = await longestWhileTyping(ENCYCLOPEDIA, '[data-level] >> nth=500');
   const inLongSection = await longestWhileTyping(LONG_SECTION, '[data-long]');
   return [
     figure('longest block while typing a search of the encyclopedia', inEncyclopedia, 50, 'ms'),

@@ -2,7 +2,7 @@ import type { CatalogBook } from '@contract/libraryCatalog';
 import { useEffect, useRef } from 'react';
 import { COVER_STYLES, coverStyleFor } from './coverStyles';
 import { drawBookCover } from './drawBookCover';
-import { whenNear } from './whenNear';
+import { whenNear } from '@/utils/whenNear';
 
 interface Props {
   book?: CatalogBook | null;

@@ -10,7 +10,7 @@ import { BacklinksPanel } from './backlinks/BacklinksPanel';
 import { EmptyBook, PassageNotFound, ResumeNotice } from './body/notices';
 import { ReadingArea } from './body/ReadingArea';
 import { ContentsPanel } from './contents/ContentsPanel';
-import { ReaderContext } from './context';
+import { HighlightContext, ReaderContext } from './context';
 import { ReaderHeader } from './header/ReaderHeader';
 import { HitBar } from './hits/HitBar';
 import { setHitsOff } from './hits/hitsOff';
@@ -77,7 +77,7 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
                 onDismiss={() => setHitsOff(book.key)}
               />
             )}
-            <ReadingArea />
+            <HighlightContext value={model.highlight}><ReadingArea /></HighlightContext>
             <BibliographyButton />
             {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
           </div>

@@ -47,8 +47,6 @@ export interface Reader {
   /** The scrolling text. Look ids up inside it: another reader may carry the same ones. */
   viewRef: RefObject<HTMLDivElement | null>;
 
-  /** The words to mark in the text. */
-  highlight: string;
   /** The element id of the paragraph that is the current hit. */
   currentHitId: string | null;
   /** The paragraph that was just scrolled to. */
@@ -69,6 +67,9 @@ export interface Reader {
 }
 
 export const ReaderContext = createContext<Reader | null>(null);
+
+/** The words to mark in the text. Apart from the rest, because they change with every letter typed. */
+export const HighlightContext = createContext('');
 
 export function useReader(): Reader {
   const reader = use(ReaderContext);

@@ -1,3 +1,8 @@
+import { firstEndingBelow } from '@/utils/firstEndingBelow';
+
+/** So many children are a text, one below the other, and too many to measure each. */
+const MANY_CHILDREN = 200;
+
 /** What a reader has at the top of a scrolling element, and how far below its edge. */
 export interface TopLine {
   element: Element;
@@ -12,7 +17,8 @@ export function topLineOf(scroller: Element): TopLine | undefined {
 
   let line: TopLine | undefined;
   while (!line || line.gap < 0) {
-    const element: Element | undefined = [...(line?.element ?? scroller).children].find(reachesIn);
+    const children: Element[] = [...(line?.element ?? scroller).children];
+    const element = children.length > MANY_CHILDREN ? firstEndingBelow(children, edge) : children.find(reachesIn);
     if (!element) break;
     line = { element, gap: element.getBoundingClientRect().top - edge };
   }

@@ -1,14 +1,17 @@
+import { whenNear } from '@/utils/whenNear';
 import { subHeadingAt, subHeadingId, subHeadingOf } from '@core/books/readerBook';
 import { contentsLabel } from '@core/books/text/titles';
-import { memo, type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
+import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { useReader } from '../context';
 import { bringIntoView } from '../position/scrolling';
 import { useTopParagraph } from '../position/useTopParagraph';
 import styles from './ContentsRows.module.css';
 import type { ContentsEntry } from './contentsEntries';
 
-/** An encyclopedia has thousands of rows: only the groups near the view are laid out. */
+/** An encyclopedia has thousands of rows: beyond the first groups, each is drawn when it comes near. */
 const ROWS_IN_GROUP = 60;
+const GROUPS_AT_ONCE = 10;
+const ROW_HEIGHT = 32;
 const MARGIN = 8;
 
 interface Props {
@@ -32,21 +35,30 @@ export const ContentsRows = memo(function ContentsRows({ entries, ...shared }: P
   );
 
   if (entries.length === 0) return <p className={styles.none}>No sections found</p>;
-  return groups.map((group) => (
+  return groups.map((group, i) => (
     <Group
       key={group[0]?.index}
       {...shared}
       entries={group}
       current={group.find(({ index }) => index === sectionIdx)}
       hasScrolled={hasScrolled}
+      canWait={i >= GROUPS_AT_ONCE}
     />
   ));
 });
 
-type GroupProps = Props & { current?: ContentsEntry; hasScrolled: RefObject<boolean> };
+type GroupProps = Props & { current?: ContentsEntry; hasScrolled: RefObject<boolean>; canWait: boolean };
 
 const Group = memo(function Group(props: GroupProps) {
   const { entries, current, bookmarked, startsWithTitlePage, onPick } = props;
+  const [isNear, setNear] = useState(false);
+  if (current && !isNear) setNear(true);
+  const height = entries.length * ROW_HEIGHT;
+  if (props.canWait && !isNear) {
+    const watch = (element: HTMLDivElement) => whenNear(element, () => setNear(true));
+    return <div ref={watch} style={{ height }} />;
+  }
+
   const row = (entry: ContentsEntry) => {
     const { section, index, type, level } = entry;
     const showsType = level === 0 && type && !section.title.trim().toLowerCase().startsWith(type);
@@ -74,7 +86,7 @@ const Group = memo(function Group(props: GroupProps) {
   return (
     <div
       className={current ? undefined : styles.group}
-      style={{ containIntrinsicHeight: `auto ${entries.length * 32}px` }}
+      style={{ containIntrinsicHeight: `auto ${height}px` }}
     >
       {entries.flatMap((entry) =>
         entry === current ? [row(entry), <SubHeadings key="sub" {...props} />] : row(entry),

@@ -83,7 +83,6 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     theme: isNight ? readerNightTheme : readerDayTheme,
     fontSize,
     viewRef,
-    highlight,
     currentHitId: hits.currentId,
     flash,
     areNotesOn,
@@ -104,6 +103,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
 
   return {
     reader,
+    highlight,
     rootRef,
     width,
     isCompact,

@@ -1,3 +1,4 @@
+import { useReader } from '../context';
 import { needsPlacementCheck } from '@core/books/anchors';
 import { useRef, useState } from 'react';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
@@ -88,7 +89,8 @@ interface NoteEditorProps extends Partial<PlacedNote> {
 
 /** What is typed is kept however the editor goes, but for Cancel on a new note. */
 function NoteEditor({ note, paraIdx, onStored }: NoteEditorProps) {
-  const { open, theme, setEditor } = useSection();
+  const { open, setEditor } = useSection();
+  const { theme } = useReader();
   const id = useRef(note?.id);
 
   function store(html: string) {

@@ -8,6 +8,7 @@ import { isPhoneApp } from '@/store/platform';
 import { useStored } from '@/store/storedValue';
 import { useReader } from '../context';
 import { tagGutterShown } from '../model/settings';
+import { SearchMarks } from './SearchMarks';
 import { BlockView } from './blocks';
 import styles from './blocks.module.css';
 import { markerAt, placePopup, toggleFootnote } from './footnotePopups';
@@ -21,7 +22,7 @@ const LONG_SECTION = 300;
 /** The paragraphs of the current section, all children of one element. */
 export function SectionText() {
   const reader = useReader();
-  const { book, section, sectionIdx, theme, fontSize, flash, isFoldOpen } = reader;
+  const { book, section, sectionIdx, flash, isFoldOpen } = reader;
   const { areNotesOn: showsNotes, openTagOutline: onOpenTag } = reader;
   const open = useMemo(() => ({ book, section, sectionIdx }), [book, section, sectionIdx]);
   const { blocks, foldIndex } = useSectionBlocks(reader);
@@ -36,8 +37,6 @@ export function SectionText() {
   const shared = useMemo<SectionShared>(
     () => ({
       open,
-      theme,
-      fontSize,
       showsTags,
       showsNotes,
       isLong,
@@ -50,7 +49,7 @@ export function SectionText() {
           all.includes(index) ? all.filter((other) => other !== index) : [...all, index],
         ),
     }),
-    [open, theme, fontSize, showsTags, showsNotes, isLong, onOpenTag],
+    [open, showsTags, showsNotes, isLong, onOpenTag],
   );
 
   if (section.paragraphs.length === 0 && !sectionText(section)) {
@@ -94,6 +93,7 @@ export function SectionText() {
       >
         {views}
       </div>
+      <SearchMarks blocks={blocks} />
     </SectionContext>
   );
 }

@@ -1,11 +1,10 @@
 /**
  * A block's HTML is made in stages, so that a change redoes only those after it:
  *
- *     text → references → persons → search marks, bold and variants → footnotes
+ *     text → references → persons → bold and variants → footnotes
  */
 import { bookNamedInText } from '@core/bible/references/bookNamedInText';
 import type { RefScheme } from '@core/bible/references/lexicons/schemes';
-import { markSearchHits, markSearchHitsLoose } from '@core/books/searchPatterns';
 import { boldMarkup, linkScriptureElements, variantMarkup } from '@core/books/text/inlineMarkup';
 import { BROKEN_PAGE_MARKER } from '@core/books/text/patterns';
 import type { ReaderSection } from '@core/books/types';
@@ -63,14 +62,13 @@ export function linkPersons(
 export function finishBlocks(
   blocks: readonly LinkedBlock[],
   footnotes: FootnotePages,
-  term?: string | null,
 ): DrawnBlock[] {
   const { placeFootnoteMarkers, unplacedNotes } = createFootnotePlacer(footnotes);
   return blocks.map(({ block, parts }) => {
-    if (isTable(block)) return { block, html: markSearchHitsLoose(parts.join(''), term) };
+    if (isTable(block)) return { block, html: parts.join('') };
     const indexes = indexesOf(block);
     const finished = parts.map((part, i) => {
-      const marked = variantMarkup(boldMarkup(markSearchHits(part, term)));
+      const marked = variantMarkup(boldMarkup(part));
       return placeFootnoteMarkers(withoutTex(marked), indexes[i] ?? block.index);
     });
     const html = finished
@@ -86,7 +84,7 @@ export function indexesOf({ index, joined }: Block): number[] {
   return joined ? [index, joined.index] : [index];
 }
 
-function isTable({ form }: Block): boolean {
+export function isTable({ form }: Block): boolean {
   return form === 'table' || form === 'pipeTable';
 }
 

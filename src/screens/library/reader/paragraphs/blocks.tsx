@@ -5,6 +5,7 @@ import { subHeadingId } from '@core/books/readerBook';
 import { speechText } from '@core/books/text/footnoteNumbers';
 import { type CSSProperties, memo, type ReactNode, useMemo } from 'react';
 import { PageMarker } from '@/shared/library/PageMarker';
+import { useReader } from '../context';
 import { ParagraphPlayButton } from '../speech/ParagraphPlayButton';
 import type { DrawnBlock } from './blockHtml';
 import styles from './blocks.module.css';
@@ -140,8 +141,12 @@ function Html({ html, as: Tag }: { html: string; as: 'div' | 'span' }) {
 }
 
 function Page({ block: { page } }: { block: Block }): ReactNode {
-  const { theme, fontSize } = useSection();
-  if (!page) return null;
+  return page && <PageNumber page={page} />;
+}
+
+/** Only these are drawn anew when the colours or the text size change. */
+function PageNumber({ page }: { page: NonNullable<Block['page']> }) {
+  const { theme, fontSize } = useReader();
   return (
     <PageMarker pageNum={page.number} printed={page.isPrinted} theme={theme} fontSize={fontSize} />
   );

@@ -1,6 +1,5 @@
 import type { LibraryParagraphNote, LibraryTag } from '@contract/library';
 import { createContext, useContext } from 'react';
-import type { ReaderTheme } from '../theme';
 import type { OpenSection } from './annotations';
 
 export interface PlacedNote {
@@ -23,8 +22,6 @@ export interface ParagraphMarks extends OpenControls {
 /** What all paragraphs of a section share. It changes seldom: each change draws them all. */
 export interface SectionShared {
   open: OpenSection;
-  theme: ReaderTheme;
-  fontSize: number;
   showsTags: boolean;
   showsNotes: boolean;
   offersSheet: boolean;

@@ -17,13 +17,13 @@ import { isInTitleFold, layOutSection, type TitleFold } from './layOutSection';
 
 type SectionInputs = Pick<
   Reader,
-  'book' | 'section' | 'sectionIdx' | 'paragraphs' | 'pageMap' | 'isFoldOpen' | 'highlight'
+  'book' | 'section' | 'sectionIdx' | 'paragraphs' | 'pageMap' | 'isFoldOpen'
 > & { titlePage?: TitleFold | null; linker?: { linkHTML(html: string): string } | null };
 
 /** A section may have thousands of paragraphs: each stage is kept until what it is made of changes. */
 export function useSectionBlocks(inputs: SectionInputs) {
   const { section, sectionIdx, paragraphs, pageMap, titlePage, isFoldOpen, linker } = inputs;
-  const { book, highlight } = inputs;
+  const { book } = inputs;
   const { sections, slug, title: bookTitle } = book;
   const firstPage = useMemo(() => sectionPages(section, paragraphs)?.first, [section, paragraphs]);
   const isRunningLine = useMemo(() => runningLineTest(bookTitle, sections), [bookTitle, sections]);
@@ -58,8 +58,8 @@ export function useSectionBlocks(inputs: SectionInputs) {
     [linked, linker],
   );
   const blocks = useMemo(
-    () => finishBlocks(withPersons, footnotes, highlight),
-    [withPersons, footnotes, highlight],
+    () => finishBlocks(withPersons, footnotes),
+    [withPersons, footnotes],
   );
   return { blocks, foldIndex };
 }

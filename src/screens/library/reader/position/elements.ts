@@ -1,4 +1,5 @@
 /** Finding drawn paragraphs. Always inside one view: two readers carry the same ids. */
+import { firstEndingBelow } from '@/utils/firstEndingBelow';
 
 export function elementIn(view: Element, id: string): HTMLElement | null {
   return view.querySelector(`[id="${id}"]`);
@@ -17,18 +18,7 @@ export function paragraphIndexOf(element: Element): number {
 }
 
 export function searchMarks(parent: Element): HTMLElement[] {
-  return [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit]')];
-}
-
-/** Of elements that stand one below the other. A section may have thousands, hence the halving. */
-export function firstEndingBelow<T extends Element>(elements: T[], y: number): T | undefined {
-  let [low, high] = [0, elements.length];
-  while (low < high) {
-    const middle = (low + high) >> 1;
-    if ((elements[middle]?.getBoundingClientRect().bottom ?? 0) > y) high = middle;
-    else low = middle + 1;
-  }
-  return elements[low];
+  return [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit]:not(.fn-popup *)')];
 }
 
 /** The first paragraph of which more than a sliver shows. */

@@ -1,7 +1,7 @@
 /** A reading place as "this element, so far below the top", which survives a new layout. */
+import { firstEndingBelow } from '@/utils/firstEndingBelow';
 import { oneLine } from '@core/text/oneLine';
 import {
-  firstEndingBelow,
   paragraphElement,
   paragraphElements,
   paragraphIndexOf,

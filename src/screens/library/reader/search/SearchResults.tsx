@@ -1,10 +1,14 @@
 import ArrowBackIcon from '@mui/icons-material/ChevronLeft';
 import ArrowForwardIcon from '@mui/icons-material/ChevronRight';
 import { IconButton } from '@mui/material';
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 import styles from './SearchResults.module.css';
 import type { BookSearchResult } from './searchBook';
 import type { BookSearch } from './useBookSearch';
+
+/** Hundreds of rows in one go would hold up the typing. */
+const ROWS_AT_A_TIME = 50;
+const PAUSE_MS = 50;
 
 interface Props {
   results: BookSearchResult[];
@@ -12,7 +16,14 @@ interface Props {
 }
 
 export const SearchResults = memo(function SearchResults({ results, onPick }: Props) {
-  return results.map((result) => (
+  const [count, setCount] = useState(ROWS_AT_A_TIME);
+  useEffect(() => {
+    if (count >= results.length) return;
+    const timer = setTimeout(() => setCount(count + ROWS_AT_A_TIME), PAUSE_MS);
+    return () => clearTimeout(timer);
+  }, [count, results]);
+
+  return results.slice(0, count).map((result) => (
     <button
       type="button"
       key={`${result.sectionIdx}-${result.occurrence}`}

@@ -22,11 +22,17 @@ export function useMarks(
     if (!view || results.length === 0) return;
     const result = shown.result?.sectionIdx === sectionIdx ? shown.result : undefined;
     let mark: HTMLElement | undefined;
-    const timer = setTimeout(() => {
+    const setApart = () => {
+      // A long section gets its marks bit by bit.
+      if (view.ariaBusy) {
+        timer = setTimeout(setApart, DELAY_MS);
+        return;
+      }
       mark = markOf(view, result);
       mark?.toggleAttribute('data-search-current', true);
       if (mark) scrollTo(view, mark);
-    }, DELAY_MS);
+    };
+    let timer = setTimeout(setApart, DELAY_MS);
     return () => {
       clearTimeout(timer);
       mark?.removeAttribute('data-search-current');

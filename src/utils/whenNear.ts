@@ -1,4 +1,4 @@
-import { runGeneratorSliced, type Steps } from '@/utils/slices';
+import { runGeneratorSliced, type Steps } from './slices';
 
 const NEAR = '900px';
 const SLICE_MS = 6;
