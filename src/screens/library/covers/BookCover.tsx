@@ -1,8 +1,8 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { useEffect, useRef } from 'react';
+import { whenNear } from '@/utils/whenNear';
 import { COVER_STYLES, coverStyleFor } from './coverStyles';
 import { drawBookCover } from './drawBookCover';
-import { whenNear } from '@/utils/whenNear';
 
 interface Props {
   book?: CatalogBook | null;

@@ -77,7 +77,9 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
                 onDismiss={() => setHitsOff(book.key)}
               />
             )}
-            <HighlightContext value={model.highlight}><ReadingArea /></HighlightContext>
+            <HighlightContext value={model.highlight}>
+              <ReadingArea />
+            </HighlightContext>
             <BibliographyButton />
             {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
           </div>

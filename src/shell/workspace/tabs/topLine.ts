@@ -18,7 +18,8 @@ export function topLineOf(scroller: Element): TopLine | undefined {
   let line: TopLine | undefined;
   while (!line || line.gap < 0) {
     const children: Element[] = [...(line?.element ?? scroller).children];
-    const element = children.length > MANY_CHILDREN ? firstEndingBelow(children, edge) : children.find(reachesIn);
+    const element =
+      children.length > MANY_CHILDREN ? firstEndingBelow(children, edge) : children.find(reachesIn);
     if (!element) break;
     line = { element, gap: element.getBoundingClientRect().top - edge };
   }

@@ -1,7 +1,7 @@
-import { whenNear } from '@/utils/whenNear';
 import { subHeadingAt, subHeadingId, subHeadingOf } from '@core/books/readerBook';
 import { contentsLabel } from '@core/books/text/titles';
 import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { whenNear } from '@/utils/whenNear';
 import { useReader } from '../context';
 import { bringIntoView } from '../position/scrolling';
 import { useTopParagraph } from '../position/useTopParagraph';
@@ -47,7 +47,11 @@ export const ContentsRows = memo(function ContentsRows({ entries, ...shared }: P
   ));
 });
 
-type GroupProps = Props & { current?: ContentsEntry; hasScrolled: RefObject<boolean>; canWait: boolean };
+type GroupProps = Props & {
+  current?: ContentsEntry;
+  hasScrolled: RefObject<boolean>;
+  canWait: boolean;
+};
 
 const Group = memo(function Group(props: GroupProps) {
   const { entries, current, bookmarked, startsWithTitlePage, onPick } = props;

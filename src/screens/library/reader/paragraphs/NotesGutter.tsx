@@ -1,4 +1,3 @@
-import { useReader } from '../context';
 import { needsPlacementCheck } from '@core/books/anchors';
 import { useRef, useState } from 'react';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
@@ -11,6 +10,7 @@ import {
   listParagraphNotes,
 } from '@/store/notes/paragraphNotes';
 import { isPhoneApp } from '@/store/platform';
+import { useReader } from '../context';
 import { anchorAt, type OpenSection } from './annotations';
 import styles from './gutters.module.css';
 import { type ParagraphMarks, type PlacedNote, useSection } from './sectionContext';

@@ -38,11 +38,19 @@ export function SearchMarks({ blocks }: { blocks: readonly DrawnBlock[] }) {
   return null;
 }
 
-function* markBlocks(view: Element, sectionIdx: number, blocks: readonly DrawnBlock[], term: string): Steps<void> {
+function* markBlocks(
+  view: Element,
+  sectionIdx: number,
+  blocks: readonly DrawnBlock[],
+  term: string,
+): Steps<void> {
   const byIndex = new Map(blocks.map((drawn) => [drawn.block.index, drawn]));
   const elements = paragraphElements(view, sectionIdx);
   const top = topParagraphIndex(view, sectionIdx);
-  const start = Math.max(elements.findIndex((it) => paragraphIndexOf(it) === top), 0);
+  const start = Math.max(
+    elements.findIndex((it) => paragraphIndexOf(it) === top),
+    0,
+  );
 
   for (const element of [...elements.slice(start), ...elements.slice(0, start).reverse()]) {
     const drawn = byIndex.get(paragraphIndexOf(element));

@@ -57,10 +57,7 @@ export function useSectionBlocks(inputs: SectionInputs) {
     () => (linker ? linked.map((block) => linkPersons(block, linker)) : linked),
     [linked, linker],
   );
-  const blocks = useMemo(
-    () => finishBlocks(withPersons, footnotes),
-    [withPersons, footnotes],
-  );
+  const blocks = useMemo(() => finishBlocks(withPersons, footnotes), [withPersons, footnotes]);
   return { blocks, foldIndex };
 }
 

@@ -1,11 +1,8 @@
 /** A reading place as "this element, so far below the top", which survives a new layout. */
-import { firstEndingBelow } from '@/utils/firstEndingBelow';
+
 import { oneLine } from '@core/text/oneLine';
-import {
-  paragraphElement,
-  paragraphElements,
-  paragraphIndexOf,
-} from './elements';
+import { firstEndingBelow } from '@/utils/firstEndingBelow';
+import { paragraphElement, paragraphElements, paragraphIndexOf } from './elements';
 
 export interface ReadingAnchor {
   para?: number;
