@@ -1,4 +1,5 @@
 // @vitest-environment jsdom
+import { markSearchHits } from '@core/books/searchPatterns';
 import type { ReaderParagraph } from '@core/books/types';
 import { expect, test } from 'vitest';
 import { sectionsOf } from '../testBooks';
@@ -15,8 +16,10 @@ function draw(given: (string | ReaderParagraph)[], term = '', options: LayoutOpt
   );
   const toHtml = referenceLinker(null);
   const linked = layOutSection(classed, options).map((block) => linkReferences(block, toHtml));
-  return finishBlocks(linked, collectFootnotes(classed, toHtml), term).map((drawn) => {
-    const element = Object.assign(document.createElement('div'), { innerHTML: drawn.html });
+  return finishBlocks(linked, collectFootnotes(classed, toHtml)).map((drawn) => {
+    const element = Object.assign(document.createElement('div'), {
+      innerHTML: markSearchHits(drawn.html, term),
+    });
     const all = (selector: string) => [...element.querySelectorAll(selector)];
     const texts = (selector: string) => all(selector).map(({ textContent }) => textContent);
     return { ...drawn, ...drawn.block, shown: element.textContent, all, texts };
