@@ -137,12 +137,27 @@ export function treasurySections(module: Folder, counts: VerseCounts): Section[]
 
 const UNMARKED_HEADING = /^(?:EXPOSITION|EXPLANATORY NOTES|HINTS (?:TO|FOR))[^a-z]{0,50}$/;
 
+const POEM_LINE = /^(?![IVX\d]+\.|Ver|Whole |\(|[^a-z]*$).{1,64}$/;
+
+/** Each line of a poem is a paragraph in the source. */
+function joinPoems(blocks: Block[]): Block[] {
+  const isLine = (block?: Block) => block?.type === 'p' && POEM_LINE.test(textOf(block));
+  const joined: Block[] = [];
+  for (const [at, block] of blocks.entries()) {
+    const last = joined.at(-1);
+    if (last?.type === 'p' && block.type === 'p' && isLine(block) && isLine(blocks[at - 1])) {
+      joined[joined.length - 1] = { type: 'p', text: [...runsOf(last.text), { text: '\n' }, ...runsOf(block.text)] };
+    } else joined.push(block);
+  }
+  return joined;
+}
+
 /** Only Spurgeon's own exposition gets verse headings; the extracts and hints keep their labels. */
 function psalmBlocks(entry: ModuleEntry): Block[] {
   let isExposition = false;
   let lastHeading = '';
-  return entry.blocks.flatMap((block): Block[] => {
-    const text = textOf(block);
+  return joinPoems(entry.blocks).flatMap((block): Block[] => {
+ const text = textOf(block);
     if (block.type === 'h2' || UNMARKED_HEADING.test(text)) {
       isExposition = /^EXPOSITION/i.test(text);
       return [{ type: 'h2', text: titleOf([text.replace(/^Psalm \d+ (?=OVERVIEW)/, '')]) }];

@@ -36,9 +36,14 @@ export function articleSection({ term, html }: Article): Section {
     else if (mayHead && SUBHEADING.test(text)) blocks.push({ type: 'h3', text: heading });
     else blocks.push({ type: 'p', text: runs });
   }
+  return { title: articleTitle(term), blocks };
+}
+
+function articleTitle(term: string): string {
   // The reader folds a section that is named like a Bible book into the one before it.
   const isBookName = findBook(term)?.name === term || /^(?:Peter|Timothy|Corinthians)$/.test(term);
-  return { title: isBookName ? `${term} (article)` : term.replace(/'S\b/g, '’s'), blocks };
+  if (isBookName) return `${term} (article)`;
+  return term.replace(/'S\b|(?<=\w )(?:And|In|Of|Or|The|To)\b/g, (small) => small.toLowerCase());
 }
 
 function runOf(node: ChildNode): Run {

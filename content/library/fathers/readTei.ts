@@ -27,7 +27,7 @@ function isLeftOut({ attribs: { type = '', subtype = type } }: Element): boolean
   return ['bibliography', 'other', 'content', 'title'].includes(subtype);
 }
 
-export function bodyDivisions(xml: string): Element[] {
+function bodyDivisions(xml: string): Element[] {
   const [body] = getElementsByTagName('body', parseDocument(xml, { xmlMode: true }));
   return (body?.children ?? [])
     .filter(isTag)
