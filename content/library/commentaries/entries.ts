@@ -56,6 +56,7 @@ function readEntry({ book_osis, chapter, verse_range, commentary_text }: SourceE
   const text = commentary_text
     .replace(/&brvbr;?/g, 'æ')
     .replaceAll('Å“', 'Œ')
+    .replaceAll('Kuin\uFFFD', 'Kuinö')
     .replaceAll('\uFFFD', '');
   return { book, chapter, first, last, text: expandShortForms(text) };
 }

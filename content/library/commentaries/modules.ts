@@ -62,7 +62,11 @@ function withVerseHeading(block: Block, { book, chapter }: ModuleEntry): Block[]
 export function conciseSections(module: Folder, counts: VerseCounts): Section[] {
   const chapters = chaptersOf(readModule(module, counts), (entry) =>
     entry.blocks.flatMap((block) => {
-      if (block.type === 'h2') return [];
+      // The other headings name the book and the chapter, as the section does.
+      if (block.type === 'h2')
+        return block.text === 'Chapter Outline'
+          ? [{ type: 'p', text: [{ text: block.text, em: true }] }]
+          : [];
       return withVerseHeading(block, entry).map(withoutDash);
     }),
   );
@@ -146,7 +150,10 @@ function joinPoems(blocks: Block[]): Block[] {
   for (const [at, block] of blocks.entries()) {
     const last = joined.at(-1);
     if (last?.type === 'p' && block.type === 'p' && isLine(block) && isLine(blocks[at - 1])) {
-      joined[joined.length - 1] = { type: 'p', text: [...runsOf(last.text), { text: '\n' }, ...runsOf(block.text)] };
+      joined[joined.length - 1] = {
+        type: 'p',
+        text: [...runsOf(last.text), { text: '\n' }, ...runsOf(block.text)],
+      };
     } else joined.push(block);
   }
   return joined;
@@ -157,7 +164,7 @@ function psalmBlocks(entry: ModuleEntry): Block[] {
   let isExposition = false;
   let lastHeading = '';
   return joinPoems(entry.blocks).flatMap((block): Block[] => {
- const text = textOf(block);
+    const text = textOf(block);
     if (block.type === 'h2' || UNMARKED_HEADING.test(text)) {
       isExposition = /^EXPOSITION/i.test(text);
       return [{ type: 'h2', text: titleOf([text.replace(/^Psalm \d+ (?=OVERVIEW)/, '')]) }];

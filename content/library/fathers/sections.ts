@@ -19,7 +19,9 @@ function headOf({ head }: Division): string {
 }
 
 export function volumeSections(divisions: Division[]): Section[] {
-  return divisions.flatMap((division) => sectionsOf(division, division.parts.some(isDivision) ? 1 : 2, ''));
+  return divisions.flatMap((division) =>
+    sectionsOf(division, division.parts.some(isDivision) ? 1 : 2, ''),
+  );
 }
 
 function sectionsOf(division: Division, level: 1 | 2 | 3, within: string): Section[] {
