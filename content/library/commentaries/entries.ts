@@ -48,16 +48,27 @@ export function readChapters(
   return chapters;
 }
 
+/** What went through a wrong encoding on its way here. */
+const LOST_SIGNS: [RegExp, string][] = [
+  [/Ã?&brvbr;?/g, 'æ'],
+  [/Ã†/g, 'Æ'],
+  [/Â£/g, '£'],
+  [/Å“(?=[A-Z])/g, 'Œ'],
+  [/Å“/g, 'œ'],
+  [/(?<=Kuin)\uFFFD/g, 'ö'],
+  [/(?<=\d)\uFFFD/g, '°'],
+  [/\uFFFD(?=\d)/g, '£'],
+  [/\uFFFD/g, ''],
+];
+
 function readEntry({ book_osis, chapter, verse_range, commentary_text }: SourceEntry): Entry {
   const book = findBook(book_osis);
   if (!book) throw new Error(`${book_osis} is no book of the Bible`);
   const [first = 1, last = first] = verse_range.split('-').map(Number);
-  // "Cæsarea" and "Prætorium" have lost their ligature to a broken character reference.
-  const text = commentary_text
-    .replace(/&brvbr;?/g, 'æ')
-    .replaceAll('Å“', 'Œ')
-    .replaceAll('Kuin\uFFFD', 'Kuinö')
-    .replaceAll('\uFFFD', '');
+  const text = LOST_SIGNS.reduce(
+    (mended, [lost, sign]) => mended.replace(lost, sign),
+    commentary_text,
+  );
   return { book, chapter, first, last, text: expandShortForms(text) };
 }
 

@@ -3,7 +3,7 @@
  * single paragraph. A long work is cut between chapters.
  */
 import { type Block, plainText, type Run, type Section } from '../book';
-import { titleOf } from '../titles';
+import { shortened, titleOf } from '../titles';
 import { CALL, type Division, type Line } from './readTei';
 
 /** In characters, without the notes. */
@@ -62,9 +62,7 @@ function isWork({ kind, parts }: Division): boolean {
 }
 
 function shorten(title: string): string {
-  return title.length > LONGEST_TITLE
-    ? title.slice(0, LONGEST_TITLE).replace(/\W*\s\S*$/, '…')
-    : title;
+  return title.length > LONGEST_TITLE ? shortened(title, LONGEST_TITLE) : title;
 }
 
 function continuedTitle(title: string, first?: Division): string {

@@ -7,8 +7,9 @@ import CircularProgress from '@mui/material/CircularProgress';
 import Drawer from '@mui/material/Drawer';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { isPhoneWidth, usePhoneWidth } from '@/kit/phoneWidth';
+import { isPhoneWidth, usePhoneWidth, watchPhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
 import { LIBRARY_CONTENT } from '@/shared/library/catalog';
 import { useSectionKeys } from '../reader/model/useSectionKeys';
@@ -54,7 +55,9 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
   const book = useSettled(useMemo(() => loadCommentary(doc), [doc]));
   const pages = useMemo(() => pagesOf(book), [book]);
   const isPhone = usePhoneWidth();
+  const isVisible = useTabVisible();
   const [showsContents, setShowsContents] = useState(() => !isPhoneWidth());
+  useEffect(() => watchPhoneWidth(() => setShowsContents(!isPhoneWidth())), []);
   const [size, setSize] = useState(16);
   const [chosen, setChosen] = useState({ pages, index: 0 });
   const [jump, setJump] = useState<Jump & Pick<ScrollTarget, 'text' | 'matchedTerms'>>();
@@ -106,7 +109,7 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
     <div ref={root} className={styles.screen} {...{ [marks.noAutolink]: '1' }}>
       {isPhone ? (
         <Drawer
-          open={showsContents}
+          open={showsContents && isVisible}
           onClose={() => setShowsContents(false)}
           slotProps={DRAWER}
           {...{ [marks.noAutolink]: '1' }}
