@@ -33,7 +33,8 @@ export type Drawing = ReturnType<typeof createDrawing>;
 const MARGIN = 40;
 const ELEMENTS_A_STEP = 100;
 const SLICE_MS = 30;
-const MOST_ANIMATED = 1500;
+/** With more nodes, the graph does without animation and without labels from afar. */
+const LARGE_GRAPH = 400;
 /** "Fit" does not blow a handful of nodes up to fill the window. */
 const MAX_FITTED_ZOOM = 1.5;
 
@@ -53,9 +54,10 @@ export function createDrawing(container: HTMLElement, options: Options) {
     boxSelectionEnabled: true,
     selectionType: 'additive',
   });
+  const isLarge = elements.nodes.length > LARGE_GRAPH;
   let { theme } = options;
   let worker: Worker | undefined;
-  applyGraphTheme(graph, theme);
+  applyGraphTheme(graph, theme, isLarge);
 
   graph.on('tap', 'node', ({ target }) => onOpen(target.data()));
   graph.on('dragfreeon', 'node', () => ignoreErrors(() => savedPositions.set(positionsOf(graph))));
@@ -138,10 +140,10 @@ export function createDrawing(container: HTMLElement, options: Options) {
     relayout(): void {
       ignoreErrors(savedPositions.remove);
       setStatus('arranging');
-      arrange(runLayout(), graph.elements().length <= MOST_ANIMATED);
+      arrange(runLayout(), !isLarge);
     },
     setTheme(next: GraphTheme): void {
-      if (next !== theme) applyGraphTheme(graph, next);
+      if (next !== theme) applyGraphTheme(graph, next, isLarge);
       theme = next;
     },
     setFilter: (filter: GraphFilter) => applyGraphFilter(graph, filter),

@@ -2,7 +2,7 @@ import type { Core, StylesheetJson } from 'cytoscape';
 import { type GraphTheme, shadeColor } from './graphTheme';
 import { NODE_SIZES } from './positions';
 
-export function applyGraphTheme(graph: Core, theme: GraphTheme): void {
+export function applyGraphTheme(graph: Core, theme: GraphTheme, isLarge = false): void {
   const fills = Object.entries(theme.types).map(([type, color]) => ({
     selector: `node[type = "${type}"]`,
     style: {
@@ -22,7 +22,7 @@ export function applyGraphTheme(graph: Core, theme: GraphTheme): void {
         'font-family': 'system-ui, sans-serif',
         'font-size': 11,
         // Too small to read, thousands of labels would only cost time.
-        'min-zoomed-font-size': 8,
+        'min-zoomed-font-size': isLarge ? 8 : 0,
         'text-valign': 'bottom',
         'text-halign': 'center',
         'text-margin-y': 4,
