@@ -92,3 +92,22 @@ test.runIf(hasBook)(
     expect(await page.getByTestId('lib-hit-nav').textContent()).toContain('Hit 2 of 2');
   },
 );
+
+const GROUPED = 'jamieson-fausset-brown';
+
+test.runIf(hasContent(`/xml-v3/${GROUPED}.xml`))(
+  'a commentary opens at a chapter inside a section, and a followed link does not outlast a restart',
+  async ({ app, page }) => {
+    await openBook(page, { openBookId: GROUPED, bibleBook: 'John', chapter: 3 });
+    await page.locator('[data-toc-sub-current]', { hasText: 'John 3' }).waitFor();
+
+    await page.getByLabel('Bookmark this place').click();
+    await page.getByTestId('bookmark-item').click();
+    await view(page).locator('[data-flash]').waitFor();
+    await page.getByRole('button', { name: 'John 21', exact: true }).click();
+    await view(page).getByRole('heading', { name: 'John 21', exact: true }).first().waitFor();
+
+    await app.restart();
+    await app.page.locator('[data-toc-current]', { hasText: 'John 21' }).waitFor();
+  },
+);

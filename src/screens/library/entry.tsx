@@ -18,7 +18,7 @@ export const library: ScreenEntry<'LIBRARY'> = {
   onSelected: () => emit('qm-library-selected'),
   chooseTab: chooseBookTab,
   opensNextTo: 'VERSE STUDY',
-  transientFields: ['chapter', 'bibleBook', 'verse', 'search'],
+  transientFields: ['chapter', 'bibleBook', 'verse', 'search', 'pn', 'bv', 'openLibraryNote'],
 };
 
 export const libraryTags: ScreenEntry<'LIBRARY TAGS'> = {

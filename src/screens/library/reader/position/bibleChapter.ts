@@ -37,18 +37,10 @@ export function findBibleChapterSection(
   return parts.find((i) => verse && covers(sections[i]?.title ?? '', verse)) ?? parts[0] ?? -1;
 }
 
-/** In a commentary whose sections hold several chapters, each under a sub-heading. */
-export function findChapterHeading(
-  sections: readonly ReaderSection[],
-  bibleBook: string,
-  chapter: number,
-) {
+/** Where a section holds several chapters, each stands under a sub-heading. */
+export function findChapterHeading(section: ReaderSection, bibleBook: string, chapter: number) {
   const wanted = `${normalize(bibleBook)} ${chapter}`;
-  for (const [sectionIdx, { paragraphs }] of sections.entries()) {
-    const heading = paragraphs.map(subHeadingOf).find((it) => it && normalize(it) === wanted);
-    if (heading) return { sectionIdx, heading };
-  }
-  return null;
+  return section.paragraphs.map(subHeadingOf).find((heading) => normalize(heading) === wanted);
 }
 
 function findUnderBookHeading(titles: string[], book: string, wanted: string): number {

@@ -5,7 +5,7 @@ import { fetchJsonOrNull } from '@/store/content';
 import { kvStore } from '@/store/kvStore';
 import { addParagraphNote, getAllParagraphNotes } from '@/store/notes/paragraphNotes';
 import { sectionsOf } from '../testBooks';
-import { findBibleChapterSection, findChapterHeading } from './bibleChapter';
+import { findBibleChapterSection } from './bibleChapter';
 import { highlightWordsOf } from './highlightWords';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 import { reanchorBookAnnotations } from './reanchor';
@@ -39,15 +39,6 @@ test.each([
   [null, ''],
 ])('the words to mark of %s', (snippet, words) => {
   expect(highlightWordsOf(snippet)).toBe(words);
-});
-
-test('a chapter is found by its sub-heading where a section holds several', () => {
-  const grouped = sectionsOf(
-    ['John 1 to 2', '### John 1'],
-    ['1 John 1 to 2', 'John 2', '### 1 John 2'],
-  );
-  expect(findChapterHeading(grouped, '1 John', 2)).toEqual({ sectionIdx: 1, heading: '1 John 2' });
-  expect(findChapterHeading(grouped, 'John', 2)).toBeNull();
 });
 
 test('a paragraph number follows the tables from version to version', async () => {

@@ -50,15 +50,15 @@ export function useBibleChapter(
     const passage = `${initialBibleBook} ${initialChapter}:${initialVerse}`;
     if (!initialChapter || opened.current === passage) return;
     const [chapter, verse] = [Number(initialChapter), Number(initialVerse)];
-    const section = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
-    const within = section < 0 ? findChapterHeading(sections, initialBibleBook, chapter) : null;
-    if (section < 0 && !within) return;
+    const index = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
+    const section = sections[index];
+    if (!section) return;
     opened.current = passage;
     // A target names the very paragraph.
     if (initialTarget) return;
-    if (within)
-      showElement(within.sectionIdx, subHeadingId(within.sectionIdx, within.heading), 'top');
-    else showSection(section);
+    const heading = findChapterHeading(section, initialBibleBook, chapter);
+    if (heading) showElement(index, subHeadingId(index, heading), 'top');
+    else showSection(index);
   }, [
     sections,
     initialBibleBook,
