@@ -1,5 +1,6 @@
+import type { BookId } from '@core/books/types';
 import { Box } from '@mui/material';
-import { useEffect, useState } from 'react';
+import { useCallback, useEffect, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { resolveBook } from '@/shared/library/catalog';
 import { closeOpenBook } from '@/shared/library/openBooks';
@@ -36,6 +37,18 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
     onNavigate('NOTES');
   }
 
+  // The workspace knows this tab by the name that its book was asked for, which may be a slug.
+  const askedFor = isOwnData ? (navigationData?.openBookId as BookId) : record.id;
+  const navigate = useCallback<typeof onNavigate>(
+    (moduleKey, data) => {
+      const { openBookId } = Object(data);
+      const isThisBook = moduleKey === 'LIBRARY' && resolveBook(openBookId)?.id === record.id;
+      if (isThisBook) onNavigate('LIBRARY', { ...data, openBookId: askedFor });
+      else onNavigate(moduleKey, data);
+    },
+    [onNavigate, askedFor, record],
+  );
+
   return (
     <Box sx={{ display: 'flex', flexDirection: 'column', height: '100%' }}>
       <OpenBooksStrip
@@ -58,7 +71,7 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
           onBackToNotes={
             kvStore.getItem(SENT_FROM_NOTES_KEY) === 'LIBRARY' ? backToNotes : undefined
           }
-          onNavigate={onNavigate}
+          onNavigate={navigate}
           initialSectionIndex={start.section}
           searchHighlight={start.highlight}
           initialChapter={Number(chapter) || null}
