@@ -1,8 +1,9 @@
 import { EXAMPLE_PASSAGE_FILE, type ExamplePassage } from '@contract/exampleStudy';
-import type { NewSheetItem, VerseItem } from '@contract/studySheet';
+import type { NewSheetItem, PersonItem, VerseItem } from '@contract/studySheet';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { bibleBookModules } from '@/data/bibleBookModules';
 import { fetchJsonOrNull } from '@/store/content';
+import { joinKnown } from '@/store/study/plainText';
 import { addSheetItem, addSheetLink, setSheetItemPosition } from '@/store/study/sheetChanges';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { createSheet, listSheets } from '@/store/study/sheets';
@@ -27,8 +28,10 @@ export function exampleVerses(): [VerseItem, VerseItem, VerseItem] | null {
 /** Null without the King James text; without the library, only the verses and the commentary. */
 export async function exampleSheetItems(): Promise<NewSheetItem[] | null> {
   const verses = exampleVerses();
-  const passage = await loadExamplePassage();
-  const fromLibrary = passage ? [paraSheetItem(passage.place)] : [];
+  const [passage, person] = await Promise.all([loadExamplePassage(), loadSpeaker()]);
+  const fromLibrary = [passage && paraSheetItem(passage.place), person].filter(
+    (item) => item !== null,
+  );
   return verses && [...verses, ...fromLibrary, { kind: 'text', html: COMMENTARY }];
 }
 
@@ -51,6 +54,17 @@ export async function openExampleSheet(): Promise<string | null> {
     if (item) setSheetItemPosition(id, item, 2 + 34 * column, 236);
   }
   return id;
+}
+
+/** The card of the man whom the passage quotes. */
+async function loadSpeaker(): Promise<PersonItem | null> {
+  type Card = { id: string; name: string; note?: string; dates?: { born?: string; died?: string } };
+  const index = await fetchJsonOrNull<{ people: Card[] }>('/data/people/index.json');
+  const card = index?.people.find(({ name }) => name === 'Alexander Campbell');
+  if (!card) return null;
+  const years = joinKnown('–', card.dates?.born, card.dates?.died);
+  const summary = joinKnown('. ', years, card.note);
+  return { kind: 'person', personId: card.id, name: card.name, summary };
 }
 
 function fromActs(chapter: number, verse: number, rangeEnd?: number): VerseItem | null {

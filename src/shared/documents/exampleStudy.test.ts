@@ -28,6 +28,12 @@ beforeEach(() => {
 const withLibrary = test.runIf(hasContent(EXAMPLE_PASSAGE_FILE));
 
 withLibrary('the example sheet quotes the installed texts, and is made once', async () => {
+  const dates = { born: '1788', died: '1866' };
+  const people = [{ id: 'campbell', name: 'Alexander Campbell', dates, note: 'Editor.' }];
+  const { fetch } = globalThis;
+  vi.stubGlobal('fetch', (path: string) =>
+    path.includes('/people/') ? Response.json({ people }) : fetch(path),
+  );
   const [id, again] = await Promise.all([openExampleSheet(), openExampleSheet()]);
   const sheet = getSheet(id ?? '');
   expect(sheetToText(sheet).split('\n')).toEqual([
@@ -43,7 +49,9 @@ withLibrary('the example sheet quotes the installed texts, and is made once', as
     expect.stringMatching(/^4\. The Church, .* — .*Campbell/),
     expect.stringMatching(/baptism.*Acts 2:38.*Acts 22:16/),
     '   → expands 1. Acts 2:38 (KJV)',
-    '5. Commentary',
+    '5. Alexander Campbell',
+    '   1788–1866. Editor.',
+    '6. Commentary',
     expect.any(String),
     expect.stringContaining('→ derives from 4.'),
   ]);
