@@ -42,6 +42,8 @@ export interface Requests extends LibrarySearchRequests {
   'account-service': { request: { forCode: boolean }; response: string };
   'token-keep': { request: { token: string | null }; response: undefined };
   'token-read': { request: undefined; response: string | null };
+  /** Has every window save. False when one could not, and the user would rather keep its changes. */
+  'save-all-windows': { request: undefined; response: boolean };
   /** Passes the device's data to an account; `presumed` counts as its owner where none is on record. */
   'account-hand-over': { request: { to: string; presumed: Owner }; response: HandedOver };
   'account-local-keep': { request: { email: string; values: LocalValues }; response: undefined };

@@ -150,6 +150,50 @@ describe.each(Object.entries(DAMAGE))('a file that is %s', (_, spoil) => {
   );
 });
 
+describe('a file that is deleted', () => {
+  async function remove(...keys: string[]): Promise<void> {
+    await desk.kill();
+    for (const key of keys) rmSync(join(storeFolder(), fileNameForKey(key)));
+  }
+
+  test('comes back, and is merged with what was made meanwhile', async () => {
+    await addNote(desk, 'synced');
+    await desk.act('putRecords', [record('synced')]);
+    await sync(desk, laptop);
+    await remove(NOTES, 'qm_web_bookmarks:synced');
+    await addNote(desk, 'then');
+    await desk.act('putRecords', [record('then')]);
+    await sync(desk, laptop);
+    for (const device of [desk, laptop]) {
+      expect(await notesOf(device)).toEqual(['synced', 'then']);
+      expect(await recordsOf(device)).toEqual(['synced', 'then']);
+    }
+  });
+
+  test('is not taken for a removal when it was queued, and the user is told', async () => {
+    await addNote(desk, 'synced');
+    await sync(desk);
+    await addNote(desk, 'unsent');
+    await remove(NOTES);
+    await sync(desk, laptop);
+    expect([await notesOf(laptop), losses()]).toEqual([['synced'], ['margin notes']]);
+  });
+
+  test.each(['qm_kv_sync_queue', `qm_sync_base:${NOTES}:value`])(
+    'costs no unsent change as %s',
+    async (key) => {
+      await addNote(desk, 'synced');
+      await sync(desk, laptop);
+      await addNote(laptop, 'laptop');
+      await sync(laptop);
+      await addNote(desk, 'desk');
+      await remove(key);
+      await sync(desk, laptop);
+      expect(await notesOf(laptop)).toEqual(['desk', 'laptop', 'synced']);
+    },
+  );
+});
+
 test('a damaged value from the account is not taken, and is replaced by a sound one', async () => {
   await addNote(desk, 'synced');
   await sync(desk);

@@ -1,4 +1,4 @@
-import { mkdirSync, rmSync } from 'node:fs';
+import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import type { Application } from './application';
@@ -121,6 +121,28 @@ test('a save that fails is said, and keeps the window open unless the user gives
   await closeAndWaitForQuestion();
   await page.keyboard.press('Shift+Tab');
   await Promise.all([page.waitForEvent('close'), press('Enter')(page)]);
+});
+
+test('a save that fails holds up a sign-out, and is set aside if the user goes on', async ({
+  launch,
+}) => {
+  const app = await launch();
+  const study = await app.openWindow();
+  mkdirSync(notePath(app), { recursive: true });
+  await type(study, 'not in its note');
+  await app.page.getByRole('button', { name: 'Account' }).click();
+  async function signOutAndAnswer(...keys: string[]) {
+    await app.page.getByRole('button', { name: 'Sign out' }).click();
+    await eventually(() => accessibleText(study)).toContain('Not everything is saved');
+    for (const key of keys) await study.keyboard.press(key);
+  }
+
+  await signOutAndAnswer('Enter');
+  await eventually(() => accessibleText(study)).not.toContain('Not everything is saved');
+  await Promise.all([app.page.waitForEvent('load'), signOutAndAnswer('Shift+Tab', 'Enter')]);
+  const stash = join(app.profile, 'qm-accounts', encodeURIComponent(TEST_ACCOUNT), 'kv');
+  const aside = readdirSync(stash).filter((name) => name.startsWith('qm_set_aside'));
+  expect(aside.map((name) => readIfThere(join(stash, name))).join()).toContain('not in its note');
 });
 
 test('a save that never ends holds up a quit only for a time', async ({ launch }) => {

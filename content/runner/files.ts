@@ -26,6 +26,17 @@ export function newFile(folder: string, path: string): string {
   return file;
 }
 
+/** Windows refuses these signs in a name. Their stand-ins are the ones that `tar` writes there. */
+export function portablePath(path: string): string {
+  return path.replace(/[|<>?:]/g, (sign) => String.fromCharCode(0xf000 + sign.charCodeAt(0)));
+}
+
+function originalPath(path: string): string {
+  return path.replace(/[\uf000-\uf07f]/g, (sign) =>
+    String.fromCharCode(sign.charCodeAt(0) - 0xf000),
+  );
+}
+
 export function sha256(content: string | Uint8Array): string {
   return createHash('sha256').update(content).digest('hex');
 }
@@ -36,11 +47,12 @@ export async function hashFile(file: string, algorithm = 'sha256'): Promise<stri
   return hash.digest('hex');
 }
 
-/** The checksum of what `sha256sum` prints for the folder's files. */
+/** The checksum of what `sha256sum` prints for the folder's files, under their original names. */
 export async function hashFolder(folder: string): Promise<string> {
   let listing = '';
-  for (const path of listFiles(folder))
-    listing += `${await hashFile(join(folder, path))}  ${path}\n`;
+  const files = new Map(listFiles(folder).map((path) => [originalPath(path), join(folder, path)]));
+  for (const [path, file] of [...files].sort(([a], [b]) => (a < b ? -1 : 1)))
+    listing += `${await hashFile(file)}  ${path}\n`;
   return sha256(listing);
 }
 

@@ -139,3 +139,22 @@ test("of a repository's archive the wanted files are kept, and checked by their 
   served[archive] = whole;
   expect((await build([source])).files).toEqual([UNZIPPED]);
 });
+
+test.skipIf(process.platform === 'win32')(
+  'a name that Windows refuses is changed, and the checksum still holds',
+  async () => {
+    const archive = 'https://example.org/tar.gz/1';
+    const listing = `${sha256('colon')}  1:a.md\n${sha256('letter')}  1a.md\n`;
+    const zipped = zipSync({ '1:a.md': Buffer.from('colon'), '1a.md': Buffer.from('letter') });
+    const { build } = await machine({
+      [archive]: await packFolder(folderWith({ '1:a.md': 'colon', '1a.md': 'letter' }), 'top'),
+      [ZIP_ADDRESS]: zipped,
+    });
+    const { files } = await build([
+      { credit: CREDIT, downloads: [{ archive, include: /./, sha256: sha256(listing) }] },
+      { credit: CREDIT, downloads: [{ zip: ZIP_ADDRESS, sha256: sha256(zipped) }] },
+    ]);
+    const portable = { '1\uf03aa.md': 'colon', '1a.md': 'letter' };
+    expect(files).toEqual([portable, portable]);
+  },
+);

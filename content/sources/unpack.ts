@@ -4,13 +4,15 @@ import { pipeline } from 'node:stream/promises';
 import { createGunzip } from 'node:zlib';
 import { extract } from 'tar';
 import { openPromise } from 'yauzl';
-import { newFile } from '../runner/files';
+import { newFile, portablePath } from '../runner/files';
+
+/** With `win32`, names are made portable on every system. */
+const TAR_OPTIONS = { strict: true, preserveOwner: false, win32: true };
 
 /** Unpacks a zip, a tar.gz or a gz from disk to disk, keeping the paths of its files. */
 export async function unpack(file: string, folder: string): Promise<void> {
   if (file.endsWith('.zip')) return unzip(file, folder);
-  if (file.endsWith('.tar.gz'))
-    return extract({ file, cwd: folder, strict: true, preserveOwner: false });
+  if (file.endsWith('.tar.gz')) return extract({ file, cwd: folder, ...TAR_OPTIONS });
   const unpacked = createWriteStream(newFile(folder, basename(file, '.gz')));
   await pipeline(createReadStream(file), createGunzip(), unpacked);
 }
@@ -20,7 +22,7 @@ export async function unzip(file: string, folder: string): Promise<void> {
   for await (const entry of zip.eachEntry()) {
     if (entry.fileName.endsWith('/')) continue;
     const content = await zip.openReadStreamPromise(entry);
-    await pipeline(content, createWriteStream(newFile(folder, entry.fileName)));
+    await pipeline(content, createWriteStream(newFile(folder, portablePath(entry.fileName))));
   }
 }
 
@@ -35,8 +37,7 @@ export async function unpackRepository(
     sync: true,
     cwd: folder,
     strip: 1,
-    strict: true,
-    preserveOwner: false,
+    ...TAR_OPTIONS,
     filter: (path, entry) =>
       'type' in entry && entry.type === 'File' && include.test(path.replace(/^[^/]*\//, '')),
   });

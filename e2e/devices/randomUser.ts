@@ -182,6 +182,8 @@ export function createRandomUser(
       () => writeFileSync(path, ''),
       () => writeFileSync(path, bytes.subarray(0, -5)),
       () => writeFileSync(path, Buffer.alloc(bytes.length)),
+      // Nothing tells of a deleted queue that held new keys only: they wait for their next change.
+      () => name.includes('sync_queue') || rmSync(path),
       () => {
         rmSync(path);
         mkdirSync(path);

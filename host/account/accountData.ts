@@ -6,6 +6,7 @@ import type { AppWindow } from '../desktop/appWindow';
 import { handle } from '../desktop/channels';
 import type { Desktop } from '../desktop/desktop';
 import { cancelSaveRequests, requestSave } from '../desktop/saveRequests';
+import { saveAllOrConfirm } from '../desktop/unload';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
 import { type AccountFolders, isAccountDataFile, openAccountFiles } from './accountFiles';
@@ -96,6 +97,7 @@ export function serveAccountData(
   });
 
   handle('store-read', (_, window) => startPage(window));
+  handle('save-all-windows', () => saveAllOrConfirm(desktop.windows));
   handle('account-hand-over', (request, window) =>
     enqueue(() => switchOwner(request.to, request.presumed, window)),
   );

@@ -20,7 +20,7 @@ import { requestSave } from './saveRequests';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
 import { attachTargets, type Target } from './targets';
-import { handleBeforeUnload, saveOrConfirm } from './unload';
+import { handleBeforeUnload, saveAllOrConfirm } from './unload';
 import { guardRequests } from './windowGuard';
 
 export interface DesktopOptions {
@@ -159,9 +159,8 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   }
 
   async function quit({ force } = { force: false }): Promise<void> {
-    const save = (window: AppWindow) =>
-      force ? requestSave(window, 'unload') : saveOrConfirm(window);
-    if ((await Promise.all([...windows].map(save))).includes(false)) return;
+    if (force) await Promise.all([...windows].map((window) => requestSave(window, 'unload')));
+    else if (!(await saveAllOrConfirm(windows))) return;
     // Closing the browser alone would end the pages without their `pagehide`.
     const closed = [...windows].map((window) =>
       Promise.all([once(window, 'closed'), window.close()]),

@@ -32,6 +32,10 @@ export async function saveOrConfirm(window: AppWindow): Promise<boolean> {
   return (await pressed.catch(() => DISCARD)) === DISCARD;
 }
 
+export async function saveAllOrConfirm(windows: Iterable<AppWindow>): Promise<boolean> {
+  return !(await Promise.all([...windows].map(saveOrConfirm))).includes(false);
+}
+
 async function saveAndUnload(window: AppWindow, unload: () => Promise<void>): Promise<void> {
   if (stages.get(window) === 'saving') return;
   stages.set(window, 'saving');

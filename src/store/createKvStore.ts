@@ -8,6 +8,7 @@ import {
   baseKey,
   queueChange,
   readQueue,
+  removalKey,
   SYNC_QUEUE_KEY,
   tidyQueue,
   UNKNOWN_BASE,
@@ -76,7 +77,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     const damaged = keys.filter(holdsDamage);
     // Also a raw write over a damaged value is queued: only the account can make the key whole.
     const synced = (queued ? keys : damaged).filter(isSyncedKey);
-    const all = [...beforeOverwriting(damaged), ...entries];
+    const all = [...beforeOverwriting(damaged), ...(queued ? removals(entries) : []), ...entries];
     if (
       !commit(
         all.map(([key, text]) => ({ key, text, madeFromRead })),
@@ -113,6 +114,12 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
       ...damaged.filter(isSyncedKey).map((key): Entry => [baseKey(key), UNKNOWN_BASE]),
       ...lossNotice(backing.read, lost),
     ];
+  }
+
+  function removals(entries: Entry[]): Entry[] {
+    return entries
+      .filter(([key, text]) => text === null && isSyncedKey(key) && backing.read(key) !== null)
+      .map(([key]) => [removalKey(key), '1']);
   }
 
   function updateItems(make: () => Entry[]): void {
@@ -164,7 +171,11 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
         .filter((key) => values.has(key))
         .filter((key) => isDone(key) || !isDamaged(key, backing.read(baseKey(key))))
         .map((key): Entry => [baseKey(key), isDone(key) ? null : (values.get(key) ?? null)]);
-      return [[SYNC_QUEUE_KEY, queueChange(queue.filter((key) => !isDone(key))).text], ...bases];
+      return [
+        [SYNC_QUEUE_KEY, queueChange(queue.filter((key) => !isDone(key))).text],
+        ...bases,
+        ...queue.filter(isDone).map((key): Entry => [removalKey(key), null]),
+      ];
     }, [...values.keys()]);
   }
 

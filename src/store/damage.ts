@@ -8,7 +8,14 @@ import { reportRendererMessage } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
 import type { Backing } from './backing';
 import type { Entry } from './createKvStore';
-import { baseKey, keyOfBase, queueChange, readQueue, SYNC_QUEUE_KEY } from './syncQueue';
+import {
+  baseKey,
+  keyOfBase,
+  queueChange,
+  readQueue,
+  removalKey,
+  SYNC_QUEUE_KEY,
+} from './syncQueue';
 import { isDamaged, syncRuleFor } from './syncRules';
 
 /** Lists, by their labels, the things that were lost and that the user has yet to be told of. */
@@ -42,7 +49,7 @@ export function lossNotice(read: Read, labels: string[]): Entry[] {
 
 /** Puts right, before the page reads or pulls anything, what the device can put right by itself. */
 export function repairAtStart(backing: Backing): void {
-  for (const repair of [rebuildQueue, restoreFromBases]) {
+  for (const repair of [rebuildQueue, queueKeysWithBases, restoreFromBases]) {
     for (;;) {
       const changes = repair(backing).map(([key, text]) => ({ key, text, madeFromRead: true }));
       if (changes.length === 0 || backing.write(changes).length === 0) break;
@@ -59,11 +66,20 @@ function rebuildQueue(backing: Backing): Entry[] {
   return [[SYNC_QUEUE_KEY, queueChange([...new Set(keys.filter(isSyncedKey))]).text]];
 }
 
+/** A deleted queue looks like an empty one, but for the bases that it has left behind. */
+function queueKeysWithBases(backing: Backing): Entry[] {
+  if (backing.read(SYNC_QUEUE_KEY) !== null) return [];
+  const keys = backing.keys().flatMap((key) => keyOfBase(key) ?? []);
+  return keys.length > 0 ? [[SYNC_QUEUE_KEY, queueChange(keys).text]] : [];
+}
+
 /** A queued key goes back to its last synced value; only what was changed since then is lost. */
 function restoreFromBases(backing: Backing): Entry[] {
   const keys = readQueue(backing).filter((key) => {
     const base = backing.read(baseKey(key));
-    return base !== null && isDamaged(key, backing.read(key)) && !isDamaged(key, base);
+    const text = backing.read(key);
+    const isLost = text === null ? backing.read(removalKey(key)) === null : isDamaged(key, text);
+    return isLost && base !== null && !isDamaged(key, base);
   });
   if (keys.length === 0) return [];
   for (const key of keys) logDamage(key, 'it has its last synced value again');

@@ -1,5 +1,7 @@
 import { emit } from '@contract/events';
+import { failedSaves } from '@/utils/autosave';
 import { isPageOutdated, outdatePage } from './account/pageOwner';
+import { kvStore } from './kvStore';
 
 /** Has the page save when the host asks, and when it is closed or reloaded unasked. */
 export function installSaveRequests(): void {
@@ -21,6 +23,8 @@ export async function saveBeforeAccountChange(): Promise<boolean> {
   emit('qm-account-leaving');
   // The screens have closed, and may have begun further saves as they did.
   const saved = await saveAll();
+  // A session that has ended cannot wait for the user, so the words go with their account's data.
+  if (!saved) kvStore.setJSON(`qm_set_aside:unsaved:${crypto.randomUUID()}`, failedSaves());
   outdatePage();
   return saved;
 }

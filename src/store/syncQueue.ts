@@ -34,6 +34,11 @@ export function baseKey(key: string): string {
   return `qm_sync_base:${key}:value`;
 }
 
+/** Set while a key's removal waits for the sync: without it, a queued key that is gone was lost. */
+export function removalKey(key: string): string {
+  return `qm_sync_base:${key}:removed`;
+}
+
 export function keyOfBase(base: string): string | undefined {
   return /^qm_sync_base:(.*):value$/s.exec(base)?.[1];
 }

@@ -29,7 +29,12 @@ export interface Autosave<T> {
 }
 
 /** The autosaves whose last save failed. */
-const failed = new Set<{ id: string; isClosed: boolean; cancel(): void }>();
+const failed = new Set<{ id: string; isClosed: boolean; value(): unknown; cancel(): void }>();
+
+/** What the editors of this page hold and could not save. */
+export function failedSaves(): { id: string; value: unknown }[] {
+  return [...failed].map(({ id, value }) => ({ id, value: value() }));
+}
 
 /**
  * Saves the latest value after a delay, and at once when the window closes, reloads or changes
@@ -43,7 +48,7 @@ export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions
   let running: Promise<boolean> | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let unsubscribe: (() => void) | undefined;
-  const self = { id, isClosed: false, cancel };
+  const self = { id, isClosed: false, value: () => unsaved?.value, cancel };
 
   function schedule(value: T): void {
     for (const other of failed)

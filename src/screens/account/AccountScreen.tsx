@@ -26,7 +26,7 @@ export default function AccountScreen() {
               {email}
             </Typography>
           </div>
-          <Button variant="outlined" onClick={signOut}>
+          <Button variant="outlined" onClick={saveAndSignOut}>
             Sign out
           </Button>
         </Card>
@@ -40,4 +40,9 @@ export default function AccountScreen() {
       </div>
     </div>
   );
+}
+
+async function saveAndSignOut(): Promise<void> {
+  const mayLeave = (await globalThis.quillmeridianHost?.invoke('save-all-windows')) ?? true;
+  if (mayLeave) signOut();
 }

@@ -8,6 +8,9 @@ import { isDamaged } from '../syncRules';
 import { markerKeys } from './syncMarkers';
 import { checkMaySync, save } from './syncRequest';
 
+/** A checksum of which keys the account held at the last sync: by it a deleted file is noticed. */
+const HELD_KEYS = 'qm_kv_held_keys';
+
 /** Files are read from the disk when the page starts, so one look at all of them is enough. */
 let isStoreChecked = false;
 
@@ -31,7 +34,10 @@ export async function beginRecovery(run: AbortSignal): Promise<string[]> {
   const unknown = await runGeneratorSliced(filterInSteps(kvStore.pendingSyncKeys(), isBaseUnknown));
   // The file of a very long key names it in its first line, and may have lost that too.
   const hasNamelessFile = files.length > keys.length;
-  if (unknown.length > 0 || hasNamelessFile) await save(run, () => [[markerKeys('kv').cursor, '']]);
+  const mayLackFile = !isStoreChecked && (await heldKeysChecksum()) !== kvStore.getItem(HELD_KEYS);
+  if (unknown.length > 0 || hasNamelessFile || mayLackFile) {
+    await save(run, () => [[markerKeys('kv').cursor, '']]);
+  }
   isStoreChecked = true;
   return unknown;
 }
@@ -46,6 +52,23 @@ export async function endRecovery(run: AbortSignal, keys: string[]): Promise<voi
   for (const key of keys) {
     logDamage(key, lost.includes(key) ? 'the account has no copy' : 'it is back from the account');
   }
+}
+
+/** After a pull or a push that moved something. One that is cut short costs a whole pull. */
+export async function rememberHeldKeys(run: AbortSignal): Promise<void> {
+  const checksum = await heldKeysChecksum();
+  await save(run, () => [[HELD_KEYS, checksum]]);
+}
+
+/** The user's own writes leave it as it is, since a queued key counts by its base. */
+async function heldKeysChecksum(): Promise<string> {
+  const queued = new Set(kvStore.pendingSyncKeys());
+  const held = [
+    ...kvStore.listKeys().keys.filter((key) => !queued.has(key) && isSyncedKey(key)),
+    ...[...queued].filter((key) => kvStore.getItem(baseKey(key)) !== null),
+  ];
+  const names = new TextEncoder().encode(held.sort().join('\n'));
+  return new Uint32Array(await crypto.subtle.digest('SHA-256', names)).join('-');
 }
 
 function holdsDamage(key: string): boolean {

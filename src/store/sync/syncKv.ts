@@ -8,7 +8,7 @@ import { applyItems, differsFromBase } from './applyItems';
 import { batches, isTooLarge } from './batches';
 import { outcome, pullPages, pullThenPush, pushBatch, type SyncState } from './exchange';
 import { queueAllKeys } from './queueAllKeys';
-import { beginRecovery, endRecovery, isBaseUnknown } from './recovery';
+import { beginRecovery, endRecovery, isBaseUnknown, rememberHeldKeys } from './recovery';
 import { getKvCursor, kvSeeded, markKvSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
 
@@ -40,6 +40,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
       if (keys.length > 0) emit('qm-kv-pulled', { keys });
     });
     await endRecovery(run, recovering);
+    if (full || received.length > 0) await rememberHeldKeys(run);
     emit('qm-kv-pull-done', { received, full });
   }
 
@@ -69,6 +70,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
       );
       sent.push(...items.map(({ key }) => key));
     }
+    if (sent.length > 0) await rememberHeldKeys(run);
     if (!kvSeeded()) await markKvSeeded();
     const tooLarge = queued.find(({ value }) => isTooLarge(value));
     if (tooLarge) throw new TransferFailure(`"${tooLarge.key}" is too large`);
