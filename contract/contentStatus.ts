@@ -8,6 +8,8 @@ export interface ContentStatus {
   builderPid?: number;
   /** Each reason is a plain clause for the user, such as "its source could not be downloaded". */
   unavailable: { path: string; reason: string }[];
+  /** The optional sources that a step was built without, by their names in the credits. */
+  missingSources?: { step: string; name: string }[];
 }
 
 /** The reason for what a build that has ended left unfinished. */

@@ -170,6 +170,16 @@ describe('a file that is deleted', () => {
     }
   });
 
+  test('is not suspected at an ordinary start', async () => {
+    await addNote(laptop, 'pulled');
+    await sync(laptop, desk);
+    await desk.act('putRecords', [record('pushed')]);
+    await sync(desk);
+    await desk.act('putRecords', [record('unsent')]);
+    await remove();
+    expect(await desk.act('sync')).toMatchObject({ kv: { pull: { received: [] } } });
+  });
+
   test('is not taken for a removal when it was queued, and the user is told', async () => {
     await addNote(desk, 'synced');
     await sync(desk);

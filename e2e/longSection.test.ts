@@ -14,7 +14,7 @@ function topParagraph(page: Page) {
   });
 }
 
-test.runIf(hasContent('/xml-v3/'))(
+test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
   'in a section that is laid out only near the view, the same line stands there after a restart',
   async ({ launch }) => {
     const app = await launch();

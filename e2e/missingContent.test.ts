@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { cpSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { CONTENT_MANIFEST_PATH, type ContentStatus } from '@contract/contentStatus';
+import { CATALOG_FILE } from '@contract/libraryCatalog';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
 import { chooseTool, menusClosed, openBible, pickVersion } from './bibleScreen';
@@ -136,3 +137,23 @@ test('a build that was killed is not waited for', async ({ launch, newFolder }) 
   builder.kill();
   await page.getByText('is not installed: its build was interrupted.').waitFor();
 });
+
+test.runIf(hasContent(CATALOG_FILE))(
+  'the shelves say which sources they lack',
+  async ({ launch, newFolder }) => {
+    const content = newFolder();
+    const missingSources = [
+      { step: 'bibles', name: 'A Version' },
+      { step: 'library/fathers', name: 'The Fathers' },
+    ];
+    publish(content, [KJV, CATALOG_FILE], { missingSources });
+    const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    await page.getByRole('navigation').getByRole('button', { name: 'Library' }).click();
+    const notice = page.getByTestId('library-missing');
+    await notice.getByText('Some books are not installed').click();
+    expect(await notice.getByRole('listitem').allInnerTexts()).toEqual(['The Fathers']);
+
+    publish(content, [KJV, CATALOG_FILE]);
+    await notice.waitFor({ state: 'detached' });
+  },
+);

@@ -1,3 +1,4 @@
+import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -59,18 +60,19 @@ test('the text stays where it is when the focus enters the hidden header', async
   expect(await row.boundingBox()).toEqual(before);
 });
 
-test('the top verse stays when cross references arrive after their menu has closed', async ({
-  page,
-}) => {
-  await openPsalm119(page);
-  const verse = await topVerse(page);
-  const crossRefs = await holdRequests(page, '*/crossRefs.json*');
-  await chooseTool(page, 'Cross-Refs');
-  await eventually(() => crossRefs.count).toBeGreaterThan(0);
-  await crossRefs.release();
-  await page.getByText('v100', { exact: true }).waitFor();
-  await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(2);
-});
+test.runIf(hasContent('/data/crossRefs.json'))(
+  'the top verse stays when cross references arrive after their menu has closed',
+  async ({ page }) => {
+    await openPsalm119(page);
+    const verse = await topVerse(page);
+    const crossRefs = await holdRequests(page, '*/crossRefs.json*');
+    await chooseTool(page, 'Cross-Refs');
+    await eventually(() => crossRefs.count).toBeGreaterThan(0);
+    await crossRefs.release();
+    await page.getByText('v100', { exact: true }).waitFor();
+    await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(2);
+  },
+);
 
 test('the arrow keys choose a book and a chapter', async ({ page }) => {
   await openBible(page);

@@ -1,4 +1,4 @@
-import { hasContent } from '@content/checks/hasContent';
+import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
 import type { NavDataOf } from '@contract/navigation';
 import type { Page } from 'playwright-core';
@@ -44,7 +44,7 @@ test.runIf(hasLibrary)(
   },
 );
 
-test.runIf(hasLibrary)(
+test.runIf(hasWholeLibrary)(
   'a chapter match opens its chapter, and the shelves come back as they were',
   async ({ page }) => {
     await openLibrary(page, { search: 'Caesar' });

@@ -31,10 +31,11 @@ export function serveContentStatus(folder: string, desktop: Pick<Desktop, 'send'
 function readStatus(folder: string): ContentStatus {
   try {
     const text = readFileSync(join(folder, CONTENT_STATUS_FILE), 'utf8');
-    const { building = [], unavailable = [], builderPid }: ContentStatus = JSON.parse(text);
-    if (!builderPid || isRunning(builderPid)) return { building, unavailable };
+    const status: ContentStatus = JSON.parse(text);
+    const { building = [], unavailable = [], missingSources, builderPid } = status;
+    if (!builderPid || isRunning(builderPid)) return { building, unavailable, missingSources };
     const unfinished = building.map((path) => ({ path, reason: INTERRUPTED }));
-    return { building: [], unavailable: [...unavailable, ...unfinished] };
+    return { building: [], unavailable: [...unavailable, ...unfinished], missingSources };
   } catch {
     return { building: [], unavailable: [] };
   }

@@ -7,6 +7,13 @@ const [status] = Object.values(
     import: 'default',
   }),
 );
+const [manifest] = Object.values(
+  import.meta.glob<{ hashes: object }>('../../build/content/data/content-manifest.json', {
+    eager: true,
+    import: 'default',
+  }),
+);
+const files = Object.keys(manifest?.hashes ?? {});
 
 /** Set by .ci/run, where a test that lacks its source must fail. */
 export const isAllContentRequired = import.meta.env.QM_REQUIRE_CONTENT === '1';
@@ -16,7 +23,11 @@ export const isAllContentRequired = import.meta.env.QM_REQUIRE_CONTENT === '1';
  * folder could not be built on this machine.
  */
 export function hasContent(...paths: string[]): boolean {
-  const missing = status?.unavailable.map(({ path }) => path) ?? [];
-  const isMissing = (path: string) => missing.some((other) => `${path}/`.startsWith(other));
-  return isAllContentRequired || !paths.some(isMissing);
+  const isBuilt = (path: string) => files.some((file) => file.startsWith(path));
+  return isAllContentRequired || paths.every(isBuilt);
 }
+
+/** For a test that counts on all the books, not on one. */
+export const hasWholeLibrary =
+  isAllContentRequired ||
+  (hasContent('/xml-v3/') && !status?.missingSources?.some(({ step }) => /^library/.test(step)));

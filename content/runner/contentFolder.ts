@@ -62,7 +62,8 @@ export class ContentFolder {
   }
 
   lacksSources(): boolean {
-    return this.#status().unavailable.some(({ reason }) => reason === NO_SOURCE);
+    const { unavailable, missingSources } = this.#status();
+    return missingSources !== undefined || unavailable.some(({ reason }) => reason === NO_SOURCE);
   }
 
   markBuilding(name: string): void {
@@ -144,6 +145,15 @@ export class ContentFolder {
       const absent = outputs.filter((output) => !files.some((path) => covers(output, path)));
       status.unavailable.push(...absent.map((path) => ({ path, reason })));
     }
-    return status;
+    const missingSources = this.#missingSources();
+    return missingSources.length > 0 ? { ...status, missingSources } : status;
+  }
+
+  #missingSources() {
+    return [...this.#installed].flatMap(([step, { sources }]) =>
+      Object.entries(this.#steps[step]?.optional ?? {})
+        .filter(([source]) => !sources.includes(source))
+        .map(([, { credit }]) => ({ step, name: credit.name })),
+    );
   }
 }

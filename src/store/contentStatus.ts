@@ -47,6 +47,12 @@ export function contentRevision(): number {
   return revision;
 }
 
+/** The names of the sources that the steps in this folder of content/ were built without. */
+export function missingSources(folder: string): string[] {
+  const missing = status.missingSources?.filter(({ step }) => step.startsWith(folder)) ?? [];
+  return [...new Set(missing.map(({ name }) => name))].sort();
+}
+
 /** One sentence for the user; undefined when the content is there, or not known to be missing. */
 export function whyMissing({ path, name, isInstalled }: Content): string | undefined {
   if (isInManifest(path)) return undefined;

@@ -17,6 +17,7 @@ import { ChapterMatches } from './ChapterMatches';
 import { CollectionControls } from './CollectionControls';
 import { CoverGrid } from './CoverGrid';
 import { ChoiceChips, SearchBox } from './HeaderControls';
+import { MissingBooks } from './MissingBooks';
 import styles from './Shelves.module.css';
 import { countLabel, type ShelfFilter, SORTS, shownBooks } from './shownBooks';
 import { useCollections } from './useCollections';
@@ -94,6 +95,7 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
           {isCompact && (
             <ChoiceChips label="View" choices={VIEWS} chosen={view} onChoose={storedView.set} />
           )}
+          <MissingBooks />
         </header>
         <div className={styles.scroller} {...scroller} {...{ [marks.keepsPlace]: '' }}>
           {view === 'grid' ? (
