@@ -12,7 +12,7 @@ export async function syncNow(page: Page): Promise<void> {
     });
     return seen;
   });
-  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Account', exact: true }).click();
   const button = page.getByRole('button', { name: 'Sync now' });
   await eventually(async () => {
     const isSynced = await seen.evaluate((it) => it.isSynced);

@@ -103,6 +103,16 @@ test.each<[CitedBook, string, string]>([
     'Smith, John. The Way. Edited by Mary Jones, Ives, 1890.',
     'Smith, J. (1890). The Way (M. Jones, Ed.). Ives.',
   ],
+  [
+    { editors: 'John Smith' },
+    'Smith, John, editor. The Way. Ives, 1890.',
+    'Smith, J. (Ed.). (1890). The Way. Ives.',
+  ],
+  [
+    { editionNote: 'Text of an undated printing (Troy: Ives).' },
+    'Smith, John. The Way. Ives, n.d. Originally published 1890.',
+    'Smith, J. (n.d.). The Way. Ives. (Original work published 1890)',
+  ],
 ])('MLA and APA entries of %j', (book, mla, apa) => {
   expect([formatMlaEntry(cite(book)).text, formatApaEntry(cite(book)).text]).toEqual([mla, apa]);
 });

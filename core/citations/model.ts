@@ -32,6 +32,7 @@ export function bookCitation({ book, section, chapter, page }: BookPosition): Bo
     publisher: (isSelfPublished ? authors.join(' and ') : book.publisher) || null,
     year: Number(book.year) > 0 ? Number(book.year) : null,
     editionYear: editionYearOf(book),
+    isUndated: Boolean(book.publisher && book.editionNote?.startsWith('Text of an undated')),
     section: chapter ? chapterTitle(chapter) : sectionTitle(cutSection, book, isPeriodical),
     issue: isPeriodical ? periodicalIssue(cutSection, book) : null,
     page: page || null,

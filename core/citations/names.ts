@@ -15,7 +15,7 @@ export interface Names {
 export function splitAuthors(book: { author?: string | null; editors?: string | null }): Names {
   const text = (book.author ?? '').trim();
   const names = splitNames(text);
-  const areEditors = withoutEditorMark(text) !== text;
+  const areEditors = withoutEditorMark(text) !== text || text === book.editors;
   const editors = splitNames(book.editors ?? '');
   if (areEditors) return { authors: [], editors: editors.length > 0 ? editors : names };
   return { authors: names, editors };

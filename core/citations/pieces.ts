@@ -31,14 +31,15 @@ export function writeYear(year: number): string {
 }
 
 /** The year of the printing that is cited, for styles that name the first one apart. */
-export function printedYear({ editionYear, year }: BookCitation): string {
-  const printed = editionYear ?? year;
+export function printedYear({ editionYear, year, isUndated }: BookCitation): string {
+  const printed = isUndated ? null : (editionYear ?? year);
   return printed ? writeYear(printed) : 'n.d.';
 }
 
 /** Null unless a later printing is cited. */
-export function originalYear({ editionYear, year }: BookCitation): string | null {
-  return editionYear && year && editionYear !== year ? writeYear(year) : null;
+export function originalYear({ editionYear, year, isUndated }: BookCitation): string | null {
+  const isLater = isUndated || (editionYear && editionYear !== year);
+  return isLater && year ? writeYear(year) : null;
 }
 
 export function citationYearText(model: BookCitation): string {

@@ -41,6 +41,8 @@ export interface BookCitation {
   year: number | null;
   /** Of the printing that the text follows, when that is later. */
   editionYear: number | null;
+  /** That printing bears no year, and its publisher may not have existed in `year`. */
+  isUndated?: boolean;
   section: string | null;
   issue: PeriodicalIssue | null;
   page: number | string | null;

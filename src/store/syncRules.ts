@@ -1,4 +1,5 @@
 import type { SYNCED_KEY_PREFIXES } from '@contract/syncedKeys';
+import { DEFAULT_COLLECTIONS } from '@core/books/collections';
 import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { keepMine, type Merge, mergeByRecord, newerRecord } from './merges';
@@ -95,7 +96,13 @@ const SYNC_RULES: Record<SyncedPrefix, SyncRule> & Record<`${SyncedPrefix}${stri
   qm_library_notes: { label: 'library notes', ...mapOfLists },
   qm_library_notes_on: flag,
   qm_library_bookmarks: { label: 'library bookmarks', ...mapOfLists },
-  qm_library_collections: { label: 'library collections', ...list },
+  qm_library_collections: {
+    label: 'library collections',
+    schema: listOfRecords(),
+    // Every device starts from the built-in ones: an untouched one must not undo a renaming.
+    merge: (mine, theirs, base) =>
+      byField(mine, theirs, base ?? JSON.stringify(DEFAULT_COLLECTIONS)),
+  },
   qm_library_assignments: { label: 'library collections', schema: anyObject, merge: byRecord },
   qm_library_hits_off: { label: 'settings', schema: mapOf(v.number()), merge: byRecord },
   qm_citation: { label: 'citations', ...reserved },

@@ -5,6 +5,9 @@ import MenuItem from '@mui/material/MenuItem';
 import Switch from '@mui/material/Switch';
 import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
+import { useEffect, useRef } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
+import { takeAccountOpenSection } from '@/shared/library/bibliography/accountSection';
 import { BibliographyPanel } from '@/shared/library/bibliography/BibliographyPanel';
 import {
   bibliographyStyle,
@@ -18,8 +21,14 @@ import styles from './AccountScreen.module.css';
 
 export function CitationPreferences() {
   const { style, showButton } = useStored(citationSettings);
+  const card = useRef<HTMLDivElement>(null);
+  const isVisible = useTabVisible();
+  useEffect(() => {
+    if (isVisible && takeAccountOpenSection() === 'preferences') card.current?.scrollIntoView();
+  }, [isVisible]);
+
   return (
-    <Card className={styles.section}>
+    <Card ref={card} className={styles.section}>
       <Typography variant="h6" component="h2">
         Citation Manager
       </Typography>

@@ -7,9 +7,9 @@ import CircularProgress from '@mui/material/CircularProgress';
 import Drawer from '@mui/material/Drawer';
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { isPhoneWidth, usePhoneWidth, watchPhoneWidth } from '@/kit/phoneWidth';
+import { usePaneWidth } from '@/kit/paneWidth';
+import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
-import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
 import { LIBRARY_CONTENT } from '@/shared/library/catalog';
 import { useSectionKeys } from '../reader/model/useSectionKeys';
@@ -22,7 +22,13 @@ import { Toolbar } from './Toolbar';
 
 const ARROWS = { ArrowLeft: -1, ArrowUp: -1, ArrowRight: 1, ArrowDown: 1 };
 const SCROLL_DELAY_MS = 500;
-const DRAWER = { paper: { sx: { width: '85%', maxWidth: 320 } } };
+/** In a narrower pane the contents would leave no room to read. */
+const SIDE_PANEL_FROM = 640;
+const DRAWER = {
+  paper: {
+    sx: { width: '85%', maxWidth: 320, bgcolor: 'background.paper', color: 'text.primary' },
+  },
+};
 
 export default function CommentaryReader({
   navigationData,
@@ -54,10 +60,12 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
   const pane = useRef<HTMLDivElement>(null);
   const book = useSettled(useMemo(() => loadCommentary(doc), [doc]));
   const pages = useMemo(() => pagesOf(book), [book]);
-  const isPhone = usePhoneWidth();
-  const isVisible = useTabVisible();
-  const [showsContents, setShowsContents] = useState(() => !isPhoneWidth());
-  useEffect(() => watchPhoneWidth(() => setShowsContents(!isPhoneWidth())), []);
+  const width = usePaneWidth(root);
+  const isNarrow = usePhoneWidth() || (width > 0 && width < SIDE_PANEL_FROM);
+  const [isSideOpen, setSideOpen] = useState(true);
+  const [isDrawerOpen, setDrawerOpen] = useState(false);
+  const showsContents = isNarrow ? isDrawerOpen : isSideOpen;
+  const setShowsContents = isNarrow ? setDrawerOpen : setSideOpen;
   const [size, setSize] = useState(16);
   const [chosen, setChosen] = useState({ pages, index: 0 });
   const [jump, setJump] = useState<Jump & Pick<ScrollTarget, 'text' | 'matchedTerms'>>();
@@ -100,19 +108,20 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
       onChoose={(next) => {
         show(next);
         if (next !== jump?.pageIndex) setJump(undefined);
-        if (isPhone) setShowsContents(false);
+        setDrawerOpen(false);
       }}
     />
   );
 
   return (
     <div ref={root} className={styles.screen} {...{ [marks.noAutolink]: '1' }}>
-      {isPhone ? (
+      {isNarrow ? (
         <Drawer
-          open={showsContents && isVisible}
+          open={showsContents}
+          container={() => root.current}
+          disableEnforceFocus
           onClose={() => setShowsContents(false)}
           slotProps={DRAWER}
-          {...{ [marks.noAutolink]: '1' }}
         >
           {contents}
         </Drawer>

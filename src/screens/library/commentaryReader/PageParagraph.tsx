@@ -23,7 +23,13 @@ export const PageParagraph = memo(function PageParagraph({ text, highlight, term
 
   const marked = (words: string) =>
     [...markTerms(words, terms).entries()].map(([at, piece]) =>
-      at % 2 ? <mark key={at}>{piece}</mark> : piece,
+      at % 2 ? (
+        <mark key={at} className="qm-noinvert">
+          {piece}
+        </mark>
+      ) : (
+        piece
+      ),
     );
 
   const passage = highlight && highlightPassage(cleaned, highlight);

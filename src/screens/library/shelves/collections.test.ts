@@ -2,6 +2,7 @@ import type { CatalogBook } from '@contract/libraryCatalog';
 import { guessCollection } from '@core/books/collections';
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
+import { syncRuleFor } from '@/store/syncRules';
 import {
   assignBook,
   deleteCollection,
@@ -9,6 +10,7 @@ import {
   storedAssignments,
   storedCollections,
   withBuiltIns,
+  withoutLostCollections,
 } from './collections';
 import { type ShelfFilter, shownBooks } from './shownBooks';
 
@@ -45,6 +47,21 @@ test('a change keeps what was written elsewhere meanwhile', () => {
   expect(storedAssignments.get()).toEqual({ 1: 'uncategorized', 2: 'history' });
   expect(ids(withBuiltIns(storedCollections.get(), ['worship']))).not.toContain('worship');
   expect(withBuiltIns(storedCollections.get()).at(-1)?.id).toBe('worship');
+});
+
+test('the first changes of two devices both hold', () => {
+  const { key } = storedCollections;
+  saveCollection({ id: 'sermons', name: 'Homilies', icon: '🎤' });
+  const theirs = kvStore.getItem(key) ?? '';
+  storedCollections.remove();
+  saveCollection({ name: 'Lent', icon: '📂' });
+  const merged = syncRuleFor(key)?.merge(kvStore.getItem(key) ?? '', theirs, null);
+  expect(merged).toMatch(/Homilies.*Lent/);
+});
+
+test('a book whose collection was deleted elsewhere is uncategorized', () => {
+  const placed = { 1: 'advent', 2: 'history' };
+  expect(withoutLostCollections(placed, [])).toEqual({ 1: 'uncategorized', 2: 'history' });
 });
 
 test('an unreadable list is set aside before it is written over', () => {

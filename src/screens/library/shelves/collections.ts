@@ -77,10 +77,18 @@ export function canDelete(id: string): boolean {
 /** Its books become uncategorized. */
 export function deleteCollection(id: string, deleted?: readonly string[]): void {
   if (!canDelete(id)) return;
-  storedAssignments.update((now) =>
-    Object.fromEntries(
-      Object.entries(now).map(([book, placed]) => [book, placed === id ? UNCATEGORIZED : placed]),
-    ),
-  );
+  storedAssignments.update((now) => uncategorize(now, (placed) => placed === id));
   storedCollections.update((stored) => withBuiltIns(stored, deleted).filter((it) => it.id !== id));
+}
+
+/** One device may put a book into a collection while another deletes it. */
+export function withoutLostCollections(assignments: Assignments, stored: LibraryCollection[]) {
+  const known = new Set(withBuiltIns(stored).map(({ id }) => id));
+  return uncategorize(assignments, (id) => !known.has(id));
+}
+
+function uncategorize(assignments: Assignments, isGone: (id: string) => boolean): Assignments {
+  return Object.fromEntries(
+    Object.entries(assignments).map(([book, id]) => [book, isGone(id) ? UNCATEGORIZED : id]),
+  );
 }

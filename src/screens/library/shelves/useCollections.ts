@@ -8,6 +8,7 @@ import {
   storedAssignments,
   storedCollections,
   withBuiltIns,
+  withoutLostCollections,
 } from './collections';
 import { countByCollection } from './shownBooks';
 
@@ -15,7 +16,8 @@ export type Collections = ReturnType<typeof useCollections>;
 
 export function useCollections(catalog: readonly CatalogBook[]) {
   const stored = useStored(storedCollections);
-  const assignments = useStored(storedAssignments);
+  const placed = useStored(storedAssignments);
+  const assignments = useMemo(() => withoutLostCollections(placed, stored), [placed, stored]);
   const [deleted, setDeleted] = useState<string[]>([]);
   const list = useMemo(() => {
     const counts = countByCollection(catalog, assignments);

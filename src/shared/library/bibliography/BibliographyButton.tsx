@@ -12,7 +12,7 @@ import { useBibliography } from './useBibliography';
 const FLOATING = {
   position: 'absolute',
   right: 16,
-  bottom: 'calc(24px + var(--qm-bottom-h, 0px))',
+  bottom: 24,
   zIndex: 20,
   height: 36,
   gap: 0.5,

@@ -87,6 +87,7 @@ export function BibliographyPanel({ compact = false }: { compact?: boolean }) {
           key={undo.removed[0]?.id}
           open
           message={undo.label}
+          slotProps={{ content: { sx: { width: 'max-content' } } }}
           autoHideDuration={UNDO_MS}
           anchorOrigin={BOTTOM_CENTER}
           onClose={(_, reason) => reason !== 'clickaway' && setUndo(null)}

@@ -8,6 +8,7 @@ import { BibliographyPanel } from './BibliographyPanel';
 import { listBibliographyEntries } from './entries';
 import { bibliographyToBibTeX, bibliographyToRtf, bibliographyToText } from './exports';
 import { formatBibliography, viewedSummary } from './format';
+import { bibliographySavedItems } from './savedItems';
 import { bibliographyEntryId, recordBookVisit } from './visits';
 
 const book = (id: number, title: string, more = {}) =>
@@ -79,6 +80,16 @@ test('the list is sorted, and exported with its special characters', () => {
   ]);
   expect(bibliographyToRtf(items, 'mla')).toContain('{\\i The \\{\\u198?ther\\} & More}');
   expect(new Set(bibliographyToBibTeX(entries).match(/^@.*/gm)).size).toBe(3);
+});
+
+test('the whole bibliography is one saved item, as new as its latest entry', () => {
+  expect(bibliographySavedItems()).toEqual([]);
+  recordBookVisit({ bookId: 1, now: 9000 });
+  recordBookVisit({ bookId: 3, now: 1000 });
+  const snippet = expect.stringMatching(/^Écrivain, Ann\..* Smith, John\./);
+  expect(bibliographySavedItems()).toMatchObject([
+    { title: 'Bibliography (2 works, SBL)', snippet, updatedAt: 9000 },
+  ]);
 });
 
 test('an entry is corrected, removed and brought back with its pages', () => {

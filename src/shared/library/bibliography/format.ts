@@ -30,7 +30,7 @@ export function bibliographyCitation(entry: BibliographyEntry): BookCitation {
     ...model,
     title: (namesVolume && model.title.replace(TRAILING_VOLUME, '')) || model.title,
     edition: edition && (/\bed\.?$/i.test(edition) ? edition : `${edition} ed.`),
-    editionYear: entry.overrides?.year ? null : model.editionYear,
+    ...(entry.overrides?.year && { editionYear: null, isUndated: false }),
   };
 }
 

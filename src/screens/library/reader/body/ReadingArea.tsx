@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { printedPageBefore } from '@core/books/text/printedPages';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import ArrowForwardIcon from '@mui/icons-material/ArrowForward';
 import { Button } from '@mui/material';
@@ -10,8 +11,6 @@ import { ChapterPlayer } from '../speech/ChapterPlayer';
 import styles from './ReadingArea.module.css';
 
 type Pages = ReturnType<typeof sectionPages>;
-
-const VIEW_MARKS = { [marks.scriptureLinked]: '', 'data-citation-root': '' };
 
 export const ReadingArea = memo(function ReadingArea() {
   const { book, section, paragraphs, viewRef } = useReader();
@@ -25,7 +24,8 @@ export const ReadingArea = memo(function ReadingArea() {
       className={styles.view}
       data-testid="library-reader-content"
       data-qm-cite={source.replace(', (', ' (')}
-      {...VIEW_MARKS}
+      data-citation-root={book.record?.id ?? ''}
+      {...{ [marks.scriptureLinked]: '' }}
     >
       <article className={styles.column}>
         <SectionHead pages={pages} />
@@ -38,12 +38,13 @@ export const ReadingArea = memo(function ReadingArea() {
 });
 
 function SectionHead({ pages }: { pages: Pages }) {
-  const { book, section, sectionIdx } = useReader();
+  const { book, section, sectionIdx, paragraphs, pageMap } = useReader();
   const division = book.divisions.find(
     ({ startSection, endSection }) => startSection <= sectionIdx && sectionIdx <= endSection,
   );
   return (
-    <header className={styles.head}>
+    // A section that begins in the middle of a page has no marker for it, to be cited by.
+    <header className={styles.head} data-page={printedPageBefore(paragraphs, 0, pageMap)}>
       <div className={styles.chips}>
         {division && <span className={styles.division}>{division.name}</span>}
         <span>{`${sectionIdx + 1} of ${book.sections.length}`}</span>

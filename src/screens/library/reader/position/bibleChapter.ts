@@ -8,6 +8,7 @@ const normalize = (title: string) =>
   title
     .toUpperCase()
     .replace(/[^A-Z0-9]+/g, ' ')
+    .replace(/\bPSALMS\b/, 'PSALM')
     .trim();
 
 /** The section of a commentary that treats a chapter, or -1. */

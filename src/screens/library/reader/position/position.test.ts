@@ -30,6 +30,12 @@ test.each([
   ).toBe(index);
 });
 
+test('a psalm is found under either name of its book', () => {
+  const sections = [{ title: 'Psalms 1 to 22' }, { title: 'Psalm 23' }];
+  expect(findBibleChapterSection(sections, 'Psalms', 23)).toBe(1);
+  expect(findBibleChapterSection(sections, 'Psalm', 8)).toBe(0);
+});
+
 test.each([
   [
     'He said, “Faith is the substance of things hoped for,” and went on',

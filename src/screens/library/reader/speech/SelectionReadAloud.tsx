@@ -27,8 +27,11 @@ export function SelectionReadAloud() {
     const listening = new AbortController();
     const options = { signal: listening.signal, passive: true };
     const hide = () => setOffer(null);
+    // A click on a button leaves the selection, and the offer would stand over the button's dialog.
     const look = ({ target }: Event) => {
-      if (!popupRef.current?.contains(target as Node)) setOffer(offerIn(viewRef.current));
+      if (popupRef.current?.contains(target as Node)) return;
+      const isOnControl = (target as Element).closest?.('button, [role="presentation"]');
+      setOffer(isOnControl ? null : offerIn(viewRef.current));
     };
     document.addEventListener('mouseup', look, options);
     document.addEventListener('touchend', look, options);

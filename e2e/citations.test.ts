@@ -1,0 +1,45 @@
+import { hasContent } from '@content/checks/hasContent';
+import { CATALOG_FILE } from '@contract/libraryCatalog';
+import type { Page } from 'playwright-core';
+import { openBible } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+async function openBeside(page: Page, openBookId: number, sectionIdx: number) {
+  const detail = { module: 'LIBRARY', direction: 'right', data: { openBookId, sectionIdx } };
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-open-in-quadrant', { detail })),
+    detail,
+  );
+  return page.locator(`[data-citation-root="${openBookId}"]`);
+}
+
+/** Copies the start of the first long text, and gives what was added to the clipboard. */
+function copyLetters(root: Element, length: number): string {
+  const paragraphs = [...root.querySelectorAll('[id^="qm-para-"] *')];
+  const texts = paragraphs.flatMap(({ childNodes }) => [...childNodes]);
+  const text = texts.find((node) => node instanceof Text && node.length > 40) as Text;
+  getSelection()?.setBaseAndExtent(text, 0, text, length);
+  const clipboardData = new DataTransfer();
+  root.dispatchEvent(new ClipboardEvent('copy', { clipboardData, bubbles: true }));
+  return clipboardData.getData('text/plain');
+}
+
+test.runIf(hasContent(CATALOG_FILE))(
+  'two readers each cite their own book, by the page on which the section begins',
+  async ({ page }) => {
+    await openBible(page);
+    const baird = await openBeside(page, 27, 6);
+    await eventually(() => baird.evaluate(copyLetters, 10)).toMatch(
+      /^.{10}\n\n\[Samuel J\. Baird, .* 1882\), 21\.\]$/,
+    );
+    await page.getByText('Copied with SBL citation').waitFor();
+    expect(await baird.evaluate(copyLetters, 9)).toBe('');
+
+    const journal = await openBeside(page, 10, 2);
+    await journal.waitFor();
+    await page.getByRole('tab', { name: 'Library', selected: true }).press('Shift+ArrowLeft');
+    await baird.waitFor();
+    expect(await journal.evaluate(copyLetters, 30)).toContain('1, no. 2 (February 1880)');
+    expect(await baird.evaluate(copyLetters, 30)).toContain('Baird');
+  },
+);
