@@ -54,6 +54,8 @@ export interface Requests extends LibrarySearchRequests {
   'file-rename': { request: { from: string; to: string }; response: undefined };
   'file-delete': { request: { path: string }; response: undefined };
   'folder-list': { request: { path: string }; response: FileEntry[] };
+  /** Asks the user whether a typed folder may be used; true once pages may go there. */
+  'folder-grant': { request: { path: string }; response: boolean };
   'folder-make': { request: { path: string }; response: undefined };
 
   /** Every note below the folder, at any depth. */

@@ -106,6 +106,15 @@ export interface PageEvents {
   'qm-bible-backlinks-changed': BacklinkChange & { index: BibleBacklinkIndex };
   /** The stored index turned out to be another account's. */
   'qm-bible-backlinks-outdated': undefined;
+  /** Offers the citation of a web page; whoever takes it sets `handled` before the event ends. */
+  'qm-insert-citation': {
+    target: string;
+    text: string;
+    html?: string;
+    url?: string;
+    title?: string;
+    handled: boolean;
+  };
   'qm-margin-notes-changed': undefined;
   'qm-highlights-changed': undefined;
 }

@@ -59,6 +59,16 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
   handle('folder-list', async ({ path }) => listFolder(await checked(path, 'parent')));
   handle('folder-make', async ({ path }) => makeFolder(await checked(path, 'parent')));
 
+  handle('folder-grant', async ({ path }, from) => {
+    const isOpen = () => checked(path, 'parent').then(Boolean, () => false);
+    if (await isOpen()) return true;
+    const folder = await followLinks(resolve(path));
+    const text = `Quillmeridian will read and write the files in ${folder}.`;
+    const buttons = ['Use this folder', 'Cancel'];
+    const pressed = await showMessage(from, { title: 'Use this folder?', text, buttons });
+    if (pressed === 0) await grants.addFolder(folder);
+    return isOpen();
+  });
   handle('choose-files', async (question, from) => {
     const paths = await chooseFiles(from, question);
     const grant = question.choose === 'folder' ? grants.addFolder : grants.addFile;

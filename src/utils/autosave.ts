@@ -12,6 +12,8 @@ export interface AutosaveOptions<T> {
   id: string;
   /** Milliseconds from the last change to the save. */
   delay: number;
+  /** Typing that never pauses is saved this often all the same. */
+  maxDelay?: number;
   /** Fails by throwing, by rejecting, or with `{ ok: false, error }` as the notes store does. */
   save: (value: T) => unknown;
   onStatus?: (status: SaveStatus) => void;
@@ -41,7 +43,10 @@ export function failedSaves(): { id: string; value: unknown }[] {
  * account. One save runs at a time. A value whose save failed is kept for the next flush, and the
  * user is warned meanwhile.
  */
-export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions<T>): Autosave<T> {
+export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
+  const { id, delay, maxDelay = Infinity, save, onStatus } = options;
+  /** By when the oldest change that waits must be saved. */
+  let deadline: number | undefined;
   let unsaved: { value: T } | undefined;
   /** The change that the latest save was given. */
   let tried: typeof unsaved;
@@ -57,7 +62,8 @@ export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions
     if (!unsaved) onStatus?.({ state: 'saving' });
     unsaved = { value };
     clearTimeout(timer);
-    timer = setTimeout(flush, delay);
+    deadline ??= Date.now() + maxDelay;
+    timer = setTimeout(flush, Math.min(delay, deadline - Date.now()));
     unsubscribe ??= on('qm-save-request', ({ waitFor }) => {
       const flushed = flush();
       // A save that is over already must not hold up a closing window.
@@ -67,6 +73,7 @@ export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions
 
   function flush(): Promise<boolean> {
     clearTimeout(timer);
+    deadline = undefined;
     if (running) return unsaved === tried ? running : running.then(flush);
     if (!unsaved) return Promise.resolve(true);
     tried = unsaved;
@@ -94,6 +101,7 @@ export function createAutosave<T>({ id, delay, save, onStatus }: AutosaveOptions
 
   function cancel(): void {
     clearTimeout(timer);
+    deadline = undefined;
     unsaved = undefined;
     if (running) return;
     unsubscribe?.();

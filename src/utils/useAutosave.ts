@@ -10,6 +10,7 @@ const SAVED: SaveStatus = { state: 'saved' };
 export function useAutosave<T>({
   id,
   delay,
+  maxDelay,
   save,
 }: Omit<AutosaveOptions<T>, 'onStatus'>): Omit<Autosave<T>, 'close'> & { status: SaveStatus } {
   const [statuses, setStatuses] = useState<Record<string, SaveStatus>>({});
@@ -20,11 +21,12 @@ export function useAutosave<T>({
     const autosave = createAutosave<T>({
       id,
       delay,
+      maxDelay,
       save: (value) => latest.save(value),
       onStatus: (status) => setStatuses((others) => ({ ...others, [id]: status })),
     });
     return { autosave, latest };
-  }, [id, delay]);
+  }, [id, delay, maxDelay]);
 
   useLayoutEffect(() => {
     latest.save = save;

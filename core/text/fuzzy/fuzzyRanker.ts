@@ -81,7 +81,7 @@ function tokenMatchScore(query: FuzzyToken, target: FuzzyToken): number {
 }
 
 /** The Levenshtein distance, or `max + 1` as soon as it is sure to be more than `max`. */
-function editDistance(a: string, b: string, max: number): number {
+export function editDistance(a: string, b: string, max: number): number {
   if (Math.abs(a.length - b.length) > max) return max + 1;
   let row = Array.from({ length: b.length + 1 }, (_, column) => column);
   for (let line = 0; line < a.length; line += 1) {

@@ -4,6 +4,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const notes: ScreenEntry<'NOTES'> = {
   label: 'Notes',
   icon: <NotesIcon />,
+  load: () => import('./NotesScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 5, summary: 'Thoughts, linked to verses.' },
   bottomBar: { order: 4 },
   shellProps: ['onNavigate'],

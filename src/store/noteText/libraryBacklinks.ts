@@ -1,6 +1,6 @@
 import { idleTime, runGeneratorSliced, type Steps } from '@/utils/slices';
 import { getDataOwner } from '../account/owner';
-import { loadNoteTexts } from '../notes/noteTexts';
+import { loadNoteTexts, type NoteWithText } from '../notes/noteTexts';
 import { isDesktopHost } from '../platform';
 import { listOfRecords, mapOf } from '../schemas';
 import { storedValue } from '../storedValue';
@@ -40,8 +40,13 @@ export function* libraryBacklinksBuilder(
 export async function rebuildLibraryBacklinks(): Promise<void> {
   if (!isDesktopHost()) return;
   const owner = getDataOwner();
-  const before = libraryBacklinks.get();
   const notes = await loadNoteTexts({ pause: idleTime });
+  if (owner === getDataOwner()) await saveLibraryBacklinks(notes);
+}
+
+export async function saveLibraryBacklinks(notes: readonly NoteWithText[]): Promise<void> {
+  const owner = getDataOwner();
+  const before = libraryBacklinks.get();
   const texts = new Map(notes.map(({ fullPath, content }) => [fullPath, content]));
   const index = await runGeneratorSliced(
     libraryBacklinksBuilder(notes, (path) => texts.get(path) ?? ''),

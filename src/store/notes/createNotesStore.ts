@@ -36,9 +36,13 @@ export interface NotesStore {
 
   /**
    * An editor names the text it started from as `expected`; the write then fails if the sync or
-   * another window has changed the note since.
+   * another window has changed the note since. Null expects no such note.
    */
-  writeNote(fullPath: string, text: string, guard?: { expected: string }): Promise<NoteResult>;
+  writeNote(
+    fullPath: string,
+    text: string,
+    guard?: { expected: string | null },
+  ): Promise<NoteResult>;
   /** A title that is taken gets a number; without a text the note holds its heading. */
   createNote(
     folder: string,

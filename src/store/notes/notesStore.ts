@@ -1,5 +1,6 @@
 import { emit, on } from '@contract/events';
-import { kvStore } from '../kvStore';
+import * as v from 'valibot';
+import { storedText } from '../storedValue';
 import { createNotesStore } from './createNotesStore';
 import { dbNoteStore } from './dbNoteStore';
 import { fileNoteStore } from './fileNoteStore';
@@ -26,9 +27,15 @@ export function appDocumentsRoot(): string | null {
   return host ? splitPath(host.folders.notes).folder.slice(0, -1) : null;
 }
 
+export const chosenNotesFolder = storedText<string>({
+  key: 'qm_notes_folder_path',
+  schema: v.string(),
+  fallback: '',
+});
+
 /** The one notes folder of every screen: the user's choice, or else the default. */
 export function notesFolderPath(): string {
-  return (host && kvStore.getItem('qm_notes_folder_path')) || noteStorage.root;
+  return (host && chosenNotesFolder.get()) || noteStorage.root;
 }
 
 /** A folder that the user chose outside the default one does not follow the account. */

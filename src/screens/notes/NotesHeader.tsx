@@ -1,0 +1,96 @@
+import AddIcon from '@mui/icons-material/Add';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import TrashIcon from '@mui/icons-material/DeleteOutlined';
+import SearchIcon from '@mui/icons-material/Search';
+import Button from '@mui/material/Button';
+import IconButton from '@mui/material/IconButton';
+import Tooltip from '@mui/material/Tooltip';
+import { noteTitleFromPath } from '@/store/notes/noteNames';
+import { isMobileNotes } from '@/store/notes/notesStore';
+import { useSelected } from '@/utils/observable';
+import type { OpenDialog } from './dialogs/NotesDialogs';
+import { isDirty } from './model/editor';
+import { useNotebook } from './model/notebook';
+import styles from './NotesScreen.module.css';
+import { PhoneButtons } from './phone/PhoneButtons';
+
+export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDialog }) {
+  const { editor, list, warn, create } = useNotebook();
+  const path = useSelected(editor.state, (it) => it.path);
+  const dirty = useSelected(editor.state, isDirty);
+  const isReady = useSelected(list.state, (it) => it.isReady);
+
+  return (
+    <header className={styles.header}>
+      <IconButton size="small" aria-label="Back" onClick={() => editor.saveFirst().then(onBack)}>
+        <BackIcon fontSize="small" />
+      </IconButton>
+      <h1 data-testid="nt-title" data-no-autolink>
+        Notes
+        {path && (
+          <span>
+            {' / '}
+            {noteTitleFromPath(path)}
+            {dirty && ' *'}
+          </span>
+        )}
+      </h1>
+      {isReady && (
+        <div className={styles.actions}>
+          <Button
+            size="small"
+            startIcon={<SearchIcon />}
+            data-testid="nt-search"
+            onClick={() => onOpen({ name: 'search' })}
+          >
+            Search
+          </Button>
+          <Button size="small" onClick={() => onOpen({ name: 'browse' })}>
+            Browse
+          </Button>
+          <Button size="small" data-testid="nt-graph" onClick={() => onOpen({ name: 'graph' })}>
+            Graph
+          </Button>
+          <Button
+            size="small"
+            onClick={() => editor.saveFirst().then(() => onOpen({ name: 'sync' }))}
+          >
+            Sync
+          </Button>
+          <Button size="small" data-testid="nt-help" onClick={() => onOpen({ name: 'help' })}>
+            ? Help
+          </Button>
+          <PhoneButtons
+            saveFirst={editor.saveFirst}
+            onWarning={warn}
+            onCreateNote={(subFolder, { title, body }) => create(title, subFolder, body)}
+          />
+          <Button
+            size="small"
+            variant="contained"
+            startIcon={<AddIcon />}
+            data-testid="nt-new"
+            onClick={() => {
+              editor.saveFirst();
+              onOpen({ name: 'new' });
+            }}
+          >
+            New note
+          </Button>
+          <Tooltip title="Trash" describeChild>
+            <span>
+              <IconButton
+                size="small"
+                aria-label="Trash"
+                disabled={isMobileNotes()}
+                onClick={() => onOpen({ name: 'trash' })}
+              >
+                <TrashIcon fontSize="small" />
+              </IconButton>
+            </span>
+          </Tooltip>
+        </div>
+      )}
+    </header>
+  );
+}

@@ -1,0 +1,113 @@
+import { on } from '@contract/events';
+import {
+  type ClipboardEvent,
+  type DragEvent,
+  type RefObject,
+  useEffect,
+  useLayoutEffect,
+} from 'react';
+import { useSelected } from '@/utils/observable';
+import { useNotebook } from '../model/notebook';
+import { citationText, linkReferences, pastedText } from './insertedText';
+import { SuggestionList, useLinkSuggestions } from './LinkSuggestions';
+import styles from './NoteView.module.css';
+import { pageClass, pageStyle } from './pageStyle';
+import { replaceText } from './textArea';
+
+const TEXT_FILE = /\.(?:txt|md|markdown)$/i;
+
+/** The text area keeps its own text: handing a long note back to it at each key would be slow. */
+export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement | null> }) {
+  const { editor, view } = useNotebook();
+  const format = useSelected(editor.state, (it) => it.format);
+  const focusRequests = useSelected(view, (it) => it.focusRequests);
+  const suggestions = useLinkSuggestions(area);
+
+  // At once, not at the next render: a key typed in between would land in the wrong note's text.
+  useLayoutEffect(() => {
+    let shown = { revision: -1, path: null as string | null };
+    function showText(): void {
+      const { revision, path, text } = editor.state.get();
+      if (area.current && revision !== shown.revision)
+        fill(area.current, text, path === shown.path);
+      shown = { revision, path };
+    }
+    showText();
+    return editor.state.subscribe(showText);
+  }, [editor, area]);
+
+  useEffect(() => {
+    if (focusRequests === 0) return;
+    // A dialog that is closing gives the focus back to its button first.
+    const timer = setTimeout(() => area.current?.focus({ preventScroll: true }));
+    return () => clearTimeout(timer);
+  }, [focusRequests, area]);
+
+  useEffect(
+    () =>
+      on('qm-insert-citation', (citation) => {
+        if (citation.target !== 'notes' || citation.handled || !area.current) return;
+        citation.handled = true;
+        replaceText(area.current, linkReferences(citationText(citation)));
+      }),
+    [area],
+  );
+
+  function onPaste(event: ClipboardEvent<HTMLTextAreaElement>): void {
+    const text = event.clipboardData.getData('text/plain');
+    if (!text) return;
+    event.preventDefault();
+    replaceText(event.currentTarget, linkReferences(pastedText(text)));
+  }
+
+  async function onDrop(event: DragEvent<HTMLTextAreaElement>): Promise<void> {
+    const { currentTarget, dataTransfer } = event;
+    const [file] = dataTransfer.files;
+    const text =
+      file && TEXT_FILE.test(file.name) ? file.text() : dataTransfer.getData('text/plain');
+    const selected = currentTarget.value.slice(
+      currentTarget.selectionStart,
+      currentTarget.selectionEnd,
+    );
+    // The note's own selection is being moved.
+    if (!text || text === selected) return;
+    event.preventDefault();
+    replaceText(currentTarget, linkReferences(await text));
+  }
+
+  return (
+    <>
+      <textarea
+        ref={area}
+        className={`${styles.text} ${pageClass(format)}`}
+        style={pageStyle(format)}
+        aria-label="Edit (markdown)"
+        placeholder="Start writing in markdown..."
+        spellCheck
+        onInput={({ currentTarget }) => {
+          editor.edit({ text: currentTarget.value });
+          suggestions.onType();
+        }}
+        onSelect={suggestions.onCaretMove}
+        onKeyDown={suggestions.onKeyDown}
+        onBlur={() => {
+          editor.flushDraft();
+          suggestions.close();
+        }}
+        onPaste={onPaste}
+        onDrop={onDrop}
+      />
+      <SuggestionList {...suggestions} />
+    </>
+  );
+}
+
+/** A new note is written on below its heading; any other opens at its top. */
+function fill(area: HTMLTextAreaElement, text: string, keepsCaret: boolean): void {
+  const { selectionStart, scrollTop } = area;
+  const isNew = /^# .*\n\n$/.test(text);
+  const caret = keepsCaret ? selectionStart : isNew ? text.length : 0;
+  area.value = text;
+  area.setSelectionRange(caret, caret);
+  area.scrollTop = keepsCaret ? scrollTop : 0;
+}

@@ -1,0 +1,187 @@
+/**
+ * The note that is open. Whatever is typed goes into a draft within a moment, and into the file at
+ * Save and on every way to another note. Steps that wait for the disk run one after the other.
+ */
+import { isFailure } from '@contract/notes';
+import { oneAtATime } from '@core/oneAtATime';
+import { noteTitleFromPath } from '@/store/notes/noteNames';
+import { notesStore } from '@/store/notes/notesStore';
+import { hashOf } from '@/store/sync/noteBases';
+import { createAutosave } from '@/utils/autosave';
+import { createObservable } from '@/utils/observable';
+import { dropDraft, moveDraft, writeDraft } from './drafts';
+import {
+  isDraftOutdated,
+  isSamePage,
+  keepDraftAsNote,
+  type Page,
+  readFile,
+  toFile,
+  toPage,
+  unsavedPage,
+  writeFile,
+} from './noteFile';
+
+const DRAFT_DELAY_MS = 600;
+const DRAFT_MAX_DELAY_MS = 800;
+const SAVED_SHOWN_MS = 2000;
+
+export interface EditorState extends Page {
+  /** Null while the list is shown. */
+  path: string | null;
+  /** The file as it was last read or written, and the page that it holds. */
+  base: string;
+  saved: Page;
+  /** Counts the times that the text was replaced, and not typed. */
+  revision: number;
+  /** "Saved", "Error: …" or empty. */
+  status: string;
+}
+
+export type Editor = ReturnType<typeof createEditor>;
+
+export function isDirty(state: EditorState): boolean {
+  return !isSamePage(state, state.saved);
+}
+
+export function createEditor(warn: (message: string) => void) {
+  const empty = toPage('');
+  const state = createObservable<EditorState>({
+    ...empty,
+    path: null,
+    base: '',
+    saved: empty,
+    revision: 0,
+    status: '',
+  });
+  const enqueue = oneAtATime();
+  let statusTimer: ReturnType<typeof setTimeout> | undefined;
+
+  const draft = createAutosave<void>({
+    id: 'note-draft',
+    delay: DRAFT_DELAY_MS,
+    maxDelay: DRAFT_MAX_DELAY_MS,
+    save: storeDraft,
+  });
+
+  function storeDraft(): void {
+    const { path, text, format, base } = state.get();
+    if (!path) return;
+    if (!isDirty(state.get())) dropDraft(path);
+    else writeDraft(path, { content: text, format, at: Date.now(), base: hashOf(base) });
+  }
+
+  function edit(changes: Partial<Page>): void {
+    const { status } = state.get();
+    state.set({ ...changes, status: status === 'Saved' ? '' : status });
+    draft.schedule();
+  }
+
+  function show(path: string | null, base: string, page = toPage(base)): void {
+    draft.flush();
+    const { text, format } = page;
+    const revision = state.get().revision + 1;
+    state.set({ path, base, saved: toPage(base), text, format, revision, status: '' });
+  }
+
+  async function save(): Promise<boolean> {
+    const { path, text, format, base } = state.get();
+    if (!path) return true;
+    const file = toFile({ text, format }, base);
+    const result = await writeFile(path, file, base);
+    clearTimeout(statusTimer);
+    if (result.ok) {
+      state.set({ base: file, saved: { text, format }, status: 'Saved' });
+      statusTimer = setTimeout(() => state.set({ status: '' }), SAVED_SHOWN_MS);
+      if (result.copy)
+        warn(`This note had changed meanwhile. That version is kept as "${result.copy.title}".`);
+    } else state.set({ status: `Error: ${result.error || 'unknown'}` });
+    draft.cancel();
+    storeDraft();
+    return result.ok;
+  }
+
+  /** Also saves what is typed while it waits. A failure leaves the draft, and says so. */
+  async function saveFirst(): Promise<void> {
+    while (isDirty(state.get())) {
+      if (await save()) continue;
+      const { path, status } = state.get();
+      warn(
+        `"${noteTitleFromPath(path ?? '')}" was not saved; your changes are kept for when you open it again. ${status}`,
+      );
+      return;
+    }
+  }
+
+  async function open(path: string): Promise<boolean> {
+    await saveFirst();
+    if (path === state.get().path) return true;
+    const file = await readFile(path);
+    if (isFailure(file)) {
+      warn(`Could not open "${noteTitleFromPath(path)}": ${file.message}`);
+      return false;
+    }
+    const unsaved = unsavedPage(path, file.text);
+    const isOutdated = unsaved && isDraftOutdated(unsaved.draft, file);
+    const copy = isOutdated && (await keepDraftAsNote(path));
+    if (copy)
+      warn(`This note has changed since your unsaved edits. They are kept as "${copy.title}".`);
+    if (!unsaved) dropDraft(path);
+    await saveFirst();
+    if (!unsaved || copy) show(path, file.text);
+    // With no base, saving a draft that could not be set aside keeps the file as a conflict copy.
+    else show(path, isOutdated ? '' : file.text, unsaved);
+    return true;
+  }
+
+  /** Takes over a change made elsewhere, unless there are unsaved ones here. */
+  async function reload(): Promise<void> {
+    const { path } = state.get();
+    if (!path) return;
+    const file = await readFile(path);
+    if (isDirty(state.get())) return;
+    if (!isFailure(file) && file.text !== state.get().base) show(path, file.text);
+    else if (isFailure(file) && file.failure === 'missing') show(null, '');
+  }
+
+  function followRename(from: string, to: string): void {
+    moveDraft(from, to);
+    if (state.get().path === from) state.set({ path: to });
+  }
+
+  async function rename(path: string, title: string) {
+    const result = await notesStore.renameNote(path, title);
+    if (result.ok && !result.unchanged) followRename(path, result.fullPath);
+    return result;
+  }
+
+  async function remove(path: string, isPermanent: boolean) {
+    if (path === state.get().path) await saveFirst();
+    const result = await (isPermanent ? notesStore.deletePermanent : notesStore.deleteToTrash)(
+      path,
+    );
+    if (result.ok && path === state.get().path) show(null, '');
+    if (result.ok) dropDraft(path);
+    return result;
+  }
+
+  async function close(): Promise<void> {
+    await saveFirst();
+    show(null, '');
+  }
+
+  return {
+    state,
+    edit,
+    flushDraft: draft.flush,
+    open: (path: string) => enqueue(() => open(path)),
+    close: () => enqueue(close),
+    /** A clean note takes over a newer file, and is not written over it. */
+    save: () => enqueue(() => reload().then(save)),
+    saveFirst: () => enqueue(saveFirst),
+    reload: () => enqueue(reload),
+    rename: (path: string, title: string) => enqueue(() => rename(path, title)),
+    followRename: (from: string, to: string) => enqueue(async () => followRename(from, to)),
+    remove: (path: string, isPermanent: boolean) => enqueue(() => remove(path, isPermanent)),
+  };
+}

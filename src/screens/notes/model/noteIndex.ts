@@ -1,0 +1,80 @@
+/** What the notes link to. A note is scanned once: as long as it is unchanged, it is one object. */
+import type { NoteWithText } from '@/store/notes/noteTexts';
+import {
+  findNoteTags,
+  type NoteLink,
+  noteTitleKey,
+  readWikiLinks,
+} from '@/store/noteText/noteLinks';
+import type { Steps } from '@/utils/slices';
+
+interface Scan {
+  links: NoteLink[];
+  tags: string[];
+  /** The keys of the titles that it links to. */
+  titles: Set<string>;
+}
+
+export interface Mention {
+  source: NoteWithText;
+  /** From 1. */
+  line: number;
+  context: string;
+}
+
+const scans = new WeakMap<NoteWithText, Scan>();
+
+export function scanOf(note: NoteWithText): Scan {
+  let scan = scans.get(note);
+  if (!scan) {
+    const links = readWikiLinks(note.content);
+    const titles = links.flatMap((link) => (link.kind === 'note' ? noteTitleKey(link.title) : []));
+    const tags = findNoteTags(note.content).map(({ tag }) => tag);
+    scan = { links, tags, titles: new Set(titles) };
+    scans.set(note, scan);
+  }
+  return scan;
+}
+
+export function* scanNotes(notes: readonly NoteWithText[]): Steps<void> {
+  for (const note of notes) {
+    scanOf(note);
+    yield;
+  }
+}
+
+/** The paths under each tag, the most used tag first. */
+export function noteTagSets(notes: readonly NoteWithText[]): Map<string, Set<string>> {
+  const sets = new Map<string, Set<string>>();
+  for (const note of notes) {
+    for (const tag of scanOf(note).tags)
+      sets.set(tag, (sets.get(tag) ?? new Set<string>()).add(note.fullPath));
+  }
+  return new Map(
+    [...sets].sort(([a, some], [b, others]) => others.size - some.size || a.localeCompare(b)),
+  );
+}
+
+/** One for each line that links to the title. */
+export function mentionsOf(title: string, notes: readonly NoteWithText[]): Mention[] {
+  const key = noteTitleKey(title);
+  return notes
+    .filter((note) => scanOf(note).titles.has(key))
+    .flatMap((source) => {
+      const lines = scanOf(source)
+        .links.filter((link) => link.kind === 'note' && noteTitleKey(link.title) === key)
+        .map(({ index }) => lineAt(source.content, index));
+      const distinct = new Map(lines.map(({ line, text }) => [line, text]));
+      return [...distinct].map(([line, context]) => ({ source, line, context }));
+    });
+}
+
+/** The line that holds the offset, trimmed, and its number from 1. */
+export function lineAt(content: string, offset: number): { line: number; text: string } {
+  const before = content.slice(0, offset).split('\n');
+  const end = content.indexOf('\n', offset);
+  return {
+    line: before.length,
+    text: (before.at(-1) + content.slice(offset, end < 0 ? undefined : end)).trim(),
+  };
+}

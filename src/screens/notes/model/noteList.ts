@@ -1,0 +1,91 @@
+/** The notes of the folder: first their names, then their texts, and after that only what changes. */
+import { isFailure } from '@contract/notes';
+import { oneAtATime } from '@core/oneAtATime';
+import { isSyncPath, type NoteFile, toNoteFile, toSyncPath } from '@/store/notes/noteNames';
+import { initNotesStore, noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
+import { loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
+import { rebuildBibleBacklinks } from '@/store/noteText/backlinkUpdates';
+import { saveLibraryBacklinks } from '@/store/noteText/libraryBacklinks';
+import { createObservable } from '@/utils/observable';
+import { runGeneratorSliced, yieldToEventLoop } from '@/utils/slices';
+import { scanNotes } from './noteIndex';
+
+/** For more changes than this, the folder is listed again. */
+const MOST_SINGLE_READS = 50;
+
+export interface NoteListState {
+  /** False while the notes' storage can't be used. */
+  isReady: boolean;
+  /** The last changed first; null until the folder has been listed. */
+  files: readonly NoteFile[] | null;
+  /** The same notes, once they have been read and scanned. */
+  notes: readonly NoteWithText[] | null;
+}
+
+export type NoteList = ReturnType<typeof createNoteList>;
+
+export function createNoteList(warn: (message: string) => void) {
+  const state = createObservable<NoteListState>({ isReady: false, files: null, notes: null });
+  const enqueue = oneAtATime();
+
+  async function openFolder(): Promise<boolean> {
+    if (!(await initNotesStore().catch(() => false))) {
+      warn('Could not initialize notes storage on this device.');
+      return false;
+    }
+    const folder = notesFolderPath();
+    state.set({ isReady: true, files: null, notes: null });
+    if (!(await notesStore.ensureFolderExists(folder))) {
+      warn(`Could not access or create folder: ${folder}`);
+      state.set({ files: [], notes: [] });
+      return false;
+    }
+    state.set({ files: await notesStore.listNotes(folder) });
+    await readAll();
+    return true;
+  }
+
+  async function readAll(): Promise<void> {
+    const notes = await loadNoteTexts({ pause: yieldToEventLoop });
+    const before = state.get().notes;
+    if (before?.length === notes.length && notes.every((note, at) => note === before[at])) return;
+    await publish(notes);
+    // The page follows its own changes; this finds those of other programs.
+    rebuildBibleBacklinks();
+  }
+
+  async function readSome(paths: string[]): Promise<void> {
+    const { notes } = state.get();
+    if (!notes || paths.length > MOST_SINGLE_READS) return readAll();
+    const folder = notesFolderPath();
+    const inside = paths.filter((path) => isSyncPath(toSyncPath(path, folder)));
+    const reads = await noteStorage.read(inside);
+    const changed = inside.flatMap((path, at) => {
+      const read = reads[at];
+      if (!read || isFailure(read)) return [];
+      const file = toNoteFile(folder, { ...read, relativePath: toSyncPath(path, folder) });
+      return { ...file, content: read.text };
+    });
+    const others = notes.filter(({ fullPath }) => !inside.includes(fullPath));
+    await publish([...changed, ...others].sort(byNewest));
+  }
+
+  async function publish(notes: NoteWithText[]): Promise<void> {
+    await runGeneratorSliced(scanNotes(notes));
+    state.set({ files: notes, notes });
+    await yieldToEventLoop();
+    await saveLibraryBacklinks(notes);
+  }
+
+  return {
+    state,
+    /** False when the folder can't be reached. */
+    openFolder: () => enqueue(openFolder),
+    refresh: () => enqueue(readAll),
+    update: (paths: string[]) => enqueue(() => readSome(paths)),
+  };
+}
+
+function byNewest(a: NoteFile, b: NoteFile): number {
+  return a.modified === b.modified ? 0 : a.modified < b.modified ? 1 : -1;
+}

@@ -1,0 +1,207 @@
+/** All that one Notes tab holds and does, apart from drawing it. */
+import { on } from '@contract/events';
+import { createContext, useContext } from 'react';
+import * as v from 'valibot';
+import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
+import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
+import { storedText } from '@/store/storedValue';
+import { createObservable } from '@/utils/observable';
+import { draftPaths } from './drafts';
+import { createEditor } from './editor';
+import { keepDraftAsNote, readFile } from './noteFile';
+import { createNoteList } from './noteList';
+
+const CHANGES_DELAY_MS = 200;
+
+const lastOpen = storedText<string>({
+  key: 'qm_notes_last_open',
+  schema: v.string(),
+  fallback: '',
+});
+
+interface ViewState {
+  warning: string;
+  tagFilter: readonly string[];
+  /** The paths that the user has opened, and the place of the open one among them. */
+  history: readonly string[];
+  historyPos: number;
+  /** Rises when the editor is to take the focus. */
+  focusRequests: number;
+}
+
+export type Notebook = ReturnType<typeof createNotebook>;
+
+export const NotebookContext = createContext<Notebook | null>(null);
+
+export function useNotebook(): Notebook {
+  return useContext(NotebookContext) as Notebook;
+}
+
+export function createNotebook() {
+  const view = createObservable<ViewState>({
+    warning: '',
+    tagFilter: [],
+    history: [],
+    historyPos: -1,
+    focusRequests: 0,
+  });
+  const warn = (warning: string) => view.set({ warning });
+  const editor = createEditor(warn);
+  const list = createNoteList(warn);
+
+  async function open(path: string, { joinsHistory = true } = {}): Promise<boolean> {
+    if (!(await editor.open(path))) return false;
+    const { history, historyPos, focusRequests } = view.get();
+    const visited = history.slice(0, historyPos + 1);
+    if (visited.at(-1) !== path) visited.push(path);
+    if (joinsHistory) view.set({ history: visited, historyPos: visited.length - 1 });
+    view.set({ focusRequests: focusRequests + 1 });
+    return true;
+  }
+
+  /** A note that the sync has yet to bring is opened when it comes. The returned function gives up. */
+  function openWhenListed(path: string): () => void {
+    const stop = list.state.subscribe(openIfListed);
+    function openIfListed(): void {
+      if (!list.state.get().files?.some(({ fullPath }) => fullPath === path)) return;
+      stop();
+      open(path, { joinsHistory: false });
+    }
+    openIfListed();
+    return stop;
+  }
+
+  async function step(direction: -1 | 1): Promise<void> {
+    const historyPos = view.get().historyPos + direction;
+    const path = view.get().history[historyPos];
+    if (path && (await open(path, { joinsHistory: false }))) view.set({ historyPos });
+  }
+
+  /** False when the note could not be made. */
+  async function create(title: string, subFolder = '', body?: string): Promise<boolean> {
+    await editor.saveFirst();
+    const note = await notesStore.createNote(notesFolderPath(), title, subFolder);
+    if (!note) return false;
+    const written =
+      body && (await notesStore.writeNote(note.fullPath, `# ${note.title}\n\n${body}`));
+    if (written && !written.ok) return false;
+    list.update([note.fullPath]);
+    return open(note.fullPath, { joinsHistory: false });
+  }
+
+  /** An empty path is the default folder. */
+  async function changeFolder(path: string): Promise<void> {
+    warn('');
+    await editor.close();
+    if (path && path !== notesStore.getDefaultNotesFolder()) chosenNotesFolder.set(path);
+    else chosenNotesFolder.remove();
+  }
+
+  function toggleTag(tag: string): void {
+    const { tagFilter } = view.get();
+    const others = tagFilter.filter((it) => it !== tag);
+    view.set({ tagFilter: others.length < tagFilter.length ? others : [...others, tag] });
+  }
+
+  async function openFolder(): Promise<void> {
+    view.set({ tagFilter: [], history: [], historyPos: -1 });
+    if (await list.openFolder()) await recoverDrafts();
+  }
+
+  /** The drafts of notes that were deleted or moved elsewhere. */
+  async function recoverDrafts(): Promise<void> {
+    for (const path of draftPaths().filter(isInFolder)) {
+      const file = await readFile(path);
+      const isGone = 'failure' in file && file.failure === 'missing';
+      const copy = isGone && path !== editor.state.get().path && (await keepDraftAsNote(path));
+      if (copy) warn(`A note with unsaved edits is gone. They are kept as "${copy.title}".`);
+    }
+  }
+
+  /** Without a note to open, the last one is; one that is gone is no failure. */
+  async function start(hasRequest: boolean): Promise<void> {
+    const opening = openFolder();
+    const path = lastOpen.get();
+    if (!hasRequest && isInFolder(path) && 'text' in (await readFile(path))) {
+      if (!editor.state.get().path) await editor.open(path);
+    }
+    await opening;
+  }
+
+  /** For as long as the screen is mounted. */
+  function connect(): () => void {
+    const stops = [
+      chosenNotesFolder.subscribe(() => editor.close().then(openFolder)),
+      editor.state.subscribe(() => {
+        const { path } = editor.state.get();
+        if (path && path !== lastOpen.get()) lastOpen.set(path);
+      }),
+      on('qm-note-mutated', ({ path, oldPath, deleted }) => {
+        if (oldPath) editor.followRename(oldPath, path);
+        if (oldPath || deleted) reviseHistory(oldPath ?? path, deleted ? [] : [path]);
+      }),
+    ];
+    return () => {
+      editor.flushDraft();
+      for (const stop of stops) stop();
+    };
+  }
+
+  function reviseHistory(path: string, replacement: string[]): void {
+    const revise = (paths: readonly string[]) =>
+      paths.flatMap((it) => (it === path ? replacement : it));
+    const { history, historyPos } = view.get();
+    view.set({
+      history: revise(history),
+      historyPos: revise(history.slice(0, historyPos + 1)).length - 1,
+    });
+  }
+
+  function refresh(): Promise<unknown> {
+    return Promise.all([editor.reload(), list.refresh()]);
+  }
+
+  /** For as long as the tab is on view. */
+  function followChanges(): () => void {
+    const changed = new Set<string>();
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    function apply(): void {
+      if (changed.has(editor.state.get().path ?? '')) editor.reload();
+      list.update([...changed]);
+      changed.clear();
+    }
+    const stop = on('qm-note-mutated', ({ path, oldPath }) => {
+      changed.add(path).add(oldPath ?? path);
+      clearTimeout(timer);
+      timer = setTimeout(apply, CHANGES_DELAY_MS);
+    });
+    // Another program may have changed the files meanwhile.
+    window.addEventListener('focus', refresh);
+    return () => {
+      stop();
+      clearTimeout(timer);
+      window.removeEventListener('focus', refresh);
+    };
+  }
+
+  return {
+    view,
+    editor,
+    list,
+    warn,
+    open,
+    openWhenListed,
+    step,
+    create,
+    changeFolder,
+    toggleTag,
+    refresh,
+    start,
+    connect,
+    followChanges,
+  };
+}
+
+function isInFolder(path: string): boolean {
+  return isSyncPath(toSyncPath(path, notesFolderPath()));
+}

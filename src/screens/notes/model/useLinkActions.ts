@@ -1,0 +1,47 @@
+import { useMemo, useRef } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { getPreferredVersion } from '@/scripture/preferences';
+import { kvStore } from '@/store/kvStore';
+import type { NoteFile } from '@/store/notes/noteNames';
+import { notesFolderPath } from '@/store/notes/notesStore';
+import type { NoteRef } from '@/store/noteText/noteRefs';
+import type { Notebook } from './notebook';
+
+export type LinkActions = ReturnType<typeof useLinkActions>;
+
+/** Where the links of a note lead. */
+export function useLinkActions(notebook: Notebook, onNavigate: ScreenProps['onNavigate']) {
+  const navigate = useRef(onNavigate);
+  navigate.current = onNavigate;
+
+  return useMemo(() => {
+    /** The other screen offers the way back while the key names it. */
+    async function leaveFor(moduleKey: 'BIBLE TEXTS' | 'LIBRARY'): Promise<void> {
+      await notebook.editor.saveFirst();
+      kvStore.setItem('qm_notes_sent_to', moduleKey);
+    }
+
+    return {
+      async openNote(title: string, note: NoteFile | null): Promise<void> {
+        if (note) await notebook.open(note.fullPath, { joinsHistory: false });
+        else if (!(await notebook.create(title))) {
+          notebook.warn(`Could not create note "${title}" in ${notesFolderPath()}`);
+        }
+      },
+      async openTag(tag: string): Promise<void> {
+        await notebook.editor.close();
+        notebook.toggleTag(tag);
+      },
+      async openPassage({ book, chapter, verse }: NoteRef): Promise<void> {
+        await leaveFor('BIBLE TEXTS');
+        const translation = getPreferredVersion();
+        const data = { book, chapter, verse: verse ?? 1, translation, fromNotes: true };
+        navigate.current('BIBLE TEXTS', { ...data, _ts: Date.now() });
+      },
+      async openBook({ id }: { id: string | number }): Promise<void> {
+        await leaveFor('LIBRARY');
+        navigate.current('LIBRARY', { openBookId: id, fromNotes: true, _ts: Date.now() });
+      },
+    };
+  }, [notebook]);
+}
