@@ -20,5 +20,9 @@ export type VerseNavData = {
 
 export interface BibleScreens {
   /** What is left out stays as it is shown. */
-  'BIBLE TEXTS': Partial<VerseNavData> & { openMarginNote?: string; reference?: string; fromNotes?: boolean; };
+  'BIBLE TEXTS': Partial<VerseNavData> & {
+    openMarginNote?: string;
+    reference?: string;
+    fromNotes?: boolean;
+  };
 }

@@ -89,7 +89,7 @@ export function createDrawing(container: HTMLElement, options: Options) {
       nodes.map((data) => ({ data: { ...data }, position: { x: 0, y: 0, ...positions[data.id] } })),
     );
     if (graph.destroyed()) return;
-    fit();
+    fitToView();
     setStatus('arranging');
     await add(edges.map((data) => ({ data: { ...data } })));
     if (graph.destroyed()) return;
@@ -119,15 +119,15 @@ export function createDrawing(container: HTMLElement, options: Options) {
     const positions = await layout;
     if (graph.destroyed()) return;
     if (positions && animate) {
-      graph.layout({ name: 'preset', positions, animate, fit: false, stop: fit }).run();
+      graph.layout({ name: 'preset', positions, animate, fit: false, stop: fitToView }).run();
     } else if (positions) {
       graph.nodes().positions((node) => positions[node.id()] ?? node.position());
-      fit();
+      fitToView();
     }
     setStatus(positions ? 'ready' : 'failed');
   }
 
-  function fit(): void {
+  function fitToView(): void {
     graph.fit(undefined, MARGIN);
     if (graph.zoom() <= MAX_FITTED_ZOOM) return;
     graph.zoom(MAX_FITTED_ZOOM);
@@ -136,7 +136,7 @@ export function createDrawing(container: HTMLElement, options: Options) {
 
   start();
   return {
-    fit,
+    fit: fitToView,
     relayout(): void {
       ignoreErrors(savedPositions.remove);
       setStatus('arranging');

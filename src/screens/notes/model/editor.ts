@@ -41,7 +41,7 @@ export interface EditorState extends Page {
 export type Editor = ReturnType<typeof createEditor>;
 
 export function isDirty(state: EditorState): boolean {
-  return !isSamePage(state, state.saved);
+  return state.path !== null && !isSamePage(state, state.saved);
 }
 
 export function createEditor(warn: (message: string) => void) {

@@ -113,7 +113,7 @@ function phraseBonus(note: NoteWithText, query: string): number {
 
 /** The closest first. */
 function similarWords(index: SearchIndex, wanted: string) {
-  const slips = Math.min(2, Math.floor((wanted.length - 1) / 3));
+  const slips = Math.min(2, Math.floor(wanted.length / 3));
   const similar: { word: string; closeness: number }[] = [];
   for (const word of index.keys()) {
     if (word.includes(wanted)) similar.push({ word, closeness: word === wanted ? 1 : 0.9 });

@@ -1,0 +1,72 @@
+import { mkdirSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+import { readIfThere } from './profile';
+
+const editorOf = (page: Page) => page.getByRole('textbox', { name: 'Edit (markdown)' });
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+
+const openNotes = (page: Page) => page.locator('[data-qm-nav="NOTES"]').click();
+
+async function createNote(page: Page, title: string): Promise<void> {
+  await page.getByTestId('nt-new').click();
+  await page.getByLabel('Title', { exact: true }).fill(title);
+  await page.keyboard.press('Enter');
+  await eventually(() =>
+    page.evaluate(() => (document.activeElement as HTMLTextAreaElement).value),
+  ).toContain(`# ${title.replace(':', '∶')}`);
+}
+
+test('notes link to each other and to the Bible, and are found again', async ({ app, page }) => {
+  await openNotes(page);
+  await createNote(page, 'Romans: Law');
+  await page.keyboard.type('The forgiveness of sins.');
+  await createNote(page, 'Sunday');
+  await page.keyboard.type('See [[law');
+  await page.getByRole('option', { name: 'Romans∶ Law' }).waitFor();
+  await page.keyboard.press('Enter');
+  await page.keyboard.type(' and [[John 3:16; Rom 8:28]]');
+  await page.getByTitle('Open "Romans: Law"').click();
+  await button(page, '1 linked mention').waitFor();
+  expect(readIfThere(join(app.notesFolder, 'Sunday.md'))).toContain('See [[Romans: Law]] and');
+
+  await page.keyboard.press('ControlOrMeta+k');
+  await page.getByPlaceholder('Search notes...').fill('forgivness');
+  await page.getByText('Line 3: The forgiveness of sins.').waitFor();
+  await page.getByPlaceholder('Search notes...').fill('sundy');
+  await page.keyboard.press('Enter');
+  await page.getByTitle('Open Romans 8:28 in Bible').click();
+  await page.getByText('Romans 8').first().waitFor();
+});
+
+test('what is typed just before quitting is there at the next start', async ({ app, page }) => {
+  await openNotes(page);
+  await createNote(page, 'Late');
+  await page.keyboard.type('Saturday night.');
+  const next = await app.restart();
+  await eventually(() => editorOf(next).inputValue()).toBe('# Late\n\nSaturday night.');
+  await next.getByText('Unsaved changes').waitFor();
+});
+
+test('a deleted note comes back from the trash, and an export imports nothing twice', async ({
+  app,
+  page,
+}) => {
+  mkdirSync(app.notesFolder, { recursive: true });
+  writeFileSync(join(app.notesFolder, 'Hope.md'), 'An anchor.');
+  await openNotes(page);
+  await page.getByTitle('Delete (Shift-click for permanent)').click();
+  await button(page, 'Move to Trash').click();
+  await page.getByText('No notes yet.').waitFor();
+  await button(page, 'Trash').click();
+  await button(page, 'Restore').click();
+  await button(page, 'Close').click();
+  await page.getByTestId('nt-row').waitFor();
+
+  await button(page, 'Sync').click();
+  const notes = [{ title: 'Hope', content: 'An anchor.' }];
+  await page.getByPlaceholder(/^Paste exported notes/).fill(JSON.stringify({ notes }));
+  await button(page, 'Import pasted notes').click();
+  await page.getByText('Imported 0 notes. Nothing was overwritten.').waitFor();
+});

@@ -1,0 +1,244 @@
+import { emit } from '@contract/events';
+import type { NoteEdit, NoteEdited } from '@contract/notes';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import type { NoteStorage } from '@/store/notes/noteStorage';
+import { notesStore } from '@/store/notes/notesStore';
+import { DEFAULT_NOTE_FORMAT } from '@/store/noteText/noteFormat';
+import { readDraft, writeDraft } from './drafts';
+import { isDirty } from './editor';
+import { createNotebook, type Notebook } from './notebook';
+
+const GRACE = '/notes/Grace.md';
+const LAW = '/notes/Law.md';
+
+const disk = vi.hoisted(() => ({
+  files: new Map<string, { text: string; modified: number }>(),
+  isBroken: false,
+}));
+
+vi.mock('@/store/notes/dbNoteStore', () => {
+  const { files } = disk;
+  const failure = (kind: 'missing' | 'changed' | 'taken' | 'error') => ({
+    failure: kind,
+    message: kind,
+  });
+  function edit({ path, text, moveTo, expected }: NoteEdit): NoteEdited {
+    const old = files.get(path);
+    if (disk.isBroken) return failure('error');
+    if (expected !== undefined && (old?.text ?? null) !== expected) return failure('changed');
+    if (text === null && !old) return failure('missing');
+    if (moveTo && files.has(moveTo)) return failure('taken');
+    if (text !== null) files.set(path, { text, modified: Date.now() });
+    else files.delete(path);
+    if (moveTo && old) files.set(moveTo, old);
+    return { size: text?.length ?? 0, modified: Date.now() };
+  }
+  const storage: NoteStorage = {
+    root: '/notes',
+    trashFolder: '/trash',
+    load: async () => {},
+    clear: async () => false,
+    makeFolder: async () => true,
+    respell: async (_, paths) => paths,
+    edit: async (edits) => edits.map(edit),
+    list: async (folder) =>
+      [...files]
+        .filter(([path]) => path.startsWith(folder))
+        .map(([path, { text, modified }]) => ({
+          relativePath: path.slice(folder.length + 1),
+          size: text.length,
+          modified,
+        })),
+    read: async (paths) =>
+      paths.map((path) => {
+        const file = files.get(path);
+        if (disk.isBroken) return failure('error');
+        return file ? { ...file, size: file.text.length } : failure('missing');
+      }),
+  };
+  return { dbNoteStore: () => storage };
+});
+
+let notebook: Notebook;
+let disconnect = () => {};
+
+/** As after a kill: nothing that waited is done. */
+async function restart(): Promise<void> {
+  vi.clearAllTimers();
+  notebook?.editor.state.set({ path: null });
+  disconnect();
+  notebook = createNotebook();
+  const stops = [notebook.connect(), notebook.followChanges()];
+  disconnect = () => {
+    for (const stop of stops) stop();
+  };
+  await notebook.start(false);
+}
+
+function pull(path: string, text: string): void {
+  disk.files.set(path, { text, modified: Date.now() });
+  emit('qm-note-mutated', { op: 'pull', path, oldPath: null, deleted: false });
+}
+
+const shown = () => notebook.editor.state.get();
+const type = (words: string) => notebook.editor.edit({ text: shown().text + words });
+const texts = () =>
+  Object.fromEntries([...disk.files].map(([path, { text }]) => [path.slice(7, -3), text]));
+const wait = (ms: number) => vi.advanceTimersByTimeAsync(ms);
+
+beforeEach(async () => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'Date'] });
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  disk.isBroken = false;
+  disk.files.clear();
+  kvStore.clearAll();
+  pull(GRACE, 'By grace.');
+  pull(LAW, 'The law.');
+  await restart();
+  await notebook.open(GRACE);
+});
+
+afterEach(() => vi.useRealTimers());
+
+test('a note of another program keeps its bytes, and its line ends when it is changed', async () => {
+  const file = '---\r\ntags: [a]\r\n---\r\n\r\n- [ ] one\r\nmixed\nend';
+  pull(LAW, file);
+  await notebook.open(LAW);
+  await notebook.editor.save();
+  expect(texts().Law).toBe(file);
+  type('\nmore');
+  await notebook.editor.close();
+  expect(texts().Law).toBe(`${file.replace('mixed\n', 'mixed\r\n')}\r\nmore`);
+});
+
+test('the format is written as front matter, and the default one as none', async () => {
+  notebook.editor.edit({ format: { ...DEFAULT_NOTE_FORMAT, fontSize: 20 } });
+  await notebook.editor.save();
+  expect(texts().Grace).toMatch(/^---\n.*fontSize: 20.*---\nBy grace\.$/s);
+  notebook.editor.edit({ format: { ...DEFAULT_NOTE_FORMAT } });
+  await notebook.editor.save();
+  expect(texts().Grace).toBe('By grace.');
+});
+
+test('a pulled version is shown while the note is clean, and kept as a copy while it is not', async () => {
+  pull(GRACE, 'First pull.');
+  await wait(300);
+  expect(shown().text).toBe('First pull.');
+  type(' Mine.');
+  pull(GRACE, 'Second pull.');
+  await wait(300);
+  await notebook.editor.save();
+  expect(texts()).toMatchObject({
+    Grace: 'First pull. Mine.',
+    'Grace (conflict from another device)': 'Second pull.',
+  });
+});
+
+test('typing that never pauses comes back after a kill', async () => {
+  for (const letter of ' Through faith, and not of works.') {
+    type(letter);
+    await wait(100);
+  }
+  await restart();
+  expect([shown().text, isDirty(shown())]).toEqual([
+    expect.stringContaining('Through faith, and not'),
+    true,
+  ]);
+});
+
+test('a draft never beats a newer file', async () => {
+  writeDraft(LAW, { content: 'An old draft.', at: Date.now() - 1 });
+  await notebook.open(LAW);
+  expect(shown().text).toBe('The law.');
+  expect(texts()['Law (unsaved draft)']).toBe('An old draft.');
+});
+
+test('a failed save keeps the draft and says so, and an unreadable note is not opened', async () => {
+  type(' Mine.');
+  disk.isBroken = true;
+  expect(await notebook.open(LAW)).toBe(false);
+  expect([shown().path, shown().status]).toEqual([GRACE, 'Error: error']);
+  await notebook.editor.close();
+  expect(notebook.view.get().warning).toContain('"Grace" was not saved');
+  disk.isBroken = false;
+  await notebook.open(GRACE);
+  expect(shown().text).toBe('By grace. Mine.');
+});
+
+test('a draft follows a rename, and goes with its note', async () => {
+  type(' Mine.');
+  await wait(1000);
+  await notebook.editor.rename(GRACE, 'Faith');
+  expect([readDraft(GRACE), readDraft('/notes/Faith.md')?.content]).toEqual([
+    null,
+    'By grace. Mine.',
+  ]);
+  await notebook.editor.remove('/notes/Faith.md', true);
+  expect([shown().path, readDraft('/notes/Faith.md')]).toEqual([null, null]);
+});
+
+test.each([1, 2, 3, 4, 5])(
+  'random work loses no sentence that stood for a second (seed %i)',
+  async (seed) => {
+    let state = seed;
+    const random = (below: number) => {
+      state = (Math.imul(state, 1_664_525) + 1_013_904_223) >>> 0;
+      return Math.floor((state / 2 ** 32) * below);
+    };
+    const pathsIn = (folder: string) =>
+      [...disk.files.keys()].filter((it) => it.startsWith(folder));
+    const some = (folder: string) =>
+      pathsIn(folder)[random(pathsIn(folder).length)] ?? '/notes/None.md';
+    const typed = new Map<string, number>();
+
+    function typeSentence(sentence: string): void {
+      if (!shown().path) return;
+      type(sentence);
+      typed.set(sentence, Date.now());
+    }
+    const steps: ((sentence: string) => unknown)[] = [
+      typeSentence,
+      typeSentence,
+      typeSentence,
+      () => notebook.open(some('/notes')),
+      async (sentence) => {
+        const opening = notebook.open(some('/notes'));
+        for (let turns = random(12); turns > 0; turns -= 1) await null;
+        typeSentence(sentence);
+        await opening;
+      },
+      () => (random(2) ? notebook.editor.save() : notebook.editor.close()),
+      () => notebook.create('New'),
+      (sentence) => notebook.editor.rename(shown().path ?? some('/notes'), sentence.slice(1, -1)),
+      () => notebook.editor.remove(some('/notes'), false),
+      () => notesStore.restoreFromTrash(some('/trash')),
+      (sentence) => {
+        const path = shown().path ?? some('/notes');
+        pull(path, (disk.files.get(path)?.text ?? '') + sentence);
+        typed.set(sentence, 0);
+      },
+      async () => {
+        // Deleted on another device.
+        const path = shown().path ?? some('/notes');
+        await notesStore.deleteToTrash(path);
+      },
+      () => {
+        for (const [sentence, at] of typed) if (Date.now() - at < 1000) typed.delete(sentence);
+        return restart();
+      },
+    ];
+    for (let number = 0; number < 600; number += 1) {
+      await steps[random(steps.length)]?.(`(sentence ${number})`);
+      await wait(random(500));
+    }
+
+    await wait(1000);
+    await restart();
+    for (const path of pathsIn('/notes')) await notebook.open(path);
+    await notebook.editor.close();
+    const all = Object.values(texts()).join();
+    expect(typed.size).toBeGreaterThan(80);
+    expect([...typed.keys()].filter((sentence) => !all.includes(sentence))).toEqual([]);
+  },
+);

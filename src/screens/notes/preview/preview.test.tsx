@@ -1,0 +1,31 @@
+// @vitest-environment jsdom
+import { render } from '@testing-library/react';
+import { expect, test } from 'vitest';
+import { splitBlocks } from './blocks';
+import { MarkdownBlock } from './MarkdownBlock';
+
+function draw(text: string): string {
+  return render(<MarkdownBlock text={text} />).container.firstElementChild?.innerHTML ?? '';
+}
+
+test.each([
+  ['# A\n\nb\n\nc', 3],
+  ['1. a\n\n2. b\n\n   more\n\nafter', 2],
+  ['````\na\n\n```\n\nb\n````\n\nc', 2],
+  ['<details>\n\na\n\n</details>\n\nb <!-- c\n\nd --> e\n\nf', 3],
+  ['a [x]\n\nb\n\n[x]: https://example.org', 3],
+  ['a\n\nb[^1]\n\nc[^2]\n\n[^2]: two\n\n[^1]: one', 2],
+])('%j reads the same in its pieces', (text, count) => {
+  const blocks = splitBlocks(text);
+  expect(blocks).toHaveLength(count);
+  expect(blocks.map(draw).join('').replaceAll('\n', '')).toBe(draw(text).replaceAll('\n', ''));
+});
+
+test('a note can run nothing and cover nothing', () => {
+  const html = draw(
+    '<img src=x onerror="alert(1)"><script>alert(1)</script> [a](javascript:alert(1))\n\n' +
+      '<span style="position: fixed; color: red; background: url(https://example.org)">b</span>',
+  );
+  expect(html).not.toMatch(/alert|fixed|url/);
+  expect(html).toContain('<span style="color: red;">b</span>');
+});
