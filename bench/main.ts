@@ -3,6 +3,7 @@ import { benchBooks } from './books';
 import { benchContent } from './content';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
+import { benchNotesGraph } from './notesGraph';
 import { benchPopup } from './popup';
 
 import { benchReader } from './reader';
@@ -23,6 +24,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   workspace: benchWorkspace,
   bible: benchBible,
   popup: benchPopup,
+  graph: benchNotesGraph,
   reader: benchReader,
   shelves: benchShelves,
   sync: benchSync,
