@@ -18,6 +18,7 @@ import { openableSections } from './menus';
 import { preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
 import { startWorkspace } from './startSteps';
+import { usePeopleAvailable } from './usePeopleAvailable';
 import { PanelManager } from './workspace/PanelManager';
 
 const IngestionPage = lazyScreen(() => import('@/screens/transcript/IngestionPage'));
@@ -33,7 +34,8 @@ export function AppShell() {
   const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
   const sidebar = useSidebar();
   const isPhone = usePhoneLayout();
-  const sections = openableSections({ isPhone });
+  const hasPeople = usePeopleAvailable() === true;
+  const sections = openableSections({ isPhone, hasPeople });
 
   // A screen is drawn once its pane stands; its code comes meanwhile, beside the layout's.
   useLayoutEffect(() => preloadScreen(current), [current]);

@@ -26,11 +26,12 @@ export const BOTTOM_BAR_TABS: readonly MenuItem[] = itemsOf('bottomBar');
 export const HEADER_BUTTONS: readonly MenuItem[] = itemsOf('headerButton');
 
 /** The sidebar's sections with the screens that can be opened; empty sections are left out. */
-export function openableSections({ isPhone = false } = {}): SidebarSection[] {
+export function openableSections({ isPhone = false, hasPeople = false } = {}): SidebarSection[] {
   return SIDEBAR_SECTIONS.map(({ title, modules }) => ({
     title,
     modules: modules.filter(
-      ({ key, hiddenOnPhone }) => canOpenModule(key) && !(isPhone && hiddenOnPhone),
+      ({ key, hiddenOnPhone }) =>
+        canOpenModule(key) && !(isPhone && hiddenOnPhone) && (key !== 'PEOPLE' || hasPeople),
     ),
   })).filter(({ modules }) => modules.length > 0);
 }

@@ -16,7 +16,7 @@ test('a screen that is not part of the application is neither opened nor listed'
   const missing = Object.entries(moduleRegistry).filter(([, entry]) => !entry.component);
   for (const [key] of missing) expect(canOpenModule(key)).toBe(false);
 
-  const listed = openableSections().flatMap(({ modules }) => modules);
+  const listed = openableSections({ hasPeople: true }).flatMap(({ modules }) => modules);
   expect(listed.every(({ key }) => moduleRegistry[key].component)).toBe(true);
   expect(openableSections().every(({ modules }) => modules.length > 0)).toBe(true);
 });

@@ -30,6 +30,7 @@ export const libraryTags: ScreenEntry<'LIBRARY TAGS'> = {
 export const people: ScreenEntry<'PEOPLE'> = {
   label: 'People',
   icon: <PeopleIcon />,
+  load: () => import('./people/PeopleIndex'),
   sidebar: { section: 'HISTORICAL RESEARCH', order: 3, summary: 'Who wrote and preached.' },
   shellProps: ['onNavigate'],
 };

@@ -6,6 +6,7 @@
 import { marks } from '@contract/marks';
 import { useCallback } from 'react';
 import { BibliographyButton } from '@/shared/library/bibliography/BibliographyButton';
+import { PersonCard } from '@/shared/library/people/PersonCard';
 import { BacklinksPanel } from './backlinks/BacklinksPanel';
 import { EmptyBook, PassageNotFound, ResumeNotice } from './body/notices';
 import { ReadingArea } from './body/ReadingArea';
@@ -87,6 +88,12 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
         </div>
         <SelectionReadAloud />
         <VisitRecorder />
+        <PersonCard
+          personId={model.personId}
+          open={model.personId !== null}
+          onClose={model.closePerson}
+          onNavigate={props.onNavigate}
+        />
         {model.outlinedTag !== null && (
           <ReaderTagOutline tag={model.outlinedTag} onClose={model.closeTagOutline} />
         )}

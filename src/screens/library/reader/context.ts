@@ -1,4 +1,5 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
+import type { PersonLinker } from '@core/books/people/personLinker';
 import type { PageMap } from '@core/books/text/printedPages';
 import type {
   BookId,
@@ -12,6 +13,7 @@ import type {
 } from '@core/books/types';
 import { createContext, type RefObject, use } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import type { TitlePageData } from '@/shared/library/titlePage/titlePageData';
 import type { ReaderTheme } from './theme';
 
 /** The book as the reader shows it. A new object only when its text has changed. */
@@ -42,6 +44,8 @@ export interface Reader {
   /** The section's paragraphs without running heads, at the same indexes. */
   paragraphs: ReaderParagraph[];
   pageMap: PageMap | null;
+  titlePage: TitlePageData | null;
+  linker: PersonLinker | null;
   theme: ReaderTheme;
   fontSize: number;
   /** The scrolling text. Look ids up inside it: another reader may carry the same ones. */

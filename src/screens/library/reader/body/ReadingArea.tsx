@@ -4,6 +4,8 @@ import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import ArrowForwardIcon from '@mui/icons-material/ArrowForward';
 import { Button } from '@mui/material';
 import { memo, useMemo } from 'react';
+import { TitlePage } from '@/shared/library/titlePage/TitlePage';
+import { isTitlePageHeading } from '@/shared/library/titlePage/typesetting';
 import { useReader } from '../context';
 import { sectionPages } from '../model/sectionPages';
 import { SectionText } from '../paragraphs/SectionText';
@@ -13,7 +15,8 @@ import styles from './ReadingArea.module.css';
 type Pages = ReturnType<typeof sectionPages>;
 
 export const ReadingArea = memo(function ReadingArea() {
-  const { book, section, paragraphs, viewRef } = useReader();
+  const { book, section, sectionIdx, paragraphs, viewRef, titlePage, theme } = useReader();
+  const showsTitlePage = sectionIdx === 0 && titlePage !== null;
   const pages = useMemo(() => sectionPages(section, paragraphs), [section, paragraphs]);
   const { author, title, year } = book.meta;
   const source = [author, title, year && `(${year})`].filter(Boolean).join(', ');
@@ -28,7 +31,16 @@ export const ReadingArea = memo(function ReadingArea() {
       {...{ [marks.scriptureLinked]: '' }}
     >
       <article className={styles.column}>
-        <SectionHead pages={pages} />
+        {showsTitlePage && (
+          <TitlePage
+            data={titlePage}
+            title={book.title}
+            author={book.record?.author || author}
+            color={theme.text}
+            muted={theme.textMuted}
+          />
+        )}
+        {!(showsTitlePage && isTitlePageHeading(section.title)) && <SectionHead pages={pages} />}
         <ChapterPlayer paragraphs={paragraphs} />
         <SectionText />
         <Pager pages={pages} />

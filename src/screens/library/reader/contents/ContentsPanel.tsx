@@ -1,6 +1,7 @@
 import { Chip, InputBase } from '@mui/material';
 import { useCallback, useDeferredValue, useEffect, useMemo, useRef, useState } from 'react';
 import { isPhoneWidth } from '@/kit/phoneWidth';
+import { isTitlePageHeading } from '@/shared/library/titlePage/typesetting';
 import { useReader } from '../context';
 import { readingPercent } from '../model/openBook';
 import { useBookmarks } from '../model/useBookmarks';
@@ -30,7 +31,7 @@ interface Props {
 
 /** Stays mounted while it is closed, so that its filters are as they were left. */
 export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
-  const { book, sectionIdx, showSection } = useReader();
+  const { book, sectionIdx, showSection, titlePage } = useReader();
   const [divisionName, setDivisionName] = useState<string | null>(null);
   const [typedFilter, setTypedFilter] = useState('');
   const filter = useDelayed(typedFilter, FILTER_DELAY_MS);
@@ -103,7 +104,9 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
             <ContentsRows
               entries={entries}
               bookmarked={bookmarked}
-              startsWithTitlePage={false}
+              startsWithTitlePage={
+                titlePage !== null && isTitlePageHeading(book.sections[0]?.title)
+              }
               scrollerRef={scrollerRef}
               onPick={openEntry}
               onPickedSubHeading={closeIfSmall}

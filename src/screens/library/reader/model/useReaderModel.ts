@@ -1,12 +1,15 @@
-import type { ReaderSection } from '@core/books/types';
+import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { useSettled } from '@/kit/useSettled';
 import { loadPageMap } from '@/shared/library/pageMaps';
+import { usePeopleIndex } from '@/shared/library/people/peopleIndex';
+import { useTitlePage } from '@/shared/library/titlePage/titlePageData';
 import { useStored } from '@/store/storedValue';
 import type { Reader } from '../context';
 import { useHits } from '../hits/useHits';
+import { isInTitleFold } from '../paragraphs/layOutSection';
 import { prepareParagraphs } from '../paragraphs/prepareParagraphs';
 import { reanchorBookAnnotations } from '../position/reanchor';
 import { usePlace } from '../position/usePlace';
@@ -35,9 +38,12 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   const [isNight, setNight] = useState(false);
   const [areNotesOn, setNotesOn] = useState(notesShown.get);
   const [isFoldOpen, setFoldOpen] = useState(false);
+  const [reached, setReached] = useState<ReaderParagraph>();
   const [personId, openPerson] = useState<string | null>(null);
   const [outlinedTag, openTagOutline] = useState<string | null>(null);
   const pageMap = useSettled(useMemo(() => loadPageMap(book.slug), [book.slug])) ?? null;
+  const titlePage = useTitlePage(book.slug);
+  const linker = usePeopleIndex()?.linkerFor(book.slug) ?? null;
 
   const place = usePlace(book, props, viewRef);
   const { sectionIdx, flash, showSection, showParagraph, showElement } = place;
@@ -68,10 +74,15 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     place,
     search,
     plan: hits.plan,
-    onReached(_at, noteId) {
+    onReached([section, index], noteId) {
+      setReached(book.sections[section]?.paragraphs[index]);
       if (noteId) setNotesOn(true);
     },
   });
+  // The title page, which says what is folded, may come after the target was reached.
+  useLayoutEffect(() => {
+    if (reached && isInTitleFold(reached, titlePage)) setFoldOpen(true);
+  }, [reached, titlePage]);
   const highlight = search.term || (hits.plan && hits.isOff ? '' : arrival.words);
 
   const reader = useShallowMemo<Reader>({
@@ -80,6 +91,8 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     section,
     paragraphs,
     pageMap,
+    titlePage,
+    linker,
     theme: isNight ? readerNightTheme : readerDayTheme,
     fontSize,
     viewRef,

@@ -1,4 +1,5 @@
 /** Which of a section's paragraphs are shown, each in what form and on what page. */
+import { findSignature } from '@core/books/people/signature';
 import {
   CAPS_HEADING,
   firstPageMarker,
@@ -114,7 +115,7 @@ function formOf(
 }
 
 function isCapitalsHeading(text: string): boolean {
-  if (!CAPS_HEADING.test(text)) return false;
+  if (!CAPS_HEADING.test(text) || findSignature(text)?.kind === 'alone') return false;
   const { length } = text.replace(/[^A-Z\s]/g, '').trim();
   return length >= 5 && length < 120;
 }

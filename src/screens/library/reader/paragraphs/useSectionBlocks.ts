@@ -13,12 +13,19 @@ import {
 import { classifyParagraph } from './classifyParagraph';
 import { runningLineTest } from './cleanParagraph';
 import { collectFootnotes } from './footnotes';
-import { isInTitleFold, layOutSection, type TitleFold } from './layOutSection';
+import { isInTitleFold, layOutSection } from './layOutSection';
 
 type SectionInputs = Pick<
   Reader,
-  'book' | 'section' | 'sectionIdx' | 'paragraphs' | 'pageMap' | 'isFoldOpen'
-> & { titlePage?: TitleFold | null; linker?: { linkHTML(html: string): string } | null };
+  | 'book'
+  | 'section'
+  | 'sectionIdx'
+  | 'paragraphs'
+  | 'pageMap'
+  | 'isFoldOpen'
+  | 'titlePage'
+  | 'linker'
+>;
 
 /** A section may have thousands of paragraphs: each stage is kept until what it is made of changes. */
 export function useSectionBlocks(inputs: SectionInputs) {

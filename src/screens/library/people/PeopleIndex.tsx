@@ -1,0 +1,116 @@
+import { PEOPLE_INDEX_FILE, type PersonRecord } from '@contract/people';
+import SearchIcon from '@mui/icons-material/Search';
+import { Chip, CircularProgress, InputAdornment, TextField } from '@mui/material';
+import { useEffect, useMemo, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { PersonCard } from '@/shared/library/people/PersonCard';
+import { usePeopleIndex } from '@/shared/library/people/peopleIndex';
+import {
+  PEOPLE_FILTERS,
+  type PeopleFilterKey,
+  personListLine,
+  shownPeople,
+} from '@/shared/library/people/personText';
+import styles from './PeopleIndex.module.css';
+
+const INDEX = { path: PEOPLE_INDEX_FILE, name: 'The people index' };
+
+/** A screen that is mounted again is handed its last request again. */
+const handledPersonRequests = new Set<string>();
+
+const searchIcon = (
+  <InputAdornment position="start">
+    <SearchIcon />
+  </InputAdornment>
+);
+
+export default function PeopleIndex({ navigationData, onNavigate }: ScreenProps<'PEOPLE'>) {
+  const index = usePeopleIndex();
+  const missing = useContentStatus()(INDEX);
+  const [search, setSearch] = useState('');
+  const [filter, setFilter] = useState<PeopleFilterKey>('all');
+  const [personId, setPersonId] = useState<string | null>(null);
+  const shown = useMemo(
+    () => shownPeople(index?.people ?? [], filter, search),
+    [index, filter, search],
+  );
+
+  const { openPersonId, _ts = '' } = navigationData ?? {};
+  useEffect(() => {
+    const request = `${openPersonId}:${_ts}`;
+    if (typeof openPersonId !== 'string' || handledPersonRequests.has(request)) return;
+    handledPersonRequests.add(request);
+    setPersonId(openPersonId);
+  }, [openPersonId, _ts]);
+
+  return (
+    <ModuleShell>
+      <div className={styles.screen}>
+        <search className={styles.panel}>
+          <TextField
+            size="small"
+            placeholder="Find a person"
+            value={search}
+            onChange={(event) => setSearch(event.target.value)}
+            slotProps={{
+              input: { startAdornment: searchIcon },
+              htmlInput: { 'aria-label': 'Find a person' },
+            }}
+          />
+          <div className={styles.chips}>
+            {PEOPLE_FILTERS.map(({ key, label }) => (
+              <Chip
+                key={key}
+                label={label}
+                aria-pressed={key === filter}
+                {...(key === filter ? { color: 'primary' } : { variant: 'outlined' })}
+                onClick={() => setFilter(key)}
+              />
+            ))}
+          </div>
+          <small>
+            Everything on a person's card is taken from the books in the library and cited. Names in
+            the reader are linked when they are written in full or with a middle initial.
+          </small>
+        </search>
+        {index ? (
+          <PeopleList shown={shown} total={index.people.length} onOpen={setPersonId} />
+        ) : (
+          <p role="status">
+            {index === undefined ? <CircularProgress /> : 'The people index could not be loaded.'}
+            {index === null && missing && <small>{missing}</small>}
+          </p>
+        )}
+      </div>
+      <PersonCard
+        personId={personId}
+        open={personId !== null}
+        onClose={() => setPersonId(null)}
+        onNavigate={onNavigate}
+      />
+    </ModuleShell>
+  );
+}
+
+function PeopleList(props: { shown: PersonRecord[]; total: number; onOpen(id: string): void }) {
+  const { shown, total, onOpen } = props;
+  return (
+    <>
+      <small role="status">{`${shown.length} of ${total} people`}</small>
+      {shown.length === 0 && <p>No one matches.</p>}
+      {shown.map((person) => (
+        <button
+          key={person.id}
+          type="button"
+          className={styles.person}
+          onClick={() => onOpen(person.id)}
+        >
+          <span>{person.name}</span>
+          <small>{personListLine(person)}</small>
+        </button>
+      ))}
+    </>
+  );
+}

@@ -1,0 +1,92 @@
+import {
+  MENTIONS_FOLDER,
+  PEOPLE_INDEX_FILE,
+  type PeopleIndexFile,
+  type PersonCite,
+  type PersonMentions,
+  type PersonPortrait,
+  type PersonRecord,
+  PORTRAITS_FILE,
+} from '@contract/people';
+import type { LibraryTarget } from '@contract/screens/library';
+import { safeFilePath } from '@core/books/fileNames';
+import { buildPersonLinker, type PersonLinker } from '@core/books/people/personLinker';
+import { useMemo } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { useSettled } from '@/kit/useSettled';
+import { manifestHash } from '@/store/content';
+import { createJsonCache } from '../contentFiles';
+
+export interface LoadedPeopleIndex {
+  people: PersonRecord[];
+  byId: Map<string, PersonRecord>;
+  /** For no particular book. */
+  linker: PersonLinker;
+  linkerFor(slug?: string | null): PersonLinker;
+}
+
+let versions: Record<string, string> = {};
+let isAvailable: boolean | null = null;
+
+const loadIndexFile = createJsonCache((file: PeopleIndexFile): LoadedPeopleIndex | null => {
+  const { people } = file;
+  if (!Array.isArray(people)) return null;
+  versions = file.versions ?? {};
+  const linkers = new Map<string, PersonLinker>();
+  function linkerFor(slug?: string | null): PersonLinker {
+    const linker = linkers.get(slug ?? '') ?? buildPersonLinker(people, slug);
+    linkers.set(slug ?? '', linker);
+    return linker;
+  }
+  const byId = new Map(people.map((person) => [person.id, person]));
+  return { people, byId, linker: linkerFor(), linkerFor };
+});
+const loadPortraitFile = createJsonCache((file: Record<string, PersonPortrait>) => file);
+const loadMentionsFile = createJsonCache((file: PersonMentions) => file);
+
+export function loadPeopleIndex(): Promise<LoadedPeopleIndex | null> {
+  return loadIndexFile(PEOPLE_INDEX_FILE).catch(() => null);
+}
+
+/** Undefined while it loads. An index that is built later takes the place of null. */
+export function usePeopleIndex(): LoadedPeopleIndex | null | undefined {
+  useContentStatus();
+  const version = manifestHash(PEOPLE_INDEX_FILE);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another version is another file.
+  return useSettled(useMemo(() => loadPeopleIndex(), [version]));
+}
+
+export async function checkPeopleAvailable(): Promise<boolean> {
+  isAvailable = (await loadPeopleIndex()) !== null;
+  return isAvailable;
+}
+
+/** The last answer of `checkPeopleAvailable`; null before the first. */
+export function peopleAvailable(): boolean | null {
+  return isAvailable;
+}
+
+export async function loadPortraits(): Promise<Record<string, PersonPortrait>> {
+  return (await loadPortraitFile(PORTRAITS_FILE)) ?? {};
+}
+
+export function loadPersonMentions(personId: string): Promise<PersonMentions | null> {
+  return loadMentionsFile(safeFilePath(MENTIONS_FOLDER, personId, '.json'));
+}
+
+export function citeLabel(cite?: PersonCite | null): string {
+  const { title, book, year, page } = cite ?? {};
+  return `${title || book || ''}${year ? ` (${year})` : ''}${page ? `, p. ${page}` : ''}`;
+}
+
+export function citeTarget(cite?: PersonCite | null, para?: number): LibraryTarget | null {
+  if (cite?.bookId === undefined || cite.bookId === null) return null;
+  const pn = para ?? cite.para;
+  const bv = cite.book && versions[cite.book];
+  return {
+    openBookId: cite.bookId,
+    snippet: cite.snippet ?? '',
+    ...(typeof pn === 'number' && { pn }),
+    ...(bv && { bv }),
+  };
+}

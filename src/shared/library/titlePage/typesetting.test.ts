@@ -1,0 +1,24 @@
+import { expect, test } from 'vitest';
+import { isTitlePageHeading, splitTitleLine, tieShortWords, withAuthorLine } from './typesetting';
+
+test.each([
+  ['title publisher year', 'A. Writer', 'title by author publisher year'],
+  ['title', 'A. Writer', 'title by author'],
+  ['title author', 'A. Writer', 'title author'],
+  ['title', ' N/A ', 'title'],
+  ['title', undefined, 'title'],
+])('the blocks %s with the author %s', (kinds, author, expected) => {
+  const blocks = kinds.split(' ').map((t) => ({ t }));
+  expect(withAuthorLine(blocks, author).map(({ t }) => t)).toEqual(expected.split(' '));
+});
+
+test('a line breaks between its phrases only', () => {
+  expect(splitTitleLine('1,000 Hymns, Old—New')).toEqual(['1,000 Hymns, ', 'Old—', 'New']);
+  expect(splitTitleLine('Long, '.repeat(16))).toHaveLength(1);
+  expect(tieShortWords('The Rev. J. Doe & Sons').split(' ')).toHaveLength(2);
+});
+
+test('the headings that the title page replaces', () => {
+  const titles = ['FRONT MATTER 2', ' Title Page (1850)', 'Title pages of old', 'Front matters'];
+  expect(titles.map(isTitlePageHeading)).toEqual([true, true, false, false]);
+});
