@@ -37,7 +37,7 @@ test('notes link to each other and to the Bible, and are found again', async ({ 
   await page.getByPlaceholder('Search notes...').fill('sundy');
   await page.keyboard.press('Enter');
   await page.getByTitle('Open Romans 8:28 in Bible').click();
-  await page.getByText('Romans 8').first().waitFor();
+  await page.getByText('KJV · Romans 8').waitFor({ state: 'attached' });
 });
 
 test('what is typed just before quitting is there at the next start', async ({ app, page }) => {

@@ -228,7 +228,7 @@ test.each([1, 2, 3, 4, 5])(
         return restart();
       },
     ];
-    for (let number = 0; number < 600; number += 1) {
+    for (let number = 0; number < 1500; number += 1) {
       await steps[random(steps.length)]?.(`(sentence ${number})`);
       await wait(random(500));
     }
