@@ -3,6 +3,7 @@ import { benchBooks } from './books';
 import { benchContent } from './content';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
+import { benchNotes } from './notes';
 import { benchNotesGraph } from './notesGraph';
 import { benchPopup } from './popup';
 

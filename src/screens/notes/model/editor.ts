@@ -16,6 +16,7 @@ import {
   keepDraftAsNote,
   type Page,
   readFile,
+  saveDraft,
   toFile,
   toPage,
   unsavedPage,
@@ -156,7 +157,9 @@ export function createEditor(warn: (message: string) => void) {
   }
 
   async function remove(path: string, isPermanent: boolean) {
+    // What is restored from the trash must hold the last words too.
     if (path === state.get().path) await saveFirst();
+    else if (!isPermanent) await saveDraft(path);
     const result = await (isPermanent ? notesStore.deletePermanent : notesStore.deleteToTrash)(
       path,
     );

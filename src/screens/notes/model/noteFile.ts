@@ -81,6 +81,16 @@ export function isDraftOutdated({ base, at }: Draft, file: { text: string; modif
   return base ? base !== hashOf(file.text) : file.modified > at;
 }
 
+/** For a note that is not open. */
+export async function saveDraft(path: string): Promise<void> {
+  const file = await readFile(path);
+  if (isFailure(file)) return;
+  const unsaved = unsavedPage(path, file.text);
+  if (!unsaved) return;
+  if (isDraftOutdated(unsaved.draft, file)) await keepDraftAsNote(path);
+  else await writeFile(path, toFile(unsaved, file.text), file.text);
+}
+
 /** Makes a note of a draft that can't go back into its own. */
 export async function keepDraftAsNote(path: string): Promise<NoteFile | null> {
   const draft = readDraft(path);
