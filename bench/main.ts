@@ -25,6 +25,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   workspace: benchWorkspace,
   bible: benchBible,
   popup: benchPopup,
+  notes: benchNotes,
   graph: benchNotesGraph,
   reader: benchReader,
   shelves: benchShelves,

@@ -1,6 +1,7 @@
 import { marks } from '@contract/marks';
 import { cutAtSpans } from '@core/text/spans';
 import { Children, Fragment, type ReactNode } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import type { NoteFile } from '@/store/notes/noteNames';
 import {
   findNoteByTitle,
@@ -80,12 +81,12 @@ export function renderLinkedString<Book extends LinkableBook>(
   }
 
   function passageLink({ raw, ref }: LinkSegment) {
-    if (!ref) return <Link kind="bible" label={`📖 ${raw}`} hint={`Could not parse: ${raw}`} />;
+    if (!ref) return <Link kind="bible" label={raw} hint={`Could not parse: ${raw}`} />;
     const passage = formatNoteRef(ref);
     return (
       <Link
         kind="bible"
-        label={`📖 ${labels === 'resolved' ? passage : raw}`}
+        label={labels === 'resolved' ? passage : raw}
         hint={`Open ${passage} in Bible`}
         open={() => onBibleRef?.(ref)}
       />
@@ -94,12 +95,11 @@ export function renderLinkedString<Book extends LinkableBook>(
 
   function bookLink(raw: string) {
     const book = matchLibraryLink(raw, books);
-    if (!book)
-      return <Link kind="library" label={`📚 ${raw}`} hint={`No library book matches: ${raw}`} />;
+    if (!book) return <Link kind="library" label={raw} hint={`No library book matches: ${raw}`} />;
     return (
       <Link
         kind="library"
-        label={`📚 ${labels === 'resolved' ? book.title : raw}`}
+        label={labels === 'resolved' ? book.title : raw}
         hint={`Open "${book.title}" in Library`}
         open={() => onLibraryBook?.(book)}
       />
@@ -110,6 +110,8 @@ export function renderLinkedString<Book extends LinkableBook>(
     typeof piece === 'string' ? piece : <Fragment key={piece.index}>{draw(piece)}</Fragment>,
   );
 }
+
+const SIGNS = { note: '', tag: '', bible: '📖', library: '📚' };
 
 interface LinkProps {
   kind: NoteLink['kind'];
@@ -123,6 +125,8 @@ function Link({ kind, label, hint, open, isKnown = !!open }: LinkProps) {
   const actions = open ? asLink(open) : { onClick: stop, [marks.noAutolink]: '' };
   return (
     <span className={`${styles[kind]} ${isKnown ? '' : styles.unknown}`} title={hint} {...actions}>
+      {SIGNS[kind] && <Emoji>{SIGNS[kind]}</Emoji>}
+      {SIGNS[kind] && ' '}
       {label}
     </span>
   );

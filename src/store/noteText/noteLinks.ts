@@ -20,6 +20,7 @@ export type NoteLink = Span &
 export interface LinkableBook {
   id: string | number;
   title: string;
+  shortTitle?: string;
   author?: string;
 }
 
@@ -91,7 +92,7 @@ export function matchLibraryLink<Book extends LinkableBook>(
       (it) => author && lower(it.title).includes(title) && lower(it.author).includes(author),
     ) ??
     books.find((it) => lower(String(it.id)) === name) ??
-    books.find((it) => lower(it.title) === name) ??
+    books.find((it) => lower(it.title) === name || lower(it.shortTitle) === name) ??
     books.find((it) => lower(it.title).startsWith(name)) ??
     books.find((it) => lower(it.title).includes(name)) ??
     null

@@ -1,9 +1,9 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { bookShortTitle } from '@core/books/catalog';
 import { ALL_BOOKS } from '@core/books/collections';
+import { Emoji } from '@/kit/Emoji';
 import styles from './BookLists.module.css';
 import { collectionOf } from './collections';
-import { Emoji } from './Emoji';
 import type { Collections } from './useCollections';
 
 interface Props {

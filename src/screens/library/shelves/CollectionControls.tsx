@@ -7,10 +7,10 @@ import EditIcon from '@mui/icons-material/EditOutlined';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import { Button, Chip, Divider, IconButton, Menu, MenuItem } from '@mui/material';
 import { type DragEvent, type KeyboardEvent, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import styles from './CollectionControls.module.css';
 import { CollectionDialog } from './CollectionDialog';
 import { assignBook, type CollectionDraft, canDelete } from './collections';
-import { Emoji } from './Emoji';
 import type { Collections } from './useCollections';
 
 /** Tells a dragged cover from any other dragged text. */

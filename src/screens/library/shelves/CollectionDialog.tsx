@@ -10,8 +10,8 @@ import {
   ToggleButton,
 } from '@mui/material';
 import { type FormEvent, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import type { CollectionDraft } from './collections';
-import { Emoji } from './Emoji';
 
 const ICONS = '📚 📖 📜 ⛪ 🎤 🛡️ 👤 🎵 📂 ✝️ 🕊️ 📝 🔬 ⚖️ 🏛️'.split(' ');
 

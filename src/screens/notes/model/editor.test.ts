@@ -237,7 +237,7 @@ test.each([1, 2, 3, 4, 5])(
     await restart();
     for (const path of pathsIn('/notes')) await notebook.open(path);
     await notebook.editor.close();
-    const all = Object.values(texts()).join();
+    const all = [...disk.files.values()].map(({ text }) => text).join();
     expect(typed.size).toBeGreaterThan(80);
     expect([...typed.keys()].filter((sentence) => !all.includes(sentence))).toEqual([]);
   },
