@@ -9,6 +9,7 @@ import { gutenberg } from './library/gutenberg/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
 import { originals } from './originals/step';
+import { people } from './people/step';
 import type { Step } from './step';
 import { verseIndex } from './verseIndex/step';
 
@@ -29,4 +30,5 @@ export const STEPS: Record<string, Step> = {
   example,
   'library/search': librarySearch,
   verseIndex,
+  people,
 };

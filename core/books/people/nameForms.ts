@@ -13,13 +13,17 @@ const CAPS_STOP_WORDS = wordSet(`AND OR OF THE A AN IN ON AT TO BY FOR WITH FROM
 const INSTITUTION_WORDS = wordSet(`COLLEGE UNIVERSITY SCHOOL INSTITUTE ACADEMY SEMINARY CHURCH
   CHAPEL HALL STREET AVENUE ROAD COUNTY FUND LECTURES LECTURESHIP MEMORIAL HOME HOSPITAL COMPANY`);
 
+/** A word by which a form is looked up: capitalised, or in capitals. */
+export const CANDIDATE_WORD =
+  /(?:Ma?c|[OM]['’]|[dD]['’])?\p{Lu}\p{Ll}+(?:-\p{Lu}\p{Ll}+)?|\p{Lu}[\p{Lu}'’-]+\p{Lu}/gu;
 const SUFFIX = /,?\s+([js]r)\.?$/i;
 const INITIALS = /^(?:[A-Z]\.)+$/;
 const LOOK_BEHIND = 24;
 const LOOK_AHEAD = 80;
 
+/** Of "Leo X" it is "Leo". */
 export function lastWordOf(form: string): string {
-  return form.replace(SUFFIX, '').trim().split(/\s+/).at(-1) as string;
+  return form.replace(SUFFIX, '').match(CANDIDATE_WORD)?.at(-1) ?? form;
 }
 
 /** Finds the form as it is written, or in capitals. */

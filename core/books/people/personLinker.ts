@@ -3,7 +3,7 @@
  * pattern is compiled, and run, only once its last word has been seen in a text.
  */
 import type { PersonRecord } from '@contract/people';
-import { isPartOfLongerName, lastWordOf, nameFormPattern } from './nameForms';
+import { CANDIDATE_WORD, isPartOfLongerName, lastWordOf, nameFormPattern } from './nameForms';
 import { findSignature } from './signature';
 
 export interface PersonMatch {
@@ -24,8 +24,6 @@ interface NameForm {
   pattern?: RegExp;
 }
 
-const CANDIDATE_WORD =
-  /(?:Ma?c|[OM]['’]|[dD]['’])?\p{Lu}\p{Ll}+(?:-\p{Lu}\p{Ll}+)?|\p{Lu}[\p{Lu}'’-]+\p{Lu}/gu;
 const UNLINKED_ELEMENT =
   /^<a[\s>]|\sclass="(?:[^"]*\s)?(?:fn-popup|fn-marker|qm-person)(?:\s[^"]*)?"/i;
 

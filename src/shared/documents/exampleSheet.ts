@@ -1,4 +1,5 @@
 import { EXAMPLE_PASSAGE_FILE, type ExamplePassage } from '@contract/exampleStudy';
+import { PEOPLE_INDEX_FILE, type PeopleIndexFile } from '@contract/people';
 import type { NewSheetItem, PersonItem, VerseItem } from '@contract/studySheet';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { bibleBookModules } from '@/data/bibleBookModules';
@@ -58,8 +59,7 @@ export async function openExampleSheet(): Promise<string | null> {
 
 /** The card of the man whom the passage quotes. */
 async function loadSpeaker(): Promise<PersonItem | null> {
-  type Card = { id: string; name: string; note?: string; dates?: { born?: string; died?: string } };
-  const index = await fetchJsonOrNull<{ people: Card[] }>('/data/people/index.json');
+  const index = await fetchJsonOrNull<PeopleIndexFile>(PEOPLE_INDEX_FILE);
   const card = index?.people.find(({ name }) => name === 'Alexander Campbell');
   if (!card) return null;
   const years = joinKnown('–', card.dates?.born, card.dates?.died);

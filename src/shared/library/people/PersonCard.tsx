@@ -1,8 +1,17 @@
+import { COLORS } from '@contract/colors';
 import { marks } from '@contract/marks';
 import type { PersonRecord } from '@contract/people';
 import type { LibraryTarget } from '@contract/screens/library';
 import CloseIcon from '@mui/icons-material/Close';
-import { Button, CircularProgress, Dialog, Drawer, IconButton, useMediaQuery } from '@mui/material';
+import {
+  Button,
+  CircularProgress,
+  Dialog,
+  Drawer,
+  IconButton,
+  Typography,
+  useMediaQuery,
+} from '@mui/material';
 import { useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -24,6 +33,7 @@ interface Props {
 
 const SHEET = {
   maxHeight: '85vh',
+  background: COLORS.white,
   borderRadius: '16px 16px 0 0',
   pb: 'env(safe-area-inset-bottom)',
 };
@@ -75,7 +85,7 @@ function Card({ person, onClose }: { person?: PersonRecord | null; onClose(): vo
     requestAddToSheet({ kind: 'person', personId: id, name, summary: note });
 
   return (
-    <div className={styles.card} {...{ [marks.noAutolink]: '' }}>
+    <Typography component="div" className={styles.card} {...{ [marks.noAutolink]: '' }}>
       <header>
         <h2>{person === null ? 'Not in the index' : person?.name}</h2>
         {person && canOpenScreen('STUDY SHEETS') && (
@@ -92,6 +102,6 @@ function Card({ person, onClose }: { person?: PersonRecord | null; onClose(): vo
         {person && <PersonFacts person={person} />}
         {person && <PersonBooks person={person} />}
       </div>
-    </div>
+    </Typography>
   );
 }

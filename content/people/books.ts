@@ -1,0 +1,67 @@
+/** The library's books as the page reads them, and citations of their paragraphs. */
+import { createHash } from 'node:crypto';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import type { PersonCite } from '@contract/people';
+import { slugOfBookPath } from '@core/books/catalog';
+import { parseSectionsSync } from '@core/books/parse/parseBook';
+import { printedPageFor } from '@core/books/text/printedPages';
+import { oneLine } from '@core/text/oneLine';
+import type { Folder } from '../step';
+
+export interface Paragraph {
+  pn: number;
+  page?: string | number;
+  text: string;
+}
+
+export interface Book {
+  record: CatalogBook;
+  slug: string;
+  version: string;
+  sections: { title: string; paragraphs: Paragraph[] }[];
+}
+
+export function readBooks(library: Folder): Book[] {
+  const files = new Set(library.list().map((path) => `/${path}`));
+  const read = (path: string) => (files.has(path) ? JSON.parse(library.text(path)) : null);
+
+  return (read(CATALOG_FILE) as CatalogBook[]).map((record) => {
+    const slug = slugOfBookPath(record.xmlUrl) as string;
+    const file = library.bytes(record.xmlUrl);
+    const ads = new Set<number>(read(`/data/ads/${slug}.json`)?.hide);
+    const pageMap = read(`/data/pageMaps/${slug}.json`);
+    const parsed = parseSectionsSync(file.toString(), null, ads, { windowed: true });
+    const sections = parsed.map(({ title, paragraphs }) => ({
+      title,
+      paragraphs: paragraphs.flatMap(({ pn, text, noteNums }) =>
+        pn === undefined
+          ? []
+          : { pn, page: printedPageFor(pageMap, pn) ?? undefined, text: plainText(text, noteNums) },
+      ),
+    }));
+    const version = createHash('sha1').update(file).digest('hex').slice(0, 10);
+    return { record, slug, version, sections };
+  });
+}
+
+/** Without markup, and without the numbers of its footnotes, which are glued to the word before. */
+function plainText(text: string, noteNums: (string | null)[] = []): string {
+  const words = oneLine(text.replace(/<br\s*\/?>/g, ' ').replace(/<[^>]*>/g, ''));
+  return words.replace(/(?<=\p{L}[.,;:!?’”)]*)\d+\b/gu, (n) => (noteNums.includes(n) ? '' : n));
+}
+
+export function citeOf(
+  { record, slug }: Book,
+  { pn, page }: Paragraph,
+  snippet: string,
+): PersonCite {
+  const { id, title, year } = record;
+  return { bookId: id, book: slug, title, year, page, para: pn, snippet };
+}
+
+const SENTENCE_END =
+  /(?<=[\p{Ll}\d)][.?!]”?)(?<!\b(?:Mrs?|Messrs|Drs?|St|Rev|Mt|Hon|Gen|Col|Capt|Esq|Jr|Geo|Wm)\.) (?=[A-Z“])/u;
+
+export function sentencesOf({ text }: Paragraph): string[] {
+  return text.split(SENTENCE_END);
+}

@@ -1,0 +1,47 @@
+import { createHash } from 'node:crypto';
+import { readFileSync } from 'node:fs';
+import { PEOPLE_INDEX_FILE, type PeopleIndexFile } from '@contract/people';
+import { isSafeFileName } from '@core/books/fileNames';
+import { lettersOnly, plainParagraphText } from '@core/books/paragraphText';
+import { parseSectionsSync } from '@core/books/parse/parseBook';
+import { expect, test } from 'vitest';
+import { hasContent } from '../checks/hasContent';
+import { bearsOut, mergeEvents } from './events';
+
+const read = (path: string) => readFileSync(`build/content${path}`, 'utf8');
+
+test.each([
+  ['She was born on the 22d of December, 1789.', '1789-12-22', true],
+  ['She was born on the 22d of December, 1789.', '1789-12-02', false],
+  ['She was born in June, 1789.', '1789-12', false],
+  ['She sailed in 1789.', '1789', false],
+])('"%s" bears out a birth at %s: %s', (sentence, date, expected) => {
+  expect(bearsOut(sentence, 'born', date)).toBe(expected);
+});
+
+test('accounts that agree are one event, and those that differ stop the build', () => {
+  const born = (date: string) => ({ kind: 'born', date, cite: { snippet: date } });
+  expect(mergeEvents([born('1703'), born('1703-06-17')])).toMatchObject([
+    { date: '1703-06-17', sources: 2, also: [{ cite: { snippet: '1703' } }] },
+  ]);
+  expect(() => mergeEvents([born('1703'), born('1704')])).toThrow('Two dates');
+});
+
+test.runIf(hasContent(PEOPLE_INDEX_FILE))('every citation has its words at its place', () => {
+  const { people, versions = {} }: PeopleIndexFile = JSON.parse(read(PEOPLE_INDEX_FILE));
+  expect(new Set(people.map(({ id }) => id).filter(isSafeFileName)).size).toBe(people.length);
+
+  const cites = people.flatMap(({ life = [], described = [] }) => [
+    ...described,
+    ...life.flatMap((event) => [event, ...(event.also ?? [])].flatMap(({ cite }) => cite ?? [])),
+  ]);
+  for (const slug of new Set(cites.map(({ book = '' }) => book))) {
+    const file = read(`/xml-v3/${slug}.xml`);
+    expect(versions[slug]).toBe(createHash('sha1').update(file).digest('hex').slice(0, 10));
+    const paragraphs = parseSectionsSync(file).flatMap((section) => section.paragraphs);
+    for (const { para, snippet } of cites.filter(({ book }) => book === slug)) {
+      const text = plainParagraphText(paragraphs.find(({ pn }) => pn === para));
+      expect(lettersOnly(text)).toContain(lettersOnly(snippet));
+    }
+  }
+});
