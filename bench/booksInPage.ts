@@ -26,7 +26,8 @@ export async function load(path: string): Promise<void> {
   await new Promise((resolve) => setTimeout(resolve));
   const file = await readFirstFile([path]);
   const { sections } = await runGeneratorSliced(parseBook(file?.pieces ?? []));
-  if (buildReaderSections(sections).length === 0) throw new Error(`${path} did not load`);
+  const isWhole = buildReaderSections(sections).length > 0 && (await file?.contentHash);
+  if (!isWhole) throw new Error(`${path} did not load`);
 }
 
 const drawn = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));

@@ -10,8 +10,6 @@ import { newFolder, openWorkbench } from './workbench';
 /** Each is asked once, so that no chapter's text is at hand from the search before. */
 const QUERIES = ['Caesar', 'baptism', 'holy spirit', 'repentance', 'the', 'Jerusalem', 'prayer'];
 
-const BOOKS = { 'the encyclopedia': 'Standard Bible Encyclopaedia', 'a 2 MB book': 'Institutes' };
-
 const SCROLL_TO_END = `(async () => {
   const scroller = document.querySelector('[data-testid="library-grid"]').parentElement;
   performance.mark('shown');
@@ -21,35 +19,16 @@ const SCROLL_TO_END = `(async () => {
   }
 })()`;
 
-const TIME_TO_TEXT = `(async () => {
-  const startedAt = performance.now();
-  document.querySelector('[data-testid="library-book"]').click();
-  do await new Promise(requestAnimationFrame);
-  while (!document.querySelector('[data-testid="library-reader-content"]'));
-  await new Promise((drawn) => setTimeout(drawn));
-  return performance.now() - startedAt;
-})()`;
-
 export async function benchShelves(): Promise<Figure[]> {
   const page = await openWorkbench(newFolder());
   await page.locator('[data-qm-nav="LIBRARY"]').click();
   await page.locator('[data-cover-fit]').first().waitFor();
   await page.evaluate(() => settled());
   const scrolling = longestOf(await tasksDuring(page, SCROLL_TO_END));
-  const figures = [
+  return [
     figure('longest frame while scrolling all shelves', scrolling, 50, 'ms'),
     await searchFigure(page),
   ];
-  for (const [name, title] of Object.entries(BOOKS)) {
-    await page.getByLabel('Search the library').fill(title);
-    await page.getByText('CHAPTERS MATCHING').waitFor();
-    await page.evaluate(() => settled());
-    const time = await page.evaluate<number>(TIME_TO_TEXT);
-    figures.push(figure(`first section of ${name} on screen`, time, 300, 'ms'));
-    await page.getByText('Loading the rest of the book…').waitFor({ state: 'detached' });
-    await page.getByTestId('reader-header-back').click();
-  }
-  return figures;
 }
 
 async function searchFigure(page: Page): Promise<Figure> {

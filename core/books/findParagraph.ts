@@ -1,4 +1,5 @@
 /** From a link's paragraph number, indexes and quotation to a place in the reader's sections. */
+import { runGeneratorSync, type Steps } from '../steps';
 import { paragraphNumberOf } from './anchors';
 import { lettersOnly, textOfParagraph } from './paragraphText';
 import type {
@@ -110,18 +111,25 @@ export function snippetMatches(paragraph: ReaderParagraph | undefined, needle: s
 }
 
 /** The quotation wins over the numbers; where it stands nowhere, they still give a place. */
-export function findTargetParagraph(
-  sections: Sections | null | undefined,
-  target: ParagraphTarget | null | undefined,
-): FoundParagraph | null {
-  if (!sections || !target) return null;
+export function* lookForTarget(
+  sections: Sections,
+  target: ParagraphTarget,
+): Steps<FoundParagraph | null> {
   const snippet = target.snippet?.replace(/&(?:quot|amp|lt|gt|apos);/g, ' ');
   const needle = lettersOnly(snippet).slice(0, 80);
   const candidate = expectedParagraph(sections, target, needle);
   const paragraph = candidate ? paragraphAt(sections, candidate.at) : undefined;
   if (!needle || snippetMatches(paragraph, needle)) return candidate;
-  const at = nearestMatch(sections, needle, target.pn ?? paragraph?.pn ?? 0);
+  const at = yield* nearestMatch(sections, needle, target.pn ?? paragraph?.pn ?? 0);
   return at ? { at, how: 'snippet' } : candidate;
+}
+
+/** At once: for a target whose quotation is known to stand at or near its numbers. */
+export function findTargetParagraph(
+  sections: Sections | null | undefined,
+  target: ParagraphTarget | null | undefined,
+): FoundParagraph | null {
+  return sections && target ? runGeneratorSync(lookForTarget(sections, target)) : null;
 }
 
 function expectedParagraph(
@@ -145,15 +153,26 @@ function expectedParagraph(
 }
 
 /** Works outwards from the expected number, so that most of a long book is never looked at. */
-function nearestMatch(sections: Sections, needle: string, near: number): ParagraphPlace | null {
-  const distance = ([pn]: [number, ParagraphPlace]) => Math.abs(pn - near);
-  const places = [...indexParagraphs(sections).byPn].sort((a, b) => distance(a) - distance(b));
+function* nearestMatch(
+  sections: Sections,
+  needle: string,
+  near: number,
+): Steps<ParagraphPlace | null> {
+  const { byPn } = indexParagraphs(sections);
+  let last = 0;
+  for (const pn of byPn.keys()) last = Math.max(last, pn);
+  const start = Math.max(0, Math.min(near, last));
   const opening = openingPattern(needle);
-  const matches = (paragraph?: ReaderParagraph) =>
-    paragraph &&
-    (paragraph.notes || opening.test(paragraph.text)) &&
-    snippetMatches(paragraph, needle);
-  return places.find(([, at]) => matches(paragraphAt(sections, at)))?.[1] ?? null;
+  for (let distance = 0; distance <= last; distance++) {
+    for (const pn of [start - distance, start + distance]) {
+      const at = byPn.get(pn);
+      const paragraph = at && paragraphAt(sections, at);
+      if (!paragraph || !(paragraph.notes || opening.test(paragraph.text))) continue;
+      if (snippetMatches(paragraph, needle)) return at;
+    }
+    yield;
+  }
+  return null;
 }
 
 /**

@@ -116,7 +116,7 @@ function splitPartLabel(section: ReaderSection): ReaderSection[] {
   if (paragraphs[0]?.proofread) return [section];
   const [label = '', title = ''] = paragraphs.slice(0, 2).map(({ text }) => text.trim());
   const numeral = /^(?:#{1,3} )?PART\s+([IVXLCDM]+)\.?$/i.exec(label)?.[1];
-  if (!numeral || !title || title.length >= 250 || paragraphs[0]?.proofread) return [section];
+  if (!numeral || !title || title.length >= 250) return [section];
   const divider = { id: `${id}__part_label`, title: `PART ${numeral.toUpperCase()}.` };
   return [
     { ...divider, number, startPage, type: 'part', paragraphs: [], _isDivider: true },

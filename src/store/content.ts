@@ -1,5 +1,6 @@
 import { isSafeContentPath } from '@core/books/fileNames';
 import { type ContentCache, createContentCache } from './contentCache';
+import { contentHashOf } from './contentHash';
 import {
   contentUrl,
   isContentAvailable,
@@ -137,13 +138,6 @@ async function keepCopy(
   } catch (error) {
     console.warn(`[content] no copy of ${path} could be kept`, error);
   }
-}
-
-/** The manifest names a version by the first ten digits of the file's SHA-1. */
-export async function contentHashOf(bytes: Uint8Array<ArrayBuffer>): Promise<string> {
-  const digest = new Uint8Array(await crypto.subtle.digest('SHA-1', bytes));
-  const digits = Array.from(digest.subarray(0, 5), (byte) => byte.toString(16).padStart(2, '0'));
-  return digits.join('');
 }
 
 const downloads = new Map<string, Promise<Uint8Array>>();

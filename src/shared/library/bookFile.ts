@@ -1,20 +1,21 @@
-import { CONTENT_FETCH_DEFAULTS, contentHashOf, contentUrl } from '@/store/content';
+import { CONTENT_FETCH_DEFAULTS, contentUrl } from '@/store/content';
+import { contentHashOf } from '@/store/contentHash';
 import { download } from '@/store/download';
-import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
+import { runGeneratorSliced, type Steps } from '@/utils/slices';
+import HashWorker from './hash.worker?worker&inline';
 
 const DECODE_STEP_BYTES = 1 << 20;
+/** A digest holds its thread, for about 2 ms a megabyte. */
+const MOST_BYTES_HASHED_IN_PAGE = 4 << 20;
 const SECTION_END = '</section>';
 
-/** The first of these files that can be had, even an empty one, with its version. */
+/** The first of these files that can be had, even an empty one, with its version to come. */
 export async function readFirstFile(paths: string[]) {
   for (const path of paths) {
     const bytes = await download(contentUrl(path), CONTENT_FETCH_DEFAULTS).catch(() => null);
     if (!bytes) continue;
     const pieces = await runGeneratorSliced(decode(bytes));
-    // The digest holds the thread, so it gets a turn of its own.
-    await yieldToEventLoop();
-    const contentHash = await hashBookBytes(bytes);
-    return { path, pieces, contentHash };
+    return { path, pieces, contentHash: hashBookBytes(bytes) };
   }
   return null;
 }
@@ -36,7 +37,13 @@ function* decode(bytes: Uint8Array): Steps<string[]> {
   return open ? [...pieces, open] : pieces;
 }
 
-/** Null where the page has no digests. */
+/** Null where the page has no digests. The bytes cannot be read afterwards. */
 function hashBookBytes(bytes: Uint8Array<ArrayBuffer>): Promise<string | null> {
-  return contentHashOf(bytes).catch(() => null);
+  if (bytes.length <= MOST_BYTES_HASHED_IN_PAGE) return contentHashOf(bytes).catch(() => null);
+  const worker = new HashWorker();
+  return new Promise<string | null>((resolve) => {
+    worker.onmessage = ({ data }) => resolve(data);
+    worker.onerror = () => resolve(null);
+    worker.postMessage(bytes, [bytes.buffer]);
+  }).finally(() => worker.terminate());
 }

@@ -1,7 +1,7 @@
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { bookFile, paragraphs, times } from '@core/books/parse/testFiles';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
-import { contentHashOf } from '@/store/content';
+import { contentHashOf } from '@/store/contentHash';
 import { reloadContentManifest } from '@/store/contentManifest';
 import { loadBookFromXML } from './xmlLoader';
 import { loadBookWindow, loadFirstSection } from './xmlWindowLoader';

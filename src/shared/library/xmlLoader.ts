@@ -45,9 +45,11 @@ async function loadBook(
   }
   if (file.path.startsWith('/xml-v3')) log(`Loaded v3: ${id} from ${file.path}`);
 
-  const { pieces, contentHash } = file;
   const ads = await loadAdHideSet(file.path.replace(/^.*\/|\.xml$/g, ''));
-  const book = await runGeneratorSliced(parseBook(pieces, debateInfo, showAds ? null : ads, log));
+  const book = await runGeneratorSliced(
+    parseBook(file.pieces, debateInfo, showAds ? null : ads, log),
+  );
+  const contentHash = await file.contentHash;
   return {
     ...book,
     id,

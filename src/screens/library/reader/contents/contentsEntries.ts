@@ -57,12 +57,16 @@ function toEntry(section: ReaderSection, index: number): ContentsEntry {
   const isPart = type === 'part' || type === 'book';
   const headsBook = type === 'book' && section.type !== 'book';
   // In a proofread book a short article is an article, and "The Epistle of…" may be the epistle.
-  const isDivider = section.paragraphs.some(({ proofread }) => proofread)
+  const isDivider = isProofread(section)
     ? isPart && !hasBody
     : headsBook || (!hasBody && (isPart || (index > 0 && !isFrontMatterTitle(title))));
   const ownLevel = Math.min(Math.max((section.level ?? 2) - 1, 0), 3);
   const level = LEVELS.get(type?.toLowerCase() || 'chapter') ?? ownLevel;
   return { section, index, type, level, isDivider };
+}
+
+function isProofread({ paragraphs }: ReaderSection): boolean {
+  return paragraphs.some(({ proofread }) => proofread);
 }
 
 function shownType({ type, _isChapter }: ReaderSection, title: string): string | undefined {
@@ -77,7 +81,8 @@ function isWorthARow({ section, isDivider }: ContentsEntry): boolean {
   const title = section.title.trim();
   const texts = section.paragraphs.map(({ text }) => text.trim());
   const length = texts.reduce((sum, text) => sum + text.length, 0);
-  if (STRAY_TITLE.test(title) || (title.endsWith(',') && length < 400)) return false;
+  const isStray = STRAY_TITLE.test(title) || (title.endsWith(',') && length < 400);
+  if (isStray && !isProofread(section)) return false;
   if (isDivider || length > 3 * title.length + 300) return true;
   return length > 0 && normalizeText(texts.join(' ')) !== normalizeText(title);
 }

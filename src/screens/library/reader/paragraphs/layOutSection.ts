@@ -54,8 +54,9 @@ export interface LayoutOptions {
   isHidden?(paragraph: ReaderParagraph): boolean;
 }
 
-/** Further into a book whose order is sure, a short paragraph that begins with "To" is prose. */
+/** In a proofread book a dedication is a short line near the front; "Too many…" is prose. */
 const FRONT_MATTER_PARAGRAPHS = 30;
+const SHORT_ADDRESS = /^(?!To\w).{0,80}$/is;
 
 export function layOutSection(
   paragraphs: readonly ClassedParagraph[],
@@ -106,11 +107,13 @@ function formOf(
   const words = withoutMarkup(text);
   if (type === 'h2' || type === 'h3') return { form: type, text: words };
   if (titleMark && titleMark !== 'fragment') return { form: 'titleLine', text: words };
-  const [lead, , verses] = VERSE_LEAD.exec(text) ?? [];
-  if (lead) return { form: 'verse', verses, text: text.slice(lead.length).trim() };
+  const [lead, word = '', verses] = VERSE_LEAD.exec(text) ?? [];
+  // Outside scanned commentaries "V. 1." is the first point of a fifth head.
+  const isVerse = lead && (!proofread || /^verse/i.test(word));
+  if (isVerse) return { form: 'verse', verses, text: text.slice(lead.length).trim() };
   if (!notes && isCapitalsHeading(words)) return { form: 'caps', text: words };
   if (isVerseBlock(words)) return { form: 'poetry', text: text.replace(/\s*\n\s*/g, '\n') };
-  const mayBeDedication = !proofread || pn < FRONT_MATTER_PARAGRAPHS;
+  const mayBeDedication = !proofread || (pn < FRONT_MATTER_PARAGRAPHS && SHORT_ADDRESS.test(words));
   return { form: mayBeDedication && isDedication(words) ? 'dedication' : 'prose', text };
 }
 

@@ -7,22 +7,22 @@ type Repair = [fault: RegExp, repair: string];
 
 const STARRED: Repair = [/(?<=[^*])\*([^*\n]+)\*(?!\*)/g, '$1'];
 
-const REPAIRS: Repair[] = [
+const QUOTES: Repair[] = [
   [/(?<=\w\uE000*)'(?=\uE000*\w)/g, '’'],
   [/"(?<=(?:^|[\s({[])\uE000*")/g, '“'],
   [/"/g, '”'],
   [/'(?<=(?:^|[\s({[])\uE000*')/g, '‘'],
   [/'/g, '’'],
-  // What converters leave
+];
+
+/** What converters leave, and what scanners misread. */
+const DEBRIS: Repair[] = [
   [/\\\|/g, '‖'],
   [/\\dagger\b/g, '†'],
   [/\\ddagger\b/g, '‡'],
   [/\\S\b/g, '§'],
   [/\\P\b/g, '¶'],
   [/(?<=[A-Za-z.])== */g, ' = '],
-];
-
-const MISREADINGS: Repair[] = [
   [/\b- \b/g, ' '],
   [/behoved/g, 'behooved'],
   [/\bBee the\b/g, 'see the'],
@@ -34,7 +34,7 @@ const MISREADINGS: Repair[] = [
 
 /** In a proofread text, a star or an odd spelling is the author's own. */
 export function repairText(text: string, isProofread = false): string {
-  const rules = isProofread ? REPAIRS : [STARRED, ...REPAIRS, ...MISREADINGS];
+  const rules = isProofread ? QUOTES : [STARRED, ...QUOTES, ...DEBRIS];
   const tags = text.match(INLINE_TAG) ?? [];
   const masked = text.replaceAll(TAG, '').replace(INLINE_TAG, TAG);
   const repaired = rules.reduce((rest, [fault, repair]) => rest.replace(fault, repair), masked);

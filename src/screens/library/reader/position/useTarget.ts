@@ -1,7 +1,8 @@
-import { findTargetParagraph } from '@core/books/findParagraph';
+import { type FoundParagraph, lookForTarget } from '@core/books/findParagraph';
 import { subHeadingId } from '@core/books/readerBook';
 import type { ParagraphPlace, ReaderTarget } from '@core/books/types';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { runGeneratorSliced } from '@/utils/slices';
 import type { OpenedBook } from '../context';
 import type { LibraryReaderProps } from '../props';
 import { findBibleChapterSection, findChapterHeading } from './bibleChapter';
@@ -16,24 +17,31 @@ export function useTarget(
 ): void {
   const takenUp = useRef<ReaderTarget>(null);
 
-  const lookUp = useEffectEvent((target: ReaderTarget, pn: ReaderTarget['pn']) => {
+  const arrive = useEffectEvent((target: ReaderTarget, found: FoundParagraph | null) => {
     takenUp.current = target;
-    const sectionIdx = target.sectionIdx ?? initialSectionIndex;
-    const found = findTargetParagraph(book.sections, { ...target, sectionIdx, pn });
     onLookedUp(target, found?.at ?? null);
+  });
+
+  const lookUp = useEffectEvent(async (target: ReaderTarget, isCancelled: () => boolean) => {
+    let { pn, bv } = target;
+    if (pn != null && bv && book.bv && bv !== book.bv) {
+      pn = (await mapPnAcrossVersions(book.slug, bv, book.bv, pn).catch(() => null)) ?? pn;
+    }
+    const sectionIdx = target.sectionIdx ?? initialSectionIndex;
+    const steps = lookForTarget(book.sections, { ...target, sectionIdx, pn });
+    // A passage that stands where it is expected is reached before the first paint.
+    const first = steps.next();
+    const found = first.done ? first.value : await runGeneratorSliced(steps, { isCancelled });
+    if (!isCancelled()) arrive(target, found ?? null);
   });
 
   useLayoutEffect(() => {
     // The passage may well lie in the part that is still loading.
     if (!initialTarget || takenUp.current === initialTarget || book.meta.interim) return;
-    const { pn, bv } = initialTarget;
-    if (pn == null || !bv || !book.bv || bv === book.bv) return lookUp(initialTarget, pn);
-    let isWanted = true;
-    mapPnAcrossVersions(book.slug, bv, book.bv, pn)
-      .catch(() => null)
-      .then((mapped) => isWanted && lookUp(initialTarget, mapped ?? pn));
+    let isCancelled = false;
+    lookUp(initialTarget, () => isCancelled);
     return () => {
-      isWanted = false;
+      isCancelled = true;
     };
   }, [initialTarget, book]);
 }

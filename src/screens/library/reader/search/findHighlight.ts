@@ -1,5 +1,5 @@
 /** Where to go for words that a link or a library search has handed to the reader. */
-import { findTargetParagraph, snippetMatches } from '@core/books/findParagraph';
+import { lookForTarget, snippetMatches } from '@core/books/findParagraph';
 import { lettersOnly } from '@core/books/paragraphText';
 import { referenceVariants, searchPattern } from '@core/books/searchPatterns';
 import type { ParagraphPlace, ReaderSection, ReaderSectionIndex } from '@core/books/types';
@@ -38,7 +38,7 @@ export function* findHighlight(
   // A commentary treats a verse without printing its reference.
   if (forms.length > 1) return here(text);
 
-  const found = findTargetParagraph(sections, { sectionIdx: near, paraIdx: 0, snippet: text });
+  const found = yield* lookForTarget(sections, { sectionIdx: near, paraIdx: 0, snippet: text });
   const paragraph = found ? sections[found.at[0]]?.paragraphs[found.at[1]] : undefined;
   if (
     found &&
