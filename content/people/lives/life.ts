@@ -6,7 +6,7 @@ export const EVENT_WORDS = {
   'began preaching': /\blicen[sc]ed?\b|\bbegan\b/i,
   married: /\bmarried\b/i,
   editor: /\bfounded the\b|\beditor\b/i,
-  moved: /\b(?:re)?moved\b|\bemigrated\b|\b(?:went|came) to\b/i,
+  moved: /\b(?:re)?moved\b|\bemigrated\b|\b(?:went to|came to|arrived in)\b/i,
   died: /\bdied\b|\bdeath\b|\bexpired\b|\bburn[te]|\bexecuted\b/i,
 };
 

@@ -1,6 +1,6 @@
 import { type Life, sketchesIn } from './life';
 
-/** Howie’s Scots Worthies. His years of birth are mostly guesses, and are left out. */
+/** Howie’s Scots Worthies. The years that he only guesses at are left out. */
 export const worthies: Life[] = sketchesIn(102, [
   [84, 'Patrick Hamilton'],
   [95, 'George Wishart'],
