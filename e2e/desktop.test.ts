@@ -32,6 +32,10 @@ test("the next account meets neither the last one's passage nor its address", as
   await page.evaluate(() => {
     quillmeridianHost?.send('passage-changed', { reference: 'Job 3', translation: '', verses: [] });
   });
+  const study = await app.openWindow();
+  const tabsOfStudy = () => study.evaluate(() => JSON.stringify(sessionStorage));
+  await study.locator('[data-qm-nav="NOTES"]').click();
+  await eventually(tabsOfStudy).toContain(TEST_ACCOUNT);
   const presentation = await app.openWindow(PRESENTATION_KEYS);
   await presentation.getByRole('heading', { name: 'Job 3' }).waitFor();
   await page.getByRole('button', { name: 'Account' }).click();
@@ -45,6 +49,7 @@ test("the next account meets neither the last one's passage nor its address", as
   await page.locator('.qm-main').waitFor();
   await presentation.getByText('Waiting for a passage').waitFor();
   expect(await page.evaluate(() => JSON.stringify(localStorage))).not.toContain(TEST_ACCOUNT);
+  await eventually(() => tabsOfStudy().catch(() => TEST_ACCOUNT)).not.toContain(TEST_ACCOUNT);
   expect(await presentation.getByRole('heading').count()).toBe(0);
 });
 

@@ -3,7 +3,8 @@ import { JOURNAL_KEY, NOBODY, OWNER_KEY, type Owner } from '@contract/accountDat
 const host = globalThis.quillmeridianHost;
 
 let owner = host ? ((await host.storeAtStart).owner ?? null) : ownerInBrowser();
-let outdated = owner === NOBODY;
+let outdated = false;
+if (owner === NOBODY) outdatePage();
 
 /** Whose data this page holds. Only a claim changes it: when data moves, the page loads again. */
 export function pageOwner(): Owner {
@@ -22,6 +23,8 @@ export function isPageOutdated(): boolean {
 
 export function outdatePage(): void {
   outdated = true;
+  // It outlives the reload, and holds a study window's tabs.
+  sessionStorage.clear();
 }
 
 /** Data that was cut off in the middle of a hand-over is nobody's until that has been finished. */

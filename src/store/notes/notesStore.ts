@@ -29,7 +29,8 @@ export function appDocumentsRoot(): string | null {
 
 export const chosenNotesFolder = storedText<string>({
   key: 'qm_notes_folder_path',
-  schema: v.string(),
+  // An absolute path, or none.
+  schema: v.pipe(v.string(), v.regex(/^($|[/\\]|[a-z]:)/i)),
   fallback: '',
 });
 

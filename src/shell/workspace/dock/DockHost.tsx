@@ -2,7 +2,7 @@ import 'dockview-react/dist/styles/dockview.css';
 import './dock.css';
 
 import { marks } from '@contract/marks';
-import { DockviewReact, type DockviewReadyEvent, type DockviewTheme } from 'dockview-react';
+import { type DockviewApi, DockviewReact, type DockviewReadyEvent, type DockviewTheme } from 'dockview-react';
 import { memo, useLayoutEffect, useRef } from 'react';
 import { useWorkbench } from '../context';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
@@ -24,6 +24,8 @@ const edges = {
   size: { type: 'percentage', value: 20 },
 } as const;
 
+const REFIT_DELAY_MS = 100;
+
 /** The panels as groups that the user splits, resizes, drags and maximises freely. */
 export default memo(() => {
   const { store, containers } = useWorkbench();
@@ -33,7 +35,9 @@ export default memo(() => {
   const start = ({ api }: DockviewReadyEvent) => {
     const { disconnect } = connectDock(api, store);
     const stopWatching = watchDockInput(area.current as HTMLElement, api, containers);
+    const stopRefitting = refitAfterResize(area.current as HTMLElement, api);
     dispose.current = () => {
+      stopRefitting();
       stopWatching();
       disconnect();
     };
@@ -56,3 +60,17 @@ export default memo(() => {
     </div>
   );
 });
+
+/** The dock measures once a frame: a tab that opens in the frame of a resize keeps the old size. */
+function refitAfterResize(area: HTMLElement, api: DockviewApi): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  const observer = new ResizeObserver(() => {
+    clearTimeout(timer);
+    timer = setTimeout(() => api.layout(api.width, api.height, true), REFIT_DELAY_MS);
+  });
+  observer.observe(area);
+  return () => {
+    clearTimeout(timer);
+    observer.disconnect();
+  };
+}
