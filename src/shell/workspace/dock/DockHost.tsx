@@ -2,7 +2,12 @@ import 'dockview-react/dist/styles/dockview.css';
 import './dock.css';
 
 import { marks } from '@contract/marks';
-import { type DockviewApi, DockviewReact, type DockviewReadyEvent, type DockviewTheme } from 'dockview-react';
+import {
+  type DockviewApi,
+  DockviewReact,
+  type DockviewReadyEvent,
+  type DockviewTheme,
+} from 'dockview-react';
 import { memo, useLayoutEffect, useRef } from 'react';
 import { useWorkbench } from '../context';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
