@@ -78,6 +78,8 @@ export async function benchNotes(): Promise<Figure[]> {
   const profile = await largeProfile();
   writeFiles(profile, [[join(notesFolderOf(''), 'A long one.md'), LONG_NOTE]]);
   const page = await openWorkbench(profile);
+  await page.locator('[data-qm-nav="BIBLE TEXTS"]').click();
+  await page.evaluate(() => settled());
   await machineIsQuiet();
   const row = '[data-testid="nt-row"] button';
   const opening = await page.evaluate(timeToShow, ['[data-qm-nav="NOTES"]', row]);
@@ -109,7 +111,7 @@ export async function benchNotes(): Promise<Figure[]> {
   const bareTyping = await typingTime(page);
 
   return [
-    figure('Notes opened to a list of 5,000', opening, 300, 'ms'),
+    figure('Notes opened beside the Bible, to a list of 5,000', opening, 300, 'ms'),
     figure('slowest of five searches in them', Math.max(...searches), 100, 'ms'),
     figure('a letter typed in 20,000 words, against a bare text area', typing / bareTyping, 2, '×'),
     figure('longest block of its save', saving, 30, 'ms'),

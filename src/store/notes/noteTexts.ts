@@ -19,8 +19,12 @@ const NOTES_A_READ = 100;
 
 const enqueue = oneAtATime();
 let known = new Map<string, NoteWithText>();
+let lastListed: { folder: string; files: NoteFile[] } | undefined;
 
-on('qm-account-data-switched', () => known.clear());
+on('qm-account-data-switched', () => {
+  known.clear();
+  lastListed = undefined;
+});
 // Two saves can fall into one tick of the disk's clock.
 on('qm-note-mutated', ({ path }) => known.delete(path));
 
@@ -30,7 +34,9 @@ on('qm-note-mutated', ({ path }) => known.delete(path));
  */
 export function loadNoteTexts({ force, pause }: Options = {}): Promise<NoteWithText[]> {
   return enqueue(async () => {
-    const files = await notesStore.listNotes(notesFolderPath());
+    const folder = notesFolderPath();
+    const files = await notesStore.listNotes(folder);
+    lastListed = { folder, files };
     const kept = force ? [] : files.flatMap((file) => unchanged(file) ?? []);
     const notes = new Map(kept.map((note) => [note.fullPath, note]));
     known = new Map(notes);
@@ -45,6 +51,11 @@ export function loadNoteTexts({ force, pause }: Options = {}): Promise<NoteWithT
     }
     return files.map((file) => notes.get(file.fullPath) ?? { ...file, content: '' });
   });
+}
+
+/** The notes folder as it was last seen, to show while it is listed again. */
+export function lastListedNotes(): NoteFile[] | null {
+  return lastListed?.folder === notesFolderPath() ? lastListed.files : null;
 }
 
 function unchanged({ fullPath, modified, size }: NoteFile): NoteWithText | undefined {

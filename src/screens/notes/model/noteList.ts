@@ -3,7 +3,7 @@ import { isFailure } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
 import { isSyncPath, type NoteFile, toNoteFile, toSyncPath } from '@/store/notes/noteNames';
 import { initNotesStore, noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
-import { loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
+import { lastListedNotes, loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
 import { rebuildBibleBacklinks } from '@/store/noteText/backlinkUpdates';
 import { saveLibraryBacklinks } from '@/store/noteText/libraryBacklinks';
 import { createObservable } from '@/utils/observable';
@@ -34,7 +34,7 @@ export function createNoteList(warn: (message: string) => void) {
       return false;
     }
     const folder = notesFolderPath();
-    state.set({ isReady: true, files: null, notes: null });
+    state.set({ isReady: true, files: lastListedNotes(), notes: null });
     if (!(await notesStore.ensureFolderExists(folder))) {
       warn(`Could not access or create folder: ${folder}`);
       state.set({ files: [], notes: [] });
