@@ -3,6 +3,7 @@ import type { OpenScriptureRequest } from '@contract/navigation';
 import { reportLinkFailure } from '@/scripture/linkFailures';
 import { buildScriptureNav } from '@/scripture/navigation';
 import { refLabel } from '@/scripture/verseRef';
+import { kvStore } from '@/store/kvStore';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { Navigation } from './navigation';
 
@@ -31,8 +32,7 @@ function openScripture(request: OpenScriptureRequest, navigation: Navigation): v
     return;
   }
   const { current } = navigation.state();
-  if (current === 'NOTES')
-    ignoreErrors(() => localStorage.setItem('qm_notes_sent_to', target.module));
+  if (current === 'NOTES') ignoreErrors(() => kvStore.setItem('qm_notes_sent_to', target.module));
   // Searching from the first panel, a reader that is open anywhere is used again.
   if (current) emit('qm-open-in-quadrant', { ...target, minIndex: 0 });
   else navigation.showModule(target.module, target.data);

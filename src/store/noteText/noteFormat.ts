@@ -53,13 +53,25 @@ export function parseNoteFormat(text: unknown): { format: NoteFormat; body: stri
   return { format: Object.fromEntries(fields), body: whole.slice(block.length) };
 }
 
-/** A note in the default format carries no block. */
-export function serializeNoteFormat(format: NoteFormat | null | undefined, body: string): string {
+/** The lines that another program has added to our block. */
+export function otherFrontMatter(text: string): string[] {
+  const content = FRONT_MATTER.exec(text)?.[1] ?? '';
+  if (!/qm_format\s*:/.test(content)) return [];
+  const ours = new RegExp(String.raw`^\s*(?:qm_format|${FIELDS.join('|')})\s*:`);
+  return content.split(/\r?\n/).filter((line) => line.trim() && !ours.test(line));
+}
+
+/** A note in the default format carries no block, unless that has other lines. */
+export function serializeNoteFormat(
+  format: NoteFormat | null | undefined,
+  body: string,
+  otherLines: readonly string[] = [],
+): string {
   const isDefault = (field: keyof NoteFormat) =>
     `${format?.[field]}` === `${DEFAULT_NOTE_FORMAT[field]}`;
-  if (!format || FIELDS.every(isDefault)) return body;
+  if (!format || (FIELDS.every(isDefault) && otherLines.length === 0)) return body;
   const lines = FIELDS.map((field) => `  ${field}: ${format[field]}`);
-  return ['---', 'qm_format:', ...lines, '---', body].join('\n');
+  return ['---', 'qm_format:', ...lines, ...otherLines, '---', body].join('\n');
 }
 
 function readField(content: string, field: keyof NoteFormat): string | number | undefined {

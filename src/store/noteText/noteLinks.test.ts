@@ -79,3 +79,9 @@ test('a half-typed reference is told from a title', () => {
   const titles = ['', ' ', 'Acts of kindness', 'Lesson 3'];
   expect([...references, ...titles].filter(looksLikeBibleRef)).toEqual(references);
 });
+
+test('a link with a whole title finds that volume, not the first of the work', () => {
+  const volumes = [1, 2].map((id) => ({ id, title: `Acts, Vol. ${id}`, author: 'G. T. Stokes' }));
+  expect(matchLibraryLink('Acts, Vol. 2, Stokes', volumes)?.id).toBe(2);
+  expect(matchLibraryLink('Acts, Stokes', volumes)?.id).toBe(1);
+});

@@ -87,10 +87,12 @@ export function matchLibraryLink<Book extends LinkableBook>(
   const [title = '', ...rest] = name.split(',').flatMap((part) => part.trim() || []);
   const author = rest.at(-1);
   const lower = (field = '') => field.toLowerCase();
+  const byAuthor = author ? books.filter((it) => lower(it.author).includes(author)) : [];
+  // The volumes of one work differ only after a comma of their title.
+  const wholeTitle = name.slice(0, name.lastIndexOf(',')).trim();
   return (
-    books.find(
-      (it) => author && lower(it.title).includes(title) && lower(it.author).includes(author),
-    ) ??
+    byAuthor.find((it) => lower(it.title) === wholeTitle) ??
+    byAuthor.find((it) => lower(it.title).includes(title)) ??
     books.find((it) => lower(String(it.id)) === name) ??
     books.find((it) => lower(it.title) === name || lower(it.shortTitle) === name) ??
     books.find((it) => lower(it.title).startsWith(name)) ??

@@ -58,8 +58,8 @@ export interface NotesStore {
   deletePermanent(fullPath: string): Promise<NoteResult>;
 
   listTrash(): Promise<NoteFile[]>;
-  /** To the top of the default notes folder. */
-  restoreFromTrash(trashPath: string): Promise<NoteResult<{ fullPath: string }>>;
+  /** To the top of the folder, else of the default one. */
+  restoreFromTrash(trashPath: string, folder?: string): Promise<NoteResult<{ fullPath: string }>>;
   deleteFromTrash(trashPath: string): Promise<NoteResult>;
   emptyTrash(): Promise<NoteResult<{ removed: number }>>;
 }
@@ -175,9 +175,9 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     deletePermanent: (path) => remove('deletePermanent', path),
 
     listTrash,
-    async restoreFromTrash(trashPath) {
+    async restoreFromTrash(trashPath, folder = root) {
       if (!trashFolder) return { ok: false, error: 'No trash on this device.' };
-      const fullPath = await moveInto(storage, trashPath, { folder: root, mark: '-restored-' });
+      const fullPath = await moveInto(storage, trashPath, { folder, mark: '-restored-' });
       if (typeof fullPath !== 'string') return failed('restoreFromTrash', fullPath);
       report('restoreFromTrash', fullPath);
       return { ok: true, fullPath };
@@ -186,7 +186,8 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     async emptyTrash() {
       const edits = (await listTrash()).map(({ fullPath }) => ({ path: fullPath, text: null }));
       const outcomes = await storage.edit(edits);
-      return { ok: true, removed: outcomes.filter((outcome) => !isFailure(outcome)).length };
+      const failure = outcomes.filter(isFailure).find((it) => it.failure !== 'missing');
+      return failure ? failed('emptyTrash', failure) : { ok: true, removed: outcomes.length };
     },
   };
 }

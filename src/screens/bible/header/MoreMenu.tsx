@@ -7,6 +7,7 @@ import { useNightMode } from '@/kit/nightMode';
 import { canOpenScreen } from '@/kit/openable';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
+import { kvStore } from '@/store/kvStore';
 import { requestedReference } from '../model/reference';
 import { useReader } from '../reader';
 import type { MenuControls } from './Menus';
@@ -29,7 +30,7 @@ export function MoreMenu({ close, open }: MenuControls) {
 
   function backToNotes(): void {
     close();
-    localStorage.removeItem(SENT_BY_NOTES);
+    kvStore.removeItem(SENT_BY_NOTES);
     screen.onNavigate('NOTES');
   }
 
@@ -48,7 +49,7 @@ export function MoreMenu({ close, open }: MenuControls) {
       >
         Back to the previous verse you visited
       </Row>
-      {hasNotes && localStorage.getItem(SENT_BY_NOTES) === 'BIBLE TEXTS' && (
+      {hasNotes && kvStore.getItem(SENT_BY_NOTES) === 'BIBLE TEXTS' && (
         <Row style={{ color: '#b45309' }} onClick={backToNotes}>
           ← Back to Notes
         </Row>

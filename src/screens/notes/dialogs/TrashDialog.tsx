@@ -10,7 +10,7 @@ import Tooltip from '@mui/material/Tooltip';
 import { useEffect, useState } from 'react';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import type { NoteFile } from '@/store/notes/noteNames';
-import { notesStore } from '@/store/notes/notesStore';
+import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { formatTime } from '../list/NoteRows';
 import { useNotebook } from '../model/notebook';
 import styles from './dialogs.module.css';
@@ -51,7 +51,9 @@ export function TrashDialog({ onClose }: { onClose(): void }) {
             </div>
             <Tooltip title="Restore">
               <IconButton
-                onClick={() => run(notesStore.restoreFromTrash(fullPath), 'Restore failed.')}
+                onClick={() =>
+                  run(notesStore.restoreFromTrash(fullPath, notesFolderPath()), 'Restore failed.')
+                }
               >
                 <RestoreIcon fontSize="small" />
               </IconButton>

@@ -7,7 +7,7 @@ import { escapeLinkLabel } from '@/store/noteText/noteLinks';
 import { parseNoteRef } from '@/store/noteText/noteRefs';
 
 /** These are ordinary words before a number, unless a capital and a verse say otherwise. */
-const ENGLISH_WORDS = /^(?:is|am|ex|song|so|he|act|re|la|pro|ac|co|de|mi|na|ho|jo|ma)$/i;
+const ENGLISH_WORDS = /^(?:is|am|ex|song)$/i;
 
 const NAMES = [...NOTE_BOOK_NAMES, ...Object.keys(NOTE_BOOK_ABBREVIATIONS)]
   .map((name) => name.toLowerCase().replace(/^\d ?/, ''))

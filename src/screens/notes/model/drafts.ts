@@ -12,9 +12,11 @@ export interface Draft {
   at: number;
   /** The hash of the file that was being edited; older drafts have none. */
   base?: string;
+  /** The editor that wrote it: a note may be open in two tabs or windows. */
+  editor?: string;
 }
 
-/** By the note's full path. */
+/** By the note's full path; a second editor's draft has a line feed and a number after that. */
 const drafts = storedValue<Record<string, unknown>>({
   key: 'qm_note_drafts',
   schema: mapOf(v.unknown()),
@@ -22,24 +24,53 @@ const drafts = storedValue<Record<string, unknown>>({
   label: 'unsaved notes',
 });
 
-export function readDraft(path: string): Draft | null {
-  const draft = drafts.get()[path];
-  return isPlainObject(draft) && typeof draft.content === 'string' ? (draft as never) : null;
+type Entry = [path: string, draft: Draft];
+/** With `at`, a later draft of that editor is not meant. */
+type Which = Partial<Pick<Draft, 'editor' | 'at'>>;
+
+/** The newest first. */
+export function readDrafts(path: string): Draft[] {
+  return toEntries(drafts.get())
+    .flatMap(([of, draft]) => (of === path ? draft : []))
+    .sort((a, b) => b.at - a.at);
 }
 
 export function draftPaths(): string[] {
-  return Object.keys(drafts.get());
+  return [...new Set(toEntries(drafts.get()).map(([path]) => path))];
 }
 
-export function writeDraft(path: string, draft: Draft): void {
-  drafts.update((all) => ({ ...all, [path]: draft }));
+/** In place of the same editor's draft of the note, and of the one that it goes on from. */
+export function writeDraft(path: string, draft: Draft, takenOver?: Draft): void {
+  change((entries) => {
+    const others = without(entries, path, { editor: draft.editor });
+    return [...(takenOver ? without(others, path, takenOver) : others), [path, draft]];
+  });
 }
 
-export function dropDraft(path: string): void {
-  if (readDraft(path)) drafts.update(({ [path]: _, ...others }) => others);
+export function dropDraft(path: string, which: Which): void {
+  change((entries) => without(entries, path, which));
 }
 
-export function moveDraft(from: string, to: string): void {
-  if (!readDraft(from)) return;
-  drafts.update(({ [from]: draft, ...others }) => (draft ? { ...others, [to]: draft } : others));
+export function moveDrafts(from: string, to: string): void {
+  change((entries) => entries.map(([path, draft]) => [path === from ? to : path, draft]));
+}
+
+function without(entries: Entry[], path: string, { editor, at }: Which): Entry[] {
+  const isMeant = (draft: Draft) => draft.editor === editor && (!at || draft.at === at);
+  return entries.filter(([of, draft]) => of !== path || !isMeant(draft));
+}
+
+function change(revise: (entries: Entry[]) => Entry[]): void {
+  drafts.update((stored) => {
+    const revised: Record<string, Draft> = {};
+    for (const [at, [path, draft]] of revise(toEntries(stored)).entries())
+      revised[path in revised ? `${path}\n${at}` : path] = draft;
+    return revised;
+  });
+}
+
+function toEntries(stored: Record<string, unknown>): Entry[] {
+  return Object.entries(stored)
+    .filter(([, draft]) => isPlainObject(draft) && typeof draft.content === 'string')
+    .map(([key, draft]) => [key.replace(/\n\d+$/, ''), draft as Draft]);
 }

@@ -5,7 +5,7 @@ import { kvStore } from '@/store/kvStore';
 import type { NoteStorage } from '@/store/notes/noteStorage';
 import { notesStore } from '@/store/notes/notesStore';
 import { DEFAULT_NOTE_FORMAT } from '@/store/noteText/noteFormat';
-import { readDraft, writeDraft } from './drafts';
+import { draftPaths, readDrafts, writeDraft } from './drafts';
 import { isDirty } from './editor';
 import { createNotebook, type Notebook } from './notebook';
 
@@ -61,15 +61,17 @@ vi.mock('@/store/notes/dbNoteStore', () => {
 });
 
 let notebook: Notebook;
+let secondTab: Notebook;
 let disconnect = () => {};
 
 /** As after a kill: nothing that waited is done. */
 async function restart(): Promise<void> {
   vi.clearAllTimers();
-  notebook?.editor.state.set({ path: null });
+  for (const tab of [notebook, secondTab]) tab?.editor.state.set({ path: null });
   disconnect();
   notebook = createNotebook();
-  const stops = [notebook.connect(), notebook.followChanges()];
+  secondTab = createNotebook();
+  const stops = [notebook, secondTab].flatMap((tab) => [tab.connect(), tab.followChanges()]);
   disconnect = () => {
     for (const stop of stops) stop();
   };
@@ -170,12 +172,38 @@ test('a draft follows a rename, and goes with its note', async () => {
   type(' Mine.');
   await wait(1000);
   await notebook.editor.rename(GRACE, 'Faith');
-  expect([readDraft(GRACE), readDraft('/notes/Faith.md')?.content]).toEqual([
-    null,
-    'By grace. Mine.',
-  ]);
+  expect(draftPaths()).toEqual(['/notes/Faith.md']);
+  expect(readDrafts('/notes/Faith.md')[0]?.content).toBe('By grace. Mine.');
   await notebook.editor.remove('/notes/Faith.md', true);
-  expect([shown().path, readDraft('/notes/Faith.md')]).toEqual([null, null]);
+  expect([shown().path, draftPaths()]).toEqual([null, []]);
+});
+
+test.each(['types', 'saves', 'only saves', 'trashes'])(
+  'unsaved words outlive a kill after a second tab on the note %s',
+  async (action) => {
+    const { editor } = secondTab;
+    await editor.open(GRACE);
+    type(' Mine.');
+    await wait(1000);
+    const isTyping = action === 'types' || action === 'saves';
+    if (isTyping) editor.edit({ text: 'By grace. Theirs.' });
+    await wait(1000);
+    if (action.endsWith('saves')) await editor.save();
+    if (action === 'trashes') await editor.remove(GRACE, false);
+    await restart();
+    await notebook.editor.close();
+    const all = Object.values(texts()).join();
+    expect([all.includes('Mine.'), all.includes('Theirs.')]).toEqual([true, isTyping]);
+    expect(draftPaths()).toEqual([]);
+  },
+);
+
+test("another program's lines in the format's front matter stay", async () => {
+  pull(LAW, '---\nqm_format:\n  fontSize: 20\ntags:\n  - torah\n---\nThe law.');
+  await notebook.open(LAW);
+  notebook.editor.edit({ text: 'Fulfilled.', format: { ...DEFAULT_NOTE_FORMAT } });
+  await notebook.editor.save();
+  expect(texts().Law).toMatch(/\ntags:\n {2}- torah\n---\nFulfilled\.$/);
 });
 
 test.each([1, 2, 3, 4, 5])(
@@ -210,6 +238,11 @@ test.each([1, 2, 3, 4, 5])(
       },
       () => (random(2) ? notebook.editor.save() : notebook.editor.close()),
       () => notebook.create('New'),
+      async () => {
+        const { path } = shown();
+        [notebook, secondTab] = [secondTab, notebook];
+        if (path && random(2)) await notebook.open(path);
+      },
       (sentence) => notebook.editor.rename(shown().path ?? some('/notes'), sentence.slice(1, -1)),
       () => notebook.editor.remove(some('/notes'), false),
       () => notesStore.restoreFromTrash(some('/trash')),

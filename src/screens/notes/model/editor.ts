@@ -4,22 +4,21 @@
  */
 import { isFailure } from '@contract/notes';
 import { oneAtATime } from '@core/oneAtATime';
+import type { NoteResult } from '@/store/notes/createNotesStore';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { notesStore } from '@/store/notes/notesStore';
 import { hashOf } from '@/store/sync/noteBases';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
-import { dropDraft, moveDraft, writeDraft } from './drafts';
+import { type Draft, dropDraft, moveDrafts, readDrafts, writeDraft } from './drafts';
 import {
-  isDraftOutdated,
+  draftPage,
   isSamePage,
-  keepDraftAsNote,
   type Page,
   readFile,
-  saveDraft,
+  settleDrafts,
   toFile,
   toPage,
-  unsavedPage,
   writeFile,
 } from './noteFile';
 
@@ -55,6 +54,7 @@ export function createEditor(warn: (message: string) => void) {
     revision: 0,
     status: '',
   });
+  const id = crypto.randomUUID();
   const enqueue = oneAtATime();
   let statusTimer: ReturnType<typeof setTimeout> | undefined;
 
@@ -62,14 +62,15 @@ export function createEditor(warn: (message: string) => void) {
     id: 'note-draft',
     delay: DRAFT_DELAY_MS,
     maxDelay: DRAFT_MAX_DELAY_MS,
-    save: storeDraft,
+    save: () => storeDraft(),
   });
 
-  function storeDraft(): void {
+  function storeDraft(takenOver?: Draft): void {
     const { path, text, format, base } = state.get();
     if (!path) return;
-    if (!isDirty(state.get())) dropDraft(path);
-    else writeDraft(path, { content: text, format, at: Date.now(), base: hashOf(base) });
+    const own = { content: text, format, at: Date.now(), base: hashOf(base), editor: id };
+    if (isDirty(state.get())) writeDraft(path, own, takenOver);
+    else dropDraft(path, { editor: id });
   }
 
   function edit(changes: Partial<Page>): void {
@@ -122,17 +123,18 @@ export function createEditor(warn: (message: string) => void) {
       warn(`Could not open "${noteTitleFromPath(path)}": ${file.message}`);
       return false;
     }
-    const unsaved = unsavedPage(path, file.text);
-    const isOutdated = unsaved && isDraftOutdated(unsaved.draft, file);
-    const copy = isOutdated && (await keepDraftAsNote(path));
-    if (copy)
-      warn(`This note has changed since your unsaved edits. They are kept as "${copy.title}".`);
-    if (!unsaved) dropDraft(path);
+    const unsaved = await draftToRestore(path, file);
     await saveFirst();
-    if (!unsaved || copy) show(path, file.text);
-    // With no base, saving a draft that could not be set aside keeps the file as a conflict copy.
-    else show(path, isOutdated ? '' : file.text, unsaved);
+    show(path, file.text, unsaved && draftPage(unsaved, file.text));
+    if (unsaved) storeDraft(unsaved);
     return true;
+  }
+
+  async function draftToRestore(path: string, file: { text: string; modified: number }) {
+    const { current, copies } = await settleDrafts(path, file);
+    const titles = copies.map(({ title }) => `"${title}"`).join(' and ');
+    if (titles) warn(`This note has changed since your unsaved edits. They are kept as ${titles}.`);
+    return current;
   }
 
   /** Takes over a change made elsewhere, unless there are unsaved ones here. */
@@ -146,7 +148,7 @@ export function createEditor(warn: (message: string) => void) {
   }
 
   function followRename(from: string, to: string): void {
-    moveDraft(from, to);
+    moveDrafts(from, to);
     if (state.get().path === from) state.set({ path: to });
   }
 
@@ -157,15 +159,24 @@ export function createEditor(warn: (message: string) => void) {
   }
 
   async function remove(path: string, isPermanent: boolean) {
-    // What is restored from the trash must hold the last words too.
     if (path === state.get().path) await saveFirst();
-    else if (!isPermanent) await saveDraft(path);
+    const saved = isPermanent ? null : await saveDraftOf(path);
+    if (saved?.ok === false) return saved;
     const result = await (isPermanent ? notesStore.deletePermanent : notesStore.deleteToTrash)(
       path,
     );
-    if (result.ok && path === state.get().path) show(null, '');
-    if (result.ok) dropDraft(path);
+    if (!result.ok) return result;
+    if (path === state.get().path) show(null, '');
+    for (const left of readDrafts(path)) dropDraft(path, left);
     return result;
+  }
+
+  /** A note that comes back from the trash has its last words. */
+  async function saveDraftOf(path: string): Promise<NoteResult> {
+    const file = await readFile(path);
+    const unsaved = !isFailure(file) && (await draftToRestore(path, file));
+    if (!unsaved) return { ok: true };
+    return writeFile(path, toFile(draftPage(unsaved, file.text), file.text), file.text);
   }
 
   async function close(): Promise<void> {

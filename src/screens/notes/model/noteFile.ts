@@ -3,10 +3,15 @@ import { isFailure, type NoteRead } from '@contract/notes';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import { type NoteFile, noteTitleFromPath, splitPath, toSyncPath } from '@/store/notes/noteNames';
 import { noteStorage, notesFolderPath, notesStore } from '@/store/notes/notesStore';
-import { type NoteFormat, parseNoteFormat, serializeNoteFormat } from '@/store/noteText/noteFormat';
+import {
+  type NoteFormat,
+  otherFrontMatter,
+  parseNoteFormat,
+  serializeNoteFormat,
+} from '@/store/noteText/noteFormat';
 import { conflictPath } from '@/store/sync/conflictCopy';
 import { hashOf } from '@/store/sync/noteBases';
-import { type Draft, dropDraft, readDraft } from './drafts';
+import { type Draft, dropDraft, readDrafts } from './drafts';
 
 const WRITE_TRIES = 3;
 
@@ -29,7 +34,7 @@ export function isSamePage(a: Page, b: Page): boolean {
 /** An unchanged page gives the very same file, and a changed one keeps its line ends. */
 export function toFile(page: Page, base: string): string {
   if (isSamePage(page, toPage(base))) return base;
-  const file = serializeNoteFormat(page.format, page.text);
+  const file = serializeNoteFormat(page.format, page.text, otherFrontMatter(base));
   return /^[^\n]*\r\n/.test(base) ? file.replaceAll('\n', '\r\n') : file;
 }
 
@@ -65,39 +70,36 @@ export async function writeFile(
   }
 }
 
-/** The page that a draft holds, where that is more than the file. */
-export function unsavedPage(path: string, file: string): (Page & { draft: Draft }) | null {
-  const draft = readDraft(path);
-  const saved = toPage(file);
-  const page = draft && {
-    text: draft.content,
-    format: { ...saved.format, ...draft.format },
-    draft,
-  };
-  return page && !isSamePage(page, saved) ? page : null;
+export function draftPage({ content, format }: Draft, file: string): Page {
+  return { text: content, format: { ...toPage(file).format, ...format } };
 }
 
-export function isDraftOutdated({ base, at }: Draft, file: { text: string; modified: number }) {
-  return base ? base !== hashOf(file.text) : file.modified > at;
-}
-
-/** For a note that is not open. */
-export async function saveDraft(path: string): Promise<void> {
-  const file = await readFile(path);
-  if (isFailure(file)) return;
-  const unsaved = unsavedPage(path, file.text);
-  if (!unsaved) return;
-  if (isDraftOutdated(unsaved.draft, file)) await keepDraftAsNote(path);
-  else await writeFile(path, toFile(unsaved, file.text), file.text);
+/**
+ * Of a note's drafts, the newest that was made from this very file is given back. The others that
+ * hold more than the file become notes of their own; one that can't stays for the next time.
+ */
+export async function settleDrafts(path: string, file: { text: string; modified: number }) {
+  let current: Draft | undefined;
+  const copies: NoteFile[] = [];
+  for (const draft of readDrafts(path)) {
+    const page = draftPage(draft, file.text);
+    const isOutdated = draft.base ? draft.base !== hashOf(file.text) : file.modified > draft.at;
+    if (isSamePage(page, toPage(file.text)) || page.text === current?.content)
+      dropDraft(path, draft);
+    else if (!current && !isOutdated) current = draft;
+    else {
+      const copy = await keepDraftAsNote(path, draft);
+      if (copy) copies.push(copy);
+    }
+  }
+  return { current, copies };
 }
 
 /** Makes a note of a draft that can't go back into its own. */
-export async function keepDraftAsNote(path: string): Promise<NoteFile | null> {
-  const draft = readDraft(path);
-  if (!draft) return null;
+export async function keepDraftAsNote(path: string, draft: Draft): Promise<NoteFile | null> {
   const title = `${noteTitleFromPath(path).slice(0, 100)} (unsaved draft)`;
   const copy = await createBeside(path, title, serializeNoteFormat(draft.format, draft.content));
-  if (copy) dropDraft(path);
+  if (copy) dropDraft(path, draft);
   return copy;
 }
 

@@ -6,7 +6,7 @@ import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
 import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { storedText } from '@/store/storedValue';
 import { createObservable } from '@/utils/observable';
-import { draftPaths } from './drafts';
+import { draftPaths, readDrafts } from './drafts';
 import { createEditor } from './editor';
 import { keepDraftAsNote, readFile } from './noteFile';
 import { createNoteList } from './noteList';
@@ -113,8 +113,11 @@ export function createNotebook() {
     for (const path of draftPaths().filter(isInFolder)) {
       const file = await readFile(path);
       const isGone = 'failure' in file && file.failure === 'missing';
-      const copy = isGone && path !== editor.state.get().path && (await keepDraftAsNote(path));
-      if (copy) warn(`A note with unsaved edits is gone. They are kept as "${copy.title}".`);
+      if (!isGone || path === editor.state.get().path) continue;
+      for (const draft of readDrafts(path)) {
+        const copy = await keepDraftAsNote(path, draft);
+        if (copy) warn(`A note with unsaved edits is gone. They are kept as "${copy.title}".`);
+      }
     }
   }
 
