@@ -46,6 +46,7 @@ export interface RichNoteEditorProps {
 }
 
 const AUTOSAVE_MS = 1200;
+const LONGEST_UNSAVED_MS = 5000;
 
 /** The editor of short formatted notes. All HTML that enters or leaves it is sanitised. */
 export function RichNoteEditor(props: RichNoteEditorProps) {
@@ -60,6 +61,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
   const autosave = useAutosave({
     id: useId(),
     delay: AUTOSAVE_MS,
+    maxDelay: LONGEST_UNSAVED_MS,
     save(edited: string) {
       const html = sanitizeRichText(edited);
       if (html === handedOver.current) return;

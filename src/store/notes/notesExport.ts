@@ -1,7 +1,8 @@
+import { isFailure } from '@contract/notes';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { NoteResult } from './createNotesStore';
 import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
-import { notesFolderPath, notesStore } from './notesStore';
+import { noteStorage, notesFolderPath, notesStore } from './notesStore';
 import { getAllParagraphNotes, importParagraphNotes } from './paragraphNotes';
 
 interface ExportedNote {
@@ -24,8 +25,9 @@ export interface NotesExport {
 
 type ImportCount = 'imported' | 'failed' | 'skipped' | 'total' | 'marginAdded' | 'libraryAdded';
 
-export async function exportAllNotes(): Promise<NotesExport> {
-  const notes = await readAllNotes();
+/** A note that can't be read is left out, and never exported as an empty one. */
+export async function exportAllNotes(onUnreadable?: (title: string) => void): Promise<NotesExport> {
+  const notes = await readAllNotes(onUnreadable);
   return {
     version: 2,
     app: 'Quillmeridian',
@@ -65,10 +67,15 @@ export async function importNotesFromJson(
   };
 }
 
-async function readAllNotes(): Promise<ExportedNote[]> {
+async function readAllNotes(onUnreadable?: (title: string) => void): Promise<ExportedNote[]> {
   const notes = await notesStore.listNotes(notesFolderPath());
-  const texts = await notesStore.readNotes(notes.map(({ fullPath }) => fullPath));
-  return notes.map(({ title, folder }, index) => ({ title, folder, content: texts[index] ?? '' }));
+  const reads = await noteStorage.read(notes.map(({ fullPath }) => fullPath));
+  return notes.flatMap(({ title, folder }, index) => {
+    const read = reads[index];
+    if (read && !isFailure(read)) return { title, folder, content: read.text };
+    onUnreadable?.(title);
+    return [];
+  });
 }
 
 /** The file may hold anything. */

@@ -36,11 +36,13 @@ export default function SyncDialog({
   const say = (message: string) => onTransfer((it) => ({ ...it, message }));
 
   async function exportNotes(): Promise<void> {
-    const all = await exportAllNotes();
-    if (all.count === 0) return say('You have no notes to export yet.');
+    const unreadable: string[] = [];
+    const all = await exportAllNotes((title) => unreadable.push(`"${title}"`));
+    const leftOut = unreadable.length > 0 ? `Could not read ${unreadable.join(', ')}.` : '';
+    if (all.count === 0) return say(leftOut || 'You have no notes to export yet.');
     const exported = { text: JSON.stringify(all, null, 2), count: all.count };
     onTransfer(() => ({ exported, message: '' }));
-    say(await saveExport(exported));
+    say(`${await saveExport(exported)}\n${leftOut}`.trim());
   }
 
   async function importPasted(): Promise<void> {

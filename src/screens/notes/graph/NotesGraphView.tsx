@@ -44,10 +44,17 @@ export function NotesGraphView({ elements, onClose, ...openers }: Props) {
 
   useEffect(() => {
     if (!canvas) return;
-    const theme = loadGraphTheme();
-    const created = createDrawing(canvas, { elements, theme, onOpen, onStatus: setStatus });
-    setDrawing(created);
-    return created.destroy;
+    let created: Drawing | undefined;
+    // The window is shown first.
+    const timer = setTimeout(() => {
+      const theme = loadGraphTheme();
+      created = createDrawing(canvas, { elements, theme, onOpen, onStatus: setStatus });
+      setDrawing(created);
+    });
+    return () => {
+      clearTimeout(timer);
+      created?.destroy();
+    };
   }, [canvas, elements]);
 
   useEffect(() => drawing?.setTheme(theme), [drawing, theme]);

@@ -8,7 +8,7 @@ import { mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { reportRendererError } from '@/utils/errorReports';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import { runGeneratorSliced, type Steps } from '@/utils/slices';
+import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import type { GraphElements, GraphNode, NodeType } from './buildNotesGraph';
 import { applyGraphTheme } from './graphStyle';
 import type { GraphTheme } from './graphTheme';
@@ -31,8 +31,12 @@ interface Options {
 export type Drawing = ReturnType<typeof createDrawing>;
 
 const MARGIN = 40;
-const ELEMENTS_A_STEP = 100;
-const SLICE_MS = 30;
+/** Or all that is there would be drawn again after every slice. */
+const OUT_OF_SIGHT = { x: 1e6, y: 1e6 };
+const ELEMENTS_A_STEP = 50;
+const SLICE_MS = 20;
+/** Dimming thousands takes long, so there it waits until the pointer rests. */
+const LARGE_HOVER_MS = 300;
 /** With more nodes, the graph does without animation and without labels from afar. */
 const LARGE_GRAPH = 400;
 /** "Fit" does not blow a handful of nodes up to fill the window. */
@@ -57,15 +61,18 @@ export function createDrawing(container: HTMLElement, options: Options) {
   const isLarge = elements.nodes.length > LARGE_GRAPH;
   let { theme } = options;
   let worker: Worker | undefined;
+  let hoverTimer: ReturnType<typeof setTimeout> | undefined;
   applyGraphTheme(graph, theme, isLarge);
 
   graph.on('tap', 'node', ({ target }) => onOpen(target.data()));
   graph.on('dragfreeon', 'node', () => ignoreErrors(() => savedPositions.set(positionsOf(graph))));
   graph.on('mouseover', 'node', ({ target }) => {
     container.style.cursor = 'pointer';
-    graph.elements().difference(target.closedNeighborhood()).addClass('dimmed');
+    const dim = () => graph.elements().difference(target.closedNeighborhood()).addClass('dimmed');
+    hoverTimer = setTimeout(dim, isLarge ? LARGE_HOVER_MS : 0);
   });
   graph.on('mouseout', 'node', () => {
+    clearTimeout(hoverTimer);
     container.style.cursor = '';
     graph.elements().removeClass('dimmed');
   });
@@ -78,23 +85,32 @@ export function createDrawing(container: HTMLElement, options: Options) {
 
   async function start(): Promise<void> {
     setStatus('loading');
+    await yieldToEventLoop();
+    if (graph.destroyed()) return;
     const saved = savedPositions.get();
     const isArranged = elements.nodes.length === 0 || elements.nodes.some(({ id }) => id in saved);
     const layout = isArranged ? null : runLayout();
     const positions = isArranged ? saved : spiralPositions(elements.nodes);
     const { nodes, edges } = elements;
-    // Out of sight, or all that is there would be drawn again after every slice.
-    graph.pan({ x: 1e6, y: 1e6 });
+    graph.pan(OUT_OF_SIGHT);
     await add(
       nodes.map((data) => ({ data: { ...data }, position: { x: 0, y: 0, ...positions[data.id] } })),
     );
     if (graph.destroyed()) return;
     fitToView();
     setStatus('arranging');
+    const arranged = await layout;
+    if (graph.destroyed()) return;
+    if (arranged) await move(arranged);
     await add(edges.map((data) => ({ data: { ...data } })));
     if (graph.destroyed()) return;
-    if (layout) await arrange(layout, false);
-    else setStatus('ready');
+    if (arranged) fitToView();
+    setStatus(layout && !arranged ? 'failed' : 'ready');
+  }
+
+  function move(positions: Positions): Promise<void> {
+    graph.pan(OUT_OF_SIGHT);
+    return runGeneratorSliced(moveNodes(graph, positions), { budget: SLICE_MS });
   }
 
   function add(definitions: ElementDefinition[]): Promise<void> {
@@ -115,13 +131,16 @@ export function createDrawing(container: HTMLElement, options: Options) {
     }).finally(() => own.terminate());
   }
 
-  async function arrange(layout: Promise<Positions | null>, animate: boolean): Promise<void> {
-    const positions = await layout;
+  async function relayout(): Promise<void> {
+    ignoreErrors(savedPositions.remove);
+    setStatus('arranging');
+    const positions = await runLayout();
     if (graph.destroyed()) return;
-    if (positions && animate) {
-      graph.layout({ name: 'preset', positions, animate, fit: false, stop: fitToView }).run();
+    if (positions && !isLarge) {
+      graph.layout({ name: 'preset', positions, animate: true, fit: false, stop: fitToView }).run();
     } else if (positions) {
-      graph.nodes().positions((node) => positions[node.id()] ?? node.position());
+      await move(positions);
+      if (graph.destroyed()) return;
       fitToView();
     }
     setStatus(positions ? 'ready' : 'failed');
@@ -137,17 +156,14 @@ export function createDrawing(container: HTMLElement, options: Options) {
   start();
   return {
     fit: fitToView,
-    relayout(): void {
-      ignoreErrors(savedPositions.remove);
-      setStatus('arranging');
-      arrange(runLayout(), !isLarge);
-    },
+    relayout,
     setTheme(next: GraphTheme): void {
       if (next !== theme) applyGraphTheme(graph, next, isLarge);
       theme = next;
     },
     setFilter: (filter: GraphFilter) => applyGraphFilter(graph, filter),
     destroy(): void {
+      clearTimeout(hoverTimer);
       worker?.terminate();
       graph.destroy();
     },
@@ -158,6 +174,16 @@ function* addElements(graph: Core, all: ElementDefinition[]): Steps<void> {
   for (let start = 0; start < all.length && !graph.destroyed(); start += ELEMENTS_A_STEP) {
     // Asking for the bounds measures the labels now, and not all at once in the first frame.
     graph.add(all.slice(start, start + ELEMENTS_A_STEP)).boundingBox();
+    yield;
+  }
+}
+
+function* moveNodes(graph: Core, positions: Positions): Steps<void> {
+  const nodes = graph.nodes();
+  for (let start = 0; start < nodes.length && !graph.destroyed(); start += ELEMENTS_A_STEP) {
+    const some = nodes.slice(start, start + ELEMENTS_A_STEP);
+    some.positions((node) => positions[node.id()] ?? node.position());
+    some.union(some.connectedEdges()).boundingBox();
     yield;
   }
 }

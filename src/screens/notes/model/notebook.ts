@@ -183,6 +183,8 @@ export function createNotebook() {
     return () => {
       stop();
       clearTimeout(timer);
+      // The screen that a link has led to shows the notes that link to it.
+      if (changed.size > 0) apply();
       window.removeEventListener('focus', refresh);
     };
   }

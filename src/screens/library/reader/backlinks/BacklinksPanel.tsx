@@ -1,7 +1,8 @@
 import NotesIcon from '@mui/icons-material/EditNote';
 import { IconButton } from '@mui/material';
-import { useState } from 'react';
+import { useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { kvStore } from '@/store/kvStore';
 import { libraryBacklinks } from '@/store/noteText/libraryBacklinks';
 import { useStored } from '@/store/storedValue';
@@ -13,7 +14,12 @@ import { notesLinkingTo } from './notesLinkingTo';
 export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void) | null }) {
   const { book, onNavigate } = useReader();
   const [isExpanded, setExpanded] = useState(true);
-  const notes = notesLinkingTo(useStored(libraryBacklinks), book.key, book.meta.title);
+  const index = useStored(libraryBacklinks);
+  const books = useLibraryCatalog();
+  const notes = useMemo(
+    () => notesLinkingTo(index, { id: book.key, title: book.meta.title }, books),
+    [index, book, books],
+  );
   if (notes.length === 0 || !canOpenScreen('NOTES')) return null;
 
   function open(path: string) {

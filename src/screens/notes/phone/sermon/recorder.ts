@@ -1,4 +1,5 @@
 /** Mirrors the plugin's recording, which goes on whether or not the page is watching. */
+import { createObservable } from '@/utils/observable';
 import {
   pluginMessage,
   type SermonTranscript,
@@ -32,21 +33,15 @@ export function isRunning(transcript?: SermonTranscript): boolean {
 }
 
 export function createRecorder(plugin: TranscribePlugin) {
-  const listeners = new Set<() => void>();
-  let state: RecorderState = {
+  const { get, set, subscribe } = createObservable<RecorderState>({
     phase: 'checking',
     error: '',
     transcript: { state: 'stopped' },
     level: 0,
-  };
-
-  function set(changes: Partial<RecorderState>): void {
-    state = { ...state, ...changes };
-    for (const listener of listeners) listener();
-  }
+  });
 
   const amend = (changes: Partial<SermonTranscript>) =>
-    set({ transcript: { ...state.transcript, ...changes } });
+    set({ transcript: { ...get().transcript, ...changes } });
   const takeOver = (record: SermonTranscript) =>
     set({ transcript: { ...record, startedAt: record.startedAt || Date.now() } });
 
@@ -137,7 +132,7 @@ export function createRecorder(plugin: TranscribePlugin) {
     document.addEventListener('visibilitychange', catchUp);
     const stops = [
       listen('segments', ({ segments = [] }) =>
-        amend({ segments: [...(state.transcript.segments ?? []), ...segments], volatile: '' }),
+        amend({ segments: [...(get().transcript.segments ?? []), ...segments], volatile: '' }),
       ),
       listen('volatile', ({ text, start }) => amend({ volatile: text, volatileStart: start })),
       listen('level', ({ level = 0 }) => set({ level })),
@@ -150,11 +145,8 @@ export function createRecorder(plugin: TranscribePlugin) {
   }
 
   return {
-    get: () => state,
-    subscribe(listener: () => void) {
-      listeners.add(listener);
-      return () => void listeners.delete(listener);
-    },
+    get,
+    subscribe,
     closeError: () => set({ error: '' }),
     check,
     prepare,
