@@ -1,5 +1,4 @@
-import { hasContent } from '@content/checks/hasContent';
-import { CATALOG_FILE } from '@contract/libraryCatalog';
+import { hasWholeLibrary } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { openBible } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -24,7 +23,7 @@ function copyLetters(root: Element, length: number): string {
   return clipboardData.getData('text/plain');
 }
 
-test.runIf(hasContent(CATALOG_FILE))(
+test.runIf(hasWholeLibrary)(
   'two readers each cite their own book, by the page on which the section begins',
   async ({ page }) => {
     await openBible(page);

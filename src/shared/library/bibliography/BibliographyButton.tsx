@@ -13,7 +13,7 @@ const FLOATING = {
   position: 'absolute',
   right: 16,
   bottom: 24,
-  zIndex: 20,
+  zIndex: 8,
   height: 36,
   gap: 0.5,
   px: 1.5,
