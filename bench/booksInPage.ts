@@ -32,14 +32,16 @@ export async function load(path: string): Promise<void> {
 
 const drawn = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
 
-/** From the request for a book to its first paragraph on the screen. */
+/** From the click on a book's cover to its text on the screen. */
 export async function timeToFirstSection(path: string): Promise<number> {
   const catalog = await fetchContentJSON<CatalogBook[]>(CATALOG_FILE);
-  const openBookId = catalog.find(({ xmlUrl }) => xmlUrl === path)?.id;
-  const paragraph = `[data-testid="library-reader"][data-book-id="${openBookId}"] [id^="qm-para-"]`;
+  const book = `[data-book-id="${catalog.find(({ xmlUrl }) => xmlUrl === path)?.id}"]`;
+  const cover = document.querySelector<HTMLElement>(`[data-testid="library-book"]${book}`);
+  if (!cover) throw new Error(`${path} is not on the shelves`);
+  const text = `[data-testid="library-reader"]${book} article`;
   return timeOf(async () => {
-    emit('qm-navigate-module', { module: 'LIBRARY', data: { openBookId } });
-    while (!document.querySelector(paragraph)) await new Promise(requestAnimationFrame);
+    cover.click();
+    while (!document.querySelector(text)) await new Promise(requestAnimationFrame);
     await drawn();
   });
 }

@@ -29,3 +29,11 @@ test('each note finds its number, and the chapters of a work share its section',
     '2. It cleans[Washes, and rinses.][Lost.] and cools,[Four.][Five.] in the year 160[Six.] as one says:\nClear\nand cold[A title.]',
   );
 });
+
+test('a broken word is joined as the volume spells it elsewhere', () => {
+  const text = 'A wit- ness, well- known, two- or threefold: a well-known witness.';
+  const [division] = readTei(`<body><div><p>${text}</p></div></body>`);
+  expect(division?.parts).toMatchObject([
+    { text: 'A witness, well-known, two- or threefold: a well-known witness.' },
+  ]);
+});

@@ -38,9 +38,10 @@ export function readTei(xml: string): Division[] {
   /** From the line with the last call on. */
   let recent: Line[] = [];
   let lastNote = { text: '' };
+  const joinBrokenWords = brokenWordJoiner(xml);
 
   function addNote(element: Element): void {
-    const whole = oneLine(textContent(element));
+    const whole = joinBrokenWords(oneLine(textContent(element)));
     const [, number, text = ''] = /^(\d+)(?: (.*))?$/.exec(whole) ?? [];
     if (!number) {
       lastNote.text += ` ${whole}`;
@@ -54,7 +55,7 @@ export function readTei(xml: string): Division[] {
 
   function readLine(element: Element): Line {
     const line = {
-      text: oneLine(wordsOf(element))
+      text: joinBrokenWords(oneLine(wordsOf(element)))
         .replace(/ ?¶+[ ¶]*/g, '\n')
         .trim(),
       notes: [],
@@ -76,6 +77,16 @@ export function readTei(xml: string): Division[] {
   }
 
   return bodyDivisions(xml).map(readDivision);
+}
+
+/** Words are left broken where a page ended: "wit- ness". The volume shows how it spells them. */
+function brokenWordJoiner(xml: string) {
+  const words = new Set(xml.toLowerCase().match(/[a-z]+(?:-[a-z]+)?/g));
+  return (text: string) =>
+    text.replace(/\b([A-Za-z]+)- ([a-z]+)/g, (broken, start, end) => {
+      const spellings = [`${start}${end}`, `${start}-${end}`];
+      return spellings.find((word) => words.has(word.toLowerCase())) ?? broken;
+    });
 }
 
 /** A pilcrow marks the end of a line of verse. */

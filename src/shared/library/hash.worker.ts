@@ -1,3 +1,3 @@
 import { contentHashOf } from '@/store/contentHash';
 
-self.onmessage = async ({ data }) => postMessage(await contentHashOf(data).catch(() => null));
+self.onmessage = async ({ data }) => postMessage(await contentHashOf(...data).catch(() => null));

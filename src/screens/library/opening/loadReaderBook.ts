@@ -8,8 +8,8 @@ import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { loadBookWindow, loadFirstSection } from '@/shared/library/xmlWindowLoader';
 
-/** Most books are whole by then, and are drawn only once. */
-const INTERIM_AFTER_MS = 120;
+/** Short books are whole by then, and are drawn only once. */
+const INTERIM_AFTER_MS = 40;
 const TEXT_FILE_FOLDER = '/library-data/';
 
 interface Options {
@@ -41,22 +41,15 @@ async function loadBookFile(
   const part = window && (await loadBookWindow(record.id, path, window));
   if (part) return part;
 
-  let isWhole = false;
-  // Asked for at once: behind the whole book's slices it would be slow to come.
-  const firstSection = onInterim && loadFirstSection(record.id, path);
-  async function showFirstSection() {
-    const first = await firstSection;
-    const outcome = `${first ? 'ready' : 'not available'}${isWhole ? ' (whole book already in)' : ''}`;
-    console.info(`[xmlLoader] interim window: ${outcome}`);
-    if (!first || isWhole) return;
+  // It is read first: beside the whole book it would be slow to come.
+  const first = onInterim && (await loadFirstSection(record.id, path));
+  if (onInterim) console.info(`[xmlLoader] interim window: ${first ? 'ready' : 'not available'}`);
+  const timer = setTimeout(() => {
+    if (!first) return;
     console.info(`[xmlLoader] first section shown while the whole book loads: ${record.id}`);
-    onInterim?.(toReaderBook(first, record));
-  }
-  const timer = onInterim && setTimeout(showFirstSection, INTERIM_AFTER_MS);
-  return loadBookFromXML(record.id, path).finally(() => {
-    isWhole = true;
-    clearTimeout(timer);
-  });
+    onInterim(toReaderBook(first, record));
+  }, INTERIM_AFTER_MS);
+  return loadBookFromXML(record.id, path).finally(() => clearTimeout(timer));
 }
 
 async function loadTextFile(record: CatalogBook): Promise<ReaderBook | null> {

@@ -1,6 +1,7 @@
 import { on } from '@contract/events';
 import { useEffect, useEffectEvent, useState, useSyncExternalStore } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { loadDebateConfig } from '@/shared/library/debateConfig';
 import { createBookOpener } from './bookOpener';
 import { panelHolds } from './panelHolds';
 import type { LibraryRequest } from './requests';
@@ -14,6 +15,9 @@ export function useBookOpener(tabId: string, data?: LibraryRequest | null) {
   const state = useSyncExternalStore(opener.subscribe, opener.state);
   const isVisible = useTabVisible();
   const asksForSearch = typeof data?.search === 'string' && !data.openBookId;
+
+  // Every load of a book waits for it.
+  useEffect(() => void loadDebateConfig(), []);
 
   useEffect(() => {
     if (asksForSearch) opener.closeBook();

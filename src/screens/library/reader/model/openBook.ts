@@ -6,7 +6,8 @@ import { bookSlugFor, resolveBook } from '@/shared/library/catalog';
 import type { OpenedBook } from '../context';
 
 export function openBook(given: ReaderBook | null): OpenedBook {
-  const book = normalizeVolume(given);
+  // A first section that waits for the rest of its book is no volume to be cut.
+  const book = given?.meta?.interim ? given : normalizeVolume(given);
   const meta = bookMetaOf(book);
   const key = bookKeyOf(book);
   const record = resolveBook(meta.id);
