@@ -1,5 +1,7 @@
+import { CONTENT_MANIFEST_PATH } from '@contract/contentStatus';
 import type { LibraryTarget } from '@contract/screens/library';
 import type { Page } from 'playwright-core';
+import { readBuilt } from '../content/checks/built';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, expect, test } from './fixture';
 
@@ -109,5 +111,16 @@ test.runIf(hasContent(`/xml-v3/${GROUPED}.xml`))(
 
     await app.restart();
     await app.page.locator('[data-toc-current]', { hasText: 'John 21' }).waitFor();
+  },
+);
+
+test.runIf(hasBook)(
+  'a place in a large book is saved with the version of its file',
+  async ({ app, page }) => {
+    const { hashes } = readBuilt<{ hashes: Record<string, string> }>(CONTENT_MANIFEST_PATH);
+    await openBook(page, PSALM_119);
+    await eventually(() => app.stored('quillmeridian-reading-progress')).toContain(
+      `"bv":"${hashes[`/xml-v3/${SLUG}.xml`]}"`,
+    );
   },
 );
