@@ -1,5 +1,5 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { readIfThere } from './profile';
@@ -69,4 +69,20 @@ test('a deleted note comes back from the trash, and an export imports nothing tw
   await page.getByPlaceholder(/^Paste exported notes/).fill(JSON.stringify({ notes }));
   await button(page, 'Import pasted notes').click();
   await page.getByText('Imported 0 notes. Nothing was overwritten.').waitFor();
+});
+
+test('a note is restored to the folder in use', async ({ app, page }) => {
+  const folder = join(dirname(app.notesFolder), 'Private');
+  mkdirSync(folder, { recursive: true });
+  writeFileSync(join(folder, 'Visits.md'), 'In confidence.');
+  await openNotes(page);
+  await page.getByRole('textbox', { name: 'Notes folder' }).fill(folder);
+  await page.keyboard.press('Enter');
+  await page.getByText('This folder is not synced').waitFor();
+  await page.getByTitle('Delete (Shift-click for permanent)').click();
+  await button(page, 'Move to Trash').click();
+  await page.getByText('No notes yet.').waitFor();
+  await button(page, 'Trash').click();
+  await button(page, 'Restore').click();
+  await eventually(() => readIfThere(join(folder, 'Visits.md'))).toBe('In confidence.');
 });
