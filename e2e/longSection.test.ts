@@ -8,8 +8,11 @@ const BOOK = 'campbell-christian-hymn-book';
 function topParagraph(page: Page) {
   return page.getByTestId('library-reader-content').evaluate((view) => {
     const edge = view.getBoundingClientRect().top;
-    const paragraphs = [...view.querySelectorAll('[id^="qm-para-"]')];
-    const first = paragraphs.find((it) => it.getBoundingClientRect().bottom > edge + 1);
+    const isBelow = (it: Element) => it.getBoundingClientRect().bottom > edge + 1;
+    const first = [...view.querySelectorAll('[data-block-group]')]
+      .filter(isBelow)
+      .flatMap((group) => [...group.querySelectorAll('[id^="qm-para-"]')])
+      .find(isBelow);
     return { id: first?.id, top: (first?.getBoundingClientRect().top ?? 0) - edge };
   });
 }
@@ -22,7 +25,7 @@ test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
       const detail = { module: 'LIBRARY', data: { openBookId, sectionIdx: 17, paraIdx: 200 } };
       dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
     }, BOOK);
-    await app.page.locator('[data-long] > [id^="qm-para-17-"]').first().waitFor();
+    await app.page.locator('[data-long] [id^="qm-para-17-"]').first().waitFor();
     const saved = () =>
       Object.values(JSON.parse(app.stored('quillmeridian-reading-progress') || '{}'));
     await expect.poll(saved).toMatchObject([{ scrollTop: expect.toSatisfy((top) => top > 5000) }]);

@@ -17,16 +17,18 @@ async function openBook(page: Page, data: LibraryTarget): Promise<void> {
   await page.evaluate((data) => {
     dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'LIBRARY', data } }));
   }, data);
-  await view(page).locator('[data-long]').waitFor();
+  await view(page).locator('[data-long]:not([data-drawing])').waitFor();
 }
 
 /** The first paragraph in view, and how far below the view's top it begins. */
 function topParagraph(page: Page) {
   return view(page).evaluate((element) => {
     const { top } = element.getBoundingClientRect();
-    const paragraph = [...element.querySelectorAll('[id^="qm-para-"]')].find(
-      (it) => it.getBoundingClientRect().bottom > top + 1,
-    );
+    const isBelow = (it: Element) => it.getBoundingClientRect().bottom > top + 1;
+    const paragraph = [...element.querySelectorAll('[data-block-group]')]
+      .filter(isBelow)
+      .flatMap((group) => [...group.querySelectorAll('[id^="qm-para-"]')])
+      .find(isBelow);
     const offset = Math.round((paragraph?.getBoundingClientRect().top ?? 0) - top);
     return { para: Number(paragraph?.id.split('-').pop()), offset };
   });

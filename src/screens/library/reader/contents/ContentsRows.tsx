@@ -12,7 +12,6 @@ import type { ContentsEntry } from './contentsEntries';
 const ROWS_IN_GROUP = 60;
 const GROUPS_AT_ONCE = 10;
 const ROW_HEIGHT = 32;
-const MARGIN = 8;
 
 interface Props {
   entries: ContentsEntry[];
@@ -138,12 +137,5 @@ function showCurrentRow(scroller: HTMLElement, shouldCentre: boolean): void {
   const row =
     scroller.querySelector('[data-toc-sub-current]') ??
     scroller.querySelector('[data-toc-current]');
-  if (!row) return;
-  if (shouldCentre) {
-    bringIntoView(scroller, row);
-    return;
-  }
-  const [box, frame] = [row.getBoundingClientRect(), scroller.getBoundingClientRect()];
-  if (box.top < frame.top) scroller.scrollTop += box.top - frame.top - MARGIN;
-  else if (box.bottom > frame.bottom) scroller.scrollTop += box.bottom - frame.bottom + MARGIN;
+  if (row) bringIntoView(scroller, row, shouldCentre ? 'middle' : 'nearest');
 }

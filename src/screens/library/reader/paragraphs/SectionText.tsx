@@ -1,5 +1,5 @@
 import { sectionText } from '@core/books/readerSections';
-import { type KeyboardEvent, type MouseEvent, useMemo, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, useDeferredValue, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { closestTo } from '@/scripture/links/linkElement';
 import { scriptureLinkClickHandler } from '@/scripture/links/linkScriptureHtml';
@@ -8,6 +8,8 @@ import { isPhoneApp } from '@/store/platform';
 import { useStored } from '@/store/storedValue';
 import { useReader } from '../context';
 import { tagGutterShown } from '../model/settings';
+import { groupBlocks } from './blockGroups';
+import type { DrawnBlock } from './blockHtml';
 import { BlockView } from './blocks';
 import styles from './blocks.module.css';
 import { markerAt, placePopup, toggleFootnote } from './footnotePopups';
@@ -18,28 +20,34 @@ import { useSectionMarks } from './useSectionMarks';
 
 /** Shorter sections are laid out whole, so that every position in them is exact. */
 const LONG_SECTION = 300;
+const FIRST_PARAGRAPHS = 50;
 
-/** The paragraphs of the current section, all children of one element. */
 export function SectionText() {
   const reader = useReader();
   const { book, section, sectionIdx, flash, isFoldOpen } = reader;
   const { areNotesOn: showsNotes, openTagOutline: onOpenTag } = reader;
   const open = useMemo(() => ({ book, section, sectionIdx }), [book, section, sectionIdx]);
-  const { blocks, foldIndex } = useSectionBlocks(reader);
+  const isLong = reader.paragraphs.length > LONG_SECTION;
+  // On turning to a long section its beginning shows at once, and the rest is drawn behind it.
+  const isDrawing = useDeferredValue(sectionIdx) !== sectionIdx && isLong;
+  const paragraphs = useMemo(
+    () => (isDrawing ? reader.paragraphs.slice(0, FIRST_PARAGRAPHS) : reader.paragraphs),
+    [reader.paragraphs, isDrawing],
+  );
+  const { blocks, foldIndex } = useSectionBlocks({ ...reader, paragraphs });
+  const groups = useMemo(() => groupBlocks(blocks), [blocks]);
   const marksOf = useSectionMarks(open);
   const [tagField, setTagField] = useState<OpenControls['tagField']>();
   const [editor, setEditor] = useState<OpenControls['editor']>();
   const [openBookNotes, setOpenBookNotes] = useState<readonly number[]>([]);
   const onActivate = useTextActions(reader.openPerson);
   const showsTags = useStored(tagGutterShown) && !isPhoneApp();
-  const isLong = blocks.length > LONG_SECTION;
 
   const shared = useMemo<SectionShared>(
     () => ({
       open,
       showsTags,
       showsNotes,
-      isLong,
       setTagField,
       setEditor,
       onOpenTag,
@@ -49,7 +57,7 @@ export function SectionText() {
           all.includes(index) ? all.filter((other) => other !== index) : [...all, index],
         ),
     }),
-    [open, showsTags, showsNotes, isLong, onOpenTag],
+    [open, showsTags, showsNotes, onOpenTag],
   );
 
   if (section.paragraphs.length === 0 && !sectionText(section)) {
@@ -57,7 +65,7 @@ export function SectionText() {
   }
 
   const editorHere = editor?.sectionIdx === sectionIdx ? editor : null;
-  const views = blocks.map((drawn) => {
+  const viewOf = (drawn: DrawnBlock) => {
     const { index } = drawn.block;
     return (
       <BlockView
@@ -71,14 +79,11 @@ export function SectionText() {
         showsBookNotes={openBookNotes.includes(index)}
       />
     );
-  });
-  if (foldIndex !== undefined) {
-    const before = blocks.filter(({ block }) => block.index < foldIndex).length;
-    const toggle = (
-      <FoldToggle key="fold" isOpen={isFoldOpen} onClick={() => reader.setFoldOpen(!isFoldOpen)} />
-    );
-    views.splice(before, 0, toggle);
-  }
+  };
+  const foldToggle = foldIndex !== undefined && (
+    <FoldToggle key="fold" isOpen={isFoldOpen} onClick={() => reader.setFoldOpen(!isFoldOpen)} />
+  );
+  const afterToggle = blocks.find(({ block }) => block.index >= (foldIndex ?? Infinity));
 
   return (
     <SectionContext value={shared}>
@@ -87,11 +92,22 @@ export function SectionText() {
         key={sectionIdx}
         className={styles.section}
         data-long={isLong ? '' : undefined}
+        data-drawing={isDrawing ? '' : undefined}
         onClick={onActivate}
         onKeyDown={onActivate}
         onMouseOver={placeHoveredPopup}
       >
-        {views}
+        {groups.map(({ number, blocks, guessedLines }) => (
+          <div
+            key={number}
+            className={styles.group}
+            style={{ containIntrinsicBlockSize: `auto ${guessedLines}lh` }}
+            data-block-group=""
+          >
+            {blocks.flatMap((it) => (it === afterToggle ? [foldToggle, viewOf(it)] : viewOf(it)))}
+          </div>
+        ))}
+        {!afterToggle && foldToggle}
       </div>
       <SearchMarks blocks={blocks} />
     </SectionContext>

@@ -3,7 +3,7 @@
 import { marks } from '@contract/marks';
 import { subHeadingId } from '@core/books/readerBook';
 import { speechText } from '@core/books/text/footnoteNumbers';
-import { type CSSProperties, memo, type ReactNode, useMemo } from 'react';
+import { memo, type ReactNode, useMemo } from 'react';
 import { PageMarker } from '@/shared/library/PageMarker';
 import { useReader } from '../context';
 import { ParagraphPlayButton } from '../speech/ParagraphPlayButton';
@@ -20,8 +20,6 @@ interface BlockProps extends DrawnBlock, ParagraphMarks {
   isFlashed: boolean;
   showsBookNotes: boolean;
 }
-
-const LETTERS_IN_A_LINE = 70;
 
 export const BlockView = memo(function BlockView(props: BlockProps) {
   switch (props.block.form) {
@@ -86,14 +84,13 @@ function Table(props: BlockProps) {
 function Paragraph(props: BlockProps) {
   const { block, html, looseNotes, tags, tagField, notes, editor } = props;
   const { index, form, paragraph, joined } = block;
-  const { showsTags, showsNotes, isLong } = useSection();
+  const { showsTags, showsNotes } = useSection();
   // Only prose is offered hashtags and notes, but a new version may move them anywhere.
   const isProse = form === 'prose' && !paragraph.ui;
   return (
     <div
       {...useBlockAttributes(props)}
       className={styles[form]}
-      style={isLong ? guessedHeight(block) : undefined}
       data-qm-merged={joined && `,${joined.index},`}
       data-indent={isProse && paragraph.indent ? Math.min(paragraph.indent, 5) : undefined}
       data-subheader={paragraph._isSubHeader ? '' : undefined}
@@ -123,14 +120,6 @@ function useBlockAttributes({ block, isHit, isFlashed }: BlockProps) {
     'data-qm-hit-current': isHit ? '1' : undefined,
     'data-flash': isFlashed ? '' : undefined,
   };
-}
-
-/** Stands for a paragraph's height until it has been laid out once. */
-function guessedHeight({ text, joined }: Block): CSSProperties {
-  const lines = `${text}${joined?.text ?? ''}`
-    .split('\n')
-    .reduce((sum, line) => sum + Math.ceil(line.length / LETTERS_IN_A_LINE), 0);
-  return { containIntrinsicBlockSize: `auto ${lines}lh` };
 }
 
 function Html({ html, as: Tag }: { html: string; as: 'div' | 'span' }) {

@@ -25,8 +25,6 @@ export interface SectionShared {
   showsTags: boolean;
   showsNotes: boolean;
   offersSheet: boolean;
-  /** The engine may pass over the layout of what is out of sight. */
-  isLong: boolean;
   setTagField(field: OpenControls['tagField']): void;
   setEditor(editor: OpenControls['editor']): void;
   toggleBookNotes(paraIdx: number): void;

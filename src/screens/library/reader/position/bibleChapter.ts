@@ -1,8 +1,11 @@
-import { toRomanNumeral } from '@core/bible/references/romanNumerals';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { parseRomanNumeral, toRomanNumeral } from '@core/bible/references/romanNumerals';
 import { subHeadingOf } from '@core/books/readerBook';
-import type { ReaderSection } from '@core/books/types';
+import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 
 const NEXT_BOOK = /GOSPEL ACCORDING TO|EPISTLE|ACTS OF THE|REVELATION OF/;
+const NOT_EXPOSITION = /^(front ?matter|title page|(table of )?contents|summary|(\w+ )?index)\b/i;
+const OPENING_PARAGRAPHS = 3;
 
 const normalize = (title: string) =>
   title
@@ -36,6 +39,62 @@ export function findBibleChapterSection(
 
   const parts = titles.flatMap((title, i) => (title.startsWith(`${book} ${roman} `) ? i : []));
   return parts.find((i) => verse && covers(sections[i]?.title ?? '', verse)) ?? parts[0] ?? -1;
+}
+
+/** "Notes on Genesis" calls its sections "Chapter III" or "Chapters VI.-IX", after the Bible's. */
+export function findSectionByNumber(
+  { title, sections }: { title: string; sections: readonly { title: string }[] },
+  bibleBook: string,
+  chapter: number,
+): number {
+  if (!bibleBook || !normalize(title).includes(normalize(bibleBook))) return -1;
+  return sections.findIndex((section) => {
+    const [, numerals] = /^CHAPTERS? ([IVXLC ]+)$/.exec(normalize(section.title)) ?? [];
+    const chapters = numerals?.split(' ').map((it) => parseRomanNumeral(it) ?? Number.NaN) ?? [];
+    return Math.min(...chapters) <= chapter && chapter <= Math.max(...chapters);
+  });
+}
+
+/**
+ * For an exposition whose chapters are the author's own: the section that takes its text from the
+ * Bible chapter, else the one that cites it most, or -1.
+ */
+export function findSectionByReferences(
+  sections: readonly ReaderSection[],
+  bibleBook: string,
+  chapter: number,
+  verse?: number | null,
+): number {
+  const book = normalize(bibleBook);
+  const versesIn = (text: string) =>
+    findScriptureRefs(text, { verseExists: () => true })
+      .filter((ref) => normalize(ref.book) === book && Number(ref.chapter) === chapter)
+      .map((ref) => Number(ref.verse));
+  const candidates = [...sections.entries()].filter(([, it]) => !NOT_EXPOSITION.test(it.title));
+
+  const texts = candidates
+    .flatMap(([index, { title, paragraphs }]) =>
+      [title, ...paragraphs.slice(0, OPENING_PARAGRAPHS).flatMap(markedReferences)]
+        .flatMap(versesIn)
+        .map((firstVerse) => ({ index, firstVerse })),
+    )
+    .sort((a, b) => a.firstVerse - b.firstVerse);
+  const start = (texts.findLast((it) => it.firstVerse <= (verse || 1)) ?? texts[0])?.firstVerse;
+  const text = texts.find((it) => it.firstVerse === start);
+  if (text) return text.index;
+
+  const citesChapter = (ref: string) => `${normalize(ref)} `.startsWith(`${book} ${chapter} `);
+  const [most] = candidates
+    .map(([index, { paragraphs }]) => ({
+      index,
+      count: paragraphs.flatMap(markedReferences).filter(citesChapter).length,
+    }))
+    .sort((a, b) => b.count - a.count);
+  return most?.count ? most.index : -1;
+}
+
+function markedReferences({ text }: ReaderParagraph): string[] {
+  return text.match(/(?<=<scripture ref=")[^"]+/g) ?? [];
 }
 
 /** Where a section holds several chapters, each stands under a sub-heading. */

@@ -21,11 +21,42 @@ export function searchMarks(parent: Element): HTMLElement[] {
   return [...parent.querySelectorAll<HTMLElement>('mark[data-search-hit]:not(.fn-popup *)')];
 }
 
+/** A long section has only its beginning so far. */
+export function isStillDrawing(view: Element): boolean {
+  return view.querySelector('[data-drawing]') !== null;
+}
+
+function blockGroups(view: Element): Element[] {
+  return [...(view.querySelector('[data-block-group]')?.parentElement?.children ?? [])];
+}
+
+/** Out of sight a group has a guessed height, and what it holds may seem to lie in the next. */
+export function layOutGroupOf(element: Element): void {
+  const group = element.closest<HTMLElement>('[data-block-group]');
+  if (group) group.style.contentVisibility = 'visible';
+}
+
+/** Paragraphs, headings and tables. */
+export function blockElements(view: Element): Element[] {
+  return blockGroups(view).flatMap((group) => [...group.children]);
+}
+
+/** The blocks around a height in the window. To measure those far from it would lay them out. */
+export function blocksNear(view: Element, y: number): Element[] {
+  const group = firstEndingBelow(blockGroups(view), y);
+  return [...(group?.children ?? []), ...(group?.nextElementSibling?.children ?? [])];
+}
+
+export function firstParagraphBelow(view: Element, section: number, y: number) {
+  const paragraphs = blocksNear(view, y).filter(({ id }) => id.startsWith(`qm-para-${section}-`));
+  return firstEndingBelow(paragraphs, y);
+}
+
 /** The first paragraph of which more than a sliver shows. */
 export function topParagraphIndex(view: Element | null, section: number): number {
   if (!view) return 0;
   const top = view.getBoundingClientRect().top;
-  const element = firstEndingBelow(paragraphElements(view, section), top + 4);
+  const element = firstParagraphBelow(view, section, top + 4);
   return element ? paragraphIndexOf(element) : 0;
 }
 

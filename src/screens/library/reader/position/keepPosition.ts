@@ -2,6 +2,7 @@ import type { ReadingProgress } from '@/shared/library/readingProgress';
 import { createAutosave } from '@/utils/autosave';
 import { applyReadingAnchor, captureReadingAnchor, type ReadingAnchor } from './readingAnchor';
 import { restorePosition } from './restore';
+import { onTextMoved } from './scrolling';
 
 export interface Position {
   scrollTop: number;
@@ -56,15 +57,16 @@ export function keepPosition(view: HTMLElement, options: Options): PositionKeepe
   }
 
   const listening = new AbortController();
-  const listen = (event: string, listener: () => void) =>
-    view.addEventListener(event, listener, { signal: listening.signal, passive: true });
-  listen('scroll', () => {
+  const captureSoon = () => {
     frame ||= requestAnimationFrame(onScrolled);
-  });
+  };
+  onTextMoved(view, captureSoon, listening.signal);
   const forgetOwnScroll = () => {
     ownScrollAt = 0;
   };
-  for (const event of ['wheel', 'touchmove', 'keydown']) listen(event, forgetOwnScroll);
+  for (const event of ['wheel', 'touchmove', 'keydown']) {
+    view.addEventListener(event, forgetOwnScroll, { signal: listening.signal, passive: true });
+  }
   const sizes = new ResizeObserver(onResized);
   sizes.observe(view);
 

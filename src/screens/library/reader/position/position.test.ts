@@ -5,7 +5,11 @@ import { fetchJsonOrNull } from '@/store/content';
 import { kvStore } from '@/store/kvStore';
 import { addParagraphNote, getAllParagraphNotes } from '@/store/notes/paragraphNotes';
 import { sectionsOf } from '../testBooks';
-import { findBibleChapterSection } from './bibleChapter';
+import {
+  findBibleChapterSection,
+  findSectionByNumber,
+  findSectionByReferences,
+} from './bibleChapter';
 import { highlightWordsOf } from './highlightWords';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 import { reanchorBookAnnotations } from './reanchor';
@@ -28,6 +32,31 @@ test.each([
       9,
     ),
   ).toBe(index);
+});
+
+test.each([
+  [8, null, 1],
+  [8, 20, 2],
+  [8, 39, 3],
+  [9, 1, 2],
+  [10, 1, -1],
+])('an exposition with chapters of its own opens Romans %i:%s at %i', (chapter, verse, index) => {
+  const cite = (ref: string) => ({ text: `<scripture ref="Romans ${ref}">there</scripture>` });
+  const prose = { text: 'Words.' };
+  const sections = [
+    { title: 'Contents', paragraphs: [cite('8:1-11'), cite('10:1')] },
+    { title: 'Chapter XVII. The Justified', paragraphs: [cite('8:1-11')] },
+    { title: 'Chapter XVIII. Holiness', paragraphs: [cite('8:12-25'), prose, prose, cite('9:4')] },
+    { title: 'XIX. More than Conquerors. Rom. viii. 26-39.', paragraphs: [prose] },
+  ];
+  expect(findSectionByReferences(sections, 'Romans', chapter, verse)).toBe(index);
+});
+
+test('bare chapter numbers count only in a book on that book of the Bible', () => {
+  const sections = [{ title: 'Preface' }, { title: 'Chapter III' }, { title: 'Chapters VI.-IX' }];
+  const notes = { title: 'Notes on the Book of Genesis', sections };
+  expect([3, 7, 10].map((it) => findSectionByNumber(notes, 'Genesis', it))).toEqual([1, 2, -1]);
+  expect(findSectionByNumber(notes, 'Exodus', 3)).toBe(-1);
 });
 
 test('a psalm is found under either name of its book', () => {

@@ -2,7 +2,15 @@
 
 import { oneLine } from '@core/text/oneLine';
 import { firstEndingBelow } from '@/utils/firstEndingBelow';
-import { paragraphElement, paragraphElements, paragraphIndexOf } from './elements';
+import {
+  blockElements,
+  blocksNear,
+  firstParagraphBelow,
+  layOutGroupOf,
+  paragraphElement,
+  paragraphElements,
+  paragraphIndexOf,
+} from './elements';
 
 export interface ReadingAnchor {
   para?: number;
@@ -16,7 +24,6 @@ const NEAR_TOP = 0.4;
 
 const topOf = (element: Element) => element.getBoundingClientRect().top;
 const snipOf = (element: Element) => oneLine(element.textContent ?? '').slice(0, 60);
-const blocksAround = ([first]: Element[]) => [...(first?.parentElement?.children ?? [])];
 
 export function captureReadingAnchor(view: Element, section: number): ReadingAnchor | null {
   const top = topOf(view);
@@ -25,26 +32,25 @@ export function captureReadingAnchor(view: Element, section: number): ReadingAnc
     snip: snipOf(element) || undefined,
   });
 
-  const paragraphs = paragraphElements(view, section);
-  const paragraph = firstEndingBelow(paragraphs, top + 1);
+  const paragraph = firstParagraphBelow(view, section, top + 1);
   if (paragraph && topOf(paragraph) - top <= view.clientHeight * NEAR_TOP) {
     return { para: paragraphIndexOf(paragraph), ...placeOf(paragraph) };
   }
-  const blocks = blocksAround(paragraphs);
-  const block = firstEndingBelow(blocks, top + 1);
-  return block ? { block: blocks.indexOf(block), ...placeOf(block) } : null;
+  const block = firstEndingBelow(blocksNear(view, top + 1), top + 1);
+  return block ? { block: blockElements(view).indexOf(block), ...placeOf(block) } : null;
 }
 
 /** False when its element is not drawn. */
 export function applyReadingAnchor(view: Element, section: number, anchor: ReadingAnchor): boolean {
   const element = elementOf(view, section, anchor);
-  if (element) view.scrollTop += topOf(element) - topOf(view) - anchor.offset;
-  return Boolean(element);
+  if (!element) return false;
+  layOutGroupOf(element);
+  view.scrollTop += topOf(element) - topOf(view) - anchor.offset;
+  return true;
 }
 
 function elementOf(view: Element, section: number, { para, block, snip }: ReadingAnchor) {
-  const paragraphs = paragraphElements(view, section);
-  const candidates = block === undefined ? paragraphs : blocksAround(paragraphs);
+  const candidates = block === undefined ? paragraphElements(view, section) : blockElements(view);
   const expected =
     (block === undefined ? null : candidates[block]) ??
     (para === undefined ? null : paragraphElement(view, section, para));

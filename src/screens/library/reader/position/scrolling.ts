@@ -1,15 +1,26 @@
-import { searchMarks } from './elements';
+import { layOutGroupOf, searchMarks } from './elements';
 
-export type Alignment = 'top' | 'middle';
+export type Alignment = 'top' | 'middle' | 'nearest';
 
 const SETTLING_FRAMES = 4;
 const TALL = 0.7;
+const NEAREST_MARGIN = 8;
+
+/** What each view was last asked to show. */
+const wanted = new WeakMap<Element, Element>();
+
+/** The text moves by scrolling, and when a group of blocks gets its true height. */
+export function onTextMoved(view: Element, listener: () => void, signal: AbortSignal): void {
+  view.addEventListener('scroll', listener, { signal, passive: true });
+  view.addEventListener('contentvisibilityautostatechange', listener, { signal, capture: true });
+}
 
 /** Moves only the view, where `scrollIntoView` would move the panes around it too. */
 export function bringIntoView(view: Element, element: Element, align: Alignment = 'middle'): void {
+  wanted.set(view, element);
   // Paragraphs get their true height only once they are near the view, which moves the element.
   const settle = (framesLeft: number) => {
-    if (!element.isConnected) return;
+    if (!element.isConnected || wanted.get(view) !== element) return;
     view.scrollTop += distanceTo(view, element, align);
     if (framesLeft > 0) requestAnimationFrame(() => settle(framesLeft - 1));
   };
@@ -31,7 +42,12 @@ export function pointOfInterest(paragraph: HTMLElement): HTMLElement {
 
 /** What is taller than the view is shown from its beginning. */
 function distanceTo(view: Element, element: Element, align: Alignment): number {
+  layOutGroupOf(element);
   const { top, height } = element.getBoundingClientRect();
-  const above = align === 'top' ? 0 : Math.max((view.clientHeight - height) / 2, 0);
-  return top - view.getBoundingClientRect().top - above;
+  const offset = top - view.getBoundingClientRect().top;
+  const room = view.clientHeight - height;
+  if (align === 'top') return offset;
+  if (align === 'middle') return offset - Math.max(room / 2, 0);
+  if (offset < 0) return offset - NEAREST_MARGIN;
+  return offset > room ? offset - Math.max(room - NEAREST_MARGIN, 0) : 0;
 }

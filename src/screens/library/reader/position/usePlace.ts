@@ -20,7 +20,7 @@ import type { OpenedBook } from '../context';
 import type { HitPlan } from '../hits/hitPlan';
 import { readingPercent } from '../model/openBook';
 import type { LibraryReaderProps } from '../props';
-import { elementIn, nearestParagraphElement } from './elements';
+import { elementIn, isStillDrawing, nearestParagraphElement } from './elements';
 import { keepPosition, type Position, type PositionKeeper } from './keepPosition';
 import { type Alignment, bringIntoView, pointOfInterest } from './scrolling';
 
@@ -83,6 +83,10 @@ export function usePlace(
     const view = viewRef.current;
     if (!request || !view || !isVisible) return;
     const attempt = (retries: number) => {
+      if (isStillDrawing(view)) {
+        timer = setTimeout(attempt, RETRY_MS, retries);
+        return;
+      }
       const element = request.find(view);
       if (element) request.show(view, element);
       if (element || retries === MOST_RETRIES) setRequest(null);

@@ -5,7 +5,12 @@ import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { runGeneratorSliced } from '@/utils/slices';
 import type { OpenedBook } from '../context';
 import type { LibraryReaderProps } from '../props';
-import { findBibleChapterSection, findChapterHeading } from './bibleChapter';
+import {
+  findBibleChapterSection,
+  findChapterHeading,
+  findSectionByNumber,
+  findSectionByReferences,
+} from './bibleChapter';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 import type { Place } from './usePlace';
 
@@ -48,7 +53,7 @@ export function useTarget(
 
 /** Opens a commentary where it treats the chapter asked for, as soon as that section is there. */
 export function useBibleChapter(
-  { sections }: OpenedBook,
+  { title, sections, meta }: OpenedBook,
   { initialBibleBook = '', initialChapter, initialVerse, initialTarget }: LibraryReaderProps,
   { showSection, showElement }: Place,
 ): void {
@@ -58,7 +63,11 @@ export function useBibleChapter(
     const passage = `${initialBibleBook} ${initialChapter}:${initialVerse}`;
     if (!initialChapter || opened.current === passage) return;
     const [chapter, verse] = [Number(initialChapter), Number(initialVerse)];
-    const index = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
+    let index = findBibleChapterSection(sections, initialBibleBook, chapter, verse);
+    if (index < 0) index = findSectionByNumber({ title, sections }, initialBibleBook, chapter);
+    if (index < 0 && !meta.windowed && !initialTarget) {
+      index = findSectionByReferences(sections, initialBibleBook, chapter, verse);
+    }
     const section = sections[index];
     if (!section) return;
     opened.current = passage;
@@ -68,7 +77,9 @@ export function useBibleChapter(
     if (heading) showElement(index, subHeadingId(index, heading), 'top');
     else showSection(index);
   }, [
+    title,
     sections,
+    meta.windowed,
     initialBibleBook,
     initialChapter,
     initialVerse,

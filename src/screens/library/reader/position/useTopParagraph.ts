@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useReader } from '../context';
 import { topParagraphIndex } from './elements';
+import { onTextMoved } from './scrolling';
 
 /** Late fonts and pictures move the text without a scroll. */
 const LATE_LOOKS_MS = [300, 1500];
@@ -24,9 +25,10 @@ export function useTopParagraph(): number {
     };
     const timers = LATE_LOOKS_MS.map((delay) => setTimeout(measureSoon, delay));
     measureSoon();
-    view?.addEventListener('scroll', measureSoon, { passive: true });
+    const listening = new AbortController();
+    if (view) onTextMoved(view, measureSoon, listening.signal);
     return () => {
-      view?.removeEventListener('scroll', measureSoon);
+      listening.abort();
       cancelAnimationFrame(frame);
       timers.forEach(clearTimeout);
     };

@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
-import { paragraphElement, searchMarks } from '../position/elements';
+import { isStillDrawing, paragraphElement, searchMarks } from '../position/elements';
 import { glideIntoView } from '../position/scrolling';
 import type { Place } from '../position/usePlace';
 import type { BookSearchResult } from './searchBook';
@@ -24,7 +24,7 @@ export function useMarks(
     let mark: HTMLElement | undefined;
     const setApart = () => {
       // A long section gets its marks bit by bit.
-      if (view.ariaBusy) {
+      if (view.ariaBusy || isStillDrawing(view)) {
         timer = setTimeout(setApart, DELAY_MS);
         return;
       }
