@@ -63,6 +63,8 @@ export interface PersonRecord {
   /** Linked in these books only: a publisher's, or else the one about him. */
   scoped_forms?: { form: string; through?: string; books: string[] }[];
   held_forms?: string[];
+  /** The slugs of books in which his name means another. */
+  namesakes_in?: string[];
   /** `end_ok`: the initials count even where they only follow the end of a sentence. */
   signatures?: { book: string; key: string; end_ok?: boolean }[];
   subject_of?: PersonBook[];

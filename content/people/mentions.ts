@@ -1,5 +1,9 @@
 import type { MentionBook, MentionPassage, PersonRecord } from '@contract/people';
-import { buildPersonLinker, type PersonMatch } from '@core/books/people/personLinker';
+import {
+  buildPersonLinker,
+  isSubscriberList,
+  type PersonMatch,
+} from '@core/books/people/personLinker';
 import type { Book } from './books';
 
 const CONTEXT = 70;
@@ -22,7 +26,9 @@ export function findMentions(people: PersonRecord[], books: Book[]): Map<string,
 function passagesIn({ slug, sections }: Book, people: PersonRecord[]) {
   const linker = buildPersonLinker(people, slug);
   const found = new Map<string, MentionPassage[]>();
-  const prose = sections.filter(({ title }) => !/^(?:table of )?contents$/i.test(title));
+  const prose = sections.filter(
+    ({ title }) => !/^(?:table of )?contents$/i.test(title) && !isSubscriberList(title),
+  );
   for (const { pn, page, text } of prose.flatMap(({ paragraphs }) => paragraphs)) {
     for (const match of linker.find(text)) {
       const passages = found.get(match.id) ?? [];

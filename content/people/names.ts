@@ -110,6 +110,11 @@ export const SHARED_NAMES = new Set([
   'James Orr',
 ]);
 
+/** The books in which a name that is otherwise safe means another, and is not linked. */
+export const NAMESAKES_IN: Record<string, number[]> = {
+  Athanasius: [120],
+};
+
 /** Of the Scots Worthies, those whose names mean them in any book. */
 export const KNOWN_WORTHIES = new Set([
   'John Knox',

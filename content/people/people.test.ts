@@ -45,3 +45,9 @@ test.runIf(hasContent(PEOPLE_INDEX_FILE))('every citation has its words at its p
     }
   }
 });
+
+const KNOX = '/data/people/mentions/knox-john.json';
+
+test.runIf(hasContent(KNOX))('a subscriber is not taken for the man whose name he bears', () => {
+  expect(read(KNOX)).not.toContain('John Knox do.');
+});

@@ -9,7 +9,14 @@ import { pioneers } from './lives/pioneers';
 import { preachers } from './lives/preachers';
 import { subjects } from './lives/subjects';
 import { worthies } from './lives/worthies';
-import { COMMON_NAMES, KNOWN_WORTHIES, OTHER_FORMS, SHARED_NAMES, WRITERS_IN } from './names';
+import {
+  COMMON_NAMES,
+  KNOWN_WORTHIES,
+  NAMESAKES_IN,
+  OTHER_FORMS,
+  SHARED_NAMES,
+  WRITERS_IN,
+} from './names';
 
 const LIVES = [...preachers, ...founders, ...worthies, ...pioneers, ...subjects];
 
@@ -22,13 +29,15 @@ export function personRecords(books: Book[]): PersonRecord[] {
     return book ? { life, book } : [];
   });
   const names = new Set([...books.flatMap(authorsOf), ...lives.map(({ life }) => life.name)]);
-  return [...names].map((name) =>
-    personRecord(
-      name,
-      lives.filter(({ life }) => life.name === name),
-      books.filter((book) => authorsOf(book).includes(name)),
-    ),
-  );
+  return [...names].map((name) => {
+    const told = lives.filter(({ life }) => life.name === name);
+    const written = books.filter((book) => authorsOf(book).includes(name));
+    const namesakes = books.filter(({ record }) => NAMESAKES_IN[name]?.includes(record.id));
+    return {
+      ...personRecord(name, told, written),
+      namesakes_in: orNone(namesakes.map(({ slug }) => slug)),
+    };
+  });
 }
 
 function authorsOf({ record: { id, author, editors } }: Book): string[] {

@@ -7,7 +7,7 @@ export const pioneers: Life[] = [
     [335, 'William Tyndale', { died: '1536' }],
     [361, 'Martin Luther'],
     [556, 'Barton W. Stone', { born: '1772-12-24', married: '1801-07-02' }],
-    [622, 'Thomas Campbell', { moved: '1807-05-27' }],
+    [622, 'Thomas Campbell', { moved: '1807' }],
     [
       655,
       'Alexander Campbell',

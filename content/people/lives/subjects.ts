@@ -20,7 +20,8 @@ export const subjects: Life[] = [
     isSubject: true,
     events: { born: ['1720', 75], died: ['1772', 63] },
   },
-  { name: 'Christmas Evans', bookId: 64, events: { born: ['1776-12-25', 38] } },
+  // The memoir misprints his year of birth, 1766.
+  { name: 'Christmas Evans', bookId: 64, events: {} },
   { name: 'George Whitefield', bookId: 99, isSubject: true, events: { born: ['1714-12-16', 31] } },
   { name: 'Ann H. Judson', bookId: 100, isSubject: true, events: { born: ['1789-12-22', 32] } },
   { name: 'Sarah B. Judson', bookId: 100, isSubject: true, events: {} },

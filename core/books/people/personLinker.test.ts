@@ -5,7 +5,12 @@ import { findSignature } from './signature';
 
 const PEOPLE: PersonRecord[] = [
   { id: 'doe', name: 'John Doe', forms: ['John Doe', 'J. W. Doe'] },
-  { id: 'roe', name: 'W. Roe', forms: ['W. Roe', 'Ben Roe, Jr.', 'René Duché'] },
+  {
+    id: 'roe',
+    name: 'W. Roe',
+    forms: ['W. Roe', 'Ben Roe, Jr.', 'René Duché'],
+    namesakes_in: ['other'],
+  },
   { id: 'poe', name: 'Poe', scoped_forms: [{ form: 'Mr. Poe', books: ['life'] }] },
   { id: 'held', name: 'Al Lee', held: true, forms: ['Al Lee'] },
   { id: 'signer', name: 'A. B.', held: true, signatures: [{ book: 'life', key: 'AB' }] },
@@ -30,8 +35,8 @@ test.each([
   expect(linked(marked.replace(/[[\]]/g, ''))).toBe(marked);
 });
 
-test('scoped forms and initials hold in their own book only', () => {
-  const text = 'Mr. Poe wrote. —A. B.';
+test('another book has neither his scoped forms and initials, nor a link on a namesake', () => {
+  const text = 'Mr. Poe and W. Roe wrote. —A. B.';
   expect(buildPersonLinker(PEOPLE, 'other').linkHTML(text)).toBe(text);
 });
 

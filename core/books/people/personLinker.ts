@@ -27,6 +27,11 @@ interface NameForm {
 const UNLINKED_ELEMENT =
   /^<a[\s>]|\sclass="(?:[^"]*\s)?(?:fn-popup|fn-marker|qm-person)(?:\s[^"]*)?"/i;
 
+/** A book's subscribers are weavers and merchants who only share the names of its subjects. */
+export function isSubscriberList(sectionTitle = ''): boolean {
+  return /^(?:the |list of )?subscribers\b/i.test(sectionTitle);
+}
+
 /** `book` is a slug. */
 export function buildPersonLinker(people: PersonRecord[], book?: string | null): PersonLinker {
   const forms = formsByLastWord(people, book);
@@ -66,8 +71,8 @@ export function buildPersonLinker(people: PersonRecord[], book?: string | null):
 
 function formsByLastWord(people: PersonRecord[], book?: string | null): Map<string, NameForm[]> {
   const index = new Map<string, NameForm[]>();
-  for (const { id, held, forms = [], scoped_forms = [] } of people) {
-    if (held) continue;
+  for (const { id, held, forms = [], scoped_forms = [], namesakes_in } of people) {
+    if (held || (book && namesakes_in?.includes(book))) continue;
     const scoped = scoped_forms.filter(({ books }) => book && books.includes(book));
     for (const form of [...forms, ...scoped.map((entry) => entry.form)]) {
       const [entry, word] = [{ id, form }, lastWordOf(form)];

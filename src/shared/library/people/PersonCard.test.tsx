@@ -3,7 +3,7 @@ import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { PersonCard } from './PersonCard';
 import { loadPersonMentions } from './peopleIndex';
-import { shownPeople } from './personText';
+import { personListLine, shownPeople } from './personText';
 
 const cite = { bookId: 7, book: 'lives', title: 'Lives', year: 1890, page: 12, para: 4 };
 const DOE: PersonRecord = {
@@ -71,4 +71,12 @@ test('people are found by any form, and sorted by surname', () => {
   expect(shownPeople(people, 'all', '')).toEqual(people.toReversed());
   expect(shownPeople(people, 'all', ' w. doe')).toEqual([DOE]);
   expect(shownPeople(people, 'authors', '')).toEqual([people[0]]);
+});
+
+test.each([
+  [DOE, '1850–1900'],
+  [{ life: [{ kind: 'died', date: '373' }] }, 'Died 373'],
+  [{ described: [cite] }, 'Described in Lives'],
+])('a row without printed dates, books or debates still says who he is: %#', (facts, line) => {
+  expect(personListLine({ id: 'doe', name: 'Doe', ...facts })).toBe(line);
 });

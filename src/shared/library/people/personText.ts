@@ -43,10 +43,18 @@ export function personSortKey({ name }: Pick<PersonRecord, 'name'>): string {
   return `${words.pop()} ${words.join(' ')}`.toLowerCase();
 }
 
-export function personListLine({ dates, wrote, debates = [] }: PersonRecord): string {
+export function personListLine(person: PersonRecord): string {
+  const { dates, wrote, debates = [], life = [], subject_of = [], described = [] } = person;
   if (dates && !dates.not_printed) return `${dates.born ?? ''}–${dates.died ?? ''}`;
   if (wrote) return `Wrote or edited ${counted(wrote.length, 'book')} in the library`;
-  return debates.map(({ title }) => title).join(' · ');
+  if (debates.length > 0) return debates.map(({ title }) => title).join(' · ');
+
+  const yearOf = (kind: string) => life.find((event) => event.kind === kind)?.date?.split('-')[0];
+  const [born, died] = [yearOf('born'), yearOf('died')];
+  if (born && died) return `${born}–${died}`;
+  if (born || died) return born ? `Born ${born}` : `Died ${died}`;
+  if (subject_of[0]?.title) return `Subject of ${subject_of[0].title}`;
+  return described[0]?.title ? `Described in ${described[0].title}` : '';
 }
 
 export function linkingNotes(person: PersonRecord): string[] {

@@ -1,4 +1,5 @@
 import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
+import { isSubscriberList } from '@core/books/people/personLinker';
 import type { ReaderParagraph } from '@core/books/types';
 import { useMemo } from 'react';
 import type { Reader } from '../context';
@@ -29,8 +30,8 @@ type SectionInputs = Pick<
 
 /** A section may have thousands of paragraphs: each stage is kept until what it is made of changes. */
 export function useSectionBlocks(inputs: SectionInputs) {
-  const { section, sectionIdx, paragraphs, pageMap, titlePage, isFoldOpen, linker } = inputs;
-  const { book } = inputs;
+  const { section, sectionIdx, paragraphs, pageMap, titlePage, isFoldOpen, book } = inputs;
+  const linker = isSubscriberList(section.title) ? null : inputs.linker;
   const { sections, slug, title: bookTitle } = book;
   const firstPage = useMemo(() => sectionPages(section, paragraphs)?.first, [section, paragraphs]);
   const isRunningLine = useMemo(() => runningLineTest(bookTitle, sections), [bookTitle, sections]);
