@@ -33,6 +33,7 @@ export const OTHER_FORMS: Record<string, string[]> = {
   'John Chrysostom': ['St. Chrysostom', 'St Chrysostom'],
   'John Henry Newman': ['J. H. Newman', 'Cardinal Newman'],
   'John Huss': ['John Hus'],
+  'John Nisbet': ['John Nisbet of Hardhill'],
   'John Oecolampadius': ['Oecolampadius', 'Œcolampadius'],
   'John Tillotson': ['Archbishop Tillotson'],
   'John W. Burgon': ['J. W. Burgon', 'Dean Burgon'],
@@ -108,6 +109,9 @@ export const SHARED_NAMES = new Set([
   'John Hayward',
   'Alexander Roberts',
   'James Orr',
+  'John Nisbet',
+  'Robert Fleming',
+  'Walter Smith',
 ]);
 
 /** The books in which a name that is otherwise safe means another, and is not linked. */
