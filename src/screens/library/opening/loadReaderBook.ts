@@ -8,13 +8,11 @@ import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { loadBookWindow, loadFirstSection } from '@/shared/library/xmlWindowLoader';
 
-/** Short books are whole by then, and are drawn only once. */
-const INTERIM_AFTER_MS = 40;
 const TEXT_FILE_FOLDER = '/library-data/';
 
 interface Options {
   window?: WindowTarget | null;
-  /** Given the first section, when the whole book keeps the user waiting. */
+  /** Given the first section, to show while the whole book loads. */
   onInterim?(book: ReaderBook): void;
 }
 
@@ -44,12 +42,11 @@ async function loadBookFile(
   // It is read first: beside the whole book it would be slow to come.
   const first = onInterim && (await loadFirstSection(record.id, path));
   if (onInterim) console.info(`[xmlLoader] interim window: ${first ? 'ready' : 'not available'}`);
-  const timer = setTimeout(() => {
-    if (!first) return;
+  if (first) {
     console.info(`[xmlLoader] first section shown while the whole book loads: ${record.id}`);
     onInterim(toReaderBook(first, record));
-  }, INTERIM_AFTER_MS);
-  return loadBookFromXML(record.id, path).finally(() => clearTimeout(timer));
+  }
+  return loadBookFromXML(record.id, path);
 }
 
 async function loadTextFile(record: CatalogBook): Promise<ReaderBook | null> {
