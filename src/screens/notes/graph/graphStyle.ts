@@ -7,7 +7,8 @@ export function applyGraphTheme(graph: Core, theme: GraphTheme, isLarge = false)
     selector: `node[type = "${type}"]`,
     style: {
       'background-color': color,
-      'background-fill': 'radial-gradient',
+      // Seen from afar, thousands of gradients would only cost time.
+      'background-fill': isLarge ? 'solid' : 'radial-gradient',
       'background-gradient-stop-colors': [shadeColor(color, 40), color, shadeColor(color, -35)],
       'background-gradient-stop-positions': ['0%', '45%', '100%'],
     },

@@ -14,7 +14,7 @@ import { buildPersonLinker, type PersonLinker } from '@core/books/people/personL
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { manifestHash } from '@/store/content';
+import { loadContentManifest, manifestHash } from '@/store/content';
 import { createJsonCache } from '../contentFiles';
 
 export interface LoadedPeopleIndex {
@@ -57,7 +57,9 @@ export function usePeopleIndex(): LoadedPeopleIndex | null | undefined {
 }
 
 export async function checkPeopleAvailable(): Promise<boolean> {
-  isAvailable = (await loadPeopleIndex()) !== null;
+  // Every start asks, and the manifest spares it reading the index.
+  await loadContentManifest();
+  isAvailable = manifestHash(PEOPLE_INDEX_FILE) !== null || (await loadPeopleIndex()) !== null;
   return isAvailable;
 }
 
