@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { plural } from '@core/text/plural';
 import TagIcon from '@mui/icons-material/Tag';
 import { Chip, TextField } from '@mui/material';
 import { useState, useSyncExternalStore } from 'react';
@@ -11,8 +12,6 @@ import {
 } from '@/shared/library/libraryTags';
 import { filterBooks } from './filterBooks';
 import styles from './LibraryHashtags.module.css';
-
-const counted = (count: number, noun: string) => `${count} ${noun}${count === 1 ? '' : 's'}`;
 
 export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps, 'onNavigate'>>) {
   useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
@@ -31,8 +30,8 @@ export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps
         <TagIcon />
         <h1>Library Hashtags</h1>
         <span>
-          {counted(tags.length, 'tag')} · {counted(markCount, 'mark')} ·{' '}
-          {counted(books.length, 'book')}
+          {plural(tags.length, 'tag')} · {plural(markCount, 'mark')} ·{' '}
+          {plural(books.length, 'book')}
         </span>
       </header>
       {tags.length === 0 ? (
