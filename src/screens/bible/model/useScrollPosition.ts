@@ -31,6 +31,7 @@ export function useScrollPosition(
 
   // A write waits for the disk, so it is made when paging and scrolling have stopped.
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const storedAtWidth = useRef(0);
   const storeNow = useEffectEvent(() => {
     if (timer.current === undefined) return;
     clearTimeout(timer.current);
@@ -39,6 +40,7 @@ export function useScrollPosition(
     const awaited = target !== reached.current ? target?.verse : undefined;
     const verse = awaited ?? (root.current && topVerse(root.current));
     storePosition({ book, chapter, verse }, version);
+    storedAtWidth.current = root.current?.clientWidth ?? 0;
   });
   const storeSoon = useEffectEvent(() => {
     clearTimeout(timer.current);
@@ -47,6 +49,21 @@ export function useScrollPosition(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: these are what is stored.
   useEffect(() => storeSoon(), [book, chapter, version]);
+
+  // After a change of width the workspace scrolls the text back without a scroll event. A verse
+  // that is read before it has done so is the wrong one, and is stored again.
+  useEffect(() => {
+    const element = root.current;
+    if (!element) return;
+    let width = element.clientWidth;
+    const resizes = new ResizeObserver(() => {
+      if (!element.clientWidth || element.clientWidth === width) return;
+      width = element.clientWidth;
+      if (timer.current !== undefined || storedAtWidth.current === width) storeSoon();
+    });
+    resizes.observe(element);
+    return () => resizes.disconnect();
+  }, [root]);
 
   useEffect(() => {
     const watching = new AbortController();
