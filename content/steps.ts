@@ -8,7 +8,8 @@ import { fathers } from './library/fathers/step';
 import { gutenberg } from './library/gutenberg/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
-import { originals } from './originals/step';
+import { greek } from './originals/greek/step';
+import { hebrew } from './originals/hebrew/step';
 import { people } from './people/step';
 import type { Step } from './step';
 import { verseIndex } from './verseIndex/step';
@@ -19,7 +20,8 @@ import { verseIndex } from './verseIndex/step';
  */
 export const STEPS: Record<string, Step> = {
   bibles,
-  originals,
+  'originals/greek': greek,
+  'originals/hebrew': hebrew,
   crossReferences,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,

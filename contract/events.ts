@@ -6,11 +6,24 @@ import type {
   NavDataOf,
   OpenScriptureRequest,
   ScreenTarget,
-  VerseNavData,
 } from './navigation';
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { NewSheetItem } from './studySheet';
 import type { SyncResult } from './sync';
+
+/** The place of one pane, for the others to follow. */
+export interface PanePlace {
+  book: string;
+  chapter: number;
+  verse?: number | null;
+  /** It was scrolled to, and not chosen. */
+  fromScroll?: boolean;
+  /** How far the verse stands below the top of the sender's visible text, in pixels. */
+  leaderTop?: number;
+  /** English words to mark. */
+  glosses?: string[];
+  source?: 'latin' | 'german';
+}
 
 /** Window events by which the rooms of a page speak to each other, with their details. */
 export interface PageEvents {
@@ -38,9 +51,28 @@ export interface PageEvents {
   'qm-open-study-list': undefined;
   /** The Library has just become the screen in front. */
   'qm-library-selected': undefined;
-  /** The Bible screen's place, for the Greek and Hebrew readers to follow. */
-  bibleSyncToGreek: VerseNavData;
-  bibleSyncToHebrew: VerseNavData;
+
+  // Panes that follow each other: the Bible and the readers of other languages
+  /** The Bible's place, in English numbers. */
+  bibleSyncToGreek: PanePlace;
+  bibleSyncToHebrew: PanePlace;
+  bibleSyncToLatin: PanePlace;
+  bibleSyncToGerman: PanePlace;
+  /** A reader's place, in English numbers. */
+  greekSyncToBible: PanePlace;
+  hebrewToBibleSync: PanePlace;
+  latinSyncToBible: PanePlace;
+  germanSyncToBible: PanePlace;
+  /** The user scrolled a reader: to a verse, or to a share of its height. */
+  languagePanelScroll: { book: string; chapter: number; verse: number } | { scrollPercent: number };
+  /** The link between the panes was switched in one of them. */
+  syncToggled: { enabled: boolean };
+  /** The English word under the pointer, for the readers of other languages to mark. */
+  bibleHoverHighlight: { word: string };
+  bibleHoverClear: undefined;
+  /** What the word under the pointer means, for the Bible to mark. */
+  languageHoverHighlight: { glosses: string[]; source?: 'hebrew'; strongs?: string };
+  languageHoverClear: undefined;
 
   // The library
   /** The list of books is a new one; `removed` counts those that the content store lacks. */
@@ -56,9 +88,18 @@ export interface PageEvents {
   'qm-verse-history-changed': undefined;
   /** Opens a Greek word in a Word Study tab of its own. */
   'qm-pin-word': { word: InterlinearWord; currentRef?: string | null };
-  /** The English word under the pointer, for the readers of other languages to mark. */
-  bibleHoverHighlight: { word: string };
-  bibleHoverClear: undefined;
+
+  // Words of the original languages
+  /** A word card has opened; any other closes. */
+  'qm-word-card-open': { id: number };
+  'qm-close-word-popup': undefined;
+  /** The lexicon in which Greek or Hebrew words are read: the id of its source. */
+  'qm-greek-lexicon-changed': string;
+  'qm-hebrew-lexicon-changed': string;
+  /** The Hebrew Lexicon opens at this word. */
+  'quillmeridian:openHebrewLemma': { strongs: string };
+  /** The Bible shows what the early manuscripts have. */
+  'qm-ms-layer-on': undefined;
 
   // The store
   /** The content manifest and the build's status were loaded anew: what was missing may be there. */

@@ -1,4 +1,4 @@
-import type { GreekChapter, HebrewChapter, KjvAlignmentFile } from '@contract/interlinear';
+import type { ChapterAlignment, GreekChapter, HebrewChapter } from '@contract/interlinear';
 import { type BookInfo, bookCode, books, greekCode } from '@core/bible/books';
 import { verseWords } from '@core/bible/words';
 import { expect, test } from 'vitest';
@@ -22,7 +22,7 @@ const greekChapters = newTestament.flatMap((book) => chaptersOf(book));
 const greek = new Map(
   greekChapters.flatMap(({ book, chapter }) => {
     const file = `${greekCode(book)}_${chapter}.json`;
-    const groups = readBuilt<KjvAlignmentFile>(`/data/align/KJV/${file}`).v;
+    const groups = readBuilt<ChapterAlignment>(`/data/align/KJV/${file}`).v;
     return readBuilt<GreekChapter>(`/data/greekNT/${file}`).map(
       ({ v, words }) => [refOf(book, chapter, v), { words, groups: groups[v] ?? [] }] as const,
     );

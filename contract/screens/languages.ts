@@ -22,6 +22,7 @@ export interface WordStudyRequest {
 }
 
 export interface LanguageScreens {
+  /** `view` names one of its views, and `highlight` marks a word of the verse. */
   'ORIGINAL LANGUAGES': Partial<VerseNavData>;
   'HEBREW OT': Partial<VerseNavData>;
   'LATIN NT': Partial<VerseNavData>;

@@ -1,4 +1,4 @@
-import type { KjvAlignmentFile } from '@contract/interlinear';
+import type { ChapterAlignment } from '@contract/interlinear';
 import { loadContentFile } from '@/scripture/contentFile';
 import { findGreekBook, loadGreekChapter } from '@/scripture/originalChapters';
 import type { ChapterRef } from './reference';
@@ -12,7 +12,7 @@ export async function loadStudiedWords(
   if (!code) return undefined;
   const [greek, alignment] = await Promise.all([
     loadGreekChapter(book, chapter),
-    loadContentFile<KjvAlignmentFile>(`/data/align/KJV/${code}_${chapter}.json`).catch(() => null),
+    loadContentFile<ChapterAlignment>(`/data/align/KJV/${code}_${chapter}.json`).catch(() => null),
   ]);
   const greekWords = greek?.find(({ v }) => v === verse)?.words ?? [];
   const isStudied = (index: number) => greekWords[index]?.s.toUpperCase() === strong.toUpperCase();

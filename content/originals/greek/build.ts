@@ -1,24 +1,22 @@
 import { greekCode } from '@core/bible/books';
+import { readKjvSource } from '../../bibles/kjv';
 import { allVerses, byNumber } from '../../formats/bible';
 import { readOsisModule } from '../../formats/sword';
 import type { StepContext } from '../../step';
-import type { English } from '../english/english';
-import type { Rendering } from '../english/wordLinks';
+import { hebrewRenderings, readEnglish } from '../english/english';
+import { type Rendering, wordLinkTable } from '../english/wordLinks';
 import { chapterFiles, coverage, numbered } from '../interlinear';
-import type { originals } from '../step';
 import { glossGreek } from './glosses';
 import { alignment, type LinkedVerse, linkToKjv } from './kjvLinks';
 import { readLexicon } from './lexicon';
 import { readSblText } from './sblText';
+import type { greek as step } from './step';
 import { numberWords } from './strongs';
 
-/** Writes the Greek chapters and their alignment; returns how the KJV renders their words. */
-export function writeGreek(
-  { sources, output }: StepContext<typeof originals>,
-  english: English,
-): Rendering[] {
-  const { sblgnt, abbottSmith, statResGnt } = sources;
-  if (!sblgnt) return [];
+/** The Greek chapters, and the King James words that render each word. */
+export function build({ sources, output }: StepContext<typeof step>): void {
+  const { kjv, sblgnt, abbottSmith, statResGnt } = sources;
+  const english = readEnglish(readKjvSource(kjv));
   const greek = readSblText(sblgnt);
   const lexicon = abbottSmith ? readLexicon(abbottSmith) : [];
   const linked = linkToKjv(greek, english.kjv, lexicon);
@@ -30,7 +28,11 @@ export function writeGreek(
     output.json(`/data/align/KJV/${name}`, { v: byNumber(verses.map(alignment)) });
   }
   console.log(`Greek: ${coverage(greek)}`);
-  return allVerses(linked).flatMap(renderings);
+  const wordLinks = wordLinkTable([
+    ...hebrewRenderings(english),
+    ...allVerses(linked).flatMap(renderings),
+  ]);
+  output.json('/data/kjv-word-to-strongs.json', wordLinks);
 }
 
 function renderings(verse: LinkedVerse): Rendering[] {

@@ -1,0 +1,59 @@
+/** A file in /data/latinMerged/: a book of the Vulgate. */
+export interface LatinBook {
+  chapters: { chapter: number; verses: { verse: number; words?: LatinWord[] }[] }[];
+}
+
+/** /data/german/luther_nt.json: by the English name of the book, then by chapter and verse. */
+export type GermanText = Record<string, Record<string, Record<string, GermanWord[]>>>;
+
+export interface LatinWord {
+  t: string;
+  g?: string;
+  /** A code such as "N-ABL-SG-N" or "PREP". */
+  m?: string;
+  l?: string;
+  /** Stands for the code. */
+  parse?: WordParse;
+}
+
+export interface GermanWord {
+  t: string;
+  g?: string;
+  /** A description, shown as it is to a word without `parse`. */
+  m?: string;
+  l?: string;
+  parse?: WordParse;
+}
+
+/** The grammar of a word in full words: { pos: 'noun', case: 'ablative', … }. */
+export interface WordParse {
+  pos: string;
+  lemma?: string;
+  case?: string;
+  number?: string;
+  gender?: string;
+  tense?: string;
+  voice?: string;
+  mood?: string;
+  person?: string;
+  degree?: string;
+  /** A German verb whose prefix may stand at the end of the clause. */
+  separable?: boolean;
+  indeclinable?: boolean;
+  ambiguous?: boolean;
+  altParse?: string;
+}
+
+/** /data/lewis-short.json */
+export interface LewisShort {
+  entries: Record<string, LewisShortEntry>;
+}
+
+export interface LewisShortEntry {
+  /** The headword as printed. */
+  o?: string;
+  i?: string;
+  p?: string;
+  e?: string;
+  s?: { l: number; n: string; t: string }[];
+}

@@ -1,0 +1,166 @@
+/** The lexicon files, as the content build writes them and the page reads them. */
+
+/**
+ * A row of /data/greeklex/lemmas.json, the most frequent lemma first. Strong's numbers have four
+ * digits here ("G0846"), and `shard` is the file of 150 lemmas that has the full entry.
+ */
+export type LemmaRow = [
+  lemma: string,
+  strongs: string,
+  translit: string,
+  pos: string,
+  gloss: string,
+  count: number,
+  shard: number,
+];
+
+/** A file /data/greeklex/s<shard>.json, by lemma. */
+export type LemmaShard = Record<string, LemmaShardEntry>;
+
+export interface LemmaShardEntry {
+  /** The full definition. */
+  d?: string;
+  /** The uses in each chapter: ["john_6", 3]. */
+  b?: ChapterCount[];
+  f?: { form: string; parse: string }[];
+}
+
+export type ChapterCount = [chapter: string, count: number];
+
+/** /data/greeklex/base.json: the three lemmas that the list leaves out, with their whole entries. */
+export interface BaseGreekEntry {
+  lemma: string;
+  /** Without leading zeros. */
+  strongs: string;
+  translit: string;
+  pos: string;
+  gloss: string;
+  count: number;
+  definition: string;
+  books: ChapterCount[];
+  forms: { form: string; parse: string }[];
+}
+
+/** A Greek word as every lexicon view shows it. */
+export interface GreekLexiconEntry {
+  lemma: string;
+  strongs: string;
+  transliteration: string;
+  glossShort: string;
+  definition: string;
+  /** In lower case: "noun". */
+  pos: string | null;
+  occurrences: number;
+  /** The uses in each book, by its English name. */
+  distribution?: Record<string, number>;
+  /** A surface form with its parsing code. */
+  forms?: Record<string, string>;
+  keyVerses?: string[];
+  relatedWords?: string[];
+  principalParts?: string[];
+  /** One to three domains, joined by " / ". */
+  semanticDomain?: string;
+  traditionNote?: string;
+  thpiayers?: string;
+}
+
+/** /data/greeklex/rich.json: the commonest lemmas, with what the list does not have. */
+export type RichGreekEntries = Record<string, GreekLexiconEntry>;
+
+/** /library-data/senses-greek-nt.json, by Strong's number with at least four digits. */
+export interface GreekSenses {
+  lemmas: Record<string, GreekLemmaSenses>;
+  _attribution?: string;
+}
+
+export interface GreekLemmaSenses {
+  lemma: string;
+  glossSummary: string;
+  senseCount?: number;
+  senses: GreekSense[];
+}
+
+export interface GreekSense {
+  id: string;
+  label: string;
+  definition?: string;
+  /** "LN" for Louw-Nida. */
+  lexicon: string;
+  domain?: string;
+  domainName?: string;
+  verses?: { ref: string }[];
+}
+
+/** /data/pronunciation.json and pronunciation-latin-german.json: by language, then by key. */
+export type Pronunciations = Record<string, Record<string, string | { p: string }>>;
+
+/** /lexicon/hebrew-lexicon-master.json. Its entries also stand in /lexicon/hebrew-master/h<n>.json. */
+export interface HebrewMasterLexicon {
+  meta: { total_entries: number };
+  lexicon: Record<string, HebrewLexiconEntry>;
+}
+
+export interface HebrewLexiconEntry {
+  /** "H3068" */
+  id: string;
+  hebrew: string;
+  transliteration: string;
+  gloss: string;
+  part_of_speech: string;
+  occurrences: number;
+  definition?: string;
+  /** "Gen 1:1" */
+  key_verses?: string[];
+  theological?: string;
+  nt_greek?: string;
+}
+
+/** What the Hebrew Lexicon shows of one entry; in shards like those of the master lexicon. */
+export interface HebrewLexiconDetail {
+  strongs?: {
+    definition?: string;
+    translations?: string;
+    etymology?: string;
+    pronunciation?: string;
+    transliteration?: string;
+  };
+  bdb?: { part_of_speech?: string; senses?: { number?: string; text: string }[] };
+  conc?: {
+    total?: number;
+    unique_forms?: number;
+    by_book?: Record<string, number>;
+    by_period?: Record<string, number>;
+    /** `ref` is in English numbers. */
+    occurrences?: { ref: string; form?: string }[];
+  };
+  ai?: { text?: string };
+}
+
+/** /lexicon/bdb.json, by Strong's number. */
+export interface BdbEntry {
+  headword: string;
+  part_of_speech: string;
+  glosses: string[];
+  full_text: string;
+  senses: { number: string; text: string }[];
+}
+
+/** A file in /data/wordstudy/lexbooks/: where the articles of a lexicon stand in its book. */
+export interface LexiconBookIndex {
+  /** By Strong's number without leading zeros, or by whatever the next two tables point to. */
+  entries: Record<string, LexiconBookEntry | LexiconBookEntry[]>;
+  lemmas?: Record<string, string>;
+  /** By the lemma in lower case without accents. */
+  plain?: Record<string, string>;
+}
+
+export interface LexiconBookEntry {
+  /** The slug of the volume, for a lexicon of several. */
+  book?: string;
+  /** The paragraph where the article begins, and how many it has. */
+  pn: number;
+  n?: number;
+  snippet: string;
+  lemma: string;
+  page?: string | number;
+}
