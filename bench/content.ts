@@ -13,7 +13,13 @@ export async function benchContent(): Promise<Figure[]> {
   // With an empty cache of its own, or nothing would be built.
   process.env.QM_CONTENT_CACHE = join(folder, 'cache');
   const build = ['build/content-tool/main.js', '--into', join(folder, 'content')];
-  const texts = secondsOf(...build, 'bibles', 'originals/greek', 'originals/hebrew', 'crossReferences');
+  const texts = secondsOf(
+    ...build,
+    'bibles',
+    'originals/greek',
+    'originals/hebrew',
+    'crossReferences',
+  );
   const library = secondsOf(...build);
   delete process.env.QM_CONTENT_CACHE;
   const idle = Array.from({ length: ROUNDS }, () => secondsOf('setup/content.mjs'));
