@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { normalizeWordKey, strongsKey } from './wordLanguage';
+import { normalizeGreekStrongs, normalizeWordKey, strongsKey } from './wordLanguage';
 
 test.each([
   ['H0430', 'hebrew', 'H430', ''],
@@ -21,4 +21,17 @@ test.each([
 
 test("a Strong's number is compared without zeros and suffix, and only with its letter", () => {
   expect([' g0025', 'H430a', '25', undefined].map(strongsKey)).toEqual(['G25', 'H430', '', '']);
+});
+
+test('a Greek number is compared without its leading zeros', () => {
+  const numbers = ['G0846', 'g846', 'G1722a', 'H430', '846', '', undefined];
+  expect(numbers.map(normalizeGreekStrongs)).toEqual([
+    'G846',
+    'G846',
+    null,
+    null,
+    null,
+    null,
+    null,
+  ]);
 });

@@ -51,6 +51,15 @@ export function strongsKey(text: string | null | undefined): string {
   return letter ? letter.toUpperCase() + digits : '';
 }
 
+/**
+ * "g0846" gives "G846". Null for all that is no plain number of a Greek word, also for one with a
+ * letter behind it, which names another word.
+ */
+export function normalizeGreekStrongs(text: string | null | undefined): string | null {
+  const digits = text?.match(/^G0*(\d+)$/i)?.[1];
+  return digits ? `G${digits}` : null;
+}
+
 function firstField(word: AnyWord, names: string[]): string {
   const record =
     typeof word === 'string' ? { [STRONGS.test(word) ? 'strongs' : 'lemma']: word } : word;

@@ -1,0 +1,74 @@
+import type { GreekLexiconEntry } from '@contract/lexicons';
+import { allGreekEntries } from './entries';
+import { fromFiles } from './files';
+
+export const GREEK_CAPITALS = [...'ΑΒΓΔΕΖΗΘΙΚΛΜΝΞΟΠΡΣΤΥΦΧΨΩ'];
+
+/** The entries with their texts in lower case, made once for all searches. */
+const searchable = fromFiles(() =>
+  allGreekEntries().map((entry) => ({
+    entry,
+    lemma: entry.lemma.toLowerCase(),
+    initial: plainInitial(entry.lemma),
+    translit: entry.transliteration.toLowerCase(),
+    strongs: entry.strongs.toLowerCase(),
+    gloss: entry.glossShort.toLowerCase(),
+    definition: entry.definition.toLowerCase(),
+    domain: entry.semanticDomain?.toLowerCase() ?? '',
+  })),
+);
+
+type Searchable = ReturnType<typeof searchable>[number];
+
+/** How many of the commonest words belong to each domain. */
+const domainCounts = fromFiles(({ rich }) => {
+  const counts = new Map<string, number>();
+  for (const { semanticDomain = '' } of Object.values(rich)) {
+    const names = semanticDomain.split(' / ').map((name) => name.trim());
+    for (const name of names.filter(Boolean)) counts.set(name, (counts.get(name) ?? 0) + 1);
+  }
+  return Object.fromEntries([...counts].sort(([a], [b]) => (a < b ? -1 : 1)));
+});
+
+export const greekSemanticDomains = (): string[] => Object.keys(domainCounts());
+export const greekDomainCounts = (): Record<string, number> => domainCounts();
+
+/** The best match first; equal ones in the order of the alphabet. */
+export function searchGreekLexicon(query?: string | null): GreekLexiconEntry[] {
+  const text = query?.trim().toLowerCase();
+  if (!text) return [];
+  const strongs = text.replace(/^g0+(?=\d)/, 'g');
+  return searchable()
+    .map((entry) => ({ entry: entry.entry, score: scoreOf(entry, text, strongs) }))
+    .filter(({ score }) => score > 0)
+    .sort((a, b) => b.score - a.score)
+    .map(({ entry }) => entry);
+}
+
+function scoreOf(entry: Searchable, text: string, strongs: string): number {
+  if (entry.lemma === text) return 100;
+  if (entry.strongs === strongs) return 95;
+  if (entry.translit === text) return 90;
+  if (entry.gloss === text) return 80;
+  if (entry.lemma.startsWith(text)) return 70;
+  if (entry.translit.startsWith(text)) return 60;
+  if (entry.lemma.includes(text)) return 50;
+  if (entry.translit.includes(text)) return 40;
+  if (entry.gloss.includes(text)) return 30;
+  if (entry.strongs.includes(strongs)) return 25;
+  if (entry.definition.includes(text)) return 20;
+  return entry.domain.includes(text) ? 10 : 0;
+}
+
+/** "Α" finds the words in α, ἀ, ἁ, ά and Ἀ. */
+export function greekEntriesByLetter(letter: string): GreekLexiconEntry[] {
+  const initial = plainInitial(letter);
+  return searchable()
+    .filter((entry) => entry.initial === initial)
+    .map(({ entry }) => entry);
+}
+
+function plainInitial(text: string): string {
+  const [first = ''] = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
+  return first.toLowerCase();
+}
