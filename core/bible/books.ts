@@ -102,6 +102,18 @@ export function getBookById(id: number): BookInfo | undefined {
   return books.find((book) => book.id === id);
 }
 
+/** "1 Cor" for "1 Corinthians"; a name that is no book's is cut short. */
+export function shortBookName(name: string): string {
+  const found = findBook(name) ?? findBook(OTHER_NAMES.get(name));
+  if (found) return found.abbrev.replace(/^\d/, '$& ');
+  return name.replace(/^(\d\s+)?(\S{4})\S{2}.*$/, '$1$2');
+}
+
+const OTHER_NAMES = new Map([
+  ['Psalm', 'Psalms'],
+  ['Song of Songs', 'Song of Solomon'],
+]);
+
 /** In these a lone number is a verse: "Jude 3". */
 export const ONE_CHAPTER_BOOKS: ReadonlySet<string> = new Set(
   books.filter(({ chapters }) => chapters === 1).map(({ name }) => name),

@@ -1,10 +1,11 @@
+import type { ChapterRef } from '@core/bible/chapters';
 import { createContext, useContext } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
 import type { WordMark } from './marks/wordMarks';
 import type { ScrollTarget } from './model/position';
-import type { ChapterRef, Reference } from './model/reference';
+import type { Reference } from './model/reference';
 import type { ChapterState } from './model/useChapter';
 import type { Layer } from './model/useLayers';
 

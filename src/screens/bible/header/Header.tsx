@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { shortBookName } from '@core/bible/books';
 import { getVersionInfo } from '@core/bible/versions';
 import DropIcon from '@mui/icons-material/ArrowDropDown';
 import BackIcon from '@mui/icons-material/ChevronLeft';
@@ -10,7 +11,6 @@ import { type MouseEvent, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { paneWidthClass } from '@/kit/paneWidth';
 import { refLabel } from '@/scripture/verseRef';
-import { shortBookName } from '../model/reference';
 import { textBasis } from '../model/textBasis';
 import { layersOnCount } from '../model/useLayers';
 import { useReader } from '../reader';

@@ -1,7 +1,8 @@
+import { shortBookName } from '@core/bible/books';
+import { stepChapter } from '@core/bible/chapters';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { applyRequest, startPosition } from './position';
-import { shortBookName, stepChapter } from './reference';
 import { storedTextSize, storePosition, takeHandoff } from './settings';
 
 const JOHN_3 = { book: 'John', chapter: 3 };

@@ -1,6 +1,7 @@
 import type { NavData, VerseNavData } from '@contract/navigation';
+import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { isVersionId } from '@core/bible/versions';
-import { type ChapterRef, isSameChapter, type Reference, requestedReference } from './reference';
+import { type Reference, requestedReference } from './reference';
 import { storedChapter, storedTopVerse, storedVersion } from './settings';
 
 /** A verse to bring to the top. Each new object scrolls again. */

@@ -1,11 +1,12 @@
 import type { NavData } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
+import type { ChapterRef } from '@core/bible/chapters';
 import { isVersionId } from '@core/bible/versions';
 import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
 import { objectWith } from '@/store/schemas';
 import { storedFlag, storedText, storedValue } from '@/store/storedValue';
-import { type ChapterRef, existingVerse, type Reference, toPositiveInt } from './reference';
+import { existingVerse, type Reference, toPositiveInt } from './reference';
 
 export const TEXT_SIZES = { min: 13, default: 16, max: 28 };
 /** Was once stored for everybody, so it counts only when the user has chosen it. */

@@ -1,7 +1,7 @@
 import type { ChapterAlignment } from '@contract/interlinear';
+import type { ChapterRef } from '@core/bible/chapters';
 import { loadContentFile } from '@/scripture/contentFile';
 import { findGreekBook, loadGreekChapter } from '@/scripture/originalChapters';
-import type { ChapterRef } from './reference';
 
 /** The indexes of the words by which the KJV renders a Strong's number in one verse. */
 export async function loadStudiedWords(

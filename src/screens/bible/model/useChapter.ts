@@ -1,4 +1,5 @@
 import { findBook } from '@core/bible/books';
+import type { ChapterRef } from '@core/bible/chapters';
 import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
 import { useMemo } from 'react';
 import { versionContent } from '@/data/installed';
@@ -7,7 +8,6 @@ import { useSettled } from '@/kit/useSettled';
 import { ensureRemoteBook, getChapter, type VerseText } from '@/scripture/bibleService';
 import { isRemoteVersion } from '@/scripture/remoteBooks';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import type { ChapterRef } from './reference';
 
 export interface ChapterState {
   status: 'ready' | 'loading' | 'not-found' | 'nt-only' | 'not-available';

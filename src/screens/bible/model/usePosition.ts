@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import type { NavData } from '@contract/navigation';
+import { type ChapterRef, stepChapter } from '@core/bible/chapters';
 import { getVersionInfo } from '@core/bible/versions';
 import {
   type RefObject,
@@ -11,7 +12,6 @@ import {
 } from 'react';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { applyRequest, moveTo, startPosition, withTopVerse } from './position';
-import { type ChapterRef, stepChapter } from './reference';
 import { topVerse } from './scrolling';
 import { takeHandoff } from './settings';
 

@@ -1,9 +1,9 @@
+import type { ChapterRef } from '@core/bible/chapters';
 import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
 import { useEffect } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import type { VerseText } from '@/scripture/bibleService';
 import { afterPaint } from '@/utils/afterPaint';
-import type { ChapterRef } from './reference';
 
 /** The page's Bible screens share one presentation window. */
 let presented = '';
