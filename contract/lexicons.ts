@@ -67,6 +67,12 @@ export interface GreekLexiconEntry {
 /** /data/greeklex/rich.json: the commonest lemmas, with what the list does not have. */
 export type RichGreekEntries = Record<string, GreekLexiconEntry>;
 
+/** /data/lexicon-greek.json, by Strong's number with at least four digits. */
+export type GreekArticles = Record<
+  string,
+  { lemma?: string; transliteration?: string; gloss?: string; article: string }
+>;
+
 /** /library-data/senses-greek-nt.json, by Strong's number with at least four digits. */
 export interface GreekSenses {
   lemmas: Record<string, GreekLemmaSenses>;
@@ -94,7 +100,10 @@ export interface GreekSense {
 /** /data/pronunciation.json and pronunciation-latin-german.json: by language, then by key. */
 export type Pronunciations = Record<string, Record<string, string | { p: string }>>;
 
-/** /lexicon/hebrew-lexicon-master.json. Its entries also stand in /lexicon/hebrew-master/h<n>.json. */
+/**
+ * /lexicon/hebrew-lexicon-master.json. Its entries also stand in /lexicon/hebrew-master/h<n>.json,
+ * 250 numbers to a file: H250 to H499 in h1.
+ */
 export interface HebrewMasterLexicon {
   meta: { total_entries: number };
   lexicon: Record<string, HebrewLexiconEntry>;
@@ -115,7 +124,7 @@ export interface HebrewLexiconEntry {
   nt_greek?: string;
 }
 
-/** What the Hebrew Lexicon shows of one entry; in shards like those of the master lexicon. */
+/** What the Hebrew Lexicon shows of one entry; in /lexicon/hebrew-detail/h<n>.json. */
 export interface HebrewLexiconDetail {
   strongs?: {
     definition?: string;
