@@ -42,6 +42,10 @@ export interface Reader {
   wordMarks: readonly WordMark[];
   /** The words that render the studied Greek word. */
   studiedWords?: { verse: number; words: ReadonlySet<number> };
+  /** Whether the readers of other languages follow this screen, and it follows them. */
+  isLinked: boolean;
+  /** What a word of another language means: the English words for it are marked. */
+  glosses: readonly string[];
   /** Present while their layer is on, once they have loaded; null when they could not. */
   crossRefs?: CrossRefs | null;
 
@@ -65,6 +69,7 @@ export interface ReaderActions {
   setView(view: View): void;
   setTextSize(pixels: number): void;
   setLayer(layer: Layer, on: boolean): void;
+  toggleLink(): void;
 }
 
 export const ReaderContext = createContext<Reader | null>(null);

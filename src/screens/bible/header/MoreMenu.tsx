@@ -1,3 +1,4 @@
+import { findBook } from '@core/bible/books';
 import { versionLabel } from '@core/bible/versions';
 import MoonIcon from '@mui/icons-material/DarkMode';
 import HistoryIcon from '@mui/icons-material/History';
@@ -11,12 +12,12 @@ import { kvStore } from '@/store/kvStore';
 import { requestedReference } from '../model/reference';
 import { useReader } from '../reader';
 import type { MenuControls } from './Menus';
-import { Row } from './menuRows';
+import { CheckRow, Row } from './menuRows';
 
 const SENT_BY_NOTES = 'qm_notes_sent_to';
 
 export function MoreMenu({ close, open }: MenuControls) {
-  const { reference, screen, actions } = useReader();
+  const { reference, isLinked, screen, actions } = useReader();
   const { preferredTranslation } = useBiblePreferences();
   const [isNight, setNightMode] = useNightMode();
   const [, previous] = verseHistory.getAll();
@@ -49,6 +50,11 @@ export function MoreMenu({ close, open }: MenuControls) {
       >
         Back to the previous verse you visited
       </Row>
+      {screen.inSplitScreen && findBook(reference.book)?.testament === 'OT' && (
+        <CheckRow checked={isLinked} onClick={actions.toggleLink}>
+          {isLinked ? 'Linked to the language pane' : 'Unlinked from the language pane'}
+        </CheckRow>
+      )}
       {hasNotes && kvStore.getItem(SENT_BY_NOTES) === 'BIBLE TEXTS' && (
         <Row style={{ color: '#b45309' }} onClick={backToNotes}>
           ← Back to Notes

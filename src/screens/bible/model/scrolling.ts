@@ -1,8 +1,11 @@
+import { scrollerOf, scrollQuietly } from '@/kit/userScroll';
 import { findRow, rowsIn, verseOfRow } from '../verses/elements';
 
 const GAP_PX = 8;
 /** A verse that shows less of itself than this has been read. */
 const STILL_READING_PX = 20;
+/** A verse that shows less of itself at the bottom is not in view yet. */
+const LEAST_IN_VIEW_PX = 40;
 const HOLD_MS = 2500;
 const USER_INPUTS = ['wheel', 'touchstart', 'pointerdown', 'keydown'];
 
@@ -10,12 +13,6 @@ const FLASH = [{ background: 'rgb(224 160 255 / 0.55)' }, { background: 'transpa
 
 /** Where the screen itself last scrolled to, and for which verse. */
 const aligned = new WeakMap<Element, { scrollTop: number; verse: number }>();
-
-export function scrollerOf(root: Element): Element | undefined {
-  for (let box = root.parentElement; box && box !== document.body; box = box.parentElement)
-    if (/auto|scroll/.test(getComputedStyle(box).overflowY)) return box;
-  return undefined;
-}
 
 /** The verse that the reader has at the top; none while no verse is in sight. */
 export function topVerse(root: Element): number | null {
@@ -26,10 +23,26 @@ export function topVerse(root: Element): number | null {
   const last = aligned.get(scroller);
   if (rows.length > 0 && last?.scrollTop === scroller.scrollTop) return last.verse;
 
-  const edges = stickyBars(root).map((bar) => bar.getBoundingClientRect().bottom);
-  const top = Math.max(scroller.getBoundingClientRect().top, ...edges);
+  const top = topOfText(scroller, root);
   const row = rows.find((it) => it.getBoundingClientRect().bottom > top + STILL_READING_PX);
   return row ? verseOfRow(row) : null;
+}
+
+/** How far below the top of the visible text the verse begins; 0 for one that begins above it. */
+export function distanceFromTop(root: Element, verse: number): number {
+  const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
+  if (!scroller || !row) return 0;
+  return Math.max(0, Math.round(row.getBoundingClientRect().top - topOfText(scroller, root)));
+}
+
+/** Leaves the text where it is when the verse begins in sight. */
+export function bringIntoView(root: Element, verse: number): void {
+  const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
+  if (!scroller || !row) return;
+  const { top } = row.getBoundingClientRect();
+  const isAbove = top < topOfText(scroller, root);
+  const isBelow = top > scroller.getBoundingClientRect().bottom - LEAST_IN_VIEW_PX;
+  if (isAbove || isBelow) alignRow(root, scroller, row);
 }
 
 export function scrollToTop(root: Element): void {
@@ -47,12 +60,7 @@ export function holdAtTop(root: Element, verse: number, flash: boolean): (() => 
   const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
   if (!scroller || !row) return undefined;
 
-  const align = () => {
-    const covered = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
-    const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
-    scroller.scrollTop += row.getBoundingClientRect().top - top;
-    aligned.set(scroller, { scrollTop: scroller.scrollTop, verse });
-  };
+  const align = () => alignRow(root, scroller, row);
   align();
   if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
 
@@ -67,6 +75,18 @@ export function holdAtTop(root: Element, verse: number, flash: boolean): (() => 
     for (const input of USER_INPUTS) removeEventListener(input, release, { capture: true });
   }
   return release;
+}
+
+function alignRow(root: Element, scroller: Element, row: HTMLElement): void {
+  const covered = Math.max(0, ...stickyBars(root).map((bar) => bar.offsetHeight));
+  const top = scroller.getBoundingClientRect().top + covered + GAP_PX;
+  scrollQuietly(scroller, row.getBoundingClientRect().top - top);
+  aligned.set(scroller, { scrollTop: scroller.scrollTop, verse: verseOfRow(row) });
+}
+
+function topOfText(scroller: Element, root: Element): number {
+  const edges = stickyBars(root).map((bar) => bar.getBoundingClientRect().bottom);
+  return Math.max(scroller.getBoundingClientRect().top, ...edges);
 }
 
 function stickyBars(root: Element): HTMLElement[] {

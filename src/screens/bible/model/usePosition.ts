@@ -58,6 +58,11 @@ export function usePosition(
         const next = stepChapter(now.reference, delta);
         return next ? moveTo(now, next) : now;
       }),
+    selectVerse: (verse: number) =>
+      setPosition((now) => ({
+        ...now,
+        reference: { ...now.reference, verse: verse },
+      })),
     toggleVerse: (verse: number) =>
       setPosition((now) => ({
         ...now,

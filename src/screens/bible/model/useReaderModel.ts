@@ -9,6 +9,7 @@ import type { Reader, ReaderActions, View } from '../reader';
 import { storedTextSize, storeTextSize } from './settings';
 import { loadStudiedWords } from './studiedWords';
 import { useChapter } from './useChapter';
+import { useLanguagePanes } from './useLanguagePanes';
 import { useLayers } from './useLayers';
 import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
@@ -41,8 +42,18 @@ export function useReaderModel(
   useScrollPosition(root, position, view === 'parallel' || text.status === 'ready');
   usePresentation(reference, version, text.verses);
 
+  const { selectVerse, ...otherMoves } = moves;
+  const { toggleLink, ...panes } = useLanguagePanes({
+    root,
+    reference,
+    inSplitScreen: screen.inSplitScreen,
+    showPassage: moves.showPassage,
+    selectVerse,
+  });
+
   const actions: ReaderActions = {
-    ...moves,
+    ...otherMoves,
+    toggleLink,
     openVerseStudy(verse) {
       if (canOpenScreen('VERSE STUDY'))
         screen.onOpenInSplit('VERSE STUDY', { ...reference, verse });
@@ -76,6 +87,7 @@ export function useReaderModel(
     textSize,
     paneWidth: usePaneWidth(root),
     ...layered,
+    ...panes,
     studiedWords: version === 'KJV' ? studiedWords : undefined,
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
     commentaries,

@@ -1,8 +1,9 @@
 import { on } from '@contract/events';
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { scrollerOf } from '@/kit/userScroll';
 import type { Position, ScrollTarget } from './position';
-import { holdAtTop, scrollerOf, scrollToTop, topVerse } from './scrolling';
+import { holdAtTop, scrollToTop, topVerse } from './scrolling';
 import { storePosition } from './settings';
 
 const DEBOUNCE_MS = 400;

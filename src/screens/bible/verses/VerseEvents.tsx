@@ -16,7 +16,7 @@ const SHORTEST_LINKED_WORD = 3;
 
 /** One set of listeners for the whole chapter, however many words it has. */
 export function VerseEvents({ children }: { children: ReactNode }) {
-  const { scope, layers, highlights, wordMarks, actions } = useReader();
+  const { scope, layers, highlights, wordMarks, isLinked, actions } = useReader();
   const chapter = useRef<HTMLDivElement>(null);
   const { selected, onMouseDown, closeToolbar } = useSelection(chapter);
   const [picked, setPicked] = useState<Deletable & { scope: string }>();
@@ -63,7 +63,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
         ref={chapter}
         onClick={onClick}
         onMouseDown={onMouseDown}
-        onPointerOver={emitWordHover}
+        onPointerOver={isLinked ? emitWordHover : undefined}
         onPointerOut={emitHoverEnd}
       >
         {children}

@@ -17,10 +17,11 @@ interface Props {
   parts: readonly VersePart[];
   highlights?: readonly HighlightRecord[];
   studied?: ReadonlySet<number>;
+  glossed?: ReadonlySet<number>;
 }
 
 export const VerseRow = memo(function VerseRow(props: Props) {
-  const { verse, version, passage, isSelected, parts, highlights, studied } = props;
+  const { verse, version, passage, isSelected, parts, highlights, studied, glossed } = props;
   const Words = props.hasWordSpans ? VerseWords : PlainWords;
   const fill = (wanted: Slot) =>
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
@@ -42,7 +43,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
             <VerseNumber verse={verse} />
             {fill('badges')}
             <span data-qm-reader="1">
-              <Words verse={verse} highlights={highlights} studied={studied} />
+              <Words verse={verse} highlights={highlights} studied={studied} glossed={glossed} />
               {fill('afterText')}
             </span>
           </p>

@@ -11,10 +11,12 @@ interface Props {
   /** This verse's own. */
   highlights?: readonly HighlightRecord[];
   studied?: ReadonlySet<number>;
+  /** The words that may render a word of another language. */
+  glossed?: ReadonlySet<number>;
 }
 
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
-export function VerseWords({ verse, highlights, studied }: Props): ReactNode {
+export function VerseWords({ verse, highlights, studied, glossed }: Props): ReactNode {
   const pieces = colored(verse, highlights).map((token, index) => {
     if (!token.isWord && !token.color) return content(token, index);
     return (
@@ -24,6 +26,7 @@ export function VerseWords({ verse, highlights, studied }: Props): ReactNode {
         data-wi={token.isWord ? token.index : undefined}
         data-vn={token.isWord ? verse.num : undefined}
         data-qm-hl={token.isWord && studied?.has(token.index) ? '1' : undefined}
+        data-qm-gloss={token.isWord && glossed?.has(token.index) ? '' : undefined}
         data-band={token.isWord ? undefined : ''}
       >
         {content(token)}

@@ -1,3 +1,5 @@
+import { glossWords } from '@core/bible/glossWords';
+import { verseWords, wordKey } from '@core/bible/words';
 import { useMemo } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import type { HighlightRecord } from '@/store/highlights';
@@ -9,9 +11,10 @@ import { VerseRow } from './VerseRow';
 
 /** Gives each row its own share of the screen's state. */
 export function Verses({ verses }: { verses: readonly VerseText[] }) {
-  const { reference, version, layers, highlights, wordMarks, studiedWords } = useReader();
+  const { reference, version, layers, highlights, wordMarks, studiedWords, glosses } = useReader();
   const parts = useVerseParts();
   const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
+  const glossedWords = useMemo(() => findGlossed(verses, glosses), [verses, glosses]);
   const { rows, spannedRows } = useStagedRendering(verses);
   // Marks are measured from word spans, so their verses can't wait for them.
   const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf)]);
@@ -25,12 +28,28 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
         version={version.toLowerCase()}
         passage={`${reference.book}|${reference.chapter}`}
         isSelected={verse.num === reference.verse}
-        hasWordSpans={order < spannedRows || marked.has(verse.num)}
+        hasWordSpans={order < spannedRows || marked.has(verse.num) || glossedWords.has(verse.num)}
         parts={parts}
         highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
         studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}
+        glossed={glossedWords.get(verse.num)}
       />
     ));
+}
+
+/** For each verse, the indexes of the words that may render one of the glosses. */
+function findGlossed(
+  verses: readonly VerseText[],
+  glosses: readonly string[],
+): Map<number, Set<number>> {
+  const found = new Map<number, Set<number>>();
+  const keys = glossWords(glosses);
+  if (keys.size === 0) return found;
+  for (const { num, text } of verses) {
+    const words = verseWords(text).flatMap((word, index) => (keys.has(wordKey(word)) ? index : []));
+    if (words.length > 0) found.set(num, new Set(words));
+  }
+  return found;
 }
 
 function byVerse(records: readonly HighlightRecord[]): Map<number, HighlightRecord[]> {

@@ -1,55 +1,34 @@
-import { emit, on, type PanePlace } from '@contract/events';
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { useTabVisible } from '@/kit/tabVisible';
-
-type FromBible =
-  'bibleSyncToGreek' | 'bibleSyncToHebrew' | 'bibleSyncToLatin' | 'bibleSyncToGerman';
-type ToBible = 'greekSyncToBible' | 'hebrewToBibleSync' | 'latinSyncToBible' | 'germanSyncToBible';
+import { emit, type PanePlace } from '@contract/events';
+import { useRef } from 'react';
+import { useLatestEvent } from '@/kit/useLatestEvent';
 
 interface Link {
-  from: FromBible;
-  to: ToBible;
+  from: 'bibleSyncToGreek' | 'bibleSyncToHebrew' | 'bibleSyncToLatin' | 'bibleSyncToGerman';
+  to: 'greekSyncToBible' | 'hebrewToBibleSync' | 'latinSyncToBible' | 'germanSyncToBible';
   isLinked: boolean;
-  /** Shows the Bible's place, in English numbers. It sends nothing back. */
+  /** Shows the Bible's place, in English numbers. */
   follow(place: PanePlace): void;
 }
 
-/** The Bible announces the place to which it was sent, and may take a moment to get there. */
+/** The Bible announces a place that it was sent to, and may take a moment to get there. */
 const ECHO_MS = 2000;
 
 /**
- * Links a reader with the Bible beside it. A hidden reader follows to the last place only, when it
- * is shown. Returns what sends a place to the Bible: call it for what the user did in this reader,
- * and never for a place that was followed.
+ * Links a reader with the Bible beside it, and returns what sends a place to the Bible. Call that
+ * for what the user did in this reader, and never for a place that was followed: the panes would
+ * drive each other. A hidden reader follows when it is shown.
  */
 export function useBibleSync({ from, to, isLinked, follow }: Link): (place: PanePlace) => void {
-  const isVisible = useTabVisible();
-  const missed = useRef<PanePlace>(undefined);
-  const sent = useRef({ place: '', at: -ECHO_MS });
+  const sent = useRef({ place: '', at: 0 });
 
-  const receive = useEffectEvent((place: PanePlace | null) => {
-    if (!place?.book || isEcho(place)) return;
-    if (isVisible) follow(place);
-    else missed.current = place;
+  useLatestEvent(from, isLinked, (place) => {
+    const isEcho =
+      nameOf(place) === sent.current.place && performance.now() < sent.current.at + ECHO_MS;
+    if (place.book && !isEcho) follow(place);
   });
-  const catchUp = useEffectEvent(() => {
-    if (missed.current) follow(missed.current);
-    missed.current = undefined;
-  });
-
-  useEffect(() => (isLinked ? on(from, receive) : undefined), [from, isLinked]);
-  useEffect(() => {
-    if (!isLinked) missed.current = undefined;
-    else if (isVisible) catchUp();
-  }, [isLinked, isVisible]);
-
-  function isEcho(place: PanePlace): boolean {
-    return nameOf(place) === sent.current.place && performance.now() < sent.current.at + ECHO_MS;
-  }
 
   return (place) => {
     if (!isLinked) return;
-    missed.current = undefined;
     sent.current = { place: nameOf(place), at: performance.now() };
     emit(to, place);
   };

@@ -1,0 +1,140 @@
+import { emit, on, type PanePlace } from '@contract/events';
+import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
+import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
+import { useLatestEvent } from '@/kit/useLatestEvent';
+import { scrollerOf, useUserScroll } from '@/kit/userScroll';
+import { existingVerse, type Reference } from './reference';
+import { bringIntoView, distanceFromTop, topVerse } from './scrolling';
+
+interface Options {
+  root: RefObject<HTMLElement | null>;
+  reference: Reference;
+  inSplitScreen: boolean;
+  showPassage(passage: ChapterRef, verse: number | null): void;
+  selectVerse(verse: number): void;
+}
+
+const PLACE_EVENTS = [
+  'bibleSyncToGreek',
+  'bibleSyncToLatin',
+  'bibleSyncToGerman',
+  'bibleSyncToHebrew',
+] as const;
+
+/** The user's own scrolling comes first: no other pane moves the text for so long after it. */
+const HOLD_MS = 1500;
+const HOLDING_INPUTS = ['touchstart', 'touchmove', 'wheel', 'pointerdown'];
+
+const NO_GLOSSES: readonly string[] = [];
+
+/** Leads the readers of other languages, and follows them where the workspace shows both. */
+export function useLanguagePanes(options: Options) {
+  const { root, reference, inSplitScreen, showPassage, selectVerse } = options;
+  const isVisible = useTabVisible();
+  const [isLinked, setLinked] = useState(true);
+  const [marked, setMarked] = useState({ passage: '', glosses: NO_GLOSSES });
+  const follows = isLinked && inSplitScreen;
+  const passage = `${reference.book} ${reference.chapter}`;
+  const lastTop = useRef('');
+  const isHeld = useHold(root, follows);
+
+  useEffect(() => on('syncToggled', ({ enabled }) => setLinked(enabled === true)), []);
+  useAnnouncement(reference, isLinked, isVisible);
+
+  useUserScroll(
+    () => root.current && scrollerOf(root.current),
+    isLinked && isVisible,
+    () => {
+      const verse = root.current && topVerse(root.current);
+      const place = `${passage}:${verse}`;
+      if (!root.current || !verse || place === lastTop.current) return;
+      lastTop.current = place;
+      announce({
+        book: reference.book,
+        chapter: reference.chapter,
+        verse,
+        fromScroll: true,
+        leaderTop: distanceFromTop(root.current, verse),
+      });
+    },
+  );
+
+  function follow(place: PanePlace): void {
+    if (place.fromScroll) return;
+    const asked = { book: place.book, chapter: Number(place.chapter) };
+    const verse = existingVerse(asked, place.verse);
+    if (!isSameChapter(asked, reference)) showPassage(asked, verse === 1 ? null : verse);
+    else if (verse) {
+      selectVerse(verse);
+      if (root.current && !isHeld()) bringIntoView(root.current, verse);
+    }
+    if (place.glosses?.length)
+      setMarked({ passage: `${asked.book} ${asked.chapter}`, glosses: place.glosses });
+  }
+  useLatestEvent('greekSyncToBible', follows, follow);
+  useLatestEvent('latinSyncToBible', follows, follow);
+  useLatestEvent('germanSyncToBible', follows, follow);
+  useLatestEvent('hebrewToBibleSync', follows, follow);
+
+  useLatestEvent('languagePanelScroll', follows, (place) => {
+    if (!('verse' in place) || !isSameChapter(place, reference)) return;
+    if (root.current && !isHeld()) bringIntoView(root.current, place.verse);
+  });
+  useLatestEvent('languageHoverHighlight', follows, ({ glosses }) =>
+    setMarked({ passage, glosses }),
+  );
+  useLatestEvent('languageHoverClear', follows, () => setMarked({ passage, glosses: NO_GLOSSES }));
+  if (!follows && marked.passage) setMarked({ passage: '', glosses: NO_GLOSSES });
+
+  return {
+    isLinked,
+    /** Their English words are marked, in the chapter for which they came. */
+    glosses: marked.passage === passage ? marked.glosses : NO_GLOSSES,
+    toggleLink: () => emit('syncToggled', { enabled: !isLinked }),
+  };
+}
+
+function announce(place: PanePlace): void {
+  for (const event of PLACE_EVENTS) emit(event, place);
+}
+
+/** Tells the readers of every passage and verse that the screen is sent to. */
+function useAnnouncement(
+  { book, chapter, verse }: Reference,
+  isLinked: boolean,
+  isVisible: boolean,
+): void {
+  const announced = useRef<Reference>(undefined);
+
+  const update = useEffectEvent((place: Reference) => {
+    const last = announced.current;
+    announced.current = place;
+    // A verse that is no longer selected sends nobody back to the first.
+    const isNews =
+      !last || !isSameChapter(last, place) || (place.verse && place.verse !== last.verse);
+    if (isNews) announce({ ...place, verse: place.verse ?? 1 });
+  });
+
+  useEffect(() => {
+    if (!isLinked) announced.current = undefined;
+    else if (isVisible) update({ book, chapter, verse });
+  }, [book, chapter, verse, isLinked, isVisible]);
+}
+
+/** Whether the user has just touched the text, or its scrolling since then has not ended. */
+function useHold(root: RefObject<HTMLElement | null>, isOn: boolean): () => boolean {
+  const until = useRef(0);
+  useEffect(() => {
+    const scroller = isOn && root.current && scrollerOf(root.current);
+    if (!scroller) return;
+    const hold = () => {
+      until.current = performance.now() + HOLD_MS;
+    };
+    for (const input of HOLDING_INPUTS) scroller.addEventListener(input, hold, { passive: true });
+    return () => {
+      for (const input of HOLDING_INPUTS) scroller.removeEventListener(input, hold);
+    };
+  }, [root, isOn]);
+  return () => performance.now() < until.current;
+}
