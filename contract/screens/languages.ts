@@ -1,4 +1,5 @@
 import type { InterlinearWord } from '../interlinear';
+import type { GuidedSearch } from '../morphologySearch';
 import type { VerseNavData } from './bible';
 import type { NoFields } from './noFields';
 
@@ -17,7 +18,7 @@ export interface WordStudyRequest {
   word?: InterlinearWord;
   currentRef?: string | null;
   /** The morphology search to run, and the state of one to restore. */
-  search?: { strong?: string; guided?: object };
+  search?: { strong?: string; guided?: GuidedSearch };
   morph?: object;
 }
 

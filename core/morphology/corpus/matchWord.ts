@@ -1,0 +1,78 @@
+import type { MorphField } from '@contract/morphology';
+import type { MorphCondition, MorphToken } from '@contract/morphologySearch';
+import { flagsOf, prepareConditions, toList } from './conditions';
+import type { MorphCorpus } from './indexCorpus';
+import { listAt, type NumberLists } from './numberLists';
+
+/**
+ * A token is prepared once for each search: names become flags by index, and features are tested
+ * for each distinct parsing. What is left for each word is to look into a few typed arrays.
+ */
+export interface WordMatcher {
+  /** The index of the feature record that fits, or NO_MATCH. */
+  match(word: number): number;
+  /** The only words that can match, in order; null when any word can. */
+  candidates: Int32Array | null;
+  /** Conditions of which the corpus has no data, and which therefore never hold. */
+  unanswerable: MorphCondition[];
+}
+
+export const NO_MATCH = -1;
+
+const NO_WORDS = new Int32Array();
+
+export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatcher {
+  const { lemmaOf, strongOf, parsingOf } = corpus;
+  const [lemmaNames, numberNames] = [toList(token.lemma), toList(token.strong)];
+  const lemmas = lemmaNames.length > 0 && flagsOf(corpus.lemmas, lemmaNames);
+  const numbers = numberNames.length > 0 && flagsOf(corpus.strongs, numberNames);
+  const withLemma = listsOf(corpus.byLemma, corpus.lemmas, lemmaNames);
+  const withNumber = listsOf(corpus.byStrong, corpus.strongs, numberNames);
+  const withOtherNumber = listsOf(corpus.byAlt, corpus.altStrongs, numberNames);
+  const alternatives = new Set(withOtherNumber.flatMap((list) => [...list]));
+  const records = matchingRecords(corpus, token);
+  const { tests, unanswerable } = prepareConditions(corpus, token);
+
+  let candidates: Int32Array | null = null;
+  if (unanswerable.length > 0) candidates = NO_WORDS;
+  else if (lemmas) candidates = union(withLemma);
+  else if (numbers) candidates = union([...withNumber, ...withOtherNumber]);
+
+  return {
+    match(word) {
+      if (lemmas && !lemmas[lemmaOf[word] ?? -1]) return NO_MATCH;
+      if (numbers && !numbers[strongOf[word] ?? -1] && !alternatives.has(word)) return NO_MATCH;
+      const record = records[parsingOf[word] ?? -1] ?? NO_MATCH;
+      if (record === NO_MATCH) return NO_MATCH;
+      for (const holds of tests) if (!holds(word)) return NO_MATCH;
+      return record;
+    },
+    candidates,
+    unanswerable,
+  };
+}
+
+function listsOf(lists: NumberLists, names: string[], wanted: string[]): Int32Array[] {
+  const indexes = new Set(wanted.map((name) => names.indexOf(name)).filter((index) => index >= 0));
+  return [...indexes].map((index) => listAt(lists, index)).filter(({ length }) => length > 0);
+}
+
+function union(lists: Int32Array[]): Int32Array {
+  if (lists.length < 2) return lists[0] ?? NO_WORDS;
+  return Int32Array.from(new Set(lists.flatMap((list) => [...list]))).sort();
+}
+
+/** For each parsing the record that fits; without features asked for, that of the last morpheme. */
+function matchingRecords({ feats, parsings }: MorphCorpus, token: MorphToken): Int32Array {
+  const wanted = Object.entries(token.feats ?? {})
+    .map(([field, values]) => [field as MorphField, toList(values)] as const)
+    .filter(([, values]) => values.length > 0);
+  if (wanted.length === 0) {
+    // A word without morphemes matches too, with a record that has no features.
+    return Int32Array.from(parsings, (records) => records.at(-1) ?? feats.length);
+  }
+  const fits = feats.map((record) =>
+    wanted.every(([field, values]) => values.includes(record[field] ?? '')),
+  );
+  return Int32Array.from(parsings, (records) => records.find((index) => fits[index]) ?? NO_MATCH);
+}

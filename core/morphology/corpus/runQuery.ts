@@ -1,0 +1,111 @@
+import type { MorphField } from '@contract/morphology';
+import type { MorphHit, MorphQuery, MorphResult } from '@contract/morphologySearch';
+import type { MorphCorpus } from './indexCorpus';
+import { NO_MATCH, prepareToken } from './matchWord';
+
+/** Each starting word counts once, with the first match that begins there. */
+export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResult {
+  const matchers = query.tokens.map((token) => prepareToken(corpus, token));
+  const unanswerable = [...new Set(matchers.flatMap((matcher) => matcher.unanswerable))];
+  const [first] = matchers;
+  const cannotMatch = matchers.some(({ candidates }) => candidates?.length === 0);
+  if (!first || cannotMatch) {
+    const nothing = { total: 0, verses: 0, byBook: [], hits: [] };
+    return unanswerable.length > 0 ? { ...nothing, unanswerable } : nothing;
+  }
+
+  const { verses, verseOf, feats, ketivSet, syn } = corpus;
+  const sentEnd = query.scope === 'sentence' ? corpus.sentEnd : undefined;
+  const skipsKetiv = !query.includeKetiv && ketivSet.size > 0;
+  const isSkipped = (word: number) => skipsKetiv && ketivSet.has(word);
+  const agreements = (query.agree ?? []).filter(({ fields }) => fields.length > 0);
+  const words = new Int32Array(matchers.length);
+  const records = new Int32Array(matchers.length);
+
+  function isAlike(a: number, b: number, field: MorphField): boolean {
+    const value = feats[records[a] ?? -1]?.[field];
+    return Boolean(value) && value === feats[records[b] ?? -1]?.[field];
+  }
+
+  /** Finds words for this token and those after it, and leaves them in `words`. */
+  function matchFrom(token: number, end: number): boolean {
+    const matcher = matchers[token];
+    if (!matcher) {
+      return agreements.every(({ a, b, fields }) => fields.every((field) => isAlike(a, b, field)));
+    }
+    const { min = 0, max = 0, sameClause } = query.gaps?.[token - 1] ?? {};
+    const previous = words[token - 1] ?? 0;
+    const clause = syn?.clauseOf[previous] ?? NO_MATCH;
+    if (sameClause && clause === NO_MATCH) return false;
+
+    let between = 0;
+    for (let word = previous + 1; word < end && between <= max; word++) {
+      if (isSkipped(word)) continue;
+      if (between++ < min) continue;
+      if (sameClause && syn?.clauseOf[word] !== clause) continue;
+      const record = matcher.match(word);
+      if (record === NO_MATCH) continue;
+      words[token] = word;
+      records[token] = record;
+      if (matchFrom(token + 1, end)) return true;
+    }
+    return false;
+  }
+
+  const hits: MorphHit[] = [];
+  let hit: MorphHit | undefined;
+  let verseStart = 0;
+  let verseEnd = 0;
+  let total = 0;
+  const { candidates } = first;
+  const startCount = candidates?.length ?? verseOf.length;
+
+  for (let start = 0; start < startCount; start++) {
+    const word = candidates?.[start] ?? start;
+    const record = first.match(word);
+    if (record === NO_MATCH || isSkipped(word)) continue;
+
+    const verse = verseOf[word] ?? 0;
+    if (hit?.verse !== verse) {
+      const [, , , firstWord = 0, length = 0] = verses[verse] ?? [];
+      verseStart = firstWord;
+      verseEnd = firstWord + length;
+    }
+    words[0] = word;
+    records[0] = record;
+    if (!matchFrom(1, Math.max(verseEnd, sentEnd?.[word] ?? 0))) continue;
+
+    total += 1;
+    if (hit?.verse !== verse) {
+      const [book = 0, chapter = 0, v = 0] = verses[verse] ?? [];
+      hit = { verse, book, chapter, v, occurrences: 0, positions: [] };
+      hits.push(hit);
+    }
+    hit.occurrences += 1;
+    for (const matched of words) insertInOrder(hit.positions, matched - verseStart);
+  }
+  return { total, verses: hits.length, byBook: countByBook(corpus, hits), hits };
+}
+
+function insertInOrder(positions: number[], position: number): void {
+  let at = positions.length;
+  while (at > 0 && (positions[at - 1] ?? 0) > position) at -= 1;
+  if (positions[at - 1] === position) return;
+  if (at === positions.length) positions.push(position);
+  else positions.splice(at, 0, position);
+}
+
+function countByBook({ books }: MorphCorpus, hits: MorphHit[]): MorphResult['byBook'] {
+  const rows = books.map(({ name }, book) => ({ book, name, occurrences: 0, verses: 0 }));
+  for (const { book, occurrences } of hits) {
+    const row = rows[book];
+    if (!row) continue;
+    row.occurrences += occurrences;
+    row.verses += 1;
+  }
+  return rows.filter(({ verses }) => verses > 0);
+}
+
+export function hitReference({ books }: MorphCorpus, { book, chapter, v }: MorphHit): string {
+  return `${books[book]?.name} ${chapter}:${v}`;
+}
