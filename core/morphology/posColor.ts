@@ -29,3 +29,14 @@ export function posColor(code: string | null | undefined): string {
     PART_OF_SPEECH_COLORS.find(({ key, also }) => key === pos || also === pos)?.color ?? COLORS.text
   );
 }
+
+/** What the categories of a Greek parsing are drawn in. */
+export const FEATURE_COLORS: Record<string, string> = {
+  Tense: COLORS.blue,
+  Voice: COLORS.green,
+  Mood: COLORS.purple,
+  Person: COLORS.cyan,
+  Number: COLORS.orange,
+  Case: '#4e342e',
+  Gender: COLORS.blueGrey,
+};

@@ -1,7 +1,7 @@
-import { COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
-import { explainMorphology, type MorphElement } from '@core/morphology/explainMorphology';
+import { explainMorphology } from '@core/morphology/explainMorphology';
+import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { useRef } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import cardStyles from './card.module.css';
@@ -13,16 +13,6 @@ interface Props extends ClickedWord {
   currentRef: string;
   onClose: () => void;
 }
-
-const MORPH_CATEGORY_COLORS: Record<MorphElement['category'], string> = {
-  Tense: COLORS.blue,
-  Voice: COLORS.green,
-  Mood: COLORS.purple,
-  Person: COLORS.cyan,
-  Number: COLORS.orange,
-  Case: '#4e342e',
-  Gender: COLORS.blueGrey,
-};
 
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */
 export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
@@ -81,7 +71,7 @@ export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
           <div
             key={category}
             className={styles.element}
-            style={{ color: MORPH_CATEGORY_COLORS[category] }}
+            style={{ color: FEATURE_COLORS[category] }}
           >
             <h4>
               <span>{category}</span> {name}

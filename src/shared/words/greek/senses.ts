@@ -1,0 +1,25 @@
+import type { GreekLemmaSenses, GreekSenses } from '@contract/lexicons';
+import { createJsonCache } from '../../library/contentFiles';
+
+const loadFile = createJsonCache((file: GreekSenses) => file);
+
+const CREDIT =
+  'UBS Dictionary of the Greek New Testament. © United Bible Societies, 2023. CC BY-SA 4.0.';
+
+export interface WordSenses extends GreekLemmaSenses {
+  credit: string;
+}
+
+/** Null when the data does not have the word, or cannot be had now. */
+export async function loadGreekSenses(strongs: string): Promise<WordSenses | null> {
+  const file = await loadFile('/library-data/senses-greek-nt.json');
+  const senses = file && findSenses(file, strongs);
+  return senses ? { ...senses, credit: file._attribution ?? CREDIT } : null;
+}
+
+/** "26", "g26" and "G0026" are one number; its key has at least four digits. */
+export function findSenses({ lemmas }: GreekSenses, strongs: string): GreekLemmaSenses | null {
+  const digits = /^\s*G?\s*0*(\d+)\s*$/i.exec(strongs)?.[1];
+  const key = digits ? `G${digits.padStart(4, '0')}` : '';
+  return (Object.hasOwn(lemmas, key) && lemmas[key]) || null;
+}
