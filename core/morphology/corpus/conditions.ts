@@ -40,7 +40,7 @@ const CONDITIONS: Record<MorphCondition, PrepareTest> = {
   clauseFirst: ({ syn }, { clauseFirst }) =>
     syn && testRule(syn, (rule) => toList(clauseFirst).includes(rolesOfRule(rule)?.[0] ?? '')),
   pp: (corpus, { pp }) =>
-    corpus.syn?.phrases.length
+    corpus.syn?.phrases.clauseOf.length
       ? testClause(corpus.syn, clausesWithPhrase(corpus, corpus.syn, pp ?? {}))
       : undefined,
 
@@ -133,7 +133,7 @@ function clausesWithPhrase(
   { phrases, ruleOf, links }: MorphSyntax,
   { prep, object = {} }: NonNullable<MorphToken['pp']>,
 ): Uint8Array {
-  const prepositions = toList(prep);
+  const prepositions = isAsked(prep) && flagsOf(phrases.prepositions, prep);
   const pos = toList(object.pos);
   const hasPos = corpus.parsings.map(
     (records) =>
@@ -148,10 +148,9 @@ function clausesWithPhrase(
     fitsItself(word) || (links.rf ? listAt(links.rf, word).some(fitsItself) : false);
 
   const clauses = new Uint8Array(ruleOf.length);
-  for (const { clause, preposition, objects, strongs } of phrases) {
-    const name = strongs ?? corpus.lemmas[corpus.lemmaOf[preposition] ?? -1] ?? '';
-    const isWanted = prepositions.length === 0 || prepositions.includes(name);
-    if (isWanted && objects.some(fits)) clauses[clause] = 1;
+  for (const [phrase, clause] of phrases.clauseOf.entries()) {
+    const isWanted = !prepositions || prepositions[phrases.prepositionOf[phrase] ?? -1] === 1;
+    if (isWanted && listAt(phrases.objectsOf, phrase).some(fits)) clauses[clause] = 1;
   }
   return clauses;
 }

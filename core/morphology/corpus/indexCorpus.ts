@@ -65,7 +65,15 @@ export interface MorphSyntax {
   adjunctTypes: string[];
   /** Twice the type, and one more for a head. */
   adjunctsOf: NumberLists;
-  phrases: { clause: number; preposition: number; objects: number[]; strongs?: string }[];
+  phrases: MorphPhrases;
+}
+
+/** The prepositional phrases. A Greek preposition goes by its lemma, a Hebrew one by its number. */
+export interface MorphPhrases {
+  clauseOf: Int32Array<ArrayBuffer>;
+  prepositions: string[];
+  prepositionOf: Int32Array<ArrayBuffer>;
+  objectsOf: NumberLists;
 }
 
 export interface MorphDomains {
@@ -112,7 +120,10 @@ export function indexMorphCorpus(
     byStrong: placesOf(strongOf, strongs.length),
     byAlt: placesOf(altOf, altStrongs.length),
     ketivSet: new Set(table.ketiv),
-    ...(syntax && { syn: indexSyntax(syntax), sentEnd: sentenceEnds(syntax.sent) }),
+    ...(syntax && {
+      syn: indexSyntax(syntax, (word) => lemmas[lemmaOf[word] ?? -1] ?? ''),
+      sentEnd: sentenceEnds(syntax.sent),
+    }),
     ...(domains && { dom: indexDomains(domains) }),
   };
 }
@@ -147,7 +158,7 @@ function sentenceEnds(sentences: number[]) {
   return ends;
 }
 
-function indexSyntax(table: MorphSyntaxTable): MorphSyntax {
+function indexSyntax(table: MorphSyntaxTable, lemmaOfWord: (word: number) => string): MorphSyntax {
   const { words, roles, rules, clauses, ptc = {}, adj = {}, adjTypes = [], pps = {} } = table;
   const participleUses = [...new Set(Object.values(ptc).flat())];
   const links = Object.entries(table.links).map(([kind, byWord]) => [
@@ -170,11 +181,25 @@ function indexSyntax(table: MorphSyntaxTable): MorphSyntax {
     adjunctsOf: toNumberLists(words, (word) =>
       adj[word]?.map(([type, isHead]) => 2 * type + (isHead ? 1 : 0)),
     ),
-    phrases: Object.entries(pps).flatMap(([clause, phrases]) =>
-      phrases.map(([preposition, objects, strongs]) => {
-        return { clause: Number(clause), preposition, objects, strongs };
-      }),
-    ),
+    phrases: indexPhrases(pps, lemmaOfWord),
+  };
+}
+
+function indexPhrases(
+  byClause: NonNullable<MorphSyntaxTable['pps']>,
+  lemmaOfWord: (word: number) => string,
+): MorphPhrases {
+  const phrases = Object.entries(byClause).flatMap(([clause, ofClause]) =>
+    ofClause.map(([word, objects, strongs]) => {
+      return { clause: Number(clause), name: strongs ?? lemmaOfWord(word), objects };
+    }),
+  );
+  const prepositions = [...new Set(phrases.map(({ name }) => name))];
+  return {
+    clauseOf: Int32Array.from(phrases, ({ clause }) => clause),
+    prepositions,
+    prepositionOf: Int32Array.from(phrases, ({ name }) => prepositions.indexOf(name)),
+    objectsOf: toNumberLists(phrases.length, (index) => phrases[index]?.objects),
   };
 }
 

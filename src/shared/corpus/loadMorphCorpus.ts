@@ -1,0 +1,52 @@
+import type { MorphCorpusId } from '@contract/morphology';
+import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import {
+  fetchContentBytes,
+  isContentAvailable,
+  loadContentManifest,
+  manifestHash,
+} from '@/store/content';
+import { buffersIn, type CorpusFiles } from './corpusMessage';
+
+const corpora = new Map<MorphCorpusId, Promise<MorphCorpus>>();
+
+/** One copy of each corpus serves the whole page. A load that failed is tried again when next asked. */
+export function loadMorphCorpus(id: MorphCorpusId): Promise<MorphCorpus> {
+  const known = corpora.get(id);
+  if (known) return known;
+  const loading = load(id).then(({ corpus, isComplete }) => {
+    if (!isComplete) corpora.delete(id);
+    return corpus;
+  });
+  corpora.set(id, loading);
+  loading.catch(() => corpora.delete(id));
+  return loading;
+}
+
+async function load(id: MorphCorpusId) {
+  await loadContentManifest();
+  const [words, syntax, domains] = await Promise.all([
+    fetchBytes(`/data/morph/${id}.json`),
+    fetchSideTable(`/data/morph/${id}-syntax.json`),
+    fetchSideTable(`/data/morph/${id}-domains.json`),
+  ]);
+  const corpus = await readInWorker({ words, syntax: syntax.bytes, domains: domains.bytes });
+  return { corpus, isComplete: !syntax.isLost && !domains.isLost };
+}
+
+/** A corpus can do without it; one that exists and did not come is lost, and worth another load. */
+async function fetchSideTable(path: string) {
+  const bytes = isContentAvailable(path) ? await fetchBytes(path).catch(() => null) : null;
+  return { bytes, isLost: !bytes && manifestHash(path) !== null };
+}
+
+const fetchBytes = (path: string) => fetchContentBytes(path) as Promise<Uint8Array<ArrayBuffer>>;
+
+function readInWorker(files: CorpusFiles): Promise<MorphCorpus> {
+  const worker = new Worker(new URL('./corpus.worker.ts', import.meta.url), { type: 'module' });
+  return new Promise<MorphCorpus>((resolve, reject) => {
+    worker.onmessage = ({ data }) => (data instanceof Error ? reject(data) : resolve(data));
+    worker.onerror = ({ message }) => reject(new Error(message));
+    worker.postMessage(files, buffersIn(files));
+  }).finally(() => worker.terminate());
+}
