@@ -1,0 +1,73 @@
+import { emit } from '@contract/events';
+import type { HebrewInterlinearWord } from '@contract/interlinear';
+import type { ReactNode } from 'react';
+import { FloatingWordCard } from '../frame/FloatingWordCard';
+import { indexHebrewGlosses } from '../glossIndex';
+import { WordText } from '../WordText';
+import '@/scripture/originalFonts.css';
+import { type HebrewWord, HebrewWordCard } from './HebrewWordCard';
+import styles from './HebrewWordCard.module.css';
+
+interface Props {
+  /** By the key that `wordProps` gives to the element of each. */
+  words: ReadonlyMap<string, HebrewWord>;
+  onViewEntry?: (strongs: string) => void;
+  onWordClick?: (word: HebrewWord, key: string) => void;
+  children: ReactNode;
+}
+
+/** Makes a tooltip and a word card for every element inside it that has `wordProps`. */
+export function HebrewWordCardProvider({ words, onViewEntry, onWordClick, children }: Props) {
+  return (
+    <WordText
+      lang="hebrew"
+      words={words}
+      indexGlosses={indexHebrewGlosses}
+      onHover={emitGloss}
+      onWordClick={onWordClick}
+      drawTooltip={drawTooltip}
+      drawCard={({ word, key, element }, close) => (
+        <FloatingWordCard
+          key={key}
+          anchorEl={element}
+          kind="hebrew"
+          width={460}
+          label={word.t.replaceAll('/', '')}
+          onClose={close}
+        >
+          <HebrewWordCard
+            word={word}
+            onViewEntry={
+              onViewEntry &&
+              (() => {
+                close();
+                onViewEntry(word.s);
+              })
+            }
+          />
+        </FloatingWordCard>
+      )}
+    >
+      {children}
+    </WordText>
+  );
+}
+
+/** Marks, in the Bible, the words that mean the same. */
+function emitGloss(word: HebrewInterlinearWord | null): void {
+  if (word?.g)
+    emit('languageHoverHighlight', { glosses: [word.g], source: 'hebrew', strongs: word.s });
+  else emit('languageHoverClear');
+}
+
+function drawTooltip({ t, g, s }: HebrewInterlinearWord): ReactNode {
+  return (
+    <div className={styles.tooltip}>
+      <div lang="he" dir="rtl">
+        {t}
+      </div>
+      {g && <i>{g}</i>}
+      {s && <div>Strong’s {s}</div>}
+    </div>
+  );
+}

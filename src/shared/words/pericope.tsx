@@ -1,0 +1,60 @@
+import { emit } from '@contract/events';
+import { marks } from '@contract/marks';
+import type { CSSProperties } from 'react';
+import { kvStore } from '@/store/kvStore';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import styles from './pericope.module.css';
+
+export const PERICOPE_NOTE = 'The earliest manuscripts do not have John 7:53–8:11.';
+
+export type PericopeEdge = 'start' | 'end';
+
+/** Whether John 7:53–8:11 begins or ends with this verse. */
+export function pericopeEdge(
+  book: string,
+  chapter: number | string,
+  verse: number | string,
+): PericopeEdge | null {
+  if (book.toLowerCase() !== 'john') return null;
+  const place = `${Number(chapter)}:${Number(verse)}`;
+  if (place === '7:53') return 'start';
+  return place === '8:11' ? 'end' : null;
+}
+
+/** Stands before John 7:53. */
+export function PericopeNote({ style }: { style?: CSSProperties }) {
+  return (
+    <div
+      data-testid="pericope-note"
+      {...{ [marks.noAutolink]: '' }}
+      className={styles.note}
+      style={style}
+    >
+      {PERICOPE_NOTE}{' '}
+      <button type="button" onClick={showEvidence}>
+        See the manuscript evidence
+      </button>
+    </div>
+  );
+}
+
+/** The bracket before the first word of the passage, or after its last. */
+export function PericopeMark({ edge }: { edge: PericopeEdge | null }) {
+  if (!edge) return null;
+  return (
+    <span data-pa={edge} title={PERICOPE_NOTE} className={styles.mark}>
+      {edge === 'start' ? '⟦' : '⟧'}
+    </span>
+  );
+}
+
+/** The Bible opens at the passage, and takes up the request when it has the evidence. */
+function showEvidence(): void {
+  kvStore.setItems([
+    ['qm_ms_layer_on', '1'],
+    ['qm_ms_layer_reset_v1', '1'],
+  ]);
+  ignoreErrors(() => localStorage.setItem('qm_ms_open_pending', 'John|7|53'));
+  emit('qm-ms-layer-on');
+  emit('openScripture', { book: 'John', chapter: 7, verse: 53 });
+}
