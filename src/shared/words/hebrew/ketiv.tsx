@@ -32,16 +32,22 @@ export function KetivMark({ word }: { word: HebrewInterlinearWord }) {
   const note = ketivNote(word);
   if (!note) return null;
   return (
-    <Tooltip
-      arrow
-      title={<span className={styles.title}>{note.title}</span>}
-      enterTouchDelay={0}
-      leaveTouchDelay={4000}
-    >
-      {/* biome-ignore lint/a11y/noNoninteractiveTabindex: the keyboard reaches its tooltip too. */}
-      <sup role="note" data-ketiv={note.label} aria-label={note.title} tabIndex={0} className={styles.mark}>
-        {note.label}
-      </sup>
-    </Tooltip>
+    <sup>
+      <Tooltip
+        arrow
+        title={<span className={styles.title}>{note.title}</span>}
+        enterTouchDelay={0}
+        leaveTouchDelay={4000}
+      >
+        <button
+          type="button"
+          data-ketiv={note.label}
+          aria-label={note.title}
+          className={styles.mark}
+        >
+          {note.label}
+        </button>
+      </Tooltip>
+    </sup>
   );
 }
