@@ -11,6 +11,7 @@ export const sideBySide: ScreenEntry<'SIDE BY SIDE'> = {
 export const lexicon: ScreenEntry<'LEXICON'> = {
   label: 'Lexicon',
   icon: <LanguagesIcon />,
+  load: () => import('./lexicon/LexiconPane'),
 };
 
 export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {
@@ -37,6 +38,7 @@ export const hebrewOT: ScreenEntry<'HEBREW OT'> = {
 export const hebrewLexicon: ScreenEntry<'HEBREW LEXICON'> = {
   label: 'Hebrew Lexicon',
   icon: <BookIcon />,
+  load: () => import('./hebrewLexicon/HebrewLexiconScreen'),
 };
 
 export const germanNT: ScreenEntry<'GERMAN NT'> = {

@@ -74,8 +74,8 @@ const IN_FULL = /^(?<name>.+) (?<chapter>\d+):(?<verse>\d+)(?:\s?[-–](?<rangeE
 
 function readReference(text: string, bdb: boolean): Citation | undefined {
   const inFull = IN_FULL.exec(text);
-  const name = inFull?.groups?.name;
-  if (inFull && name && findBook(name)?.name === name) return candidateOf(inFull, name);
+  const book = findBook(inFull?.groups?.name);
+  if (inFull && book) return candidateOf(inFull, book.name);
 
   const abbreviated = findAbbreviatedRefs(text).find(({ raw }) => raw === text);
   const [inProse] = findScriptureRefs(text, { verseExists });

@@ -1,0 +1,128 @@
+import '@/scripture/originalFonts.css';
+
+import { on } from '@contract/events';
+import type { HebrewLexiconEntry, HebrewMasterLexicon } from '@contract/lexicons';
+import { marks } from '@contract/marks';
+import { normalizeWordKey } from '@core/text/wordLanguage';
+import Chip from '@mui/material/Chip';
+import TextField from '@mui/material/TextField';
+import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
+import { useSettled } from '@/kit/useSettled';
+import { HEBREW_LEXICON, loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
+import { takeRequestedHebrewLemma } from '@/shared/lexicon/openHebrewLemma';
+import { attempt } from '@/utils/attempt';
+import { findWords, prepareSearch, type WordFilter } from './findWords';
+import { HebrewLexiconEntryView } from './HebrewLexiconEntryView';
+import styles from './HebrewLexiconScreen.module.css';
+
+const FILTERS: [filter: WordFilter, label: string][] = [
+  ['all', 'All'],
+  ['verbs', 'Verbs'],
+  ['nouns', 'Nouns'],
+];
+
+export default function HebrewLexiconScreen() {
+  return (
+    <ContentGate needs={HEBREW_LEXICON}>
+      <LoadedLexicon />
+    </ContentGate>
+  );
+}
+
+function LoadedLexicon() {
+  const loaded = useSettled(useMemo(() => attempt(loadHebrewLexicon()), []));
+  if (loaded?.value) return <HebrewLexicon master={loaded.value} />;
+  return (
+    <p role="status" className={styles.notice}>
+      {loaded?.error
+        ? `Could not load Hebrew lexicon: ${loaded.error.message}`
+        : 'Loading Hebrew Lexicon...'}
+    </p>
+  );
+}
+
+/** Every Hebrew word of the Old Testament, to search and to read. */
+function HebrewLexicon({ master }: { master: HebrewMasterLexicon }) {
+  const [query, setQuery] = useState('');
+  const [filter, setFilter] = useState<WordFilter>('all');
+  const [selected, setSelected] = useState<HebrewLexiconEntry | null>(null);
+  const words = useMemo(() => prepareSearch(master), [master]);
+  // Typing goes on while the list is still being drawn.
+  const searched = useDeferredValue(query);
+  const found = useMemo(() => findWords(words, searched, filter), [words, searched, filter]);
+
+  const openWord = useEffectEvent((requested: string) => {
+    const { strongs } = normalizeWordKey({ strongs: requested, lang: 'hebrew' });
+    const entry = master.lexicon[strongs ?? ''];
+    if (entry) setSelected(entry);
+    setQuery(entry ? '' : requested);
+  });
+  useEffect(() => {
+    const requested = takeRequestedHebrewLemma();
+    if (requested) openWord(requested);
+    return on('quillmeridian:openHebrewLemma', ({ strongs }) => openWord(strongs));
+  }, []);
+
+  return (
+    <div className={styles.screen}>
+      <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
+        <h1>Hebrew Lexicon</h1>
+        <p>
+          {master.meta.total_entries.toLocaleString()} words • Strong’s (1890) and
+          Brown–Driver–Briggs (1906)
+        </p>
+      </header>
+      <search className={styles.search}>
+        <TextField
+          fullWidth
+          size="small"
+          placeholder="Search Hebrew, transliteration, English, or Strong's (e.g. H3068)"
+          value={query}
+          onChange={({ target }) => setQuery(target.value)}
+        />
+        <div className={styles.filters}>
+          {FILTERS.map(([value, label]) => (
+            <Chip
+              key={value}
+              label={label}
+              aria-pressed={value === filter}
+              {...(value === filter ? { color: 'primary' } : { variant: 'outlined' })}
+              onClick={() => setFilter(value)}
+            />
+          ))}
+        </div>
+      </search>
+      <div className={styles.body}>
+        {selected ? (
+          <HebrewLexiconEntryView
+            key={selected.id}
+            word={selected}
+            onBack={() => setSelected(null)}
+          />
+        ) : (
+          <>
+            {found.length === 0 && <p className={styles.notice}>No words found</p>}
+            {found.map((word) => (
+              <LexiconWordRow key={word.id} word={word} onOpen={() => setSelected(word)} />
+            ))}
+          </>
+        )}
+      </div>
+    </div>
+  );
+}
+
+function LexiconWordRow({ word, onOpen }: { word: HebrewLexiconEntry; onOpen(): void }) {
+  return (
+    <button type="button" data-testid="hebrew-lexicon-row" className={styles.row} onClick={onOpen}>
+      <span lang="he" dir="rtl">
+        {word.hebrew}
+      </span>
+      <i>({word.transliteration})</i>
+      <code>{word.id}</code>
+      <b>{word.gloss}</b>
+      {word.occurrences > 0 && <small>{word.occurrences.toLocaleString()} occurrences</small>}
+    </button>
+  );
+}

@@ -1,0 +1,40 @@
+import type { WordKey } from '@core/text/wordLanguage';
+import CircularProgress from '@mui/material/CircularProgress';
+import { findGreekEntry } from '@/data/greekLexicon/entries';
+import { GREEK_LEXICON, useGreekLexicon } from '@/data/greekLexicon/files';
+import { ContentGate } from '@/kit/ContentGate';
+import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
+import styles from './LexiconPane.module.css';
+import { ShortEntry } from './ShortEntry';
+
+interface Props {
+  word: WordKey;
+  fill?: boolean;
+}
+
+export function GreekWord(props: Props) {
+  return (
+    <ContentGate needs={GREEK_LEXICON}>
+      <GreekEntry {...props} />
+    </ContentGate>
+  );
+}
+
+function GreekEntry({ word, fill }: Props) {
+  const state = useGreekLexicon();
+  if (state === 'failed') {
+    return <p className={styles.notice}>The Greek lexicon could not be loaded.</p>;
+  }
+  if (state === 'loading') return <CircularProgress aria-label="Loading the entry" />;
+  const entry = findGreekEntry(word);
+  if (!entry) return <ShortEntry word={word}>No full lexicon entry for this word.</ShortEntry>;
+  return (
+    <div
+      data-testid="lexicon-entry-greek"
+      data-lex-lang="greek"
+      data-lex-strongs={entry.strongs || word.strongs || ''}
+    >
+      <GreekEntryCard entry={entry} defaultExpanded fill={fill} />
+    </div>
+  );
+}
