@@ -1,6 +1,7 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
 import { example } from './example/step';
+import { greekLexicon } from './lexicons/greek/step';
 import { christianSystem } from './library/christianSystem/step';
 import { commentaries } from './library/commentaries/step';
 import { encyclopedia } from './library/encyclopedia/step';
@@ -23,6 +24,7 @@ export const STEPS: Record<string, Step> = {
   'originals/greek': greek,
   'originals/hebrew': hebrew,
   crossReferences,
+  'lexicons/greek': greekLexicon,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

@@ -18,7 +18,7 @@ export type LemmaRow = [
 export type LemmaShard = Record<string, LemmaShardEntry>;
 
 export interface LemmaShardEntry {
-  /** The full definition. */
+  /** The full definition: paragraphs with an empty line between them, and bold in "**". */
   d?: string;
   /** The uses in each chapter: ["john_6", 3]. */
   b?: ChapterCount[];
@@ -67,10 +67,13 @@ export interface GreekLexiconEntry {
 /** /data/greeklex/rich.json: the commonest lemmas, with what the list does not have. */
 export type RichGreekEntries = Record<string, GreekLexiconEntry>;
 
-/** /data/lexicon-greek.json, by Strong's number with at least four digits. */
+/**
+ * /data/lexicon-greek.json: Abbott-Smith's articles, by Strong's number with four digits. A line
+ * break stands before each main sense; the first line has the headword and its first gloss.
+ */
 export type GreekArticles = Record<
   string,
-  { lemma?: string; transliteration?: string; gloss?: string; article: string }
+  { lemma: string; transliteration: string; gloss: string; article: string }
 >;
 
 /** /library-data/senses-greek-nt.json, by Strong's number with at least four digits. */

@@ -76,7 +76,7 @@ test.each([
   ['John 3:16', 'κόσμος', { s: 'G2889', m: 'N-ASM', g: 'world' }],
   ['John 1:1', 'εἰμί', { s: 'G1510', m: 'V-IAI-3S', g: 'be' }],
   ['John 1:3', 'γίνομαι', { m: 'V-AMI-3S', g: 'be made' }],
-  ['John 3:7', 'δέω', { s: 'G1163', g: 'be necessary' }],
+  ['John 3:7', 'δεῖ', { s: 'G1163', g: 'be necessary' }],
   ['John 3:7', 'λέγω', { s: 'G3004', g: 'say' }],
   ['Acts 2:38', 'βαπτίζω', { s: 'G907', m: 'V-APM-3S', g: 'baptize' }],
   ['Rom 3:26', 'πίστις', { s: 'G4102', g: 'faith' }],

@@ -2,9 +2,9 @@
 export class Tally {
   readonly #counts = new Map<string, Map<string, number>>();
 
-  add(key: string, value: string): void {
+  add(key: string, value: string, count = 1): void {
     const values = this.#counts.get(key) ?? new Map<string, number>();
-    this.#counts.set(key, values.set(value, (values.get(value) ?? 0) + 1));
+    this.#counts.set(key, values.set(value, (values.get(value) ?? 0) + count));
   }
 
   keys(): string[] {

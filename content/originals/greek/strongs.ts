@@ -44,7 +44,8 @@ export function numberWords(
     const key = keyOf(word);
     const strongs = chosen.get(key) ?? INTERJECTIONS[word.l] ?? choose(key, word.l);
     chosen.set(key, strongs);
-    word.s = isImpersonal(word) ? IMPERSONAL : strongs;
+    word.s = strongs;
+    if (isImpersonal(word)) Object.assign(word, { l: 'δεῖ', s: IMPERSONAL });
   }
 }
 

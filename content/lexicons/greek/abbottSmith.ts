@@ -1,0 +1,103 @@
+import { type AnyNode, type Element, isTag, isText } from 'domhandler';
+import { getElementsByTagName, textContent } from 'domutils';
+import { parseDocument } from 'htmlparser2';
+import type { Folder } from '../../step';
+import { writeOut } from './abbreviations';
+
+export interface AbbottSmithEntry {
+  lemma: string;
+  /** "G26" */
+  strongs: string[];
+  /** The first gloss. */
+  gloss: string;
+  /**
+   * The senses for a reader: abbreviations and books written out, glosses in bold, each main sense
+   * a paragraph, and no notes on the literature.
+   */
+  definition: string;
+  /** The whole article as printed, each main sense on a line. */
+  article: string;
+}
+
+interface Style {
+  ref(printed: string, osisRef: string): string;
+  gloss(text: string): string;
+  newParagraph: string;
+}
+
+const SKIPPED = new Set(['note', 'pb', 'lb']);
+
+const printed: Style = { ref: (text) => text, gloss: (text) => text, newParagraph: '\n' };
+
+const readable: Style = {
+  ref(text, osisRef) {
+    const book = osisRef
+      .split('.')[0]
+      ?.replace(/^(?:LXX:)?(\d?)/, (_, digit) => digit && `${digit} `);
+    return text.replace(/^(?:[IV]+ )?\p{L}+\.?(?=\s*\d)/u, book ?? '');
+  },
+  gloss: (text) => (text ? `**${text}**` : ''),
+  newParagraph: '\n\n',
+};
+
+export function readAbbottSmith(source: Folder): AbbottSmithEntry[] {
+  const document = parseDocument(source.text('abbott-smith.tei_lemma.xml'), { xmlMode: true });
+  return getElementsByTagName('entry', document).flatMap((entry) => {
+    const [lemma = '', ...others] = (entry.attribs.lemma ?? '').split('|');
+    if (!lemma) return [];
+    const numbers = [...others, ...(entry.attribs.strong ?? '').split('|')];
+    const [gloss] = getElementsByTagName('gloss', entry);
+    const senses = entry.children.filter((node) => isTag(node) && /^(sense|re)$/.test(node.name));
+    return {
+      lemma: lemma.normalize(),
+      strongs: numbers.flatMap((number) => /^G0*(\d+)/.exec(number)?.[1] ?? []).map((n) => `G${n}`),
+      gloss: gloss ? oneLine(textContent(gloss)) : '',
+      definition: tidy(writeOut(write(senses, readable))),
+      article: tidy(write(entry.children, printed)),
+    };
+  });
+}
+
+function write(nodes: AnyNode[], style: Style): string {
+  let text = '';
+  let previous: AnyNode | undefined;
+  for (const node of nodes) {
+    if (isText(node)) {
+      const isGapOfRefs = /^\s+$/.test(node.data) && isRef(previous) && isRef(node.next);
+      text += isGapOfRefs ? ', ' : node.data.replace(/\s+/g, ' ');
+    } else if (isTag(node) && !SKIPPED.has(node.name)) {
+      text += writeElement(node, style);
+    }
+    previous = node;
+  }
+  return text;
+}
+
+function isRef(node: AnyNode | null | undefined): boolean {
+  return !!node && isTag(node) && node.name === 'ref' && 'osisRef' in node.attribs;
+}
+
+function writeElement(element: Element, style: Style): string {
+  const { name, attribs, children } = element;
+  if (isRef(element)) return style.ref(oneLine(textContent(element)), attribs.osisRef ?? '');
+  if (name === 'gloss') return style.gloss(oneLine(textContent(element)));
+  const text = write(children, style);
+  if (name === 're') return style.newParagraph + text;
+  if (name !== 'sense' || !attribs.n) return text;
+  const isMain = /^[IV\d]/.test(attribs.n);
+  return `${isMain ? style.newParagraph : ' '}${attribs.n} ${text}`;
+}
+
+function oneLine(text: string): string {
+  return text.replace(/\s+/g, ' ').trim();
+}
+
+/** One space between words, and none before a stop or at the end of a line. */
+function tidy(text: string): string {
+  return text
+    .replace(/ +/g, ' ')
+    .replace(/ +([,;:.)\]])/g, '$1')
+    .replace(/([([]) +/g, '$1')
+    .replace(/ *(\n+) */g, '$1')
+    .trim();
+}

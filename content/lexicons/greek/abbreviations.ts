@@ -1,0 +1,76 @@
+import { escapeRegExp } from '@core/text/escapeRegExp';
+
+/** Abbott-Smith's abbreviations: "with c., accusative acc.". */
+const ABBREVIATIONS = table(`
+  with c., followed by seq., accusative acc., dative dat., genitive gen., nominative nom.,
+  vocative voc., vocative vocat., infinitive inf., participle ptcp., participle part.,
+  indicative indic., subjunctive subjc., subjunctive subj., optative optat., imperative imperat.,
+  present pres., present praes., imperfect impf., future fut., aorist aor., perfect pf.,
+  pluperfect plpf., active act., middle mid., passive pass., deponent depon., transitive trans.,
+  intransitive intrans., intransitive intr., impersonal impers., singular sing., plural pl.,
+  masculine masc., feminine fem., neuter neut., indeclinable indecl., comparative compar.,
+  comparative comp., superlative superl., diminutive dimin., diminutive dim., article art.,
+  without the article anarth., adjective adj., adverb adv., substantive subst., preposition prep.,
+  conjunction conj., pronoun pron., interjection interj., negative neg., interrogative interrog.,
+  possessive poss., demonstrative demonstr., relative relat., indirect indir., object obj.,
+  predicate pred., absolutely absol., of the person pers., elsewhere al., often freq.,
+  especially esp., properly prop., metaphorically metaph., figuratively fig., literally lit.,
+  by metonymy meton., by extension ext., opposed opp., except exc., reference ref., namely sc.,
+  perhaps perh., probably prob., between bet., before bef., which wh., from fr.,
+  distinguished disting., contracted contr., cognate cogn., equivalent equiv.,
+  construction constr., classical Greek cl., biblical bibl., ecclesiastical eccl., poetic poët.,
+  vernacular vernac., colloquial colloq., Hebrew Heb., Aramaic Aram., Latin Lat., Greek Gk.,
+  English Eng., Attic Att., Received Text Rec., margin mg., text txt., omits om., see v.,
+  see above v.s., see above v. supr., see below v. infr., above supr., below infr.,
+  on the passage in l., and often elsewhere al. mult., examples exx., example ex.,
+  Synonyms SYN., Gospels Gosp., Epistles Epp., Epistle Ep., of the thing rei, and et
+`);
+
+const FORMS = new RegExp(
+  `(?<![\\p{L}.])(?:${[...ABBREVIATIONS.keys()]
+    .sort((a, b) => b.length - a.length)
+    .map(escapeRegExp)
+    .join('|')})(?![\\p{L}\\d])`,
+  'giu',
+);
+
+/** What a bracket about the literature has, and none about the meaning: works, scholars, authors. */
+const LITERATURE = new RegExp(
+  `(?<![\\p{L}])(?:${[
+    'MM|VGT|WM|WH|LS|DB|DCG|ICC|EB|Enc|Exp|CGT|NTD|Bl|Deiss|LAE|BS|Cremer|Thayer|Trench|Tr|Syn',
+    'Lft|Westc|Swete|Hort|Mayor|Ellic|Field|Vg|Milligan|Moulton|Abbott|Burton|Rutherford|Kennedy',
+    'Zahn|Dalman|Edersheim|Hatch|Jannaris|Simcox|Robertson|Ramsay|Vau|Page|Plummer|Gifford|Tdf|Rackham',
+    'Hom|Hdt|Thuc|Xen|Plat|Arist|Aristoph|Dem|Polyb|Plut|Diod|Æsch|Eur|Soph|Pind|Hipp|Luc|Strab',
+    'FlJ|Philo|Inscr|π|Menand|Isocr|Theophr|Hes|Lys|Athen|Theocr|Epict|Aesch|Galen|Dion|Apoll',
+    'M, (?:Pr|Th|Gr)|s\\.v|l\\.c|op\\. cit|ib|Kühner|Khüner|Bruder|Grimm|Gr\\.-Th|cf\\. M|NTS|q\\.v',
+  ].join('|')})(?![\\p{L}])`,
+  'u',
+);
+
+/** The text without signs and notes on the literature, and with its abbreviations written out. */
+export function writeOut(text: string): string {
+  const plain = text
+    .replace(/\*(?!\*)(?<!\*\*)|[†‡]/g, '')
+    .replace(/ ?\(([^()]*)\)/g, (bracket, inside: string) =>
+      LITERATURE.test(inside) ? '' : bracket,
+    );
+  return plain.replace(FORMS, (form, at: number) => {
+    const words = ABBREVIATIONS.get(form.toLowerCase()) ?? form;
+    const isCapital = form[0] !== form[0]?.toLowerCase() && words[0] === words[0]?.toLowerCase();
+    const endsSentence =
+      form.endsWith('.') &&
+      /^(?:\s*$|\s*\n|\s+(?:\d |\p{Lu}\p{Ll}))/u.test(plain.slice(at + form.length));
+    return `${isCapital ? words[0]?.toUpperCase() + words.slice(1) : words}${endsSentence ? '.' : ''}`;
+  });
+}
+
+function table(printed: string): Map<string, string> {
+  const rows = printed.trim().split(/,\s+/);
+  return new Map(
+    rows.map((row) => {
+      const [, words = '', form = ''] =
+        /^(.*?) ((?:v\. \S+|in l\.|al\. mult\.|\S+))$/.exec(row) ?? [];
+      return [form.toLowerCase(), words];
+    }),
+  );
+}

@@ -1,0 +1,27 @@
+import type { Folder } from '../../step';
+
+export interface DodsonEntry {
+  lemma: string;
+  /** "G26" */
+  strongs: string;
+  brief: string;
+  full: string;
+}
+
+const ENTRY = /<entry n="([^"|]*?) *\| *0*(\d+)[^"]*">(.*?)<\/entry>/gs;
+
+export function readDodson(source: Folder): DodsonEntry[] {
+  return [...source.text('dodson.xml').matchAll(ENTRY)].map(
+    ([, lemma = '', digits, body = '']) => ({
+      lemma: lemma.normalize(),
+      strongs: `G${digits}`,
+      brief: definition(body, 'brief'),
+      full: definition(body, 'full'),
+    }),
+  );
+}
+
+function definition(entry: string, role: string): string {
+  const [, text = ''] = new RegExp(`<def role="${role}">(.*?)</def>`, 's').exec(entry) ?? [];
+  return text.replace(/\s+/g, ' ').replaceAll('&amp;', '&').trim();
+}

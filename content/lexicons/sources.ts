@@ -1,0 +1,117 @@
+import {
+  bibleditData,
+  CC_BY,
+  githubArchive,
+  githubFile,
+  PUBLIC_DOMAIN,
+  type Source,
+} from '../sources/source';
+
+const CC_BY_SA = {
+  licence: 'CC BY-SA 4.0',
+  licenceUrl: 'https://creativecommons.org/licenses/by-sa/4.0/',
+};
+
+const UBS_DICTIONARIES = githubArchive(
+  'globalbibletools/semantic-dictionary/874370849a7fc94662f72c2252c6b8b1e5ef56b5',
+);
+
+export const dodson: Source = {
+  credit: {
+    name: 'Dodson, A Public Domain Greek Lexicon',
+    what: 'The short glosses of the Greek lexicon.',
+    by: 'John Jeffrey Dodson',
+    licence: 'CC0 1.0',
+    licenceUrl: 'https://creativecommons.org/publicdomain/zero/1.0/',
+    url: 'https://github.com/biblicalhumanities/Dodson-Greek-Lexicon',
+  },
+  copy: {
+    path: 'reference/dodson-greek-lexicon.zip',
+    sha256: 'f6fa689b0971fddd0a47c72f3bd77baa250227c083ad8743dec5effe174671ab',
+  },
+  downloads: [
+    {
+      file: githubFile(
+        'biblicalhumanities/Dodson-Greek-Lexicon/74f70358d4acfaf2f980bf2feb58ab7115cbbcbc',
+        'dodson.xml',
+      ),
+      path: 'dodson.xml',
+      sha256: '39c6cb8053ef0adeffac7bbec1d1bc4f96c69424f8e6668f19b4244d3f234639',
+    },
+  ],
+};
+
+export const strongsGreek: Source = {
+  credit: {
+    name: 'Strong’s Greek Dictionary (1890)',
+    what: 'Transliterations and pronunciations of Greek words.',
+    by: 'James Strong; electronic text by Michael Grier and Ulrik Sandborg-Petersen',
+    ...PUBLIC_DOMAIN,
+    url: 'https://github.com/openscriptures/strongs',
+  },
+  debian: bibleditData({ 'strongsgreek.xml': 'sources/sblgnt/strongsgreek.xml' }),
+};
+
+/** Strong’s Hebrew dictionary, the outline of Brown–Driver–Briggs, and the index that joins them. */
+export const hebrewLexicon: Source = {
+  credit: {
+    name: 'Strong’s Hebrew Dictionary (1890) and the outline of Brown–Driver–Briggs (1906)',
+    what: 'The entries of the Hebrew lexicon, with transliterations and pronunciations.',
+    by: 'The Open Scriptures Hebrew Bible Project',
+    licence: 'Text in the public domain; markup CC BY 4.0',
+    licenceUrl: CC_BY.licenceUrl,
+    url: 'https://github.com/openscriptures/HebrewLexicon',
+    also: 'The outline has the headwords, parts of speech, glosses and main senses of Brown, Driver and Briggs, not their full articles.',
+  },
+  debian: bibleditData({ '.': 'sources/hebrewlexicon' }),
+};
+
+export const ubsGreek: Source = {
+  credit: {
+    name: 'UBS Dictionary of New Testament Greek',
+    what: 'The semantic domains of Greek words, and the words related to them.',
+    by: 'United Bible Societies',
+    ...CC_BY_SA,
+    exact:
+      'UBS Dictionary of New Testament Greek, © United Bible Societies, 2023. Adapted from Semantic Dictionary of Biblical Greek: © United Bible Societies 2018-2023, which is adapted from Greek-English Lexicon of the New Testament: Based on Semantic Domains, Eds. J P Louw, Eugene Albert Nida © United Bible Societies 1988, 1989.',
+    url: 'https://github.com/ubsicap/ubs-open-license',
+  },
+  copy: {
+    path: 'reference/ubs-greek-dictionary.tar.gz',
+    sha256: '0f0719040a8cf7f353a721f3cd8feb9e9490ad54a429d91dd395950a33864ef3',
+  },
+  downloads: [
+    {
+      archive: UBS_DICTIONARIES,
+      include: /^data\/eng\/greek\/\d+\.xml$/,
+      sha256: 'e8521ea3aed69132feda9e5da583551a87ce357def44aaa886724351b34b9745',
+    },
+  ],
+};
+
+export const septuagintEquivalents: Source = {
+  credit: {
+    name: 'MACULA Hebrew Linguistic Datasets',
+    what: 'The Greek words by which the Septuagint renders a Hebrew word.',
+    by: 'Clear Bible; counted by bcv-commons',
+    ...CC_BY,
+    exact:
+      'MACULA Hebrew Linguistic Datasets, available at https://github.com/Clear-Bible/macula-hebrew/',
+    url: 'https://github.com/Clear-Bible/macula-hebrew',
+    also: 'The counts are from https://github.com/bcv-commons/bcv-query; only the usual renderings are given here.',
+  },
+  copy: {
+    path: 'corpora/septuagint-equivalents.zip',
+    sha256: '93e84499034d9344504b665f91000b2e1dec7f499d0d4218752e349552622923',
+  },
+  downloads: [
+    {
+      file: githubFile(
+        'bcv-commons/bcv-query/803d200903749aaaa59d738c46ebafd23b081e44',
+        'resources/lxx_bridge.tsv',
+      ),
+      path: 'resources/lxx_bridge.tsv',
+      sha256: '97c1c2a8df1f33069ecd88dab3a1b7ff179e900236ac41cd4d93f12ec5d40cff',
+    },
+  ],
+};
