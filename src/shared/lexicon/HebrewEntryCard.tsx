@@ -2,7 +2,6 @@ import '@/scripture/originalFonts.css';
 
 import type { BdbEntry } from '@contract/lexicons';
 import { hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
-import Chip from '@mui/material/Chip';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
@@ -11,12 +10,8 @@ import { BdbText } from './BdbText';
 import { splitBdbEntry } from './bdbEntry';
 import styles from './HebrewEntryCard.module.css';
 import { type HebrewSourceEntry, loadHebrewSourceEntry } from './hebrewSourceEntry';
-import {
-  findLexiconSource,
-  HEBREW_LEXICON_SOURCES,
-  setLexiconChoice,
-  useLexiconChoice,
-} from './sources';
+import { LexiconPicker } from './LexiconPicker';
+import { findLexiconSource, useLexiconChoice } from './sources';
 
 /** What is shown under an entry, by the id of its source. */
 const CITATIONS: Record<string, string> = {
@@ -59,28 +54,7 @@ export function HebrewEntryCard({ strongs, lemma }: Props) {
           {head && <span>{head.glosses.slice(0, 5).join(', ')}</span>}
         </p>
       </header>
-      <div
-        role="radiogroup"
-        aria-label="Hebrew lexicon"
-        data-testid="lex-picker"
-        data-lang="hebrew"
-        data-lex-sources={HEBREW_LEXICON_SOURCES.map(({ id }) => id).join(',')}
-        className={styles.picker}
-      >
-        {HEBREW_LEXICON_SOURCES.map(({ id, label }) => (
-          <Chip
-            key={id}
-            component="button"
-            role="radio"
-            aria-checked={id === chosen}
-            color={id === chosen ? 'primary' : 'default'}
-            variant={id === chosen ? 'filled' : 'outlined'}
-            label={label}
-            data-testid={`lex-source-${id}`}
-            onClick={() => setLexiconChoice(id, 'hebrew')}
-          />
-        ))}
-      </div>
+      <LexiconPicker lang="hebrew" />
       <section data-testid="lex-entry" data-lex-source={chosen} className={styles.entry}>
         <SourceEntry sourceId={chosen} strongs={strongs} lemma={lemma} />
         <footer>{CITATIONS[chosen]}</footer>

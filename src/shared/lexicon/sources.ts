@@ -27,7 +27,7 @@ export const HEBREW_LEXICON_SOURCES: readonly LexiconSource[] = [
   { id: 'sdbh', label: 'SDBH (UBS)', book: 'ubs-hebrew' },
 ];
 
-const SOURCES: Record<Language, readonly LexiconSource[]> = {
+export const LEXICON_SOURCES: Record<Language, readonly LexiconSource[]> = {
   greek: GREEK_LEXICON_SOURCES,
   hebrew: HEBREW_LEXICON_SOURCES,
 };
@@ -62,13 +62,13 @@ export function setLexiconChoice(id: string, lang: Language = 'greek'): void {
 }
 
 export function findLexiconSource(id: string, lang: Language): LexiconSource | undefined {
-  return SOURCES[lang].find((source) => source.id === id);
+  return LEXICON_SOURCES[lang].find((source) => source.id === id);
 }
 
 /** The source that shows the articles of a lexicon book. */
 export function lexiconSourceOfBook(bookName: string): { lang: Language; id: string } | null {
   for (const lang of ['greek', 'hebrew'] as const) {
-    const source = SOURCES[lang].find(({ book }) => book === bookName);
+    const source = LEXICON_SOURCES[lang].find(({ book }) => book === bookName);
     if (source) return { lang, id: source.id };
   }
   return null;
