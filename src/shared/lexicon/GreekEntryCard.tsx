@@ -117,10 +117,10 @@ function EntryBody({ entry: listed, onNavigateToWord, onNavigateToBook, fill }: 
         >
           <MiniMarkdown
             text={entry.definition}
-            renderText={(text) => <LinkedText text={text} sourceId="abbott" />}
+            renderText={(text) => <LinkedText text={text} />}
           />
           <p className={styles.source}>
-            From Abbott-Smith’s lexicon of 1922 and Dodson’s short one.
+            After Abbott-Smith’s lexicon (1922), or Dodson’s where that has no entry.
           </p>
         </LexiconChooser>
       </Section>
