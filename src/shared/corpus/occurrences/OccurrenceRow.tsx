@@ -1,0 +1,38 @@
+import type { ReactNode } from 'react';
+import styles from './OccurrenceRow.module.css';
+import type { Occurrence } from './scanGreekText';
+
+interface Props {
+  occurrence: Occurrence;
+  onReference(event: React.MouseEvent): void;
+  /** For a click beside the reference. */
+  onOpen?(): void;
+  testId?: string;
+  children?: ReactNode;
+}
+
+/** Drawn by the thousand: rows out of sight skip their layout. */
+export function OccurrenceRow({ occurrence, onReference, onOpen, testId, children }: Props) {
+  const { reference, words } = occurrence;
+  const text = (
+    <>
+      <span lang="grc">{words.map(({ t }) => t).join(' ')}</span>
+      <i>"{words.map(({ g }) => g).join(' ')}"</i>
+      {children}
+    </>
+  );
+  return (
+    <div className={styles.row}>
+      <button type="button" data-testid={testId} className={styles.reference} onClick={onReference}>
+        {reference}
+      </button>
+      {onOpen ? (
+        <button type="button" className={styles.text} onClick={onOpen}>
+          {text}
+        </button>
+      ) : (
+        <p className={styles.text}>{text}</p>
+      )}
+    </div>
+  );
+}

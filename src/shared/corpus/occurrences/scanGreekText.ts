@@ -1,0 +1,77 @@
+import type { InterlinearWord } from '@contract/interlinear';
+import { GREEK_NT_BOOKS, loadGreekChapter } from '@/scripture/originalChapters';
+
+export interface GreekSearch {
+  /** Whether a match begins with the word at this place of its verse. */
+  isMatch(words: InterlinearWord[], at: number): boolean;
+  /** The number of words in a match: one unless given. */
+  length?: number;
+  /** The whole New Testament unless given. */
+  book?: string;
+}
+
+export interface Occurrence {
+  book: string;
+  chapter: number;
+  verse: number;
+  /** The matched words. */
+  words: InterlinearWord[];
+  /** "John 3:16" */
+  reference: string;
+}
+
+export interface ScanResult {
+  /** In the order of the text. */
+  occurrences: Occurrence[];
+  /** Chapters that could not be read. */
+  unread: number;
+  /** None could: that nothing was found then says nothing. */
+  isUnreadable: boolean;
+}
+
+const REQUESTS_AT_ONCE = 6;
+
+/** Reads chapter after chapter of the Greek New Testament, until it is stopped. */
+export async function scanGreekText(
+  search: GreekSearch,
+  isStopped: () => boolean,
+): Promise<ScanResult> {
+  const chapters = GREEK_NT_BOOKS.filter(
+    ({ name }) => !search.book || name === search.book,
+  ).flatMap(({ name, chapters: count }) =>
+    Array.from({ length: count }, (_, index) => ({ book: name, chapter: index + 1 })),
+  );
+  const found: Occurrence[][] = chapters.map(() => []);
+  let unread = 0;
+  let next = 0;
+
+  async function readChapters() {
+    while (next < chapters.length && !isStopped()) {
+      const at = next++;
+      const { book, chapter } = chapters[at] ?? { book: '', chapter: 0 };
+      const verses = await loadGreekChapter(book, chapter);
+      if (!Array.isArray(verses)) unread += 1;
+      else
+        found[at] = verses.flatMap(({ v, words }) => findInVerse(search, words, book, chapter, v));
+    }
+  }
+  await Promise.all(Array.from({ length: REQUESTS_AT_ONCE }, readChapters));
+  const isUnreadable = unread > 0 && unread === chapters.length;
+  return { occurrences: found.flat(), unread, isUnreadable };
+}
+
+function findInVerse(
+  { isMatch, length = 1 }: GreekSearch,
+  words: InterlinearWord[],
+  book: string,
+  chapter: number,
+  verse: number,
+): Occurrence[] {
+  const found: Occurrence[] = [];
+  for (let at = 0; at + length <= words.length; at++) {
+    if (!isMatch(words, at)) continue;
+    const reference = `${book} ${chapter}:${verse}`;
+    found.push({ book, chapter, verse, words: words.slice(at, at + length), reference });
+  }
+  return found;
+}
