@@ -5,6 +5,7 @@ import Typography from '@mui/material/Typography';
 import { readSession, signOut } from '@/store/account/session';
 import styles from './AccountScreen.module.css';
 import { CitationPreferences } from './CitationPreferences';
+import { LanguagePreferences } from './LanguagePreferences';
 import { SyncPanel } from './SyncPanel';
 
 export default function AccountScreen() {
@@ -37,6 +38,7 @@ export default function AccountScreen() {
           </Typography>
         )}
         <CitationPreferences />
+        <LanguagePreferences />
       </div>
     </div>
   );

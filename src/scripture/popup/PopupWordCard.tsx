@@ -3,6 +3,9 @@ import { marks } from '@contract/marks';
 import { explainMorphology } from '@core/morphology/explainMorphology';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { useRef } from 'react';
+import { lookupLemma } from '@/data/greekLexicon/entries';
+import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
+import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import { canOpenScreen } from '@/kit/openable';
 import cardStyles from './card.module.css';
 import type { ClickedWord } from './PopupBody';
@@ -17,6 +20,8 @@ interface Props extends ClickedWord {
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */
 export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
   const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
+  useLemmaShard(word.l);
+  const definition = lookupLemma(word.l, word.s)?.definition;
   const card = useRef<HTMLDivElement>(null);
   useWordCardPlacement(card, element);
 
@@ -80,6 +85,12 @@ export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
             {example && <p className={styles.example}>→ {example}</p>}
           </div>
         ))}
+        {definition && (
+          <section className={styles.definition}>
+            <h3>Definition</h3>
+            <MiniMarkdown text={definition} />
+          </section>
+        )}
       </div>
     </div>
   );

@@ -115,10 +115,7 @@ function EntryBody({ entry: listed, onNavigateToWord, onNavigateToBook, fill }: 
           lemma={lemma}
           renderText={(text, sourceId) => <LinkedText text={text} sourceId={sourceId} />}
         >
-          <MiniMarkdown
-            text={entry.definition}
-            renderText={(text) => <LinkedText text={text} />}
-          />
+          <MiniMarkdown text={entry.definition} renderText={(text) => <LinkedText text={text} />} />
           <p className={styles.source}>
             After Abbott-Smith’s lexicon (1922), or Dodson’s where that has no entry.
           </p>
