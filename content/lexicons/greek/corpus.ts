@@ -1,5 +1,6 @@
 import type { GreekChapter } from '@contract/interlinear';
 import { books, greekCode } from '@core/bible/books';
+import { dictionaryForm, withoutPunctuation } from '@core/morphology/greekForms';
 import { Tally } from '../../originals/tally';
 import type { Folder } from '../../step';
 import { refText, type Use } from '../keyVerses';
@@ -34,7 +35,7 @@ export function readGreekLemmas(originals: Folder): GreekLemma[] {
           found.strongs ||= s;
           found.count++;
           found.chapters.set(name, (found.chapters.get(name) ?? 0) + 1);
-          found.printed.add(lettersOf(t), m);
+          found.printed.add(withoutPunctuation(t), m);
           found.forms.add(dictionaryForm(t, l), m);
           if (g) found.glosses.add(l, g);
           const last = found.uses.at(-1);
@@ -50,25 +51,6 @@ export function readGreekLemmas(originals: Folder): GreekLemma[] {
 function createLemma(lemma: string): GreekLemma {
   const [printed, forms, glosses] = [new Tally(), new Tally(), new Tally()];
   return { lemma, strongs: '', count: 0, chapters: new Map(), uses: [], printed, forms, glosses };
-}
-
-/** The word without punctuation; an elided one keeps its apostrophe. */
-function lettersOf(text: string): string {
-  return text.replace(/[^\p{L}\p{M}’]/gu, '');
-}
-
-/**
- * Without what the word owes to its place: a capital at the start of a speech, the grave accent,
- * and the second accent before an enclitic.
- */
-export function dictionaryForm(text: string, lemma: string): string {
-  const word = lettersOf(text);
-  const isName = lemma !== lemma.toLowerCase();
-  const marked = (isName ? word : word.toLowerCase())
-    .normalize('NFD')
-    .replaceAll('\u0300', '\u0301');
-  const [first = '', ...rest] = marked.split(/(?<=[\u0301\u0342])/);
-  return (first + rest.join('').replace(/[\u0301\u0342]/g, '')).normalize();
 }
 
 /** Of two parsings of one form the commoner comes last: a reader that keeps one keeps that. */
