@@ -1,90 +1,138 @@
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
+import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
 import { explainMorphology } from '@core/morphology/explainMorphology';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import BookIcon from '@mui/icons-material/MenuBook';
+import { useState } from 'react';
 import { lookupLemma } from '@/data/greekLexicon/entries';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import { canOpenScreen } from '@/kit/openable';
+import { LexiconRefContext, toWordHighlight } from '@/scripture/links/lexiconRefs';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { LexiconChooser } from '../../lexicon/LexiconChooser';
 import { CardSection } from '../CardSection';
 import { WordCardButton, WordCardHeader } from '../frame/WordCardHeader';
 import { MorphBreakdown } from '../MorphBreakdown';
 import { Pronunciation } from '../pronunciation';
+import { WordSearchCard } from '../WordSearchCard';
 import styles from './GreekWordCard.module.css';
 import { WordSensesSection } from './WordSensesSection';
 
 interface Props {
   word: InterlinearWord;
-  /** Given, the word can be opened as a tab; called when it was. */
-  onPin?: () => void;
+  /** Called when the word was opened elsewhere. Without it, the word cannot be opened as a tab. */
+  onDone?: () => void;
   onViewEntry?: () => void;
 }
 
 /** What is known of one word of a verse. It also stands by itself, without a frame. */
-export function GreekWordCard({ word, onPin, onViewEntry }: Props) {
+export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   useLemmaShard(word.l);
   const entry = lookupLemma(word.l, word.s);
   const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
 
   function pin() {
     emit('qm-pin-word', { word, currentRef: null });
-    onPin?.();
+    onDone?.();
   }
 
   return (
-    <article className={styles.card}>
-      <WordCardHeader
-        className={styles.header}
-        buttons={
-          onPin &&
-          canOpenScreen('WORD STUDY') && (
-            <WordCardButton
-              testid="word-card-open-tab"
-              title="Open this word as a tab"
-              onClick={pin}
-            >
-              OPEN AS TAB
-            </WordCardButton>
-          )
-        }
-      >
-        <h2 lang="grc">{word.t}</h2>
-        <p>
-          <span lang="grc">{word.l}</span> <i>{transliterateGreek(word.t)}</i>{' '}
-          {word.s && <span className={styles.strongs}>{word.s}</span>}
-        </p>
-        <Pronunciation lang="greek" word={word.s} />
-      </WordCardHeader>
+    <LexiconRefContext value={toWordHighlight({ strongs: word.s, lemma: word.l, lang: 'greek' })}>
+      <article className={styles.card}>
+        <WordCardHeader
+          className={styles.header}
+          buttons={
+            onDone &&
+            canOpenScreen('WORD STUDY') && (
+              <WordCardButton
+                testid="word-card-open-tab"
+                title="Open this word as a tab"
+                onClick={pin}
+              >
+                OPEN AS TAB
+              </WordCardButton>
+            )
+          }
+        >
+          <h2 lang="grc">{word.t}</h2>
+          <p>
+            <span lang="grc">{word.l}</span> <i>{transliterateGreek(word.t)}</i>{' '}
+            {word.s && <span className={styles.strongs}>{word.s}</span>}
+          </p>
+          <Pronunciation lang="greek" word={word.s} />
+        </WordCardHeader>
 
-      <p className={styles.gloss}>"{word.g}"</p>
-      {fullRendering && (
-        <CardSection title="Full Rendering">
-          <p className={styles.rendering}>{fullRendering}</p>
-        </CardSection>
-      )}
-      <MorphBreakdown features={elements} colorOf={(category) => FEATURE_COLORS[category]} />
-      <WordSensesSection token={word} />
-      {entry?.definition && <LexiconSection entry={entry} />}
-      {onViewEntry && (
-        <button type="button" className={styles.viewEntry} onClick={onViewEntry}>
-          <BookIcon fontSize="inherit" /> View Full Lexicon Entry
-        </button>
-      )}
-    </article>
+        <p className={styles.gloss}>"{word.g}"</p>
+        {fullRendering && (
+          <CardSection title="Full Rendering">
+            <p className={styles.rendering}>{fullRendering}</p>
+          </CardSection>
+        )}
+        <MorphBreakdown features={elements} colorOf={(category) => FEATURE_COLORS[category]} />
+        <WordSensesSection token={word} />
+        {entry?.definition && <LexiconSection entry={entry} />}
+        {onViewEntry && (
+          <button type="button" className={styles.viewEntry} onClick={onViewEntry}>
+            <BookIcon fontSize="inherit" /> View Full Lexicon Entry
+          </button>
+        )}
+        <WordSearchCard
+          lang="greek"
+          strongs={word.s}
+          lemma={word.l}
+          morph={word.m}
+          onDone={onDone}
+        />
+      </article>
+    </LexiconRefContext>
   );
 }
 
+/** Closed at first; only then does it load the article of the chosen lexicon. */
 function LexiconSection({ entry }: { entry: GreekLexiconEntry }) {
+  const [isOpen, setIsOpen] = useState(false);
+  const { strongs, lemma, definition, traditionNote, thpiayers } = entry;
   return (
-    <details className={styles.lexicon}>
+    <details
+      className={styles.lexicon}
+      onToggle={({ currentTarget }) => setIsOpen(currentTarget.open)}
+    >
       <summary>
         <BookIcon fontSize="inherit" /> Lexicon
       </summary>
-      <MiniMarkdown text={entry.definition} renderText={(run) => <ScriptureText text={run} />} />
+      {isOpen && (
+        <LexiconChooser
+          strongs={strongs}
+          lemma={lemma}
+          renderText={(text, source) => <LinkedText text={text} source={source} />}
+        >
+          <MiniMarkdown
+            text={definition}
+            renderText={(text) => <LinkedText text={text} source="abbott" />}
+          />
+          {traditionNote && (
+            <div className={styles.traditionNote}>
+              <h4>Theological note</h4>
+              <LinkedText text={traditionNote} />
+            </div>
+          )}
+          {thpiayers && (
+            <div className={styles.ownNote}>
+              <h4>Quillmeridian</h4>
+              {thpiayers}
+            </div>
+          )}
+        </LexiconChooser>
+      )}
     </details>
   );
+}
+
+function LinkedText({ text, source }: { text: string; source?: string }) {
+  const scheme = refSchemeForSource(source);
+  return <ScriptureText text={text} scheme={scheme} style={{ fontFamily: 'inherit' }} />;
 }

@@ -30,7 +30,7 @@ export function GreekWordCardProvider({ words, onViewEntry, onWordClick, childre
         <FloatingWordCard key={key} anchorEl={element} kind="greek" label={word.t} onClose={close}>
           <GreekWordCard
             word={word}
-            onPin={close}
+            onDone={close}
             onViewEntry={
               onViewEntry &&
               (() => {

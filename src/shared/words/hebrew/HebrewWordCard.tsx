@@ -10,6 +10,7 @@ import { CardSection } from '../CardSection';
 import { WordCardHeader } from '../frame/WordCardHeader';
 import { MorphBreakdown } from '../MorphBreakdown';
 import { Pronunciation } from '../pronunciation';
+import { WordSearchCard } from '../WordSearchCard';
 import styles from './HebrewWordCard.module.css';
 import { KeyVerses } from './KeyVerses';
 import { ketivNote } from './ketiv';
@@ -34,11 +35,13 @@ const POS_COLORS: Record<string, string> = {
 
 interface Props {
   word: HebrewWord;
+  /** Called when the word was opened elsewhere. */
+  onDone?: () => void;
   onViewEntry?: () => void;
 }
 
 /** What is known of one word of a Hebrew verse. */
-export function HebrewWordCard({ word, onViewEntry }: Props) {
+export function HebrewWordCard({ word, onDone, onViewEntry }: Props) {
   const entry = useHebrewEntry(word.s);
   const { pos, readable } = decodeHebrewMorph(word.m);
   const color = POS_COLORS[pos ?? ''];
@@ -75,6 +78,13 @@ export function HebrewWordCard({ word, onViewEntry }: Props) {
       )}
       <InThisVerse morphemes={word.macula ?? []} />
       {entry && <LexiconEntry entry={entry} />}
+      <WordSearchCard
+        lang="hebrew"
+        strongs={word.s}
+        lemma={entry?.hebrew || word.t.replaceAll('/', '')}
+        morph={word.m}
+        onDone={onDone}
+      />
       {entry && onViewEntry && (
         <div className={styles.viewEntry}>
           <IconButton

@@ -37,6 +37,7 @@ export function HebrewWordCardProvider({ words, onViewEntry, onWordClick, childr
         >
           <HebrewWordCard
             word={word}
+            onDone={close}
             onViewEntry={
               onViewEntry &&
               (() => {
