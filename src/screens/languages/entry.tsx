@@ -17,6 +17,7 @@ export const lexicon: ScreenEntry<'LEXICON'> = {
 export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {
   label: 'Greek NT',
   icon: <LanguagesIcon />,
+  load: () => import('./greek/GreekNTReader'),
   sidebar: {
     section: 'SCRIPTURE & STUDY',
     order: 3,

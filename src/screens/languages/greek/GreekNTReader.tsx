@@ -1,0 +1,155 @@
+import '@/scripture/originalFonts.css';
+
+import { emit } from '@contract/events';
+import type { InterlinearWord } from '@contract/interlinear';
+import { marks } from '@contract/marks';
+import ToggleButton from '@mui/material/ToggleButton';
+import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
+import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
+import { useImmersiveFill } from '@/kit/useImmersiveFill';
+import { GREEK_TEXT } from '@/scripture/originalChapters';
+import { InterlinearNotice } from '../interlinear/InterlinearNotice';
+import { scrollToVerse, topVerse } from '../interlinear/verseElements';
+import styles from './GreekNTReader.module.css';
+import { GreekPane } from './GreekPane';
+import { GreekViewSelector } from './GreekViewSelector';
+import { GreekInterlinearReader } from './reader/GreekInterlinearReader';
+import { GreekReadingView } from './reading/GreekReadingView';
+import { applyRequest, type GreekView, moveTo, type ScrollTarget, startState } from './state';
+import { useGreekChapter } from './useGreekChapter';
+import { offeredViews } from './views';
+import { GreekWorkspace } from './workspace/GreekWorkspace';
+import { WORKSPACE_MODES, type WorkspaceMode } from './workspace/wordClasses';
+
+/** More than any heading over the first verse takes. */
+const FIRST_VERSE_PX = 200;
+const FILL = { p: 0, height: '100%' };
+
+/** The Greek New Testament, in views that share one chapter. */
+export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>) {
+  const { navigationData: request, inSplitScreen } = screen;
+  const views = offeredViews();
+  const viewKeys = views.map(({ key }) => key);
+  const [state, setState] = useState(() => startState(request, viewKeys));
+  const { view, place, target } = state;
+  const [answered, setAnswered] = useState(request);
+  if (answered !== request) {
+    setAnswered(request);
+    setState(applyRequest(state, request, viewKeys));
+  }
+
+  const chapter = useGreekChapter(place);
+  const [mode, setMode] = useState<WorkspaceMode>('discourse');
+  const [word, setWord] = useState<InterlinearWord>();
+  const fill = useRef<HTMLDivElement>(null);
+  const pane = useRef<HTMLDivElement>(null);
+  useImmersiveFill(fill, true, 'height');
+  useScrollTarget(pane, target, chapter.status === 'ready');
+
+  function pickView(next: GreekView): void {
+    emit('qm-close-word-popup');
+    const verse = topVerse(pane.current, 'greek-verse-');
+    setState({ ...state, view: next, target: verse ? { verse } : target });
+  }
+
+  function backToEnglish(): void {
+    const verse = topVerse(pane.current, 'greek-verse-') ?? state.verse;
+    screen.onNavigate('BIBLE TEXTS', { ...place, verse, _ts: Date.now() });
+  }
+
+  const notice = (
+    <InterlinearNotice
+      notice={state.notice}
+      pane="nt"
+      onDismiss={() => setState({ ...state, notice: null })}
+    />
+  );
+
+  function currentView() {
+    if (view === 'reader')
+      return (
+        <GreekInterlinearReader
+          place={place}
+          chapter={chapter}
+          target={target}
+          request={request}
+          highlight={state.highlight}
+          inSplitScreen={inSplitScreen}
+          pane={pane}
+          notice={notice}
+          onMove={(next, verse) => setState((now) => moveTo(now, next, verse))}
+          onWordSelect={(selected, verse) => {
+            setWord(selected);
+            setState((now) => ({ ...now, verse }));
+          }}
+          onBackToEnglish={backToEnglish}
+        />
+      );
+    return (
+      <>
+        {notice}
+        <GreekPane ref={pane}>
+          {view === 'reading' ? (
+            <GreekReadingView {...chapter} />
+          ) : (
+            <GreekWorkspace
+              chapter={chapter.shown}
+              mode={mode}
+              currentVerse={state.verse}
+              word={word}
+              onChooseWord={setWord}
+            />
+          )}
+        </GreekPane>
+      </>
+    );
+  }
+
+  return (
+    <ModuleShell
+      subToolbarHeight={44}
+      subToolbar={<GreekViewSelector views={views} current={view} onPick={pickView} />}
+      toolbarControls={
+        view === 'workspace' && (
+          <ToggleButtonGroup
+            exclusive
+            size="small"
+            value={mode}
+            onChange={(_event, next: WorkspaceMode | null) => next && setMode(next)}
+          >
+            {WORKSPACE_MODES.map((it) => (
+              <ToggleButton key={it} value={it} sx={{ textTransform: 'capitalize' }}>
+                {it}
+              </ToggleButton>
+            ))}
+          </ToggleButtonGroup>
+        )
+      }
+      contentSx={FILL}
+    >
+      <div ref={fill} className={styles.fill} data-testid="ol-fill" {...{ [marks.noAutolink]: '' }}>
+        <ContentGate needs={GREEK_TEXT}>{currentView()}</ContentGate>
+      </div>
+    </ModuleShell>
+  );
+}
+
+/** Scrolls to each new target once its verse is there. */
+function useScrollTarget(
+  pane: RefObject<HTMLElement | null>,
+  target: ScrollTarget | undefined,
+  isReady: boolean,
+): void {
+  const isVisible = useTabVisible();
+  const reached = useRef<ScrollTarget>(undefined);
+  useLayoutEffect(() => {
+    if (!target || !isReady || !isVisible || reached.current === target) return;
+    // What stands over the first verse belongs to it.
+    const top = target.top ?? (target.verse === 1 ? FIRST_VERSE_PX : 0);
+    if (scrollToVerse(pane.current, `greek-verse-${target.verse}`, top)) reached.current = target;
+  });
+}

@@ -1,0 +1,115 @@
+import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
+import { posColor } from '@core/morphology/posColor';
+import { memo } from 'react';
+import { GlossLabel } from '@/shared/words/GlossLabel';
+import { splitGloss } from '@/shared/words/glosses';
+import { PericopeMark, PericopeNote, pericopeEdge } from '@/shared/words/pericope';
+import { wordKey, wordProps } from '@/shared/words/wordElements';
+import { useVersesInStages } from '../../interlinear/useVersesInStages';
+import type { WordHighlight } from '../state';
+import type { ShownChapter } from '../useGreekChapter';
+import styles from './GreekWords.module.css';
+import type { ReaderOptions } from './options';
+import { type PickedKeys, verseOfKey } from './picking';
+
+interface Props {
+  chapter: ShownChapter;
+  /** Drawn among the first, to be scrolled to. */
+  wanted?: number;
+  options: ReaderOptions;
+  selected: string | null;
+  picked: PickedKeys;
+  highlight?: WordHighlight;
+}
+
+/** Every word over its gloss. The words are plain elements: their reader has the listeners. */
+export function GreekWords({ chapter, wanted, options, selected, picked, highlight }: Props) {
+  const { book, chapter: number, verses } = chapter;
+  const drawn = useVersesInStages(verses.length, wanted);
+  const ofVerse = (keys: PickedKeys, verse: number) =>
+    keys.filter((key) => verseOfKey(key) === verse).join(' ');
+
+  return verses
+    .slice(0, drawn)
+    .map((verse) => (
+      <Verse
+        key={verse.v}
+        verse={verse}
+        book={book}
+        chapter={number}
+        hasGlosses={options.hasGlosses}
+        isColored={options.isColored}
+        selected={ofVerse(selected ? [selected] : [], verse.v)}
+        picked={ofVerse(picked, verse.v)}
+        highlight={highlight?.verse === verse.v ? highlight : undefined}
+      />
+    ));
+}
+
+interface VerseProps {
+  verse: InterlinearVerse;
+  book: string;
+  chapter: number;
+  hasGlosses: boolean;
+  isColored: boolean;
+  selected: string;
+  /** Keys with spaces between them: the verse is drawn again only when its own change. */
+  picked: string;
+  highlight?: WordHighlight;
+}
+
+const Verse = memo(function Verse(props: VerseProps) {
+  const { verse, book, chapter, hasGlosses, isColored, selected, picked, highlight } = props;
+  const edge = pericopeEdge(book, chapter, verse.v);
+  const pickedKeys = picked.split(' ');
+
+  function markOf(key: string, word: InterlinearWord): string | undefined {
+    if (highlight && isHighlighted(word, highlight)) return 'highlighted';
+    if (pickedKeys.includes(key)) return 'picked';
+    return key === selected ? 'selected' : undefined;
+  }
+
+  return (
+    <>
+      {edge === 'start' && <PericopeNote />}
+      <section id={`greek-verse-${verse.v}`} className={styles.verse}>
+        <h3>
+          {book} {chapter}:{verse.v}
+        </h3>
+        <div className={styles.words}>
+          {edge === 'start' && <PericopeMark edge="start" />}
+          {verse.words.map((word, index) => {
+            const key = wordKey(verse.v, index);
+            const mark = markOf(key, word);
+            return (
+              <span
+                key={key}
+                className={styles.word}
+                data-testid="ol-word"
+                data-qm-morph={word.m}
+                data-qm-hl={mark === 'highlighted' ? '1' : undefined}
+                data-mark={mark}
+                data-key={key}
+                aria-current={key === selected || undefined}
+              >
+                <span
+                  {...wordProps(key)}
+                  lang="grc"
+                  style={isColored ? { color: posColor(word.m) } : undefined}
+                >
+                  {word.t}
+                </span>
+                {hasGlosses && <GlossLabel {...splitGloss(null, word.g)} />}
+              </span>
+            );
+          })}
+          {edge === 'end' && <PericopeMark edge="end" />}
+        </div>
+      </section>
+    </>
+  );
+});
+
+function isHighlighted({ s, t }: InterlinearWord, { strong, form }: WordHighlight): boolean {
+  return strong ? s.toUpperCase() === strong.toUpperCase() : t === form;
+}

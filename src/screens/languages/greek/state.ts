@@ -1,0 +1,74 @@
+import type { NavData, VerseNavData } from '@contract/navigation';
+import type { ChapterRef } from '@core/bible/chapters';
+import { type PaneTarget, resolvePaneTarget } from '@core/bible/paneTarget';
+
+export type GreekView = 'reader' | 'workspace' | 'lexicon' | 'reading' | 'breakdown';
+
+/** The word to mark in a verse: by its Strong's number or its form. */
+export interface WordHighlight {
+  strong?: string;
+  form?: string;
+  verse: number;
+}
+
+/** A verse to scroll to, and its distance from the top of the pane. Each new object scrolls again. */
+export interface ScrollTarget {
+  verse: number;
+  top?: number;
+}
+
+export interface GreekState {
+  view: GreekView;
+  place: ChapterRef;
+  /** The verse of the last word chosen, or the one that was asked for. */
+  verse: number;
+  target?: ScrollTarget;
+  highlight?: WordHighlight;
+  /** The last request, when it was for a place that this reader does not have. */
+  notice: PaneTarget | null;
+}
+
+/** Older requests were answered before, by a reader that told the Bible then. */
+const FRESH_MS = 10_000;
+
+const START: GreekState = {
+  view: 'reader',
+  place: { book: 'John', chapter: 1 },
+  verse: 1,
+  notice: null,
+};
+
+export function startState(request: NavData | null | undefined, views: GreekView[]): GreekState {
+  const view = views.find((it) => it === request?.view) ?? 'reader';
+  return applyRequest({ ...START, view }, request, views);
+}
+
+export function applyRequest(
+  state: GreekState,
+  request: NavData | null | undefined,
+  views: GreekView[],
+): GreekState {
+  const { action, view, highlight } = (request ?? {}) as Partial<VerseNavData>;
+  const asksForBreakdown = action === 'sentenceBreakdown' || view === 'breakdown';
+  const next: GreekState =
+    asksForBreakdown && views.includes('breakdown') ? { ...state, view: 'breakdown' } : state;
+
+  const asked = resolvePaneTarget(request, 'nt');
+  if (asked.status === 'none') return next;
+  if (asked.status !== 'ok') return { ...next, notice: asked };
+  const { book, chapter, verse } = asked;
+  return {
+    ...moveTo(next, { book, chapter }, verse ? { verse } : undefined),
+    highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : state.highlight,
+    notice: null,
+  };
+}
+
+export function moveTo(state: GreekState, place: ChapterRef, target?: ScrollTarget): GreekState {
+  return { ...state, place, target: target ?? { verse: 1 }, verse: target?.verse ?? 1 };
+}
+
+/** Whether the Bible beside the reader is to hear of the request. */
+export function isFresh(request: NavData | null | undefined): boolean {
+  return Date.now() - (Number(request?._ts) || 0) < FRESH_MS;
+}

@@ -1,0 +1,19 @@
+import { useEffect, useState } from 'react';
+import { afterPaint } from '@/utils/afterPaint';
+
+const FIRST = 12;
+const PER_FRAME = 8;
+
+/**
+ * How many verses to draw now: what fills the pane, and a few more with each frame, so that the
+ * longest chapter holds up none. The component is mounted anew for each chapter. A verse that is to
+ * be scrolled to needs all those before it.
+ */
+export function useVersesInStages(count: number, wanted = 1): number {
+  const [drawn, setDrawn] = useState(wanted + FIRST);
+  const isDone = drawn >= count;
+  useEffect(() => {
+    if (!isDone) return afterPaint(() => setDrawn(drawn + PER_FRAME));
+  }, [drawn, isDone]);
+  return Math.max(drawn, wanted + FIRST);
+}

@@ -1,0 +1,27 @@
+import { scrollQuietly } from '@/kit/userScroll';
+
+/**
+ * Finds a reader's verses in its scrolling pane. Hidden tabs and second panes hold the same ids, so
+ * every search starts from the pane that asks.
+ */
+
+/** A verse that shows no more than this has been read. */
+const STILL_READING_PX = 40;
+
+/** The verse at the top of the pane, for verses with ids such as "greek-verse-5". */
+export function topVerse(pane: Element | null, prefix: string): number | null {
+  const line = (pane?.getBoundingClientRect().top ?? 0) + STILL_READING_PX;
+  const verses = pane?.querySelectorAll(`[id^="${prefix}"]`) ?? [];
+  for (const verse of verses)
+    if (verse.getBoundingClientRect().bottom > line) return Number(verse.id.slice(prefix.length));
+  return null;
+}
+
+/** Puts the verse so far below the top of the pane. False when the pane has no such verse. */
+export function scrollToVerse(pane: Element | null, id: string, distance = 0): boolean {
+  const verse = pane?.querySelector(`#${id}`);
+  if (!pane || !verse) return false;
+  const top = verse.getBoundingClientRect().top - pane.getBoundingClientRect().top;
+  scrollQuietly(pane, top - distance);
+  return true;
+}
