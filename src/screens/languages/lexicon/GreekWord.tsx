@@ -3,9 +3,11 @@ import CircularProgress from '@mui/material/CircularProgress';
 import { findGreekEntry } from '@/data/greekLexicon/entries';
 import { GREEK_LEXICON, useGreekLexicon } from '@/data/greekLexicon/files';
 import { ContentGate } from '@/kit/ContentGate';
+import { openAtVerse } from '@/scripture/navigation';
 import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
 import styles from './LexiconPane.module.css';
 import { ShortEntry } from './ShortEntry';
+import { useOccurrenceDialogs } from './useOccurrenceDialogs';
 
 interface Props {
   word: WordKey;
@@ -22,6 +24,9 @@ export function GreekWord(props: Props) {
 
 function GreekEntry({ word, fill }: Props) {
   const state = useGreekLexicon();
+  const { actions, dialog } = useOccurrenceDialogs((book, chapter, verse) =>
+    openAtVerse('greek', { book, chapter, verse }),
+  );
   if (state === 'failed') {
     return <p className={styles.notice}>The Greek lexicon could not be loaded.</p>;
   }
@@ -34,7 +39,8 @@ function GreekEntry({ word, fill }: Props) {
       data-lex-lang="greek"
       data-lex-strongs={entry.strongs || word.strongs || ''}
     >
-      <GreekEntryCard entry={entry} defaultExpanded fill={fill} />
+      <GreekEntryCard entry={entry} defaultExpanded fill={fill} {...actions} />
+      {dialog}
     </div>
   );
 }

@@ -10,6 +10,7 @@ import { ContentGate } from '@/kit/ContentGate';
 import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
 import { LexiconPicker } from '@/shared/lexicon/LexiconPicker';
 import { useLexiconChoice } from '@/shared/lexicon/sources';
+import { useOccurrenceDialogs } from '../../lexicon/useOccurrenceDialogs';
 import { EntryFilters } from './EntryFilters';
 import { type EntryFilter, filterEntries } from './filterEntries';
 import styles from './GreekLexiconBrowser.module.css';
@@ -49,7 +50,8 @@ function LoadedLexicon(props: Props) {
   return <CircularProgress aria-label="Loading the Greek lexicon" />;
 }
 
-function Entries({ initialSearch = '', onConsumeSearch, fallbackWord }: Props) {
+function Entries(props: Props) {
+  const { initialSearch = '', onConsumeSearch, fallbackWord, onNavigateToVerse } = props;
   const [filter, setFilter] = useState({ ...NO_FILTER, search: initialSearch });
   const takeSearch = useEffectEvent(() => {
     if (!initialSearch) return;
@@ -63,6 +65,7 @@ function Entries({ initialSearch = '', onConsumeSearch, fallbackWord }: Props) {
   const applied = useDeferredValue(filter);
   const found = useMemo(() => filterEntries(applied), [applied]);
   const source = useLexiconChoice('greek');
+  const { actions, dialog } = useOccurrenceDialogs(onNavigateToVerse);
   const shown = found.slice(0, SHOWN);
   const search = applied.search.trim();
 
@@ -92,6 +95,7 @@ function Entries({ initialSearch = '', onConsumeSearch, fallbackWord }: Props) {
               entry={entry}
               defaultExpanded={isMeant}
               scrollIntoView={search === entry.lemma}
+              {...actions}
             />
             {source !== 'builtin' && <LexiconSourceArticle sourceId={source} entry={entry} />}
           </div>
@@ -102,6 +106,7 @@ function Entries({ initialSearch = '', onConsumeSearch, fallbackWord }: Props) {
       <footer className={styles.caption}>
         Quillmeridian Greek lexicon · {allGreekEntries().length.toLocaleString()} lemmas
       </footer>
+      {dialog}
     </>
   );
 }
