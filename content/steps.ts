@@ -2,6 +2,7 @@ import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
 import { example } from './example/step';
 import { greekLexicon } from './lexicons/greek/step';
+import { hebrewLexicon } from './lexicons/hebrew/step';
 import { christianSystem } from './library/christianSystem/step';
 import { commentaries } from './library/commentaries/step';
 import { encyclopedia } from './library/encyclopedia/step';
@@ -25,6 +26,7 @@ export const STEPS: Record<string, Step> = {
   'originals/hebrew': hebrew,
   crossReferences,
   'lexicons/greek': greekLexicon,
+  'lexicons/hebrew': hebrewLexicon,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

@@ -116,8 +116,10 @@ export interface HebrewLexiconEntry {
   /** "H3068" */
   id: string;
   hebrew: string;
+  /** In plain letters, as people type it: "elohim". */
   transliteration: string;
   gloss: string;
+  /** A code of Brown–Driver–Briggs: "n.m". */
   part_of_speech: string;
   occurrences: number;
   definition?: string;
@@ -127,7 +129,10 @@ export interface HebrewLexiconEntry {
   nt_greek?: string;
 }
 
-/** What the Hebrew Lexicon shows of one entry; in /lexicon/hebrew-detail/h<n>.json. */
+/**
+ * What the Hebrew Lexicon shows of one entry; by Strong's number in /lexicon/hebrew-detail/h<n>.json,
+ * 250 numbers to a file, as in the master lexicon.
+ */
 export interface HebrewLexiconDetail {
   strongs?: {
     definition?: string;

@@ -115,3 +115,56 @@ export const septuagintEquivalents: Source = {
     },
   ],
 };
+
+export const lsj: Source = {
+  credit: {
+    name: 'Liddell, Scott and Jones, A Greek–English Lexicon (9th edition)',
+    what: 'A lexicon of the library, and short meanings of Greek words that are selected.',
+    by: 'Perseus Digital Library',
+    licence: 'CC BY-SA',
+    licenceUrl: 'https://creativecommons.org/licenses/by-sa/3.0/us/',
+    exact:
+      'Text provided under a CC BY-SA license by Perseus Digital Library, http://www.perseus.tufts.edu, with funding from The National Endowment for the Humanities. Data accessed from https://github.com/PerseusDL/lexica/.',
+    url: 'https://github.com/PerseusDL/lexica',
+    also: 'Taken from https://github.com/danihelis/greek-lexicon, and given under the same licence. The page numbers of the printed edition are not in this text.',
+  },
+  copy: {
+    path: 'reference/lsj.zip',
+    sha256: 'f89ed7bd9e36a6341fe7f5c47a1f52225f7b8231e4d5d70533df44e0a890b377',
+  },
+  downloads: [
+    {
+      archive: githubArchive('danihelis/greek-lexicon/61113b3f2842b0750f509da39ae516b3240dbe97'),
+      include: /^src\/assets\/lexicon\.data-\d\d\.json$/,
+      sha256: '19fd8e27ea47e9234d916754a218408788231f30bfa194caaadad0903c845a5c',
+    },
+  ],
+};
+
+const STEP_HEBREW_FILE =
+  'Lexicons/TBESH - Translators Brief lexicon of Extended Strongs for Hebrew - STEPBible.org CC BY.txt';
+
+export const stepHebrew: Source = {
+  credit: {
+    name: 'Translators Brief Lexicon of Extended Strongs for Hebrew (TBESH)',
+    what: 'The short glosses of the Hebrew lexicon, and a lexicon of the library.',
+    by: 'STEP Bible (www.STEPBible.org), based on work at Tyndale House Cambridge',
+    ...CC_BY,
+    url: 'https://github.com/STEPBible/STEPBible-Data',
+    also: 'Its column of longer meanings belongs to others, and is left out. For the data itself go to that address.',
+  },
+  copy: {
+    path: 'reference/step-brief-lexicon-hebrew.zip',
+    sha256: 'f97569915096475b7fb0b0b2d2b6413fb42561fdb7914f77041fb6ee1412b5e5',
+  },
+  downloads: [
+    {
+      file: githubFile(
+        'STEPBible/STEPBible-Data/b86d26cdb1f51729e73b5b4eb7f7ccadc5dfba39',
+        STEP_HEBREW_FILE,
+      ),
+      path: STEP_HEBREW_FILE,
+      sha256: '464dccadd95fd8620dd05fa0d7a4caba58ec3c4d5db3ebf38e43d046ca25b591',
+    },
+  ],
+};

@@ -22,8 +22,8 @@ export interface HebrewStrongsEntry extends StrongsWord {
 
 export function readStrongsGreek(source: Folder): StrongsWord[] {
   return entriesOf(source.text('strongsgreek.xml')).flatMap((entry) => {
-    const [greek] = getElementsByTagName('greek', entry, false);
-    const [pronunciation] = getElementsByTagName('pronunciation', entry, false);
+    const [greek] = getElementsByTagName('greek', entry.children, false);
+    const [pronunciation] = getElementsByTagName('pronunciation', entry.children, false);
     if (!greek) return [];
     return {
       strongs: `G${Number(entry.attribs.strongs)}`,
@@ -36,7 +36,7 @@ export function readStrongsGreek(source: Folder): StrongsWord[] {
 
 export function readStrongsHebrew(source: Folder): HebrewStrongsEntry[] {
   const entries = entriesOf(source.text('HebrewStrong.xml')).flatMap((entry) => {
-    const [word] = getElementsByTagName('w', entry, false);
+    const [word] = getElementsByTagName('w', entry.children, false);
     return word ? { entry, word, strongs: entry.attribs.id ?? '' } : [];
   });
   const headwords = new Map(entries.map(({ word, strongs }) => [strongs, textContent(word)]));
@@ -53,7 +53,7 @@ export function readStrongsHebrew(source: Folder): HebrewStrongsEntry[] {
       pronunciation: pron,
       partOfSpeech: pos,
       definition: textIn(entry, 'meaning'),
-      translations: textIn(entry, 'usage'),
+      translations: textIn(entry, 'usage').replace(/[×+] /g, ''),
       etymology: textIn(entry, 'source'),
     };
   });
@@ -66,5 +66,5 @@ function entriesOf(xml: string): Element[] {
 /** Without the stop that joins it to the next part of the entry. */
 function textIn(entry: Element, name: string): string {
   const text = textContent(getElementsByTagName(name, entry)).replace(/\s+/g, ' ').trim();
-  return text.replace(/ ([,;.)])/g, '$1').replace(/[;,]$/, '');
+  return text.replace(/ ([,;.)])/g, '$1').replace(/[;,]( i\.e\.)?$/, '');
 }

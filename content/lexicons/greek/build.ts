@@ -6,6 +6,7 @@ import type {
   LemmaShardEntry,
 } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
+import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { type AbbottSmithEntry, readAbbottSmith } from './abbottSmith';
@@ -14,7 +15,6 @@ import { readDodson } from './dodson';
 import { createFindEntry } from './findEntry';
 import { richEntries } from './richEntries';
 import type { greekLexicon } from './step';
-import { transliterate } from './transliterate';
 
 const SHARD_SIZE = 150;
 const BASE_CHAPTERS = 30;
@@ -90,7 +90,7 @@ function partOfSpeech({ lemma, printed }: GreekLemma): string {
 
 function lemmaRow({ lemma, strongs, pos, gloss, count }: GreekEntry, index: number): LemmaRow {
   // Without the marks of length, so that a search for "agape" finds it.
-  const latin = transliterate(lemma).normalize('NFD').replace(/\p{M}/gu, '');
+  const latin = transliterateGreek(lemma).normalize('NFD').replace(/\p{M}/gu, '');
   return [lemma, paddedNumber(strongs), latin, pos, gloss, count, Math.floor(index / SHARD_SIZE)];
 }
 
@@ -105,7 +105,7 @@ function shardEntry({ definition, chapters, forms }: GreekEntry): LemmaShardEntr
 function baseEntry(entry: GreekEntry): BaseGreekEntry {
   const { lemma, strongs, pos, gloss, count, definition, chapters } = entry;
   const fullest = [...chapters].sort(([, a], [, b]) => b - a).slice(0, BASE_CHAPTERS);
-  const translit = transliterate(lemma);
+  const translit = transliterateGreek(lemma);
   return { lemma, strongs, translit, pos, gloss, count, definition, books: fullest, forms: [] };
 }
 
@@ -117,7 +117,7 @@ function articlesByNumber(articles: AbbottSmithEntry[], entries: GreekEntry[]): 
     for (const number of strongs) {
       const key = paddedNumber(number);
       if (found[key] && lemmas.get(number) !== lemma) continue;
-      found[key] = { lemma, transliteration: transliterate(lemma), gloss, article };
+      found[key] = { lemma, transliteration: transliterateGreek(lemma), gloss, article };
     }
   }
   return found;

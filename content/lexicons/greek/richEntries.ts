@@ -1,11 +1,11 @@
 import type { GreekLexiconEntry, RichGreekEntries } from '@contract/lexicons';
 import { books, greekCode } from '@core/bible/books';
+import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import type { Folder } from '../../step';
 import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
 import type { GreekEntry } from './build';
 import { listForms } from './corpus';
 import { readWordRelations } from './domains';
-import { transliterate } from './transliterate';
 
 const LEMMAS = 387;
 const MOST_RELATED = 8;
@@ -28,7 +28,7 @@ export function richEntries(
     return {
       lemma,
       strongs,
-      transliteration: transliterate(lemma),
+      transliteration: transliterateGreek(lemma),
       glossShort: entry.gloss,
       definition: entry.definition.replace(/\n+/g, ' '),
       pos: entry.pos,

@@ -1,0 +1,112 @@
+import type { BdbEntry } from '@contract/lexicons';
+import { expandHebrewAbbreviations, hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
+import { type AnyNode, type Element, isTag, isText } from 'domhandler';
+import { getElementsByTagName, textContent } from 'domutils';
+import { parseDocument } from 'htmlparser2';
+import type { Folder } from '../../step';
+
+type Sense = BdbEntry['senses'][number];
+
+const MOST_GLOSSES = 5;
+/** These stand where the source leaves out another script's letters. */
+const LEFT_OUT = /^(Arabic|Syriac|Ethiopic)$/;
+
+/** The entries of the outline of Brown–Driver–Briggs, by their ids. */
+export function readBdb(source: Folder): Map<string, BdbEntry> {
+  const document = parseDocument(source.text('BrownDriverBriggs.xml'), { xmlMode: true });
+  const entries = getElementsByTagName('entry', document);
+  return new Map(entries.map((entry) => [entry.attribs.id ?? '', readEntry(entry)]));
+}
+
+/** The entries of one number as one: the further ones become senses, each under its headword. */
+export function joinEntries([first, ...others]: BdbEntry[]): BdbEntry | undefined {
+  if (!first || others.length === 0) return first;
+  const added = others.flatMap(({ headword, part_of_speech, full_text, senses }): Sense[] => {
+    const lead = senses[0] ? full_text.slice(0, full_text.indexOf(senses[0].text)) : full_text;
+    const label = hebrewPosLabel(part_of_speech);
+    const head = [headword, label && `(${label})`, lead.trim()].filter(Boolean).join(' ');
+    return [{ number: '', text: head }, ...senses];
+  });
+  return {
+    ...first,
+    glosses: unique([first, ...others].flatMap(({ glosses }) => glosses)).slice(0, MOST_GLOSSES),
+    full_text: [first.full_text, ...added.map(({ text }) => text)].join(' '),
+    senses: [...first.senses, ...added],
+  };
+}
+
+function readEntry(entry: Element): BdbEntry {
+  const [headword] = getElementsByTagName('w', entry);
+  const [pos] = getElementsByTagName('pos', entry);
+  const isHead = (node: AnyNode) => !isTag(node) || !/^(sense|status)$/.test(node.name);
+  const head = entry.children.filter((node) => isHead(node) && node !== headword && node !== pos);
+  const lead = textOf(head).replace(/^[^\p{L}(]+/u, '');
+  const senses = sensesOf(entry, { stem: '', number: '' });
+  const definitions = getElementsByTagName('def', head).map((node) => textOf([node]));
+  const ofSenses = getElementsByTagName('def', entry).map((node) => textOf([node]));
+  return {
+    headword: headword ? textOf([headword]) : '',
+    part_of_speech: pos ? knownCode(textOf([pos])) : '',
+    glosses: unique(definitions.length > 0 ? definitions : ofSenses).slice(0, MOST_GLOSSES),
+    full_text: [lead, ...senses.map(({ text }) => text)].filter(Boolean).join(' '),
+    senses,
+  };
+}
+
+/** A stem without words of its own stands before its first sense: "Qal 1". */
+function sensesOf(parent: Element, label: { stem: string; number: string }): Sense[] {
+  let { stem } = label;
+  return parent.children.flatMap((node): Sense[] => {
+    if (!isTag(node) || node.name !== 'sense') return [];
+    const [first] = node.children.filter((child) => isTag(child) || textOf([child]));
+    const ownStem = first && isTag(first) && first.name === 'stem' ? first : undefined;
+    if (ownStem) stem = stemName(textOf([ownStem]));
+    const own = node.children.filter(
+      (child) => child !== ownStem && !(isTag(child) && child.name === 'sense'),
+    );
+    const text = textOf(own).replace(/^[\s.,;:—–]+/, '');
+    const number = `${label.number}${node.attribs.n ?? ''}`.replace(/(?<=[IV])(?=\d)/, ' ');
+    const before = stem;
+    if (text) stem = '';
+    const nested = sensesOf(node, { stem, number });
+    if (nested.length > 0) stem = '';
+    return text ? [{ number: `${before} ${number}`.trim(), text }, ...nested] : nested;
+  });
+}
+
+function stemName(stem: string): string {
+  const [name] = expandHebrewAbbreviations(`${stem.replace(/\.$/, '')}.`);
+  return typeof name === 'object' ? name.full : stem;
+}
+
+/** The code, without its last parts as far as they are unknown: "n.m.coll" is "n.m". */
+function knownCode(printed: string): string {
+  const code = printed.replace(/\.$/, '').replace(/\. /g, '.').replace('vb.denom', 'vb. denom');
+  const parts = code.split('.');
+  for (let length = parts.length; length > 0; length--) {
+    const shorter = parts.slice(0, length).join('.');
+    if (hebrewPosLabel(shorter) !== shorter) return shorter;
+  }
+  return code;
+}
+
+function textOf(nodes: AnyNode[]): string {
+  const write = (node: AnyNode): string => {
+    if (isText(node)) return node.data;
+    if (!isTag(node)) return '';
+    return LEFT_OUT.test(textContent(node)) ? '' : node.children.map(write).join('');
+  };
+  return nodes
+    .map(write)
+    .join('')
+    .replace(/\s+/g, ' ')
+    .replace(/ ([,;.)])/g, '$1')
+    .replace(/[,;]\./g, '.')
+    .replace(/\bc\. (?=\d)/g, 'about ')
+    .replace(/\b(I{1,2}) (?=(?:S|K|Ch) \d)/g, (_, numeral: string) => `${numeral.length} `)
+    .trim();
+}
+
+function unique(texts: string[]): string[] {
+  return [...new Set(texts.filter(Boolean))];
+}

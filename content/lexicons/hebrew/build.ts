@@ -1,0 +1,132 @@
+import type {
+  BdbEntry,
+  HebrewLexiconDetail,
+  HebrewLexiconEntry,
+  HebrewMasterLexicon,
+  LemmaRow,
+} from '@contract/lexicons';
+import type { Output, StepContext } from '../../step';
+import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
+import { type HebrewStrongsEntry, readStrongsHebrew } from '../strongs';
+import { joinEntries, readBdb } from './bdb';
+import { concordanceDetail, readConcordance } from './concordance';
+import { readGreekEquivalents } from './greekEquivalents';
+import { type Homonym, readHomonyms } from './homonyms';
+import type { hebrewLexicon } from './step';
+import { plainTransliteration } from './transliterate';
+
+const NUMBERS_IN_SHARD = 250;
+const GLOSSES = 3;
+
+/** For the words that the outline gives no part of speech. */
+const PARTS_OF_SPEECH: Record<string, string> = {
+  a: 'adj',
+  adv: 'adv',
+  conj: 'conj',
+  d: 'pron',
+  dp: 'pron',
+  i: 'pron',
+  inj: 'interj',
+  p: 'pron',
+  r: 'pron',
+  pron: 'pron',
+  prep: 'prep',
+  prt: 'part',
+  v: 'vb',
+};
+
+export function build({ sources, outputOf, output }: StepContext<typeof hebrewLexicon>): void {
+  const { septuagintEquivalents, openBible, oshb, stepHebrew } = sources;
+  const homonymsOf = readHomonyms(sources.hebrewLexicon, oshb, stepHebrew);
+  const bdb = readBdb(sources.hebrewLexicon);
+  const concordance = readConcordance(outputOf('originals/hebrew'));
+  const weights = openBible ? readVerseWeights(openBible) : new Map();
+  const greek: LemmaRow[] = JSON.parse(
+    outputOf('lexicons/greek').text('/data/greeklex/lemmas.json'),
+  );
+  const equivalents = septuagintEquivalents
+    ? readGreekEquivalents(septuagintEquivalents, greek)
+    : new Map<string, string>();
+
+  const lexicon: Record<string, HebrewLexiconEntry> = {};
+  const details: Record<string, HebrewLexiconDetail> = {};
+  const outline: Record<string, BdbEntry> = {};
+  for (const strongs of readStrongsHebrew(sources.hebrewLexicon)) {
+    const id = strongs.strongs;
+    const homonyms = homonymsOf(id);
+    const joined = joinEntries(homonyms.flatMap(({ outline }) => bdb.get(outline) ?? []));
+    const isName = joined?.part_of_speech.startsWith('n.pr');
+    // The outline's own glosses explain what a name means, word by word.
+    const entry = joined && isName ? { ...joined, glosses: glossesOf(homonyms) } : joined;
+    const found = concordance.get(id);
+    if (entry) outline[id] = entry;
+    lexicon[id] = {
+      id,
+      hebrew: strongs.word,
+      transliteration: plainTransliteration(
+        homonyms[0]?.transliteration || strongs.transliteration,
+      ),
+      gloss: glossesOf(homonyms).slice(0, GLOSSES).join(', ') || firstRendering(strongs),
+      part_of_speech: entry?.part_of_speech || partOfSpeech(strongs),
+      occurrences: found?.occurrences.length ?? 0,
+      definition: strongs.definition || undefined,
+      key_verses: found && chooseKeyVerses(found.uses, weights),
+      nt_greek: equivalents.get(id),
+    };
+    const { definition, translations, etymology, pronunciation, transliteration } = strongs;
+    details[id] = {
+      strongs: { definition, translations, etymology, pronunciation, transliteration },
+      bdb: entry && { part_of_speech: entry.part_of_speech, senses: allSenses(entry) },
+      conc: found && concordanceDetail(found),
+    };
+  }
+  const master: HebrewMasterLexicon = {
+    meta: { total_entries: Object.keys(lexicon).length },
+    lexicon,
+  };
+  output.json('/lexicon/hebrew-lexicon-master.json', master);
+  output.json('/lexicon/bdb.json', outline);
+  writeShards(output, 'hebrew-master', lexicon);
+  writeShards(output, 'hebrew-detail', details);
+
+  const counts = [...concordance].map(([id, { occurrences }]) => [
+    id in lexicon,
+    occurrences.length,
+  ]);
+  const words = counts.reduce((sum, [, count]) => sum + Number(count), 0);
+  const known = counts.reduce((sum, [isKnown, count]) => sum + (isKnown ? Number(count) : 0), 0);
+  const share = ((100 * known) / words).toFixed(2);
+  console.log(
+    `Hebrew lexicon: ${master.meta.total_entries} entries, ${share} % of the words have one`,
+  );
+}
+
+function glossesOf(homonyms: Homonym[]): string[] {
+  const glosses = homonyms.flatMap(({ stepGloss, gloss }) => [stepGloss, gloss]);
+  return [...new Set(glosses.filter(Boolean))];
+}
+
+function firstRendering({ translations, definition }: HebrewStrongsEntry): string {
+  return translations.replace(/[.,].*/, '') || definition;
+}
+
+/** "n-pr-loc" as the outline writes it: "n.pr.loc". */
+function partOfSpeech({ partOfSpeech }: HebrewStrongsEntry): string {
+  const [code = ''] = partOfSpeech.split(' ');
+  return PARTS_OF_SPEECH[code] ?? code.replaceAll('-', '.');
+}
+
+/** The senses, after what stands before them. */
+function allSenses({ senses, full_text }: BdbEntry) {
+  const lead = senses[0] ? full_text.slice(0, full_text.indexOf(senses[0].text)) : full_text;
+  return lead.trim() ? [{ text: lead.trim() }, ...senses] : senses;
+}
+
+function writeShards(output: Output, folder: string, entries: Record<string, unknown>): void {
+  const shards = new Map<number, Record<string, unknown>>();
+  for (const [id, entry] of Object.entries(entries)) {
+    const number = Math.floor(Number(id.slice(1)) / NUMBERS_IN_SHARD);
+    shards.set(number, { ...shards.get(number), [id]: entry });
+  }
+  for (const [number, found] of shards) output.json(`/lexicon/${folder}/h${number}.json`, found);
+}

@@ -1,0 +1,72 @@
+import type { Folder } from '../../step';
+
+/** One of the words that Strong counts under one number, and later lexicons tell apart. */
+export interface Homonym {
+  /** In scholarly letters: "ʾĕlōhîm" */
+  transliteration: string;
+  gloss: string;
+  stepGloss: string;
+  /** The id of its entry in the outline of Brown–Driver–Briggs. */
+  outline: string;
+}
+
+/** Gives the words of a Strong's number ("H1254"), the most frequent one first. */
+export function readHomonyms(
+  lexicon: Folder,
+  text: Folder | undefined,
+  step: Folder | undefined,
+): (strongs: string) => Homonym[] {
+  const index = readIndex(lexicon.text('LexicalIndex.xml'));
+  const glosses = step ? readGlosses(step) : new Map<string, string>();
+  const counts = text ? countLetters(text) : new Map<string, number>();
+  const words = new Map<string, { letter: string; word: Homonym }[]>();
+  const listed = lexicon.text('AugIndex.xml').matchAll(/<w aug="(\d+)(\w?)">(\w+)</g);
+  for (const [, number = '', letter = '', id = ''] of listed) {
+    const indexed = index.get(id);
+    if (!indexed) continue;
+    const stepGloss = glosses.get(number + letter) ?? '';
+    const found = words.get(`H${number}`) ?? [];
+    words.set(`H${number}`, [...found, { letter, word: { ...indexed, stepGloss } }]);
+  }
+  const countOf = (strongs: string, letter: string) => counts.get(strongs + letter) ?? 0;
+  return (strongs) =>
+    (words.get(strongs) ?? [])
+      .toSorted((a, b) => countOf(strongs, b.letter) - countOf(strongs, a.letter))
+      .map(({ word }) => word);
+}
+
+function readIndex(xml: string): Map<string, Omit<Homonym, 'stepGloss'>> {
+  const entries = xml.matchAll(/<entry id="(\w+)">(.*?)<\/entry>/gs);
+  return new Map(
+    [...entries].map(([, id = '', entry = '']) => {
+      const [, transliteration = ''] = /xlit="([^"]*)"/.exec(entry) ?? [];
+      const [, gloss = ''] = /<def>([^<]*)/.exec(entry) ?? [];
+      const [, outline = ''] = /bdb="([^"]*)"/.exec(entry) ?? [];
+      return [id, { transliteration, gloss: gloss.trim(), outline }];
+    }),
+  );
+}
+
+/** By number and letter: "1254a". Of "vanity: vain" the special meaning is left out. */
+function readGlosses(step: Folder): Map<string, string> {
+  const glosses = new Map<string, string>();
+  const [path = ''] = step.list().filter((name) => name.endsWith('.txt'));
+  for (const line of step.text(path).split('\n')) {
+    const [number = '', , , , , , gloss = ''] = line.split('\t');
+    const [, key] = /^H0*(\d+\w?)$/.exec(number) ?? [];
+    if (key && !glosses.has(key)) glosses.set(key, gloss.replace(/:.*/, '').trim());
+  }
+  return glosses;
+}
+
+/** How often the text has each word, under keys like "H1254a". */
+function countLetters(text: Folder): Map<string, number> {
+  const counts = new Map<string, number>();
+  for (const path of text.list().filter((name) => /wlc\/\w+\.xml$/.test(name))) {
+    for (const [, number, letter] of text.text(path).matchAll(/lemma="[^"]*?(\d+) (\w)"/g)) {
+      const key = `H${number}${letter}`;
+      counts.set(key, (counts.get(key) ?? 0) + 1);
+    }
+  }
+  return counts;
+}

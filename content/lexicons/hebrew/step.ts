@@ -1,0 +1,22 @@
+import { crossReferences } from '../../crossReferences/step';
+import { oshb } from '../../originals/sources';
+import type { Step } from '../../step';
+import { septuagintEquivalents, hebrewLexicon as source, stepHebrew } from '../sources';
+
+/** The lexicon of the Hebrew Bible. */
+export const hebrewLexicon = {
+  required: { hebrewLexicon: source },
+  optional: {
+    oshb,
+    stepHebrew,
+    septuagintEquivalents,
+    openBible: crossReferences.required.openBible,
+  },
+  reads: ['originals/hebrew', 'lexicons/greek'],
+  outputs: [
+    '/lexicon/hebrew-lexicon-master.json',
+    '/lexicon/hebrew-master/',
+    '/lexicon/hebrew-detail/',
+    '/lexicon/bdb.json',
+  ],
+} satisfies Step;
