@@ -18,9 +18,9 @@ const SYSTEMS: Record<SpokenLanguage, { file: string; label: string }> = {
 
 const loadFile = createJsonCache((file: Pronunciations) => file);
 
-/** Loads the files before the first card asks for them. */
-export async function loadPronunciations(): Promise<void> {
-  await Promise.all([loadFile(SYSTEMS.greek.file), loadFile(SYSTEMS.latin.file)]);
+/** Every respelling of the language; null when they cannot be had. A reader loads them before its first card. */
+export async function loadPronunciations(lang: SpokenLanguage) {
+  return (await loadFile(SYSTEMS[lang].file))?.[lang] ?? null;
 }
 
 /**
@@ -28,7 +28,7 @@ export async function loadPronunciations(): Promise<void> {
  * and German ones as their verse spells them.
  */
 export async function respell(lang: SpokenLanguage, word: string): Promise<string | null> {
-  const respellings = word ? (await loadFile(SYSTEMS[lang].file))?.[lang] : undefined;
+  const respellings = word ? await loadPronunciations(lang) : null;
   const found = respellings && Object.hasOwn(respellings, word) ? respellings[word] : undefined;
   return (typeof found === 'object' ? found.p : found) || null;
 }

@@ -1,12 +1,16 @@
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
+import { loadGreekLexicon } from '@/data/greekLexicon/files';
+import { runWhenIdle } from '@/utils/slices';
 import { FloatingWordCard } from '../frame/FloatingWordCard';
 import { indexGreekGlosses } from '../glossIndex';
+import { loadPronunciations } from '../pronunciation';
 import { WordText } from '../WordText';
 import '@/scripture/originalFonts.css';
 import { GreekWordCard } from './GreekWordCard';
 import styles from './GreekWordCard.module.css';
+import { loadAllSenses } from './senses';
 
 interface Props {
   /** By the key that `wordProps` gives to the element of each. */
@@ -18,6 +22,7 @@ interface Props {
 
 /** Makes a tooltip and a word card for every element inside it that has `wordProps`. */
 export function GreekWordCardProvider({ words, onViewEntry, onWordClick, children }: Props) {
+  useEffect(() => runWhenIdle(loadCardData), []);
   return (
     <WordText
       lang="greek"
@@ -45,6 +50,11 @@ export function GreekWordCardProvider({ words, onViewEntry, onWordClick, childre
       {children}
     </WordText>
   );
+}
+
+/** So that the first card opens as fast as the others. What fails is loaded when a card needs it. */
+function loadCardData(): void {
+  Promise.allSettled([loadGreekLexicon(), loadPronunciations('greek'), loadAllSenses()]);
 }
 
 /** Marks, in the other panes, the words that mean the same. */

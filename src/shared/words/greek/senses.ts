@@ -3,6 +3,9 @@ import { createJsonCache } from '../../library/contentFiles';
 
 const loadFile = createJsonCache((file: GreekSenses) => file);
 
+/** The senses of every lemma; null when they cannot be had. */
+export const loadAllSenses = () => loadFile('/library-data/senses-greek-nt.json');
+
 const CREDIT =
   'UBS Dictionary of the Greek New Testament. © United Bible Societies, 2023. CC BY-SA 4.0.';
 
@@ -12,7 +15,7 @@ export interface WordSenses extends GreekLemmaSenses {
 
 /** Null when the data does not have the word, or cannot be had now. */
 export async function loadGreekSenses(strongs: string): Promise<WordSenses | null> {
-  const file = await loadFile('/library-data/senses-greek-nt.json');
+  const file = await loadAllSenses();
   const senses = file && findSenses(file, strongs);
   return senses ? { ...senses, credit: file._attribution ?? CREDIT } : null;
 }
