@@ -89,6 +89,29 @@ export const ubsGreek: Source = {
   ],
 };
 
+export const ubsHebrew: Source = {
+  credit: {
+    name: 'UBS Dictionary of Biblical Hebrew',
+    what: 'The meaning of each Hebrew word in its verse.',
+    by: 'United Bible Societies',
+    ...CC_BY_SA,
+    exact:
+      'UBS Dictionary of Biblical Hebrew © United Bible Societies, 2023. Adapted from Semantic Dictionary of Biblical Hebrew © 2000-2023 United Bible Societies.',
+    url: 'https://github.com/ubsicap/ubs-open-license',
+  },
+  copy: {
+    path: 'reference/ubs-hebrew-dictionary.tar.gz',
+    sha256: 'e235308fc2c0950fc59d963441fd613b8356d1cce675f901332ca630d8c626a5',
+  },
+  downloads: [
+    {
+      archive: UBS_DICTIONARIES,
+      include: /^data\/eng\/hebrew\/\d+\.xml$/,
+      sha256: '682ddf673200681950ed5d7ca0472aab0e591bad9f5187416b1c9b4efaf8b260',
+    },
+  ],
+};
+
 export const septuagintEquivalents: Source = {
   credit: {
     name: 'MACULA Hebrew Linguistic Datasets',

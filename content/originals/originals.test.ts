@@ -145,14 +145,14 @@ test('every Hebrew word has its text and code, and nearly each a gloss', () => {
 });
 
 test.each([
-  ['Gen 1:1', 0, 'H7225', /^in beginning$/],
+  ['Gen 1:1', 0, 'H7225', /^in the beginning$/],
   ['Gen 1:1', 2, 'H430', /^God$/],
   ['Gen 1:1', 3, 'H853', /^\(object marker\)$/],
   ['Gen 1:1', 6, 'H776', /^the earth$/],
   ['Exod 20:3', 3, 'H430', /^gods$/],
-  ['Ps 23:1', 2, 'H3068', /^LORD/],
+  ['Ps 23:1', 2, 'H3068', /^the LORD$/],
   ['Ps 23:1', 3, 'H7462', /^my shepherd/],
-  ['Ps 51:4', 3, 'H5771', /^from my iniquity/],
+  ['Ps 51:4', 3, 'H5771', /^of my iniquity$/],
   ['Dan 2:5', 1, 'H4430', /^the king$/],
 ])('in %s, word %i is %s', (at, index, s, gloss) => {
   expect(hebrew.get(at)?.[index]).toMatchObject({ s, g: expect.stringMatching(gloss) });

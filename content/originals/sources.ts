@@ -1,4 +1,11 @@
-import { bibleditData, CC_BY, githubArchive, PUBLIC_DOMAIN, type Source } from '../sources/source';
+import {
+  bibleditData,
+  CC_BY,
+  githubArchive,
+  githubFile,
+  PUBLIC_DOMAIN,
+  type Source,
+} from '../sources/source';
 
 export const sblgnt: Source = {
   credit: {
@@ -25,7 +32,8 @@ export const sblgnt: Source = {
   debian: bibleditData({ '.': 'sources/morphgnt' }),
 };
 
-const STAT_RES_SHA256 = '06db8db38cc271f2d2daa627fd9261fb2c0a0c72fd9681febdbc6c4191dd37ce';
+const STAT_RES_f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c56 =
+  '06db8db38cc271f2d2daa627fd9261fb2c0a0c72fd9681febdbc6c4191dd37ce';
 
 export const statResGnt: Source = {
   credit: {
@@ -37,11 +45,14 @@ export const statResGnt: Source = {
       'Bunning, Alan, ed. Statistical Restoration Greek New Testament. Center for New Testament Restoration. 2022.',
     url: 'https://github.com/Center-for-New-Testament-Restoration/SR',
   },
-  copy: { path: 'sword/StatResGNT.zip', sha256: STAT_RES_SHA256 },
+  copy: {
+    path: 'sword/StatResGNT.zip',
+    sha256: STAT_RES_f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c56,
+  },
   downloads: [
     {
       zip: 'https://www.crosswire.org/ftpmirror/pub/sword/packages/rawzip/StatResGNT.zip',
-      sha256: STAT_RES_SHA256,
+      sha256: STAT_RES_f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c56,
     },
   ],
 };
@@ -85,12 +96,108 @@ export const oshb: Source = {
 export const etcbc: Source = {
   credit: {
     name: 'Hebrew Text Database ETCBC4',
-    what: 'The English glosses of the Hebrew words.',
+    what: 'The clauses, phrases and roles of the Hebrew words, and glosses where the Berean Standard Bible has none.',
     by: 'Eep Talstra Centre for Bible and Computer, VU University Amsterdam',
     licence: 'CC BY-NC 4.0',
     licenceUrl: 'https://creativecommons.org/licenses/by-nc/4.0/',
     url: 'https://shebanq.ancient-data.org',
-    also: 'Prefixes and suffixes are glossed here with their word, and the King James rendering is added where it differs.',
+    also: 'For non-commercial use only. The limits of phrases and clauses are inferred here from the tags of the words, and the roles have other names.',
   },
   debian: bibleditData({ 'etcb4.sqlite': 'databases/etcb4.sqlite' }),
+};
+
+export const bsbAlignments: Source = {
+  credit: {
+    name: 'Word alignments of the Berean Standard Bible',
+    what: 'The English words that render each Greek and Hebrew word, and the Hebrew glosses made of them.',
+    by: 'Mission Mutual and Biblica',
+    ...CC_BY,
+    url: 'https://github.com/BibleAquifer/BereanStandardBible',
+    also: 'Made by hand for 61 books. The repository dedicates them to the public domain; Biblica publishes them under the licence named here.',
+  },
+  copy: {
+    path: 'corpora/bsb-word-alignments.zip',
+    sha256: 'cc77efab21bfe2c83bee8c5758119596b87ec9d6856ac7cd4e51b9082d607d40',
+  },
+  downloads: [
+    {
+      archive: githubArchive(
+        'BibleAquifer/BereanStandardBible/dcb6765cb3bb4362857b465353c83c38484ae9e0',
+      ),
+      include: /^eng\/(alignments\/\d+\.alignment|json\/\d+\.content)\.json$/,
+      sha256: '7cdbb9f1df28f73c80cb35ce13254602644aae0084ae122c7835832591d9b651',
+    },
+  ],
+};
+
+export const bsbPhrases: Source = {
+  credit: {
+    name: 'Berean Standard Bible with Strong’s numbers',
+    what: 'The links between English and Hebrew in Genesis, Psalms, Isaiah, Jeremiah and Ezekiel.',
+    by: 'BSB Publishing',
+    ...PUBLIC_DOMAIN,
+    url: 'https://github.com/BSB-publishing/bsb-data-output',
+    also: 'Each phrase is matched here to a word by number and order; the first verses of the psalms with a title by the words that render a number elsewhere.',
+  },
+  copy: {
+    path: 'corpora/bsb-strongs-spans.zip',
+    sha256: 'f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c',
+  },
+  downloads: [
+    {
+      archive: githubArchive(
+        'BSB-publishing/bsb-data-output/f2a801c20284c8bbbffd1b83e049f4a1515552cb',
+      ),
+      include: /^base\/display\/\w+\.jsonl$/,
+      sha256: '5f9fb7fbcff1781e0368d0cabf37a62dc786d9876b29ce5e7d2d0533341b2cee',
+    },
+  ],
+};
+
+export const septuagintLemmas: Source = {
+  credit: {
+    name: 'Lemmas of the Septuagint',
+    what: 'The Greek words of each verse of the Septuagint, among which the equivalents of the Hebrew words are sought.',
+    by: 'Open Scriptures Septuagint Project',
+    ...CC_BY,
+    url: 'https://github.com/openscriptures/GreekResources',
+  },
+  copy: {
+    path: 'corpora/septuagint-lemmas.zip',
+    sha256: '9c6944fec1ebd60ece7bfec8bfa1995fca14fe1b8ed1a1ec03cb455c04f5d5fc',
+  },
+  downloads: [
+    {
+      archive: githubArchive(
+        'openscriptures/GreekResources/dd5a2fd530ab3c6b748c174cec38966c356d8111',
+      ),
+      include: /^(GreekWordList|LxxLemmas\/\w+)\.js$/,
+      sha256: '38f8bf222d523024dcd4661f9ebfe9be0c16eb79bee71d02b88969d700e82362',
+    },
+  ],
+};
+
+export const ubsHebrewDomains: Source = {
+  credit: {
+    name: 'Lexical domains of the UBS Dictionary of Biblical Hebrew',
+    what: 'The tree of the Hebrew semantic domains.',
+    by: 'United Bible Societies',
+    licence: 'CC BY-SA 4.0',
+    licenceUrl: 'https://creativecommons.org/licenses/by-sa/4.0/',
+    url: 'https://github.com/ubsicap/ubs-open-license',
+  },
+  copy: {
+    path: 'reference/ubs-domains-and-routes.zip',
+    sha256: 'adf48ffd127c0d51cae4319be331f0f0fd9e44edaf03cd2a88c4114da2294fc2',
+  },
+  downloads: [
+    {
+      file: githubFile(
+        'ubsicap/ubs-open-license/3e773106ed512460bee97f8c23de13039484635e',
+        'dictionaries/hebrew/JSON/UBSHebrewDicLexicalDomains-v0.9.1-en.JSON',
+      ),
+      path: 'dictionaries/hebrew/JSON/UBSHebrewDicLexicalDomains-v0.9.1-en.JSON',
+      sha256: '6d1f6bca74531e4fe6d27ce15d9dd2f2502d73149f14e630b4cb43777b20dae5',
+    },
+  ],
 };

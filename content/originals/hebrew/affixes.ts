@@ -1,59 +1,52 @@
-import type { SourceWord } from './oshbText';
-
-/** The gloss of a word's stem. A participle is a verb, "keep me", or a noun, "my keeper". */
-export interface StemGloss {
-  text: string;
-  isNoun?: boolean;
+/** A prefix or suffix: its usual meaning, and the English words by which a translation renders it. */
+export interface Affix {
+  meaning: string;
+  renderings: RegExp;
 }
 
-const PREFIXES: Record<string, string> = {
-  b: 'in',
-  c: 'and',
-  d: 'the',
-  i: '(question)',
-  k: 'like',
-  l: 'to',
-  m: 'from',
-  s: 'that',
+const AND =
+  /^(and|but|then|so|now|or|nor|yet|when|while|with|that|for|if|even|also|both|thus|therefore|however|because|since|as|after|meanwhile|moreover|indeed|though|although|instead|furthermore|until|rather|likewise)$/i;
+const PREPOSITION =
+  /^(in|into|on|onto|upon|at|by|to|toward|for|from|of|out|off|with|within|without|against|among|through|throughout|over|above|before|after|as|like|than|when|while|during|because|according|about|around|beside|besides|near|until|unto|under|between|away|inside|outside|regarding|concerning|belonging|just|so)$/i;
+const THE = /^(the|this|that|these|those|O|a|an)$/i;
+
+/** Prefixes by the letters that the text's lemmas give them. */
+const PREFIXES: Record<string, Affix> = {
+  b: { meaning: 'in', renderings: PREPOSITION },
+  c: { meaning: 'and', renderings: AND },
+  d: { meaning: 'the', renderings: THE },
+  i: {
+    meaning: '(question)',
+    renderings: /^(is|are|was|were|do|does|did|will|have|has|had|can|am|shall|should|would)$/i,
+  },
+  k: { meaning: 'like', renderings: PREPOSITION },
+  l: { meaning: 'to', renderings: PREPOSITION },
+  m: { meaning: 'from', renderings: PREPOSITION },
+  s: { meaning: 'that', renderings: /^(that|who|whom|which|what|when|because|for)$/i },
 };
 
 /** By person, gender and number: the pronoun before a noun, and after any other word. */
-const SUFFIXES: Record<string, [owner: string, object: string]> = {
-  '1s': ['my', 'me'],
-  '1p': ['our', 'us'],
-  '2': ['your', 'you'],
-  '3ms': ['his', 'him'],
-  '3fs': ['her', 'her'],
-  '3p': ['their', 'them'],
+const SUFFIXES: Record<string, [owner: string, object: string, renderings: RegExp]> = {
+  '1s': ['my', 'me', /^(my|mine|me|I|myself)$/i],
+  '1p': ['our', 'us', /^(our|ours|us|we|ourselves)$/i],
+  '2': ['your', 'you', /^(your|yours|you|yourself|yourselves)$/i],
+  '3ms': ['his', 'him', /^(his|him|he|himself|its|it|itself|their|them|they)$/i],
+  '3fs': ['her', 'her', /^(her|hers|she|herself|its|it|itself|their|them|they)$/i],
+  '3p': ['their', 'them', /^(their|theirs|them|they|themselves|his|him|it|its)$/i],
 };
 
-/** The codes of a word's morphemes, without the letter of its language. */
-function codesOf({ word }: SourceWord): string[] {
-  return word.m.slice(1).split('/');
+const NO_MEANING: Affix = { meaning: '', renderings: /^$/ };
+
+export function prefixOf(letter: string): Affix {
+  return PREFIXES[letter] ?? NO_MEANING;
 }
 
-/** The code of the morpheme that bears the Strong's number: "Ncmsa", "Vqp3ms". */
-export function stemCode(source: SourceWord): string {
-  return codesOf(source)[source.prefixes.length] ?? '';
-}
-
-/** Sets a stem's gloss among those of its prefixes and its suffix: "and in his name". */
-export function withAffixes(source: SourceWord, { text: stem, isNoun }: StemGloss): string {
-  const codes = codesOf(source);
-  const before = source.prefixes.map((letter, index) => {
-    // A preposition swallows the article that follows it.
-    return (PREFIXES[letter] ?? '') + (codes[index] === 'Rd' ? ' the' : '');
-  });
-  // The Aramaic article is an ending.
-  if (codes.slice(source.prefixes.length + 1).includes('Td')) before.push('the');
-  const [owner = '', object = ''] = pronouns(codes.find((code) => code.startsWith('Sp'))) ?? [];
-  if (stem === 'all' && object) return [...before, 'all of', object].join(' ');
-  const isOwned = isNoun || /^(N|A|V.[cs])/.test(stemCode(source));
-  const words = isOwned ? [...before, owner, stem] : [...before, stem, object];
-  return words.filter((part) => part !== '').join(' ');
-}
-
-function pronouns(suffix: string | undefined): [string, string] | undefined {
-  const [person = '', gender, number] = suffix?.slice(2) ?? '';
-  return SUFFIXES[person] ?? SUFFIXES[person + number] ?? SUFFIXES[person + gender + number];
+/** `code` is "Sp3ms", or "Td" for the Aramaic article. Other endings have no English of their own. */
+export function suffixOf(code: string, isOwner: boolean): Affix {
+  if (code === 'Td') return PREFIXES.d ?? NO_MEANING;
+  const [person = '', gender, number] = code.startsWith('Sp') ? code.slice(2) : '';
+  const found = SUFFIXES[person] ?? SUFFIXES[person + number] ?? SUFFIXES[person + gender + number];
+  if (!found) return NO_MEANING;
+  const [owner, object, renderings] = found;
+  return { meaning: isOwner ? owner : object, renderings };
 }

@@ -2,67 +2,102 @@ import { getBookById } from '@core/bible/books';
 import Database from 'better-sqlite3';
 import { type Bible, putVerse, verseAt } from '../../formats/bible';
 import type { Folder } from '../../step';
+import { pairWords } from '../greek/pairing';
 import type { SourceWord } from './oshbText';
 
-/** A prefix, or a word with its suffix, and the gloss of its lexeme. */
-export interface Morpheme {
+/** A prefix, or a word with its suffix. Phrases and clauses have no number: their words agree. */
+export interface EtcbcWord {
   text: string;
+  lexeme: string;
   gloss: string;
+  pos: string;
+  tense: string;
+  phraseFunction: string;
+  phraseType: string;
+  clauseTextType: string;
+  clauseType: string;
+  clauseRelation: string;
 }
 
-/** Letters that the database has between two of our words, such as a paragraph's sign. */
-const MOST_SKIPPED = 12;
+const COLUMNS: Record<keyof EtcbcWord, string> = {
+  text: 'word',
+  lexeme: 'vocalized_lexeme',
+  gloss: 'gloss',
+  pos: 'pos',
+  tense: 'tense',
+  phraseFunction: 'phrase_function',
+  phraseType: 'phrase_type',
+  clauseTextType: 'clause_text_type',
+  clauseType: 'clause_type',
+  clauseRelation: 'clause_relation',
+};
 
-const MORPHEMES = `
-  SELECT book, chapter, verse, word.word AS text, gloss.gloss AS gloss FROM data
-  JOIN word ON word.rowid = data.word JOIN gloss ON gloss.rowid = data.gloss
-  ORDER BY data.rowid`;
-
-export function readEtcbc(source: Folder): Bible<Morpheme[]> {
-  const database = new Database(source.bytes('etcb4.sqlite'), { readonly: true });
-  const bible: Bible<Morpheme[]> = new Map();
-  type Row = Morpheme & { book: number; chapter: number; verse: number };
-  for (const { book: id, chapter, verse, text, gloss } of database
-    .prepare<[], Row>(MORPHEMES)
-    .all()) {
+export function readEtcbc(source: Folder): Bible<EtcbcWord[]> {
+  const database = new Database(source.file('etcb4.sqlite'), { readonly: true });
+  const columns = Object.entries(COLUMNS).map(([field, table]) => {
+    const values = database.prepare(`SELECT ${table} FROM ${table} ORDER BY rowid`).pluck().all();
+    return { field, values };
+  });
+  const rows = database.prepare<[], number[]>(
+    `SELECT book, chapter, verse, ${Object.values(COLUMNS)} FROM data ORDER BY rowid`,
+  );
+  const bible: Bible<EtcbcWord[]> = new Map();
+  for (const [id = 0, chapter = 0, verse = 0, ...keys] of rows.raw().iterate()) {
     const book = getBookById(id);
     if (!book) continue;
-    const morphemes = verseAt(bible, { book, chapter, verse }) ?? [];
-    morphemes.push({ text, gloss: readable(gloss) });
-    putVerse(bible, { book, chapter, verse }, morphemes);
+    const fields = columns.map(({ field, values }, index) => [
+      field,
+      values[(keys[index] ?? 0) - 1],
+    ]);
+    const words = verseAt(bible, { book, chapter, verse }) ?? [];
+    words.push(Object.fromEntries(fields));
+    putVerse(bible, { book, chapter, verse }, words);
   }
   database.close();
   return bible;
 }
 
-/** In angle brackets the database describes what it does not translate. */
-function readable(gloss: string): string {
-  return gloss.includes('<') ? '' : gloss.replaceAll(', to ', ', ');
+/**
+ * For each morpheme of each word what the database has there. Both texts write the same consonants,
+ * so letters are paired; the few verses that differ are compared.
+ */
+export function matchEtcbc(
+  words: SourceWord[],
+  database: EtcbcWord[],
+): (EtcbcWord | undefined)[][] {
+  const theirs = database.flatMap((word, index) =>
+    isHiddenArticle(word, database[index - 1])
+      ? []
+      : // A paragraph's letter may follow the end of the verse.
+        [...consonants(word.text.split('׃')[0] ?? '')].map((letter) => ({ letter, word })),
+  );
+  // The database has the written text: a qere is not in it.
+  const isWritten = ({ word }: SourceWord) => !word.kt && !word.nk;
+  const ours = words.filter(isWritten).flatMap(({ word }) => [...consonants(word.t)]);
+  const letters = theirs.map(({ letter }) => letter);
+  const pairs = ours.join('') === letters.join('') ? undefined : pairWords(ours, letters);
+
+  let next = 0;
+  let written: (EtcbcWord | undefined)[] = [];
+  return words.map((source) => {
+    const parts = source.word.t.split('/');
+    if (!isWritten(source)) {
+      const stem = written.length - 1;
+      return parts.map((_, index) => written[index < source.prefixes.length ? index : stem]);
+    }
+    const found = parts.map((part) => {
+      const start = next;
+      next += consonants(part).length;
+      return theirs[pairs ? (pairs[start] ?? -1) : start]?.word;
+    });
+    written = found.slice(0, source.prefixes.length + 1);
+    return found;
+  });
 }
 
-/**
- * For each word the gloss of its stem. The two texts divide words differently but write the same
- * consonants, so a stem is found by counting them; where they differ, a word gets none.
- */
-export function lexemeGlosses(words: SourceWord[], morphemes: Morpheme[]): (string | undefined)[] {
-  const letters = morphemes.map(({ text }) => consonants(text));
-  const glossAt = morphemes.flatMap(({ gloss }, index) =>
-    [...(letters[index] ?? '')].map(() => gloss),
-  );
-  const line = letters.join('');
-  let next = 0;
-  return words.map(({ word, prefixes }) => {
-    const own = consonants(word.t);
-    const start = line.indexOf(own, next);
-    // The database has the written text: a qere is not in it.
-    if (start < 0 || start > next + MOST_SKIPPED || word.kt || word.nk) return undefined;
-    next = start + own.length;
-    const stem = word.t
-      .split('/')
-      .slice(0, prefixes.length + 1)
-      .join('');
-    return glossAt[start + consonants(stem).length - 1];
-  });
+/** The database writes the article that a preposition has swallowed. */
+function isHiddenArticle(word: EtcbcWord, previous: EtcbcWord | undefined): boolean {
+  return word.pos === 'art' && /^[בכל]$/.test(consonants(previous?.text ?? ''));
 }
 
 function consonants(text: string): string {

@@ -1,6 +1,4 @@
-export const OBJECT_MARKER = 'H853';
-
-/** Words that the King James tags pass over, and that the database only describes or mistakes. */
+/** What a word means by its Strong's number where the database only describes or mistakes it. */
 export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
   H853: '(object marker)',
   H3487: '(object marker)',
@@ -25,6 +23,7 @@ export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
   H5750: 'again, still',
   H518: 'if',
   H1571: 'also',
+  H2637: 'lack',
   H3605: 'all',
   H3606: 'all',
   H2009: 'behold',
@@ -39,5 +38,12 @@ export const FIXED_GLOSSES: Readonly<Record<string, string>> = {
   H2088: 'this',
   H2063: 'this',
   H428: 'these',
+  H430: 'God',
+  H3068: 'LORD',
+  H3069: 'LORD',
+  H4387: 'Miktam',
+  H4905: 'Maskil',
+  H5329: 'choirmaster',
+  H5542: 'Selah',
   H7812: 'bow down',
 };

@@ -1,75 +1,139 @@
-import type { HebrewInterlinearWord } from '@contract/interlinear';
-import { allVerses, type Bible, mapVerses, verseAt } from '../../formats/bible';
-import type { English } from '../english/english';
-import { Tally } from '../tally';
-import { type StemGloss, stemCode, withAffixes } from './affixes';
-import { lexemeGlosses, type Morpheme } from './etcbc';
-import { FIXED_GLOSSES, OBJECT_MARKER } from './fixedGlosses';
+import { type Affix, prefixOf, suffixOf } from './affixes';
+import type { EtcbcWord } from './etcbc';
+import { FIXED_GLOSSES } from './fixedGlosses';
 import type { SourceWord } from './oshbText';
-import { kjvRenderings } from './renderings';
 
-interface Found {
-  source: SourceWord;
-  lexeme: string;
-  rendering: StemGloss;
+/** English words of a verse, and the morphemes of the Hebrew word that they render together. */
+export interface Rendering {
+  words: string[];
+  morphemes: number[];
 }
 
-/** How often each Strong's number has each gloss. */
-type Usage = Record<'lexemes' | 'renderings', Tally>;
+/** English words in their order, each run with the morpheme to which it belongs. */
+export type Gloss = { text: string; morpheme: number }[];
+
+const TO_BE = 'H1961';
+
+/** The usual English of each morpheme; `known` has that of the Strong's numbers. */
+export function meanings(
+  source: SourceWord,
+  database: (EtcbcWord | undefined)[],
+  known: ReadonlyMap<string, string>,
+): string[] {
+  const codes = codesOf(source);
+  const stem = source.prefixes.length;
+  return codes.map((code, index) => {
+    if (index === stem) return stemMeaning(source, database[index], known);
+    // "the this".
+    if (code === 'Td' && /^P/.test(codes[stem] ?? '')) return '';
+    const { meaning } = affix(source, codes, index);
+    // A preposition swallows the article that follows it.
+    return code === 'Rd' ? `${meaning} the` : meaning;
+  });
+}
+
+function stemMeaning(
+  { word, letter }: SourceWord,
+  tagged: EtcbcWord | undefined,
+  known: ReadonlyMap<string, string>,
+): string {
+  if (letter) return prefixOf(letter).meaning;
+  if (word.s === TO_BE && /V.w/.test(word.m)) return 'it came to be';
+  if (word.s === TO_BE && /V.[qi]/.test(word.m)) return 'it will be';
+  const fixed = FIXED_GLOSSES[word.s];
+  // With a suffix the object marker is just the pronoun.
+  if (fixed) return /To\/Sp/.test(word.m) ? '' : fixed;
+  const usual = known.get(word.s);
+  if (usual) return usual;
+  // In angle brackets the database describes what it does not translate.
+  return !tagged || tagged.gloss.includes('<') ? '' : tagged.gloss.replaceAll(', to ', ', ');
+}
+
+function affix(source: SourceWord, codes: string[], index: number): Affix {
+  const letter = source.prefixes[index];
+  return letter ? prefixOf(letter) : suffixOf(codes[index] ?? '', isOwned(source, codes));
+}
+
+function isOwned(source: SourceWord, codes: string[]): boolean {
+  return /^(N|A|V.[cs])/.test(codes[source.prefixes.length] ?? '');
+}
+
+function codesOf({ word }: SourceWord): string[] {
+  return word.m.slice(1).split('/');
+}
 
 /**
- * The database glosses a lexeme, and knows nothing of stem and context: "nose" for anger, "go out"
- * for "bring out". So the King James rendering joins its gloss where it is another word, "anger;
- * nose", and stands alone without the database.
+ * What the translation has for a word. The "and" that it often leaves out is added, and the meaning
+ * of a stem for which it has nothing.
  */
-export function glossHebrew(
-  hebrew: Bible<SourceWord[]>,
-  database: Bible<Morpheme[]>,
-  english: English,
-): Bible<HebrewInterlinearWord[]> {
-  const found = mapVerses(hebrew, (words, ref): Found[] => {
-    const lexemes = lexemeGlosses(words, verseAt(database, ref) ?? []);
-    return kjvRenderings(words, ref, english).map((rendering, index) => ({
-      source: words[index] as SourceWord,
-      lexeme: lexemes[index] ?? '',
-      rendering,
-    }));
-  });
-  const usage = { lexemes: new Tally(), renderings: new Tally() };
-  for (const { source, lexeme, rendering } of allVerses(found).flat()) {
-    if (lexeme) usage.lexemes.add(source.word.s, lexeme);
-    if (rendering.text) usage.renderings.add(source.word.s, rendering.text);
-  }
-  return mapVerses(found, (words) =>
-    words.map((word) => ({ ...word.source.word, g: gloss(word, usage) })),
+export function glossOf(source: SourceWord, usual: string[], renderings: Rendering[]): Gloss {
+  const codes = codesOf(source);
+  const stem = source.prefixes.length;
+  const found = renderings.flatMap(({ words, morphemes }) =>
+    shareOut(source, codes, words, morphemes),
   );
+  if (found.length === 0) return inEnglishOrder(source, codes, usual);
+
+  const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
+  const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
+  const place = ({ morpheme }: Gloss[number]) => Math.min(morpheme, stem);
+  const added = inEnglishOrder(source, codes, usual).filter((part) =>
+    part.morpheme === 0 && source.prefixes[0] === 'c'
+      ? !has(0)
+      : place(part) === stem && !has(stem) && !isFunctionWord,
+  );
+  const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
+  return [...kept, ...added].sort((a, b) => place(a) - place(b));
 }
 
-function gloss({ source, lexeme, rendering }: Found, { lexemes, renderings }: Usage): string {
-  const { s, m } = source.word;
-  const whole = (text: string) => withAffixes(source, { text });
-  // With a suffix the object marker is just the pronoun.
-  if (!s || (s === OBJECT_MARKER && m.includes('/Sp'))) return whole('');
-  const fixed = FIXED_GLOSSES[s];
-  if (fixed) return whole(fixed);
+/** "and", "in", "his", "name". */
+function inEnglishOrder(source: SourceWord, codes: string[], usual: string[]): Gloss {
+  const stem = source.prefixes.length;
+  const parts = usual.map((text, morpheme) => ({ text, morpheme }));
+  const isBefore = (part: Gloss[number]) =>
+    part.morpheme > stem && (isOwned(source, codes) || codes[part.morpheme] === 'Td');
+  const after = parts.slice(stem);
+  return [
+    ...parts.slice(0, stem),
+    ...after.filter(isBefore),
+    ...after.filter((part) => !isBefore(part)),
+  ].filter(({ text }) => text !== '');
+}
 
-  const meaning = lexeme || lexemes.usual(s);
-  if (meaning === 'god(s)') return whole(/\bgods?\b/i.exec(rendering.text)?.[0] ?? 'God');
-  if (!meaning) {
-    const usual = renderings.usual(s);
-    return rendering.text ? withAffixes(source, rendering) : usual ? whole(usual) : '';
+/** Gives each English word to one of the morphemes: "and | to | your | people". */
+function shareOut(
+  source: SourceWord,
+  codes: string[],
+  words: string[],
+  morphemes: number[],
+): Gloss {
+  const stem = source.prefixes.length;
+  const main = morphemes.includes(stem) ? stem : (morphemes.at(-1) ?? stem);
+  const owners = words.map(() => main);
+  let next = 0;
+  for (const index of morphemes.filter((index) => index < main)) {
+    const { renderings } = affix(source, codes, index);
+    const isPreposition = /^R/.test(codes[index] ?? '');
+    // "out of", "according to".
+    for (let taken = 0; taken < (isPreposition ? 3 : 1); taken++) {
+      if (!renderings.test(words[next] ?? '')) break;
+      owners[next++] = index;
+    }
   }
-  if (!tellsMore(rendering.text, meaning)) return whole(meaning);
-  const count = renderings.count(s, rendering.text);
-  const isCommon = count > 1 && count * 10 >= renderings.total(s);
-  return isCommon || rendering.isNoun || /^V[^q]/.test(stemCode(source))
-    ? `${withAffixes(source, rendering)}; ${meaning}`
-    : `${whole(meaning)}; ${rendering.text}`;
-}
-
-function tellsMore(rendering: string, meaning: string): boolean {
-  const stems = (text: string): string[] => text.toLowerCase().match(/\b[a-z]{2,3}/g) ?? [];
-  const own = stems(rendering);
-  const isShort = own.length > 0 && own.length <= 3 && rendering !== 'all';
-  return isShort && !own.some((stem) => stems(meaning).includes(stem));
+  for (const index of morphemes.filter((index) => index > main)) {
+    const { renderings } = affix(source, codes, index);
+    const suits = (word: string, at: number) => owners[at] === main && renderings.test(word);
+    const isVerb = !isOwned(source, codes) && /^V/.test(codes[stem] ?? '');
+    const at = isVerb ? words.findLastIndex(suits) : words.findIndex(suits);
+    // The first word of a verb's rendering is its subject: "he saw".
+    if (at > (isVerb ? next : -1)) owners[at] = index;
+  }
+  // "before" renders a preposition and its noun together.
+  if (!owners.includes(main) && !/^(R|To)/.test(codes[main] ?? '')) {
+    const prefix = morphemes.findLast(
+      (index) => index < main && /^[RT]/.test(codes[index] ?? '') && owners.includes(index),
+    );
+    for (const [at, owner] of owners.entries()) if (owner === prefix) owners[at] = main;
+  }
+  return words.map((text, at) => ({ text, morpheme: owners[at] ?? main }));
 }

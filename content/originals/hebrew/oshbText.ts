@@ -11,10 +11,13 @@ import {
 } from '../../formats/osis';
 import type { Folder } from '../../step';
 
-/** A word, as yet without gloss, and the letters by which the source names its prefixes. */
+/** A word, as yet without gloss. */
 export interface SourceWord {
   word: HebrewInterlinearWord;
+  /** The letters by which the source names its prefixes. */
   prefixes: string[];
+  /** The letter of a preposition that has a suffix and no other stem: "l" of "to him". */
+  letter?: string;
 }
 
 /** In Hebrew chapters and verses. */
@@ -65,5 +68,5 @@ function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): Sourc
   };
   if (written?.length === 0) word.nk = true;
   else if (written) word.kt = written.map(({ t }) => t.replace(/[/־׃]/g, '')).join(' ');
-  return { word, prefixes: digits ? lemma.slice(0, -1) : lemma };
+  return { word, prefixes: lemma.slice(0, -1), letter: digits ? undefined : lemma.at(-1) };
 }

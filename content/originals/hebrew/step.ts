@@ -1,9 +1,9 @@
-import { kjv } from '../../bibles/sources';
+import { septuagintEquivalents } from '../../lexicons/sources';
 import type { Step } from '../../step';
-import { etcbc, oshb } from '../sources';
+import { bsbAlignments, bsbPhrases, etcbc, oshb, septuagintLemmas } from '../sources';
 
 export const hebrew = {
-  required: { kjv, oshb },
-  optional: { etcbc },
-  outputs: ['/data/hebrewOT/'],
+  required: { oshb },
+  optional: { bsbAlignments, bsbPhrases, etcbc, septuagintLemmas, septuagintEquivalents },
+  outputs: ['/data/hebrewOT/', '/data/macula-hebrew/'],
 } satisfies Step;

@@ -1,0 +1,23 @@
+import type { HebrewMorpheme } from '@contract/interlinear';
+import type { GreekEquivalent } from './septuagint';
+import { transliterateHebrew } from './transliterate';
+import type { HebrewWord } from './words';
+
+/** A word's morphemes as its card shows them. A suffix is told with the stem: "my shepherd". */
+export function morphemesOf(
+  { morphemes, stem, gloss }: HebrewWord,
+  greek: GreekEquivalent | undefined,
+): HebrewMorpheme[] {
+  return morphemes.map(({ id, text }, index) => {
+    const isHere = (at: number) => (index === stem ? at >= stem : at === index && at < stem);
+    const english = gloss.flatMap((part) => (isHere(part.morpheme) ? part.text : []));
+    const equivalent = index === stem ? greek : undefined;
+    return [
+      id,
+      english.join(' '),
+      equivalent?.lemma ?? '',
+      equivalent?.strongs ?? '',
+      transliterateHebrew(text),
+    ];
+  });
+}
