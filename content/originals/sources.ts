@@ -16,7 +16,7 @@ export const sblgnt: Source = {
     exact:
       'The Greek New Testament: SBL Edition. Copyright 2010 Society of Biblical Literature and Logos Bible Software. Tauber, J. K., ed. (2017) MorphGNT: SBLGNT Edition. Version 6.12 [Data set]. https://github.com/morphgnt/sblgnt DOI: 10.5281/zenodo.376200',
     url: 'https://github.com/morphgnt/sblgnt',
-    also: 'Lemmas and parsing are given under CC BY-SA 3.0 (https://creativecommons.org/licenses/by-sa/3.0/), as are the Greek chapters made of them. Here the parsing is written in other codes, the verses have the English numbers, the signs of the apparatus are left out, and Strong’s numbers and glosses are added. The edition does not print John 7:53–8:11 and Romans 16:25–27.',
+    also: 'Lemmas and parsing are given under CC BY-SA 3.0 (https://creativecommons.org/licenses/by-sa/3.0/), as are the Greek chapters made of them. Here the parsing is written in other codes, the verses have the English numbers, the signs of the apparatus are left out, and Strong’s numbers and glosses are added. The edition does not print Romans 16:25–27, nor John 7:53–8:11, whose words are those of Nestle’s edition of 1904.',
   },
   copy: {
     path: 'morphgnt-sblgnt.zip',
@@ -32,8 +32,107 @@ export const sblgnt: Source = {
   debian: bibleditData({ '.': 'sources/morphgnt' }),
 };
 
-const STAT_RES_f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c56 =
-  '06db8db38cc271f2d2daa627fd9261fb2c0a0c72fd9681febdbc6c4191dd37ce';
+const TREE_CHECKSUMS = {
+  after: '5be29dd540a0aded986e618e46a5965c34f3893adf57efc0fe4f9fc2db8a35d0',
+  cls: '7130340989313034101ee5463b9d76d0b3f64620bf74e9c8d4966b54211c66dd',
+  clausetype: '1ce7d7cb41c8a2e609969488eb6eb7687e22fd56d8e65964a203a3f8db56c5a4',
+  domain: '40cf5ee0ad8acf44f5899b804bfef3a36beac8d56d9732e34d474988bebd139d',
+  framespec: 'f1d37eb54c737045c9f513f24a8117dd0c3e70aaa8f0d691610d7f30d45cbfed',
+  id: '59ce5cf612b9b2e88bd080844aa347c3de550c546c1b7eb793a69c7834d2db35',
+  lemma: '22ce060aeb8602d8ee2e97b528bd4b95c457d204e566471ae1d2967c7e4e7b57',
+  ln: '3e8afbfbfd87fe0317c1c33cebcf6597c40a628c5c42489e8e931ff128569a9f',
+  morph: '724a9760b082ee6a14e398852180cf20bea1684ee8cddf88618803b3ce83f7bd',
+  parent: 'ba0c931b34aa537955b35eeefdc96e11aa59bbaf1df7772de9d774b0c46ffec6',
+  referent: 'bc47f6d4ae41b2e370d3dec6724e7d086873a15c2fb094dd5d90de7c26d5b187',
+  role: '62a2fdc55144fe403447894efc89975201c07b20f7800977ef1c0c96c36cfa05',
+  rule: '48c5d0e6b99305ab1ee257517ee1dae6e5a4eb9bc2e44073cf28031be793be7c',
+  subjrefspec: 'd896a971f1536f76d7acec25e5e680355b89f05273a4c157cc7ae2f556d6b25d',
+  text: 'c8d824733d86c6269109b58e8c857974f3b94e2d20b169924d5841e8393e2c63',
+  trans: '1e1ddf088f220a06d830d91aed3785aa5f4aaede1fdbc096625038b85728c1f3',
+};
+
+/** The trees of Clear Bible, which Text-Fabric keeps as a file for each feature. */
+export const maculaGreek: Source = {
+  credit: {
+    name: 'MACULA Greek Linguistic Datasets',
+    what: 'The syntax trees of the Greek New Testament, its English glosses, and John 7:53–8:11.',
+    by: 'Clear Bible and Biblica; glosses from the Berean Interlinear Bible; text of Eberhard Nestle, 1904; converted by Tony Jurg, Saulo de Oliveira Cantanhêde and Oliver Glanz',
+    ...CC_BY,
+    exact:
+      'MACULA Greek Linguistic Datasets, available at https://github.com/Clear-Bible/macula-greek/',
+    url: 'https://github.com/CenterBLC/N1904',
+    also: 'The glosses are in the public domain; the conversion is under the MIT licence: Tony Jurg, Saulo de Oliveira Cantanhêde, & Oliver Glanz. (2024). CenterBLC/N1904: Nestle 1904 Text-Fabric data. Zenodo. DOI: 10.5281/zenodo.13117911. The numbers of the meanings, by Louw and Nida, are used with permission of the United Bible Societies. Here the trees are fitted to the words of the SBL edition, and a conjunction is put into its clause.',
+  },
+  copy: {
+    path: 'corpora/macula-greek-nestle1904-trees.zip',
+    sha256: '404770eed5e1f219a8e2f0fa7b9140e6de4c12e8644d538d11ade941f88f5aa2',
+  },
+  downloads: Object.entries(TREE_CHECKSUMS).map(([feature, sha256]) => {
+    const path = `tf/1.0.0/${feature}.tf`;
+    return {
+      file: githubFile('CenterBLC/N1904/3f53a5a9075cbca5c3001a000a7b004cdee251b6', path),
+      path,
+      sha256,
+    };
+  }),
+};
+
+export const DOMAIN_NAMES = 'sources/MARBLE/SDBG/marble-domain-label-mapping.json';
+
+export const greekDomainNames: Source = {
+  credit: {
+    name: 'Names of the semantic domains in MACULA Greek',
+    what: 'The domains in which the meanings of Greek words are searched.',
+    by: 'Clear Bible and Biblica',
+    ...CC_BY,
+    exact:
+      'MACULA Greek Linguistic Datasets, available at https://github.com/Clear-Bible/macula-greek/',
+    url: 'https://github.com/Clear-Bible/macula-greek',
+  },
+  copy: {
+    path: 'corpora/macula-greek-domain-names.zip',
+    sha256: '6f9e5743b2297161e0ed967e454b9eb5daf53f3befdd58a004a305e67a255f62',
+  },
+  downloads: [
+    {
+      file: githubFile(
+        'Clear-Bible/macula-greek/453876a98c049b08b54375918d04ead2a3d879e7',
+        DOMAIN_NAMES,
+      ),
+      path: DOMAIN_NAMES,
+      sha256: 'd5d146492e2a0fa0eaafc5afa0050888608d05c533c751ca44c7bb22478ad8b3',
+    },
+  ],
+};
+
+export const ubsGreekDictionary: Source = {
+  credit: {
+    name: 'UBS Dictionary of New Testament Greek',
+    what: 'The senses of the Greek words.',
+    by: 'United Bible Societies',
+    licence: 'CC BY-SA 4.0',
+    licenceUrl: 'https://creativecommons.org/licenses/by-sa/4.0/',
+    exact:
+      'UBS Dictionary of New Testament Greek, © United Bible Societies, 2023. Adapted from Semantic Dictionary of Biblical Greek: © United Bible Societies 2018-2023, which is adapted from Greek-English Lexicon of the New Testament: Based on Semantic Domains, Eds. J P Louw, Eugene Albert Nida © United Bible Societies 1988, 1989.',
+    url: 'https://github.com/ubsicap/ubs-open-license',
+    also: 'Here the senses are listed by Strong’s number, without notes and links, and with the verses in which the SBL edition has them.',
+  },
+  copy: {
+    path: 'reference/ubs-greek-dictionary.tar.gz',
+    sha256: '0f0719040a8cf7f353a721f3cd8feb9e9490ad54a429d91dd395950a33864ef3',
+  },
+  downloads: [
+    {
+      archive: githubArchive(
+        'globalbibletools/semantic-dictionary/874370849a7fc94662f72c2252c6b8b1e5ef56b5',
+      ),
+      include: /^data\/eng\/greek\/[^/]+\.xml$/,
+      sha256: 'e8521ea3aed69132feda9e5da583551a87ce357def44aaa886724351b34b9745',
+    },
+  ],
+};
+
+const STAT_RES_SHA256 = '06db8db38cc271f2d2daa627fd9261fb2c0a0c72fd9681febdbc6c4191dd37ce';
 
 export const statResGnt: Source = {
   credit: {
@@ -47,12 +146,12 @@ export const statResGnt: Source = {
   },
   copy: {
     path: 'sword/StatResGNT.zip',
-    sha256: STAT_RES_f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c56,
+    sha256: STAT_RES_SHA256,
   },
   downloads: [
     {
       zip: 'https://www.crosswire.org/ftpmirror/pub/sword/packages/rawzip/StatResGNT.zip',
-      sha256: STAT_RES_f3beedc2740cafbb5cef0ed96e0f6d2800fafeea1c23ab849c4dac731b9ac96c56,
+      sha256: STAT_RES_SHA256,
     },
   ],
 };
@@ -60,7 +159,7 @@ export const statResGnt: Source = {
 export const abbottSmith: Source = {
   credit: {
     name: 'Abbott-Smith, A Manual Greek Lexicon of the New Testament (1922)',
-    what: 'Strong’s numbers of Greek lemmas, and glosses where the King James Version has none.',
+    what: 'Strong’s numbers of Greek lemmas.',
     by: 'G. Abbott-Smith',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/translatable-exegetical-tools/Abbott-Smith',

@@ -14,7 +14,7 @@ export function readEnglish(source: Bible<string>): English {
   return { kjv, glosser: createGlosser(allVerses(kjv)) };
 }
 
-export function hebrewRenderings({ kjv }: English): Rendering[] {
+export function hebrewRenderings({ kjv }: Pick<English, 'kjv'>): Rendering[] {
   return allVerses(onlyTestament(kjv, 'OT')).flatMap(({ words, phrases }) =>
     phrases.map(({ english, originals }) => ({
       words: english.map((index) => words[index] ?? ''),

@@ -1,38 +1,70 @@
+import type { InterlinearWord } from '@contract/interlinear';
 import { greekCode } from '@core/bible/books';
 import { readKjvSource } from '../../bibles/kjv';
-import { allVerses, byNumber } from '../../formats/bible';
+import { allVerses, byNumber, mapVerses } from '../../formats/bible';
 import { readOsisModule } from '../../formats/sword';
 import type { StepContext } from '../../step';
-import { hebrewRenderings, readEnglish } from '../english/english';
+import { hebrewRenderings } from '../english/english';
+import { readTaggedVerse } from '../english/taggedKjv';
 import { type Rendering, wordLinkTable } from '../english/wordLinks';
 import { chapterFiles, coverage, numbered } from '../interlinear';
-import { glossGreek } from './glosses';
+import { DOMAIN_NAMES, maculaGreek, ubsGreekDictionary } from '../sources';
+import { breakdowns } from './breakdown';
+import { domainTable, formsTable, wordTable } from './corpus';
+import { readDictionary } from './dictionary';
+import { joinTrees } from './joinTrees';
 import { alignment, type LinkedVerse, linkToKjv } from './kjvLinks';
 import { readLexicon } from './lexicon';
-import { readSblText } from './sblText';
+import { placeWords } from './places';
+import { inEnglishVerses, readSblText } from './sblText';
+import { addSenses } from './senses';
+import { readSentences } from './sentences';
 import type { greek as step } from './step';
 import { numberWords } from './strongs';
+import { syntaxTable } from './syntax';
+import { readTrees } from './trees';
 
-/** The Greek chapters, and the King James words that render each word. */
+/** One table of the Greek words, and all files that are made of it and join by its indexes. */
 export function build({ sources, output }: StepContext<typeof step>): void {
-  const { kjv, sblgnt, abbottSmith, statResGnt } = sources;
-  const english = readEnglish(readKjvSource(kjv));
-  const greek = readSblText(sblgnt);
+  const { kjv, sblgnt, trees, domainNames, dictionary, abbottSmith, statResGnt } = sources;
+  const greek = inEnglishVerses(joinTrees(readSblText(sblgnt), readTrees(trees)));
+
+  const english = mapVerses(readKjvSource(kjv), readTaggedVerse);
   const lexicon = abbottSmith ? readLexicon(abbottSmith) : [];
-  const linked = linkToKjv(greek, english.kjv, lexicon);
+  const linked = linkToKjv(greek, english, lexicon);
   numberWords(linked, statResGnt ? readOsisModule(statResGnt) : new Map(), lexicon);
-  glossGreek(allVerses(linked), english.glosser, lexicon);
+
+  const words = placeWords(greek);
+  const meanings = readDictionary(dictionary);
+  const senses = addSenses(words, meanings, ubsGreekDictionary.credit.exact ?? '');
+  output.json('/library-data/senses-greek-nt.json', senses);
+  for (const [name, verses] of chapterFiles(greek, greekCode)) {
+    output.json(`/data/greekNT/${name}`, numbered(verses.map((verse) => verse.map(asPrinted))));
+  }
+
+  const sentences = readSentences(words);
+  const names = JSON.parse(domainNames.text(DOMAIN_NAMES));
+  output.json('/data/morph/greek-nt.json', wordTable(words));
+  output.json('/data/morph/greek-nt-syntax.json', syntaxTable(words, sentences));
+  output.json('/data/morph/greek-nt-domains.json', domainTable(words, meanings, names, ''));
+  output.json('/data/morph/greek-nt-forms.json', formsTable(words));
+  for (const [name, chapter] of breakdowns(words, sentences, maculaGreek.credit.exact ?? '')) {
+    output.json(`/data/breakdown/${name}`, chapter);
+  }
 
   for (const [name, verses] of chapterFiles(linked, greekCode)) {
-    output.json(`/data/greekNT/${name}`, numbered(verses.map(({ words }) => words)));
     output.json(`/data/align/KJV/${name}`, { v: byNumber(verses.map(alignment)) });
   }
-  console.log(`Greek: ${coverage(greek)}`);
   const wordLinks = wordLinkTable([
-    ...hebrewRenderings(english),
+    ...hebrewRenderings({ kjv: english }),
     ...allVerses(linked).flatMap(renderings),
   ]);
   output.json('/data/kjv-word-to-strongs.json', wordLinks);
+  console.log(`Greek: ${coverage(greek)}`);
+}
+
+function asPrinted({ t, l, s, m, g, sense, hasSenses }: InterlinearWord): InterlinearWord {
+  return { t, l, s, m, g, sense, hasSenses };
 }
 
 function renderings(verse: LinkedVerse): Rendering[] {

@@ -1,8 +1,22 @@
 import type { InterlinearWord } from '@contract/interlinear';
+import type { MorphFeats } from '@contract/morphology';
 import { getBookById } from '@core/bible/books';
 import { writeGreekCode } from '@core/bible/greekCodes';
 import { type Bible, putVerse, type VerseRef, verseAt } from '../../formats/bible';
 import type { Folder } from '../../step';
+import { featuresOf } from './features';
+import type { TreeWord } from './trees';
+
+/** A word of the one table from which all files of this step are made. */
+export interface GreekWord extends InterlinearWord {
+  /** Its verse in the numbers of the Greek editions, two digits each: "040316" for John 3:16. */
+  verse: string;
+  feats: MorphFeats;
+  /** What English has for it in this verse, "[The] book", with words that Greek does without. */
+  inContext?: string;
+  /** The same word in the syntax trees. */
+  tree?: TreeWord;
+}
 
 const BOOKS_BEFORE_MATTHEW = 39;
 
@@ -31,29 +45,40 @@ const RENUMBERED: Record<string, string> = {
 /** Verses whose last sentence is the next verse in English. */
 const DIVIDED = ['051940', '081312'];
 
-/** The words of the Greek text in English verses, as yet without Strong's numbers and glosses. */
-export function readSblText(source: Folder): Bible<InterlinearWord[]> {
-  const bible: Bible<InterlinearWord[]> = new Map();
+/** The words of the Greek text, as yet without Strong's numbers and glosses. */
+export function readSblText(source: Folder): GreekWord[] {
   const names = source.list().filter((name) => name.endsWith('-morphgnt.txt'));
-  for (const line of names.flatMap((name) => source.text(name).trim().split('\n'))) {
+  const lines = names.flatMap((name) => source.text(name).trim().split('\n'));
+  return lines.map((line) => {
     const [verse = '', pos = '', parsing = '', text = '', , , lemma = ''] = line.trim().split(' ');
-    const ref = refOf(RENUMBERED[verse] ?? verse);
-    const t = text.replace(/[\u2e00-\u2e05]/g, '').normalize();
     const l = lemma.replace(/[()]/g, '').normalize();
-    const word = { t, l, s: '', m: parsingCode(pos, parsing), g: '' };
-    putVerse(bible, ref, [...(verseAt(bible, ref) ?? []), word]);
+    const m = parsingCode(pos, parsing);
+    const t = text.replace(/[\u2e00-\u2e05]/g, '').normalize();
+    return { t, l, s: '', m, g: '', verse, feats: featuresOf(m, l, parsing.at(-1) ?? '') };
+  });
+}
+
+/** The same words under the verse numbers of the English Bibles. */
+export function inEnglishVerses(words: GreekWord[]): Bible<GreekWord[]> {
+  const bible: Bible<GreekWord[]> = new Map();
+  for (const word of words) {
+    const ref = englishRef(word.verse);
+    const verse = verseAt(bible, ref);
+    if (verse) verse.push(word);
+    else putVerse(bible, ref, [word]);
   }
-  for (const ref of DIVIDED.map(refOf)) {
-    const words = verseAt(bible, ref) ?? [];
-    const lastSentence = words.slice(0, -1).findLastIndex(({ t }) => t.endsWith('.')) + 1;
-    putVerse(bible, { ...ref, verse: ref.verse + 1 }, words.splice(lastSentence));
+  for (const ref of DIVIDED.map(englishRef)) {
+    const verse = verseAt(bible, ref) ?? [];
+    const lastSentence = verse.slice(0, -1).findLastIndex(({ t }) => t.endsWith('.')) + 1;
+    putVerse(bible, { ...ref, verse: ref.verse + 1 }, verse.splice(lastSentence));
   }
   return bible;
 }
 
-function refOf(digits: string): VerseRef {
+function englishRef(verse: string): VerseRef {
+  const digits = RENUMBERED[verse] ?? verse;
   const book = getBookById(BOOKS_BEFORE_MATTHEW + Number(digits.slice(0, 2)));
-  if (!book) throw new Error(`the Greek text has a verse ${digits}`);
+  if (!book) throw new Error(`the Greek text has a verse ${verse}`);
   return { book, chapter: Number(digits.slice(2, 4)), verse: Number(digits.slice(4)) };
 }
 

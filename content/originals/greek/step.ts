@@ -1,9 +1,32 @@
 import { kjv } from '../../bibles/sources';
 import type { Step } from '../../step';
-import { abbottSmith, sblgnt, statResGnt } from '../sources';
+import {
+  abbottSmith,
+  greekDomainNames,
+  maculaGreek,
+  sblgnt,
+  statResGnt,
+  ubsGreekDictionary,
+} from '../sources';
 
 export const greek = {
-  required: { kjv, sblgnt },
+  required: {
+    kjv,
+    sblgnt,
+    trees: maculaGreek,
+    domainNames: greekDomainNames,
+    dictionary: ubsGreekDictionary,
+  },
   optional: { statResGnt, abbottSmith },
-  outputs: ['/data/greekNT/', '/data/align/KJV/', '/data/kjv-word-to-strongs.json'],
+  outputs: [
+    '/data/greekNT/',
+    '/data/breakdown/',
+    '/data/morph/greek-nt.json',
+    '/data/morph/greek-nt-syntax.json',
+    '/data/morph/greek-nt-domains.json',
+    '/data/morph/greek-nt-forms.json',
+    '/library-data/senses-greek-nt.json',
+    '/data/align/KJV/',
+    '/data/kjv-word-to-strongs.json',
+  ],
 } satisfies Step;

@@ -1,0 +1,74 @@
+import type {
+  GreekRow,
+  MorphDomainTable,
+  MorphFeats,
+  MorphFormsTable,
+  MorphVerse,
+  MorphWordTable,
+} from '@contract/morphology';
+import { greekCode } from '@core/bible/books';
+import { Indexer } from '../indexer';
+import { Tally } from '../tally';
+import type { Meaning } from './dictionary';
+import type { PlacedWord } from './places';
+
+export function wordTable(words: PlacedWord[]): MorphWordTable {
+  const [lemmas, strongs] = [new Indexer<string>(), new Indexer<string>()];
+  const feats = new Indexer<MorphFeats>();
+  const books = [...new Set(words.map(({ at }) => at.book))];
+  const glosses = new Tally();
+  const verses: MorphVerse[] = [];
+  const rows = words.map(({ word, at }, index): GreekRow => {
+    const before = words[index - 1]?.at;
+    if (at.verse !== before?.verse || at.chapter !== before.chapter || at.book !== before.book)
+      verses.push([books.indexOf(at.book), at.chapter, at.verse, index, 0]);
+    (verses.at(-1) as MorphVerse)[4]++;
+    glosses.add(word.s, word.g.toLowerCase());
+    return [lemmas.indexOf(word.l), strongs.indexOf(word.s), feats.indexOf(word.feats)];
+  });
+  return {
+    corpus: 'greek-nt',
+    text: 'SBLGNT',
+    books: books.map((book) => ({ name: book.name, code: greekCode(book) })),
+    words: rows,
+    lemmas: lemmas.values,
+    strongs: strongs.values,
+    glosses: strongs.values.map((number) => glosses.usual(number) ?? ''),
+    feats: feats.values,
+    verses,
+  };
+}
+
+/** The word as it is printed, without the marks around it. */
+export function formsTable(words: PlacedWord[]): MorphFormsTable {
+  const forms = new Indexer<string>();
+  const w = words.map(({ word }) => forms.indexOf(word.t.replace(/[^\p{L}\p{M}’]/gu, '')));
+  return { forms: forms.values, w };
+}
+
+export function domainTable(
+  words: PlacedWord[],
+  dictionary: Meaning[],
+  names: Record<string, string>,
+  source: string,
+): MorphDomainTable {
+  const glosses = new Map(
+    dictionary.map(({ lemma, number, glosses }) => [`${lemma} ${number}`, glosses.join(', ')]),
+  );
+  const entries = new Indexer<MorphDomainTable['entries'][number]>();
+  const ln = words.map(({ word }) => {
+    const { meanings = [], domains = [] } = word.tree ?? {};
+    const found = meanings.map((number, index) => {
+      const gloss = glosses.get(`${word.l} ${number}`) ?? '';
+      return entries.indexOf([number, domains[index] ?? '', word.l, gloss]);
+    });
+    return found.length > 1 ? found : (found[0] ?? -1);
+  });
+  return {
+    words: words.length,
+    ln,
+    entries: entries.values,
+    domains: Object.entries(names).sort(([a], [b]) => (a < b ? -1 : 1)),
+    source,
+  };
+}

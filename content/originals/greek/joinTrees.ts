@@ -1,0 +1,107 @@
+import { readGreekCode, writeGreekCode } from '@core/bible/greekCodes';
+import { groupBy } from '../groupBy';
+import { Tally } from '../tally';
+import { featuresOf } from './features';
+import { pairTheRest, pairWords, spellingKey } from './pairing';
+import type { GreekWord } from './sblText';
+import type { TreeWord } from './trees';
+
+const ARTICLE = 'ὁ';
+
+/** John 7:53–8:11, which the SBL edition leaves out. */
+const ADULTERESS = /^04(0753|080\d|081[01])$/;
+
+/** Verses that the trees number otherwise: the shorter ending of Mark. */
+const RENUMBERED: Record<string, string> = { '021699': '021608' };
+
+/**
+ * Finds each word in the syntax trees, gives it the gloss that it has there, and adds the story of
+ * the adulteress from their text. The trees follow another edition: a word that has another one in
+ * its place there takes that one's place in the sentence, but not its gloss.
+ */
+export function joinTrees(sbl: GreekWord[], trees: TreeWord[]): GreekWord[] {
+  const theirVerses = groupBy(trees, verseOf);
+  for (const [verse, ours] of groupBy(sbl, (word) => word.verse)) {
+    pairVerse(ours, theirVerses.get(verse) ?? []);
+  }
+  const words = [...sbl, ...adulteress(sbl, theirVerses)].sort((a, b) =>
+    a.verse < b.verse ? -1 : Number(a.verse > b.verse),
+  );
+  glossWords(words);
+  return words;
+}
+
+function verseOf({ id }: TreeWord): string {
+  const [, book, chapter, verse] = /^n(\d\d)0(\d\d)0(\d\d)/.exec(id) ?? [];
+  const digits = `${String(Number(book) - 39).padStart(2, '0')}${chapter}${verse}`;
+  return RENUMBERED[digits] ?? digits;
+}
+
+function pairVerse(ours: GreekWord[], theirs: TreeWord[]): void {
+  const pairs = pairWords(
+    ours.map(({ t }) => spellingKey(t)),
+    theirs.map(({ text }) => spellingKey(text)),
+  );
+  const lemmas = theirs.map(({ lemma }) => spellingKey(lemma));
+  pairTheRest(
+    pairs,
+    theirs.length,
+    (our, their) => spellingKey(ours[our]?.l ?? '') === lemmas[their],
+  );
+  pairTheRest(pairs, theirs.length, (our, their) => pairs[our - 1] === their - 1);
+  for (const [index, word] of ours.entries()) word.tree = theirs[pairs[index] ?? -1];
+}
+
+/** Its words have the lemmas that the other text gives to the same words. */
+function adulteress(sbl: GreekWord[], theirVerses: Map<string, TreeWord[]>): GreekWord[] {
+  const lemmas = new Tally();
+  const keyOf = ({ lemma, code }: TreeWord) => `${lemma} ${code[0]}`;
+  for (const { l, tree } of sbl) if (tree) lemmas.add(keyOf(tree), l);
+  const added = [...theirVerses].filter(([verse]) => ADULTERESS.test(verse));
+  return added.flatMap(([verse, words]) =>
+    words.map((tree): GreekWord => {
+      const t = tree.text.replace(/[()]/g, '');
+      const l = lemmas.usual(keyOf(tree)) ?? tree.lemma;
+      const m = plainCode(tree.code);
+      return { t, l, s: '', m, g: '', verse, feats: featuresOf(m, l, ''), tree };
+    }),
+  );
+}
+
+/** The trees tell kinds of pronouns and of deponent verbs apart, the other text does not. */
+function plainCode(code: string): string {
+  const pronoun = code.replace(/^[CDFIX]-/, 'P-').replace(/^K-/, 'R-');
+  const parsing = readGreekCode(pronoun);
+  const voice = { D: 'M', N: 'M', O: 'P' }[parsing.voice ?? ''] ?? parsing.voice;
+  return writeGreekCode({ ...parsing, voice });
+}
+
+/** A word that the trees lack, or leave without English, has the usual gloss of its form. */
+function glossWords(words: GreekWord[]): void {
+  const usual = new Tally();
+  for (const word of words) {
+    const { tree, l, m, t } = word;
+    const isSameWord =
+      spellingKey(tree?.lemma ?? '') === spellingKey(l) ||
+      spellingKey(tree?.text ?? '') === spellingKey(t);
+    if (!tree || !isSameWord || tree.gloss === '-') continue;
+    word.inContext = tree.gloss;
+    word.g = plainGloss(tree.gloss);
+    usual.add(`${l} ${m}`, word.g);
+    usual.add(l, word.g);
+  }
+  for (const word of words) {
+    if (word.g) continue;
+    const { l, m } = word;
+    word.g = l === ARTICLE ? 'the' : (usual.usual(`${l} ${m}`) ?? usual.usual(l) ?? '');
+  }
+}
+
+/** "[The] book" without the word that Greek does not have. */
+function plainGloss(gloss: string): string {
+  const bare = gloss
+    .replace(/\[[^\]]*\]/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
+  return bare || gloss.replace(/[[\]]/g, '');
+}
