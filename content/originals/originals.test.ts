@@ -47,7 +47,7 @@ const share = <Word>(words: Word[], has: (word: Word) => boolean) =>
 
 test('every Greek word has its text, lemma and code, and nearly each a number and a gloss', () => {
   expect(greekChapters).toHaveLength(260);
-  expect(greekWords).toHaveLength(137_554);
+  expect(greekWords).toHaveLength(137_744);
   const isSound = ({ t, l, m, s }: (typeof greekWords)[number]) =>
     /^[^\u2e00-\u2e05]+$/.test(t) &&
     /^\p{L}+$/u.test(l) &&
@@ -71,14 +71,14 @@ test('Greek verses have the English numbers', () => {
 });
 
 test.each([
-  ['John 3:16', 'ἀγαπάω', { s: 'G25', m: 'V-AAI-3S', g: 'love' }],
-  ['John 3:16', 'δίδωμι', { s: 'G1325', g: 'give' }],
+  ['John 3:16', 'ἀγαπάω', { s: 'G25', m: 'V-AAI-3S', g: 'loved' }],
+  ['John 3:16', 'δίδωμι', { s: 'G1325', g: 'He gave' }],
   ['John 3:16', 'κόσμος', { s: 'G2889', m: 'N-ASM', g: 'world' }],
-  ['John 1:1', 'εἰμί', { s: 'G1510', m: 'V-IAI-3S', g: 'be' }],
-  ['John 1:3', 'γίνομαι', { m: 'V-AMI-3S', g: 'be made' }],
-  ['John 3:7', 'δεῖ', { s: 'G1163', g: 'be necessary' }],
-  ['John 3:7', 'λέγω', { s: 'G3004', g: 'say' }],
-  ['Acts 2:38', 'βαπτίζω', { s: 'G907', m: 'V-APM-3S', g: 'baptize' }],
+  ['John 1:1', 'εἰμί', { s: 'G1510', m: 'V-IAI-3S', g: 'was' }],
+  ['John 1:3', 'γίνομαι', { m: 'V-AMI-3S', g: 'came into being' }],
+  ['John 3:7', 'δεῖ', { s: 'G1163', g: 'It is necessary for' }],
+  ['John 3:7', 'λέγω', { s: 'G3004', g: 'I said' }],
+  ['Acts 2:38', 'βαπτίζω', { s: 'G907', m: 'V-APM-3S', g: 'be baptized' }],
   ['Rom 3:26', 'πίστις', { s: 'G4102', g: 'faith' }],
   ['Luke 1:36', 'μήν', { s: 'G3376' }],
   ['Luke 1:36', 'ἕκτος', { s: 'G1623', g: 'sixth' }],

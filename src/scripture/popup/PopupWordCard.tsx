@@ -19,9 +19,10 @@ interface Props extends ClickedWord {
 
 /** A Greek word explained part by part, for a reader who knows no Greek grammar. */
 export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
-  const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
   useLemmaShard(word.l);
-  const definition = lookupLemma(word.l, word.s)?.definition;
+  const { glossShort, definition } = lookupLemma(word.l, word.s) ?? {};
+  // The word's own gloss is that of its verse, "he loved": only the lemma's can be inflected.
+  const { elements = [], fullRendering } = explainMorphology(word.m, glossShort) ?? {};
   const card = useRef<HTMLDivElement>(null);
   useWordCardPlacement(card, element);
 

@@ -33,7 +33,8 @@ interface Props {
 export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   useLemmaShard(word.l);
   const entry = lookupLemma(word.l, word.s);
-  const { elements = [], fullRendering } = explainMorphology(word.m, word.g) ?? {};
+  // The word's own gloss is that of its verse, "he loved": only the lemma's can be inflected.
+  const { elements = [], fullRendering } = explainMorphology(word.m, entry?.glossShort) ?? {};
 
   function pin() {
     emit('qm-pin-word', { word, currentRef: null });
