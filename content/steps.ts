@@ -3,6 +3,8 @@ import { crossReferences } from './crossReferences/step';
 import { example } from './example/step';
 import { greekLexicon } from './lexicons/greek/step';
 import { hebrewLexicon } from './lexicons/hebrew/step';
+import { pronunciations } from './lexicons/pronunciations/step';
+import { wordLists } from './lexicons/wordLists/step';
 import { christianSystem } from './library/christianSystem/step';
 import { commentaries } from './library/commentaries/step';
 import { encyclopedia } from './library/encyclopedia/step';
@@ -27,6 +29,8 @@ export const STEPS: Record<string, Step> = {
   crossReferences,
   'lexicons/greek': greekLexicon,
   'lexicons/hebrew': hebrewLexicon,
+  'lexicons/pronunciations': pronunciations,
+  'lexicons/wordLists': wordLists,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

@@ -181,3 +181,11 @@ export interface LexiconBookEntry {
   lemma: string;
   page?: string | number;
 }
+
+/**
+ * /data/lexica/{greek,hebrew,latin,french,german}.json: what a selected word means, by the word in
+ * lower case. Greek, Hebrew and Latin have the forms of the Bible's text beside the headwords; their
+ * meaning names the headword first. Hebrew words are written as `pointedHebrew` gives them, and the
+ * headwords also without vowels.
+ */
+export type WordList = Record<string, string>;

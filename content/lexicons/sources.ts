@@ -191,3 +191,75 @@ export const stepHebrew: Source = {
     },
   ],
 };
+
+export const collatinus: Source = {
+  credit: {
+    name: 'Collatinus',
+    what: 'Short meanings of Latin words that are selected.',
+    by: 'Yves Ouvrard and Philippe Verkerk',
+    licence: 'GPL 2 or later',
+    licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
+    url: 'https://github.com/biblissima/collatinus',
+  },
+  debian: {
+    package: 'collatinus',
+    paths: { 'lemmes.en': 'usr/share/collatinus/data/lemmes.en' },
+  },
+};
+
+export const taggedVulgate: Source = {
+  credit: {
+    name: 'Corpus Latin antiquité et antiquité tardive lemmatisé',
+    what: 'The dictionary forms of the words of the Vulgate New Testament.',
+    by: 'Thibault Clérice',
+    ...CC_BY_SA,
+    exact:
+      'Thibault Clérice, “Corpus Latin antiquité et antiquité tardive lemmatisé”, 2021, doi 10.5281/zenodo.4337145',
+    url: 'https://github.com/lascivaroma/latin-lemmatized-texts',
+    also: 'The words are tagged by machine.',
+  },
+  copy: {
+    path: 'corpora/vulgate-nt-lemmatised.zip',
+    sha256: 'e56d6b7c9d9374133e5838c3b0f05c65abc1655f508ff7c5025c7032322cf1e7',
+  },
+  downloads: [
+    {
+      archive: githubArchive(
+        'lascivaroma/latin-lemmatized-texts/10e67da360a58e39fbb1e16e544c43266cbe0ddc',
+      ),
+      include: /^lemmatized\/xml\/urn:cts:greekLit:tlg0031\.tlg0\d\d\.obi-lat1\.xml$/,
+      sha256: '935f417d69c1034ade2c18e8ccb729f00155303b88f2618f45c6c47b32c84fde',
+    },
+  ],
+};
+
+export const frenchEnglish: Source = {
+  credit: {
+    name: 'FreeDict French–English Dictionary',
+    what: 'Short meanings of French words that are selected.',
+    by: 'Horst Eyermann, John Darrington and the FreeDict project',
+    licence: 'GPL 2 or later',
+    licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
+    url: 'https://freedict.org',
+  },
+  debian: {
+    package: 'dict-freedict-fra-eng',
+    paths: {
+      'french.dict.dz': 'usr/share/dictd/freedict-fra-eng.dict.dz',
+      'french.index': 'usr/share/dictd/freedict-fra-eng.index',
+    },
+  },
+};
+
+export const germanEnglish: Source = {
+  credit: {
+    name: 'German–English word list of the TU Chemnitz',
+    what: 'Short meanings of German words that are selected.',
+    by: 'Frank Richter',
+    licence: 'GPL 2 or later',
+    licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
+    url: 'https://dict.tu-chemnitz.de/',
+    also: 'Technical terms and very long words are left out here.',
+  },
+  debian: { package: 'trans-de-en', paths: { 'de-en': 'usr/share/trans/de-en' } },
+};

@@ -2,6 +2,7 @@ import type { HebrewChapter } from '@contract/interlinear';
 import type { HebrewLexiconDetail } from '@contract/lexicons';
 import { type BookInfo, bookCode, books } from '@core/bible/books';
 import { hebrewToEnglishRef } from '@core/bible/versification';
+import { pointedHebrew } from '@core/text/pointedHebrew';
 import type { Folder } from '../../step';
 import { refText, type Use } from '../keyVerses';
 
@@ -35,7 +36,7 @@ export function readConcordance(originals: Folder): Map<string, Concordance> {
         for (const { t, s } of words.filter(({ k, nq }) => !k && !nq)) {
           const found = concordance.get(s) ?? createConcordance();
           concordance.set(s, found);
-          found.occurrences.push({ ref, form: pointedForm(t) });
+          found.occurrences.push({ ref, form: pointedHebrew(t) });
           found.books.set(book, (found.books.get(book) ?? 0) + 1);
           const last = found.uses.at(-1);
           if (last?.ref === ref) last.count++;
@@ -49,11 +50,6 @@ export function readConcordance(originals: Folder): Map<string, Concordance> {
 
 function createConcordance(): Concordance {
   return { occurrences: [], books: new Map(), uses: [] };
-}
-
-/** The word with its vowels, without the accents and stops of the verse. */
-function pointedForm(text: string): string {
-  return text.replace(/[\u0591-\u05af\u05bd\u05be\u05c0\u05c3/]/g, '').normalize();
 }
 
 export function concordanceDetail({

@@ -1,0 +1,23 @@
+import type { WordList } from '@contract/lexicons';
+import type { StepContext } from '../../step';
+import { frenchWords } from './french';
+import { germanWords } from './german';
+import { greekWords } from './greek';
+import { hebrewWords } from './hebrew';
+import { latinWords } from './latin';
+import type { wordLists } from './step';
+
+export function build({ sources, outputOf, output }: StepContext<typeof wordLists>): void {
+  const { lsj, collatinus, taggedVulgate, frenchEnglish, germanEnglish } = sources;
+  const lists: Record<string, WordList> = {
+    greek: greekWords(outputOf('originals/greek'), outputOf('lexicons/greek'), lsj),
+    hebrew: hebrewWords(outputOf('originals/hebrew'), outputOf('lexicons/hebrew')),
+    latin: collatinus ? latinWords(collatinus, taggedVulgate) : {},
+    french: frenchEnglish ? frenchWords(frenchEnglish) : {},
+    german: germanEnglish ? germanWords(germanEnglish) : {},
+  };
+  for (const [language, words] of Object.entries(lists)) {
+    output.json(`/data/lexica/${language}.json`, words);
+    console.log(`Word list: ${Object.keys(words).length} in ${language}`);
+  }
+}
