@@ -71,7 +71,10 @@ export function ModuleShell(props: Props) {
   return (
     <Box sx={frame}>
       {subToolbar && (
-        <Box className="qm-module-toolbar" sx={{ ...subToolbarRow, ...subToolbarColors }}>
+        <Box
+          className="qm-module-toolbar qm-noinvert"
+          sx={{ ...subToolbarRow, ...subToolbarColors }}
+        >
           {subToolbar}
         </Box>
       )}

@@ -10,13 +10,13 @@ import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { useImmersiveFill } from '@/kit/useImmersiveFill';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { scrollToVerse, topVerse } from '../interlinear/verseElements';
 import styles from './GreekNTReader.module.css';
 import { GreekPane } from './GreekPane';
 import { GreekViewSelector } from './GreekViewSelector';
+import { GreekLexiconBrowser } from './lexicon/GreekLexiconBrowser';
 import { GreekInterlinearReader } from './reader/GreekInterlinearReader';
 import { GreekReadingView } from './reading/GreekReadingView';
 import { applyRequest, type GreekView, moveTo, type ScrollTarget, startState } from './state';
@@ -27,6 +27,7 @@ import { WORKSPACE_MODES, type WorkspaceMode } from './workspace/wordClasses';
 
 /** More than any heading over the first verse takes. */
 const FIRST_VERSE_PX = 200;
+const FORM_MARKED_MS = 10_000;
 const FILL = { p: 0, height: '100%' };
 
 /** The Greek New Testament, in views that share one chapter. */
@@ -45,15 +46,33 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   const chapter = useGreekChapter(place);
   const [mode, setMode] = useState<WorkspaceMode>('discourse');
   const [word, setWord] = useState<InterlinearWord>();
-  const fill = useRef<HTMLDivElement>(null);
+  const [lookup, setLookup] = useState<{ search: string; word?: InterlinearWord }>({ search: '' });
   const pane = useRef<HTMLDivElement>(null);
-  useImmersiveFill(fill, true, 'height');
   useScrollTarget(pane, target, chapter.status === 'ready');
 
   function pickView(next: GreekView): void {
     emit('qm-close-word-popup');
     const verse = topVerse(pane.current, 'greek-verse-');
     setState({ ...state, view: next, target: verse ? { verse } : target });
+  }
+
+  function viewLexicon(lemma: string, looked?: InterlinearWord): void {
+    setLookup({ search: lemma, word: looked });
+    pickView('lexicon');
+  }
+
+  function showForm(book: string, number: number, verse: number, form: string): void {
+    const highlight = { form, verse };
+    setState((now) => ({
+      ...moveTo(now, { book, chapter: number }, { verse }),
+      view: 'reader',
+      highlight,
+    }));
+    setTimeout(
+      () =>
+        setState((now) => (now.highlight === highlight ? { ...now, highlight: undefined } : now)),
+      FORM_MARKED_MS,
+    );
   }
 
   function backToEnglish(): void {
@@ -86,6 +105,7 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
             setWord(selected);
             setState((now) => ({ ...now, verse }));
           }}
+          onViewLexicon={viewLexicon}
           onBackToEnglish={backToEnglish}
         />
       );
@@ -93,15 +113,24 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
       <>
         {notice}
         <GreekPane ref={pane}>
-          {view === 'reading' ? (
-            <GreekReadingView {...chapter} />
-          ) : (
+          {view === 'reading' && <GreekReadingView {...chapter} />}
+          {view === 'workspace' && (
             <GreekWorkspace
               chapter={chapter.shown}
               mode={mode}
               currentVerse={state.verse}
               word={word}
               onChooseWord={setWord}
+              onViewLexicon={viewLexicon}
+            />
+          )}
+          {view === 'lexicon' && (
+            <GreekLexiconBrowser
+              initialSearch={lookup.search}
+              fallbackWord={lookup.word}
+              onConsumeSearch={() => setLookup({ ...lookup, search: '' })}
+              onNavigateToReader={() => pickView('reader')}
+              onNavigateToVerse={showForm}
             />
           )}
         </GreekPane>
@@ -131,7 +160,7 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
       }
       contentSx={FILL}
     >
-      <div ref={fill} className={styles.fill} data-testid="ol-fill" {...{ [marks.noAutolink]: '' }}>
+      <div className={styles.fill} data-testid="ol-fill" {...{ [marks.noAutolink]: '' }}>
         <ContentGate needs={GREEK_TEXT}>{currentView()}</ContentGate>
       </div>
     </ModuleShell>

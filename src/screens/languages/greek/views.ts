@@ -10,6 +10,7 @@ interface ViewChoice {
 const VIEWS: ViewChoice[] = [
   { key: 'reader', label: 'Interlinear' },
   { key: 'workspace', label: 'Workspace' },
+  { key: 'lexicon', label: 'Lexicon' },
   { key: 'reading', label: 'Reading', desktopOnly: true },
 ];
 

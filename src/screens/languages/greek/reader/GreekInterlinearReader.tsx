@@ -50,8 +50,7 @@ interface Props {
   notice: ReactNode;
   onMove(place: ChapterRef, target?: ScrollTarget): void;
   onWordSelect(word: InterlinearWord, verse: number): void;
-  /** Absent while there is no lexicon to open. */
-  onViewLexicon?: (lemma: string, word?: InterlinearWord) => void;
+  onViewLexicon(lemma: string, word?: InterlinearWord): void;
   onBackToEnglish(): void;
 }
 
@@ -141,7 +140,7 @@ export function GreekInterlinearReader(props: Props) {
 
   function onDoubleClick(event: MouseEvent): void {
     const word = words.get(keyAt(event) ?? '');
-    if (word && !options.isRunningText) onViewLexicon?.(word.l, word);
+    if (word && !options.isRunningText) onViewLexicon(word.l, word);
   }
 
   function body(): ReactNode {
@@ -173,10 +172,7 @@ export function GreekInterlinearReader(props: Props) {
       />
     );
     return (
-      <GreekWordCardProvider
-        words={words}
-        onViewEntry={onViewLexicon && ((lemma) => onViewLexicon(lemma))}
-      >
+      <GreekWordCardProvider words={words} onViewEntry={(lemma) => onViewLexicon(lemma)}>
         {/* biome-ignore lint/a11y: the words inside are the buttons. */}
         <div onClick={onClick} onDoubleClick={onDoubleClick} onMouseDown={keepSelection}>
           {text}

@@ -1,14 +1,16 @@
 import type { InterlinearWord } from '@contract/interlinear';
+import { describePosTag, posTagOf } from '@core/morphology/posTags';
 import CloseIcon from '@mui/icons-material/Close';
 import CollapseIcon from '@mui/icons-material/ExpandMore';
+import Button from '@mui/material/Button';
 import Chip from '@mui/material/Chip';
 import IconButton from '@mui/material/IconButton';
 import Portal from '@mui/material/Portal';
 import { useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import { useTabVisible } from '@/kit/tabVisible';
+import { PatternSearchDialog } from '@/shared/corpus/occurrences/PatternSearchDialog';
 import styles from './PhrasePanel.module.css';
-import { patternOf } from './picking';
 
 interface Props {
   words: readonly InterlinearWord[];
@@ -18,6 +20,8 @@ interface Props {
 /** What several picked words have in common with other phrases. */
 export function PhrasePanel({ words, onClear }: Props) {
   const [isExpanded, setExpanded] = useState(false);
+  const [isSearching, setSearching] = useState(false);
+  const pattern = words.map(posTagOf);
   if (!useTabVisible() || words.length < 2) return null;
 
   function close() {
@@ -61,7 +65,18 @@ export function PhrasePanel({ words, onClear }: Props) {
           ))}
         </ul>
         <h3>GRAMMATICAL PATTERN</h3>
-        <p>{patternOf(words)}</p>
+        <p>{pattern.map((tag) => describePosTag(tag).label).join(' → ')}</p>
+        <Button variant="outlined" size="small" onClick={() => setSearching(true)}>
+          Find Similar Patterns in NT →
+        </Button>
+        {isSearching && (
+          <PatternSearchDialog
+            open
+            onClose={() => setSearching(false)}
+            pattern={pattern}
+            originalPhrase={words.map((word) => ({ word }))}
+          />
+        )}
       </section>
     </Portal>
   );

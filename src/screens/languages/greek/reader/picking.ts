@@ -6,19 +6,6 @@ type Words = ReadonlyMap<string, InterlinearWord>;
 /** In the order in which the user picked them. */
 export type PickedKeys = readonly string[];
 
-const LABELS: Record<string, string> = {
-  V: 'Verb',
-  N: 'Noun',
-  A: 'Adj',
-  ART: 'Art',
-  P: 'Pron',
-  PREP: 'Prep',
-  CONJ: 'Conj',
-  D: 'Adv',
-  ADV: 'Adv',
-  R: 'Rel',
-};
-
 export function togglePicked(picked: PickedKeys, key: string): PickedKeys {
   return picked.includes(key) ? picked.filter((it) => it !== key) : [...picked, key];
 }
@@ -32,16 +19,4 @@ export function pickUpTo(picked: PickedKeys, key: string, words: Words): PickedK
 
 export function verseOfKey(key: string): number {
   return Number.parseInt(key, 10);
-}
-
-/** The part of speech that the word's code begins with. */
-export function partOfSpeech({ m }: InterlinearWord): string {
-  return m.split('-')[0] || '?';
-}
-
-export function patternOf(words: readonly InterlinearWord[]): string {
-  return words
-    .map(partOfSpeech)
-    .map((tag) => LABELS[tag] ?? tag)
-    .join(' → ');
 }

@@ -15,8 +15,7 @@ interface Props {
   currentVerse: number;
   word?: InterlinearWord;
   onChooseWord(word: InterlinearWord): void;
-  /** Absent while there is no lexicon to open. */
-  onViewLexicon?: (lemma: string) => void;
+  onViewLexicon(lemma: string): void;
 }
 
 const EXPLANATIONS = {
@@ -126,11 +125,9 @@ function WordDetail({
         {s && <dt>{"Strong's:"}</dt>}
         {s && <dd>{s}</dd>}
       </dl>
-      {onViewLexicon && (
-        <Button variant="outlined" size="small" onClick={() => onViewLexicon(l)}>
-          Open in Lexicon
-        </Button>
-      )}
+      <Button variant="outlined" size="small" onClick={() => onViewLexicon(l)}>
+        Open in Lexicon
+      </Button>
     </section>
   );
 }
