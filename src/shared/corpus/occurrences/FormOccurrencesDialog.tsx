@@ -4,8 +4,9 @@ import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import styles from './FormOccurrencesDialog.module.css';
+import { LongList } from './LongList';
 import { bySize, groupOccurrences, OccurrenceGroups } from './OccurrenceGroups';
-import { OccurrenceRow } from './OccurrenceRow';
+import { OccurrenceRow, ROW_HEIGHT } from './OccurrenceRow';
 import { OccurrencesDialog } from './OccurrencesDialog';
 import type { GreekSearch } from './scanGreekText';
 
@@ -56,25 +57,26 @@ export function FormOccurrencesDialog(props: Props) {
     >
       {(occurrences) => (
         <OccurrenceGroups groups={bySize(groupOccurrences(occurrences))} open={OPEN_AT_FIRST}>
-          {(group) =>
-            group.occurrences.map((occurrence, index) => {
-              const { book, chapter, verse, reference } = occurrence;
-              return (
-                <OccurrenceRow
-                  // biome-ignore lint/suspicious/noArrayIndexKey: a verse may have the form twice.
-                  key={`${reference} ${index}`}
-                  occurrence={occurrence}
-                  onReference={(event) => popup?.showPopup(book, chapter, verse, event)}
-                  onOpen={() => {
-                    onNavigateToVerse(book, chapter, verse);
-                    onClose();
-                  }}
-                >
-                  <span className={styles.go}>Go →</span>
-                </OccurrenceRow>
-              );
-            })
-          }
+          {(group) => (
+            <LongList items={group.occurrences} rowHeight={ROW_HEIGHT}>
+              {(occurrence, index) => {
+                const { book, chapter, verse } = occurrence;
+                return (
+                  <OccurrenceRow
+                    key={index}
+                    occurrence={occurrence}
+                    onReference={(event) => popup?.showPopup(book, chapter, verse, event)}
+                    onOpen={() => {
+                      onNavigateToVerse(book, chapter, verse);
+                      onClose();
+                    }}
+                  >
+                    <span className={styles.go}>Go →</span>
+                  </OccurrenceRow>
+                );
+              }}
+            </LongList>
+          )}
         </OccurrenceGroups>
       )}
     </OccurrencesDialog>

@@ -4,8 +4,9 @@ import { useMemo } from 'react';
 import { openLexiconRef } from '@/scripture/links/lexiconRefs';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import styles from './FormOccurrencesDialog.module.css';
+import { LongList } from './LongList';
 import { bySize, groupOccurrences, OccurrenceGroups } from './OccurrenceGroups';
-import { OccurrenceRow } from './OccurrenceRow';
+import { OccurrenceRow, ROW_HEIGHT } from './OccurrenceRow';
 import { OccurrencesDialog } from './OccurrencesDialog';
 import type { GreekSearch, Occurrence } from './scanGreekText';
 
@@ -55,22 +56,39 @@ export function LemmaInBookDialog({ open, onClose, lemma, bookName }: Props) {
       )}
     >
       {(occurrences) => (
-        <OccurrenceGroups groups={bySize(groupOccurrences(occurrences, formName))} open={1}>
-          {(group) =>
-            group.occurrences.map((occurrence, index) => (
-              <OccurrenceRow
-                // biome-ignore lint/suspicious/noArrayIndexKey: a verse may have the word twice.
-                key={`${occurrence.reference} ${index}`}
-                testId="lemma-book-ref"
-                occurrence={occurrence}
-                onReference={(event) => openVerse(occurrence, event)}
-              />
-            ))
-          }
+        <OccurrenceGroups
+          groups={bySize(groupOccurrences(occurrences, codeOf))}
+          open={1}
+          label={describeCode}
+        >
+          {(group) => (
+            <LongList items={group.occurrences} rowHeight={ROW_HEIGHT}>
+              {(occurrence, index) => (
+                <OccurrenceRow
+                  key={index}
+                  testId="lemma-book-ref"
+                  occurrence={occurrence}
+                  onReference={(event) => openVerse(occurrence, event)}
+                />
+              )}
+            </LongList>
+          )}
         </OccurrenceGroups>
       )}
     </OccurrencesDialog>
   );
 }
 
-const formName = ({ words }: Occurrence) => decodeMorphCode(words[0]?.m) || 'Unknown';
+const UNKNOWN = 'Unknown';
+
+const codeOf = ({ words }: Occurrence) => words[0]?.m || UNKNOWN;
+
+/** The code tells apart what reads alike, such as the cases of a pronoun. */
+function describeCode(code: string) {
+  if (code === UNKNOWN) return code;
+  return (
+    <>
+      {decodeMorphCode(code)} <small>{code}</small>
+    </>
+  );
+}

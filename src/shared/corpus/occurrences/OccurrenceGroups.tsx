@@ -11,6 +11,8 @@ interface Props {
   groups: OccurrenceGroup[];
   /** How many stand open at first. */
   open: number;
+  /** The head of a group; its name unless given. */
+  label?: (name: string) => ReactNode;
   /** Draws what is inside an open group. */
   children: (group: OccurrenceGroup) => ReactNode;
 }
@@ -35,19 +37,26 @@ export function bySize(groups: OccurrenceGroup[]): OccurrenceGroup[] {
   return groups.toSorted((a, b) => b.occurrences.length - a.occurrences.length);
 }
 
-export function OccurrenceGroups({ groups, open, children }: Props) {
+export function OccurrenceGroups({ groups, open, label, children }: Props) {
   return groups.map((group, position) => (
-    <Group key={group.name} group={group} isOpenAtFirst={position < open} draw={children} />
+    <Group
+      key={group.name}
+      label={label?.(group.name) ?? group.name}
+      group={group}
+      isOpenAtFirst={position < open}
+      draw={children}
+    />
   ));
 }
 
 interface GroupProps {
+  label: ReactNode;
   group: OccurrenceGroup;
   isOpenAtFirst: boolean;
   draw: Props['children'];
 }
 
-function Group({ group, isOpenAtFirst, draw }: GroupProps) {
+function Group({ label, group, isOpenAtFirst, draw }: GroupProps) {
   const [isOpen, setOpen] = useState(isOpenAtFirst);
   return (
     <details
@@ -56,7 +65,7 @@ function Group({ group, isOpenAtFirst, draw }: GroupProps) {
       className={styles.group}
     >
       <summary>
-        {group.name} <span className={styles.count}>{group.occurrences.length}</span>
+        {label} <span className={styles.count}>{group.occurrences.length}</span>
       </summary>
       {isOpen && draw(group)}
     </details>

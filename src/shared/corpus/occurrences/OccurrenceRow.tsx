@@ -2,6 +2,8 @@ import type { ReactNode } from 'react';
 import styles from './OccurrenceRow.module.css';
 import type { Occurrence } from './scanGreekText';
 
+export const ROW_HEIGHT = 36;
+
 interface Props {
   occurrence: Occurrence;
   onReference(event: React.MouseEvent): void;
@@ -11,7 +13,6 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Drawn by the thousand: rows out of sight skip their layout. */
 export function OccurrenceRow({ occurrence, onReference, onOpen, testId, children }: Props) {
   const { reference, words } = occurrence;
   const text = (

@@ -54,6 +54,7 @@ function OpenDialog(props: Omit<Props, 'open'>) {
     // The verse pop-up stands outside the dialog, and takes the focus.
     <Dialog
       open
+      className={styles.dialog}
       onClose={dismiss}
       fullWidth
       maxWidth="md"

@@ -6,6 +6,7 @@ import { principalPartOfParse, VERB_STEMS } from '@core/morphology/verbStems';
 import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
+import { LongList } from './LongList';
 import { groupOccurrences, OccurrenceGroups } from './OccurrenceGroups';
 import { OccurrencesDialog } from './OccurrencesDialog';
 import styles from './PrincipalPartOccurrences.module.css';
@@ -21,6 +22,8 @@ interface Props {
 }
 
 const MOST_FORMS = 10;
+/** Of a tile, divided by the number in a row. */
+const TILE_HEIGHT = 24;
 /** With more books than this, all are closed at first. */
 const MOST_OPEN = 3;
 
@@ -92,11 +95,10 @@ function Results({ occurrences, color }: { occurrences: Occurrence[]; color: str
       </ul>
       <OccurrenceGroups groups={groups} open={groups.length > MOST_OPEN ? 0 : MOST_OPEN}>
         {(group) => (
-          <div className={styles.tiles}>
-            {group.occurrences.map(({ book, chapter, verse, words: [word] }, index) => (
+          <LongList items={group.occurrences} rowHeight={TILE_HEIGHT} className={styles.tiles}>
+            {({ book, chapter, verse, words: [word] }, index) => (
               <button
-                // biome-ignore lint/suspicious/noArrayIndexKey: a verse may have the form twice.
-                key={`${chapter}:${verse} ${index}`}
+                key={index}
                 type="button"
                 onClick={(event) =>
                   popup?.showPopup(findBook(book)?.abbrev ?? book, chapter, verse, event)
@@ -110,8 +112,8 @@ function Results({ occurrences, color }: { occurrences: Occurrence[]; color: str
                   {chapter}:{verse} · {decodeMorphCode(word?.m)}
                 </small>
               </button>
-            ))}
-          </div>
+            )}
+          </LongList>
         )}
       </OccurrenceGroups>
     </>

@@ -144,8 +144,8 @@ test('a lemma in a book is listed by its forms', async () => {
   const view = show(dialog('John'));
   await screen.findByText('in John (2 occurrences)');
   expect(groups()).toEqual([
-    '+Verb, Aorist, Passive, Participle, Singular 1',
-    'Verb, Aorist, Active, Indicative, 1st, Singular 1',
+    '+Verb, Aorist, Passive, Participle, Singular V-APP-NSM 1',
+    'Verb, Aorist, Active, Indicative, 1st, Singular V-AAI-1S 1',
   ]);
   fireEvent.click(screen.getByTestId('lemma-book-ref'));
   expect(showPopup.mock.lastCall?.slice(0, 3)).toEqual(['John', 3, 17]);
