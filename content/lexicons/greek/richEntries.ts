@@ -1,5 +1,6 @@
 import type { GreekLexiconEntry, RichGreekEntries } from '@contract/lexicons';
 import { books, greekCode } from '@core/bible/books';
+import { PRINCIPAL_PARTS } from '@core/morphology/principalParts';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import type { Folder } from '../../step';
 import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
@@ -37,6 +38,7 @@ export function richEntries(
       forms: Object.fromEntries(listForms(printed).map(({ form, parse }) => [form, parse])),
       keyVerses: chooseKeyVerses(uses, weights),
       relatedWords: relatedWords(found?.related ?? []),
+      principalParts: principalParts(lemma),
       semanticDomain: found?.domains.join(' / ') ?? '',
     };
   }
@@ -52,6 +54,11 @@ export function richEntries(
   return Object.fromEntries(
     listed.slice(0, LEMMAS).map((entry) => [entry.lemma, richEntry(entry)]),
   );
+}
+
+/** The present of a deponent verb is the lemma itself. */
+function principalParts(lemma: string): string[] | undefined {
+  return PRINCIPAL_PARTS[lemma]?.parts.map((part) => (part === '-' ? lemma : (part ?? '—')));
 }
 
 function bookCounts({ chapters }: GreekEntry): Record<string, number> {

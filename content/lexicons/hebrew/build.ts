@@ -101,9 +101,13 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
   );
 }
 
+/** "to throw" and "throw" are one. */
 function glossesOf(homonyms: Homonym[]): string[] {
-  const glosses = homonyms.flatMap(({ stepGloss, gloss }) => [stepGloss, gloss]);
-  return [...new Set(glosses.filter(Boolean))];
+  const glosses = homonyms
+    .flatMap(({ stepGloss, gloss, isRare }) => (isRare ? [] : [stepGloss, gloss]))
+    .filter(Boolean);
+  const keys = glosses.map((gloss) => gloss.toLowerCase().replace(/^to /, ''));
+  return glosses.filter((_, index) => keys.indexOf(keys[index] ?? '') === index);
 }
 
 function firstRendering({ translations, definition }: HebrewStrongsEntry): string {

@@ -8,7 +8,11 @@ export interface Homonym {
   stepGloss: string;
   /** The id of its entry in the outline of Brown–Driver–Briggs. */
   outline: string;
+  /** Whether few of the number's uses are this word. */
+  isRare: boolean;
 }
+
+const RARE_SHARE = 0.1;
 
 /** Gives the words of a Strong's number ("H1254"), the most frequent one first. */
 export function readHomonyms(
@@ -19,7 +23,7 @@ export function readHomonyms(
   const index = readIndex(lexicon.text('LexicalIndex.xml'));
   const glosses = step ? readGlosses(step) : new Map<string, string>();
   const counts = text ? countLetters(text) : new Map<string, number>();
-  const words = new Map<string, { letter: string; word: Homonym }[]>();
+  const words = new Map<string, { letter: string; word: Omit<Homonym, 'isRare'> }[]>();
   const listed = lexicon.text('AugIndex.xml').matchAll(/<w aug="(\d+)(\w?)">(\w+)</g);
   for (const [, number = '', letter = '', id = ''] of listed) {
     const indexed = index.get(id);
@@ -28,14 +32,16 @@ export function readHomonyms(
     const found = words.get(`H${number}`) ?? [];
     words.set(`H${number}`, [...found, { letter, word: { ...indexed, stepGloss } }]);
   }
-  const countOf = (strongs: string, letter: string) => counts.get(strongs + letter) ?? 0;
-  return (strongs) =>
-    (words.get(strongs) ?? [])
-      .toSorted((a, b) => countOf(strongs, b.letter) - countOf(strongs, a.letter))
-      .map(({ word }) => word);
+  return (strongs) => {
+    const counted = (words.get(strongs) ?? [])
+      .map(({ letter, word }) => ({ word, count: counts.get(strongs + letter) ?? 0 }))
+      .sort((a, b) => b.count - a.count);
+    const total = counted.reduce((sum, { count }) => sum + count, 0);
+    return counted.map(({ word, count }) => ({ ...word, isRare: count < RARE_SHARE * total }));
+  };
 }
 
-function readIndex(xml: string): Map<string, Omit<Homonym, 'stepGloss'>> {
+function readIndex(xml: string): Map<string, Omit<Homonym, 'stepGloss' | 'isRare'>> {
   const entries = xml.matchAll(/<entry id="(\w+)">(.*?)<\/entry>/gs);
   return new Map(
     [...entries].map(([, id = '', entry = '']) => {

@@ -1,17 +1,47 @@
 import type { WordList } from '@contract/lexicons';
+import { textContent } from 'domutils';
+import { parseDocument } from 'htmlparser2';
 import { Tally } from '../../originals/tally';
 import type { Folder } from '../../step';
 
 const LONGEST_MEANING = 90;
+
+/** Common words of the Vulgate that the dictionary lacks, or knows from Rome alone. */
+const CHRISTIAN_WORDS = new Map(
+  Object.entries({
+    ...{ ab: 'from, by', amen: 'truly, amen', apostolus: 'apostle', baptizo: 'to baptise' },
+    ...{ circumcisio: 'circumcision', daemonium: 'demon', ego: 'I', evangelium: 'gospel' },
+    ...{ evangelizo: 'to preach the gospel', iacob: 'Jacob', iesus: 'Jesus', israel: 'Israel' },
+    ...{
+      ioannes: 'John',
+      iustifico: 'to justify',
+      maria: 'Mary',
+      moses: 'Moses',
+      pascha: 'Passover',
+    },
+    ...{ ecclesia: 'church, assembly', parabola: 'parable', peccator: 'sinner', petrus: 'Peter' },
+    ...{ pharisaeus: 'Pharisee', propheta: 'prophet', resurrectio: 'resurrection' },
+    ...{
+      sabbatum: 'Sabbath',
+      sanctifico: 'to make holy',
+      satanas: 'Satan',
+      si: 'if',
+      sic: 'so, thus',
+    },
+    ...{ synagoga: 'synagogue', tribulatio: 'trouble, distress', oportet: 'it is necessary' },
+    ...{ nihil: 'nothing', aio: 'to say', salvus: 'safe, saved', eicio: 'to cast out' },
+  }),
+);
 
 /** Homonyms have digits in both sources ("dico2"); the first has none in the dictionary. */
 export function latinWords(dictionary: Folder, vulgate: Folder | undefined): WordList {
   const meanings = new Map<string, string>();
   for (const line of dictionary.text('lemmes.en').split('\n')) {
     const [, lemma = '', text = ''] = /^([A-Za-z]+\d?):(.+)$/.exec(line) ?? [];
-    const meaning = shorten(text);
+    const meaning = shorten(textContent(parseDocument(text)));
     if (meaning) meanings.set(lemma.toLowerCase().replace(/1$/, ''), meaning);
   }
+  for (const [lemma, meaning] of CHRISTIAN_WORDS) meanings.set(lemma, meaning);
   const forms = vulgate ? readForms(vulgate) : new Tally();
 
   const words: WordList = {};
@@ -21,8 +51,10 @@ export function latinWords(dictionary: Folder, vulgate: Folder | undefined): Wor
   }
   for (const form of forms.keys()) {
     const lemma = forms.usual(form) ?? '';
-    const meaning = meanings.get(lemma) ?? meanings.get(lemma.replace(/\d$/, ''));
-    if (meaning) words[form] ??= `${lemma.replace(/\d$/, '')}: ${meaning}`;
+    const plain = lemma.replace(/\d$/, '');
+    const spellings = [lemma, plain, plain.replaceAll('j', 'i')];
+    const meaning = spellings.map((key) => meanings.get(key)).find(Boolean);
+    if (meaning) words[form] ??= `${plain}: ${meaning}`;
   }
   for (const word of Object.keys(words)) words[word.replaceAll('j', 'i')] ??= words[word] ?? '';
   return words;
