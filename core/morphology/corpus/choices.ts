@@ -1,6 +1,5 @@
 import type { MorphField } from '@contract/morphology';
 import type { MorphCorpus } from './indexCorpus';
-import { listAt } from './numberLists';
 
 /** The values that each feature has in this corpus. */
 export function featureValues({ feats }: MorphCorpus): Partial<Record<MorphField, string[]>> {
@@ -34,8 +33,9 @@ export function domainOptions({ dom, hebrew, lemmaOf, ketivSet }: MorphCorpus): 
   const lastCounted = new Int32Array(domains.length).fill(-1);
   for (let word = 0; word < lemmaOf.length; word++) {
     if (ketivSet.has(word)) continue;
-    for (const sense of listAt(sensesOf, word)) {
-      for (const domain of domainsOf[sense] ?? []) {
+    const end = sensesOf.starts[word + 1] ?? 0;
+    for (let at = sensesOf.starts[word] ?? 0; at < end; at++) {
+      for (const domain of domainsOf[sensesOf.items[at] ?? -1] ?? []) {
         if (lastCounted[domain] === word) continue;
         lastCounted[domain] = word;
         counts[domain] = (counts[domain] ?? 0) + 1;

@@ -7,7 +7,7 @@ import type {
 } from '@contract/morphologySearch';
 import { rolesOfRule } from './clauseWords';
 import type { MorphCorpus, MorphDomains, MorphSyntax } from './indexCorpus';
-import { listAt } from './numberLists';
+import { someAt } from './numberLists';
 
 export type WordTest = (word: number) => boolean;
 
@@ -26,7 +26,7 @@ const CONDITIONS: Record<MorphCondition, PrepareTest> = {
   participle({ syn }, { participle }) {
     if (!syn?.participleUses.length) return undefined;
     const uses = flagsOf(syn.participleUses, participle);
-    return (word) => listAt(syn.participleUsesOf, word).some((use) => uses[use] === 1);
+    return (word) => someAt(syn.participleUsesOf, word, (use) => uses[use] === 1);
   },
   adjunct: testAdjunct,
   adjunctHead: testAdjunct,
@@ -89,7 +89,7 @@ function testAdjunct({ syn }: MorphCorpus, token: MorphToken): WordTest | undefi
   const types = isAsked(token.adjunct) && flagsOf(syn.adjunctTypes, token.adjunct);
   const fits = (adjunct: number) =>
     (!types || types[adjunct >> 1] === 1) && (!token.adjunctHead || adjunct % 2 === 1);
-  return (word) => listAt(syn.adjunctsOf, word).some(fits);
+  return (word) => someAt(syn.adjunctsOf, word, fits);
 }
 
 function testClause({ clauseOf }: MorphSyntax, clauses: Uint8Array): WordTest {
@@ -116,7 +116,7 @@ function testLinks(
 ): WordTest | undefined {
   const links = corpus.syn?.links[kind];
   const fits = testWord(corpus, condition);
-  return links && ((word) => listAt(links, word).some(fits));
+  return links && ((word) => someAt(links, word, fits));
 }
 
 /** By lemma and number; the alternative numbers of a word do not count here. */
@@ -145,12 +145,12 @@ function clausesWithPhrase(
     fitsWord(word) && hasPos[corpus.parsingOf[word] ?? -1] === true;
   /** A pronoun also fits by the word that it stands for. */
   const fits = (word: number) =>
-    fitsItself(word) || (links.rf ? listAt(links.rf, word).some(fitsItself) : false);
+    fitsItself(word) || (links.rf ? someAt(links.rf, word, fitsItself) : false);
 
   const clauses = new Uint8Array(ruleOf.length);
   for (const [phrase, clause] of phrases.clauseOf.entries()) {
     const isWanted = !prepositions || prepositions[phrases.prepositionOf[phrase] ?? -1] === 1;
-    if (isWanted && listAt(phrases.objectsOf, phrase).some(fits)) clauses[clause] = 1;
+    if (isWanted && someAt(phrases.objectsOf, phrase, fits)) clauses[clause] = 1;
   }
   return clauses;
 }
@@ -163,5 +163,5 @@ function testDomain({ entries, sensesOf }: MorphDomains, wanted: string[]): Word
       return code === outer || (outer.length % DOMAIN_CODE_STEP === 0 && code.startsWith(outer));
     });
   const fits = entries.map(([id, codes]) => wanted.includes(id) || [codes].flat().some(isInside));
-  return (word) => listAt(sensesOf, word).some((sense) => fits[sense]);
+  return (word) => someAt(sensesOf, word, (sense) => fits[sense]);
 }

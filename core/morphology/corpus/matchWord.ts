@@ -11,8 +11,10 @@ import { listAt, type NumberLists } from './numberLists';
 export interface WordMatcher {
   /** The index of the feature record that fits, or NO_MATCH. */
   match(word: number): number;
-  /** The only words that can match, in order; null when any word can. */
-  candidates: Int32Array | null;
+  /** All uses of its lemmas or numbers, in order; null when it asks for neither. */
+  uses: Int32Array | null;
+  /** The words with the features that it asks for. */
+  wordsWithFeatures(): Int32Array;
   /** Conditions of which the corpus has no data, and which therefore never hold. */
   unanswerable: MorphCondition[];
 }
@@ -33,24 +35,59 @@ export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatche
   const records = matchingRecords(corpus, token);
   const { tests, unanswerable } = prepareConditions(corpus, token);
 
-  let candidates: Int32Array | null = null;
-  if (unanswerable.length > 0) candidates = NO_WORDS;
-  else if (lemmas) candidates = union(withLemma);
-  else if (numbers) candidates = union([...withNumber, ...withOtherNumber]);
+  let uses: Int32Array | null = null;
+  if (unanswerable.length > 0) uses = NO_WORDS;
+  else if (lemmas) uses = union(withLemma);
+  else if (numbers) uses = union([...withNumber, ...withOtherNumber]);
 
   return {
     match(word) {
-      if (lemmas && !lemmas[lemmaOf[word] ?? -1]) return NO_MATCH;
-      if (numbers && !numbers[strongOf[word] ?? -1] && !alternatives.has(word)) return NO_MATCH;
       const record = records[parsingOf[word] ?? -1] ?? NO_MATCH;
       if (record === NO_MATCH) return NO_MATCH;
+      if (lemmas && !lemmas[lemmaOf[word] ?? -1]) return NO_MATCH;
+      if (numbers && !numbers[strongOf[word] ?? -1] && !alternatives.has(word)) return NO_MATCH;
       for (const holds of tests) if (!holds(word)) return NO_MATCH;
       return record;
     },
-    candidates,
+    uses,
+    wordsWithFeatures() {
+      const words = new Int32Array(parsingOf.length);
+      let count = 0;
+      for (let word = 0; word < parsingOf.length; word++) {
+        if (records[parsingOf[word] as number] !== NO_MATCH) words[count++] = word;
+      }
+      return words.subarray(0, count);
+    },
     unanswerable,
   };
 }
+
+/**
+ * The words at which a match can begin. When a later token is the rarest, they are those that
+ * stand before its uses in the same verse.
+ */
+export function startingWords(
+  { verses, verseOf }: MorphCorpus,
+  matchers: WordMatcher[],
+  isWithinVerse: boolean,
+): Int32Array {
+  const [first] = matchers;
+  if (!first) return NO_WORDS;
+  const rarest = matchers.reduce((a, b) => (countUses(b) < countUses(a) ? b : a));
+  if (rarest === first || !rarest.uses || !isWithinVerse) {
+    return first.uses ?? first.wordsWithFeatures();
+  }
+
+  const words: number[] = [];
+  let next = 0;
+  for (const use of rarest.uses) {
+    const verseStart = verses[verseOf[use] ?? -1]?.[3] ?? 0;
+    for (next = Math.max(next, verseStart); next < use; next++) words.push(next);
+  }
+  return Int32Array.from(words);
+}
+
+const countUses = ({ uses }: WordMatcher) => uses?.length ?? Number.POSITIVE_INFINITY;
 
 function listsOf(lists: NumberLists, names: string[], wanted: string[]): Int32Array[] {
   const indexes = new Set(wanted.map((name) => names.indexOf(name)).filter((index) => index >= 0));

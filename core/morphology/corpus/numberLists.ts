@@ -11,6 +11,17 @@ export function listAt({ starts, items }: NumberLists, index: number): Int32Arra
   return start === end ? EMPTY : items.subarray(start, end);
 }
 
+/** Makes no list: for what is asked of every word. */
+export function someAt(
+  { starts, items }: NumberLists,
+  index: number,
+  test: (item: number) => boolean | undefined,
+): boolean {
+  const end = starts[index + 1] ?? 0;
+  for (let at = starts[index] ?? 0; at < end; at++) if (test(items[at] ?? -1)) return true;
+  return false;
+}
+
 /** Lists, for each key, the places at which it stands, in order. Negative keys are in no list. */
 export function placesOf(keys: Int32Array, keyCount: number): NumberLists {
   const starts = new Int32Array(keyCount + 1);

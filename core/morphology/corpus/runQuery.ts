@@ -1,14 +1,14 @@
 import type { MorphField } from '@contract/morphology';
 import type { MorphHit, MorphQuery, MorphResult } from '@contract/morphologySearch';
 import type { MorphCorpus } from './indexCorpus';
-import { NO_MATCH, prepareToken } from './matchWord';
+import { NO_MATCH, prepareToken, startingWords } from './matchWord';
 
 /** Each starting word counts once, with the first match that begins there. */
 export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResult {
   const matchers = query.tokens.map((token) => prepareToken(corpus, token));
   const unanswerable = [...new Set(matchers.flatMap((matcher) => matcher.unanswerable))];
   const [first] = matchers;
-  const cannotMatch = matchers.some(({ candidates }) => candidates?.length === 0);
+  const cannotMatch = matchers.some(({ uses }) => uses?.length === 0);
   if (!first || cannotMatch) {
     const nothing = { total: 0, verses: 0, byBook: [], hits: [] };
     return unanswerable.length > 0 ? { ...nothing, unanswerable } : nothing;
@@ -57,11 +57,8 @@ export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResu
   let verseStart = 0;
   let verseEnd = 0;
   let total = 0;
-  const { candidates } = first;
-  const startCount = candidates?.length ?? verseOf.length;
 
-  for (let start = 0; start < startCount; start++) {
-    const word = candidates?.[start] ?? start;
+  for (const word of startingWords(corpus, matchers, !sentEnd)) {
     const record = first.match(word);
     if (record === NO_MATCH || isSkipped(word)) continue;
 
