@@ -69,7 +69,7 @@ export const hebrewLexicon: Source = {
 export const ubsGreek: Source = {
   credit: {
     name: 'UBS Dictionary of New Testament Greek',
-    what: 'The semantic domains of Greek words, and the words related to them.',
+    what: 'The senses of the Greek words, their semantic domains, and the words related to them.',
     by: 'United Bible Societies',
     ...CC_BY_SA,
     exact:

@@ -105,33 +105,6 @@ export const greekDomainNames: Source = {
   ],
 };
 
-export const ubsGreekDictionary: Source = {
-  credit: {
-    name: 'UBS Dictionary of New Testament Greek',
-    what: 'The senses of the Greek words.',
-    by: 'United Bible Societies',
-    licence: 'CC BY-SA 4.0',
-    licenceUrl: 'https://creativecommons.org/licenses/by-sa/4.0/',
-    exact:
-      'UBS Dictionary of New Testament Greek, © United Bible Societies, 2023. Adapted from Semantic Dictionary of Biblical Greek: © United Bible Societies 2018-2023, which is adapted from Greek-English Lexicon of the New Testament: Based on Semantic Domains, Eds. J P Louw, Eugene Albert Nida © United Bible Societies 1988, 1989.',
-    url: 'https://github.com/ubsicap/ubs-open-license',
-    also: 'Here the senses are listed by Strong’s number, without notes and links, and with the verses in which the SBL edition has them.',
-  },
-  copy: {
-    path: 'reference/ubs-greek-dictionary.tar.gz',
-    sha256: '0f0719040a8cf7f353a721f3cd8feb9e9490ad54a429d91dd395950a33864ef3',
-  },
-  downloads: [
-    {
-      archive: githubArchive(
-        'globalbibletools/semantic-dictionary/874370849a7fc94662f72c2252c6b8b1e5ef56b5',
-      ),
-      include: /^data\/eng\/greek\/[^/]+\.xml$/,
-      sha256: 'e8521ea3aed69132feda9e5da583551a87ce357def44aaa886724351b34b9745',
-    },
-  ],
-};
-
 const STAT_RES_SHA256 = '06db8db38cc271f2d2daa627fd9261fb2c0a0c72fd9681febdbc6c4191dd37ce';
 
 export const statResGnt: Source = {

@@ -2,15 +2,13 @@ import { wordKey } from '@core/bible/words';
 
 const set = (words: string): ReadonlySet<string> => new Set(words.split(' '));
 
-export const SUBJECTS = set('i thou he she it we ye they');
-export const MODALS = set(
+const SUBJECTS = set('i thou he she it we ye they');
+const MODALS = set(
   'shall shalt will wilt should shouldest would wouldest may mayest might mightest can canst could must let',
 );
-/** These complete a verb: "go out", "sit down". */
-export const PARTICLES = set('out up down forth away off back again together');
 
 /** What English puts around a noun or verb where Greek and Hebrew have endings or other words. */
-export const SMALL_WORDS: ReadonlySet<string> = new Set([
+const SMALL_WORDS: ReadonlySet<string> = new Set([
   ...SUBJECTS,
   ...set('a an the o this that these those which who whom what there such some any'),
   ...set('me thee him her us you them my mine thy thine his its our your their'),

@@ -1,6 +1,8 @@
 import { wordKey } from '@core/bible/words';
+import { allVerses, type Bible, onlyTestament } from '../../formats/bible';
 import { Tally } from '../tally';
 import { isContentWord } from './smallWords';
+import type { TaggedVerse } from './taggedKjv';
 
 /** English words of one verse and the Strong's numbers of what they render. */
 export interface Rendering {
@@ -10,6 +12,15 @@ export interface Rendering {
 
 /** The articles of Greek and the object marker of Hebrew are tagged together with their neighbours. */
 const GRAMMAR_WORDS = ['G3588', 'H853'];
+
+export function hebrewRenderings(kjv: Bible<TaggedVerse>): Rendering[] {
+  return allVerses(onlyTestament(kjv, 'OT')).flatMap(({ words, phrases }) =>
+    phrases.map(({ english, originals }) => ({
+      words: english.map((index) => words[index] ?? ''),
+      strongs: originals.map(({ strongs }) => strongs),
+    })),
+  );
+}
 
 /** For each King James word the numbers that it renders and how often, the most frequent first. */
 export function wordLinkTable(renderings: Rendering[]) {

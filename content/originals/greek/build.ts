@@ -3,12 +3,12 @@ import { greekCode } from '@core/bible/books';
 import { readKjvSource } from '../../bibles/kjv';
 import { allVerses, byNumber, mapVerses } from '../../formats/bible';
 import { readOsisModule } from '../../formats/sword';
+import { ubsGreek } from '../../lexicons/sources';
 import type { StepContext } from '../../step';
-import { hebrewRenderings } from '../english/english';
 import { readTaggedVerse } from '../english/taggedKjv';
-import { type Rendering, wordLinkTable } from '../english/wordLinks';
+import { hebrewRenderings, type Rendering, wordLinkTable } from '../english/wordLinks';
 import { chapterFiles, coverage, numbered } from '../interlinear';
-import { DOMAIN_NAMES, maculaGreek, ubsGreekDictionary } from '../sources';
+import { DOMAIN_NAMES, maculaGreek } from '../sources';
 import { breakdowns } from './breakdown';
 import { domainTable, formsTable, wordTable } from './corpus';
 import { readDictionary } from './dictionary';
@@ -36,7 +36,7 @@ export function build({ sources, output }: StepContext<typeof step>): void {
 
   const words = placeWords(greek);
   const meanings = readDictionary(dictionary);
-  const senses = addSenses(words, meanings, ubsGreekDictionary.credit.exact ?? '');
+  const senses = addSenses(words, meanings, ubsGreek.credit.exact ?? '');
   output.json('/library-data/senses-greek-nt.json', senses);
   for (const [name, verses] of chapterFiles(greek, greekCode)) {
     output.json(`/data/greekNT/${name}`, numbered(verses.map((verse) => verse.map(asPrinted))));
@@ -56,11 +56,12 @@ export function build({ sources, output }: StepContext<typeof step>): void {
     output.json(`/data/align/KJV/${name}`, { v: byNumber(verses.map(alignment)) });
   }
   const wordLinks = wordLinkTable([
-    ...hebrewRenderings({ kjv: english }),
+    ...hebrewRenderings(english),
     ...allVerses(linked).flatMap(renderings),
   ]);
   output.json('/data/kjv-word-to-strongs.json', wordLinks);
-  console.log(`Greek: ${coverage(greek)}`);
+  const listed = words.filter(({ word }) => word.hasSenses).length / words.length;
+  console.log(`Greek: ${coverage(greek)}, ${(100 * listed).toFixed(2)} % in the dictionary`);
 }
 
 function asPrinted({ t, l, s, m, g, sense, hasSenses }: InterlinearWord): InterlinearWord {

@@ -26,7 +26,7 @@ function readEntry(entry: string): Meaning[] {
     .map((meaning) => ({
       lemma,
       strongs,
-      number: / EntryCode="([^"]*)"/.exec(meaning)?.[1] ?? '',
+      number: / EntryCode="([^"{]*)/.exec(meaning)?.[1] ?? '',
       domain: elements(meaning, 'LEXSubDomain')[0] ?? elements(meaning, 'LEXDomain')[0] ?? '',
       glosses: elements(meaning, 'Gloss'),
       definition: plainDefinition(elements(meaning, 'DefinitionShort')[0] ?? ''),

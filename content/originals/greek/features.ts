@@ -1,20 +1,9 @@
 import type { MorphFeats } from '@contract/morphology';
 import { readGreekCode } from '@core/bible/greekCodes';
-import {
-  CASES,
-  GENDERS,
-  type Meanings,
-  MOODS,
-  NUMBERS,
-  TENSES,
-  VOICES,
-} from '@core/morphology/grammar';
+import { GREEK_VALUES } from '@core/morphology/corpus/codeLetters';
+import { parseGreekCode } from '@core/morphology/corpus/parsingCodes';
 
-const PARTS_OF_SPEECH: Record<string, string> = {
-  V: 'verb',
-  N: 'noun',
-  A: 'adj',
-  ART: 'det',
+const OTHER_WORDS: Record<string, string> = {
   P: 'pron',
   R: 'pron',
   PREP: 'prep',
@@ -23,8 +12,6 @@ const PARTS_OF_SPEECH: Record<string, string> = {
   PRT: 'ptcl',
   INJ: 'intj',
 };
-const PERSONS: Record<string, string> = { 1: 'first', 2: 'second', 3: 'third' };
-const DEGREES: Record<string, string> = { C: 'comparative', S: 'superlative' };
 
 /** What kind of pronoun a lemma is, and the person that it stands for. */
 const PRONOUNS: Record<string, MorphFeats> = {
@@ -45,24 +32,19 @@ function kind(type: string, lemmas: string): Record<string, MorphFeats> {
   return Object.fromEntries(lemmas.split(' ').map((lemma) => [lemma, { type }]));
 }
 
-/** The parsing code of a word in full words, with what the code does not say. */
-export function featuresOf(code: string, lemma: string, degree: string): MorphFeats {
-  const parsing = readGreekCode(code);
-  const { pos } = parsing;
-  const named = (meanings: Meanings, letter = '') => meanings[letter]?.name.toLowerCase();
-  const features: MorphFeats = {
-    pos: PARTS_OF_SPEECH[pos] ?? pos,
-    tense: named(TENSES, parsing.tense),
-    voice: named(VOICES, parsing.voice),
-    mood: named(MOODS, parsing.mood),
-    person: PERSONS[parsing.person ?? ''],
-    case: named(CASES, parsing.case),
-    number: named(NUMBERS, parsing.number),
-    gender: named(GENDERS, parsing.gender),
-    degree: DEGREES[degree],
-    ...(pos === 'N' && /^\p{Lu}/u.test(lemma) && { type: 'proper' }),
+/** What a parsing code says, in the words of a search, and what it leaves out. */
+export function featuresOf(code: string, lemma: string, degree = ''): MorphFeats {
+  const { pos, ...read } = readGreekCode(code);
+  const features: MorphFeats = parseGreekCode(code) ?? {
+    pos: OTHER_WORDS[pos] ?? '',
+    case: GREEK_VALUES.case[read.case ?? ''],
+    number: GREEK_VALUES.number[read.number ?? ''],
+    gender: GREEK_VALUES.gender[read.gender ?? ''],
     ...(pos === 'P' && PRONOUNS[lemma]),
     ...(pos === 'R' && { type: 'relative' }),
   };
+  if (pos === 'N' && /^\p{Lu}/u.test(lemma)) features.type = 'proper';
+  if (degree === 'C') features.degree = 'comparative';
+  if (degree === 'S') features.degree = 'superlative';
   return Object.fromEntries(Object.entries(features).filter(([, value]) => value));
 }

@@ -60,10 +60,11 @@ function adulteress(sbl: GreekWord[], theirVerses: Map<string, TreeWord[]>): Gre
   const added = [...theirVerses].filter(([verse]) => ADULTERESS.test(verse));
   return added.flatMap(([verse, words]) =>
     words.map((tree): GreekWord => {
-      const t = tree.text.replace(/[()]/g, '');
+      // An article with the wrong breathing is a slip of the transcription.
+      const t = tree.text.replace(/[()]/g, '').replace(/^Ἠ$/, 'Ἡ');
       const l = lemmas.usual(keyOf(tree)) ?? tree.lemma;
       const m = plainCode(tree.code);
-      return { t, l, s: '', m, g: '', verse, feats: featuresOf(m, l, ''), tree };
+      return { t, l, s: '', m, g: '', verse, feats: featuresOf(m, l), tree };
     }),
   );
 }

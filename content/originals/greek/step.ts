@@ -1,13 +1,7 @@
 import { kjv } from '../../bibles/sources';
+import { ubsGreek } from '../../lexicons/sources';
 import type { Step } from '../../step';
-import {
-  abbottSmith,
-  greekDomainNames,
-  maculaGreek,
-  sblgnt,
-  statResGnt,
-  ubsGreekDictionary,
-} from '../sources';
+import { abbottSmith, greekDomainNames, maculaGreek, sblgnt, statResGnt } from '../sources';
 
 export const greek = {
   required: {
@@ -15,7 +9,7 @@ export const greek = {
     sblgnt,
     trees: maculaGreek,
     domainNames: greekDomainNames,
-    dictionary: ubsGreekDictionary,
+    dictionary: ubsGreek,
   },
   optional: { statResGnt, abbottSmith },
   outputs: [

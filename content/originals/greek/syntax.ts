@@ -30,7 +30,7 @@ export function syntaxTable(words: PlacedWord[], sentences: SyntaxGroup[]): Morp
       const { isNominalized } = part.source;
       const rule = rules.indexOf(ruleOf(part, words));
       const index = table.clauses.push([rule, clause, 0, isNominalized ? 1 : 0]) - 1;
-      addParticiple(part);
+      addParticiples(part);
       for (const inner of part.parts) add(inner, sentence, index, '');
     } else {
       const own = knownRole(part.role) || role;
@@ -61,12 +61,12 @@ export function syntaxTable(words: PlacedWord[], sentences: SyntaxGroup[]): Morp
     table.pps[clause] = phrases;
   }
 
-  function addParticiple(clause: SyntaxGroup): void {
-    const verbs = headWords(clause, words);
-    const participle = verbs.find((word) => words[word]?.word.feats.mood === 'participle');
-    if (participle === undefined) return;
-    const uses = participleUses(clause, participle, words);
-    if (uses.length > 0) table.ptc[participle] = uses;
+  function addParticiples(clause: SyntaxGroup): void {
+    for (const word of headWords(clause, words)) {
+      if (words[word]?.word.feats.mood !== 'participle') continue;
+      const uses = participleUses(clause, word, words);
+      if (uses.length > 0) table.ptc[word] = uses;
+    }
   }
 
   for (const sentence of sentences) {
@@ -90,12 +90,20 @@ function participleUses(clause: SyntaxGroup, participle: number, words: PlacedWo
   const subjects = clause.parts
     .filter(({ role }) => role === 's')
     .flatMap((part) => headWords(part, words));
-  const uses: string[] = [];
-  if (clause.source.isNominalized) uses.push('nom');
-  if (clause.role === 'adv' && isGenitive(participle) && subjects.some(isGenitive)) uses.push('ga');
-  else if (clause.role === 'adv') uses.push('adv');
-  else if (/^(s|o|o2|io|p|vc)$/.test(clause.role)) uses.push('arg');
-  return uses;
+  const { role, isNominalized } = wholeOf(clause.source);
+  if (!isNominalized && isGenitive(participle) && subjects.some(isGenitive)) return ['ga'];
+  return [
+    ...(isNominalized ? ['nom'] : []),
+    ...(role === 'adv' ? ['adv'] : []),
+    ...(/^(s|o|o2|io|p|vc)$/.test(role) ? ['arg'] : []),
+  ];
+}
+
+/** Of clauses joined by "and" only the whole has a role. */
+function wholeOf(clause: TreeGroup): TreeGroup {
+  let whole = clause;
+  while (!whole.role && !whole.isNominalized && whole.parent?.kind === '') whole = whole.parent;
+  return whole;
 }
 
 /** What a pronoun refers to, a verb's subject and its other participants. */

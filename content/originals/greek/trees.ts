@@ -1,4 +1,5 @@
 import type { Folder } from '../../step';
+import { MISPLACED_GLOSSES } from './misplacedGlosses';
 
 /** A word of the syntax trees, whose text is Nestle's of 1904. */
 export interface TreeWord {
@@ -73,15 +74,16 @@ export function readTrees(source: Folder): TreeWord[] {
   const list = (text = '') => text.split(' ').filter(Boolean);
   return Array.from({ length: WORDS.last }, (_, index) => {
     const node = index + WORDS.first;
+    const id = ids[node] ?? '';
     return {
-      id: ids[node] ?? '',
+      id,
       text: `${texts[node]}${after[node]?.trim() ?? ''}`.normalize(),
       lemma: lemmas[node]?.normalize() ?? '',
       code: codes[node] ?? '',
-      gloss: glosses[node] ?? '',
+      gloss: MISPLACED_GLOSSES.get(id) ?? glosses[node] ?? '',
       role: roles[node] ?? '',
       isNumeral: kinds[node] === 'num',
-      meanings: list(meanings[node]),
+      meanings: list(meanings[node]).map(withoutNote),
       domains: list(domains[node]),
       referents: list(referents[node]),
       subjects: list(subjects[node]),
@@ -89,6 +91,11 @@ export function readTrees(source: Folder): TreeWord[] {
       group: groups.get(parentOf(node)),
     };
   });
+}
+
+/** "12.9{N:001}" */
+function withoutNote(number: string): string {
+  return number.replace(/\{.*/, '');
 }
 
 /**

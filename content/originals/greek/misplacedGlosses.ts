@@ -1,0 +1,47 @@
+/**
+ * The glosses of the trees were made for another edition. Here they render a reading that this text
+ * does not have, or have slipped to a neighbour: a verse, the place of the first word, and what
+ * the words from there on mean.
+ */
+const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
+  ['40009008', 5, 'were afraid'],
+  ['40011002', 13, 'through'],
+  ['40011016', 14, 'which'],
+  ['40015006', 14, 'word'],
+  ['40017022', 1, 'Gathering'],
+  ['40021030', 11, 'Not/I will/later/having regretted it/he went'],
+  ['41002016', 7, 'that'],
+  ['41005009', 7, 'he says/to him'],
+  ['41010012', 3, 'she'],
+  ['41012029', 4, '-/[The] foremost'],
+  ['41015008', 2, 'having come up'],
+  ['42021011', 7, 'pestilences/and/famines'],
+  ['42023039', 8, 'not/you/are'],
+  ['43008007', 7, 'He said/to/them'],
+  ['43014005', 10, 'know we'],
+  ['43018015', 10, '-'],
+  ['43019011', 6, 'against/Me/any'],
+  ['44002026', 12, 'still/-/also'],
+  [
+    '44023001',
+    5,
+    'at the/Council/he said/Men/brothers/I/in all/conscience/good/have lived as a citizen/-/to God/unto/this/-/day',
+  ],
+  ['44027005', 2, '-/open sea'],
+  ['45014006', 7, 'And'],
+  ['46003004', 14, 'men'],
+  ['46011031', 2, 'however'],
+  ['46013003', 15, 'I will be burned'],
+  ['47004014', 10, 'with'],
+  ['66013004', 5, 'because'],
+  ['66022005', 5, 'any longer'],
+];
+
+/** By the ids of the trees. */
+export const MISPLACED_GLOSSES: ReadonlyMap<string, string> = new Map(
+  CORRECTIONS.flatMap(([verse, from, glosses]) =>
+    glosses
+      .split('/')
+      .map((gloss, index) => [`n${verse}${String(from + index).padStart(3, '0')}`, gloss] as const),
+  ),
+);
