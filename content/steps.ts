@@ -12,6 +12,7 @@ import { fathers } from './library/fathers/step';
 import { gutenberg } from './library/gutenberg/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
+import { alignments } from './originals/alignments/step';
 import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
 import { people } from './people/step';
@@ -26,6 +27,7 @@ export const STEPS: Record<string, Step> = {
   bibles,
   'originals/greek': greek,
   'originals/hebrew': hebrew,
+  'originals/alignments': alignments,
   crossReferences,
   'lexicons/greek': greekLexicon,
   'lexicons/hebrew': hebrewLexicon,

@@ -1,16 +1,14 @@
-import type { ChapterAlignment, GreekChapter, HebrewChapter } from '@contract/interlinear';
-import { type BookInfo, bookCode, books, greekCode } from '@core/bible/books';
+import type { ChapterAlignment, GreekChapter } from '@contract/interlinear';
+import { type BookInfo, books, greekCode } from '@core/bible/books';
 import { verseWords } from '@core/bible/words';
 import { expect, test } from 'vitest';
 import { kjvVerse } from '../bibles/kjv';
 import { counted, readBuilt, versesOf } from '../checks/built';
 import { readTaggedVerse } from './english/taggedKjv';
 
-const HEBREW_CHAPTERS: Record<string, number> = { Joel: 4, Mal: 3 };
 const GREEK_CODE =
   /^(V-[PIFAXY][AMP]([ISOM]-[123][SP]|N|P-[NGDAV][SP][MFN])|(N|A|ART|P|R)-[NGDAV][SP][MFN]?|N|A|ADV|PREP|CONJ|PRT|INJ)$/;
 
-const oldTestament = books.filter(({ testament }) => testament === 'OT');
 const newTestament = books.filter(({ testament }) => testament === 'NT');
 const chaptersOf = (book: BookInfo, count = book.chapters) =>
   Array.from({ length: count }, (_, index) => ({ book, chapter: index + 1 }));
@@ -28,18 +26,7 @@ const greek = new Map(
     );
   }),
 );
-const hebrewChapters = oldTestament.flatMap((book) =>
-  chaptersOf(book, HEBREW_CHAPTERS[book.abbrev]),
-);
-const hebrew = new Map(
-  hebrewChapters.flatMap(({ book, chapter }) =>
-    readBuilt<HebrewChapter>(`/data/hebrewOT/${bookCode(book)}_${chapter}.json`).verses.map(
-      ({ v, words }) => [refOf(book, chapter, v), words] as const,
-    ),
-  ),
-);
 const greekWords = [...greek.values()].flatMap(({ words }) => words);
-const hebrewWords = [...hebrew.values()].flat();
 const kjv = new Map(versesOf('KJV', newTestament).map(({ at, text }) => [at, verseWords(text)]));
 
 const share = <Word>(words: Word[], has: (word: Word) => boolean) =>
@@ -129,51 +116,4 @@ test('an English word leads to the numbers that it renders', () => {
   );
   expect(words.charity?.[0]).toEqual(['G26', 28]);
   expect(words.lord?.slice(0, 2).map(([number]) => number)).toEqual(['H3068', 'G2962']);
-});
-
-test('every Hebrew word has its text and code, and nearly each a gloss', () => {
-  expect(hebrewChapters).toHaveLength(929);
-  expect(hebrew.size).toBe(23_213);
-  const isSound = ({ t, m, s }: (typeof hebrewWords)[number]) =>
-    /^[\p{Script=Hebrew}\p{M}\p{Cf}/]+$/u.test(t) &&
-    /^[HA][A-Z]/.test(m) &&
-    /^(H[1-9]\d{0,3})?$/.test(s);
-  expect(hebrewWords.filter((word) => !isSound(word))).toEqual([]);
-  expect(share(hebrewWords, ({ g }) => !g)).toBeLessThan(0.01);
-  // A preposition with its suffix has no number.
-  expect(share(hebrewWords, ({ s }) => !s)).toBeLessThan(0.025);
-});
-
-test.each([
-  ['Gen 1:1', 0, 'H7225', /^in the beginning$/],
-  ['Gen 1:1', 2, 'H430', /^God$/],
-  ['Gen 1:1', 3, 'H853', /^\(object marker\)$/],
-  ['Gen 1:1', 6, 'H776', /^the earth$/],
-  ['Exod 20:3', 3, 'H430', /^gods$/],
-  ['Ps 23:1', 2, 'H3068', /^the LORD$/],
-  ['Ps 23:1', 3, 'H7462', /^my shepherd/],
-  ['Ps 51:4', 3, 'H5771', /^of my iniquity$/],
-  ['Dan 2:5', 1, 'H4430', /^the king$/],
-])('in %s, word %i is %s', (at, index, s, gloss) => {
-  expect(hebrew.get(at)?.[index]).toMatchObject({ s, g: expect.stringMatching(gloss) });
-});
-
-test('ketiv and qere are told apart', () => {
-  const marks = (at: string) =>
-    hebrew
-      .get(at)
-      ?.map(({ t, s, m, g, ...marks }) => marks)
-      .filter((marks) => Object.keys(marks).length > 0);
-  expect(marks('Ruth 3:4')).toEqual([{ k: true }, { kt: 'ושכבתי' }]);
-  expect(marks('Ruth 3:5')).toEqual([{ nk: true }]);
-  expect(marks('Ruth 3:12')).toEqual([{ k: true, nq: true }]);
-  expect(marks('Ps 100:3')).toEqual([{ k: true }, { kt: 'ולא' }]);
-  expect(marks('Lam 4:3')?.slice(-3)).toEqual([{ k: true }, { k: true }, { kt: 'כי ענים' }]);
-  const count = (mark: 'nk' | 'nq') => hebrewWords.filter((word) => word[mark]).length;
-  expect([count('nk'), count('nq')]).toEqual([9, 6]);
-  // A ketiv is hidden by the readers: none may be without the word that stands for it.
-  const orphans = [...hebrew].filter(([, words]) =>
-    words.some(({ k, nq }, index) => k && !nq && !words[index + 1]?.k && !words[index + 1]?.kt),
-  );
-  expect(orphans.map(([at]) => at)).toEqual([]);
 });

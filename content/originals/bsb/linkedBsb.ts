@@ -1,12 +1,10 @@
 import { type BookInfo, books } from '@core/bible/books';
 import type { Folder } from '../../step';
 import { readAlignments } from './alignments';
-import { linkPhrases, type NumberedWord, type Phrase, readPhrases } from './phrases';
+import type { Originals } from './originals';
+import { linkPhrases, type Phrase, readPhrases } from './phrases';
 import { type BsbVerse, readBsbVerses, verseKey } from './verses';
 import { learnVocabulary } from './vocabulary';
-
-/** The Greek or Hebrew words behind an English verse; behind verse 0 those of a psalm's title. */
-export type WordsBehind = (chapter: number, verse: number) => NumberedWord[];
 
 /**
  * A book of the Berean Standard Bible, linked word by word to the original: by hand where that has
@@ -15,7 +13,7 @@ export type WordsBehind = (chapter: number, verse: number) => NumberedWord[];
 export function linkedBsb(
   { alignments, phrases }: { alignments: Folder; phrases: Folder },
   book: BookInfo,
-  wordsBehind: WordsBehind,
+  originals: Originals,
 ): BsbVerse[] {
   const verses = readBsbVerses(alignments, book);
   const byHand = readAlignments(alignments, book);
@@ -30,7 +28,7 @@ export function linkedBsb(
   const isTagged = rest.every(({ chapter, verse }) => tagged.has(verseKey(chapter, verse)));
   const guess = learnVocabulary(isTagged ? [] : phrasesOfTestament(phrases, book));
   const unlinked = rest.map(({ chapter, verse, tokens }) => {
-    const words = wordsBehind(chapter, verse);
+    const words = originals.wordsOf(chapter, verse);
     const numbers = new Set(words.map(({ strongs }) => strongs));
     const known = tagged.get(verseKey(chapter, verse));
     return { chapter, verse, words, phrases: known ?? guess(tokens, numbers) };

@@ -1,7 +1,8 @@
 import type { BookInfo } from '@core/bible/books';
 import type { Folder } from '../../step';
 import { Tally } from '../tally';
-import { type BsbVerse, isEnglishWord, type OriginalWord, splitVerse, verseKey } from './verses';
+import type { NumberedWord } from './originals';
+import { type BsbVerse, isEnglishWord, splitVerse, verseKey } from './verses';
 
 /**
  * A phrase and the Strong's number that it renders: null for a word without one, such as "to him",
@@ -10,10 +11,6 @@ import { type BsbVerse, isEnglishWord, type OriginalWord, splitVerse, verseKey }
 export type Phrase = [text: string, strongs: string | null];
 
 export const NOTHING = '';
-
-export interface NumberedWord extends OriginalWord {
-  strongs: string;
-}
 
 const FILES =
   'GEN EXO LEV NUM DEU JOS JDG RUT 1SA 2SA 1KI 2KI 1CH 2CH EZR NEH EST JOB PSA PRO ECC SNG ISA JER LAM EZK DAN HOS JOL AMO OBA JON MIC NAM HAB ZEP HAG ZEC MAL MAT MRK LUK JHN ACT ROM 1CO 2CO GAL EPH PHP COL 1TH 2TH 1TI 2TI TIT PHM HEB JAS 1PE 2PE 1JN 2JN 3JN JUD REV'.split(

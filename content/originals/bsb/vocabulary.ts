@@ -1,11 +1,8 @@
 import { wordKey } from '@core/bible/words';
-import { AUXILIARIES, isContentWord } from '../english/smallWords';
+import { AUXILIARIES, isContentWord, PARTICLES } from '../english/smallWords';
 import { Tally } from '../tally';
 import { NOTHING, type Phrase, withoutSupplied } from './phrases';
 import { isEnglishWord, splitVerse } from './verses';
-
-/** A rarer pair may be chance. */
-const FEWEST = 2;
 
 /**
  * The first verse of each psalm with a title has no phrases. What its words render is learned from
@@ -17,13 +14,21 @@ export function learnVocabulary(known: Phrase[]) {
   for (const [text, strongs] of known) {
     if (!strongs) continue;
     for (const token of splitVerse(withoutSupplied(text))) {
-      if (isTelling(token)) numbers.add(wordKey(token), strongs);
+      if (isTelling(token)) numbers.add(keyOf(token), strongs);
     }
   }
 
+  const totals = new Map<string, number>();
   const ranked = new Map(numbers.keys().map((key) => [key, numbers.ranked(key)]));
+  for (const [number, count] of [...ranked.values()].flat())
+    totals.set(number, (totals.get(number) ?? 0) + count);
+  // "forever" is rare for a common word, and usual for a rare one.
+  const tie = ([number, count]: [string, number]) => count ** 2 / (totals.get(number) ?? 1);
   const rendered = (key: string, inVerse: ReadonlySet<string>) =>
-    ranked.get(key)?.find(([number, count]) => count >= FEWEST && inVerse.has(number))?.[0];
+    ranked
+      .get(key)
+      ?.filter(([number]) => inVerse.has(number))
+      .sort((a, b) => tie(b) - tie(a))[0]?.[0];
 
   return (tokens: string[], inVerse: ReadonlySet<string>): Phrase[] => {
     const phrases: Phrase[] = [];
@@ -35,7 +40,7 @@ export function learnVocabulary(known: Phrase[]) {
     };
     for (const token of tokens) {
       const isContent = isEnglishWord(token) && isTelling(token);
-      const strongs = isContent && rendered(wordKey(token), inVerse);
+      const strongs = isContent && rendered(keyOf(token), inVerse);
       const last = phrases.at(-1);
       if (!strongs) {
         if (isContent || !isEnglishWord(token) || AUXILIARIES.has(wordKey(token))) end(token);
@@ -53,5 +58,12 @@ export function learnVocabulary(known: Phrase[]) {
 
 /** A word that leads to one number, as small words do not: but "not" does. */
 function isTelling(token: string): boolean {
-  return /^(not|no|how)$/i.test(token) || (isContentWord(token) && !/^according$/i.test(token));
+  const key = wordKey(token);
+  if (key === 'not' || key === 'no' || key === 'how') return true;
+  return isContentWord(token) && !PARTICLES.has(key) && key !== 'according';
+}
+
+/** "LORD" and "Lord" are two words. */
+function keyOf(token: string): string {
+  return token === 'LORD' ? token : wordKey(token);
 }

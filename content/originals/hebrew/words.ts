@@ -1,10 +1,9 @@
 import type { HebrewInterlinearWord } from '@contract/interlinear';
 import type { BookInfo } from '@core/bible/books';
-import { hebrewToEnglishRef } from '@core/bible/versification';
 import { type Bible, mapVerses, type VerseRef, verseAt } from '../../formats/bible';
 import type { Folder } from '../../step';
 import { linkedBsb } from '../bsb/linkedBsb';
-import type { NumberedWord } from '../bsb/phrases';
+import { isHidden, readOriginals } from '../bsb/originals';
 import { createSpeller } from '../bsb/spelling';
 import { type OriginalWord, verseKey } from '../bsb/verses';
 import { isContentWord } from '../english/smallWords';
@@ -31,10 +30,6 @@ export interface Morpheme {
   /** Its usual English, whatever the verse has. */
   meaning: string;
   tagged?: EtcbcWord;
-}
-
-export function isHidden({ k, nq }: HebrewInterlinearWord): boolean {
-  return k === true && !nq;
 }
 
 export function buildWords(
@@ -106,11 +101,8 @@ function readRenderings(
   book: BookInfo,
   chapters: SourceWord[][][],
 ): Map<string, Rendering[]> {
-  const behind = wordsBehind(
-    book,
-    chapters.map((verses) => verses.map((words) => words.map(({ word }) => word))),
-  );
-  const verses = linkedBsb(bsb, book, behind);
+  const words = chapters.map((verses) => verses.map((sources) => sources.map(({ word }) => word)));
+  const verses = linkedBsb(bsb, book, readOriginals(book, words));
   const spell = createSpeller(verses);
   const renderings = new Map<string, Rendering[]>();
   for (const { tokens, links } of verses) {
@@ -134,36 +126,4 @@ function byWord(originals: OriginalWord[]): Map<string, OriginalWord[]> {
     words.set(key, [...(words.get(key) ?? []), part]);
   }
   return words;
-}
-
-/** The Hebrew words behind each English verse, without the written forms that are not read. */
-export function wordsBehind(
-  book: BookInfo,
-  chapters: HebrewInterlinearWord[][][],
-): (chapter: number, verse: number) => NumberedWord[] {
-  const behind = new Map<string, NumberedWord[]>();
-  for (const { english, hebrew } of englishVerses(book, chapters)) {
-    const words = chapters[hebrew.chapter - 1]?.[hebrew.verse - 1] ?? [];
-    const numbered = words.flatMap((word, index) =>
-      isHidden(word) ? [] : { ...hebrew, word: index, strongs: word.s },
-    );
-    const key = verseKey(english.chapter, english.verse);
-    behind.set(key, [...(behind.get(key) ?? []), ...numbered]);
-  }
-  return (chapter, verse) =>
-    behind.get(verseKey(chapter, verse)) ??
-    // The title of some psalms stands in their first verse.
-    (verse === 0 ? behind.get(verseKey(chapter, 1)) : undefined) ??
-    [];
-}
-
-/** Each Hebrew verse with the English one to which it belongs; a psalm's title belongs to verse 0. */
-export function englishVerses(book: BookInfo, chapters: { length: number }[]) {
-  return chapters.flatMap(({ length }, at) =>
-    Array.from({ length }, (_, index) => {
-      const hebrew = { chapter: at + 1, verse: index + 1 };
-      const { chapter, verse, title } = hebrewToEnglishRef(book.name, hebrew.chapter, hebrew.verse);
-      return { hebrew, english: { chapter, verse: title ? 0 : (verse ?? 1) } };
-    }),
-  );
 }
