@@ -1,5 +1,5 @@
 import { wordKey } from '@core/bible/words';
-import { AUXILIARIES, isContentWord, PARTICLES } from '../english/smallWords';
+import { AUXILIARIES, isContentWord } from '../english/smallWords';
 import { Tally } from '../tally';
 import { NOTHING, type Phrase, withoutSupplied } from './phrases';
 import { isEnglishWord, splitVerse } from './verses';
@@ -58,9 +58,8 @@ export function learnVocabulary(known: Phrase[]) {
 
 /** A word that leads to one number, as small words do not: but "not" does. */
 function isTelling(token: string): boolean {
-  const key = wordKey(token);
-  if (key === 'not' || key === 'no' || key === 'how') return true;
-  return isContentWord(token) && !PARTICLES.has(key) && key !== 'according';
+  if (/^(not|no|how)$/i.test(token)) return true;
+  return isContentWord(token) && !/^(out|up|down|away|off|back|according)$/i.test(token);
 }
 
 /** "LORD" and "Lord" are two words. */
