@@ -35,6 +35,7 @@ export function build({ sources, output }: StepContext<typeof step>): void {
   numberWords(linked, statResGnt ? readOsisModule(statResGnt) : new Map(), lexicon);
 
   const words = placeWords(greek);
+  for (const { word } of words) word.s ||= word.tree?.strongs ?? '';
   const meanings = readDictionary(dictionary);
   const senses = addSenses(words, meanings, ubsGreek.credit.exact ?? '');
   output.json('/library-data/senses-greek-nt.json', senses);

@@ -85,7 +85,7 @@ function glossWords(words: GreekWord[]): void {
     const isSameWord =
       spellingKey(tree?.lemma ?? '') === spellingKey(l) ||
       spellingKey(tree?.text ?? '') === spellingKey(t);
-    if (!tree || !isSameWord || tree.gloss === '-') continue;
+    if (!isSameWord || !tree?.gloss || tree.gloss === '-') continue;
     word.inContext = tree.gloss;
     word.g = plainGloss(tree.gloss);
     usual.add(`${l} ${m}`, word.g);

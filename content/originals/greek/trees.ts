@@ -1,5 +1,5 @@
 import type { Folder } from '../../step';
-import { MISPLACED_GLOSSES } from './misplacedGlosses';
+import { CORRECTED_GLOSSES } from './correctedGlosses';
 
 /** A word of the syntax trees, whose text is Nestle's of 1904. */
 export interface TreeWord {
@@ -7,6 +7,8 @@ export interface TreeWord {
   id: string;
   text: string;
   lemma: string;
+  /** "G26" */
+  strongs: string;
   code: string;
   gloss: string;
   /** Its role among the parts of its group, such as "s" for the subject. */
@@ -64,7 +66,8 @@ export function readTrees(source: Folder): TreeWord[] {
   for (const [node, group] of groups) group.parent = groups.get(parentOf(node));
 
   const [ids, texts, after, lemmas] = [read('id'), read('text'), read('after'), read('lemma')];
-  const [codes, glosses, meanings, domains] = [
+  const [strongs, codes, glosses, meanings, domains] = [
+    read('strong'),
     read('morph'),
     read('trans'),
     read('ln'),
@@ -79,8 +82,9 @@ export function readTrees(source: Folder): TreeWord[] {
       id,
       text: `${texts[node]}${after[node]?.trim() ?? ''}`.normalize(),
       lemma: lemmas[node]?.normalize() ?? '',
+      strongs: strongs[node] ? `G${strongs[node]}` : '',
       code: codes[node] ?? '',
-      gloss: MISPLACED_GLOSSES.get(id) ?? glosses[node] ?? '',
+      gloss: CORRECTED_GLOSSES.get(id) ?? glosses[node] ?? '',
       role: roles[node] ?? '',
       isNumeral: kinds[node] === 'num',
       meanings: list(meanings[node]).map(withoutNote),

@@ -1,7 +1,7 @@
 /**
- * The glosses of the trees were made for another edition. Here they render a reading that this text
- * does not have, or have slipped to a neighbour: a verse, the place of the first word, and what
- * the words from there on mean.
+ * The glosses of the trees were made for another edition. Here they are missing, render a reading
+ * that this text does not have, or have slipped to a neighbour: a verse, the place of the first
+ * word, and what the words from there on mean.
  */
 const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
   ['40009008', 5, 'were afraid'],
@@ -15,6 +15,11 @@ const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
   ['41010012', 3, 'she'],
   ['41012029', 4, '-/[The] foremost'],
   ['41015008', 2, 'having come up'],
+  [
+    '41016099',
+    1,
+    'All/now/that/had been commanded/-/to those with/-/Peter/briefly/they reported/After/then/these things/also/Himself/-/Jesus/from/[the] east/and/as far as/[the] west/sent out/through/them/the/sacred/and/imperishable/proclamation/-/of eternal/salvation',
+  ],
   ['42021011', 7, 'pestilences/and/famines'],
   ['42023039', 8, 'not/you/are'],
   ['43008007', 7, 'He said/to/them'],
@@ -38,7 +43,7 @@ const CORRECTIONS: [verse: string, from: number, glosses: string][] = [
 ];
 
 /** By the ids of the trees. */
-export const MISPLACED_GLOSSES: ReadonlyMap<string, string> = new Map(
+export const CORRECTED_GLOSSES: ReadonlyMap<string, string> = new Map(
   CORRECTIONS.flatMap(([verse, from, glosses]) =>
     glosses
       .split('/')
