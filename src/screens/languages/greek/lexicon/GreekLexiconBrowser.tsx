@@ -53,8 +53,10 @@ function LoadedLexicon(props: Props) {
 function Entries(props: Props) {
   const { initialSearch = '', onConsumeSearch, fallbackWord, onNavigateToVerse } = props;
   const [filter, setFilter] = useState({ ...NO_FILTER, search: initialSearch });
+  const [lookedUp, setLookedUp] = useState(initialSearch);
   const takeSearch = useEffectEvent(() => {
     if (!initialSearch) return;
+    setLookedUp(initialSearch);
     setFilter({ ...filter, search: initialSearch, letter: null });
     onConsumeSearch?.();
   });
@@ -94,7 +96,8 @@ function Entries(props: Props) {
               key={String(isMeant)}
               entry={entry}
               defaultExpanded={isMeant}
-              scrollIntoView={search === entry.lemma}
+              // While the user types, the search field stays in view.
+              scrollIntoView={search === entry.lemma && search === lookedUp}
               {...actions}
             />
             {source !== 'builtin' && <LexiconSourceArticle sourceId={source} entry={entry} />}
