@@ -1,3 +1,4 @@
+import { shortBookName } from '@core/bible/books';
 import { readVerseRef } from '../formats/osis';
 import type { Folder } from '../step';
 
@@ -20,15 +21,15 @@ export function readVerseWeights(source: Folder): Map<string, number> {
     const [, passage = '', votes] = line.split('\t');
     const verse = readVerseRef(passage.replace(/-.*/, ''));
     if (!verse || !(Number(votes) > 0)) continue;
-    const ref = refText(verse.book.abbrev, verse.chapter, verse.verse);
+    const ref = refText(verse.book.name, verse.chapter, verse.verse);
     weights.set(ref, (weights.get(ref) ?? 0) + Number(votes));
   }
   return weights;
 }
 
 /** As the user reads it: "1 Cor 13:4". */
-export function refText(abbrev: string, chapter: number, verse: number): string {
-  return `${abbrev.replace(/^\d/, '$& ')} ${chapter}:${verse}`;
+export function refText(book: string, chapter: number, verse: number): string {
+  return `${shortBookName(book)} ${chapter}:${verse}`;
 }
 
 /**

@@ -53,7 +53,7 @@ export function readStrongsHebrew(source: Folder): HebrewStrongsEntry[] {
       pronunciation: pron,
       partOfSpeech: pos,
       definition: textIn(entry, 'meaning'),
-      translations: textIn(entry, 'usage').replace(/[×+] /g, ''),
+      translations: textIn(entry, 'usage'),
       etymology: textIn(entry, 'source'),
     };
   });
@@ -63,8 +63,13 @@ function entriesOf(xml: string): Element[] {
   return getElementsByTagName('entry', parseDocument(xml, { xmlMode: true }));
 }
 
-/** Without the stop that joins it to the next part of the entry. */
+/** Without the signs for idioms, and the stop that joins it to the next part of the entry. */
 function textIn(entry: Element, name: string): string {
   const text = textContent(getElementsByTagName(name, entry)).replace(/\s+/g, ' ').trim();
-  return text.replace(/ ([,;.)])/g, '$1').replace(/[;,]( i\.e\.)?$/, '');
+  return text
+    .replace(/[×+] ?/g, '')
+    .replace(/\( /g, '(')
+    .replace(/\(\) ?/g, '')
+    .replace(/ ([,;.)])/g, '$1')
+    .replace(/^; |[;,]( i\.e\.)?$/g, '');
 }

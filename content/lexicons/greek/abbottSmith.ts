@@ -1,3 +1,4 @@
+import { findBook } from '@core/bible/books';
 import { type AnyNode, type Element, isTag, isText } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
@@ -30,11 +31,13 @@ const SKIPPED = new Set(['note', 'pb', 'lb']);
 const printed: Style = { ref: (text) => text, gloss: (text) => text, newParagraph: '\n' };
 
 const readable: Style = {
+  // After another reference only the verse is printed, or "ib." and the verse.
   ref(text, osisRef) {
-    const book = osisRef
-      .split('.')[0]
-      ?.replace(/^(?:LXX:)?(\d?)/, (_, digit) => digit && `${digit} `);
-    return text.replace(/^(?:[IV]+ )?\p{L}+\.?(?=\s*\d)/u, book ?? '');
+    const [, printedBook = '', place = ''] = /^((?:[IV]+ )?\p{L}*)\.?\s*(.*)$/u.exec(text) ?? [];
+    const [code = '', chapter] = osisRef.replace(/^LXX:/, '').split('.');
+    if (!printedBook || !place) return text;
+    const isWhole = /[:.]/.test(place) || findBook(code)?.chapters === 1;
+    return `${code.replace(/^\d/, '$& ')} ${isWhole ? place : `${chapter}:${place}`}`;
   },
   gloss: (text) => (text ? `**${text}**` : ''),
   newParagraph: '\n\n',
@@ -66,6 +69,7 @@ function write(nodes: AnyNode[], style: Style): string {
       const isGapOfRefs = /^\s+$/.test(node.data) && isRef(previous) && isRef(node.next);
       text += isGapOfRefs ? ', ' : node.data.replace(/\s+/g, ' ');
     } else if (isTag(node) && !SKIPPED.has(node.name)) {
+      if (node.name === 'gloss' && /[,;:]$/.test(text)) text += ' ';
       text += writeElement(node, style);
     }
     previous = node;
@@ -98,6 +102,9 @@ function tidy(text: string): string {
     .replace(/ +/g, ' ')
     .replace(/ +([,;:.)\]])/g, '$1')
     .replace(/([([]) +/g, '$1')
+    .replace(/(\d)\(/g, '$1 (')
+    .replace(/,,/g, ',')
     .replace(/ *(\n+) */g, '$1')
+    .replace(/[,;:]$/, '.')
     .trim();
 }

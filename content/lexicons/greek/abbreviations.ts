@@ -4,7 +4,7 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 const ABBREVIATIONS = table(`
   with c., followed by seq., accusative acc., dative dat., genitive gen., nominative nom.,
   vocative voc., vocative vocat., infinitive inf., participle ptcp., participle part.,
-  indicative indic., subjunctive subjc., subjunctive subj., optative optat., imperative imperat.,
+  indicative indic., subjunctive subjc., of the subject subj., optative optat., imperative imperat.,
   present pres., present praes., imperfect impf., future fut., aorist aor., perfect pf.,
   pluperfect plpf., active act., middle mid., passive pass., deponent depon., transitive trans.,
   intransitive intrans., intransitive intr., impersonal impers., singular sing., plural pl.,
@@ -12,7 +12,7 @@ const ABBREVIATIONS = table(`
   comparative comp., superlative superl., diminutive dimin., diminutive dim., article art.,
   without the article anarth., adjective adj., adverb adv., substantive subst., preposition prep.,
   conjunction conj., pronoun pron., interjection interj., negative neg., interrogative interrog.,
-  possessive poss., demonstrative demonstr., relative relat., indirect indir., object obj.,
+  possessive poss., demonstrative demonstr., relative relat., indirect indir., of the object obj.,
   predicate pred., absolutely absol., of the person pers., elsewhere al., often freq.,
   especially esp., properly prop., metaphorically metaph., figuratively fig., literally lit.,
   by metonymy meton., by extension ext., opposed opp., except exc., reference ref., namely sc.,
@@ -23,7 +23,11 @@ const ABBREVIATIONS = table(`
   English Eng., Attic Att., Received Text Rec., margin mg., text txt., omits om., see v.,
   see above v.s., see above v. supr., see below v. infr., above supr., below infr.,
   on the passage in l., and often elsewhere al. mult., examples exx., example ex.,
-  Synonyms SYN., Gospels Gosp., Epistles Epp., Epistle Ep., of the thing rei, and et
+  double dupl., the same id., local loc., of quality qual., apposition appos., instrumental instr.,
+  specifically spec., indefinite indef., figuratively trop., indicative ind., optative opt.,
+  answer ans., abstract abstr., plural p1., Homer Hom., Modern Greek MGr., Aquila Aq.,
+  Symmachus Sm., Herodotus Hdt., Xenophon Xen., Aristotle Arist., Polybius Polyb.,
+  inscriptions Inscr., language lang., elsewhere al, Synonyms SYN., Gospels Gosp., Epistles Epp., Epistle Ep., of the thing rei, and et
 `);
 
 const FORMS = new RegExp(
@@ -37,31 +41,43 @@ const FORMS = new RegExp(
 /** What a bracket about the literature has, and none about the meaning: works, scholars, authors. */
 const LITERATURE = new RegExp(
   `(?<![\\p{L}])(?:${[
-    'MM|VGT|WM|WH|LS|DB|DCG|ICC|EB|Enc|Exp|CGT|NTD|Bl|Deiss|LAE|BS|Cremer|Thayer|Trench|Tr|Syn',
+    'MM|VGT|WM|WH|LS|DB|DCG|ICC|EB|Enc|Exp|CGT|NTD|Bl|Deiss|B1|BL|LAE|BS|Cremer|Thayer|Trench|Tr|Syn',
     'Lft|Westc|Swete|Hort|Mayor|Ellic|Field|Vg|Milligan|Moulton|Abbott|Burton|Rutherford|Kennedy',
     'Zahn|Dalman|Edersheim|Hatch|Jannaris|Simcox|Robertson|Ramsay|Vau|Page|Plummer|Gifford|Tdf|Rackham',
     'Hom|Hdt|Thuc|Xen|Plat|Arist|Aristoph|Dem|Polyb|Plut|Diod|Æsch|Eur|Soph|Pind|Hipp|Luc|Strab',
-    'FlJ|Philo|Inscr|π|Menand|Isocr|Theophr|Hes|Lys|Athen|Theocr|Epict|Aesch|Galen|Dion|Apoll',
-    'M, (?:Pr|Th|Gr)|s\\.v|l\\.c|op\\. cit|ib|Kühner|Khüner|Bruder|Grimm|Gr\\.-Th|cf\\. M|NTS|q\\.v',
+    'Addendum|FlJ|Philo|Inscr|π|Menand|Isocr|Theophr|Hes|Lys|Athen|Theocr|Epict|Aesch|Galen|Dion|Apoll',
+    'M, (?:Pr|Th|Gr)|v\\. \\p{Lu}\\p{Ll}+|s\\.v|l\\.c|op\\. cit|ib|Kühner|Khüner|Bruder|Grimm|Gr\\.-Th|cf\\. M|NTS|q\\.v',
   ].join('|')})(?![\\p{L}])`,
   'u',
 );
 
+const SENTENCE_END = /^(?:\s*$|\s*\n|\s+(?:\d |\p{Lu}\p{Ll}))/u;
+/** No sentence ends with these. */
+const LEADS_ON = /^(see|with|from|before|between|followed by|on the passage|double)$/;
+const PERSONS = ['first', 'second', 'third'];
+
 /** The text without signs and notes on the literature, and with its abbreviations written out. */
 export function writeOut(text: string): string {
   const plain = text
-    .replace(/\*(?!\*)(?<!\*\*)|[†‡]/g, '')
-    .replace(/ ?\(([^()]*)\)/g, (bracket, inside: string) =>
-      LITERATURE.test(inside) ? '' : bracket,
-    );
-  return plain.replace(FORMS, (form, at: number) => {
-    const words = ABBREVIATIONS.get(form.toLowerCase()) ?? form;
-    const isCapital = form[0] !== form[0]?.toLowerCase() && words[0] === words[0]?.toLowerCase();
-    const endsSentence =
-      form.endsWith('.') &&
-      /^(?:\s*$|\s*\n|\s+(?:\d |\p{Lu}\p{Ll}))/u.test(plain.slice(at + form.length));
-    return `${isCapital ? words[0]?.toUpperCase() + words.slice(1) : words}${endsSentence ? '.' : ''}`;
-  });
+    .replace(/\*(?!\*)(?<!\*\*)|[†‡]|, q\.v\./g, '')
+    .replace(/ ?\(([^()]*)\)/g, (bracket, inside) => (LITERATURE.test(inside) ? '' : bracket));
+  return plain
+    .replace(FORMS, (form, at: number) => {
+      const words = ABBREVIATIONS.get(form.toLowerCase()) ?? form;
+      const isSentenceEnd =
+        form.endsWith('.') &&
+        !LEADS_ON.test(words) &&
+        SENTENCE_END.test(plain.slice(at + form.length));
+      const isCapital = /^\p{Lu}/u.test(form);
+      return (isCapital ? capitalize(words) : words) + (isSentenceEnd ? '.' : '');
+    })
+    .replace(/\b([123]) of the person/g, (_, number) => `${PERSONS[number - 1]} person`)
+    .replace(/\bby by\b/g, 'by')
+    .replaceAll('<', 'from ');
+}
+
+function capitalize(words: string): string {
+  return words.charAt(0).toUpperCase() + words.slice(1);
 }
 
 function table(printed: string): Map<string, string> {

@@ -6,7 +6,6 @@ import type {
   LemmaShardEntry,
 } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
-import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { type AbbottSmithEntry, readAbbottSmith } from './abbottSmith';
@@ -15,6 +14,7 @@ import { readDodson } from './dodson';
 import { createFindEntry } from './findEntry';
 import { richEntries } from './richEntries';
 import type { greekLexicon } from './step';
+import { transliterateLemma } from './transliterateLemma';
 
 const SHARD_SIZE = 150;
 const BASE_CHAPTERS = 30;
@@ -44,9 +44,11 @@ export interface GreekEntry extends GreekLemma {
 export function build({ sources, outputOf, output }: StepContext<typeof greekLexicon>): void {
   const { abbottSmith, dodson, ubsGreek, openBible } = sources;
   const articles = readAbbottSmith(abbottSmith);
-  const findArticle = createFindEntry(articles);
-  const findDodson = createFindEntry(dodson ? readDodson(dodson) : []);
-  const all = readGreekLemmas(outputOf('originals/greek')).map((lemma): GreekEntry => {
+  const lemmas = readGreekLemmas(outputOf('originals/greek'));
+  const numbers = new Map(lemmas.map(({ lemma, strongs }) => [lemma, strongs]));
+  const findArticle = createFindEntry(articles, numbers);
+  const findDodson = createFindEntry(dodson ? readDodson(dodson) : [], numbers);
+  const all = lemmas.map((lemma): GreekEntry => {
     const article = findArticle(lemma.lemma, lemma.strongs);
     const brief = findDodson(lemma.lemma, lemma.strongs);
     return {
@@ -90,7 +92,7 @@ function partOfSpeech({ lemma, printed }: GreekLemma): string {
 
 function lemmaRow({ lemma, strongs, pos, gloss, count }: GreekEntry, index: number): LemmaRow {
   // Without the marks of length, so that a search for "agape" finds it.
-  const latin = transliterateGreek(lemma).normalize('NFD').replace(/\p{M}/gu, '');
+  const latin = transliterateLemma(lemma).normalize('NFD').replace(/\p{M}/gu, '');
   return [lemma, paddedNumber(strongs), latin, pos, gloss, count, Math.floor(index / SHARD_SIZE)];
 }
 
@@ -105,7 +107,7 @@ function shardEntry({ definition, chapters, forms }: GreekEntry): LemmaShardEntr
 function baseEntry(entry: GreekEntry): BaseGreekEntry {
   const { lemma, strongs, pos, gloss, count, definition, chapters } = entry;
   const fullest = [...chapters].sort(([, a], [, b]) => b - a).slice(0, BASE_CHAPTERS);
-  const translit = transliterateGreek(lemma);
+  const translit = transliterateLemma(lemma);
   return { lemma, strongs, translit, pos, gloss, count, definition, books: fullest, forms: [] };
 }
 
@@ -117,7 +119,7 @@ function articlesByNumber(articles: AbbottSmithEntry[], entries: GreekEntry[]): 
     for (const number of strongs) {
       const key = paddedNumber(number);
       if (found[key] && lemmas.get(number) !== lemma) continue;
-      found[key] = { lemma, transliteration: transliterateGreek(lemma), gloss, article };
+      found[key] = { lemma, transliteration: transliterateLemma(lemma), gloss, article };
     }
   }
   return found;

@@ -28,7 +28,7 @@ export function readGreekLemmas(originals: Folder): GreekLemma[] {
       const name = `${greekCode(book)}_${chapter}`;
       const verses: GreekChapter = JSON.parse(originals.text(`/data/greekNT/${name}.json`));
       for (const { v, words } of verses) {
-        const ref = refText(book.abbrev, chapter, v);
+        const ref = refText(book.name, chapter, v);
         for (const { t, l, s, m, g } of words) {
           const found = lemmas.get(l) ?? createLemma(l);
           lemmas.set(l, found);

@@ -7,14 +7,17 @@ interface Listed {
 
 /**
  * Finds a lemma's entry in a lexicon that may spell it otherwise (ἀποκρίνω for ἀποκρίνομαι) or
- * count it under another number.
+ * count it under another number. The lexicons' numbers have slips, so an entry is not taken for its
+ * number alone when `numbers` has another one for its lemma.
  */
-export function createFindEntry<Entry extends Listed>(entries: Entry[]) {
+export function createFindEntry<Entry extends Listed>(
+  entries: Entry[],
+  numbers: Map<string, string>,
+) {
   const found = new Map<string, Entry>();
   const add = (key: string, entry: Entry) => !found.has(key) && found.set(key, entry);
   for (const entry of entries) {
-    const numbers = [entry.strongs].flat();
-    for (const number of numbers) {
+    for (const number of [entry.strongs].flat()) {
       add(`${entry.lemma} ${number}`, entry);
       add(`${spellingKey(entry.lemma)} ${number}`, entry);
     }
@@ -25,7 +28,10 @@ export function createFindEntry<Entry extends Listed>(entries: Entry[]) {
 
   return (lemma: string, strongs: string): Entry | undefined => {
     const alike = spellingKey(lemma);
-    const keys = [`${lemma} ${strongs}`, `${alike} ${strongs}`, lemma, strongs, alike];
-    return keys.map((key) => found.get(key)).find((entry) => entry !== undefined);
+    const keys = [`${lemma} ${strongs}`, `${alike} ${strongs}`, lemma, alike];
+    const spelled = keys.map((key) => found.get(key)).find((entry) => entry !== undefined);
+    const numbered = found.get(strongs);
+    const isSlip = (numbers.get(numbered?.lemma ?? '') ?? strongs) !== strongs;
+    return spelled ?? (isSlip ? undefined : numbered);
   };
 }

@@ -1,12 +1,12 @@
 import type { GreekLexiconEntry, RichGreekEntries } from '@contract/lexicons';
 import { books, greekCode } from '@core/bible/books';
 import { PRINCIPAL_PARTS } from '@core/morphology/principalParts';
-import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import type { Folder } from '../../step';
 import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
 import type { GreekEntry } from './build';
 import { listForms } from './corpus';
 import { readWordRelations } from './domains';
+import { transliterateLemma } from './transliterateLemma';
 
 const LEMMAS = 387;
 const MOST_RELATED = 8;
@@ -29,7 +29,7 @@ export function richEntries(
     return {
       lemma,
       strongs,
-      transliteration: transliterateGreek(lemma),
+      transliteration: transliterateLemma(lemma),
       glossShort: entry.gloss,
       definition: entry.definition.replace(/\n+/g, ' '),
       pos: entry.pos,

@@ -40,7 +40,7 @@ function readEntry(entry: Element): BdbEntry {
   const [pos] = getElementsByTagName('pos', entry);
   const isHead = (node: AnyNode) => !isTag(node) || !/^(sense|status)$/.test(node.name);
   const head = entry.children.filter((node) => isHead(node) && node !== headword && node !== pos);
-  const lead = textOf(head).replace(/^[^\p{L}(]+/u, '');
+  const lead = withoutEdges(textOf(head).replace(/^[^\p{L}(]+/u, ''));
   const senses = sensesOf(entry, { stem: '', number: '' });
   const definitions = getElementsByTagName('def', head).map((node) => textOf([node]));
   const ofSenses = getElementsByTagName('def', entry).map((node) => textOf([node]));
@@ -64,7 +64,7 @@ function sensesOf(parent: Element, label: { stem: string; number: string }): Sen
     const own = node.children.filter(
       (child) => child !== ownStem && !(isTag(child) && child.name === 'sense'),
     );
-    const text = textOf(own).replace(/^[\s.,;:—–]+/, '');
+    const text = withoutEdges(textOf(own));
     const number = `${label.number}${node.attribs.n ?? ''}`.replace(/(?<=[IV])(?=\d)/, ' ');
     const before = stem;
     if (text) stem = '';
@@ -74,10 +74,26 @@ function sensesOf(parent: Element, label: { stem: string; number: string }): Sen
   });
 }
 
+/** Without the stops and dashes that join it to the next part; empty when no word is left. */
+function withoutEdges(text: string): string {
+  const words = text.replace(/^[\s.,;:—–]+|[\s,;:—–]+$/g, '');
+  return /\p{L}/u.test(words) && words !== 'v.' ? words : '';
+}
+
 function stemName(stem: string): string {
   const [name] = expandHebrewAbbreviations(`${stem.replace(/\.$/, '')}.`);
   return typeof name === 'object' ? name.full : stem;
 }
+
+/** Codes that are not written out elsewhere, as ones that are or as words. */
+const OTHER_CODES: [pattern: RegExp, code: string][] = [
+  [/adv/, 'adv'],
+  [/part/, 'particle'],
+  [/^pr\.|pron/, 'pron'],
+  [/^mark/, 'object marker'],
+  [/denom/, 'vb. denom'],
+  [/^n|^pl|^du/, 'n'],
+];
 
 /** The code, without its last parts as far as they are unknown: "n.m.coll" is "n.m". */
 function knownCode(printed: string): string {
@@ -87,7 +103,7 @@ function knownCode(printed: string): string {
     const shorter = parts.slice(0, length).join('.');
     if (hebrewPosLabel(shorter) !== shorter) return shorter;
   }
-  return code;
+  return OTHER_CODES.find(([pattern]) => pattern.test(code))?.[1] ?? code;
 }
 
 function textOf(nodes: AnyNode[]): string {
@@ -96,15 +112,23 @@ function textOf(nodes: AnyNode[]): string {
     if (!isTag(node)) return '';
     return LEFT_OUT.test(textContent(node)) ? '' : node.children.map(write).join('');
   };
-  return nodes
-    .map(write)
-    .join('')
-    .replace(/\s+/g, ' ')
-    .replace(/ ([,;.)])/g, '$1')
-    .replace(/[,;]\./g, '.')
-    .replace(/\bc\. (?=\d)/g, 'about ')
-    .replace(/\b(I{1,2}) (?=(?:S|K|Ch) \d)/g, (_, numeral: string) => `${numeral.length} `)
-    .trim();
+  return (
+    nodes
+      .map(write)
+      .join('')
+      .replace(/\s+/g, ' ')
+      .replace(/ ([,;.)])/g, '$1')
+      // The source's own id of another entry.
+      .replace(/ ?\[\w\.\w+\.\w+\]/g, '')
+      .replace(/\bv\. (?=[א-ת])/g, 'see ')
+      .replace(/\( /g, '(')
+      .replace(/\(\) ?/g, '')
+      .replace(/[,;.]\.(?!\.)/g, '.')
+      .replace(/,,/g, ',')
+      .replace(/\bc\. (?=\d)/g, 'about ')
+      .replace(/\b(I{1,2}) (?=(?:S|K|Ch) \d)/g, (_, numeral: string) => `${numeral.length} `)
+      .trim()
+  );
 }
 
 function unique(texts: string[]): string[] {

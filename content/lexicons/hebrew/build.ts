@@ -17,6 +17,8 @@ import { plainTransliteration } from './transliterate';
 
 const NUMBERS_IN_SHARD = 250;
 const GLOSSES = 3;
+/** The Septuagint has many words for these, or none. */
+const SMALL_WORD = /^(pron|prep|conj|particle|object marker)$/;
 
 /** For the words that the outline gives no part of speech. */
 const PARTS_OF_SPEECH: Record<string, string> = {
@@ -65,13 +67,14 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
       hebrew: strongs.word,
       transliteration: plainTransliteration(
         homonyms[0]?.transliteration || strongs.transliteration,
+        strongs.word,
       ),
       gloss: glossesOf(homonyms).slice(0, GLOSSES).join(', ') || firstRendering(strongs),
       part_of_speech: entry?.part_of_speech || partOfSpeech(strongs),
       occurrences: found?.occurrences.length ?? 0,
-      definition: strongs.definition || undefined,
+      definition: strongs.definition || strongs.etymology || undefined,
       key_verses: found && chooseKeyVerses(found.uses, weights),
-      nt_greek: equivalents.get(id),
+      nt_greek: SMALL_WORD.test(entry?.part_of_speech ?? '') ? undefined : equivalents.get(id),
     };
     const { definition, translations, etymology, pronunciation, transliteration } = strongs;
     details[id] = {
@@ -101,12 +104,14 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
   );
 }
 
-/** "to throw" and "throw" are one. */
+/** "to throw" and "throw" are one, and so are "board" and "boards". */
 function glossesOf(homonyms: Homonym[]): string[] {
   const glosses = homonyms
     .flatMap(({ stepGloss, gloss, isRare }) => (isRare ? [] : [stepGloss, gloss]))
     .filter(Boolean);
-  const keys = glosses.map((gloss) => gloss.toLowerCase().replace(/^to /, ''));
+  const keys = glosses.map((gloss) =>
+    gloss.toLowerCase().replace(/^(to|be|to be|an?|the) |\W|s$/g, ''),
+  );
   return glosses.filter((_, index) => keys.indexOf(keys[index] ?? '') === index);
 }
 

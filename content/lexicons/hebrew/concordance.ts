@@ -32,7 +32,7 @@ export function readConcordance(originals: Folder): Map<string, Concordance> {
       const { verses }: HebrewChapter = JSON.parse(originals.text(path));
       for (const { v, words } of verses) {
         const english = hebrewToEnglishRef(book.name, chapter, v);
-        const ref = refText(book.abbrev, english.chapter, english.verse ?? 1);
+        const ref = refText(book.name, english.chapter, english.verse ?? 1);
         for (const { t, s } of words.filter(({ k, nq }) => !k && !nq)) {
           const found = concordance.get(s) ?? createConcordance();
           concordance.set(s, found);

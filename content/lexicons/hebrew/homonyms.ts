@@ -48,7 +48,14 @@ function readIndex(xml: string): Map<string, Omit<Homonym, 'stepGloss' | 'isRare
       const [, transliteration = ''] = /xlit="([^"]*)"/.exec(entry) ?? [];
       const [, gloss = ''] = /<def>([^<]*)/.exec(entry) ?? [];
       const [, outline = ''] = /bdb="([^"]*)"/.exec(entry) ?? [];
-      return [id, { transliteration, gloss: gloss.trim(), outline }];
+      return [
+        id,
+        {
+          transliteration,
+          gloss: gloss.replace(/\.? (?:Compare|\(by correction).*$/, '').trim(),
+          outline,
+        },
+      ];
     }),
   );
 }

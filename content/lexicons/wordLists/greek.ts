@@ -24,8 +24,10 @@ export function greekWords(originals: Folder, lexicon: Folder, lsj: Folder | und
   }
   for (const { lemma, printed } of readGreekLemmas(originals)) {
     const gloss = glosses.get(lemma);
-    if (gloss)
-      for (const form of printed.keys()) words[form.toLowerCase()] ??= `${lemma}: ${gloss}`;
+    if (!gloss) continue;
+    // A selected word loses its apostrophe.
+    const forms = printed.keys().map((form) => form.toLowerCase().replace('’', ''));
+    for (const form of forms) words[form] ??= `${lemma}: ${gloss}`;
   }
   return words;
 }

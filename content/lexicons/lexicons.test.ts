@@ -1,0 +1,183 @@
+import type { GreekChapter, HebrewChapter } from '@contract/interlinear';
+import type {
+  BaseGreekEntry,
+  BdbEntry,
+  GreekArticles,
+  HebrewLexiconDetail,
+  HebrewMasterLexicon,
+  LemmaRow,
+  LemmaShard,
+  Pronunciations,
+  RichGreekEntries,
+  WordList,
+} from '@contract/lexicons';
+import { findBook } from '@core/bible/books';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { pointedHebrew } from '@core/text/pointedHebrew';
+import { expect, test } from 'vitest';
+import { FOLDER, readBuilt } from '../checks/built';
+import { listFiles } from '../runner/files';
+
+function chaptersIn<Chapter>(folder: string): Chapter[] {
+  return listFiles(FOLDER + folder).map((file) => readBuilt<Chapter>(`${folder}/${file}`));
+}
+
+function merge<Entries extends object>(files: Entries[]): Entries {
+  return Object.assign({}, ...files);
+}
+
+const greekWords = chaptersIn<GreekChapter>('/data/greekNT').flatMap((verses) =>
+  verses.flatMap(({ words }) => words),
+);
+const rows = readBuilt<LemmaRow[]>('/data/greeklex/lemmas.json');
+const base = readBuilt<BaseGreekEntry[]>('/data/greeklex/base.json');
+const shards = Array.from({ length: Math.ceil(rows.length / 150) }, (_, shard) =>
+  readBuilt<LemmaShard>(`/data/greeklex/s${shard}.json`),
+);
+const definitions = [
+  ...shards.flatMap((shard) => Object.entries(shard).map(([lemma, { d = '' }]) => [lemma, d])),
+  ...base.map(({ lemma, definition }) => [lemma, definition]),
+] as [string, string][];
+
+const hebrewWords = chaptersIn<HebrewChapter>('/data/hebrewOT')
+  .flatMap(({ verses }) => verses.flatMap(({ words }) => words))
+  .filter(({ k, nq }) => !k && !nq);
+const master = readBuilt<HebrewMasterLexicon>('/lexicon/hebrew-lexicon-master.json').lexicon;
+const details = merge(chaptersIn<Record<string, HebrewLexiconDetail>>('/lexicon/hebrew-detail'));
+const bdb = readBuilt<Record<string, BdbEntry>>('/lexicon/bdb.json');
+
+/** What a text keeps of broken markup, or of something that was taken out of it. */
+const DEBRIS = / {2}| [,;.)]|\( |\(\)|\[\]|,,|;;|<|&\w+;|undefined/;
+const areReadable = (refs: string[]) =>
+  refs.every((ref) => findScriptureRefs(ref, { verseExists: () => true }).length === 1);
+
+test('the list has every Greek lemma with its count, the commonest first, in files of 150', () => {
+  const counts = new Map<string, number>();
+  for (const { l } of greekWords) counts.set(l, (counts.get(l) ?? 0) + 1);
+  const listed = rows.map(([lemma, , , , , count]) => [lemma, count] as const);
+  const left = base.map(({ lemma, count }) => [lemma, count] as const);
+  expect(new Map([...listed, ...left])).toEqual(counts);
+  expect(base.map(({ strongs }) => strongs).sort()).toEqual(['G2228', 'G3588', 'G5599']);
+  const isMisplaced = ([lemma, strongs, , , , count, shard]: LemmaRow, index: number) =>
+    !/^(G\d{4})?$/.test(strongs) ||
+    count < (rows[index + 1]?.[5] ?? 0) ||
+    shard !== Math.floor(index / 150) ||
+    !shards[shard]?.[lemma];
+  expect(rows.filter(isMisplaced)).toEqual([]);
+});
+
+test('the chapters and forms of a Greek lemma agree with the text', () => {
+  const { b = [], f = [] } = shards[0]?.λόγος ?? {};
+  const uses = greekWords.filter(({ l }) => l === 'λόγος').length;
+  expect(b.reduce((sum, [, count]) => sum + count, 0)).toBe(uses);
+  expect(f).toContainEqual({ form: 'λόγος', parse: 'N-NSM' });
+  expect(
+    f.filter(({ form }) => form !== form.toLowerCase() || /\u0300/.test(form.normalize('NFD'))),
+  ).toEqual([]);
+});
+
+test('nearly every Greek word has a definition, free of the debris of its markup', () => {
+  const defined = new Set(definitions.filter(([, text]) => text).map(([lemma]) => lemma));
+  expect(greekWords.filter(({ l }) => defined.has(l)).length / greekWords.length).toBeGreaterThan(
+    0.99,
+  );
+  const isBroken = (text: string) => DEBRIS.test(text) || text.split('**').length % 2 === 0;
+  expect(definitions.filter(([, text]) => isBroken(text))).toEqual([]);
+});
+
+test('a slip in the numbers of a lexicon gives no lemma the article of another', () => {
+  const glossOf = (lemma: string) => rows.find((row) => row[0] === lemma)?.[4];
+  const definitionOf = new Map(definitions);
+  expect(definitionOf.get('μόδιος')).toMatch(/measure/);
+  expect(definitionOf.get('ἀποκρίνομαι')).toMatch(/answer/);
+  expect([glossOf('δεῖ'), glossOf('δέω')]).toEqual([
+    expect.stringContaining('necessary'),
+    expect.stringContaining('bind'),
+  ]);
+});
+
+test('the commonest lemmas have key verses that can be opened, domains and relatives', () => {
+  const rich = readBuilt<RichGreekEntries>('/data/greeklex/rich.json');
+  const entries = Object.values(rich);
+  expect(entries).toHaveLength(387);
+  expect(entries.filter(({ keyVerses = [] }) => !keyVerses[0] || !areReadable(keyVerses))).toEqual(
+    [],
+  );
+  expect(entries.filter(({ semanticDomain }) => semanticDomain).length).toBeGreaterThan(370);
+  expect(rich.ἀγάπη?.relatedWords?.[0]).toMatch(/^ἀγαπάω \(G25\) — /);
+  expect(rich.ἔρχομαι?.principalParts?.[2]).toBe('ἦλθον');
+});
+
+test('Abbott-Smith is found by the padded number', () => {
+  const articles = readBuilt<GreekArticles>('/data/lexicon-greek.json');
+  expect(articles.G0026).toMatchObject({ lemma: 'ἀγάπη', transliteration: 'agapē' });
+  expect(articles.G0026?.article).toMatch(/I Jo 2:5/);
+});
+
+test('every numbered Hebrew word has an entry, which counts its uses', () => {
+  const counts = new Map<string, number>();
+  for (const { s } of hebrewWords) if (s) counts.set(s, (counts.get(s) ?? 0) + 1);
+  const wrong = [...counts].filter(([id, count]) => master[id]?.occurrences !== count);
+  expect(wrong).toEqual([]);
+  expect(Object.keys(details)).toEqual(expect.arrayContaining(Object.keys(master)));
+  expect(Object.values(master).filter(({ gloss, hebrew }) => !gloss || !hebrew)).toEqual([]);
+});
+
+test('Hebrew words are found as people type them', () => {
+  const typed = ['H430', 'H8451', 'H5315', 'H7965'].map((id) => master[id]?.transliteration);
+  expect(typed).toEqual(['elohim', 'torah', 'nephesh', 'shalom']);
+  expect(master.H1254?.gloss).toMatch(/^to create/);
+});
+
+test('Hebrew references have English numbers and can be opened', () => {
+  const verses = new Set(Object.values(master).flatMap(({ key_verses = [] }) => key_verses));
+  const canOpen = (ref: string) => findBook(/^((?:\d )?[A-Z]\w+) \d+:\d+$/.exec(ref)?.[1]);
+  expect([...verses].filter((ref) => !canOpen(ref))).toEqual([]);
+  const refs = details.H7993?.conc?.occurrences?.map(({ ref }) => ref) ?? [];
+  expect(refs).toContain('Ps 51:11');
+  expect(refs).not.toContain('Ps 51:13');
+});
+
+test('the senses of Brown–Driver–Briggs follow each other in the full text', () => {
+  const isLost = ({ full_text, senses }: BdbEntry) => {
+    let end = full_text.length;
+    return senses.toReversed().some(({ text }) => {
+      end = full_text.lastIndexOf(text, end - text.length);
+      return end < 0;
+    });
+  };
+  expect(Object.values(bdb).filter(isLost)).toEqual([]);
+  const texts = Object.values(bdb).map(({ full_text }) => full_text.replaceAll(' < ', ' '));
+  expect(texts.filter((text) => DEBRIS.test(text))).toEqual([]);
+});
+
+test('words have their pronunciation under the number that the texts write', () => {
+  const { greek, hebrew } = readBuilt<Pronunciations>('/data/pronunciation.json');
+  const isSpoken =
+    (known: object = {}) =>
+    ({ s }: { s: string }) =>
+      !s || s in known;
+  const share = <Word>(words: Word[], has: (word: Word) => boolean) =>
+    words.filter(has).length / words.length;
+  expect(share(greekWords, isSpoken(greek))).toBeGreaterThan(0.99);
+  expect(share(hebrewWords, isSpoken(hebrew))).toBe(1);
+});
+
+test('a word that is selected in the Bible finds its headword', () => {
+  const [greek, hebrew, latin, french, german] = [
+    'greek',
+    'hebrew',
+    'latin',
+    'french',
+    'german',
+  ].map((language) => readBuilt<WordList>(`/data/lexica/${language}.json`));
+  const letters = (text: string) => text.replace(/[^\p{L}\p{M}]/gu, '').toLowerCase();
+  expect(greekWords.filter(({ t }) => !greek?.[letters(t)]).length).toBeLessThan(20);
+  expect(hebrewWords.filter(({ t, s }) => s && !hebrew?.[pointedHebrew(t)])).toEqual([]);
+  expect(greek?.λόγον).toMatch(/^λόγος: /);
+  expect(latin?.dixit).toMatch(/^dico: to say/);
+  expect([french?.grâce, german?.gnade]).toEqual([
+    expect.stringContaining('grace'),
+    expect.stringContaining('grace'),
+  ]);
+});
