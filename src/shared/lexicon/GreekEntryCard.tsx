@@ -2,7 +2,6 @@ import '@/scripture/originalFonts.css';
 
 import { COLORS } from '@contract/colors';
 import type { GreekLexiconEntry } from '@contract/lexicons';
-import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
 import { decodeMorphCode } from '@core/morphology/decodeMorphCode';
 import ExpandIcon from '@mui/icons-material/ExpandMore';
 import Chip from '@mui/material/Chip';
@@ -10,16 +9,14 @@ import Collapse from '@mui/material/Collapse';
 import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { enrichGreekEntry } from '@/data/greekLexicon/entries';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
-import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import {
   LexiconRefContext,
   toWordHighlight,
   useLexiconRefOpener,
 } from '@/scripture/links/lexiconRefs';
-import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { domainColor } from './domainColor';
+import { GreekDefinition, LinkedText } from './GreekDefinition';
 import styles from './GreekEntryCard.module.css';
-import { LexiconChooser } from './LexiconChooser';
 
 interface Props {
   entry: GreekLexiconEntry;
@@ -110,16 +107,7 @@ function EntryBody({ entry: listed, onNavigateToWord, onNavigateToBook, fill }: 
   return (
     <div className={styles.body}>
       <Section title="Definition">
-        <LexiconChooser
-          strongs={strongs}
-          lemma={lemma}
-          renderText={(text, sourceId) => <LinkedText text={text} sourceId={sourceId} />}
-        >
-          <MiniMarkdown text={entry.definition} renderText={(text) => <LinkedText text={text} />} />
-          <p className={styles.source}>
-            After Abbott-Smith’s lexicon (1922), or Dodson’s where that has no entry.
-          </p>
-        </LexiconChooser>
+        <GreekDefinition entry={entry} />
       </Section>
       {principalParts.length > 0 && (
         <Section title="Principal Parts">
@@ -226,12 +214,6 @@ function Section({ title, children }: { title: string; children: ReactNode }) {
       {children}
     </section>
   );
-}
-
-/** A text of a lexicon, with its references in that lexicon's own abbreviations as links. */
-function LinkedText({ text, sourceId }: { text: string; sourceId?: string }) {
-  const scheme = refSchemeForSource(sourceId);
-  return <ScriptureText text={text} scheme={scheme} style={{ fontFamily: 'inherit' }} />;
 }
 
 /** A button over its whole row, or plain text where there is nothing to do. */

@@ -21,7 +21,7 @@ export function MorphBreakdown({ features, colorOf }: Props) {
       {features.map(({ category, name, significance, example }) => (
         <div key={category} className={styles.feature} style={{ color: colorOf(category) }}>
           <h4>
-            <span>{category}</span> {name}
+            <span>{category}</span> <b>{name}</b>
           </h4>
           {significance && <p>{significance}</p>}
           {example && <p className={styles.example}>→ {example}</p>}

@@ -1,7 +1,6 @@
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
-import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
 import { explainMorphology } from '@core/morphology/explainMorphology';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
@@ -9,11 +8,9 @@ import BookIcon from '@mui/icons-material/MenuBook';
 import { useState } from 'react';
 import { lookupLemma } from '@/data/greekLexicon/entries';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
-import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import { canOpenScreen } from '@/kit/openable';
 import { LexiconRefContext, toWordHighlight } from '@/scripture/links/lexiconRefs';
-import { ScriptureText } from '@/scripture/links/ScriptureText';
-import { LexiconChooser } from '../../lexicon/LexiconChooser';
+import { GreekDefinition, LinkedText } from '../../lexicon/GreekDefinition';
 import { CardSection } from '../CardSection';
 import { WordCardButton, WordCardHeader } from '../frame/WordCardHeader';
 import { MorphBreakdown } from '../MorphBreakdown';
@@ -96,7 +93,7 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
 /** Closed at first; only then does it load the article of the chosen lexicon. */
 function LexiconSection({ entry }: { entry: GreekLexiconEntry }) {
   const [isOpen, setIsOpen] = useState(false);
-  const { strongs, lemma, definition, traditionNote, thpiayers } = entry;
+  const { traditionNote, thpiayers } = entry;
   return (
     <details
       className={styles.lexicon}
@@ -106,15 +103,7 @@ function LexiconSection({ entry }: { entry: GreekLexiconEntry }) {
         <BookIcon fontSize="inherit" /> Lexicon
       </summary>
       {isOpen && (
-        <LexiconChooser
-          strongs={strongs}
-          lemma={lemma}
-          renderText={(text, source) => <LinkedText text={text} source={source} />}
-        >
-          <MiniMarkdown
-            text={definition}
-            renderText={(text) => <LinkedText text={text} source="abbott" />}
-          />
+        <GreekDefinition entry={entry}>
           {traditionNote && (
             <div className={styles.traditionNote}>
               <h4>Theological note</h4>
@@ -127,13 +116,8 @@ function LexiconSection({ entry }: { entry: GreekLexiconEntry }) {
               {thpiayers}
             </div>
           )}
-        </LexiconChooser>
+        </GreekDefinition>
       )}
     </details>
   );
-}
-
-function LinkedText({ text, source }: { text: string; source?: string }) {
-  const scheme = refSchemeForSource(source);
-  return <ScriptureText text={text} scheme={scheme} style={{ fontFamily: 'inherit' }} />;
 }
