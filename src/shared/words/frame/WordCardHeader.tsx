@@ -18,7 +18,7 @@ export function WordCardHeader({ className, buttons, children }: Props) {
       data-testid="word-card-header"
       title={canDrag ? 'Drag to move' : undefined}
       data-drag={canDrag ? '' : undefined}
-      className={`${styles.header} ${className ?? ''}`}
+      className={`${styles.header} qm-noinvert ${className ?? ''}`}
       onPointerDown={canDrag ? frame.startDrag : undefined}
     >
       {(buttons || frame) && (

@@ -1,6 +1,7 @@
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
+import { readGreekCode } from '@core/bible/greekCodes';
 import { explainMorphology } from '@core/morphology/explainMorphology';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
@@ -14,6 +15,7 @@ import { GreekDefinition, LinkedText } from '../../lexicon/GreekDefinition';
 import { CardSection } from '../CardSection';
 import { WordCardButton, WordCardHeader } from '../frame/WordCardHeader';
 import { MorphBreakdown } from '../MorphBreakdown';
+import { PrincipalPartsSection } from '../PrincipalPartsSection';
 import { Pronunciation } from '../pronunciation';
 import { WordSearchCard } from '../WordSearchCard';
 import styles from './GreekWordCard.module.css';
@@ -32,6 +34,7 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   const entry = lookupLemma(word.l, word.s);
   // The word's own gloss is that of its verse, "he loved": only the lemma's can be inflected.
   const { elements = [], fullRendering } = explainMorphology(word.m, entry?.glossShort) ?? {};
+  const { pos, tense, voice } = readGreekCode(word.m);
 
   function pin() {
     emit('qm-pin-word', { word, currentRef: null });
@@ -72,6 +75,7 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
         )}
         <MorphBreakdown features={elements} colorOf={(category) => FEATURE_COLORS[category]} />
         <WordSensesSection token={word} />
+        {pos === 'V' && <PrincipalPartsSection lemma={word.l} tense={tense} voice={voice} />}
         {entry?.definition && <LexiconSection entry={entry} />}
         {onViewEntry && (
           <button type="button" className={styles.viewEntry} onClick={onViewEntry}>
