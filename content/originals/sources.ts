@@ -133,10 +133,11 @@ export const statResGnt: Source = {
 export const abbottSmith: Source = {
   credit: {
     name: 'Abbott-Smith, A Manual Greek Lexicon of the New Testament (1922)',
-    what: 'Strong’s numbers of Greek lemmas.',
+    what: 'The definitions of the Greek lexicon, and Strong’s numbers of Greek lemmas.',
     by: 'G. Abbott-Smith',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/translatable-exegetical-tools/Abbott-Smith',
+    also: 'In the definitions the abbreviations are written out here, and notes on the literature are left out.',
   },
   debian: bibleditData({ '.': 'sources/abbott-smith' }),
 };

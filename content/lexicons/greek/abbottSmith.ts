@@ -55,10 +55,15 @@ export function readAbbottSmith(source: Folder): AbbottSmithEntry[] {
       lemma: lemma.normalize(),
       strongs: numbers.flatMap((number) => /^G0*(\d+)/.exec(number)?.[1] ?? []).map((n) => `G${n}`),
       gloss: gloss ? oneLine(textContent(gloss)) : '',
-      definition: tidy(writeOut(write(senses, readable))),
+      definition: tidy(writeAnd(lemma, writeOut(write(senses, readable)))),
       article: tidy(write(entry.children, printed)),
     };
   });
+}
+
+/** "κ." is καί, where it does not stand for the word itself. */
+function writeAnd(lemma: string, text: string): string {
+  return /^κ/i.test(lemma) ? text : text.replace(/(?<!\p{L})κ\.(?= \p{L})/gu, 'καὶ');
 }
 
 function write(nodes: AnyNode[], style: Style): string {
