@@ -5,6 +5,7 @@ import { describeFigure, type Figure, isWithinLimit, writeTable } from './figure
 import { benchLinks } from './links';
 import { benchNotes } from './notes';
 import { benchNotesGraph } from './notesGraph';
+import { benchOriginals } from './originals';
 import { benchPopup } from './popup';
 
 import { benchReader } from './reader';
@@ -24,6 +25,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   links: benchLinks,
   workspace: benchWorkspace,
   bible: benchBible,
+  originals: benchOriginals,
   popup: benchPopup,
   notes: benchNotes,
   graph: benchNotesGraph,

@@ -1,8 +1,9 @@
 import { useEffect, useState } from 'react';
 import { afterPaint } from '@/utils/afterPaint';
 
-const FIRST = 12;
-const PER_FRAME = 8;
+/** No verse with a gloss under each word is lower. */
+const LEAST_HEIGHT_PX = 90;
+const PER_FRAME = 6;
 
 /**
  * How many verses to draw now: what fills the pane, and a few more with each frame, so that the
@@ -10,10 +11,11 @@ const PER_FRAME = 8;
  * be scrolled to needs all those before it.
  */
 export function useVersesInStages(count: number, wanted = 1): number {
-  const [drawn, setDrawn] = useState(wanted + FIRST);
+  const least = wanted + Math.ceil(innerHeight / LEAST_HEIGHT_PX);
+  const [drawn, setDrawn] = useState(least);
   const isDone = drawn >= count;
   useEffect(() => {
     if (!isDone) return afterPaint(() => setDrawn(drawn + PER_FRAME));
   }, [drawn, isDone]);
-  return Math.max(drawn, wanted + FIRST);
+  return Math.max(drawn, least);
 }
