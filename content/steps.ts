@@ -10,6 +10,7 @@ import { commentaries } from './library/commentaries/step';
 import { encyclopedia } from './library/encyclopedia/step';
 import { fathers } from './library/fathers/step';
 import { gutenberg } from './library/gutenberg/step';
+import { lexicons } from './library/lexicons/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
 import { alignments } from './originals/alignments/step';
@@ -38,6 +39,7 @@ export const STEPS: Record<string, Step> = {
   'library/fathers': fathers,
   'library/christianSystem': christianSystem,
   'library/encyclopedia': encyclopedia,
+  'library/lexicons': lexicons,
   library,
   example,
   'library/search': librarySearch,

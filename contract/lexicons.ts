@@ -162,12 +162,71 @@ export interface BdbEntry {
   senses: { number: string; text: string }[];
 }
 
-/** A file in /data/wordstudy/lexbooks/: where the articles of a lexicon stand in its book. */
+/** A lexicon that is a book of the library, with an index of its articles. */
+export interface LexiconBook {
+  /** Of the library book, or of its first volume. */
+  slug: string;
+  lang: 'greek' | 'hebrew';
+  /** The index file; a long one is instead a folder with a file for each first letter. */
+  index?: string;
+  shard?: string;
+}
+
+const INDEX_FOLDER = '/data/wordstudy/lexbooks/';
+
+export const LEXICON_BOOKS = {
+  'abbott-smith': {
+    slug: 'abbott-smith-lexicon',
+    index: `${INDEX_FOLDER}abbott-smith.json`,
+    lang: 'greek',
+  },
+  lsj: {
+    slug: 'lsj-greek-english-lexicon-vol-1',
+    shard: `${INDEX_FOLDER}lsj/`,
+    lang: 'greek',
+  },
+  'strongs-greek': {
+    slug: 'strongs-greek-dictionary',
+    index: `${INDEX_FOLDER}strongs-greek.json`,
+    lang: 'greek',
+  },
+  'strongs-hebrew': {
+    slug: 'strongs-hebrew-dictionary',
+    index: `${INDEX_FOLDER}strongs-hebrew.json`,
+    lang: 'hebrew',
+  },
+  'ubs-greek': {
+    slug: 'ubs-dictionary-greek-nt',
+    index: `${INDEX_FOLDER}ubs-greek.json`,
+    lang: 'greek',
+  },
+  'ubs-hebrew': {
+    slug: 'ubs-dictionary-biblical-hebrew',
+    index: `${INDEX_FOLDER}ubs-hebrew.json`,
+    lang: 'hebrew',
+  },
+  // The brief Greek lexicon, for which Dodson's is used. Saved choices know it by this name.
+  'step-greek': {
+    slug: 'dodson-greek-lexicon',
+    index: `${INDEX_FOLDER}step-greek.json`,
+    lang: 'greek',
+  },
+  'step-hebrew': {
+    slug: 'step-brief-lexicon-hebrew',
+    index: `${INDEX_FOLDER}step-hebrew.json`,
+    lang: 'hebrew',
+  },
+} satisfies Record<string, LexiconBook>;
+
+export type LexiconBookName = keyof typeof LEXICON_BOOKS;
+
+/** Where the articles of a lexicon stand in its book. */
 export interface LexiconBookIndex {
   /** By Strong's number without leading zeros, or by whatever the next two tables point to. */
   entries: Record<string, LexiconBookEntry | LexiconBookEntry[]>;
+  /** By the lemma in composed form (NFC), where `plain` gives another key or none. */
   lemmas?: Record<string, string>;
-  /** By the lemma in lower case without accents. */
+  /** By `plainLemma`. */
   plain?: Record<string, string>;
 }
 
@@ -177,6 +236,8 @@ export interface LexiconBookEntry {
   /** The paragraph where the article begins, and how many it has. */
   pn: number;
   n?: number;
+  /** The bytes of the book's file in which these paragraphs stand. */
+  at: [start: number, end: number];
   snippet: string;
   lemma: string;
   page?: string | number;

@@ -35,8 +35,17 @@ export function createSourceReader() {
     if (type === 'markdown')
       return (await filesOf('campbell', '^docs/en/.*(?<!readme)\\.md')).join(' ');
     if (type === 'sword') return moduleText(await filesOf(id, '\\.[bc]z[sz]$'));
+    if (type === 'lexicon') return lexiconText(id);
     if (id === 'isbe') return (await filesOf(id, '.')).map(articleText).join(' ');
     return (await filesOf('verseCommentaries', `/${id}/`)).flatMap(comments).join(' ');
+  }
+
+  async function lexiconText(id: string): Promise<string> {
+    const [name = '', letters = ''] = id.split(' ');
+    const { source, text } = LEXICONS[name] as LexiconSource;
+    return (await filesOf(source, '\\.(?:xml|json|txt)$'))
+      .map((file) => text(`${file}`, letters))
+      .join(' ');
   }
 
   return { sourceText, close: () => cache.close() };
@@ -49,6 +58,54 @@ function textOf(markup: string): string {
     markup,
   );
   return pieces.join('');
+}
+
+interface LexiconSource {
+  source: string;
+  text(file: string, letters: string): string;
+}
+
+/** By the names of the lexicon books. */
+const LEXICONS: Record<string, LexiconSource> = {
+  'abbott-smith': { source: 'abbottSmith', text: textOf },
+  lsj: { source: 'lsj', text: markedEntries },
+  'strongs-greek': { source: 'strongsGreek', text: textOf },
+  'strongs-hebrew': {
+    source: 'hebrewLexicon',
+    text: (file) =>
+      file.includes('StrongSchema') ? textOf(file.replace(/<note>.*?<\/note>/g, '')) : '',
+  },
+  'ubs-greek': { source: 'ubsGreek', text: meanings },
+  'ubs-hebrew': { source: 'ubsHebrew', text: meanings },
+  'step-greek': { source: 'dodson', text: textOf },
+  'step-hebrew': { source: 'stepHebrew', text: (file) => glosses(file).join(' ') },
+};
+
+/** Of the words that begin with one of the letters. */
+function markedEntries(file: string, letters: string): string {
+  const entries: { word: string; entry: string[] }[] = JSON.parse(file);
+  return entries
+    .filter(({ word }) =>
+      letters.includes(/\p{L}/u.exec(word.normalize('NFD').toLowerCase())?.[0] ?? '-'),
+    )
+    .map(({ entry }) =>
+      entry
+        .join(' ')
+        .replace(/[%@#&]/g, '')
+        .normalize(),
+    )
+    .join(' ');
+}
+
+/** Without the second half of links: "{L:κύων<SDBG:κύων:000000>}". */
+function meanings(file: string): string {
+  const texts = file.matchAll(/<(?:Gloss|DefinitionShort|Comments|Content)>([^<]*)/g);
+  return [...texts].map(([, text = '']) => text.replace(/&lt;.*?&gt;/g, '')).join(' ');
+}
+
+function glosses(table: string): string[] {
+  const rows = table.split('\n').map((line) => line.split('\t'));
+  return rows.filter(([number = '']) => /^H[0-8]/.test(number)).map((row) => row[6] ?? '');
 }
 
 /** Without the transcriber's list of corrections at the end. */

@@ -19,7 +19,7 @@ const UBS_DICTIONARIES = githubArchive(
 export const dodson: Source = {
   credit: {
     name: 'Dodson, A Public Domain Greek Lexicon',
-    what: 'The short glosses of the Greek lexicon.',
+    what: 'The short glosses of the Greek lexicon, and a lexicon of the library.',
     by: 'John Jeffrey Dodson',
     licence: 'CC0 1.0',
     licenceUrl: 'https://creativecommons.org/publicdomain/zero/1.0/',
@@ -44,7 +44,7 @@ export const dodson: Source = {
 export const strongsGreek: Source = {
   credit: {
     name: 'Strong’s Greek Dictionary (1890)',
-    what: 'Transliterations and pronunciations of Greek words.',
+    what: 'A lexicon of the library, and the pronunciations of Greek words.',
     by: 'James Strong; electronic text by Michael Grier and Ulrik Sandborg-Petersen',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/openscriptures/strongs',
@@ -56,7 +56,7 @@ export const strongsGreek: Source = {
 export const hebrewLexicon: Source = {
   credit: {
     name: 'Strong’s Hebrew Dictionary (1890) and the outline of Brown–Driver–Briggs (1906)',
-    what: 'The entries of the Hebrew lexicon, with transliterations and pronunciations.',
+    what: 'The entries of the Hebrew lexicon, and a lexicon of the library.',
     by: 'The Open Scriptures Hebrew Bible Project',
     licence: 'Text in the public domain; markup CC BY 4.0',
     licenceUrl: CC_BY.licenceUrl,
@@ -69,7 +69,7 @@ export const hebrewLexicon: Source = {
 export const ubsGreek: Source = {
   credit: {
     name: 'UBS Dictionary of New Testament Greek',
-    what: 'The senses of the Greek words, their semantic domains, and the words related to them.',
+    what: 'A lexicon of the library, and the senses and semantic domains of Greek words.',
     by: 'United Bible Societies',
     ...CC_BY_SA,
     exact:
@@ -92,7 +92,7 @@ export const ubsGreek: Source = {
 export const ubsHebrew: Source = {
   credit: {
     name: 'UBS Dictionary of Biblical Hebrew',
-    what: 'The meaning of each Hebrew word in its verse.',
+    what: 'A lexicon of the library, and the meaning of each Hebrew word in its verse.',
     by: 'United Bible Societies',
     ...CC_BY_SA,
     exact:

@@ -60,6 +60,7 @@ export type Text = string | Run[];
 export interface Run {
   text: string;
   em?: boolean;
+  strong?: boolean;
   /** The verse that the source links these words to: "John 3:16". Other references are found. */
   ref?: string;
   /** A footnote, which is called for at the end of this run. The writer numbers it. */

@@ -3,7 +3,7 @@ import type { VerseExists } from '@core/bible/verseCounts';
 import { leadingPageNumber } from '@core/books/text/printedPages';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { type Block, type Book, type Cell, runsOf, type Section, type Text } from './book';
-import { escapeText, markReferences, runXml } from './inlineXml';
+import { escapeText, markReferences, runXml, unmarkedRunXml } from './inlineXml';
 import { type NoteCall, withNotes } from './noteCalls';
 import { curlQuotes, withCurledQuotes } from './typography';
 
@@ -12,12 +12,16 @@ const SECTION_TYPES = { 1: 'part', 2: 'chapter', 3: 'section' };
 const LAST_NOTE_NUMBER = 999;
 
 interface Context {
-  verseExists: VerseExists;
+  verseExists?: VerseExists;
   /** Notes are counted within their section. */
   nextNoteNumber(): number;
 }
 
-export function bookXml({ row, sections, source }: Book, verseExists: VerseExists): string {
+/**
+ * Without `verseExists` neither references nor Greek are marked: a lexicon is full of both, and the
+ * reader finds its references by the notation of that lexicon.
+ */
+export function bookXml({ row, sections, source }: Book, verseExists?: VerseExists): string {
   const content = sections.map((section, index) => sectionXml(section, index, verseExists));
   const count = (tag: string) => content.reduce((sum, xml) => sum + xml.split(tag).length - 1, 0);
   const meta = {
@@ -49,7 +53,7 @@ export function bookXml({ row, sections, source }: Book, verseExists: VerseExist
   ].join('\n');
 }
 
-function sectionXml(section: Section, index: number, verseExists: VerseExists): string {
+function sectionXml(section: Section, index: number, verseExists?: VerseExists): string {
   let notes = 0;
   const context = { verseExists, nextNoteNumber: () => (notes++ % LAST_NOTE_NUMBER) + 1 };
   const blocks = section.blocks.map((block) => blockXml(block, context));
@@ -90,12 +94,16 @@ function blockXml(block: Block, context: Context): string {
 }
 
 function paragraphXml(text: Text, { verseExists, nextNoteNumber }: Context): string {
-  const marked = (words: Text) => markReferences(withCurledQuotes(runsOf(words)), verseExists);
+  const marked = (words: Text) => {
+    const runs = withCurledQuotes(runsOf(words));
+    return verseExists ? markReferences(runs, verseExists) : runs;
+  };
+  const toXml = verseExists ? runXml : unmarkedRunXml;
   const calls: NoteCall[] = [];
   let xml = '';
   for (const run of marked(text)) {
-    xml += runXml(run);
-    const note = run.note && marked(run.note).map(runXml).join('');
+    xml += toXml(run);
+    const note = run.note && marked(run.note).map(toXml).join('');
     if (note) calls.push({ at: xml.length, number: nextNoteNumber(), xml: note });
   }
   return withNotes(xml, calls);

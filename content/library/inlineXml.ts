@@ -1,4 +1,4 @@
-/** The markup inside a block: `<scripture ref>`, `<greek lang>` and `<em>`. */
+/** The markup inside a block: `<scripture ref>`, `<greek lang>`, `<em>` and `<strong>`. */
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { VerseExists } from '@core/bible/verseCounts';
 import { cutRuns, plainText, type Run } from './book';
@@ -35,10 +35,20 @@ function isInBible(ref: string, verseExists: VerseExists): boolean {
   return verseExists(book, chapter, verse);
 }
 
-export function runXml({ text, em, ref }: Run): string {
-  const words = escapeText(text);
-  const xml = ref
-    ? `<scripture ref="${ref}">${words}</scripture>`
+export function runXml(run: Run): string {
+  const words = escapeText(run.text);
+  const xml = run.ref
+    ? `<scripture ref="${run.ref}">${words}</scripture>`
     : words.replace(GREEK, '<greek lang="grc">$&</greek>');
-  return em && xml ? `<em>${xml}</em>` : xml;
+  return emphasized(xml, run);
+}
+
+export function unmarkedRunXml(run: Run): string {
+  return emphasized(escapeText(run.text), run);
+}
+
+function emphasized(xml: string, { em, strong }: Run): string {
+  if (!xml) return '';
+  const words = em ? `<em>${xml}</em>` : xml;
+  return strong ? `<strong>${words}</strong>` : words;
 }

@@ -82,7 +82,7 @@ test('ids and slugs are unique, and every book has a description and a title pag
     expect(book.description.length).toBeGreaterThan(20);
     expect(existsSync(`${FOLDER}/data/titlepages/${slugOf(book)}.json`)).toBe(true);
   }
-  if (isAllContentRequired) expect(catalog).toHaveLength(151);
+  if (isAllContentRequired) expect(catalog).toHaveLength(163);
 });
 
 function paragraphsOf(slug: string, hidden?: number[]) {

@@ -1,6 +1,6 @@
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
-import { createVerseExists } from '@core/bible/verseCounts';
-import { INTERMEDIATE, type StepContext } from '../step';
+import { createVerseExists, type VerseExists } from '@core/bible/verseCounts';
+import { INTERMEDIATE, type Output, type StepContext } from '../step';
 import type { Block, Book, CatalogRow } from './book';
 import { bookXml } from './bookXml';
 import { curlQuotes } from './typography';
@@ -20,10 +20,15 @@ export const BOOKS_FOLDER = `${INTERMEDIATE}books/`;
 export function createBookWriter({ output, outputOf }: Pick<StepContext, 'output' | 'outputOf'>) {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
-  return (book: Book): void => {
-    output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, bookXml(book, verseExists));
-    output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));
-  };
+  return (book: Book) => writeBook(output, book, verseExists);
+}
+
+/** Gives the text of the book's file. See `bookXml` on `verseExists`. */
+export function writeBook(output: Output, book: Book, verseExists?: VerseExists): string {
+  const xml = bookXml(book, verseExists);
+  output.write(`${BOOKS_FOLDER}${book.row.slug}.xml`, xml);
+  output.json(`${BOOKS_FOLDER}${book.row.slug}.json`, factsOf(book));
+  return xml;
 }
 
 function factsOf({ row, sections }: Book): BookFacts {

@@ -133,7 +133,7 @@ export const statResGnt: Source = {
 export const abbottSmith: Source = {
   credit: {
     name: 'Abbott-Smith, A Manual Greek Lexicon of the New Testament (1922)',
-    what: 'The definitions of the Greek lexicon, and Strong’s numbers of Greek lemmas.',
+    what: 'A lexicon of the library, the definitions of the Greek lexicon, and Strong’s numbers.',
     by: 'G. Abbott-Smith',
     ...PUBLIC_DOMAIN,
     url: 'https://github.com/translatable-exegetical-tools/Abbott-Smith',

@@ -6,6 +6,7 @@ import { slugOfBookPath } from '@core/books/catalog';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { printedPageFor } from '@core/books/text/printedPages';
 import { oneLine } from '@core/text/oneLine';
+import { isLexicon } from '../library/lexicons/rows';
 import type { Folder } from '../step';
 
 export interface Paragraph {
@@ -25,7 +26,8 @@ export function readBooks(library: Folder): Book[] {
   const files = new Set(library.list().map((path) => `/${path}`));
   const read = (path: string) => (files.has(path) ? JSON.parse(library.text(path)) : null);
 
-  return (read(CATALOG_FILE) as CatalogBook[]).map((record) => {
+  const records = (read(CATALOG_FILE) as CatalogBook[]).filter((record) => !isLexicon(record));
+  return records.map((record) => {
     const slug = slugOfBookPath(record.xmlUrl) as string;
     const file = library.bytes(record.xmlUrl);
     const ads = new Set<number>(read(`/data/ads/${slug}.json`)?.hide);

@@ -5,6 +5,7 @@ import { createVerseExists } from '@core/bible/verseCounts';
 import { slugOfBookPath } from '@core/books/catalog';
 import { parseSectionsSync } from '@core/books/parse/parseBook';
 import { ROWS } from '../library/commentaries/rows';
+import { isLexicon } from '../library/lexicons/rows';
 import type { StepContext } from '../step';
 import { citationsOf, commentsOf } from './citations';
 import { createPopupFiles } from './popupFiles';
@@ -21,6 +22,7 @@ export function build({ outputOf, output }: StepContext): void {
   const [shards, popupFiles] = [createShards(), createPopupFiles()];
 
   for (const book of read(CATALOG_FILE) as CatalogBook[]) {
+    if (isLexicon(book)) continue;
     const slug = slugOfBookPath(book.xmlUrl) as string;
     const ads = withAds[slug] ? new Set<number>(read(`/data/ads/${slug}.json`).hide) : null;
     // As a window is parsed, so that the sections stay those of the file.

@@ -63,6 +63,18 @@ export function fetchContentBytes(
   return fetchContent(path, (bytes) => bytes.slice(), options);
 }
 
+/** Some bytes of a long file, as text. Where the server cannot cut them out, the whole file is read. */
+export async function fetchContentPart(path: string, start: number, end: number): Promise<string> {
+  await loadContentManifest();
+  const part = await fetch(contentUrl(path), {
+    headers: { range: `bytes=${start}-${end - 1}` },
+    signal: AbortSignal.timeout(CONTENT_FETCH_DEFAULTS.timeoutMs),
+  })
+    .then((response) => (response.status === 206 ? response.text() : null))
+    .catch(() => null);
+  return part ?? fetchContent(path, (bytes) => toText(bytes.subarray(start, end)), { tries: 1 });
+}
+
 /** Tries every way to the file, the best first, until one gives bytes that can be read. */
 async function fetchContent<T>(
   path: string,

@@ -1,6 +1,6 @@
 /** The elements that a book file has inside a paragraph's text. */
 
-export const INLINE_TAG = /<\/?(?:em|greek|scripture)\b[^<>]*>/g;
+export const INLINE_TAG = /<\/?(?:em|strong|greek|scripture)\b[^<>]*>/g;
 
 export function withoutMarkup(text: string): string {
   return text.replace(INLINE_TAG, '');
@@ -10,7 +10,7 @@ export function withoutMarkup(text: string): string {
 export function restoreMarkup(html: string): string {
   if (!html.includes('&lt;')) return html;
   return html
-    .replace(/&lt;(\/?em)&gt;/g, '<$1>')
+    .replace(/&lt;(\/?(?:em|strong))&gt;/g, '<$1>')
     .replace(/&lt;greek\b.*?&gt;/g, '<span lang="grc">')
     .replaceAll('&lt;/greek&gt;', '</span>');
 }

@@ -1,0 +1,56 @@
+import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
+import type { StepContext } from '../../step';
+import { readAbbottSmith } from './abbottSmith';
+import { readDodson } from './dodson';
+import { readLsj } from './lsj';
+import * as rows from './rows';
+import type { lexicons } from './step';
+import { readStepHebrew } from './stepHebrew';
+import { greekWords, hebrewWords, readStrongsGreek, readStrongsHebrew } from './strongs';
+import { readUbsDictionary } from './ubs';
+import { type Volume, writeLexicon } from './writeLexicon';
+
+export function build({ sources, output }: StepContext<typeof lexicons>): void {
+  const { abbottSmith, lsj, ubsGreek, ubsHebrew, dodson, stepHebrew } = sources;
+  const strongsGreek = sources.strongsGreek?.text('strongsgreek.xml');
+  const strongsHebrew = sources.hebrewLexicon?.text('HebrewStrong.xml');
+  const strongsWords = new Map([
+    ...(strongsGreek ? greekWords(strongsGreek) : []),
+    ...(strongsHebrew ? hebrewWords(strongsHebrew) : []),
+  ]);
+
+  function write(name: LexiconBookName, ...volumes: Omit<Volume, 'sourceId'>[]): void {
+    writeLexicon(
+      output,
+      LEXICON_BOOKS[name],
+      volumes.map((volume) => ({ sourceId: name, ...volume })),
+    );
+  }
+
+  if (abbottSmith) {
+    const book = readAbbottSmith(abbottSmith.text('abbott-smith.tei_lemma.xml'));
+    write('abbott-smith', { row: rows.ABBOTT_SMITH, ...book });
+  }
+  if (lsj) write('lsj', ...readLsj(lsj));
+  if (strongsGreek) {
+    const articles = readStrongsGreek(strongsGreek, strongsWords);
+    write('strongs-greek', { row: rows.STRONGS_GREEK, articles });
+  }
+  if (strongsHebrew) {
+    const partsOfSpeech = sources.hebrewLexicon?.text('PartsOfSpeech.xml') ?? '';
+    const articles = readStrongsHebrew(strongsHebrew, partsOfSpeech, strongsWords);
+    write('strongs-hebrew', { row: rows.STRONGS_HEBREW, articles });
+  }
+  if (ubsGreek) write('ubs-greek', { row: rows.UBS_GREEK, articles: readUbsDictionary(ubsGreek) });
+  if (ubsHebrew) {
+    write('ubs-hebrew', { row: rows.UBS_HEBREW, articles: readUbsDictionary(ubsHebrew) });
+  }
+  if (dodson) {
+    write('step-greek', { row: rows.DODSON, articles: readDodson(dodson.text('dodson.xml')) });
+  }
+  if (stepHebrew) {
+    const [table = ''] = stepHebrew.list().filter((path) => path.endsWith('.txt'));
+    const articles = readStepHebrew(stepHebrew.text(table));
+    write('step-hebrew', { row: rows.STEP_HEBREW, articles });
+  }
+}

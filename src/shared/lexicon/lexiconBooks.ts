@@ -1,0 +1,137 @@
+/**
+ * The lexicons that are books of the library. An index says where the articles of a word stand in
+ * the book's file, and only those bytes of it are read.
+ */
+import {
+  LEXICON_BOOKS,
+  type LexiconBook,
+  type LexiconBookEntry,
+  type LexiconBookIndex,
+} from '@contract/lexicons';
+import type { LibraryTarget } from '@contract/screens/library';
+import { bookPath } from '@core/books/catalog';
+import {
+  paragraphRangeText,
+  plainLemma,
+  shardLetter,
+  splitBookParagraphs,
+} from '@core/books/lexiconText';
+import { previewCut } from '@core/text/previewCut';
+import { libraryCatalog, loadLibraryCatalog } from '@/shared/library/catalog';
+import { fetchContentPart } from '@/store/content';
+import { loadLexiconFile } from './files';
+
+export { LEXICON_BOOKS, paragraphRangeText, previewCut, splitBookParagraphs };
+
+export interface LexiconWord {
+  /** A Strong's number, with or without its letter. */
+  num?: string | number | null;
+  lemma?: string | null;
+  /** What a number without a letter means. */
+  hebrew?: boolean;
+}
+
+export interface FoundLexiconEntry extends LexiconBookEntry {
+  /** The name of the lexicon book. */
+  source: string;
+  /** Opens the article in the library; null when the book is not there. */
+  nav: Pick<LibraryTarget, 'openBookId' | 'pn' | 'quote'> | null;
+}
+
+export interface LexiconArticle extends FoundLexiconEntry {
+  /** Empty when the book cannot be read. */
+  paragraphs: string[];
+}
+
+/** Null when there is no such book, or its index cannot be had; the next call tries again. */
+export async function loadLexiconBookIndex(
+  bookName: string,
+  lemma?: string | null,
+): Promise<LexiconBookIndex | null> {
+  const book = findBook(bookName);
+  const path = book?.index ?? (book && `${book.shard}${shardLetter(lemma ?? '')}.json`);
+  return path ? loadLexiconFile<LexiconBookIndex>(path).catch(() => null) : null;
+}
+
+/** The longest first. The links into the library need its catalogue to be loaded. */
+export function lexiconBookEntries(
+  index: LexiconBookIndex | null,
+  bookName: string,
+  word: LexiconWord = {},
+): FoundLexiconEntry[] {
+  const found = index?.entries && entriesOf(index, word);
+  if (!found) return [];
+  return [found]
+    .flat()
+    .sort((a, b) => b.snippet.length - a.snippet.length)
+    .map((entry) => ({ ...entry, source: bookName, nav: targetOf(entry, bookName) }));
+}
+
+export async function lexiconBookArticles(
+  bookName: string,
+  word: LexiconWord,
+): Promise<LexiconArticle[]> {
+  const [index] = await Promise.all([
+    loadLexiconBookIndex(bookName, word.lemma),
+    loadLibraryCatalog(),
+  ]);
+  const entries = lexiconBookEntries(index, bookName, word);
+  return Promise.all(
+    entries.map(async (entry) => ({
+      ...entry,
+      paragraphs: await readParagraphs(entry, bookName).catch(() => []),
+    })),
+  );
+}
+
+/** The word's articles with a blank line between them. Null when the book has none. */
+export async function fullEntryText(bookName: string, word: LexiconWord): Promise<string | null> {
+  const articles = await lexiconBookArticles(bookName, word);
+  const texts = articles.map(({ paragraphs, snippet }) =>
+    paragraphs.length > 0 ? paragraphs.join('\n') : previewCut(snippet),
+  );
+  return texts.filter(Boolean).join('\n\n') || null;
+}
+
+function findBook(name: string): LexiconBook | undefined {
+  return ownValue<LexiconBook>(LEXICON_BOOKS, name);
+}
+
+/** The keys here are words that a user has selected, which may be "constructor". */
+function ownValue<T>(record: Record<string, T> | undefined, key: string): T | undefined {
+  return record && Object.hasOwn(record, key) ? record[key] : undefined;
+}
+
+function entriesOf(
+  { entries, lemmas, plain }: LexiconBookIndex,
+  { num, lemma, hebrew }: LexiconWord,
+) {
+  const byNumber = ownValue(entries, strongsKeyOf(num, hebrew));
+  if (byNumber || !lemma) return byNumber;
+  const key = ownValue(lemmas, lemma.normalize()) ?? ownValue(plain, plainLemma(lemma));
+  return key === undefined ? undefined : ownValue(entries, key);
+}
+
+/** "G0025a" gives "G25", and 123 "G123" or "H123". */
+function strongsKeyOf(num: LexiconWord['num'], hebrew = false): string {
+  const [, letter, digits] = /^([GH]?)0*(\d+)[a-z]?$/i.exec(`${num ?? ''}`) ?? [];
+  return digits ? (letter?.toUpperCase() || (hebrew ? 'H' : 'G')) + digits : '';
+}
+
+function bookFile(entry: LexiconBookEntry, bookName: string): string {
+  return bookPath(entry.book ?? findBook(bookName)?.slug ?? '');
+}
+
+function targetOf(entry: LexiconBookEntry, bookName: string): FoundLexiconEntry['nav'] {
+  const file = bookFile(entry, bookName);
+  const book = libraryCatalog.find(({ xmlUrl }) => xmlUrl === file);
+  return book ? { openBookId: book.id, pn: entry.pn, quote: entry.lemma } : null;
+}
+
+async function readParagraphs(entry: LexiconBookEntry, bookName: string): Promise<string[]> {
+  const [start, end] = entry.at;
+  const xml = await fetchContentPart(bookFile(entry, bookName), start, end);
+  // The book was built anew since the index was read.
+  if (!/^<p\b.*<\/p>$/s.test(xml)) return [];
+  return paragraphRangeText(splitBookParagraphs(xml), { pn: 0, n: entry.n });
+}
