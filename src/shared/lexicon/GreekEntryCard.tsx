@@ -14,6 +14,7 @@ import {
   toWordHighlight,
   useLexiconRefOpener,
 } from '@/scripture/links/lexiconRefs';
+import { ReadAhead } from '@/shared/corpus/occurrences/ReadAhead';
 import { domainColor } from './domainColor';
 import { GreekDefinition, LinkedText } from './GreekDefinition';
 import styles from './GreekEntryCard.module.css';
@@ -166,6 +167,7 @@ function EntryBody({ entry: listed, onNavigateToWord, onNavigateToBook, fill }: 
               </tbody>
             </table>
           </div>
+          {onNavigateToWord && <ReadAhead />}
         </Section>
       )}
       <Distribution

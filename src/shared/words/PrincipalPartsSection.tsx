@@ -6,6 +6,7 @@ import {
   PART_COLORS,
   PrincipalPartOccurrences,
 } from '@/shared/corpus/occurrences/PrincipalPartOccurrences';
+import { ReadAhead } from '@/shared/corpus/occurrences/ReadAhead';
 import { CardSection } from './CardSection';
 import styles from './PrincipalPartsSection.module.css';
 
@@ -85,6 +86,7 @@ export function PrincipalPartsSection({ lemma, tense, voice }: Props) {
         </p>
       )}
       {verb.notes && <p className={styles.notes}>{verb.notes}</p>}
+      <ReadAhead />
       {shown && (
         <PrincipalPartOccurrences
           open

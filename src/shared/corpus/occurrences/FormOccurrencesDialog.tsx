@@ -83,17 +83,12 @@ export function FormOccurrencesDialog(props: Props) {
   );
 }
 
-function searchForm(form: string, lemma = form): GreekSearch {
-  const wanted = dictionaryForm(form, lemma);
-  // A text has each of its words many times over.
-  const known = new Map<string, boolean>();
+function searchForm(form: string, lemma?: string): GreekSearch {
+  const wanted = dictionaryForm(form, lemma ?? form);
   return {
     isMatch(words, at) {
       const { t = '', l = '' } = words[at] ?? {};
-      if (t.length < wanted.length) return false;
-      const isSame = known.get(t) ?? dictionaryForm(t, l) === wanted;
-      known.set(t, isSame);
-      return isSame;
+      return (!lemma || l === lemma) && dictionaryForm(t, l) === wanted;
     },
   };
 }

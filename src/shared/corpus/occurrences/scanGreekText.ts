@@ -1,5 +1,6 @@
 import type { InterlinearWord } from '@contract/interlinear';
 import { GREEK_NT_BOOKS, loadGreekChapter } from '@/scripture/originalChapters';
+import { idleTime } from '@/utils/slices';
 
 export interface GreekSearch {
   /** Whether a match begins with the word at this place of its verse. */
@@ -36,11 +37,7 @@ export async function scanGreekText(
   search: GreekSearch,
   isStopped: () => boolean,
 ): Promise<ScanResult> {
-  const chapters = GREEK_NT_BOOKS.filter(
-    ({ name }) => !search.book || name === search.book,
-  ).flatMap(({ name, chapters: count }) =>
-    Array.from({ length: count }, (_, index) => ({ book: name, chapter: index + 1 })),
-  );
+  const chapters = listChapters(search.book);
   const found: Occurrence[][] = chapters.map(() => []);
   let unread = 0;
   let next = 0;
@@ -58,6 +55,21 @@ export async function scanGreekText(
   await Promise.all(Array.from({ length: REQUESTS_AT_ONCE }, readChapters));
   const isUnreadable = unread > 0 && unread === chapters.length;
   return { occurrences: found.flat(), unread, isUnreadable };
+}
+
+function listChapters(ofBook?: string) {
+  return GREEK_NT_BOOKS.filter(({ name }) => !ofBook || name === ofBook).flatMap(
+    ({ name, chapters }) =>
+      Array.from({ length: chapters }, (_, index) => ({ book: name, chapter: index + 1 })),
+  );
+}
+
+/** Reads the text while the page is idle, so that the first search need not wait for 260 files. */
+export async function readAhead(isStopped: () => boolean): Promise<void> {
+  for (const { book, chapter } of listChapters()) {
+    await idleTime();
+    if (isStopped() || !(await loadGreekChapter(book, chapter))) return;
+  }
 }
 
 function findInVerse(

@@ -10,6 +10,7 @@ import { useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
 import { useTabVisible } from '@/kit/tabVisible';
 import { PatternSearchDialog } from '@/shared/corpus/occurrences/PatternSearchDialog';
+import { ReadAhead } from '@/shared/corpus/occurrences/ReadAhead';
 import styles from './PhrasePanel.module.css';
 
 interface Props {
@@ -69,6 +70,7 @@ export function PhrasePanel({ words, onClear }: Props) {
         <Button variant="outlined" size="small" onClick={() => setSearching(true)}>
           Find Similar Patterns in NT →
         </Button>
+        <ReadAhead />
         {isSearching && (
           <PatternSearchDialog
             open
