@@ -71,6 +71,7 @@ export interface MorphSyntaxTable {
   roles: string[];
   /** The clause of each word, or -1. */
   clause: number[];
+  /** The type is 0 in Greek. */
   clauses: [rule: number, parent: number, type: number, isNominalized: 0 | 1][];
   rules: string[];
   links: Partial<Record<MorphLinkKind, Record<string, number[]>>>;

@@ -24,6 +24,8 @@ import { numberWords } from './strongs';
 import { syntaxTable } from './syntax';
 import { readTrees } from './trees';
 
+const ATTRIBUTION = `${maculaGreek.credit.exact} (CC BY 4.0): the syntax trees of Nestle’s text of 1904, fitted here to the words of the SBL Greek New Testament. English glosses: Berean Interlinear Bible.`;
+
 /** One table of the Greek words, and all files that are made of it and join by its indexes. */
 export function build({ sources, output }: StepContext<typeof step>): void {
   const { kjv, sblgnt, trees, domainNames, dictionary, abbottSmith, statResGnt } = sources;
@@ -47,9 +49,12 @@ export function build({ sources, output }: StepContext<typeof step>): void {
   const names = JSON.parse(domainNames.text(DOMAIN_NAMES));
   output.json('/data/morph/greek-nt.json', wordTable(words));
   output.json('/data/morph/greek-nt-syntax.json', syntaxTable(words, sentences));
-  output.json('/data/morph/greek-nt-domains.json', domainTable(words, meanings, names, ''));
+  output.json(
+    '/data/morph/greek-nt-domains.json',
+    domainTable(words, meanings, names, ubsGreek.credit.name),
+  );
   output.json('/data/morph/greek-nt-forms.json', formsTable(words));
-  for (const [name, chapter] of breakdowns(words, sentences, maculaGreek.credit.exact ?? '')) {
+  for (const [name, chapter] of breakdowns(words, sentences, ATTRIBUTION)) {
     output.json(`/data/breakdown/${name}`, chapter);
   }
 

@@ -53,14 +53,16 @@ export function domainTable(
   source: string,
 ): MorphDomainTable {
   const glosses = new Map(
-    dictionary.map(({ lemma, number, glosses }) => [`${lemma} ${number}`, glosses.join(', ')]),
+    dictionary.flatMap(({ lemma, strongs, number, glosses }) =>
+      [lemma, ...strongs].map((key) => [`${key} ${number}`, glosses.join(', ')] as const),
+    ),
   );
   const entries = new Indexer<MorphDomainTable['entries'][number]>();
   const ln = words.map(({ word }) => {
     const { meanings = [], domains = [] } = word.tree ?? {};
     const found = meanings.map((number, index) => {
-      const gloss = glosses.get(`${word.l} ${number}`) ?? '';
-      return entries.indexOf([number, domains[index] ?? '', word.l, gloss]);
+      const gloss = glosses.get(`${word.s} ${number}`) ?? glosses.get(`${word.l} ${number}`) ?? '';
+      return entries.indexOf([number, domains[index] ?? mainDomain(number), word.l, gloss]);
     });
     return found.length > 1 ? found : (found[0] ?? -1);
   });
@@ -71,4 +73,9 @@ export function domainTable(
     domains: Object.entries(names).sort(([a], [b]) => (a < b ? -1 : 1)),
     source,
   };
+}
+
+/** "33.38" lies in the domain "033". */
+function mainDomain(number: string): string {
+  return (number.split('.')[0] ?? '').padStart(3, '0');
 }

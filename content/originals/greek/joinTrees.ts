@@ -14,6 +14,9 @@ const ADULTERESS = /^04(0753|080\d|081[01])$/;
 /** Verses that the trees number otherwise: the shorter ending of Mark. */
 const RENUMBERED: Record<string, string> = { '021699': '021608' };
 
+/** What a word that has taken another one's place does not take over. */
+const OF_THE_WORD = { strongs: '', gloss: '', meanings: [], domains: [] };
+
 /**
  * Finds each word in the syntax trees, gives it the gloss that it has there, and adds the story of
  * the adulteress from their text. The trees follow another edition: a word that has another one in
@@ -49,7 +52,13 @@ function pairVerse(ours: GreekWord[], theirs: TreeWord[]): void {
     (our, their) => spellingKey(ours[our]?.l ?? '') === lemmas[their],
   );
   pairTheRest(pairs, theirs.length, (our, their) => pairs[our - 1] === their - 1);
-  for (const [index, word] of ours.entries()) word.tree = theirs[pairs[index] ?? -1];
+  for (const [index, word] of ours.entries()) {
+    const tree = theirs[pairs[index] ?? -1];
+    const isSame =
+      spellingKey(tree?.text ?? '') === spellingKey(word.t) ||
+      lemmas[pairs[index] ?? -1] === spellingKey(word.l);
+    word.tree = tree && !isSame ? { ...tree, ...OF_THE_WORD } : tree;
+  }
 }
 
 /** Its words have the lemmas that the other text gives to the same words. */
@@ -81,11 +90,8 @@ function plainCode(code: string): string {
 function glossWords(words: GreekWord[]): void {
   const usual = new Tally();
   for (const word of words) {
-    const { tree, l, m, t } = word;
-    const isSameWord =
-      spellingKey(tree?.lemma ?? '') === spellingKey(l) ||
-      spellingKey(tree?.text ?? '') === spellingKey(t);
-    if (!isSameWord || !tree?.gloss || tree.gloss === '-') continue;
+    const { tree, l, m } = word;
+    if (!tree?.gloss || tree.gloss === '-') continue;
     word.inContext = tree.gloss;
     word.g = plainGloss(tree.gloss);
     usual.add(`${l} ${m}`, word.g);

@@ -2,7 +2,7 @@ import type { PlacedWord } from './places';
 import { isClause, isGroup, type SyntaxGroup, type SyntaxPart } from './sentences';
 
 /** Roles that a clause's rule names: "S-V-O". */
-const ROLES = ['s', 'v', 'o', 'o2', 'io', 'adv', 'vc', 'p', 'aux'];
+const ROLES = ['s', 'v', 'o', 'o2', 'io', 'adv', 'p', 'aux'];
 
 const WORD_LABELS: Record<string, string> = {
   noun: 'N',
@@ -60,7 +60,7 @@ function headsFirst(group: SyntaxGroup): SyntaxPart[] {
 /** The parts that a phrase is about: "house" of "the house of God", both of "grace and peace". */
 export function headsOf(group: SyntaxGroup, words: PlacedWord[]): SyntaxPart[] {
   const label = (part: SyntaxPart) => labelOf(part, words);
-  if (isClause(group)) return group.parts.filter(({ role }) => role === 'v' || role === 'vc');
+  if (isClause(group)) return group.parts.filter(({ role }) => role === 'v');
   const parts = headsFirst(group).filter(
     (part) => part.role !== 'apposition' && !JOINING.includes(label(part)),
   );

@@ -21,10 +21,7 @@ export const isClause = (part: SyntaxPart): part is SyntaxGroup =>
 
 const JOINING_WORDS = ['conj', 'det', 'ptcl', 'adv', 'intj'];
 
-/**
- * The syntax trees over the words of the table, in the order of the text. A sentence that runs on
- * into another chapter is divided there, since each chapter has a file of its own.
- */
+/** The syntax trees over the words of the table, in the order of the text. None leaves its chapter. */
 export function readSentences(words: PlacedWord[]): SyntaxGroup[] {
   const sentences: SyntaxGroup[] = [];
   const groups = new Map<TreeGroup, SyntaxGroup>();
@@ -38,12 +35,9 @@ export function readSentences(words: PlacedWord[]): SyntaxGroup[] {
     return group;
   }
 
-  for (const [word, { at }] of words.entries()) {
-    const before = words[word - 1]?.at;
-    if (at.chapter !== before?.chapter || at.book !== before.book) groups.clear();
-    const { tree } = words[word]?.word ?? {};
-    const source = tree?.group ?? neighbouringClause(words, word);
-    groupOf(source).parts.push({ word, role: tree?.role ?? '' });
+  for (const [index, { word }] of words.entries()) {
+    const source = word.tree?.group ?? neighbouringClause(words, index);
+    groupOf(source).parts.push({ word: index, role: word.tree?.role ?? '' });
   }
 
   const isJoining = ({ word }: SyntaxWord) =>

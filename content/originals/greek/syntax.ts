@@ -8,7 +8,6 @@ import type { TreeGroup } from './trees';
 /** The tables by which a search asks for roles, clauses and the words that belong together. */
 export function syntaxTable(words: PlacedWord[], sentences: SyntaxGroup[]): MorphSyntaxTable {
   const [roles, rules] = [new Indexer<string>(), new Indexer<string>()];
-  const sentenceNumbers = new Map<TreeGroup, number>();
   const table = {
     words: words.length,
     sent: new Array<number>(words.length),
@@ -69,13 +68,7 @@ export function syntaxTable(words: PlacedWord[], sentences: SyntaxGroup[]): Morp
     }
   }
 
-  for (const sentence of sentences) {
-    let root = sentence.source;
-    while (root.parent) root = root.parent;
-    const number = sentenceNumbers.get(root) ?? sentenceNumbers.size;
-    sentenceNumbers.set(root, number);
-    add(sentence, number, -1, '');
-  }
+  for (const [number, sentence] of sentences.entries()) add(sentence, number, -1, '');
   return { ...table, roles: roles.values, rules: rules.values, links: linksOf(words) };
 }
 
@@ -95,7 +88,7 @@ function participleUses(clause: SyntaxGroup, participle: number, words: PlacedWo
   return [
     ...(isNominalized ? ['nom'] : []),
     ...(role === 'adv' ? ['adv'] : []),
-    ...(/^(s|o|o2|io|p|vc)$/.test(role) ? ['arg'] : []),
+    ...(/^(s|o|o2|io|p)$/.test(role) ? ['arg'] : []),
   ];
 }
 

@@ -47,6 +47,8 @@ export function readTrees(source: Folder): TreeWord[] {
     read('cls'),
     read('clausetype'),
   ];
+  // The trees tell a copula, "vc", from other verbs.
+  const roleOf = (node: number) => roles[node]?.replace('vc', 'v') ?? '';
   const parents = read('parent');
   const groups = new Map<number, TreeGroup>();
   const parentOf = (node: number) =>
@@ -58,7 +60,7 @@ export function readTrees(source: Folder): TreeWord[] {
   for (let node = GROUPS.first; node <= GROUPS.last; node++) {
     groups.set(node, {
       kind: kinds[node] ?? '',
-      role: roles[node] ?? '',
+      role: roleOf(node),
       rule: rules[node] ?? '',
       isNominalized: nominalized[node] === 'nominalized',
     });
@@ -85,7 +87,7 @@ export function readTrees(source: Folder): TreeWord[] {
       strongs: strongs[node] ? `G${strongs[node]}` : '',
       code: codes[node] ?? '',
       gloss: CORRECTED_GLOSSES.get(id) ?? glosses[node] ?? '',
-      role: roles[node] ?? '',
+      role: roleOf(node),
       isNumeral: kinds[node] === 'num',
       meanings: list(meanings[node]).map(withoutNote),
       domains: list(domains[node]),
