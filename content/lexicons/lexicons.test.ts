@@ -119,7 +119,7 @@ test('every numbered Hebrew word has an entry, which counts its uses', () => {
   for (const { s } of hebrewWords) if (s) counts.set(s, (counts.get(s) ?? 0) + 1);
   const wrong = [...counts].filter(([id, count]) => master[id]?.occurrences !== count);
   expect(wrong).toEqual([]);
-  expect(Object.keys(details)).toEqual(expect.arrayContaining(Object.keys(master)));
+  expect(Object.keys(master).filter((id) => !(id in details))).toEqual([]);
   expect(Object.values(master).filter(({ gloss, hebrew }) => !gloss || !hebrew)).toEqual([]);
 });
 

@@ -46,7 +46,7 @@ const LITERATURE = new RegExp(
     'Zahn|Dalman|Edersheim|Hatch|Jannaris|Simcox|Robertson|Ramsay|Vau|Page|Plummer|Gifford|Tdf|Rackham',
     'Hom|Hdt|Thuc|Xen|Plat|Arist|Aristoph|Dem|Polyb|Plut|Diod|Æsch|Eur|Soph|Pind|Hipp|Luc|Strab',
     'Addendum|FlJ|Philo|Inscr|π|Menand|Isocr|Theophr|Hes|Lys|Athen|Theocr|Epict|Aesch|Galen|Dion|Apoll',
-    'M, (?:Pr|Th|Gr)|v\\. \\p{Lu}\\p{Ll}+|s\\.v|l\\.c|op\\. cit|ib|Kühner|Khüner|Bruder|Grimm|Gr\\.-Th|cf\\. M|NTS|q\\.v',
+    'M, (?:Pr|Th|Gr)|v\\. \\p{Lu}\\p{Ll}+(?! \\d)|s\\.v|l\\.c|op\\. cit|ib|Kühner|Khüner|Bruder|Grimm|Gr\\.-Th|cf\\. M|NTS|q\\.v',
   ].join('|')})(?![\\p{L}])`,
   'u',
 );

@@ -6,6 +6,7 @@ import { parseDocument } from 'htmlparser2';
 import type { Folder } from '../../step';
 
 type Sense = BdbEntry['senses'][number];
+type StemSense = Sense & { stem: string };
 
 const MOST_GLOSSES = 5;
 /** These stand where the source leaves out another script's letters. */
@@ -21,11 +22,10 @@ export function readBdb(source: Folder): Map<string, BdbEntry> {
 /** The entries of one number as one: the further ones become senses, each under its headword. */
 export function joinEntries([first, ...others]: BdbEntry[]): BdbEntry | undefined {
   if (!first || others.length === 0) return first;
-  const added = others.flatMap(({ headword, part_of_speech, full_text, senses }): Sense[] => {
-    const lead = senses[0] ? full_text.slice(0, full_text.indexOf(senses[0].text)) : full_text;
-    const label = hebrewPosLabel(part_of_speech);
-    const head = [headword, label && `(${label})`, lead.trim()].filter(Boolean).join(' ');
-    return [{ number: '', text: head }, ...senses];
+  const added = others.flatMap((entry): Sense[] => {
+    const label = hebrewPosLabel(entry.part_of_speech);
+    const head = [entry.headword, label && `(${label})`, leadOf(entry)].filter(Boolean).join(' ');
+    return [{ number: '', text: head }, ...entry.senses];
   });
   return {
     ...first,
@@ -35,13 +35,19 @@ export function joinEntries([first, ...others]: BdbEntry[]): BdbEntry | undefine
   };
 }
 
+/** What stands before the senses. */
+export function leadOf({ full_text, senses }: BdbEntry): string {
+  const rest = senses.map(({ text }) => text).join(' ');
+  return full_text.slice(0, full_text.length - rest.length).trim();
+}
+
 function readEntry(entry: Element): BdbEntry {
   const [headword] = getElementsByTagName('w', entry);
   const [pos] = getElementsByTagName('pos', entry);
   const isHead = (node: AnyNode) => !isTag(node) || !/^(sense|status)$/.test(node.name);
   const head = entry.children.filter((node) => isHead(node) && node !== headword && node !== pos);
   const lead = withoutEdges(textOf(head).replace(/^[^\p{L}(]+/u, ''));
-  const senses = sensesOf(entry, { stem: '', number: '' });
+  const senses = sensesOf(entry);
   const definitions = getElementsByTagName('def', head).map((node) => textOf([node]));
   const ofSenses = getElementsByTagName('def', entry).map((node) => textOf([node]));
   return {
@@ -53,24 +59,26 @@ function readEntry(entry: Element): BdbEntry {
   };
 }
 
-/** A stem without words of its own stands before its first sense: "Qal 1". */
-function sensesOf(parent: Element, label: { stem: string; number: string }): Sense[] {
-  let { stem } = label;
-  return parent.children.flatMap((node): Sense[] => {
-    if (!isTag(node) || node.name !== 'sense') return [];
-    const [first] = node.children.filter((child) => isTag(child) || textOf([child]));
+/** Only the first sense of a stem names it: "Qal 1", "2", "Niphal". */
+function sensesOf(entry: Element): Sense[] {
+  const found = flatten(entry, '', '');
+  return found.map(({ stem, number, text }, index) => {
+    const isFirst = stem !== found[index - 1]?.stem;
+    return { number: isFirst ? `${stem} ${number}`.trim() : number, text };
+  });
+}
+
+function flatten(parent: Element, outerStem: string, outerNumber: string): StemSense[] {
+  return parent.children.flatMap((sense) => {
+    if (!isTag(sense) || sense.name !== 'sense') return [];
+    const [first] = sense.children.filter((node) => textOf([node]));
     const ownStem = first && isTag(first) && first.name === 'stem' ? first : undefined;
-    if (ownStem) stem = stemName(textOf([ownStem]));
-    const own = node.children.filter(
-      (child) => child !== ownStem && !(isTag(child) && child.name === 'sense'),
-    );
-    const text = withoutEdges(textOf(own));
-    const number = `${label.number}${node.attribs.n ?? ''}`.replace(/(?<=[IV])(?=\d)/, ' ');
-    const before = stem;
-    if (text) stem = '';
-    const nested = sensesOf(node, { stem, number });
-    if (nested.length > 0) stem = '';
-    return text ? [{ number: `${before} ${number}`.trim(), text }, ...nested] : nested;
+    const stem = ownStem ? stemName(textOf([ownStem])) : outerStem;
+    const number = `${outerNumber}${sense.attribs.n ?? ''}`.replace(/(?<=[IV])(?=\d)/, ' ');
+    const isOwn = (node: AnyNode) => node !== ownStem && !(isTag(node) && node.name === 'sense');
+    const text = withoutEdges(textOf(sense.children.filter(isOwn)));
+    const nested = flatten(sense, stem, number);
+    return text ? [{ stem, number, text }, ...nested] : nested;
   });
 }
 

@@ -8,7 +8,7 @@ import type {
 import type { Output, StepContext } from '../../step';
 import { chooseKeyVerses, readVerseWeights } from '../keyVerses';
 import { type HebrewStrongsEntry, readStrongsHebrew } from '../strongs';
-import { joinEntries, readBdb } from './bdb';
+import { joinEntries, leadOf, readBdb } from './bdb';
 import { concordanceDetail, readConcordance } from './concordance';
 import { readGreekEquivalents } from './greekEquivalents';
 import { type Homonym, readHomonyms } from './homonyms';
@@ -50,58 +50,58 @@ export function build({ sources, outputOf, output }: StepContext<typeof hebrewLe
     ? readGreekEquivalents(septuagintEquivalents, greek)
     : new Map<string, string>();
 
-  const lexicon: Record<string, HebrewLexiconEntry> = {};
-  const details: Record<string, HebrewLexiconDetail> = {};
-  const outline: Record<string, BdbEntry> = {};
-  for (const strongs of readStrongsHebrew(sources.hebrewLexicon)) {
-    const id = strongs.strongs;
-    const homonyms = homonymsOf(id);
-    const joined = joinEntries(homonyms.flatMap(({ outline }) => bdb.get(outline) ?? []));
-    const isName = joined?.part_of_speech.startsWith('n.pr');
-    // The outline's own glosses explain what a name means, word by word.
-    const entry = joined && isName ? { ...joined, glosses: glossesOf(homonyms) } : joined;
-    const found = concordance.get(id);
-    if (entry) outline[id] = entry;
-    lexicon[id] = {
-      id,
+  function describe(strongs: HebrewStrongsEntry, homonyms: Homonym[], entry?: BdbEntry) {
+    const uses = concordance.get(strongs.strongs);
+    const partOfSpeech = entry?.part_of_speech || dictionaryCode(strongs);
+    const isSmall = SMALL_WORD.test(partOfSpeech);
+    const word: HebrewLexiconEntry = {
+      id: strongs.strongs,
       hebrew: strongs.word,
       transliteration: plainTransliteration(
         homonyms[0]?.transliteration || strongs.transliteration,
         strongs.word,
       ),
       gloss: glossesOf(homonyms).slice(0, GLOSSES).join(', ') || firstRendering(strongs),
-      part_of_speech: entry?.part_of_speech || partOfSpeech(strongs),
-      occurrences: found?.occurrences.length ?? 0,
+      part_of_speech: partOfSpeech,
+      occurrences: uses?.occurrences.length ?? 0,
       definition: strongs.definition || strongs.etymology || undefined,
-      key_verses: found && chooseKeyVerses(found.uses, weights),
-      nt_greek: SMALL_WORD.test(entry?.part_of_speech ?? '') ? undefined : equivalents.get(id),
+      key_verses: uses && chooseKeyVerses(uses.uses, weights),
+      nt_greek: isSmall ? undefined : equivalents.get(strongs.strongs),
     };
     const { definition, translations, etymology, pronunciation, transliteration } = strongs;
-    details[id] = {
+    const detail: HebrewLexiconDetail = {
       strongs: { definition, translations, etymology, pronunciation, transliteration },
       bdb: entry && { part_of_speech: entry.part_of_speech, senses: allSenses(entry) },
-      conc: found && concordanceDetail(found),
+      conc: uses && concordanceDetail(uses),
     };
+    return { word, detail };
   }
-  const master: HebrewMasterLexicon = {
-    meta: { total_entries: Object.keys(lexicon).length },
-    lexicon,
-  };
+
+  const lexicon: Record<string, HebrewLexiconEntry> = {};
+  const details: Record<string, HebrewLexiconDetail> = {};
+  const outline: Record<string, BdbEntry> = {};
+  for (const strongs of readStrongsHebrew(sources.hebrewLexicon)) {
+    const id = strongs.strongs;
+    const homonyms = homonymsOf(id);
+    const joined = joinEntries(homonyms.flatMap((word) => bdb.get(word.outline) ?? []));
+    const isName = joined?.part_of_speech.startsWith('n.pr');
+    // The outline's own glosses explain what a name means, word by word.
+    const entry = joined && isName ? { ...joined, glosses: glossesOf(homonyms) } : joined;
+    const { word, detail } = describe(strongs, homonyms, entry);
+    lexicon[id] = word;
+    details[id] = detail;
+    if (entry) outline[id] = entry;
+  }
+  const total = Object.keys(lexicon).length;
+  const master: HebrewMasterLexicon = { meta: { total_entries: total }, lexicon };
   output.json('/lexicon/hebrew-lexicon-master.json', master);
   output.json('/lexicon/bdb.json', outline);
   writeShards(output, 'hebrew-master', lexicon);
   writeShards(output, 'hebrew-detail', details);
 
-  const counts = [...concordance].map(([id, { occurrences }]) => [
-    id in lexicon,
-    occurrences.length,
-  ]);
-  const words = counts.reduce((sum, [, count]) => sum + Number(count), 0);
-  const known = counts.reduce((sum, [isKnown, count]) => sum + (isKnown ? Number(count) : 0), 0);
-  const share = ((100 * known) / words).toFixed(2);
-  console.log(
-    `Hebrew lexicon: ${master.meta.total_entries} entries, ${share} % of the words have one`,
-  );
+  const words = [...concordance].flatMap(([id, { occurrences }]) => occurrences.map(() => id));
+  const share = (100 * words.filter((id) => id in lexicon).length) / words.length;
+  console.log(`Hebrew lexicon: ${total} entries, ${share.toFixed(2)} % of the words have one`);
 }
 
 /** "to throw" and "throw" are one, and so are "board" and "boards". */
@@ -120,15 +120,14 @@ function firstRendering({ translations, definition }: HebrewStrongsEntry): strin
 }
 
 /** "n-pr-loc" as the outline writes it: "n.pr.loc". */
-function partOfSpeech({ partOfSpeech }: HebrewStrongsEntry): string {
+function dictionaryCode({ partOfSpeech }: HebrewStrongsEntry): string {
   const [code = ''] = partOfSpeech.split(' ');
   return PARTS_OF_SPEECH[code] ?? code.replaceAll('-', '.');
 }
 
-/** The senses, after what stands before them. */
-function allSenses({ senses, full_text }: BdbEntry) {
-  const lead = senses[0] ? full_text.slice(0, full_text.indexOf(senses[0].text)) : full_text;
-  return lead.trim() ? [{ text: lead.trim() }, ...senses] : senses;
+function allSenses(entry: BdbEntry) {
+  const lead = leadOf(entry);
+  return lead ? [{ text: lead }, ...entry.senses] : entry.senses;
 }
 
 function writeShards(output: Output, folder: string, entries: Record<string, unknown>): void {
