@@ -13,7 +13,8 @@ interface Props extends Gloss {
  */
 export function GlossLabel({ short, full, dir, style }: Props) {
   if (!short) return null;
-  const saysMore = full !== '' && full !== short;
+  // "[the] beginning" already says all of "beginning".
+  const saysMore = full !== '' && full !== short && full !== withoutBrackets(short);
   return (
     <span
       data-testid="il-gloss"
@@ -30,4 +31,11 @@ export function GlossLabel({ short, full, dir, style }: Props) {
       {short}
     </span>
   );
+}
+
+function withoutBrackets(gloss: string): string {
+  return gloss
+    .replace(/\[[^\]]*\]/g, ' ')
+    .replace(/\s+/g, ' ')
+    .trim();
 }
