@@ -1,4 +1,4 @@
-import { emit } from '@contract/events';
+import { emit, on, type PanePlace } from '@contract/events';
 import type { NavData } from '@contract/navigation';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
@@ -23,14 +23,14 @@ beforeEach(() => {
 });
 afterEach(cleanup);
 
-function show(navigationData: NavData) {
+function show(navigationData: NavData, { inSplitScreen = false } = {}) {
   return render(
     <BibleReaderScreen
       {...workspace}
       navigationData={navigationData}
       panelTabId="1"
       currentModule="BIBLE TEXTS"
-      inSplitScreen={false}
+      inSplitScreen={inSplitScreen}
     />,
     { wrapper: BiblePreferencesProvider },
   );
@@ -128,4 +128,31 @@ test('what leads to another screen is there only when that screen is', async () 
     ['VERSE STUDY', { ...PSALM_23, verse: 4 }],
     ['HEBREW OT', { ...PSALM_23, verse: 1 }],
   ]);
+});
+
+test('beside a reader of another language it follows that reader, and leads it only with news', () => {
+  const announced: string[] = [];
+  const name = ({ book, chapter, verse }: PanePlace) => `${book} ${chapter}:${verse}`;
+  onTestFinished(on('bibleSyncToGreek', (place) => void announced.push(name(place))));
+  show({ book: 'John', chapter: 1 }, { inSplitScreen: true });
+  const ask = (place: PanePlace) => act(() => emit('greekSyncToBible', place));
+
+  ask({ book: 'John', chapter: 3, verse: 16 });
+  ask({ book: 'John', chapter: 3, verse: 20, fromScroll: true });
+  expect(reference()).toBe('John 3:16');
+  ask({ book: 'John', chapter: 3, verse: 17 });
+  act(() => emit('syncToggled', { enabled: false }));
+  ask({ book: 'John', chapter: 4, verse: 1 });
+  expect(reference()).toBe('John 3:17');
+  expect(announced).toEqual(['John 1:1', 'John 3:16', 'John 3:17']);
+});
+
+test('the words that render a gloss are marked, but for the commonest', async () => {
+  const { container } = show(PSALM_23, { inSplitScreen: true });
+  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull());
+  act(() => emit('languageHoverHighlight', { glosses: ['the shepherd, lord'] }));
+  const marked = [...container.querySelectorAll('[data-qm-gloss]')].map((it) => it.textContent);
+  expect(marked).toEqual(['LORD', 'shepherd;', 'LORD']);
+  act(() => emit('languageHoverClear'));
+  expect(container.querySelector('[data-qm-gloss]')).toBeNull();
 });

@@ -59,13 +59,14 @@ export function applyRequest(
   const { book, chapter, verse } = asked;
   return {
     ...moveTo(next, { book, chapter }, verse ? { verse } : undefined),
-    highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : state.highlight,
+    highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : undefined,
     notice: null,
   };
 }
 
 export function moveTo(state: GreekState, place: ChapterRef, target?: ScrollTarget): GreekState {
-  return { ...state, place, target: target ?? { verse: 1 }, verse: target?.verse ?? 1 };
+  const verse = target?.verse ?? 1;
+  return { ...state, place, verse, target: target ?? { verse }, highlight: undefined };
 }
 
 /** Whether the Bible beside the reader is to hear of the request. */

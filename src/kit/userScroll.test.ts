@@ -1,0 +1,56 @@
+import { cleanup, renderHook } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { scrollQuietly, useUserScroll, watchUserScroll } from './userScroll';
+
+const box = document.createElement('div');
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  document.body.append(box);
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+});
+
+const input = (type: string, target: EventTarget = box) =>
+  target.dispatchEvent(new Event(type, { bubbles: true }));
+
+test('a scroll is the user’s while the pointer is held, and for a moment after each input', () => {
+  const user = watchUserScroll(box, 1000);
+  const isUserAfter = (ms: number) => {
+    vi.advanceTimersByTime(ms);
+    return user.isUser();
+  };
+  input('wheel', document.body);
+  expect(isUserAfter(0)).toBe(false);
+  input('wheel');
+  expect([isUserAfter(900), isUserAfter(900), isUserAfter(1100)]).toEqual([true, true, false]);
+  input('pointerdown');
+  expect(isUserAfter(5000)).toBe(true);
+  input('pointercancel', window);
+  expect([isUserAfter(900), isUserAfter(1100)]).toEqual([true, false]);
+  input('keydown');
+  user.stop();
+  input('wheel');
+  expect(isUserAfter(1100)).toBe(false);
+});
+
+test('the user’s scrolling is reported once a frame, and the page’s own never', () => {
+  const onScroll = vi.fn();
+  renderHook(() => useUserScroll(() => box, true, onScroll));
+  const scrollTo = (top: number) => {
+    box.scrollTop = top;
+    input('scroll');
+  };
+  input('wheel');
+  scrollTo(10);
+  scrollTo(20);
+  vi.advanceTimersByTime(20);
+  expect(onScroll).toHaveBeenCalledOnce();
+
+  scrollQuietly(box, 50);
+  input('scroll');
+  vi.advanceTimersByTime(20);
+  expect(onScroll).toHaveBeenCalledOnce();
+});

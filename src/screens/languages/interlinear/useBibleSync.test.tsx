@@ -1,0 +1,64 @@
+import { emit, on, type PanePlace } from '@contract/events';
+import { act, cleanup, renderHook } from '@testing-library/react';
+import type { ReactNode } from 'react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { TabVisible } from '@/kit/tabVisible';
+import { useBibleSync } from './useBibleSync';
+
+const JOHN = (chapter: number): PanePlace => ({ book: 'John', chapter, verse: 1 });
+let isVisible = true;
+
+afterEach(cleanup);
+
+function link(isLinked = true) {
+  const follow = vi.fn();
+  const wrapper = ({ children }: { children: ReactNode }) => (
+    <TabVisible value={isVisible}>{children}</TabVisible>
+  );
+  const hook = renderHook(
+    () => useBibleSync({ from: 'bibleSyncToGreek', to: 'greekSyncToBible', isLinked, follow }),
+    { wrapper },
+  );
+  const chapters = () => follow.mock.calls.map(([place]) => place.chapter);
+  return { ...hook, chapters };
+}
+
+const announce = (chapter: number) => act(() => emit('bibleSyncToGreek', JOHN(chapter)));
+
+test('a hidden reader follows to the last place only, and once', () => {
+  isVisible = false;
+  const { rerender, chapters } = link();
+  announce(2);
+  announce(3);
+  expect(chapters()).toEqual([]);
+  for (const next of [true, false, true]) {
+    isVisible = next;
+    rerender();
+  }
+  expect(chapters()).toEqual([3]);
+});
+
+test('a reader does not follow the echo of its own place, but the next one', () => {
+  isVisible = true;
+  const sent = vi.fn();
+  const stop = on('greekSyncToBible', sent);
+  const { result, chapters } = link();
+  result.current(JOHN(5));
+  announce(5);
+  announce(6);
+  stop();
+  expect(sent).toHaveBeenCalledOnce();
+  expect(chapters()).toEqual([6]);
+});
+
+test('a reader without its link neither follows nor sends', () => {
+  isVisible = true;
+  const sent = vi.fn();
+  const stop = on('greekSyncToBible', sent);
+  const { result, chapters } = link(false);
+  result.current(JOHN(5));
+  announce(6);
+  stop();
+  expect(sent).not.toHaveBeenCalled();
+  expect(chapters()).toEqual([]);
+});
