@@ -1,6 +1,7 @@
 import { benchBible } from './bible';
 import { benchBooks } from './books';
 import { benchContent } from './content';
+import { benchCorpus } from './corpus';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLinks } from './links';
 import { benchNotes } from './notes';
@@ -26,6 +27,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   workspace: benchWorkspace,
   bible: benchBible,
   originals: benchOriginals,
+  corpus: benchCorpus,
   popup: benchPopup,
   notes: benchNotes,
   graph: benchNotesGraph,

@@ -12,7 +12,8 @@ class FakeWorker {
     const reply = await Promise.resolve(files)
       .then(readCorpus)
       .catch((error) => error);
-    this.onmessage?.({ data: structuredClone(reply) });
+    const messages = reply instanceof Error ? [reply] : [...Object.entries(reply), null];
+    for (const data of messages) this.onmessage?.({ data: structuredClone(data) });
   }
   terminate() {}
 }

@@ -9,6 +9,12 @@ import {
 import { buffersIn, type CorpusFiles } from './corpusMessage';
 
 const corpora = new Map<MorphCorpusId, Promise<MorphCorpus>>();
+const loaded = new Map<MorphCorpusId, MorphCorpus>();
+
+/** For what is only quicker with a corpus: undefined unless something else has loaded it. */
+export function loadedMorphCorpus(id: MorphCorpusId): MorphCorpus | undefined {
+  return loaded.get(id);
+}
 
 /** One copy of each corpus serves the whole page. A load that failed is tried again when next asked. */
 export function loadMorphCorpus(id: MorphCorpusId): Promise<MorphCorpus> {
@@ -16,6 +22,7 @@ export function loadMorphCorpus(id: MorphCorpusId): Promise<MorphCorpus> {
   if (known) return known;
   const loading = load(id).then(({ corpus, isComplete }) => {
     if (!isComplete) corpora.delete(id);
+    loaded.set(id, corpus);
     return corpus;
   });
   corpora.set(id, loading);
@@ -45,7 +52,12 @@ const fetchBytes = (path: string) => fetchContentBytes(path) as Promise<Uint8Arr
 function readInWorker(files: CorpusFiles): Promise<MorphCorpus> {
   const worker = new Worker(new URL('./corpus.worker.ts', import.meta.url), { type: 'module' });
   return new Promise<MorphCorpus>((resolve, reject) => {
-    worker.onmessage = ({ data }) => (data instanceof Error ? reject(data) : resolve(data));
+    const fields: [name: string, value: unknown][] = [];
+    worker.onmessage = ({ data }) => {
+      if (data instanceof Error) reject(data);
+      else if (data) fields.push(data);
+      else resolve(Object.fromEntries(fields) as unknown as MorphCorpus);
+    };
     worker.onerror = ({ message }) => reject(new Error(message));
     worker.postMessage(files, buffersIn(files));
   }).finally(() => worker.terminate());

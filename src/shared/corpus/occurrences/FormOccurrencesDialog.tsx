@@ -86,6 +86,7 @@ export function FormOccurrencesDialog(props: Props) {
 function searchForm(form: string, lemma?: string): GreekSearch {
   const wanted = dictionaryForm(form, lemma ?? form);
   return {
+    lemma,
     isMatch(words, at) {
       const { t = '', l = '' } = words[at] ?? {};
       return (!lemma || l === lemma) && dictionaryForm(t, l) === wanted;

@@ -23,7 +23,9 @@ export function LemmaInBookDialog({ open, onClose, lemma, bookName }: Props) {
   const popup = useVersePopup();
   const search = useMemo<GreekSearch | null>(
     () =>
-      lemma && bookName ? { book: bookName, isMatch: (words, at) => words[at]?.l === lemma } : null,
+      lemma && bookName
+        ? { book: bookName, lemma, isMatch: (words, at) => words[at]?.l === lemma }
+        : null,
     [lemma, bookName],
   );
 

@@ -43,6 +43,7 @@ export function PrincipalPartOccurrences({ open, onClose, lemma, partNumber, par
   const color = PART_COLORS[partNumber] ?? COLORS.textMuted;
   const search = useMemo<GreekSearch>(
     () => ({
+      lemma,
       isMatch(words, at) {
         const word = words[at];
         return word?.l === lemma && principalPartOfParse(word.m) === partNumber;

@@ -1,4 +1,6 @@
 import type { GreekChapter, InterlinearWord } from '@contract/interlinear';
+import { indexMorphCorpus, type MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import { GREEK_WORDS } from '@core/morphology/corpus/testCorpus';
 import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import type { ReactNode } from 'react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -26,6 +28,9 @@ const CHAPTERS: Record<string, GreekChapter> = {
   ],
   '1cor_13': [verse(4, SENT, 'ἀγάπη ἀγάπη N-NSF')],
 };
+
+let corpus: MorphCorpus | undefined;
+vi.mock('../loadMorphCorpus', () => ({ loadedMorphCorpus: () => corpus }));
 
 let broken: (path: string) => boolean;
 const showPopup = vi.fn();
@@ -64,7 +69,7 @@ const formDialog = (
   />
 );
 
-// The first two need chapters that were not read yet: one that was is never asked for again.
+// The first ones need chapters that were not read yet: one that was is never asked for again.
 test('a search asks for a few chapters at a time, and stops when its dialog is closed', async () => {
   let reply = (_: Response) => {};
   const replies = new Promise<Response>((resolve) => {
@@ -79,6 +84,19 @@ test('a search asks for a few chapters at a time, and stops when its dialog is c
   reply(new Response(null, { status: 503 }));
   await new Promise((resolve) => setTimeout(resolve));
   expect(chapters()).toHaveLength(6);
+});
+
+test('with the corpus at hand, only chapters that have the lemma are read', async () => {
+  corpus = indexMorphCorpus(GREEK_WORDS, null, null);
+  const requested: string[] = [];
+  broken = (path) => requested.push(path.replace(/.*\//, '')) > 0;
+  const view = show(
+    <PrincipalPartOccurrences open onClose={onClose} lemma="λόγος" partNumber={1} />,
+  );
+  await screen.findByText('2 chapters could not be read.');
+  expect(requested.filter((name) => name.includes('_'))).toEqual(['acts_1.json', 'rom_1.json']);
+  view.unmount();
+  corpus = undefined;
 });
 
 test('a search says how many chapters it could not read', async () => {

@@ -1,6 +1,8 @@
 import type { InterlinearWord } from '@contract/interlinear';
+import { listAt } from '@core/morphology/corpus/numberLists';
 import { GREEK_NT_BOOKS, loadGreekChapter } from '@/scripture/originalChapters';
 import { idleTime } from '@/utils/slices';
+import { loadedMorphCorpus } from '../loadMorphCorpus';
 
 export interface GreekSearch {
   /** Whether a match begins with the word at this place of its verse. */
@@ -9,6 +11,8 @@ export interface GreekSearch {
   length?: number;
   /** The whole New Testament unless given. */
   book?: string;
+  /** Every match has this lemma; chapters that are known to lack it are not read. */
+  lemma?: string;
 }
 
 export interface Occurrence {
@@ -37,7 +41,7 @@ export async function scanGreekText(
   search: GreekSearch,
   isStopped: () => boolean,
 ): Promise<ScanResult> {
-  const chapters = listChapters(search.book);
+  const chapters = chaptersToRead(search);
   const found: Occurrence[][] = chapters.map(() => []);
   let unread = 0;
   let next = 0;
@@ -55,6 +59,19 @@ export async function scanGreekText(
   await Promise.all(Array.from({ length: REQUESTS_AT_ONCE }, readChapters));
   const isUnreadable = unread > 0 && unread === chapters.length;
   return { occurrences: found.flat(), unread, isUnreadable };
+}
+
+function chaptersToRead({ book, lemma }: GreekSearch) {
+  const chapters = listChapters(book);
+  const corpus = loadedMorphCorpus('greek-nt');
+  const index = corpus?.lemmas.indexOf(lemma ?? '') ?? -1;
+  if (!corpus || index < 0) return chapters;
+  const places = new Set<string>();
+  for (const word of listAt(corpus.byLemma, index)) {
+    const [ofBook = -1, chapter] = corpus.verses[corpus.verseOf[word] ?? -1] ?? [];
+    places.add(`${corpus.books[ofBook]?.name} ${chapter}`);
+  }
+  return chapters.filter((place) => places.has(`${place.book} ${place.chapter}`));
 }
 
 function listChapters(ofBook?: string) {
