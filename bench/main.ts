@@ -3,6 +3,7 @@ import { benchBooks } from './books';
 import { benchContent } from './content';
 import { benchCorpus } from './corpus';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
+import { benchLanguages } from './languages';
 import { benchLinks } from './links';
 import { benchNotes } from './notes';
 import { benchNotesGraph } from './notesGraph';
@@ -29,6 +30,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   originals: benchOriginals,
   corpus: benchCorpus,
   popup: benchPopup,
+  languages: benchLanguages,
   notes: benchNotes,
   graph: benchNotesGraph,
   reader: benchReader,
