@@ -1,6 +1,7 @@
 import { emit, on } from '@contract/events';
 import { marks } from '@contract/marks';
 import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
 
 /** Pressed, these close no card: a word, which changes it, and whatever lies over the panes. */
 const KEEPS_CARD = `[data-qm-word], [data-qm-owns-click], [${marks.overlay}], .MuiModal-root, .MuiPopper-root`;
@@ -9,13 +10,21 @@ const OVER_CARD = `[${marks.overlay}="verse-popup"], .MuiModal-root:not(.MuiModa
 
 let cardsOpened = 0;
 
-/** A docked card stays open while the user works beside it; any card closes when another opens. */
+/**
+ * Any card closes when another opens. A docked one otherwise stays while the user works beside it;
+ * a floating one closes with the next press elsewhere, or with its tab.
+ */
 export function useDismissal(
   card: RefObject<HTMLElement | null>,
   isDocked: boolean,
   onClose: () => void,
 ): void {
   const close = useEffectEvent(onClose);
+
+  const isTabVisible = useTabVisible();
+  useEffect(() => {
+    if (!isTabVisible && !isDocked) close();
+  }, [isTabVisible, isDocked]);
 
   const press = useEffectEvent(({ target }: MouseEvent) => {
     if (!isDocked && target instanceof Element && !target.closest(KEEPS_CARD)) onClose();
