@@ -5,28 +5,26 @@ import type { InterlinearWord } from '@contract/interlinear';
 import { marks } from '@contract/marks';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
-import { type RefObject, useLayoutEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
-import { useTabVisible } from '@/kit/tabVisible';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
-import { scrollToVerse, topVerse } from '../interlinear/verseElements';
+import { useScrollTarget } from '../interlinear/useScrollTarget';
+import { ViewSelector } from '../interlinear/ViewSelector';
+import { topVerse } from '../interlinear/verseElements';
 import styles from './GreekNTReader.module.css';
 import { GreekPane } from './GreekPane';
-import { GreekViewSelector } from './GreekViewSelector';
 import { GreekLexiconBrowser } from './lexicon/GreekLexiconBrowser';
 import { GreekInterlinearReader } from './reader/GreekInterlinearReader';
 import { GreekReadingView } from './reading/GreekReadingView';
-import { applyRequest, type GreekView, moveTo, type ScrollTarget, startState } from './state';
+import { applyRequest, type GreekView, moveTo, startState } from './state';
 import { useGreekChapter } from './useGreekChapter';
 import { offeredViews } from './views';
 import { GreekWorkspace } from './workspace/GreekWorkspace';
 import { WORKSPACE_MODES, type WorkspaceMode } from './workspace/wordClasses';
 
-/** More than any heading over the first verse takes. */
-const FIRST_VERSE_PX = 200;
 const FORM_MARKED_MS = 10_000;
 const FILL = { p: 0, height: '100%' };
 
@@ -48,7 +46,7 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   const [word, setWord] = useState<InterlinearWord>();
   const [lookup, setLookup] = useState<{ search: string; word?: InterlinearWord }>({ search: '' });
   const pane = useRef<HTMLDivElement>(null);
-  useScrollTarget(pane, target, chapter.status === 'ready');
+  useScrollTarget(pane, 'greek-verse-', target, chapter.status === 'ready');
 
   function pickView(next: GreekView): void {
     emit('qm-close-word-popup');
@@ -141,7 +139,7 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   return (
     <ModuleShell
       subToolbarHeight={44}
-      subToolbar={<GreekViewSelector views={views} current={view} onPick={pickView} />}
+      subToolbar={<ViewSelector views={views} current={view} onPick={pickView} />}
       toolbarControls={
         view === 'workspace' && (
           <ToggleButtonGroup
@@ -165,20 +163,4 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
       </div>
     </ModuleShell>
   );
-}
-
-/** Scrolls to each new target once its verse is there. */
-function useScrollTarget(
-  pane: RefObject<HTMLElement | null>,
-  target: ScrollTarget | undefined,
-  isReady: boolean,
-): void {
-  const isVisible = useTabVisible();
-  const reached = useRef<ScrollTarget>(undefined);
-  useLayoutEffect(() => {
-    if (!target || !isReady || !isVisible || reached.current === target) return;
-    // What stands over the first verse belongs to it.
-    const top = target.top ?? (target.verse === 1 ? FIRST_VERSE_PX : 0);
-    if (scrollToVerse(pane.current, `greek-verse-${target.verse}`, top)) reached.current = target;
-  });
 }

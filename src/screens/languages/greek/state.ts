@@ -1,6 +1,7 @@
 import type { NavData, VerseNavData } from '@contract/navigation';
 import type { ChapterRef } from '@core/bible/chapters';
 import { type PaneTarget, resolvePaneTarget } from '@core/bible/paneTarget';
+import type { ScrollTarget } from '../interlinear/useScrollTarget';
 
 export type GreekView = 'reader' | 'workspace' | 'lexicon' | 'reading' | 'breakdown';
 
@@ -9,12 +10,6 @@ export interface WordHighlight {
   strong?: string;
   form?: string;
   verse: number;
-}
-
-/** A verse to scroll to, and its distance from the top of the pane. Each new object scrolls again. */
-export interface ScrollTarget {
-  verse: number;
-  top?: number;
 }
 
 export interface GreekState {

@@ -17,25 +17,28 @@ export function topVerse(pane: Element | null, prefix: string): number | null {
   return null;
 }
 
-/**
- * Puts the verse so far below the top of the pane. False when the pane has no such verse. Verses far
- * from view have no height of their own until they come near, and then move the ones below: so the
- * verse is held in its place for a few frames.
- */
+/** Puts the verse so far below the top of the pane. False when the pane has no such verse. */
 export function scrollToVerse(pane: Element | null, id: string, distance = 0): boolean {
   const verse = pane?.querySelector(`#${id}`);
   if (!pane || !verse) return false;
+  scrollToElement(pane, verse, distance);
+  return true;
+}
+
+/**
+ * What is far from view has no height of its own until it comes near, and then moves what lies below:
+ * so the element is held in its place for a few frames.
+ */
+export function scrollToElement(pane: Element, element: Element, distance = 0): void {
   let framesLeft = HELD_FRAMES;
   function align(): void {
-    if (!pane || !verse) return;
-    const top = verse.getBoundingClientRect().top - pane.getBoundingClientRect().top;
+    const top = element.getBoundingClientRect().top - pane.getBoundingClientRect().top;
     scrollQuietly(pane, top - distance);
     framesLeft -= 1;
     if (framesLeft > 0) holds.set(pane, requestAnimationFrame(align));
   }
   cancelAnimationFrame(holds.get(pane) ?? 0);
   align();
-  return true;
 }
 
 const HELD_FRAMES = 6;

@@ -1,10 +1,9 @@
 import { type ChapterRef, stepChapter } from '@core/bible/chapters';
-import PreviousIcon from '@mui/icons-material/ChevronLeft';
-import NextIcon from '@mui/icons-material/ChevronRight';
 import LinkIcon from '@mui/icons-material/Link';
 import LinkOffIcon from '@mui/icons-material/LinkOff';
 import IconButton from '@mui/material/IconButton';
 import { findGreekBook, listGreekBooks } from '@/scripture/originalChapters';
+import { ChapterBar } from '../../interlinear/ChapterBar';
 import type { OptionControls } from './options';
 import styles from './ReaderBar.module.css';
 import { WordColourMenu } from './WordColours';
@@ -23,51 +22,13 @@ export function stepInGreek(place: ChapterRef, delta: 1 | -1): ChapterRef | unde
 }
 
 export function ReaderBar({ place, onMove, link, ...controls }: Props) {
-  const { book, chapter } = place;
-  const chapters = findGreekBook(book)?.chapters ?? 1;
-  const step = (delta: 1 | -1) => onMove(stepInGreek(place, delta) ?? place);
-
   return (
-    <div className={`${styles.bar} qm-module-toolbar`}>
-      <select
-        aria-label="Book"
-        value={book}
-        onChange={({ target }) => onMove({ book: target.value, chapter: 1 })}
-      >
-        {listGreekBooks().map(({ name }) => (
-          <option key={name}>{name}</option>
-        ))}
-      </select>
-      <IconButton
-        size="small"
-        aria-label="Previous chapter"
-        title="Previous chapter"
-        onClick={() => step(-1)}
-      >
-        <PreviousIcon fontSize="small" />
-      </IconButton>
-      <select
-        aria-label="Ch."
-        value={chapter}
-        onChange={({ target }) => onMove({ book, chapter: Number(target.value) })}
-      >
-        {Array.from({ length: chapters }, (_, index) => (
-          // biome-ignore lint/suspicious/noArrayIndexKey: the index is the chapter
-          <option key={index}>{index + 1}</option>
-        ))}
-      </select>
-      <IconButton
-        size="small"
-        aria-label="Next chapter"
-        title="Next chapter"
-        onClick={() => step(1)}
-      >
-        <NextIcon fontSize="small" />
-      </IconButton>
-      <b className={styles.place}>
-        {book} {chapter}
-      </b>
-      <span className={styles.gap} />
+    <ChapterBar
+      books={listGreekBooks()}
+      place={place}
+      onMove={onMove}
+      onStep={(delta) => onMove(stepInGreek(place, delta) ?? place)}
+    >
       <OptionButtons {...controls} />
       {link && (
         <IconButton
@@ -80,7 +41,7 @@ export function ReaderBar({ place, onMove, link, ...controls }: Props) {
           {link.isOn ? <LinkIcon fontSize="small" /> : <LinkOffIcon fontSize="small" />}
         </IconButton>
       )}
-    </div>
+    </ChapterBar>
   );
 }
 

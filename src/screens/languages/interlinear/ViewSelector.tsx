@@ -1,19 +1,22 @@
 import { useRef } from 'react';
 import { usePaneWidth } from '@/kit/paneWidth';
-import styles from './GreekViewSelector.module.css';
-import type { GreekView } from './state';
+import styles from './ViewSelector.module.css';
 
-interface Props {
-  views: { key: GreekView; label: string }[];
-  current: GreekView;
-  onPick(view: GreekView): void;
+interface Props<View extends string> {
+  views: readonly { key: View; label: string }[];
+  current: View;
+  onPick(view: View): void;
 }
 
+/** The least width of a row of two, three and more buttons. */
+const ROW_PX = [0, 0, 260, 400];
+const LONG_ROW_PX = 620;
+
 /** A row of buttons, or a list where they have no room. */
-export function GreekViewSelector({ views, current, onPick }: Props) {
+export function ViewSelector<View extends string>({ views, current, onPick }: Props<View>) {
   const box = useRef<HTMLDivElement>(null);
   const width = usePaneWidth(box);
-  const isRow = !width || width >= (views.length === 3 ? 400 : 620);
+  const isRow = !width || width >= (ROW_PX[views.length] ?? LONG_ROW_PX);
 
   return (
     <div ref={box} className={styles.box} data-qm-view-selector={isRow ? 'row' : 'dropdown'}>
@@ -42,7 +45,7 @@ export function GreekViewSelector({ views, current, onPick }: Props) {
           data-testid="ol-view-select"
           value={current}
           data-qm-owns-click=""
-          onChange={({ target }) => onPick(target.value as GreekView)}
+          onChange={({ target }) => onPick(target.value as View)}
         >
           {views.map(({ key, label }) => (
             <option key={key} value={key}>
