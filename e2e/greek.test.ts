@@ -50,7 +50,11 @@ test.runIf(hasContent('/data/greekNT/'))(
     expect(await place.textContent()).toBe('John 1:1');
 
     await page.getByTestId('word-card-close').click();
-    await page.locator('#verse-14 [data-verse-box]').click();
+    const verse14 = page.locator('#verse-14 [data-verse-box]');
+    await verse14.scrollIntoViewIfNeeded();
+    // The scrolling is over when its event has come: a press during it would make it the user's.
+    await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
+    await verse14.click();
     await eventually(() => topVerse(page, '[id^="greek-verse-"]')).toBeGreaterThan(11);
     expect(await place.textContent()).toBe('John 1:14');
 

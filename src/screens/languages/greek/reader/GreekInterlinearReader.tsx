@@ -32,7 +32,7 @@ import { isFresh, type WordHighlight } from '../state';
 import type { ChapterLoad } from '../useGreekChapter';
 import styles from './GreekInterlinearReader.module.css';
 import { GreekWords } from './GreekWords';
-import { useReaderOptions } from './options';
+import { type ReaderOptions, useReaderOptions } from './options';
 import { PhrasePanel } from './PhrasePanel';
 import { type PickedKeys, pickUpTo, togglePicked, verseOfKey } from './picking';
 import { OptionButtons, ReaderBar, stepInGreek } from './ReaderBar';
@@ -63,7 +63,8 @@ const FOLLOWED_VERSE_PX = 120;
 export function GreekInterlinearReader(props: Props) {
   const { place, chapter, target, request, inSplitScreen, pane, onMove, onViewLexicon } = props;
   const { shown, status } = chapter;
-  const { options, change } = useReaderOptions();
+  const controls = useReaderOptions();
+  const { options } = controls;
   const [isLinked, setLinked] = useState(true);
   const [selected, setSelected] = useState<string | null>(null);
   const [picked, setPicked] = useState(NOTHING_PICKED);
@@ -108,6 +109,12 @@ export function GreekInterlinearReader(props: Props) {
     if (isSameChapter(next, place)) return;
     onMove(next);
     sendToBible({ ...next, verse: 1 });
+  }
+
+  function change(changed: Partial<ReaderOptions>): void {
+    const verse = topVerse(pane.current, 'greek-verse-');
+    if (changed.isRunningText !== undefined && verse) onMove(place, { verse });
+    controls.change(changed);
   }
 
   function pick(keys: PickedKeys): void {
@@ -158,12 +165,10 @@ export function GreekInterlinearReader(props: Props) {
           <p>Loading Greek text...</p>
         </div>
       );
-    const key = `${shown.book} ${shown.chapter}`;
     const text = options.isRunningText ? (
-      <GreekText key={key} chapter={shown} hasFullLabels selected={selected} />
+      <GreekText chapter={shown} hasFullLabels selected={selected} />
     ) : (
       <GreekWords
-        key={key}
         chapter={shown}
         wanted={target?.verse}
         options={options}
@@ -173,7 +178,12 @@ export function GreekInterlinearReader(props: Props) {
       />
     );
     return (
-      <GreekWordCardProvider words={words} onViewEntry={(lemma) => onViewLexicon(lemma)}>
+      // A new one for each chapter: an open card belongs to the last.
+      <GreekWordCardProvider
+        key={`${shown.book} ${shown.chapter}`}
+        words={words}
+        onViewEntry={(lemma) => onViewLexicon(lemma)}
+      >
         {/* biome-ignore lint/a11y: the words inside are the buttons. */}
         <div onClick={onClick} onDoubleClick={onDoubleClick} onMouseDown={keepSelection}>
           {text}

@@ -24,7 +24,7 @@ interface Props {
 
 /** Every word over its gloss. The words are plain elements: their reader has the listeners. */
 export function GreekWords({ chapter, wanted, options, selected, picked, highlight }: Props) {
-  const { book, chapter: number, verses } = chapter;
+  const { book, chapter: number, verses, glosses } = chapter;
   const drawn = useVersesInStages(verses.length, wanted);
   const ofVerse = (keys: PickedKeys, verse: number) =>
     keys.filter((key) => verseOfKey(key) === verse).join(' ');
@@ -37,6 +37,7 @@ export function GreekWords({ chapter, wanted, options, selected, picked, highlig
         verse={verse}
         book={book}
         chapter={number}
+        glosses={glosses?.[verse.v]}
         hasGlosses={options.hasGlosses}
         isColored={options.isColored}
         selected={ofVerse(selected ? [selected] : [], verse.v)}
@@ -50,6 +51,8 @@ interface VerseProps {
   verse: InterlinearVerse;
   book: string;
   chapter: number;
+  /** Those that fit the place of each word. */
+  glosses?: (string | null)[];
   hasGlosses: boolean;
   isColored: boolean;
   selected: string;
@@ -59,7 +62,8 @@ interface VerseProps {
 }
 
 const Verse = memo(function Verse(props: VerseProps) {
-  const { verse, book, chapter, hasGlosses, isColored, selected, picked, highlight } = props;
+  const { verse, book, chapter, glosses, hasGlosses, isColored, selected, picked, highlight } =
+    props;
   const edge = pericopeEdge(book, chapter, verse.v);
   const pickedKeys = picked.split(' ');
 
@@ -99,7 +103,7 @@ const Verse = memo(function Verse(props: VerseProps) {
                 >
                   {word.t}
                 </span>
-                {hasGlosses && <GlossLabel {...splitGloss(null, word.g)} />}
+                {hasGlosses && <GlossLabel {...splitGloss(glosses?.[index], word.g)} />}
               </span>
             );
           })}
