@@ -1,5 +1,6 @@
 import type { MorphField } from '@contract/morphology';
 import type { MorphCorpus } from './indexCorpus';
+import { listAt } from './numberLists';
 
 /** The values that each feature has in this corpus. */
 export function featureValues({ feats }: MorphCorpus): Partial<Record<MorphField, string[]>> {
@@ -19,7 +20,7 @@ export interface DomainOption {
   label: string;
 }
 
-export function domainOptions({ dom, hebrew, lemmaOf, ketivSet }: MorphCorpus): DomainOption[] {
+export function domainOptions({ dom, hebrew, lemmaOf, isKetiv }: MorphCorpus): DomainOption[] {
   if (!dom) return [];
   const { domains, entries, sensesOf } = dom;
   const indexes = new Map(domains.map(([code], index) => [code, index]));
@@ -30,17 +31,25 @@ export function domainOptions({ dom, hebrew, lemmaOf, ketivSet }: MorphCorpus): 
     return [...new Set(around)].flatMap((code) => indexes.get(code) ?? []);
   });
   const counts = new Int32Array(domains.length);
-  const lastCounted = new Int32Array(domains.length).fill(-1);
+  const count = (domain: number, words = 1) => {
+    counts[domain] = (counts[domain] ?? 0) + words;
+  };
+  // Most words have one sense; only the others can have a domain twice.
+  const withSense = new Int32Array(entries.length);
   for (let word = 0; word < lemmaOf.length; word++) {
-    if (ketivSet.has(word)) continue;
-    const end = sensesOf.starts[word + 1] ?? 0;
-    for (let at = sensesOf.starts[word] ?? 0; at < end; at++) {
-      for (const domain of domainsOf[sensesOf.items[at] ?? -1] ?? []) {
-        if (lastCounted[domain] === word) continue;
-        lastCounted[domain] = word;
-        counts[domain] = (counts[domain] ?? 0) + 1;
-      }
+    const [start = 0, end = 0] = [sensesOf.starts[word], sensesOf.starts[word + 1]];
+    if (start === end || isKetiv[word]) continue;
+    if (end - start === 1) {
+      const sense = sensesOf.items[start] ?? 0;
+      withSense[sense] = (withSense[sense] ?? 0) + 1;
+    } else {
+      const senses = [...listAt(sensesOf, word)];
+      for (const domain of new Set(senses.flatMap((sense) => domainsOf[sense] ?? [])))
+        count(domain);
     }
+  }
+  for (const [sense, words] of withSense.entries()) {
+    for (const domain of domainsOf[sense] ?? []) count(domain, words);
   }
 
   const labelOf = (code: string) => {
@@ -49,8 +58,9 @@ export function domainOptions({ dom, hebrew, lemmaOf, ketivSet }: MorphCorpus): 
     return number + path.join(' › ');
   };
   return domains.flatMap(([value], index) => {
-    const count = counts[index] ?? 0;
-    return count > 0 ? { kind: 'domain' as const, value, count, label: labelOf(value) } : [];
+    const words = counts[index] ?? 0;
+    if (words === 0) return [];
+    return { kind: 'domain' as const, value, count: words, label: labelOf(value) };
   });
 }
 

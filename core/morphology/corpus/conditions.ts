@@ -7,6 +7,7 @@ import type {
 } from '@contract/morphologySearch';
 import { rolesOfRule } from './clauseWords';
 import type { MorphCorpus, MorphDomains, MorphSyntax } from './indexCorpus';
+import { indexOfName } from './names';
 import { someAt } from './numberLists';
 
 export type WordTest = (word: number) => boolean;
@@ -73,7 +74,7 @@ export function toList<T>(values: OneOrMore<T> | undefined): T[] {
 export function flagsOf(names: string[], wanted: OneOrMore | undefined): Uint8Array {
   const flags = new Uint8Array(names.length);
   for (const name of toList(wanted)) {
-    const index = names.indexOf(name);
+    const index = indexOfName(names, name);
     if (index >= 0) flags[index] = 1;
   }
   return flags;

@@ -39,7 +39,8 @@ export interface MorphCorpus {
   byStrong: NumberLists;
   /** The words that are also read under each of `altStrongs`. */
   byAlt: NumberLists;
-  ketivSet: Set<number>;
+  /** 1 for a written form that a reading replaces. */
+  isKetiv: Uint8Array<ArrayBuffer>;
 
   syn?: MorphSyntax;
   /** For each word, where its sentence ends: the index after its last word. */
@@ -101,6 +102,9 @@ export function indexMorphCorpus(
   const altOf = new Int32Array(count).fill(-1);
   for (const [word, number] of Object.entries(alt)) altOf[Number(word)] = number;
 
+  const isKetiv = new Uint8Array(count);
+  for (const word of table.ketiv ?? []) isKetiv[word] = 1;
+
   return {
     corpus: table.corpus,
     hebrew: table.corpus === 'hebrew-ot',
@@ -119,7 +123,7 @@ export function indexMorphCorpus(
     byLemma: placesOf(lemmaOf, lemmas.length),
     byStrong: placesOf(strongOf, strongs.length),
     byAlt: placesOf(altOf, altStrongs.length),
-    ketivSet: new Set(table.ketiv),
+    isKetiv,
     ...(syntax && {
       syn: indexSyntax(syntax, (word) => lemmas[lemmaOf[word] ?? -1] ?? ''),
       sentEnd: sentenceEnds(syntax.sent),

@@ -2,6 +2,7 @@ import type { MorphField } from '@contract/morphology';
 import type { MorphCondition, MorphToken } from '@contract/morphologySearch';
 import { flagsOf, prepareConditions, toList } from './conditions';
 import type { MorphCorpus } from './indexCorpus';
+import { indexOfName } from './names';
 import { listAt, type NumberLists } from './numberLists';
 
 /**
@@ -21,6 +22,8 @@ export interface WordMatcher {
 
 export const NO_MATCH = -1;
 
+const UNTESTED = -2;
+
 const NO_WORDS = new Int32Array();
 
 export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatcher {
@@ -32,7 +35,7 @@ export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatche
   const withNumber = listsOf(corpus.byStrong, corpus.strongs, numberNames);
   const withOtherNumber = listsOf(corpus.byAlt, corpus.altStrongs, numberNames);
   const alternatives = new Set(withOtherNumber.flatMap((list) => [...list]));
-  const records = matchingRecords(corpus, token);
+  const recordOf = findRecords(corpus, token);
   const { tests, unanswerable } = prepareConditions(corpus, token);
 
   let uses: Int32Array | null = null;
@@ -42,7 +45,7 @@ export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatche
 
   return {
     match(word) {
-      const record = records[parsingOf[word] ?? -1] ?? NO_MATCH;
+      const record = recordOf(parsingOf[word] as number);
       if (record === NO_MATCH) return NO_MATCH;
       if (lemmas && !lemmas[lemmaOf[word] ?? -1]) return NO_MATCH;
       if (numbers && !numbers[strongOf[word] ?? -1] && !alternatives.has(word)) return NO_MATCH;
@@ -54,7 +57,7 @@ export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatche
       const words = new Int32Array(parsingOf.length);
       let count = 0;
       for (let word = 0; word < parsingOf.length; word++) {
-        if (records[parsingOf[word] as number] !== NO_MATCH) words[count++] = word;
+        if (recordOf(parsingOf[word] as number) !== NO_MATCH) words[count++] = word;
       }
       return words.subarray(0, count);
     },
@@ -90,7 +93,9 @@ export function startingWords(
 const countUses = ({ uses }: WordMatcher) => uses?.length ?? Number.POSITIVE_INFINITY;
 
 function listsOf(lists: NumberLists, names: string[], wanted: string[]): Int32Array[] {
-  const indexes = new Set(wanted.map((name) => names.indexOf(name)).filter((index) => index >= 0));
+  const indexes = new Set(
+    wanted.map((name) => indexOfName(names, name)).filter((index) => index >= 0),
+  );
   return [...indexes].map((index) => listAt(lists, index)).filter(({ length }) => length > 0);
 }
 
@@ -99,17 +104,27 @@ function union(lists: Int32Array[]): Int32Array {
   return Int32Array.from(new Set(lists.flatMap((list) => [...list]))).sort();
 }
 
-/** For each parsing the record that fits; without features asked for, that of the last morpheme. */
-function matchingRecords({ feats, parsings }: MorphCorpus, token: MorphToken): Int32Array {
+/**
+ * Gives the record of a parsing that fits; without features asked for, that of the last morpheme.
+ * Each parsing is tested once, when a word first has it.
+ */
+function findRecords({ feats, parsings }: MorphCorpus, token: MorphToken) {
   const wanted = Object.entries(token.feats ?? {})
     .map(([field, values]) => [field as MorphField, toList(values)] as const)
     .filter(([, values]) => values.length > 0);
-  if (wanted.length === 0) {
+  const fits = (index: number) =>
+    wanted.every(([field, values]) => values.includes(feats[index]?.[field] ?? ''));
+
+  function find(parsing: number): number {
+    const records = parsings[parsing] ?? [];
     // A word without morphemes matches too, with a record that has no features.
-    return Int32Array.from(parsings, (records) => records.at(-1) ?? feats.length);
+    if (wanted.length === 0) return records.at(-1) ?? feats.length;
+    return records.find(fits) ?? NO_MATCH;
   }
-  const fits = feats.map((record) =>
-    wanted.every(([field, values]) => values.includes(record[field] ?? '')),
-  );
-  return Int32Array.from(parsings, (records) => records.find((index) => fits[index]) ?? NO_MATCH);
+
+  const found = new Int32Array(parsings.length).fill(UNTESTED);
+  return (parsing: number): number => {
+    if (found[parsing] === UNTESTED) found[parsing] = find(parsing);
+    return found[parsing] as number;
+  };
 }

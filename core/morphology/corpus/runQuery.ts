@@ -1,7 +1,9 @@
-import type { MorphField } from '@contract/morphology';
+import type { MorphField, MorphVerse } from '@contract/morphology';
 import type { MorphHit, MorphQuery, MorphResult } from '@contract/morphologySearch';
 import type { MorphCorpus } from './indexCorpus';
 import { NO_MATCH, prepareToken, startingWords } from './matchWord';
+
+const NO_VERSE: MorphVerse = [0, 0, 0, 0, 0];
 
 /** Each starting word counts once, with the first match that begins there. */
 export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResult {
@@ -14,10 +16,9 @@ export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResu
     return unanswerable.length > 0 ? { ...nothing, unanswerable } : nothing;
   }
 
-  const { verses, verseOf, feats, ketivSet, syn } = corpus;
+  const { verses, verseOf, feats, isKetiv, syn } = corpus;
   const sentEnd = query.scope === 'sentence' ? corpus.sentEnd : undefined;
-  const skipsKetiv = !query.includeKetiv && ketivSet.size > 0;
-  const isSkipped = (word: number) => skipsKetiv && ketivSet.has(word);
+  const isSkipped = (word: number) => !query.includeKetiv && isKetiv[word] === 1;
   const agreements = (query.agree ?? []).filter(({ fields }) => fields.length > 0);
   const words = new Int32Array(matchers.length);
   const records = new Int32Array(matchers.length);
@@ -54,32 +55,27 @@ export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResu
 
   const hits: MorphHit[] = [];
   let hit: MorphHit | undefined;
-  let verseStart = 0;
-  let verseEnd = 0;
   let total = 0;
-
   for (const word of startingWords(corpus, matchers, !sentEnd)) {
     const record = first.match(word);
     if (record === NO_MATCH || isSkipped(word)) continue;
 
     const verse = verseOf[word] ?? 0;
-    if (hit?.verse !== verse) {
-      const [, , , firstWord = 0, length = 0] = verses[verse] ?? [];
-      verseStart = firstWord;
-      verseEnd = firstWord + length;
-    }
+    // By index: taking the row apart would cost more than the search.
+    const row = verses[verse] ?? NO_VERSE;
+    const firstWord = row[3];
     words[0] = word;
     records[0] = record;
-    if (!matchFrom(1, Math.max(verseEnd, sentEnd?.[word] ?? 0))) continue;
+    if (!matchFrom(1, Math.max(firstWord + row[4], sentEnd?.[word] ?? 0))) continue;
 
     total += 1;
     if (hit?.verse !== verse) {
-      const [book = 0, chapter = 0, v = 0] = verses[verse] ?? [];
-      hit = { verse, book, chapter, v, occurrences: 0, positions: [] };
+      const [book, chapter, v] = [row[0], row[1], row[2]];
+      hit = { verse, book, chapter, v, occurrences: 0, positions: [word - firstWord] };
       hits.push(hit);
     }
     hit.occurrences += 1;
-    for (const matched of words) insertInOrder(hit.positions, matched - verseStart);
+    for (const matched of words) insertInOrder(hit.positions, matched - firstWord);
   }
   return { total, verses: hits.length, byBook: countByBook(corpus, hits), hits };
 }
