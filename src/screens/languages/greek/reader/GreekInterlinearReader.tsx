@@ -20,7 +20,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { useUserScroll } from '@/kit/userScroll';
 import { findGreekBook } from '@/scripture/originalChapters';
 import { GreekWordCardProvider } from '@/shared/words/greek/GreekWordCardProvider';
-import { chapterWords } from '@/shared/words/wordElements';
+import { chapterWords, wordAround } from '@/shared/words/wordElements';
 import { useStored } from '@/store/storedValue';
 import { LanguagePhoneBar } from '../../interlinear/LanguagePhoneBar';
 import { useBibleSync } from '../../interlinear/useBibleSync';
@@ -139,11 +139,14 @@ export function GreekInterlinearReader(props: Props) {
     } else if (event.shiftKey && picked.length > 0) {
       event.preventDefault();
       pick(pickUpTo(picked, key, words));
-    } else {
-      setSelected(key === selected ? null : key);
-      pick([key]);
-      props.onWordSelect(word, verseOfKey(key));
-    }
+    } else if (!wordAround(event.target)) choose(word, key);
+  }
+
+  /** The word itself calls this with its card, for a click and for a key. */
+  function choose(word: InterlinearWord, key: string): void {
+    setSelected(key === selected ? null : key);
+    pick([key]);
+    props.onWordSelect(word, verseOfKey(key));
   }
 
   function onDoubleClick(event: MouseEvent): void {
@@ -183,6 +186,7 @@ export function GreekInterlinearReader(props: Props) {
         key={`${shown.book} ${shown.chapter}`}
         words={words}
         onViewEntry={(lemma) => onViewLexicon(lemma)}
+        onWordClick={choose}
       >
         {/* biome-ignore lint/a11y: the words inside are the buttons. */}
         <div onClick={onClick} onDoubleClick={onDoubleClick} onMouseDown={keepSelection}>

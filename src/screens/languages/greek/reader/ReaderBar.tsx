@@ -29,7 +29,6 @@ export function ReaderBar({ place, onMove, link, ...controls }: Props) {
       onMove={onMove}
       onStep={(delta) => onMove(stepInGreek(place, delta) ?? place)}
     >
-      <OptionButtons {...controls} />
       {link && (
         <IconButton
           size="small"
@@ -41,6 +40,7 @@ export function ReaderBar({ place, onMove, link, ...controls }: Props) {
           {link.isOn ? <LinkIcon fontSize="small" /> : <LinkOffIcon fontSize="small" />}
         </IconButton>
       )}
+      <OptionButtons {...controls} />
     </ChapterBar>
   );
 }
