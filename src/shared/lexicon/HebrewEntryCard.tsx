@@ -1,16 +1,20 @@
 import '@/scripture/originalFonts.css';
 
+import { emit } from '@contract/events';
 import type { BdbEntry } from '@contract/lexicons';
 import { hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
+import Button from '@mui/material/Button';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { attempt } from '@/utils/attempt';
+import { inOrder } from '@/utils/inOrder';
 import { BdbText } from './BdbText';
 import { splitBdbEntry } from './bdbEntry';
 import styles from './HebrewEntryCard.module.css';
 import { type HebrewSourceEntry, loadHebrewSourceEntry } from './hebrewSourceEntry';
 import { LexiconPicker } from './LexiconPicker';
+import { type LexiconArticle, previewCut } from './lexiconBooks';
 import { findLexiconSource, useLexiconChoice } from './sources';
 
 /** What is shown under an entry, by the id of its source. */
@@ -90,7 +94,38 @@ function SourceEntry({ sourceId, strongs, lemma }: Props & { sourceId: string })
 }
 
 function EntryText({ entry }: { entry: HebrewSourceEntry }) {
-  return <BdbArticle entry={entry.bdb} />;
+  if (entry.kind === 'bdb') return <BdbArticle entry={entry.bdb} />;
+  return entry.entries.map((article) => (
+    <BookArticle key={`${article.book} ${article.pn}`} article={article} />
+  ));
+}
+
+function BookArticle({ article: { paragraphs, snippet, page, nav } }: { article: LexiconArticle }) {
+  const texts = paragraphs.length > 0 ? paragraphs : [previewCut(snippet)];
+  return (
+    <div data-testid="lex-entry-full">
+      {inOrder(
+        texts.map((text) => (
+          <p dir="ltr" data-testid="lex-entry-para">
+            {text}
+          </p>
+        )),
+      )}
+      <div className={styles.place}>
+        {page && <span>p. {page}</span>}
+        {nav && (
+          <Button size="small" data-testid="lex-open-library" onClick={() => openInLibrary(nav)}>
+            Open in Library
+          </Button>
+        )}
+      </div>
+    </div>
+  );
+}
+
+function openInLibrary(target: NonNullable<LexiconArticle['nav']>): void {
+  const data = { _alwaysNew: true, _ts: Date.now(), ...target };
+  emit('qm-open-in-quadrant', { module: 'LIBRARY', data });
 }
 
 function BdbArticle({ entry }: { entry: BdbEntry }) {

@@ -1,6 +1,8 @@
 import type { GreekArticles } from '@contract/lexicons';
 import { type Language, strongsKey, wordLanguage } from '@core/text/wordLanguage';
 import { loadLexiconFile } from './files';
+import { fullEntryText, loadLexiconBookIndex } from './lexiconBooks';
+import { findLexiconSource } from './sources';
 
 export interface LexiconQuery {
   strongs?: string | null;
@@ -16,9 +18,20 @@ export async function lexiconSourceText(
   sourceId: string,
   { strongs, lemma, lang }: LexiconQuery,
 ): Promise<string | null> {
+  const source = findLexiconSource(sourceId, 'greek');
   const isHebrew = (wordLanguage({ strongs, lemma }) ?? lang) === 'hebrew';
-  if (isHebrew || sourceId !== 'abbott') return null;
+  if (!source?.book || isHebrew) return null;
 
+  if (await loadLexiconBookIndex(source.book, lemma)) {
+    // Liddell and Scott have no Strong's numbers.
+    return fullEntryText(source.book, { num: source.id === 'lsj' ? null : strongs, lemma });
+  }
+  if (source.id === 'abbott') return readAbbottSmith(strongs);
+  throw new Error(`no index of ${source.label}`);
+}
+
+/** Without the library's lexicons, from the file that the Greek lexicon brings along. */
+async function readAbbottSmith(strongs: string | null | undefined): Promise<string | null> {
   const articles = await loadLexiconFile<GreekArticles>('/data/lexicon-greek.json');
   const [, digits] = strongsKey(strongs).split('G');
   return (digits && articles[`G${digits.padStart(4, '0')}`]?.article) || null;
