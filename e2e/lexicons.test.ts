@@ -6,10 +6,9 @@ import { eventually, expect, test } from './fixture';
 const hasGreek = hasContent('/data/greeklex/lemmas.json');
 const hasHebrew = hasContent('/lexicon/hebrew-lexicon-master.json');
 
-/** As a word of another screen opens it. */
 function openScreen(page: Page, module: string, data: NavData = {}): Promise<unknown> {
   return page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-open-in-quadrant', { detail })),
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
     { module, data },
   );
 }

@@ -8,7 +8,6 @@ import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { attempt } from '@/utils/attempt';
-import { inOrder } from '@/utils/inOrder';
 import { BdbText } from './BdbText';
 import { splitBdbEntry } from './bdbEntry';
 import styles from './HebrewEntryCard.module.css';
@@ -104,13 +103,12 @@ function BookArticle({ article: { paragraphs, snippet, page, nav } }: { article:
   const texts = paragraphs.length > 0 ? paragraphs : [previewCut(snippet)];
   return (
     <div data-testid="lex-entry-full">
-      {inOrder(
-        texts.map((text) => (
-          <p dir="ltr" data-testid="lex-entry-para">
-            {text}
-          </p>
-        )),
-      )}
+      {texts.map((text, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: an article's paragraphs stay as they are.
+        <p key={at} dir="ltr" data-testid="lex-entry-para">
+          {text}
+        </p>
+      ))}
       <div className={styles.place}>
         {page && <span>p. {page}</span>}
         {nav && (
