@@ -35,7 +35,7 @@ test.runIf(hasGreek)(
   async ({ launch }) => {
     const app = await launch();
     await openScreen(app.page, 'LEXICON', { strongs: 'G26' });
-    const chosen = (page: Page) => page.getByTestId('lexicon-chooser').getByRole('combobox');
+    const chosen = (page: Page) => page.locator('[data-testid=lexicon-chooser] select');
     await chosen(app.page).waitFor();
     await openScreen(app.page, 'ORIGINAL LANGUAGES', { view: 'lexicon' });
     await app.page.getByTestId('lex-source-abbott').click();

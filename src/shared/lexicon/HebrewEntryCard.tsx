@@ -2,11 +2,13 @@ import '@/scripture/originalFonts.css';
 
 import { emit } from '@contract/events';
 import type { BdbEntry } from '@contract/lexicons';
+import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
 import { hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
 import Button from '@mui/material/Button';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
+import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { attempt } from '@/utils/attempt';
 import { BdbText } from './BdbText';
 import { splitBdbEntry } from './bdbEntry';
@@ -99,14 +101,17 @@ function EntryText({ entry }: { entry: HebrewSourceEntry }) {
   ));
 }
 
-function BookArticle({ article: { paragraphs, snippet, page, nav } }: { article: LexiconArticle }) {
+function BookArticle({ article }: { article: LexiconArticle }) {
+  const { paragraphs, snippet, page, nav } = article;
+  // Some count the verses as in Hebrew.
+  const scheme = refSchemeForSource(article.source);
   const texts = paragraphs.length > 0 ? paragraphs : [previewCut(snippet)];
   return (
     <div data-testid="lex-entry-full">
       {texts.map((text, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: an article's paragraphs stay as they are.
         <p key={at} dir="ltr" data-testid="lex-entry-para">
-          {text}
+          <ScriptureText text={text} scheme={scheme} style={{ fontFamily: 'inherit' }} />
         </p>
       ))}
       <div className={styles.place}>

@@ -8,14 +8,15 @@ export function ShortEntry({ word, children }: { word: WordKey; children: ReactN
   const { lang, strongs, lemma } = word;
   const names = useWordNames('greek');
   const named = lang === 'greek' ? names?.[`G${strongs?.slice(1).padStart(4, '0')}`] : undefined;
+  const name = named?.lemma || lemma;
   return (
     <article
       data-testid="lexicon-entry-none"
       data-lex-lang={lang ?? 'unknown'}
       className={styles.short}
     >
-      <h2 dir="auto">{named?.lemma || lemma || strongs}</h2>
-      {strongs && <span className={styles.strongs}>{strongs}</span>}
+      <h2 dir="auto">{name || strongs}</h2>
+      {name && strongs && <span className={styles.strongs}>{strongs}</span>}
       {named?.gloss && <p>{named.gloss}</p>}
       <p className={styles.reason}>{children}</p>
     </article>
