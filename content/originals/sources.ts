@@ -251,6 +251,9 @@ export const septuagintLemmas: Source = {
   ],
 };
 
+export const UBS_HEBREW_DOMAINS =
+  'dictionaries/hebrew/JSON/UBSHebrewDicLexicalDomains-v0.9.1-en.JSON';
+
 export const ubsHebrewDomains: Source = {
   credit: {
     name: 'Lexical domains of the UBS Dictionary of Biblical Hebrew',
@@ -268,9 +271,9 @@ export const ubsHebrewDomains: Source = {
     {
       file: githubFile(
         'ubsicap/ubs-open-license/3e773106ed512460bee97f8c23de13039484635e',
-        'dictionaries/hebrew/JSON/UBSHebrewDicLexicalDomains-v0.9.1-en.JSON',
+        UBS_HEBREW_DOMAINS,
       ),
-      path: 'dictionaries/hebrew/JSON/UBSHebrewDicLexicalDomains-v0.9.1-en.JSON',
+      path: UBS_HEBREW_DOMAINS,
       sha256: '6d1f6bca74531e4fe6d27ce15d9dd2f2502d73149f14e630b4cb43777b20dae5',
     },
   ],

@@ -2,6 +2,7 @@
  * The codes of Hebrew and Aramaic words: a letter for the language, then one code for each morpheme,
  * as in "HC/Vqw3ms". The first letter of a morpheme's code says what follows it.
  */
+import type { MorphFeats } from '@contract/morphology';
 import {
   ARAMAIC_STEMS,
   HEBREW_CONJUGATIONS,
@@ -117,6 +118,19 @@ export function hebrewVerbFeatures(code: string | null | undefined): HebrewVerbF
   if (!morpheme?.startsWith('V')) return [];
   return featuresOf(morpheme, isAramaic(code)).map(({ category, name }) => {
     return { category: category as Category, name, significance: SIGNIFICANCE[name] ?? '' };
+  });
+}
+
+/** The features of each morpheme, as the tagged corpus has them. */
+export function readHebrewFeatures(code: string): MorphFeats[] {
+  const language = isAramaic(code) ? 'aramaic' : 'hebrew';
+  return morphemesOf(code).map((morpheme) => {
+    const features = featuresOf(morpheme, isAramaic(code)).map(({ category, name }) => [
+      category,
+      name.replace(/ person$/, ''),
+    ]);
+    const pos = HEBREW_VALUES.pos[morpheme[0] ?? ''];
+    return { ...(pos && { pos }), ...Object.fromEntries(features), language };
   });
 }
 

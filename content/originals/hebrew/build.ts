@@ -1,38 +1,65 @@
+import type { HebrewMorphemes } from '@contract/interlinear';
 import { bookCode } from '@core/bible/books';
-import { byNumber, mapVerses, verseAt } from '../../formats/bible';
+import { allVerses, byNumber, mapVerses, verseAt } from '../../formats/bible';
 import type { StepContext } from '../../step';
 import { chapterFiles, coverage, numbered } from '../interlinear';
+import { UBS_HEBREW_DOMAINS } from '../sources';
+import { breakdowns } from './breakdown';
+import { readClauses } from './clauses';
+import { formsTable, wordTable } from './corpus';
+import { domainTable, readDomains } from './domains';
 import { readEtcbc } from './etcbc';
 import { morphemesOf } from './morphemes';
 import { readOshbText } from './oshbText';
 import { findEquivalents } from './septuagint';
 import type { hebrew as step } from './step';
+import { syntaxTable } from './syntax';
 import { buildWords } from './words';
 
-/** The Hebrew chapters and the tables that go with them. */
+const SYNTAX_CREDIT =
+  'Clauses, phrases and roles from the Hebrew Text Database ETCBC4, Eep Talstra Centre for Bible and Computer, VU University Amsterdam, CC BY-NC 4.0: for non-commercial use only. English from the Berean Standard Bible, and from the database where that has none.';
+
+/** One table of the Hebrew words, and all files that are made of it and join by its indexes. */
 export function build({ sources, output }: StepContext<typeof step>): void {
-  const { oshb, bsbAlignments, bsbPhrases, etcbc, septuagintLemmas, septuagintEquivalents } =
-    sources;
+  const { oshb, bsbAlignments, bsbPhrases, etcbc, ubsHebrew, ubsHebrewDomains } = sources;
   const text = readOshbText(oshb);
-  const words = buildWords(
+  const bible = buildWords(
     text,
     etcbc ? readEtcbc(etcbc) : new Map(),
     bsbAlignments && bsbPhrases && { alignments: bsbAlignments, phrases: bsbPhrases },
   );
-  const hebrew = mapVerses(words, (verse) => verse.map(({ word }) => word));
-  for (const [name, verses] of chapterFiles(hebrew, bookCode)) {
+  const printed = mapVerses(bible, (verse) => verse.map(({ word }) => word));
+  for (const [name, verses] of chapterFiles(printed, bookCode)) {
     output.json(`/data/hebrewOT/${name}`, { verses: numbered(verses) });
   }
+  console.log(`Hebrew: ${coverage(printed)}`);
 
-  const greek =
+  const { septuagintLemmas, septuagintEquivalents } = sources;
+  const greek: ReturnType<typeof findEquivalents> =
     septuagintLemmas && septuagintEquivalents
       ? findEquivalents(text, septuagintLemmas, septuagintEquivalents)
       : new Map();
-  const morphemes = mapVerses(words, (verse, ref) =>
-    verse.map((word, index) => morphemesOf(word, verseAt(greek, ref)?.[index])),
-  );
-  for (const [name, verses] of chapterFiles(morphemes, bookCode)) {
-    output.json(`/data/macula-hebrew/${name}`, { verses: byNumber(verses) });
+  for (const [name, verses] of chapterFiles(bible, bookCode)) {
+    const morphemes = verses.map((words) =>
+      words.map((word, index) => morphemesOf(word, verseAt(greek, word.at)?.[index])),
+    );
+    const chapter: HebrewMorphemes = { verses: byNumber(morphemes) };
+    output.json(`/data/macula-hebrew/${name}`, chapter);
   }
-  console.log(`Hebrew: ${coverage(hebrew)}`);
+
+  // Lemmas and syntax are the database's.
+  if (!etcbc) return;
+  const words = allVerses(bible).flat();
+  const clauses = readClauses(words);
+  output.json('/data/morph/hebrew-ot.json', wordTable(words));
+  output.json('/data/morph/hebrew-ot-syntax.json', syntaxTable(words, clauses));
+  output.json('/data/morph/hebrew-ot-forms.json', formsTable(words));
+  for (const [name, chapter] of breakdowns(words, clauses, SYNTAX_CREDIT)) {
+    output.json(`/data/breakdown-hebrew/${name}`, chapter);
+  }
+  if (ubsHebrew && ubsHebrewDomains) {
+    const domains = readDomains(ubsHebrewDomains.text(UBS_HEBREW_DOMAINS));
+    output.json('/data/morph/hebrew-ot-domains.json', domainTable(words, ubsHebrew, domains));
+  }
+  console.log(`${clauses.length} clauses, ${clauses.at(-1)?.sentence} sentences`);
 }

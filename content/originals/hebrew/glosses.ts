@@ -45,7 +45,11 @@ function stemMeaning(
   if (fixed) return /To\/Sp/.test(word.m) ? '' : fixed;
   const usual = known.get(word.s);
   if (usual) return usual;
-  // In angle brackets the database describes what it does not translate.
+  return lexemeGloss(tagged);
+}
+
+/** In angle brackets the database describes what it does not translate. */
+export function lexemeGloss(tagged: EtcbcWord | undefined): string {
   return !tagged || tagged.gloss.includes('<') ? '' : tagged.gloss.replaceAll(', to ', ', ');
 }
 

@@ -68,5 +68,7 @@ function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): Sourc
   };
   if (written?.length === 0) word.nk = true;
   else if (written) word.kt = written.map(({ t }) => t.replace(/[/־׃]/g, '')).join(' ');
-  return { word, prefixes: lemma.slice(0, -1), letter: digits ? undefined : lemma.at(-1) };
+  // One lemma has a prefix more than its word is divided into.
+  const prefixes = lemma.slice(0, Math.min(lemma.length, word.m.split('/').length) - 1);
+  return { word, prefixes, letter: digits ? undefined : lemma.at(-1) };
 }

@@ -1,9 +1,32 @@
-import { septuagintEquivalents } from '../../lexicons/sources';
+import { septuagintEquivalents, ubsHebrew } from '../../lexicons/sources';
 import type { Step } from '../../step';
-import { bsbAlignments, bsbPhrases, etcbc, oshb, septuagintLemmas } from '../sources';
+import {
+  bsbAlignments,
+  bsbPhrases,
+  etcbc,
+  oshb,
+  septuagintLemmas,
+  ubsHebrewDomains,
+} from '../sources';
 
 export const hebrew = {
   required: { oshb },
-  optional: { bsbAlignments, bsbPhrases, etcbc, septuagintLemmas, septuagintEquivalents },
-  outputs: ['/data/hebrewOT/', '/data/macula-hebrew/'],
+  optional: {
+    bsbAlignments,
+    bsbPhrases,
+    etcbc,
+    septuagintLemmas,
+    septuagintEquivalents,
+    ubsHebrew,
+    ubsHebrewDomains,
+  },
+  outputs: [
+    '/data/hebrewOT/',
+    '/data/macula-hebrew/',
+    '/data/breakdown-hebrew/',
+    '/data/morph/hebrew-ot.json',
+    '/data/morph/hebrew-ot-syntax.json',
+    '/data/morph/hebrew-ot-domains.json',
+    '/data/morph/hebrew-ot-forms.json',
+  ],
 } satisfies Step;

@@ -15,8 +15,11 @@ import type { SourceWord } from './oshbText';
 /** A word of the Hebrew text. Every file is made from these, so that all agree. */
 export interface HebrewWord {
   word: HebrewInterlinearWord;
+  at: VerseRef;
   /** The place of its stem among the morphemes. */
   stem: number;
+  /** The letters of its prefixes, and of a preposition that is its stem: "c", "l". */
+  letters: string[];
   morphemes: Morpheme[];
   gloss: Gloss;
 }
@@ -61,7 +64,14 @@ export function buildWords(
         tagged: tagged[index]?.[at],
       }));
       const g = gloss.map(({ text }) => text).join(' ');
-      return { word: { ...source.word, g }, stem: source.prefixes.length, morphemes, gloss };
+      return {
+        word: { ...source.word, g },
+        at: ref,
+        stem: source.prefixes.length,
+        letters: [...source.prefixes, ...(source.letter ?? [])],
+        morphemes,
+        gloss,
+      };
     });
   });
 }
@@ -76,7 +86,7 @@ function usualEnglish(
     for (const [index, { word, prefixes }] of sources.entries()) {
       const found = renderings.get(book)?.get(`${verseKey(chapter, verse)}:${index}`) ?? [];
       for (const { words, morphemes } of found) {
-        const english = words.filter(isContentWord).join(' ').toLowerCase();
+        const english = words.filter(isContentWord).join(' ');
         if (english && morphemes.includes(prefixes.length)) tally.add(word.s, english);
       }
     }

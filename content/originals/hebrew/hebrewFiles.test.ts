@@ -1,0 +1,137 @@
+import type { BreakdownNode, SentenceBreakdown } from '@contract/breakdown';
+import type { HebrewMorphemes } from '@contract/interlinear';
+import type {
+  HebrewRow,
+  MorphDomainTable,
+  MorphFormsTable,
+  MorphSyntaxTable,
+  MorphWordTable,
+} from '@contract/morphology';
+import { bookCode } from '@core/bible/books';
+import { describeClauseRule, describeRole } from '@core/morphology/corpus/clauseWords';
+import { parseHebrewCode } from '@core/morphology/corpus/parsingCodes';
+import { pointedHebrew } from '@core/text/pointedHebrew';
+import { expect, test } from 'vitest';
+import { readBuilt } from '../../checks/built';
+import { builtHebrew, chaptersOf } from '../../checks/builtOriginals';
+import { isHidden } from '../bsb/originals';
+
+const table = readBuilt<MorphWordTable>('/data/morph/hebrew-ot.json');
+const syntax = readBuilt<MorphSyntaxTable>('/data/morph/hebrew-ot-syntax.json');
+const domains = readBuilt<MorphDomainTable>('/data/morph/hebrew-ot-domains.json');
+const forms = readBuilt<MorphFormsTable>('/data/morph/hebrew-ot-forms.json');
+
+const verses = builtHebrew();
+const words = [...verses.values()].flat();
+const rows = table.words as HebrewRow[];
+
+const chapters = chaptersOf('OT').map(({ book, chapter, name }) => ({
+  at: `${book.abbrev} ${chapter}`,
+  morphemes: readBuilt<HebrewMorphemes>(`/data/macula-hebrew/${name}.json`).verses,
+  breakdown: readBuilt<SentenceBreakdown>(
+    `/data/breakdown-hebrew/${bookCode(book)}-${chapter}.json`,
+  ),
+}));
+
+function leaves(nodes: BreakdownNode[] = []): BreakdownNode[] {
+  return nodes.flatMap((node) => (node.g ? leaves(node.g) : [node]));
+}
+
+test('the tables have the words of the chapters, in their order', () => {
+  const listed = table.verses.map(([book, chapter, verse, first, count]) => [
+    `${table.books[book]?.name} ${chapter}:${verse}`,
+    first,
+    count,
+  ]);
+  let next = 0;
+  const printed = chaptersOf('OT').flatMap(({ book, chapter }) => {
+    const found = [];
+    for (let verse = 1; ; verse++) {
+      const count = verses.get(`${book.abbrev} ${chapter}:${verse}`)?.length;
+      if (count === undefined) return found;
+      found.push([`${book.name} ${chapter}:${verse}`, next, count]);
+      next += count;
+    }
+  });
+  expect(listed).toEqual(printed);
+
+  const differs = ({ t, s, m }: (typeof words)[number], index: number) => {
+    const [, strongs, feats] = rows[index] ?? [-1, -1, []];
+    return (
+      table.strongs[strongs] !== s ||
+      feats.length !== m.split('/').length ||
+      forms.forms[forms.w[index] ?? -1] !== pointedHebrew(t)
+    );
+  };
+  expect(words.filter(differs)).toEqual([]);
+  expect(table.ketiv).toEqual(words.flatMap((word, index) => (isHidden(word) ? index : [])));
+  const { sent, role, clause } = syntax;
+  const columns = [rows, sent, role, clause, domains.ln, forms.w];
+  expect(columns.map(({ length }) => length)).toEqual(columns.map(() => words.length));
+  expect([syntax.words, domains.words]).toEqual([words.length, words.length]);
+});
+
+test('a verb has the same features in the corpus and in its card', () => {
+  const [, , feats = []] = rows[words.findIndex(({ m }) => m === 'HC/Vqw3ms')] ?? [];
+  const [, verb] = feats.map((index) => table.feats[index]);
+  expect(verb).toEqual({ ...parseHebrewCode('HC/Vqw3ms'), language: 'hebrew' });
+});
+
+test('the morphemes of a word are told alike everywhere', () => {
+  const ids = new Set<string>();
+  for (const { at, morphemes, breakdown } of chapters) {
+    const shown: string[] = [];
+    for (const [verse, found] of Object.entries(morphemes)) {
+      const printed = verses.get(`${at}:${verse}`) ?? [];
+      expect(found.map(({ length }) => length)).toEqual(
+        printed.map(({ t }) => t.split('/').length),
+      );
+      for (const [index, word] of printed.entries()) {
+        const parts = (found[index] ?? []).map(([id]) => id);
+        for (const id of parts) ids.add(id);
+        if (!isHidden(word)) {
+          const texts = word.t.replace('־', '').split('/');
+          shown.push(...parts.map((id, part) => `${id} ${texts[part]}`));
+        }
+      }
+    }
+    const told = breakdown.sentences
+      .flatMap(({ tree }) => leaves(tree))
+      .map(({ id, t }) => `${id} ${t}`);
+    expect(told.sort()).toEqual(shown.sort());
+  }
+  expect(ids.size).toBe(words.reduce((sum, { t }) => sum + t.split('/').length, 0));
+});
+
+test('every word has its sentence, and a role and rule that can be put into words', () => {
+  expect(syntax.sent.filter((sentence) => !(sentence >= 0))).toEqual([]);
+  expect(syntax.clause.filter((clause) => !syntax.clauses[clause])).toEqual([]);
+  // A sentence is a run of words.
+  expect(syntax.sent.filter((sentence, index) => sentence < (syntax.sent[index - 1] ?? 0))).toEqual(
+    [],
+  );
+  expect(syntax.roles.filter((role) => role && describeRole(role) === role)).toEqual([]);
+  expect(syntax.rules.filter((rule) => rule && describeClauseRule(rule) === rule)).toEqual([]);
+  // The database does not tell what a pronoun refers to.
+  expect(syntax.links).toEqual({});
+  expect(chapters[0]?.breakdown.attribution).toContain('CC BY-NC');
+});
+
+test.each([
+  ['Gen 1:1', 0, 'beginning', 'adv'],
+  ['Gen 1:1', 2, 'God', 's'],
+  ['Ps 23:2', 0, 'pasture', 'vc'],
+  ['Ruth 1:1', 5, 'famine', 's'],
+])('%s, word %i, means %s and is %s', (at, place, gloss, role) => {
+  const word = words.indexOf((verses.get(at) ?? [])[place] as (typeof words)[number]);
+  const senses = [domains.ln[word] ?? -1].flat();
+  expect(senses.map((sense) => domains.entries[sense]?.[3]).join()).toContain(gloss);
+  expect(syntax.roles[syntax.role[word] ?? -1]).toBe(role);
+});
+
+test('the sense of most words is known, and lies in a domain of the tree', () => {
+  expect(domains.ln.filter((senses) => senses !== -1).length / words.length).toBeGreaterThan(0.7);
+  const known = new Set(domains.domains.map(([code]) => code));
+  const codes = domains.entries.flatMap(([, code]) => code);
+  expect(codes.filter((code) => !known.has(code))).toEqual([]);
+});
