@@ -13,6 +13,9 @@ export interface Rendering {
 export type Gloss = { text: string; morpheme: number }[];
 
 const TO_BE = 'H1961';
+const FACE = 'H6440';
+
+const BARE = /^(the|a|an|and|of|that)$/i;
 
 /** The usual English of each morpheme; `known` has that of the Strong's numbers. */
 export function meanings(
@@ -22,7 +25,10 @@ export function meanings(
 ): string[] {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
+  const last = source.word.s === FACE ? source.prefixes.at(-1) : undefined;
   return codes.map((code, index) => {
+    if (index === stem && (last === 'l' || last === 'm')) return 'before';
+    if (index === stem - 1 && last === 'l') return '';
     if (index === stem) return stemMeaning(source, database[index], known);
     // "the this".
     if (code === 'Td' && /^P/.test(codes[stem] ?? '')) return '';
@@ -43,9 +49,10 @@ function stemMeaning(
   const fixed = FIXED_GLOSSES[word.s];
   // With a suffix the object marker is just the pronoun.
   if (fixed) return /To\/Sp/.test(word.m) ? '' : fixed;
-  const usual = known.get(word.s);
-  if (usual) return usual;
-  return lexemeGloss(tagged);
+  const usual = known.get(word.s) ?? '';
+  // A verb's would be in one of its forms: "said".
+  const isVerb = /(^.|\/)V/.test(word.m);
+  return isVerb ? lexemeGloss(tagged) || usual : usual || lexemeGloss(tagged);
 }
 
 /** In angle brackets the database describes what it does not translate. */
@@ -73,17 +80,22 @@ function codesOf({ word }: SourceWord): string[] {
 export function glossOf(source: SourceWord, usual: string[], renderings: Rendering[]): Gloss {
   const codes = codesOf(source);
   const stem = source.prefixes.length;
-  const found = renderings.flatMap(({ words, morphemes }) =>
+  const shared = renderings.flatMap(({ words, morphemes }) =>
     shareOut(source, codes, words, morphemes),
   );
+  // "the" alone renders no noun or verb.
+  const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
+  const isBare = /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
+  const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
   if (found.length === 0) return inEnglishOrder(source, codes, usual);
 
   const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
   const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
+  const isJoined = has(0) || /^(nor|or|neither)$/i.test(ofStem[0]?.text ?? '');
   const place = ({ morpheme }: Gloss[number]) => Math.min(morpheme, stem);
   const added = inEnglishOrder(source, codes, usual).filter((part) =>
     part.morpheme === 0 && source.prefixes[0] === 'c'
-      ? !has(0)
+      ? !isJoined
       : place(part) === stem && !has(stem) && !isFunctionWord,
   );
   const kept = has(stem) || isFunctionWord ? found : found.filter((part) => place(part) < stem);
@@ -133,9 +145,11 @@ function shareOut(
     if (at > (isVerb ? next : -1)) owners[at] = index;
   }
   // "before" renders a preposition and its noun together.
-  if (!owners.includes(main) && !/^(R|To)/.test(codes[main] ?? '')) {
+  const hasSuffix = morphemes.some((index) => index > main);
+  if (!owners.includes(main) && !(hasSuffix && /^(R|To)/.test(codes[main] ?? ''))) {
+    const donors = /^[CDRT]/.test(codes[main] ?? '') ? /^[RTC]/ : /^[RT]/;
     const prefix = morphemes.findLast(
-      (index) => index < main && /^[RT]/.test(codes[index] ?? '') && owners.includes(index),
+      (index) => index < main && donors.test(codes[index] ?? '') && owners.includes(index),
     );
     for (const [at, owner] of owners.entries()) if (owner === prefix) owners[at] = main;
   }

@@ -68,7 +68,11 @@ function readWord(tag: Tag, written: HebrewInterlinearWord[] | undefined): Sourc
   };
   if (written?.length === 0) word.nk = true;
   else if (written) word.kt = written.map(({ t }) => t.replace(/[/־׃]/g, '')).join(' ');
-  // One lemma has a prefix more than its word is divided into.
-  const prefixes = lemma.slice(0, Math.min(lemma.length, word.m.split('/').length) - 1);
+  // "from you" is written as a prefix and a number, but has one morpheme before its suffix.
+  const parts = word.m
+    .slice(1)
+    .split('/')
+    .filter((code) => !code.startsWith('S')).length;
+  const prefixes = lemma.slice(0, Math.max(0, Math.min(lemma.length, parts) - 1));
   return { word, prefixes, letter: digits ? undefined : lemma.at(-1) };
 }

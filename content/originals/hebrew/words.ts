@@ -4,13 +4,12 @@ import { type Bible, mapVerses, type VerseRef, verseAt } from '../../formats/bib
 import type { Folder } from '../../step';
 import { linkedBsb } from '../bsb/linkedBsb';
 import { isHidden, readOriginals } from '../bsb/originals';
-import { createSpeller } from '../bsb/spelling';
-import { type OriginalWord, verseKey } from '../bsb/verses';
-import { isContentWord } from '../english/smallWords';
-import { Tally } from '../tally';
+import { createSpeller, type Speller } from '../bsb/spelling';
+import { type OriginalWord, readBsbVerses, verseKey } from '../bsb/verses';
 import { type EtcbcWord, matchEtcbc } from './etcbc';
 import { type Gloss, glossOf, meanings, type Rendering } from './glosses';
 import type { SourceWord } from './oshbText';
+import { learnUsage, type RenderingsAt } from './usage';
 
 /** A word of the Hebrew text. Every file is made from these, so that all agree. */
 export interface HebrewWord {
@@ -41,20 +40,30 @@ export function buildWords(
   bsb: { alignments: Folder; phrases: Folder } | undefined,
 ): Bible<HebrewWord[]> {
   const renderings = new Map<BookInfo, Map<string, Rendering[]>>();
-  if (bsb)
-    for (const [book, chapters] of text) renderings.set(book, readRenderings(bsb, book, chapters));
+  if (bsb) {
+    const spell = createSpeller(
+      [...text.keys()].flatMap((book) => readBsbVerses(bsb.alignments, book)),
+    );
+    for (const [book, chapters] of text) {
+      renderings.set(book, readRenderings(bsb, book, chapters, spell));
+    }
+  }
 
-  const known = usualEnglish(text, renderings);
+  const renderingsAt: RenderingsAt = ({ book, chapter, verse }, word) =>
+    renderings.get(book)?.get(`${verseKey(chapter, verse)}:${word}`) ?? [];
+  const usage = learnUsage(text, renderingsAt);
   return mapVerses(text, (sources, ref) => {
     const tagged = matchEtcbc(sources, verseAt(database, ref) ?? []);
+    const numbers = sources.map(({ word }) => word.s);
     return sources.map((source, index) => {
-      const usual = meanings(source, tagged[index] ?? [], known);
+      const usual = meanings(source, tagged[index] ?? [], usage.usual);
       // A written form that is not read takes the gloss of the reading.
       const read = isHidden(source.word)
         ? sources.findIndex(({ word }, at) => at > index && word.kt)
         : index;
-      const key = `${verseKey(ref.chapter, ref.verse)}:${read}`;
-      const gloss = glossOf(source, usual, renderings.get(ref.book)?.get(key) ?? []);
+      const found = renderingsAt(ref, read);
+      const fitting = found.filter((rendering) => !usage.isMisplaced(rendering, source, numbers));
+      const gloss = glossOf(source, usual, usual[source.prefixes.length] ? fitting : found);
       const codes = source.word.m.slice(1).split('/');
       const morphemes = source.word.t.split('/').map((part, at) => ({
         id: morphemeId(ref, index, at),
@@ -76,29 +85,6 @@ export function buildWords(
   });
 }
 
-/** What the translation mostly has for a Strong's number, without pronouns and other small words. */
-function usualEnglish(
-  text: Bible<SourceWord[]>,
-  renderings: Map<BookInfo, Map<string, Rendering[]>>,
-): Map<string, string> {
-  const tally = new Tally();
-  mapVerses(text, (sources, { book, chapter, verse }) => {
-    for (const [index, { word, prefixes }] of sources.entries()) {
-      const found = renderings.get(book)?.get(`${verseKey(chapter, verse)}:${index}`) ?? [];
-      for (const { words, morphemes } of found) {
-        const english = words.filter(isContentWord).join(' ');
-        if (english && morphemes.includes(prefixes.length)) tally.add(word.s, english);
-      }
-    }
-  });
-  return new Map(
-    tally.keys().flatMap((strongs): [string, string][] => {
-      const [english = '', count = 0] = tally.ranked(strongs)[0] ?? [];
-      return count >= 2 && count * 5 >= tally.total(strongs) ? [[strongs, english]] : [];
-    }),
-  );
-}
-
 /** "o010010010011": book, chapter, verse, word and morpheme. */
 function morphemeId({ book, chapter, verse }: VerseRef, word: number, morpheme: number): string {
   const digits = (value: number, width: number) => String(value).padStart(width, '0');
@@ -110,18 +96,21 @@ function readRenderings(
   bsb: { alignments: Folder; phrases: Folder },
   book: BookInfo,
   chapters: SourceWord[][][],
+  spell: Speller,
 ): Map<string, Rendering[]> {
   const words = chapters.map((verses) => verses.map((sources) => sources.map(({ word }) => word)));
   const verses = linkedBsb(bsb, book, readOriginals(book, words));
-  const spell = createSpeller(verses);
   const renderings = new Map<string, Rendering[]>();
   for (const { tokens, links } of verses) {
     for (const { english, originals } of links) {
+      const parts = byWord(originals);
+      // "59,300" stands for five words, of which each has its own meaning.
+      if (parts.size > 1 && english.some((place) => /\d/.test(tokens[place] ?? ''))) continue;
       const words = spell(tokens, english);
-      for (const [key, parts] of byWord(originals)) {
-        const { chapter, verse, word } = parts[0] as OriginalWord;
+      for (const [key, ofWord] of parts) {
+        const { chapter, verse, word } = ofWord[0] as OriginalWord;
         const codes = chapters[chapter - 1]?.[verse - 1]?.[word]?.word.m.split('/') ?? [];
-        const morphemes = parts.flatMap(({ morpheme }) => morpheme ?? [...codes.keys()]);
+        const morphemes = ofWord.flatMap(({ morpheme }) => morpheme ?? [...codes.keys()]);
         renderings.set(key, [...(renderings.get(key) ?? []), { words, morphemes }]);
       }
     }
