@@ -227,7 +227,8 @@ export const taggedVulgate: Source = {
       archive: githubArchive(
         'lascivaroma/latin-lemmatized-texts/10e67da360a58e39fbb1e16e544c43266cbe0ddc',
       ),
-      include: /^lemmatized\/xml\/urn:cts:greekLit:tlg0031\.tlg0\d\d\.obi-lat1\.xml$/,
+      // A dot for each colon, which cannot stand in every file name.
+      include: /^lemmatized\/xml\/urn.cts.greekLit.tlg0031\.tlg0\d\d\.obi-lat1\.xml$/,
       sha256: '935f417d69c1034ade2c18e8ccb729f00155303b88f2618f45c6c47b32c84fde',
     },
   ],

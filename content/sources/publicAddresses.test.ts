@@ -1,4 +1,4 @@
-import { readFileSync } from 'node:fs';
+import { cpSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { VERSION_IDS } from '@core/bible/versions';
 import { expect, test } from 'vitest';
@@ -23,6 +23,7 @@ const sourcesOf = (...steps: string[]) =>
 /** Serves each copy of QM_SOURCES in the form that its public address has. */
 async function standIn(sources: Source[]) {
   const served: Served = {};
+  const repositories = new Map<string, string>();
   const unpacked = memoize(async (file: string) => {
     const folder = temporaryFolder();
     await unpack(file, folder);
@@ -35,8 +36,16 @@ async function standIn(sources: Source[]) {
       if ('zip' in download) served[download.zip] = readFileSync(file);
       else if ('file' in download)
         served[download.file] = readFileSync(join(folder, download.path));
-      else served[download.archive] = await packFolder(folder, 'repository');
+      else {
+        // Two copies may hold parts of one repository.
+        const repository = repositories.get(download.archive) ?? temporaryFolder();
+        repositories.set(download.archive, repository);
+        cpSync(folder, repository, { recursive: true });
+      }
     }
+  }
+  for (const [archive, repository] of repositories) {
+    served[archive] = await packFolder(repository, 'repository');
   }
   const { mirror } = await startMirror(served);
   const lines: string[] = [];
