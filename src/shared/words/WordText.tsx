@@ -1,6 +1,7 @@
 import { on } from '@contract/events';
 import { Tooltip } from '@mui/material';
 import {
+  Fragment,
   type KeyboardEvent,
   type MouseEvent,
   type PointerEvent,
@@ -20,6 +21,11 @@ interface WordOnPage<Word> {
   word: Word;
   key: string;
   element: HTMLElement;
+}
+
+interface OpenedWord<Word> extends WordOnPage<Word> {
+  /** Another one for each card: a chapter's words have the keys and elements of the last one's. */
+  card: number;
 }
 
 interface Props<Word> {
@@ -45,7 +51,7 @@ const CLOSE_DELAY_MS = 50;
 export function WordText<Word>(props: Props<Word>) {
   const { lang, words, indexGlosses, drawTooltip, drawCard, onHover, onWordClick } = props;
   const text = useRef<HTMLDivElement>(null);
-  const [opened, setOpened] = useState<WordOnPage<Word> | null>(null);
+  const [opened, setOpened] = useState<OpenedWord<Word> | null>(null);
   const [pointed, setPointed] = useState<WordOnPage<Word> | null>(null);
   const hovered = useRef<HTMLElement | null>(null);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -59,10 +65,11 @@ export function WordText<Word>(props: Props<Word>) {
   });
   useEffect(() => () => clearTimeout(timer.current), []);
   useEffect(() => {
-    const element = opened?.element;
-    element?.setAttribute('aria-expanded', 'true');
-    return () => element?.removeAttribute('aria-expanded');
-  }, [opened]);
+    // A docked card outlives its chapter, whose elements may now hold other words.
+    if (!opened || words.get(opened.key) !== opened.word) return;
+    opened.element.setAttribute('aria-expanded', 'true');
+    return () => opened.element.removeAttribute('aria-expanded');
+  }, [opened, words]);
 
   function find(target: EventTarget | null): WordOnPage<Word> | null {
     const element = wordAround(target);
@@ -91,7 +98,9 @@ export function WordText<Word>(props: Props<Word>) {
     event.stopPropagation();
     clearTimeout(timer.current);
     setPointed(null);
-    setOpened(found);
+    setOpened((last) =>
+      last?.word === found.word ? last : { ...found, card: (last?.card ?? 0) + 1 },
+    );
     onWordClick?.(found.word, found.key);
   }
 
@@ -127,7 +136,7 @@ export function WordText<Word>(props: Props<Word>) {
       >
         {props.children}
       </div>
-      {pointed && pointed.element !== opened?.element && (
+      {pointed?.element.isConnected && pointed.element !== opened?.element && (
         <Tooltip
           open
           arrow
@@ -138,7 +147,7 @@ export function WordText<Word>(props: Props<Word>) {
           <span hidden />
         </Tooltip>
       )}
-      {opened && drawCard(opened, () => setOpened(null))}
+      {opened && <Fragment key={opened.card}>{drawCard(opened, () => setOpened(null))}</Fragment>}
     </>
   );
 }

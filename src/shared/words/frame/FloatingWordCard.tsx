@@ -19,7 +19,7 @@ import { useFloatingPlacement } from './useFloatingPlacement';
 import { WordCardFrameContext } from './wordCardFrame';
 
 interface Props {
-  /** The word that was clicked. Give each word a card of its own, by its `key`. */
+  /** The word that was clicked. Each word has a card of its own. */
   anchorEl: HTMLElement;
   /** The card's accessible name. */
   label: string;

@@ -1,7 +1,7 @@
 import { emit, on } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { HebrewWordCardProvider } from '../hebrew/HebrewWordCardProvider';
 import { chapterWords, wordProps } from '../wordElements';
 import { GreekWordCardProvider } from './GreekWordCardProvider';
@@ -41,8 +41,11 @@ function showText(onWordClick = vi.fn()) {
 const cards = () => screen.queryAllByRole('dialog').map((card) => card.getAttribute('aria-label'));
 const glossed = () => [...document.querySelectorAll('[data-glossed]')].map((it) => it.textContent);
 
+// A card opens without its lexicon, too.
+beforeEach(() => vi.stubGlobal('fetch', () => new Promise(() => {})));
 afterEach(() => {
   cleanup();
+  vi.unstubAllGlobals();
   localStorage.clear();
 });
 
@@ -76,6 +79,22 @@ test('a docked card stays until it is closed, and the next one is docked too', (
   expect(screen.getByRole('dialog').dataset.qmDocked).toBe('1');
   act(() => emit('qm-close-word-popup'));
   expect(cards()).toEqual([]);
+});
+
+test('a docked card outlives its chapter, and the next chapter has words of its own', () => {
+  const chapter = (text: string) => (
+    <GreekWordCardProvider words={chapterWords([{ v: 1, words: [word(text, '')] }])}>
+      <span {...wordProps('1.0')}>{text}</span>
+    </GreekWordCardProvider>
+  );
+  const { rerender } = render(chapter('Βίβλος'));
+  fireEvent.click(screen.getByText('Βίβλος'));
+  fireEvent.click(screen.getByText('DOCK'));
+  rerender(chapter('Τοῦ'));
+  expect(cards()).toEqual(['Βίβλος']);
+  expect(screen.getByText('Τοῦ').hasAttribute('aria-expanded')).toBe(false);
+  fireEvent.click(screen.getByText('Τοῦ'));
+  expect(cards()).toEqual(['Τοῦ']);
 });
 
 test('a click to which the reader gave a meaning of its own opens nothing', () => {

@@ -31,8 +31,8 @@ export function GreekWordCardProvider({ words, onViewEntry, onWordClick, childre
       onHover={emitGloss}
       onWordClick={onWordClick}
       drawTooltip={drawTooltip}
-      drawCard={({ word, key, element }, close) => (
-        <FloatingWordCard key={key} anchorEl={element} kind="greek" label={word.t} onClose={close}>
+      drawCard={({ word, element }, close) => (
+        <FloatingWordCard anchorEl={element} kind="greek" label={word.t} onClose={close}>
           <GreekWordCard
             word={word}
             onDone={close}

@@ -26,9 +26,8 @@ export function HebrewWordCardProvider({ words, onViewEntry, onWordClick, childr
       onHover={emitGloss}
       onWordClick={onWordClick}
       drawTooltip={drawTooltip}
-      drawCard={({ word, key, element }, close) => (
+      drawCard={({ word, element }, close) => (
         <FloatingWordCard
-          key={key}
           anchorEl={element}
           kind="hebrew"
           width={460}
