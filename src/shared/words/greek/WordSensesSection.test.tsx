@@ -23,7 +23,7 @@ const file: GreekSenses = {
   },
 };
 
-const request = vi.fn(async (_address: string) => Response.json(file));
+const request = vi.fn(async (_address: string) => Response.json({ ...file, hashes: {} }));
 beforeEach(() => vi.stubGlobal('fetch', request));
 afterEach(() => {
   cleanup();
