@@ -18,6 +18,7 @@ const CLASSES: Record<string, string> = {
   PerP: 'personal pronoun',
   Prep: 'preposition',
   RelP: 'relative pronoun',
+  V: 'verb',
 };
 const GENDERS: Record<string, string> = {
   M: 'masculine',
@@ -41,7 +42,8 @@ const KINDS: Record<string, string> = {
  */
 export function readStepHebrew(text: string): Article[] {
   const articles = new Map<string, Article>();
-  for (const line of text.split(/\r?\n/)) {
+  // The accents that mark the stress are missing from many fonts.
+  for (const line of text.replace(/[\u0591-\u05af]/g, '').split(/\r?\n/)) {
     const [number = '', relation = '', related = '', word = '', translit, type = '', gloss = ''] =
       line.split('\t').map((cell) => cell.trim());
     const digits = Number(/^H(\d+)[a-z]?$/.exec(number)?.[1]);

@@ -1,5 +1,4 @@
-/** Both dictionaries of Strong's concordance. Each article has its word, its sense, and the KJV's. */
-import { oneLine } from '@core/text/oneLine';
+/** Both dictionaries of Strong's concordance. An article gives a word's sense, and how the KJV renders it. */
 import { type ChildNode, type Element, isTag, isText } from 'domhandler';
 import { getElementsByTagName, textContent } from 'domutils';
 import { parseDocument } from 'htmlparser2';
@@ -106,18 +105,17 @@ function articleOf(
   number: string,
   headword: string,
   head: (string | undefined)[],
-  texts: string[],
+  [sense = '', usage = '']: string[],
 ): Article {
-  const first: Run[] = [
-    { text: headword, strong: true },
-    { text: ` ${head.filter(Boolean).join(' ')}` },
+  const paragraphs: Run[][] = [
+    [{ text: headword, strong: true }, { text: ` ${head.filter(Boolean).join(' ')}: ${sense}` }],
   ];
-  const rest = texts.map(oneLine).filter(Boolean);
+  if (usage.trim()) paragraphs.push([{ text: usage }]);
   return {
     headword,
     strongs: [number],
     lemmas: [headword.normalize()],
-    paragraphs: [first, ...rest.map((text) => [{ text }])].map((runs) => paragraphOf(runs)),
+    paragraphs: paragraphs.map((runs) => paragraphOf(runs)),
   };
 }
 

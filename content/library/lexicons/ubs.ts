@@ -182,7 +182,8 @@ function meaningRuns(meaning: Element, label: string): Run[][] {
     { text: glosses, em: true },
     { text: [glosses && definition && ': ', definition, '. '].join('') },
     { text: `[${domains.filter(Boolean).join(' · ')}] ` },
-    { text: [...others, places].join(' ') },
+    // Last, since a number after Hebrew letters would move to their left.
+    { text: [places && `${places}.`, ...others].filter(Boolean).join(' ') },
   ];
   const comments = textIn(meaning, 'Comments');
   return comments ? [runs, [{ text: comments }]] : [runs];
