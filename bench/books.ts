@@ -7,6 +7,8 @@ import { loadScript, newFolder, openWorkbench, stopAll } from './workbench';
 const ROUNDS = 5;
 const STARTS = 3;
 
+const WORDS_OF_LONG_LETTERS = ['ἀγάπη', 'ἔργον', 'πίστις'];
+
 const BOOKS = {
   'the encyclopedia': 'international-standard-bible-encyclopaedia',
   'a 2 MB book': 'calvin-institutes-vol-1',
@@ -20,12 +22,28 @@ export async function benchBooks(): Promise<Figure[]> {
   for (const [name, slug] of Object.entries(BOOKS)) {
     figures.push(...(await parseFigures(page, name, bookPath(slug))));
   }
+  figures.push(...(await articleFigures(page)));
   for (const [name, slug] of Object.entries(BOOKS)) {
     const times: number[] = [];
     for (let round = 0; round < STARTS; round += 1) times.push(await firstSection(bookPath(slug)));
     figures.push(figure(`the first section of ${name} on screen`, median(times), 300, 'ms'));
   }
   return figures;
+}
+
+/** The first word of each letter has to load the letter's index. */
+async function articleFigures(page: Page): Promise<Figure[]> {
+  const times: number[] = [];
+  const blocks: number[] = [];
+  for (const lemma of WORDS_OF_LONG_LETTERS) {
+    const run = `booksInPage.timeToArticle('${lemma}').then((time) => { globalThis.time = time; })`;
+    blocks.push(longestOf(await tasksDuring(page, run)));
+    times.push(await page.evaluate<number>('time'));
+  }
+  return [
+    figure('the first article of a letter of Liddell–Scott–Jones', median(times), 200, 'ms'),
+    figure('longest block meanwhile', Math.max(...blocks), 100, 'ms'),
+  ];
 }
 
 /** In a new profile, where the book has never been read. */

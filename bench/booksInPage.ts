@@ -2,6 +2,7 @@ import { emit } from '@contract/events';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import { parseBook } from '@core/books/parse/parseBook';
 import { buildReaderSections } from '@core/books/readerSections';
+import { fullEntryText } from '@/shared/lexicon/lexiconBooks';
 import { readFirstFile } from '@/shared/library/bookFile';
 import { fetchContentJSON, fetchContentText } from '@/store/content';
 import { runGeneratorSliced } from '@/utils/slices';
@@ -28,6 +29,17 @@ export async function load(path: string): Promise<void> {
   const { sections } = await runGeneratorSliced(parseBook(file?.pieces ?? []));
   const isWhole = buildReaderSections(sections).length > 0 && (await file?.contentHash);
   if (!isWhole) throw new Error(`${path} did not load`);
+}
+
+export async function timeToArticle(lemma: string): Promise<number> {
+  performance.mark('shown');
+  await new Promise((resolve) => setTimeout(resolve));
+  let text: string | null = null;
+  const time = await timeOf(async () => {
+    text = await fullEntryText('lsj', { lemma });
+  });
+  if (!text) throw new Error(`no article on ${lemma}`);
+  return time;
 }
 
 const drawn = () => new Promise((resolve) => requestAnimationFrame(() => setTimeout(resolve)));
