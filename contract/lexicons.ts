@@ -150,7 +150,6 @@ export interface HebrewLexiconDetail {
     /** `ref` is in English numbers. */
     occurrences?: { ref: string; form?: string }[];
   };
-  ai?: { text?: string };
 }
 
 /** /lexicon/bdb.json, by Strong's number. */
