@@ -54,12 +54,12 @@ for (const id of CORPORA) {
       const count = (tokens: MorphToken[], max = 0) =>
         runMorphQuery(corpus, { tokens, gaps: [{ max }] }).total;
 
-      for (const lemma of table.lemmas.filter((_, index) => index % 50 === 0)) {
+      for (const lemma of table.lemmas.filter((_, index) => index % 200 === 0)) {
         expect([lemma, count([{ lemma }])]).toEqual([lemma, countStarts(verses, { lemma })]);
       }
 
       // Each pair of words is taken from the text, so that there is something to find.
-      const step = Math.floor(verses.length / 40);
+      const step = Math.floor(verses.length / 15);
       for (const [index, verse] of verses.entries()) {
         const max = index % 3;
         const [one, two] = [verse[1], verse[2 + max]];

@@ -1,5 +1,4 @@
 import type { InterlinearWord } from '@contract/interlinear';
-import { findBook } from '@core/bible/books';
 import { describePosTag, posTagOf } from '@core/morphology/posTags';
 import FormControlLabel from '@mui/material/FormControlLabel';
 import Switch from '@mui/material/Switch';
@@ -132,7 +131,7 @@ function Match({ match: { book, chapter, verse, words } }: { match: Occurrence }
     <button
       type="button"
       className={styles.match}
-      onClick={(event) => popup?.showPopup(findBook(book)?.abbrev ?? book, chapter, verse, event)}
+      onClick={(event) => popup?.showPopup(book, chapter, verse, event)}
     >
       <span className={styles.place}>
         {chapter}:{verse}

@@ -1,5 +1,4 @@
 import { COLORS } from '@contract/colors';
-import { findBook } from '@core/bible/books';
 import { decodeMorphCode } from '@core/morphology/decodeMorphCode';
 import { dictionaryForm, withoutPunctuation } from '@core/morphology/greekForms';
 import { principalPartOfParse, VERB_STEMS } from '@core/morphology/verbStems';
@@ -101,9 +100,7 @@ function Results({ occurrences, color }: { occurrences: Occurrence[]; color: str
               <button
                 key={index}
                 type="button"
-                onClick={(event) =>
-                  popup?.showPopup(findBook(book)?.abbrev ?? book, chapter, verse, event)
-                }
+                onClick={(event) => popup?.showPopup(book, chapter, verse, event)}
               >
                 <b lang="grc" style={{ color }}>
                   {withoutPunctuation(word?.t ?? '')}

@@ -142,7 +142,7 @@ test('a principal part lists the forms that are made from it', async () => {
     'ἀπέστειλα',
   ]);
   fireEvent.click(screen.getByText(/^13:4 ·/));
-  expect(showPopup).toHaveBeenCalledWith('1Cor', 13, 4, expect.anything());
+  expect(showPopup).toHaveBeenCalledWith('1 Corinthians', 13, 4, expect.anything());
 });
 
 test('a pattern is found in any words, or in the same ones', async () => {
