@@ -15,8 +15,12 @@ export interface SyntaxGroup {
   parts: SyntaxPart[];
 }
 
+interface SyntaxClause extends SyntaxGroup {
+  source: TreeGroup & { kind: 'cl' };
+}
+
 export const isGroup = (part: SyntaxPart): part is SyntaxGroup => 'parts' in part;
-export const isClause = (part: SyntaxPart): part is SyntaxGroup =>
+export const isClause = (part: SyntaxPart): part is SyntaxClause =>
   isGroup(part) && part.source.kind === 'cl';
 
 const JOINING_WORDS = ['conj', 'det', 'ptcl', 'adv', 'intj'];
