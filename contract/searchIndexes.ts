@@ -1,0 +1,52 @@
+/** The indexes of the Bible search, as the content build writes them and the page reads them. */
+
+/** "43:3:16" for John 3:16: the book's number, the chapter and the verse, in English numbers. */
+export type VerseKey = string;
+
+/** /data/greek-strongs-index.json and hebrew-strongs-index.json. Numbers have no leading zeros. */
+export interface StrongsIndex {
+  meta: { totalStrongs: number; totalOccurrences: number };
+  /** From a lemma, accented or pointed, to its number. */
+  lemmas: Record<string, string>;
+  /** By number, in the order of the Bible. */
+  verses: Record<string, VerseKey[]>;
+  glosses: Record<string, string>;
+  /** By number, how many forms of the word occur. */
+  forms: Record<string, number>;
+  /** Hebrew only: from the consonants of a form to the numbers that it can be, the usual one first. */
+  surfaceForms?: Record<string, string[]>;
+}
+
+/** /data/naves-topics-index.json */
+export interface TopicsIndex {
+  /** By name: "FAITH". */
+  topics: Record<string, TopicVerses>;
+  /** From a word in lower case to the names of the topics filed under it. */
+  keywords: Record<string, string[]>;
+}
+
+export interface TopicVerses {
+  verses: VerseKey[];
+  /** "58:11", where whole chapters are named. */
+  chapters: string[];
+}
+
+/** /data/topics.json: by the headword in upper case. */
+export type Topics = Record<string, Topic>;
+
+export interface Topic {
+  /** As shown: "Faith". */
+  name: string;
+  /** "Romans 6:4" */
+  verses: string[];
+  /** Keys of other topics. */
+  related: string[];
+  subtopics: string[];
+  /** The works that have the topic. */
+  sources: string[];
+  /** The encyclopedia's headword, where it has an article. */
+  isbeSection?: string;
+}
+
+/** /data/tsk-cross-references.json: the references of each verse, the best liked first. */
+export type CrossReferenceIndex = Record<VerseKey, VerseKey[]>;
