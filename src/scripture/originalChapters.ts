@@ -1,4 +1,4 @@
-import type { GreekChapter, HebrewChapter } from '@contract/interlinear';
+import type { GreekChapter, HebrewChapter, HebrewMorphemes } from '@contract/interlinear';
 import { bookCode, books, greekCode } from '@core/bible/books';
 import type { Content } from '@/store/contentStatus';
 import { loadContentFile } from './contentFile';
@@ -42,6 +42,13 @@ export const loadGreekChapter = chapterLoader<GreekChapter>('Greek', GREEK_TEXT,
 export const loadHebrewChapter = chapterLoader<HebrewChapter>(
   'Hebrew',
   HEBREW_TEXT,
+  findHebrewBook,
+);
+
+/** The morphemes of each word of a Hebrew chapter. */
+export const loadHebrewMorphemes = chapterLoader<HebrewMorphemes>(
+  'Hebrew morphemes',
+  { path: '/data/macula-hebrew/', name: 'The Hebrew morphemes' },
   findHebrewBook,
 );
 

@@ -5,6 +5,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const sideBySide: ScreenEntry<'SIDE BY SIDE'> = {
   label: 'Side by Side',
   icon: <LanguagesIcon />,
+  load: () => import('./sideBySide/SideBySide'),
   hidden: true,
 };
 
@@ -34,6 +35,7 @@ export const latinNT: ScreenEntry<'LATIN NT'> = {
 export const hebrewOT: ScreenEntry<'HEBREW OT'> = {
   label: 'Hebrew OT',
   icon: <LanguagesIcon />,
+  load: () => import('./hebrew/HebrewOTReader'),
 };
 
 export const hebrewLexicon: ScreenEntry<'HEBREW LEXICON'> = {

@@ -10,6 +10,7 @@ import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
+import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { useScrollTarget } from '../interlinear/useScrollTarget';
 import { ViewSelector } from '../interlinear/ViewSelector';
@@ -51,7 +52,13 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   function pickView(next: GreekView): void {
     emit('qm-close-word-popup');
     const verse = topVerse(pane.current, 'greek-verse-');
-    setState({ ...state, view: next, target: verse ? { verse } : target });
+    const goesOn = next === 'breakdown' && verse && verse > 1;
+    setState({
+      ...state,
+      view: next,
+      target: verse ? { verse } : target,
+      breakdownTarget: goesOn ? { verse, ts: Date.now() } : state.breakdownTarget,
+    });
   }
 
   function viewLexicon(lemma: string, looked?: InterlinearWord): void {
@@ -121,6 +128,16 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
               onChooseWord={setWord}
               onViewLexicon={viewLexicon}
             />
+          )}
+          {view === 'breakdown' && (
+            <div data-testid="ol-breakdown">
+              <SentenceBreakdownView
+                {...place}
+                lang="greek"
+                verse={state.breakdownTarget?.verse}
+                verseTs={state.breakdownTarget?.ts}
+              />
+            </div>
           )}
           {view === 'lexicon' && (
             <GreekLexiconBrowser

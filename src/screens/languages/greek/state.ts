@@ -18,13 +18,12 @@ export interface GreekState {
   /** The verse of the last word chosen, or the one that was asked for. */
   verse: number;
   target?: ScrollTarget;
+  /** A verse that was asked for in the sentence breakdown, and when. */
+  breakdownTarget?: { verse: number; ts: number };
   highlight?: WordHighlight;
   /** The last request, when it was for a place that this reader does not have. */
   notice: PaneTarget | null;
 }
-
-/** Older requests were answered before, by a reader that told the Bible then. */
-const FRESH_MS = 10_000;
 
 const START: GreekState = {
   view: 'reader',
@@ -43,7 +42,7 @@ export function applyRequest(
   request: NavData | null | undefined,
   views: GreekView[],
 ): GreekState {
-  const { action, view, highlight } = (request ?? {}) as Partial<VerseNavData>;
+  const { action, view, highlight, _ts } = (request ?? {}) as Partial<VerseNavData>;
   const asksForBreakdown = action === 'sentenceBreakdown' || view === 'breakdown';
   const next: GreekState =
     asksForBreakdown && views.includes('breakdown') ? { ...state, view: 'breakdown' } : state;
@@ -54,6 +53,7 @@ export function applyRequest(
   const { book, chapter, verse } = asked;
   return {
     ...moveTo(next, { book, chapter }, verse ? { verse } : undefined),
+    breakdownTarget: asksForBreakdown && verse ? { verse, ts: _ts ?? Date.now() } : undefined,
     highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : undefined,
     notice: null,
   };
@@ -61,10 +61,12 @@ export function applyRequest(
 
 export function moveTo(state: GreekState, place: ChapterRef, target?: ScrollTarget): GreekState {
   const verse = target?.verse ?? 1;
-  return { ...state, place, verse, target: target ?? { verse }, highlight: undefined };
-}
-
-/** Whether the Bible beside the reader is to hear of the request. */
-export function isFresh(request: NavData | null | undefined): boolean {
-  return Date.now() - (Number(request?._ts) || 0) < FRESH_MS;
+  return {
+    ...state,
+    place,
+    verse,
+    target: target ?? { verse },
+    breakdownTarget: undefined,
+    highlight: undefined,
+  };
 }

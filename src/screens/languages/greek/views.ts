@@ -12,6 +12,7 @@ const VIEWS: ViewChoice[] = [
   { key: 'workspace', label: 'Workspace' },
   { key: 'lexicon', label: 'Lexicon' },
   { key: 'reading', label: 'Reading', desktopOnly: true },
+  { key: 'breakdown', label: 'Sentence Breakdown', desktopOnly: true },
 ];
 
 const DESKTOP_FROM_PX = 1024;

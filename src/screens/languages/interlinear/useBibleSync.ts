@@ -1,4 +1,5 @@
 import { emit, type PanePlace } from '@contract/events';
+import type { NavData } from '@contract/navigation';
 import { useRef } from 'react';
 import { useLatestEvent } from '@/kit/useLatestEvent';
 
@@ -12,6 +13,9 @@ interface Link {
 
 /** The Bible announces a place that it was sent to, and may take a moment to get there. */
 const ECHO_MS = 2000;
+
+/** Older requests were answered before, by a reader that told the Bible then. */
+const FRESH_MS = 10_000;
 
 /**
  * Links a reader with the Bible beside it, and returns what sends a place to the Bible. Call that
@@ -36,4 +40,9 @@ export function useBibleSync({ from, to, isLinked, follow }: Link): (place: Pane
 
 function nameOf({ book, chapter, verse }: PanePlace): string {
   return `${book} ${chapter}:${verse || 1}`;
+}
+
+/** Whether the Bible beside the reader is to hear of the request. */
+export function isFresh(request: NavData | null | undefined): boolean {
+  return Date.now() - (Number(request?._ts) || 0) < FRESH_MS;
 }

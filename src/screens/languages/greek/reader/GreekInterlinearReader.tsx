@@ -23,12 +23,12 @@ import { GreekWordCardProvider } from '@/shared/words/greek/GreekWordCardProvide
 import { chapterWords, wordAround } from '@/shared/words/wordElements';
 import { useStored } from '@/store/storedValue';
 import { LanguagePhoneBar } from '../../interlinear/LanguagePhoneBar';
-import { useBibleSync } from '../../interlinear/useBibleSync';
+import { isFresh, useBibleSync } from '../../interlinear/useBibleSync';
 import type { ScrollTarget } from '../../interlinear/useScrollTarget';
 import { scrollToVerse, topVerse } from '../../interlinear/verseElements';
 import { GreekPane } from '../GreekPane';
 import { GreekText } from '../reading/GreekText';
-import { isFresh, type WordHighlight } from '../state';
+import type { WordHighlight } from '../state';
 import type { ChapterLoad } from '../useGreekChapter';
 import styles from './GreekInterlinearReader.module.css';
 import { GreekWords } from './GreekWords';

@@ -1,0 +1,60 @@
+import { emit } from '@contract/events';
+import type { ChapterRef } from '@core/bible/chapters';
+import { normalizeWordKey } from '@core/text/wordLanguage';
+import { type RefObject, useMemo } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
+import { useUserScroll } from '@/kit/userScroll';
+import { requestHebrewLemma } from '@/shared/lexicon/openHebrewLemma';
+import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
+import { chapterWords } from '@/shared/words/wordElements';
+import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
+import styles from './HebrewOTReader.module.css';
+import { HebrewWords } from './HebrewWords';
+import type { HebrewVerses } from './useHebrewChapter';
+
+interface Props {
+  place: ChapterRef;
+  verses: HebrewVerses;
+  selected: number | null;
+  target?: ScrollTarget;
+  pane: RefObject<HTMLDivElement | null>;
+  isLinked: boolean;
+  screen: ScreenProps<'HEBREW OT'>;
+}
+
+export function HebrewText({ place, verses, selected, target, pane, isLinked, screen }: Props) {
+  const words = useMemo(() => chapterWords(verses), [verses]);
+  const isVisible = useTabVisible();
+  useScrollTarget(pane, 'hebrew-verse-', target, true);
+  useUserScroll(
+    () => pane.current,
+    isLinked && isVisible,
+    ({ scrollTop, scrollHeight, clientHeight }) =>
+      emit('languagePanelScroll', {
+        scrollPercent: scrollTop / Math.max(1, scrollHeight - clientHeight),
+      }),
+  );
+
+  function openLexicon(strongs: string): void {
+    requestHebrewLemma(normalizeWordKey({ strongs, source: 'oshb' }).strongs ?? strongs);
+    if (screen.inSplitScreen) screen.onOpenInSplit('HEBREW LEXICON');
+    else screen.onNavigate('HEBREW LEXICON');
+  }
+
+  return (
+    <div
+      ref={pane}
+      className={styles.pane}
+      data-qm-lang="hebrew"
+      data-qm-cite="Hebrew Old Testament"
+    >
+      <h2 className={styles.heading}>
+        {place.book} {place.chapter} <span lang="he">עִבְרִית</span>
+      </h2>
+      <HebrewWordCardProvider words={words} onViewEntry={openLexicon}>
+        <HebrewWords place={place} verses={verses} wanted={target?.verse} selected={selected} />
+      </HebrewWordCardProvider>
+    </div>
+  );
+}

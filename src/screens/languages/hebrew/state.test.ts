@@ -1,0 +1,54 @@
+import type { NavData } from '@contract/navigation';
+import { expect, test } from 'vitest';
+import { applyRequest, followBible, type HebrewState, startState } from './state';
+
+function picture({ view, place, verse, notice }: HebrewState): string {
+  const target = `${view}: ${place.book} ${place.chapter}:${verse ?? '-'}`;
+  return notice ? `${target}, ${notice.status}` : target;
+}
+
+test.each([
+  [null, 'text: Genesis 1:-'],
+  [{ book: 'Malachi', chapter: 4, verse: 1 }, 'text: Malachi 3:19'],
+  [{ book: 'Joel', chapter: 3 }, 'text: Joel 4:1'],
+  [{ book: '1 Kings', chapter: 4, verse: 21 }, 'text: 1 Kings 5:1'],
+  [{ book: '1 Kings', chapter: 5, verse: 1 }, 'text: 1 Kings 5:15'],
+  [{ book: 'Psalms', chapter: 3, verse: 1 }, 'text: Psalms 3:2'],
+  [{ book: 'Isaiah', chapter: 53 }, 'text: Isaiah 53:-'],
+  [{ book: 'Matthew', chapter: 5 }, 'text: Genesis 1:-, other'],
+  [{ book: 'Psalms', chapter: 51, verse: 10, view: 'breakdown' }, 'breakdown: Psalms 51:12'],
+])('opened with the English place %o it shows "%s"', (request, expected) => {
+  expect(picture(startState(request, 'text'))).toBe(expected);
+});
+
+test('later requests move the reader, choose its view or leave a notice', () => {
+  const requests: NavData[] = [
+    { book: 'Ruth', chapter: 2, action: 'sentenceBreakdown' },
+    { verse: 4 },
+    { book: 'Nowhere', chapter: 1, view: 'text' },
+    { book: 'Ruth', chapter: 3, verse: 9, view: 'breakdown', _ts: 7 },
+  ];
+  let state = startState(null, 'text');
+  const pictures = requests.map((request) => {
+    state = applyRequest(state, request);
+    return picture(state);
+  });
+  expect(pictures).toEqual([
+    'breakdown: Ruth 2:-',
+    'breakdown: Ruth 2:4',
+    'text: Ruth 2:4, invalid',
+    'breakdown: Ruth 3:9',
+  ]);
+  expect(state.breakdownTarget).toEqual({ verse: 9, ts: 7 });
+});
+
+test('it follows the Bible to a verse only into another chapter, and only when that was chosen', () => {
+  const genesis = startState({ book: 'Genesis', chapter: 1, verse: 2 }, 'text');
+  const within = followBible(genesis, { book: 'Genesis', chapter: 1, verse: 20 });
+  expect([picture(within), within.target]).toEqual(['text: Genesis 1:20', genesis.target]);
+
+  const joel = { book: 'Joel', chapter: 3, verse: 5 };
+  const chosen = followBible(genesis, joel);
+  expect([picture(chosen), chosen.target?.verse]).toEqual(['text: Joel 4:5', 5]);
+  expect(followBible(genesis, joel, true).target?.verse).toBe(1);
+});

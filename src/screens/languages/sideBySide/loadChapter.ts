@@ -1,0 +1,85 @@
+import type {
+  ChapterAlignment,
+  HebrewInterlinearWord,
+  InterlinearVerse,
+  InterlinearWord,
+  WordLink,
+} from '@contract/interlinear';
+import { bookCode, findBook, greekCode } from '@core/bible/books';
+import type { Language } from '@core/text/wordLanguage';
+import { bibleService } from '@/scripture/bibleService';
+import { loadGreekChapter, loadHebrewChapter } from '@/scripture/originalChapters';
+import { fetchJsonOrNull } from '@/store/content';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { type EnglishToken, englishTokens } from './words';
+
+export type AlignedVersion = 'BSB' | 'KJV';
+
+/** Only Greek words have a lemma. */
+export type OriginalWord = HebrewInterlinearWord & Partial<InterlinearWord>;
+
+/** An English verse, and what stands behind it. */
+export interface SideBySideRow {
+  num: number;
+  tokens: EnglishToken[];
+  orig: OriginalWord[];
+  groups: WordLink[];
+}
+
+export interface AlignedChapter {
+  rows: SideBySideRow[];
+  /** Why there is less than there should be. */
+  message?: string;
+}
+
+/** The King James Version is linked in the New Testament only. */
+export function effectiveVersion(lang: Language, version: AlignedVersion): AlignedVersion {
+  return lang === 'hebrew' ? 'BSB' : version;
+}
+
+export async function loadAlignedChapter(
+  bookName: string,
+  chapter: number,
+  version: AlignedVersion,
+): Promise<AlignedChapter> {
+  const book = findBook(bookName);
+  if (!book) return { rows: [], message: `No book “${bookName}”.` };
+  const isHebrew = book.testament === 'OT';
+  const code = isHebrew ? bookCode(book) : greekCode(book);
+  const [alignment, original] = await Promise.all([
+    fetchJsonOrNull<ChapterAlignment>(`/data/align/${version}/${code}_${chapter}.json`),
+    loadOriginal(book.name, chapter),
+    bibleService.ensureRemoteBook(book.name, version),
+  ]);
+
+  async function wordsBehind(verse: number): Promise<OriginalWord[]> {
+    const sources = alignment?.s?.[verse] ?? [[chapter, verse] as const];
+    const parts = sources.map(async ([from, number]) => {
+      const verses = from === chapter ? original : await loadOriginal(book?.name ?? '', from);
+      return verses.find(({ v }) => v === number)?.words ?? [];
+    });
+    return (await Promise.all(parts)).flat();
+  }
+
+  const english = ignoreErrors(
+    () => bibleService.getChapter(book.name, chapter, version.toLowerCase()).verses,
+  );
+  const rows = (english ?? []).map(async ({ num, text }) => ({
+    num,
+    tokens: englishTokens(text),
+    orig: await wordsBehind(num),
+    groups: alignment?.v[num] ?? [],
+  }));
+  return {
+    rows: await Promise.all(rows),
+    message: alignment ? undefined : 'No alignment for this chapter.',
+  };
+}
+
+async function loadOriginal(
+  book: string,
+  chapter: number,
+): Promise<InterlinearVerse<OriginalWord>[]> {
+  if (findBook(book)?.testament === 'NT') return (await loadGreekChapter(book, chapter)) ?? [];
+  return (await loadHebrewChapter(book, chapter))?.verses ?? [];
+}
