@@ -1,5 +1,6 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { editions } from './editions/step';
 import { example } from './example/step';
 import { greekLexicon } from './lexicons/greek/step';
 import { hebrewLexicon } from './lexicons/hebrew/step';
@@ -29,6 +30,7 @@ export const STEPS: Record<string, Step> = {
   'originals/greek': greek,
   'originals/hebrew': hebrew,
   'originals/alignments': alignments,
+  editions,
   crossReferences,
   'lexicons/greek': greekLexicon,
   'lexicons/hebrew': hebrewLexicon,

@@ -1,0 +1,59 @@
+import type { InterlinearWord } from '@contract/interlinear';
+import { dictionaryForm } from '@core/morphology/greekForms';
+import { allVerses, type Bible, type VerseRef, verseAt } from '../formats/bible';
+import { pairWords, spellingKey } from '../originals/greek/pairing';
+import { Tally } from '../originals/tally';
+
+export type AnalyzeVerse = (words: string[], ref: VerseRef) => InterlinearWord[];
+
+/**
+ * Gives the words of another edition's verse what the models have for the same word in the same
+ * verse, the first model first, and else what its form usually is.
+ */
+export function createAnalyzeVerse(models: Bible<InterlinearWord[]>[]): AnalyzeVerse {
+  const byForm = new Map<string, InterlinearWord>();
+  const keysOf = (text: string) => [dictionaryForm(text, ''), spellingKey(text)];
+  for (const model of models) {
+    for (const word of usualWords(allVerses(model).flat())) {
+      for (const key of keysOf(word.t)) if (!byForm.has(key)) byForm.set(key, word);
+    }
+  }
+  return (texts, ref) => {
+    const keys = texts.map(spellingKey);
+    const verses = models.map((model) => verseAt(model, ref) ?? []);
+    const pairs = verses.map((words) => {
+      const theirs = words.map(({ t }) => spellingKey(t));
+      return pairWords(keys, theirs).map((pair) => words[pair ?? -1]);
+    });
+    return texts.map((t, index) => {
+      const known =
+        pairs.flatMap((words) => words[index] ?? [])[0] ??
+        keysOf(t).flatMap((key) => byForm.get(key) ?? [])[0] ??
+        verses.flat().find((word) => isSpelledAlike(spellingKey(word.t), keys[index] ?? ''));
+      const { l = '', s = '', m = '', g = '' } = known ?? {};
+      return { t, l, s, m, g };
+    });
+  };
+}
+
+/** Only for forms that no model has: Ἰωάνης and Ἰωάννης, Δαβίδ and Δαυίδ. */
+function isSpelledAlike(a: string, b: string): boolean {
+  return a[0] === b[0] && a.at(-1) === b.at(-1) && Math.abs(a.length - b.length) < 2;
+}
+
+/** One word for each form, with its commonest analysis; the commonest forms first. */
+export function usualWords(words: InterlinearWord[]): InterlinearWord[] {
+  const counts = new Tally();
+  const examples = new Map<string, InterlinearWord>();
+  for (const word of words) {
+    const analysis = `${word.l} ${word.m}`;
+    const form = dictionaryForm(word.t, '');
+    counts.add(form, analysis);
+    const key = `${form} ${analysis}`;
+    if (!examples.has(key)) examples.set(key, word);
+  }
+  return counts
+    .keys()
+    .sort((a, b) => counts.total(b) - counts.total(a))
+    .flatMap((form) => examples.get(`${form} ${counts.usual(form)}`) ?? []);
+}

@@ -1,0 +1,17 @@
+import type { GreekChapter, InterlinearWord } from '@contract/interlinear';
+import { books, greekCode } from '@core/bible/books';
+import { type Bible, putVerse } from '../formats/bible';
+import type { Folder } from '../step';
+
+/** The words of the SBL text, as the chapter files have them. */
+export function readGreekText(originals: Folder): Bible<InterlinearWord[]> {
+  const bible: Bible<InterlinearWord[]> = new Map();
+  for (const book of books.filter(({ testament }) => testament === 'NT')) {
+    for (let chapter = 1; chapter <= book.chapters; chapter++) {
+      const path = `/data/greekNT/${greekCode(book)}_${chapter}.json`;
+      const verses: GreekChapter = JSON.parse(originals.text(path));
+      for (const { v, words } of verses) putVerse(bible, { book, chapter, verse: v }, words);
+    }
+  }
+  return bible;
+}
