@@ -4,37 +4,49 @@ import { verseWords } from '@core/bible/words';
 import { expect, test } from 'vitest';
 import { readBuilt, versesOf } from '../../checks/built';
 import { builtGreek, builtHebrew } from '../../checks/builtOriginals';
+import { hasContent } from '../../checks/hasContent';
 import { wordIndexesOf } from './wordIndexes';
 
-const words = new Map<string, { t: string }[]>([...builtHebrew(), ...builtGreek()]);
+const whenBuilt = test.runIf(hasContent('/data/align/BSB/', '/data/bibles/BSB/'));
 
 /** By English verse. */
-const verses = new Map(
-  books.flatMap((book) => {
-    const code = book.testament === 'NT' ? greekCode(book) : bookCode(book);
-    const files = new Map<number, ChapterAlignment>();
-    return versesOf('BSB', [book]).map(({ at, chapter, num, text }) => {
-      const file =
-        files.get(chapter) ??
-        readBuilt<ChapterAlignment>(`/data/align/BSB/${code}_${chapter}.json`);
-      files.set(chapter, file);
-      const places = file.s?.[num] ?? [[chapter, num]];
-      return [
-        at,
-        {
-          links: file.v[num] ?? [],
-          places: places.map((place) => place.join(':')).join(),
-          english: verseWords(text),
-          original: places.flatMap((place) => words.get(`${book.abbrev} ${place.join(':')}`) ?? []),
-        },
-      ] as const;
-    });
-  }),
-);
+function readVerses() {
+  const words = new Map<string, { t: string }[]>([...builtHebrew(), ...builtGreek()]);
+  return new Map(
+    books.flatMap((book) => {
+      const code = book.testament === 'NT' ? greekCode(book) : bookCode(book);
+      const files = new Map<number, ChapterAlignment>();
+      return versesOf('BSB', [book]).map(({ at, chapter, num, text }) => {
+        const file =
+          files.get(chapter) ??
+          readBuilt<ChapterAlignment>(`/data/align/BSB/${code}_${chapter}.json`);
+        files.set(chapter, file);
+        const places = file.s?.[num] ?? [[chapter, num]];
+        return [
+          at,
+          {
+            links: file.v[num] ?? [],
+            places: places.map((place) => place.join(':')).join(),
+            english: verseWords(text),
+            original: places.flatMap(
+              (place) => words.get(`${book.abbrev} ${place.join(':')}`) ?? [],
+            ),
+          },
+        ] as const;
+      });
+    }),
+  );
+}
+
+let read: ReturnType<typeof readVerses> | undefined;
+function verses() {
+  read ??= readVerses();
+  return read;
+}
 
 /** What stands behind an English word, without vowels and accents. */
 function behind(at: string, word: string): string {
-  const { links = [], english = [], original = [] } = verses.get(at) ?? {};
+  const { links = [], english = [], original = [] } = verses().get(at) ?? {};
   return links
     .filter(([indexes]) => indexes.some((index) => english[index]?.startsWith(word)))
     .flatMap(([, indexes]) => indexes.map((index) => original[index]?.t ?? ''))
@@ -42,9 +54,9 @@ function behind(at: string, word: string): string {
     .join(' ');
 }
 
-test('every link names words that the readers have', () => {
-  expect(verses.size).toBeGreaterThan(31_000);
-  const broken = [...verses].filter(([, { links, english, original }]) =>
+whenBuilt('every link names words that the readers have', () => {
+  expect(verses().size).toBeGreaterThan(31_000);
+  const broken = [...verses()].filter(([, { links, english, original }]) =>
     links.some(
       ([indexes, others]) =>
         !indexes.every((index) => english[index]) || !others.every((index) => original[index]),
@@ -53,7 +65,7 @@ test('every link names words that the readers have', () => {
   expect(broken.map(([at]) => at)).toEqual([]);
 });
 
-test.each([
+whenBuilt.each([
   ['Gen 1:1', 'heavens', 'השמים'],
   // The first verse of a psalm with a title has no tagged phrases.
   ['Ps 23:1', 'shepherd', 'רעי'],
@@ -68,7 +80,7 @@ test.each([
   expect(behind(at, english)).toBe(original);
 });
 
-test.each([
+whenBuilt.each([
   ['Ps 3:1', '3:2'],
   ['Ps 13:6', '13:6'],
   ['Joel 2:28', '3:1'],
@@ -79,10 +91,10 @@ test.each([
   ['Isa 64:1', '63:19'],
   ['Neh 7:68', ''],
 ])('%s has the words of the Hebrew %s', (at, places) => {
-  expect(verses.get(at)?.places).toBe(places);
+  expect(verses().get(at)?.places).toBe(places);
 });
 
-test('most words are linked in both Testaments', () => {
+whenBuilt('most words are linked in both Testaments', () => {
   const { versions } = readBuilt<AlignmentCoverage>('/data/align/coverage.json');
   expect(Object.keys(versions)).toEqual(['BSB', 'KJV']);
   expect(versions.KJV?.OT).toBeUndefined();

@@ -15,7 +15,10 @@ export type Gloss = { text: string; morpheme: number }[];
 const TO_BE = 'H1961';
 const FACE = 'H6440';
 
-const BARE = /^(the|a|an|and|of|that)$/i;
+/** These render no noun or verb. */
+const BARE = /^(the|a|an|and|but|then|now|so|of|that|this|when|if|who|by|for|to|at|as|with)$/i;
+/** What English has in place of "and". */
+const JOINING = /^(nor|or|neither|but|yet)$/i;
 
 /** The usual English of each morpheme; `known` has that of the Strong's numbers. */
 export function meanings(
@@ -83,7 +86,6 @@ export function glossOf(source: SourceWord, usual: string[], renderings: Renderi
   const shared = renderings.flatMap(({ words, morphemes }) =>
     shareOut(source, codes, words, morphemes),
   );
-  // "the" alone renders no noun or verb.
   const ofStem = shared.filter(({ morpheme }) => morpheme === stem);
   const isBare = /^[NVA]/.test(codes[stem] ?? '') && ofStem.every(({ text }) => BARE.test(text));
   const found = isBare ? shared.filter((part) => !ofStem.includes(part)) : shared;
@@ -91,7 +93,7 @@ export function glossOf(source: SourceWord, usual: string[], renderings: Renderi
 
   const has = (index: number) => found.some(({ morpheme }) => morpheme === index);
   const isFunctionWord = /^(R|To)/.test(codes[stem] ?? '') && has(stem + 1);
-  const isJoined = has(0) || /^(nor|or|neither)$/i.test(ofStem[0]?.text ?? '');
+  const isJoined = has(0) || JOINING.test(ofStem[0]?.text ?? '');
   const place = ({ morpheme }: Gloss[number]) => Math.min(morpheme, stem);
   const added = inEnglishOrder(source, codes, usual).filter((part) =>
     part.morpheme === 0 && source.prefixes[0] === 'c'

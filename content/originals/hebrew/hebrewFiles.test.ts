@@ -14,30 +14,46 @@ import { pointedHebrew } from '@core/text/pointedHebrew';
 import { expect, test } from 'vitest';
 import { readBuilt } from '../../checks/built';
 import { builtHebrew, chaptersOf } from '../../checks/builtOriginals';
+import { hasContent } from '../../checks/hasContent';
 import { isHidden } from '../bsb/originals';
 
-const table = readBuilt<MorphWordTable>('/data/morph/hebrew-ot.json');
-const syntax = readBuilt<MorphSyntaxTable>('/data/morph/hebrew-ot-syntax.json');
-const domains = readBuilt<MorphDomainTable>('/data/morph/hebrew-ot-domains.json');
-const forms = readBuilt<MorphFormsTable>('/data/morph/hebrew-ot-forms.json');
+const whenBuilt = test.runIf(
+  hasContent('/data/morph/hebrew-ot', '/data/breakdown-hebrew/', '/data/macula-hebrew/'),
+);
 
-const verses = builtHebrew();
-const words = [...verses.values()].flat();
-const rows = table.words as HebrewRow[];
+function readFiles() {
+  const table = readBuilt<MorphWordTable>('/data/morph/hebrew-ot.json');
+  const verses = builtHebrew();
+  return {
+    verses,
+    words: [...verses.values()].flat(),
+    table,
+    rows: table.words as HebrewRow[],
+    syntax: readBuilt<MorphSyntaxTable>('/data/morph/hebrew-ot-syntax.json'),
+    domains: readBuilt<MorphDomainTable>('/data/morph/hebrew-ot-domains.json'),
+    forms: readBuilt<MorphFormsTable>('/data/morph/hebrew-ot-forms.json'),
+    chapters: chaptersOf('OT').map(({ book, chapter, name }) => ({
+      at: `${book.abbrev} ${chapter}`,
+      morphemes: readBuilt<HebrewMorphemes>(`/data/macula-hebrew/${name}.json`).verses,
+      breakdown: readBuilt<SentenceBreakdown>(
+        `/data/breakdown-hebrew/${bookCode(book)}-${chapter}.json`,
+      ),
+    })),
+  };
+}
 
-const chapters = chaptersOf('OT').map(({ book, chapter, name }) => ({
-  at: `${book.abbrev} ${chapter}`,
-  morphemes: readBuilt<HebrewMorphemes>(`/data/macula-hebrew/${name}.json`).verses,
-  breakdown: readBuilt<SentenceBreakdown>(
-    `/data/breakdown-hebrew/${bookCode(book)}-${chapter}.json`,
-  ),
-}));
+let read: ReturnType<typeof readFiles> | undefined;
+function files() {
+  read ??= readFiles();
+  return read;
+}
 
 function leaves(nodes: BreakdownNode[] = []): BreakdownNode[] {
   return nodes.flatMap((node) => (node.g ? leaves(node.g) : [node]));
 }
 
-test('the tables have the words of the chapters, in their order', () => {
+whenBuilt('the tables have the words of the chapters, in their order', () => {
+  const { verses, words, table, rows, syntax, domains, forms } = files();
   const listed = table.verses.map(([book, chapter, verse, first, count]) => [
     `${table.books[book]?.name} ${chapter}:${verse}`,
     first,
@@ -71,13 +87,15 @@ test('the tables have the words of the chapters, in their order', () => {
   expect([syntax.words, domains.words]).toEqual([words.length, words.length]);
 });
 
-test('a verb has the same features in the corpus and in its card', () => {
+whenBuilt('a verb has the same features in the corpus and in its card', () => {
+  const { words, table, rows } = files();
   const [, , feats = []] = rows[words.findIndex(({ m }) => m === 'HC/Vqw3ms')] ?? [];
   const [, verb] = feats.map((index) => table.feats[index]);
   expect(verb).toEqual({ ...parseHebrewCode('HC/Vqw3ms'), language: 'hebrew' });
 });
 
-test('the morphemes of a word are told alike everywhere', () => {
+whenBuilt('the morphemes of a word are told alike everywhere', () => {
+  const { verses, words, chapters } = files();
   const ids = new Set<string>();
   for (const { at, morphemes, breakdown } of chapters) {
     const shown: string[] = [];
@@ -103,7 +121,8 @@ test('the morphemes of a word are told alike everywhere', () => {
   expect(ids.size).toBe(words.reduce((sum, { t }) => sum + t.split('/').length, 0));
 });
 
-test('every word has its sentence, and a role and rule that can be put into words', () => {
+whenBuilt('every word has its sentence, and a role and rule that can be put into words', () => {
+  const { syntax, chapters } = files();
   expect(syntax.sent.filter((sentence) => !(sentence >= 0))).toEqual([]);
   expect(syntax.clause.filter((clause) => !syntax.clauses[clause])).toEqual([]);
   // A sentence is a run of words.
@@ -117,19 +136,21 @@ test('every word has its sentence, and a role and rule that can be put into word
   expect(chapters[0]?.breakdown.attribution).toContain('CC BY-NC');
 });
 
-test.each([
+whenBuilt.each([
   ['Gen 1:1', 0, 'beginning', 'adv'],
   ['Gen 1:1', 2, 'God', 's'],
   ['Ps 23:2', 0, 'pasture', 'vc'],
   ['Ruth 1:1', 5, 'famine', 's'],
 ])('%s, word %i, means %s and is %s', (at, place, gloss, role) => {
+  const { verses, words, syntax, domains } = files();
   const word = words.indexOf((verses.get(at) ?? [])[place] as (typeof words)[number]);
   const senses = [domains.ln[word] ?? -1].flat();
   expect(senses.map((sense) => domains.entries[sense]?.[3]).join()).toContain(gloss);
   expect(syntax.roles[syntax.role[word] ?? -1]).toBe(role);
 });
 
-test('the sense of most words is known, and lies in a domain of the tree', () => {
+whenBuilt('the sense of most words is known, and lies in a domain of the tree', () => {
+  const { words, domains } = files();
   expect(domains.ln.filter((senses) => senses !== -1).length / words.length).toBeGreaterThan(0.7);
   const known = new Set(domains.domains.map(([code]) => code));
   const codes = domains.entries.flatMap(([, code]) => code);
