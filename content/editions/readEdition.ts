@@ -11,7 +11,12 @@ export function readEdition(transcriptions: Folder, id: GreekEditionId): Bible<s
   const text = readTranscription(transcriptions.text(`critical texts/${id}.txt`));
   moveDoxology(text);
   return mapVerses(text, (verse) =>
-    verse === NO_VERSE ? [] : verse.split(/\s+/).map(printedWord).filter(Boolean),
+    verse === NO_VERSE
+      ? []
+      : verse
+          .split(/\s+/)
+          .map(printedWord)
+          .filter((word) => /\p{L}/u.test(word)),
   );
 }
 

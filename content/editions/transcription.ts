@@ -24,7 +24,7 @@ const MOVED: Record<string, string> = {
 export function readTranscription(text: string): Bible<string> {
   const lines = new Map<string, string>();
   for (const [, key = '', verse = ''] of text.matchAll(/^(\d{8}) (.+)$/gm)) {
-    if (!lines.has(key)) lines.set(key, verse.trim());
+    if (!lines.has(key)) lines.set(key, verse.replace('¶', '').trim());
   }
   const bible: Bible<string> = new Map();
   const add = (ref: VerseRef, words: string[]) => {
