@@ -19,6 +19,7 @@ import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
 import { people } from './people/step';
 import type { Step } from './step';
+import { strongsIndexes } from './strongsIndexes/step';
 import { verseIndex } from './verseIndex/step';
 
 /**
@@ -36,6 +37,7 @@ export const STEPS: Record<string, Step> = {
   'lexicons/hebrew': hebrewLexicon,
   'lexicons/pronunciations': pronunciations,
   'lexicons/wordLists': wordLists,
+  strongsIndexes,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

@@ -1,5 +1,8 @@
-import { type Bible, byNumber, putVerse, verseAt } from '../formats/bible';
+import type { CrossReferenceIndex } from '@contract/searchIndexes';
+import { findBook } from '@core/bible/books';
+import { allVerses, type Bible, byNumber, mapVerses, putVerse, verseAt } from '../formats/bible';
 import { readVerseRef } from '../formats/osis';
+import { verseKey } from '../formats/verseKey';
 import type { Folder, StepContext } from '../step';
 import type { crossReferences } from './step';
 
@@ -9,10 +12,18 @@ type CrossReference = [book: string, chapter: number, verse: number, votes: numb
 export type CrossReferences = Record<string, Record<string, Record<string, CrossReference[]>>>;
 
 export function build({ sources, output }: StepContext<typeof crossReferences>): void {
-  output.json('/data/crossRefs.json', readCrossReferences(sources.openBible));
+  const references = readCrossReferences(sources.openBible);
+  const byName: CrossReferences = Object.fromEntries(
+    [...references].map(([{ name }, chapters]) => [
+      name.toLowerCase(),
+      byNumber(chapters.map(byNumber)),
+    ]),
+  );
+  output.json('/data/crossRefs.json', byName);
+  output.json('/data/tsk-cross-references.json', indexByVerse(references));
 }
 
-function readCrossReferences(source: Folder): CrossReferences {
+function readCrossReferences(source: Folder): Bible<CrossReference[]> {
   const bible: Bible<CrossReference[]> = new Map();
   for (const line of source.text('cross_references.txt').split('\n')) {
     const [verse = '', passage = '', votes] = line.split('\t');
@@ -22,11 +33,18 @@ function readCrossReferences(source: Folder): CrossReferences {
     found.push([to.book.name.toLowerCase(), to.chapter, to.verse, Number(votes)]);
     putVerse(bible, from, found);
   }
-  const ranked = (verses: CrossReference[][]) =>
-    byNumber(verses.map((found) => found.sort((a, b) => b[3] - a[3])));
-  return Object.fromEntries(
-    [...bible].map(([{ name }, chapters]) => [name.toLowerCase(), byNumber(chapters.map(ranked))]),
-  );
+  return mapVerses(bible, (found) => found.sort((a, b) => b[3] - a[3]));
+}
+
+/** For the search, without those that readers voted down. */
+function indexByVerse(references: Bible<CrossReference[]>): CrossReferenceIndex {
+  const entries = mapVerses(references, (found, ref) => {
+    const keys = found
+      .filter(([, , , votes]) => votes >= 0)
+      .map(([name, chapter, verse]) => `${findBook(name)?.id}:${chapter}:${verse}`);
+    return [verseKey(ref), [...new Set(keys)]] as const;
+  });
+  return Object.fromEntries(allVerses(entries).filter(Boolean));
 }
 
 function englishRef(osisId: string) {

@@ -20,5 +20,5 @@ const openBible: Source = {
 
 export const crossReferences = {
   required: { openBible },
-  outputs: ['/data/crossRefs.json'],
+  outputs: ['/data/crossRefs.json', '/data/tsk-cross-references.json'],
 } satisfies Step;

@@ -1,0 +1,74 @@
+import type { GreekEditionBook } from '@contract/editions';
+import type { BaseGreekEntry, LemmaRow } from '@contract/lexicons';
+import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
+import { dictionaryForm } from '@core/morphology/greekForms';
+import { readGreekText } from '../editions/greekText';
+import { verseAt } from '../formats/bible';
+import { verseKey } from '../formats/verseKey';
+import { Tally } from '../originals/tally';
+import type { Folder } from '../step';
+
+/**
+ * A verse counts where the SBL text or the Received Text has the word, since some English versions
+ * follow the one and some the other.
+ */
+export function greekIndex(originals: Folder, editions: Folder, lexicon: Folder): StrongsIndex {
+  const sbl = readGreekText(originals);
+  const glosses = readGlosses(lexicon);
+  const verses = new Map<string, Set<VerseKey>>();
+  const forms = new Tally();
+  const lemmas = new Tally();
+  for (const book of sbl.keys()) {
+    const path = `/data/greekEditions/KJTR/${book.id}.json`;
+    const received: GreekEditionBook = JSON.parse(editions.text(path));
+    for (const [chapter, chapterVerses] of Object.entries(received)) {
+      for (const [verse, words] of Object.entries(chapterVerses)) {
+        const ref = { book, chapter: Number(chapter), verse: Number(verse) };
+        const ours = verseAt(sbl, ref) ?? [];
+        const theirs = words.map(([t, g = '', l = '', digits]) => ({
+          t,
+          g,
+          l,
+          s: digits && `G${digits}`,
+        }));
+        const added = theirs.filter((word) => !ours.some(({ s }) => s === word.s));
+        for (const { t, g, l, s } of [...ours, ...added]) {
+          if (!s) continue;
+          verses.set(s, (verses.get(s) ?? new Set()).add(verseKey(ref)));
+          forms.add(s, dictionaryForm(t, l));
+          lemmas.add(l, s);
+          glosses[s] ??= g;
+        }
+      }
+    }
+  }
+  return {
+    meta: {
+      totalStrongs: verses.size,
+      totalOccurrences: forms.keys().reduce((sum, strongs) => sum + forms.total(strongs), 0),
+    },
+    lemmas: numbersOf(lemmas),
+    verses: Object.fromEntries([...verses].map(([strongs, keys]) => [strongs, [...keys]])),
+    glosses,
+    forms: formCounts(forms),
+  };
+}
+
+/** The usual number of each lemma, the most frequent lemma first. */
+export function numbersOf(lemmas: Tally): Record<string, string> {
+  const frequent = lemmas.keys().sort((a, b) => lemmas.total(b) - lemmas.total(a));
+  return Object.fromEntries(frequent.map((lemma) => [lemma, lemmas.usual(lemma) ?? '']));
+}
+
+export function formCounts(forms: Tally): Record<string, number> {
+  return Object.fromEntries(forms.keys().map((strongs) => [strongs, forms.ranked(strongs).length]));
+}
+
+function readGlosses(lexicon: Folder): Record<string, string> {
+  const rows: LemmaRow[] = JSON.parse(lexicon.text('/data/greeklex/lemmas.json'));
+  const base: BaseGreekEntry[] = JSON.parse(lexicon.text('/data/greeklex/base.json'));
+  const glosses: Record<string, string> = {};
+  for (const [, strongs, , , gloss] of rows) glosses[strongs.replace(/^G0+/, 'G')] ??= gloss;
+  for (const { strongs, gloss } of base) glosses[strongs] ??= gloss;
+  return glosses;
+}

@@ -1,0 +1,54 @@
+import type { HebrewMasterLexicon } from '@contract/lexicons';
+import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
+import { findBook } from '@core/bible/books';
+import { readConcordance } from '../lexicons/hebrew/concordance';
+import { Tally } from '../originals/tally';
+import type { Folder } from '../step';
+import { formCounts, numbersOf } from './greek';
+
+export function hebrewIndex(originals: Folder, lexicon: Folder): StrongsIndex {
+  const master: HebrewMasterLexicon = JSON.parse(
+    lexicon.text('/lexicon/hebrew-lexicon-master.json'),
+  );
+  const concordance = readConcordance(originals);
+  const verses: Record<string, VerseKey[]> = {};
+  const [forms, lemmas, numbers] = [new Tally(), new Tally(), new Tally()];
+  for (const [strongs, { occurrences }] of concordance) {
+    const entry = master.lexicon[strongs];
+    if (!entry) continue;
+    verses[strongs] = [...new Set(occurrences.map(({ ref }) => readRef(ref)))];
+    lemmas.add(entry.hebrew, strongs, occurrences.length);
+    numbers.add(consonants(entry.hebrew), strongs, occurrences.length);
+    for (const { form } of occurrences) {
+      forms.add(strongs, form);
+      numbers.add(consonants(form), strongs);
+    }
+  }
+  const entries = Object.keys(verses).map((strongs) => [
+    strongs,
+    master.lexicon[strongs]?.gloss ?? '',
+  ]);
+  return {
+    meta: {
+      totalStrongs: entries.length,
+      totalOccurrences: forms.keys().reduce((sum, strongs) => sum + forms.total(strongs), 0),
+    },
+    lemmas: numbersOf(lemmas),
+    verses,
+    glosses: Object.fromEntries(entries),
+    forms: formCounts(forms),
+    surfaceForms: Object.fromEntries(
+      numbers.keys().map((form) => [form, numbers.ranked(form).map(([strongs]) => strongs)]),
+    ),
+  };
+}
+
+function consonants(word: string): string {
+  return word.replace(/[^\u05d0-\u05ea]/g, '');
+}
+
+/** Reads "1 Sam 3:4". */
+function readRef(ref: string): VerseKey {
+  const [, name, place = ''] = /^(.+) (\d+:\d+)$/.exec(ref) ?? [];
+  return `${findBook(name)?.id}:${place}`;
+}

@@ -1,0 +1,42 @@
+import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
+import { books } from '@core/bible/books';
+import { expect, test } from 'vitest';
+import { readBuilt, versesOf } from '../checks/built';
+
+const kjv = new Map(
+  versesOf('KJV').map(({ book, chapter, num, text }) => [
+    `${books.find(({ abbrev }) => abbrev === book)?.id}:${chapter}:${num}` as VerseKey,
+    text,
+  ]),
+);
+const greek = readBuilt<StrongsIndex>('/data/greek-strongs-index.json');
+const hebrew = readBuilt<StrongsIndex>('/data/hebrew-strongs-index.json');
+
+test.each([greek, hebrew])('each number has real verses, a gloss and forms', (index) => {
+  const keys = Object.values(index.verses).flat();
+  expect(keys.filter((key) => !kjv.has(key))).toEqual([]);
+  const numbers = Object.keys(index.verses);
+  expect(numbers).toHaveLength(index.meta.totalStrongs);
+  expect(numbers.filter((number) => !index.forms[number])).toEqual([]);
+  expect(numbers.filter((number) => !index.glosses[number])).toEqual([]);
+  expect(Object.values(index.lemmas).filter((number) => !index.verses[number])).toEqual([]);
+});
+
+test('the verses of a number are those where its word stands', () => {
+  const without = (index: StrongsIndex, number: string, english: RegExp) =>
+    (index.verses[number] ?? []).filter((key) => !english.test(kjv.get(key) ?? ''));
+  expect(greek.lemmas.ἀγάπη).toBe('G26');
+  // In Philippians 1 the two Greek texts have verses 16 and 17 in another order.
+  expect(without(greek, 'G26', /love|charit|dear/i)).toEqual(['50:1:16']);
+  expect(greek.verses.G26).toEqual(expect.arrayContaining(['43:5:42', '46:13:13', '50:1:17']));
+  expect(without(hebrew, 'H2617', /merc|kind|good|favour|piti/i).length).toBeLessThan(4);
+  expect(hebrew.verses.H2617).toContain('19:136:26');
+  expect(hebrew.verses.H7225?.[0]).toBe('1:1:1');
+  expect(greek.verses.G3553).toEqual(['43:5:4']);
+});
+
+test('a Hebrew word is found as it is written in the text', () => {
+  expect(hebrew.surfaceForms?.בראשית).toEqual(['H7225']);
+  expect(hebrew.surfaceForms?.אלהים?.[0]).toBe('H430');
+  expect(hebrew.lemmas.אֱלֹהִים).toBe('H430');
+});
