@@ -13,4 +13,5 @@ export const Z_INDEX = {
   crashNotice: 2100,
   versePopup: 99999,
   wordCard: 100000,
+  selectionPopup: 100001,
 } as const;

@@ -7,6 +7,7 @@ import { AuthGate } from './AuthGate';
 import { CitationProvider } from './CitationProvider';
 import { LossNotice } from './LossNotice';
 import { SaveWarning } from './SaveWarning';
+import { SelectionTranslate } from './SelectionTranslate';
 
 /** The workspace, and what is said above it whatever it shows. */
 export function AppRoot() {
@@ -20,6 +21,7 @@ export function AppRoot() {
               <LossNotice />
               <AuthGate>
                 <AppShell />
+                <SelectionTranslate />
               </AuthGate>
             </div>
           </ScriptureAutolinker>

@@ -2,10 +2,8 @@ import type { NewSheetItem, VerseItem } from '@contract/studySheet';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel } from '@/store/study/sheetText';
-import { newRecordId } from '@/utils/ids';
 import { EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
-
-type BlockKind = 'heading' | 'claim' | 'evidence' | 'paragraph' | 'quote' | 'question';
+import { type BlockKind, newWritingBlock } from './writingDocument';
 
 const TITLE = 'Baptism in Acts';
 const HEADING = 'What the first hearers did';
@@ -64,17 +62,5 @@ function fromSheet(taken: ReturnType<typeof block>, item: NewSheetItem, sheetTit
 }
 
 function block(kind: BlockKind, html: string) {
-  return {
-    id: newRecordId('b'),
-    kind,
-    html,
-    align: 'left',
-    layers: [],
-    edges: [],
-    style: {},
-    float: 'none',
-    width: 40,
-    trail: { created: new Date().toISOString(), sources: [] as string[], note: '' },
-    supports: null as string | null,
-  };
+  return { ...newWritingBlock(kind, html), style: {}, float: 'none', width: 40 };
 }

@@ -93,7 +93,7 @@ export function WordText<Word>(props: Props<Word>) {
   function open(event: MouseEvent | KeyboardEvent) {
     // A reader that gives the click a meaning of its own has prevented its default.
     const found = event.defaultPrevented ? null : find(event.target);
-    if (!found) return;
+    if (!found || endsSelection(event)) return;
     event.preventDefault();
     event.stopPropagation();
     clearTimeout(timer.current);
@@ -175,6 +175,11 @@ function useMarkedGlosses(text: { current: HTMLElement | null }, find: FindByGlo
       for (const stop of stops) stop();
     };
   }, [isVisible]);
+}
+
+/** Whoever drags over a word selects its text, and does not want its card. */
+function endsSelection({ type }: MouseEvent | KeyboardEvent): boolean {
+  return type === 'click' && getSelection()?.isCollapsed === false;
 }
 
 /** The index is made when the first word is pointed at. */

@@ -1,0 +1,58 @@
+import { LONGEST_TEXT, scriptLanguage } from './lookupSelection';
+import type { Edges } from './placement';
+
+export interface SelectedPassage {
+  text: string;
+  /** Between which edges of the window it stands. */
+  box: Edges;
+  /** The language of the text, as its screen or its letters tell it; empty when neither does. */
+  lang: string;
+  /** The source of the text, and the word that is marked in it, as its screen names them. */
+  cite: string;
+  hit: string;
+}
+
+const MOST_WORDS = 30;
+/** Where the user writes, a selection is the beginning of a change. */
+const EDITABLE = 'input, textarea, [contenteditable]:not([contenteditable="false"])';
+
+/** Null when nothing is selected that could be a foreign word or passage. */
+export function readSelectedPassage(selection = getSelection()): SelectedPassage | null {
+  if (!selection || selection.isCollapsed) return null;
+  const range = selection.getRangeAt(0);
+  const { startContainer: node } = range;
+  const element = node instanceof Element ? node : node.parentElement;
+  const box = range.getBoundingClientRect();
+  if (!element || element.closest(EDITABLE) || (!box.width && !box.height)) return null;
+
+  const attribute = (name: string) => element.closest(`[${name}]`)?.getAttribute(name) ?? '';
+  const marked = attribute('data-qm-lang');
+  const text = withoutGlosses(selection.toString().trim(), marked);
+  if (!text || text.length > LONGEST_TEXT || wordsOf(text).length > MOST_WORDS) return null;
+  return {
+    text,
+    box,
+    lang: marked || languageOfLetters(text),
+    cite: attribute('data-qm-cite'),
+    hit: attribute('data-qm-hit'),
+  };
+}
+
+/** In an interlinear text the English under each word is selected along with it. */
+function withoutGlosses(text: string, lang: string): string {
+  const original = wordsOf(text).filter((word) => scriptLanguage(word) === lang);
+  return original.length > 0 ? original.join(' ') : text;
+}
+
+function wordsOf(text: string): string[] {
+  return text.split(/\s+/);
+}
+
+/** The script with the most letters, when it is not the Latin one. */
+export function languageOfLetters(text: string): 'greek' | 'hebrew' | '' {
+  const count = (letters: RegExp) => text.match(letters)?.length ?? 0;
+  const greek = count(/[\u0370-\u03ff\u1f00-\u1fff]/g);
+  const hebrew = count(/[\u0590-\u05ff]/g);
+  if (greek === hebrew || Math.max(greek, hebrew) < count(/[a-z]/gi)) return '';
+  return greek > hebrew ? 'greek' : 'hebrew';
+}
