@@ -5,13 +5,13 @@ import type { Language } from '@core/text/wordLanguage';
 import CircularProgress from '@mui/material/CircularProgress';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
-import { memo, type RefObject, useLayoutEffect, useMemo, useRef } from 'react';
+import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import * as v from 'valibot';
 import { ContentGate } from '@/kit/ContentGate';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
-import { storedText, useStored } from '@/store/storedValue';
+import { storedText } from '@/store/storedValue';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
 import { scrollToElement } from '../interlinear/verseElements';
 import { type HebrewDetails, useHebrewDetails } from './hebrewWords';
@@ -63,7 +63,7 @@ export function SentenceBreakdownView(props: Props) {
 
 function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
   const cards = useRef<HTMLDivElement>(null);
-  const mode = useStored(breakdownMode);
+  const [mode, setMode] = useState(() => breakdownMode.get());
   const breakdown = useSettled(
     useMemo(() => loadBreakdown(lang, { book, chapter }), [lang, book, chapter]),
   );
@@ -74,6 +74,11 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
   const sentences = (isShown && breakdown.sentences) || [];
   const wanted = verse && sentences.length > 0 ? sentenceAt(sentences, verse) : undefined;
   useSentenceTarget(cards, wanted, verseTs);
+
+  function pickMode(next: Mode): void {
+    setMode(next);
+    breakdownMode.set(next);
+  }
 
   if (breakdown === undefined)
     return (
@@ -98,7 +103,7 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
         exclusive
         size="small"
         value={mode}
-        onChange={(_event, next: Mode | null) => next && breakdownMode.set(next)}
+        onChange={(_event, next: Mode | null) => next && pickMode(next)}
       >
         {MODES.map((it) => (
           <ToggleButton key={it} value={it} sx={{ textTransform: 'capitalize' }}>

@@ -109,7 +109,7 @@ function AlignedTexts({ request }: { request: Request }) {
 
   return (
     <div ref={frame} className={styles.frame} data-testid="sbs-frame">
-      <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
+      <header className={`${styles.header} qm-noinvert`} {...{ [marks.moduleHeader]: '' }}>
         <h1>Side by Side</h1>
         <p data-qm-header-sub="">
           The English beside the {language}: point at a word to see what it renders

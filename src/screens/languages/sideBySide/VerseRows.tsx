@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { Language } from '@core/text/wordLanguage';
 import { memo } from 'react';
 import { KetivMark, visibleHebrewWords } from '@/shared/words/hebrew/ketiv';
@@ -44,6 +45,7 @@ const Verse = memo(function Verse({ row, lang, isWanted, marked }: VerseProps) {
 
   function wordProps(side: Side, index: number) {
     return {
+      [marks.tap]: '',
       'data-testid': `sbs-${side}`,
       'data-place': `${num} ${side} ${index}`,
       'data-on': marked?.[side].has(index) ? '1' : undefined,

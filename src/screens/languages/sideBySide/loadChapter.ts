@@ -44,25 +44,26 @@ export async function loadAlignedChapter(
 ): Promise<AlignedChapter> {
   const book = findBook(bookName);
   if (!book) return { rows: [], message: `No book “${bookName}”.` };
-  const isHebrew = book.testament === 'OT';
-  const code = isHebrew ? bookCode(book) : greekCode(book);
-  const [alignment, original] = await Promise.all([
+  const { name, testament } = book;
+  const code = testament === 'OT' ? bookCode(book) : greekCode(book);
+  const [alignment] = await Promise.all([
     fetchJsonOrNull<ChapterAlignment>(`/data/align/${version}/${code}_${chapter}.json`),
-    loadOriginal(book.name, chapter),
-    bibleService.ensureRemoteBook(book.name, version),
+    bibleService.ensureRemoteBook(name, version),
   ]);
 
+  const originals = new Map<number, ReturnType<typeof loadOriginal>>();
+  async function wordsOf(number: number, verse: number): Promise<OriginalWord[]> {
+    const load = originals.get(number) ?? loadOriginal(name, number);
+    originals.set(number, load);
+    return (await load).find(({ v }) => v === verse)?.words ?? [];
+  }
   async function wordsBehind(verse: number): Promise<OriginalWord[]> {
-    const sources = alignment?.s?.[verse] ?? [[chapter, verse] as const];
-    const parts = sources.map(async ([from, number]) => {
-      const verses = from === chapter ? original : await loadOriginal(book?.name ?? '', from);
-      return verses.find(({ v }) => v === number)?.words ?? [];
-    });
-    return (await Promise.all(parts)).flat();
+    const sources = alignment?.s?.[verse] ?? [[chapter, verse]];
+    return (await Promise.all(sources.map(([from = 0, at = 0]) => wordsOf(from, at)))).flat();
   }
 
   const english = ignoreErrors(
-    () => bibleService.getChapter(book.name, chapter, version.toLowerCase()).verses,
+    () => bibleService.getChapter(name, chapter, version.toLowerCase()).verses,
   );
   const rows = (english ?? []).map(async ({ num, text }) => ({
     num,
