@@ -37,7 +37,7 @@ export function greekIndex(originals: Folder, editions: Folder, lexicon: Folder)
           verses.set(s, (verses.get(s) ?? new Set()).add(verseKey(ref)));
           forms.add(s, dictionaryForm(t, l));
           lemmas.add(l, s);
-          glosses[s] ??= g;
+          glosses[s] ||= g;
         }
       }
     }
