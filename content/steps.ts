@@ -20,6 +20,7 @@ import { hebrew } from './originals/hebrew/step';
 import { people } from './people/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
+import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
 
 /**
@@ -38,6 +39,7 @@ export const STEPS: Record<string, Step> = {
   'lexicons/pronunciations': pronunciations,
   'lexicons/wordLists': wordLists,
   strongsIndexes,
+  topics,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

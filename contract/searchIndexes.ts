@@ -39,7 +39,7 @@ export interface Topic {
   name: string;
   /** "Romans 6:4" */
   verses: string[];
-  /** Keys of other topics. */
+  /** The names of other topics. */
   related: string[];
   subtopics: string[];
   /** The works that have the topic. */

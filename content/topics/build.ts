@@ -1,0 +1,80 @@
+import type { Topics, TopicsIndex } from '@contract/searchIndexes';
+import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { verseKey } from '../formats/verseKey';
+import type { Folder, StepContext } from '../step';
+import { type NavesTopic, readNaves } from './naves';
+import type { topics as step } from './step';
+
+const SMALL_WORDS = /(?<=\s)(?:A|An|And|At|By|For|From|In|Of|On|Or|The|To|With)\b/g;
+
+export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
+  const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
+  const naves = readNaves(sources.naves, counts);
+  output.json('/data/naves-topics-index.json', indexTopics(naves));
+  output.json('/data/topics.json', describeTopics(naves, readEncyclopediaTerms(sources.isbe)));
+  const references = naves.reduce((sum, { verses }) => sum + verses.length, 0);
+  console.log(`Topics: ${naves.length} with ${references} verses`);
+}
+
+/** A topic that only points to others has their verses. */
+function indexTopics(naves: NavesTopic[]): TopicsIndex {
+  const byName = new Map(naves.map((topic) => [topic.headword, topic]));
+  const isPointer = ({ verses, chapters }: NavesTopic) => verses.length + chapters.length === 0;
+  const follow = (topic: NavesTopic, steps = 2): NavesTopic[] => {
+    if (!isPointer(topic) || steps === 0) return [topic];
+    const found = topic.related.flatMap((name) => byName.get(name) ?? []);
+    return found.flatMap((next) => follow(next, steps - 1));
+  };
+  const keywords = new Map<string, Set<string>>();
+  const index: TopicsIndex = { topics: {}, keywords: {} };
+  for (const topic of naves) {
+    const { headword, subtopics } = topic;
+    const from = follow(topic);
+    index.topics[headword] = {
+      verses: [...new Set(from.flatMap(({ verses }) => verses.map(verseKey)))],
+      chapters: [...new Set(from.flatMap(({ chapters }) => chapters))],
+    };
+    for (const [word] of [headword, ...subtopics]
+      .join(' ')
+      .toLowerCase()
+      .matchAll(/[a-z]{3,}/g)) {
+      keywords.set(word, (keywords.get(word) ?? new Set()).add(headword));
+    }
+  }
+  for (const [word, names] of keywords) index.keywords[word] = [...names];
+  return index;
+}
+
+function describeTopics(naves: NavesTopic[], articles: Map<string, string>): Topics {
+  return Object.fromEntries(
+    naves.map(({ headword, subtopics, related, verses }) => {
+      const isbeSection = articles.get(headword.replace(/ \(.*/, ''));
+      const sources = ['Nave’s', ...(isbeSection ? ['ISBE'] : [])];
+      const refs = verses.map(({ book, chapter, verse }) => `${book.name} ${chapter}:${verse}`);
+      const name = shownName(headword);
+      const topic = { name, verses: refs, related: related.map(shownName), subtopics, sources };
+      return [headword, isbeSection ? { ...topic, isbeSection } : topic];
+    }),
+  );
+}
+
+/** "WORD OF GOD" as "Word of God". */
+function shownName(headword: string): string {
+  return headword
+    .toLowerCase()
+    .replace(/(?<=^|[\s(-])\p{L}/gu, (first) => first.toUpperCase())
+    .replace(SMALL_WORDS, (word) => word.toLowerCase());
+}
+
+/** The headwords of the encyclopedia in capitals; "Abgar; Abgarus" has two. */
+function readEncyclopediaTerms(source: Folder | undefined): Map<string, string> {
+  const terms = new Map<string, string>();
+  for (const path of source?.list() ?? []) {
+    const { term }: { term: string } = JSON.parse(source?.text(path) ?? '');
+    for (const name of term.split(';')) {
+      const headword = name.replace(/\(.*/, '').trim().toUpperCase();
+      if (!terms.has(headword)) terms.set(headword, term);
+    }
+  }
+  return terms;
+}

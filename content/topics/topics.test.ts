@@ -1,0 +1,36 @@
+import type { Topics, TopicsIndex } from '@contract/searchIndexes';
+import { findBook } from '@core/bible/books';
+import { expect, test } from 'vitest';
+import { readBuilt, versesOf } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
+
+test.runIf(hasContent('/data/topics.json'))('topics lead to real verses and to each other', () => {
+  const { topics, keywords } = readBuilt<TopicsIndex>('/data/naves-topics-index.json');
+  const described = readBuilt<Topics>('/data/topics.json');
+  const real = new Set(
+    versesOf('KJV').map(({ book, chapter, num }) => `${findBook(book)?.id}:${chapter}:${num}`),
+  );
+  const names = Object.keys(topics);
+  expect(names.length).toBeGreaterThan(5300);
+  expect(
+    names.flatMap((name) => topics[name]?.verses ?? []).filter((key) => !real.has(key)),
+  ).toEqual([]);
+  expect(
+    Object.values(keywords)
+      .flat()
+      .filter((name) => !topics[name]),
+  ).toEqual([]);
+  const related = Object.values(described).flatMap((topic) => topic.related);
+  expect(related.filter((name) => !described[name.toUpperCase()])).toEqual([]);
+
+  expect(topics.BAPTISM?.verses).toEqual(expect.arrayContaining(['44:2:38', '45:6:4']));
+  expect(keywords.baptism).toContain('BAPTISM');
+  expect(described.BAPTISM).toMatchObject({
+    name: 'Baptism',
+    subtopics: expect.arrayContaining(["JOHN'S"]),
+  });
+  // A topic that only points to another has that one's verses in the search.
+  expect(topics['ETERNAL LIFE']?.verses).toContain('43:3:16');
+  expect(described['ETERNAL LIFE']).toMatchObject({ verses: [], related: ['Everlasting Life'] });
+  expect(described.FAITH).toMatchObject({ isbeSection: 'Faith', sources: ['Nave’s', 'ISBE'] });
+});
