@@ -3,6 +3,7 @@ import { createContext, useContext } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
+import type { CeniState } from './ceni/useCeniState';
 import type { WordMark } from './marks/wordMarks';
 import type { ScrollTarget } from './model/position';
 import type { Reference } from './model/reference';
@@ -48,6 +49,8 @@ export interface Reader {
   glosses: readonly string[];
   /** Present while their layer is on, once they have loaded; null when they could not. */
   crossRefs?: CrossRefs | null;
+
+  ceni: CeniState;
 
   /** Absent until the dialog of commentaries is first opened. */
   commentaries?: { verse: number; open: boolean };

@@ -49,6 +49,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
       {canOpenScreen('NOTES') && <LayerRow layer="notes" testId="bible-notes-layer" text="Notes" />}
       <Divider component="li" />
       <Heading>LAYERS</Heading>
+      <LayerRow layer="ceni" text="CENI" />
       <LayerRow layer="highlights" testId="bible-highlights-layer" text="Highlights" />
       <LayerRow
         layer="marks"

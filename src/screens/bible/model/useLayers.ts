@@ -6,10 +6,10 @@ import { afterPaint } from '@/utils/afterPaint';
 import { wordMarkStore } from '../marks/wordMarks';
 import { storeChanged } from './settings';
 
-export type Layer = 'xrefs' | 'notes' | 'basis' | 'highlights' | 'marks';
+export type Layer = 'xrefs' | 'notes' | 'ceni' | 'basis' | 'highlights' | 'marks';
 
 /** The layers that the study-tools button counts: those that are off until they are asked for. */
-const COUNTED: readonly Layer[] = ['xrefs', 'basis'];
+const COUNTED: readonly Layer[] = ['xrefs', 'ceni', 'basis'];
 
 const notesLayer = storedFlag('qm_notes_panel_on', true);
 const basisLayer = storedFlag('qm_basis_layer_on');
@@ -53,6 +53,7 @@ export function useLayers(scope: string) {
 function storedSwitches() {
   return {
     xrefs: false,
+    ceni: false,
     notes: notesLayer.get(),
     basis: wasReset.get() && basisLayer.get(),
   };

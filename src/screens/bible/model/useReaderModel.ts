@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { loadCrossRefs } from '@/scripture/crossRefs';
 import { bibleScope } from '@/store/chapterRecords';
+import { useCeniState } from '../ceni/useCeniState';
 import type { Reader, ReaderActions, View } from '../reader';
 import { storedTextSize, storeTextSize } from './settings';
 import { loadStudiedWords } from './studiedWords';
@@ -90,6 +91,7 @@ export function useReaderModel(
     ...panes,
     studiedWords: version === 'KJV' ? studiedWords : undefined,
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
+    ceni: useCeniState(text),
     commentaries,
     screen,
     actions,

@@ -2,6 +2,7 @@ import { NOT_NUMBERED_NOTE } from '@core/bible/verseMarkup';
 import { memo } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import type { HighlightRecord } from '@/store/highlights';
+import type { CeniBadge } from '../ceni/useCeniState';
 import type { Slot, VersePart } from './slots';
 import styles from './VerseRow.module.css';
 import { PlainWords, VerseWords } from './VerseWords';
@@ -18,10 +19,11 @@ interface Props {
   highlights?: readonly HighlightRecord[];
   studied?: ReadonlySet<number>;
   glossed?: ReadonlySet<number>;
+  tint?: CeniBadge;
 }
 
 export const VerseRow = memo(function VerseRow(props: Props) {
-  const { verse, version, passage, isSelected, parts, highlights, studied, glossed } = props;
+  const { verse, version, passage, isSelected, parts, highlights, studied, glossed, tint } = props;
   const Words = props.hasWordSpans ? VerseWords : PlainWords;
   const fill = (wanted: Slot) =>
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
@@ -43,7 +45,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
             <VerseNumber verse={verse} />
             {fill('badges')}
             <span data-qm-reader="1">
-              <Words verse={verse} highlights={highlights} studied={studied} glossed={glossed} />
+              <Words {...{ verse, highlights, studied, glossed, tint }} />
               {fill('afterText')}
             </span>
           </p>

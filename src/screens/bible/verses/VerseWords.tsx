@@ -3,7 +3,8 @@ import type { ReactNode } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import { VerseRuns } from '@/scripture/MarkedText';
 import { type HighlightRecord, highlightAt, highlightColor } from '@/store/highlights';
-import { type VerseToken, verseTokens } from './tokens';
+import type { CeniBadge } from '../ceni/useCeniState';
+import { colorTokens, type VerseToken, verseTokens } from './tokens';
 import styles from './VerseWords.module.css';
 
 interface Props {
@@ -13,11 +14,14 @@ interface Props {
   studied?: ReadonlySet<number>;
   /** The words that may render a word of another language. */
   glossed?: ReadonlySet<number>;
+  /** The words of the open badge. */
+  tint?: CeniBadge;
 }
 
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
-export function VerseWords({ verse, highlights, studied, glossed }: Props): ReactNode {
-  const pieces = colored(verse, highlights).map((token, index) => {
+export function VerseWords(props: Props): ReactNode {
+  const { verse, studied, glossed } = props;
+  const pieces = colored(props).map((token, index) => {
     if (!token.isWord && !token.color) return content(token, index);
     return (
       <span
@@ -38,9 +42,9 @@ export function VerseWords({ verse, highlights, studied, glossed }: Props): Reac
 }
 
 /** The same to the eye, in as few elements as can be. */
-export function PlainWords({ verse, highlights }: Props): ReactNode {
+export function PlainWords(props: Props): ReactNode {
   const pieces: ColoredToken[] = [];
-  for (const token of colored(verse, highlights)) {
+  for (const token of colored(props)) {
     const last = pieces.at(-1);
     if (last && last.color === token.color && isPlain(last) && isPlain(token))
       last.text += token.text;
@@ -57,20 +61,16 @@ export function PlainWords({ verse, highlights }: Props): ReactNode {
   );
 }
 
-/** With the class of its highlight. */
+/** With the class of its highlight or tint. */
 type ColoredToken = VerseToken & { color?: string };
 
-function colored(verse: VerseText, highlights?: readonly HighlightRecord[]): ColoredToken[] {
+function colored({ verse, highlights = [], tint }: Props): ColoredToken[] {
   const tokens = verseTokens(verse.text);
-  if (!highlights) return tokens;
-  const colors = tokens
-    .filter(({ isWord }) => isWord)
-    .map(({ index }) => highlightAt(highlights, verse.num, index))
-    .map((highlight) => highlight && styles[highlightColor(highlight.color)]);
-  // A highlight runs on between two words of its colour.
-  return tokens.map((token) => {
-    const color = colors[token.index];
-    return token.isWord || color === colors[token.index + 1] ? { ...token, color } : token;
+  if (highlights.length === 0 && !tint) return tokens;
+  return colorTokens(tokens, (word) => {
+    const highlight = highlightAt(highlights, verse.num, word);
+    if (highlight) return styles[highlightColor(highlight.color)];
+    return tint?.words.has(word) ? styles[tint.category] : undefined;
   });
 }
 

@@ -11,7 +11,8 @@ import { VerseRow } from './VerseRow';
 
 /** Gives each row its own share of the screen's state. */
 export function Verses({ verses }: { verses: readonly VerseText[] }) {
-  const { reference, version, layers, highlights, wordMarks, studiedWords, glosses } = useReader();
+  const { reference, version, layers, highlights, wordMarks, studiedWords, glosses, ceni } =
+    useReader();
   const parts = useVerseParts();
   const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
   const glossedWords = useMemo(() => findGlossed(verses, glosses), [verses, glosses]);
@@ -33,6 +34,7 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
         highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
         studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}
         glossed={glossedWords.get(verse.num)}
+        tint={verse.num === ceni.badge?.verse ? ceni.badge : undefined}
       />
     ));
 }

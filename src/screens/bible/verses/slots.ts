@@ -2,6 +2,8 @@ import { getVersionInfo } from '@core/bible/versions';
 import { type ComponentType, useMemo } from 'react';
 
 import type { VerseText } from '@/scripture/bibleService';
+import { CeniBadges } from '../ceni/CeniBadges';
+import { VerseCeniCard } from '../ceni/CeniCard';
 import { type Reader, useReader } from '../reader';
 import { CrossRefMargin } from './CrossRefMargin';
 import { Headings, NotesAndInserts, StudyBolt } from './verseParts';
@@ -28,6 +30,8 @@ const isAnnotated = ({ version }: Reader) => getVersionInfo(version).translatorN
 const VERSE_PARTS: readonly VersePart[] = [
   { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
   { name: 'study', slot: 'badges', Part: StudyBolt, isShown: () => true },
+  { name: 'ceni', slot: 'afterText', Part: CeniBadges, isShown: ({ layers }) => layers.ceni },
+  { name: 'ceniCard', slot: 'panels', Part: VerseCeniCard, isShown: ({ layers }) => layers.ceni },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
   { name: 'notes', slot: 'below', Part: NotesAndInserts, isShown: isAnnotated },
 ];

@@ -33,6 +33,25 @@ export function verseTokens(marked: string): VerseToken[] {
   });
 }
 
+/** The verse as it is read, without tags and signs. Its words have the same indexes. */
+export function shownText(marked: string): string {
+  return verseTokens(marked)
+    .map(({ text }) => text)
+    .join('');
+}
+
+/** A colour runs on between two words that both have it. */
+export function colorTokens<Color extends string>(
+  tokens: readonly VerseToken[],
+  colorOf: (wordIndex: number) => Color | undefined,
+): (VerseToken & { color?: Color })[] {
+  const colors = tokens.filter(({ isWord }) => isWord).map(({ index }) => colorOf(index));
+  return tokens.map((token) => {
+    const color = colors[token.index];
+    return token.isWord || color === colors[token.index + 1] ? { ...token, color } : token;
+  });
+}
+
 function withoutBraces(text: string): string {
   return text.replace(/[{}]/g, '');
 }
