@@ -12,7 +12,9 @@ import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
 import { Header } from './header/Header';
+import { ManuscriptsProvider } from './manuscripts/ManuscriptsProvider';
 import { useReaderModel } from './model/useReaderModel';
+import { ParallelsProvider } from './parallels/ParallelsProvider';
 import { ReaderContext } from './reader';
 
 const VerseCommentaryDialog = onDemand(async () => ({
@@ -50,7 +52,11 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
           {versionLabel(reader.version)} · {book} {chapter}
         </div>
         <Header />
-        <ReadingBody />
+        <ManuscriptsProvider>
+          <ParallelsProvider>
+            <ReadingBody />
+          </ParallelsProvider>
+        </ManuscriptsProvider>
         <ChapterBar />
       </div>
       {reader.commentaries && (

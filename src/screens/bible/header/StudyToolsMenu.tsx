@@ -12,10 +12,12 @@ import { CROSS_REFS } from '@/scripture/crossRefs';
 import type { Content } from '@/store/contentStatus';
 import { removeHighlights } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
+import { MANUSCRIPTS } from '../manuscripts/ManuscriptsProvider';
 import { clearWordMarks } from '../marks/wordMarks';
 import { TEXT_SIZES } from '../model/settings';
 import type { Layer } from '../model/useLayers';
 import { useSecondVersion } from '../model/useSecondVersion';
+import { OT_IN_NT } from '../parallels/ParallelsProvider';
 import { useReader, type View } from '../reader';
 import type { MenuControls } from './Menus';
 import styles from './Menus.module.css';
@@ -50,13 +52,16 @@ export function StudyToolsMenu({ close }: MenuControls) {
       <Divider component="li" />
       <Heading>LAYERS</Heading>
       <LayerRow layer="ceni" text="CENI" />
+      <LayerRow layer="otInNt" text="OT in NT" needs={OT_IN_NT} />
       <LayerRow layer="highlights" testId="bible-highlights-layer" text="Highlights" />
       <LayerRow
         layer="marks"
         testId="bible-marks-layer"
         text="Marks (circles, underlines, arrows)"
       />
+      <LayerRow layer="manuscripts" text="Manuscript evidence (NT)" needs={MANUSCRIPTS} />
       <LayerRow layer="basis" text="Text basis (TR · critical · Masoretic)" />
+      {!isPhoneApp() && <LayerRow layer="differences" text="Differences between versions" />}
       <ClearingRows close={close} />
       <Divider component="li" />
       <Heading>DISPLAY</Heading>

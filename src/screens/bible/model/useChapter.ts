@@ -23,12 +23,19 @@ const LOADING: ChapterState = { status: 'loading', verses: [] };
 export function useChapter({ book, chapter }: ChapterRef, version: string): ChapterState {
   const missing = useContentStatus()(versionContent(version));
   const state = useMemo(
-    () =>
-      loadedChapter({ book, chapter }, version, missing) ??
-      fetchChapter({ book, chapter }, version),
+    () => readChapter({ book, chapter }, version, missing),
     [book, chapter, version, missing],
   );
   return useSettled(state) ?? LOADING;
+}
+
+/** Says at once what it can; `missing` tells why a version is not installed. */
+export function readChapter(
+  passage: ChapterRef,
+  version: string,
+  missing?: string,
+): ChapterState | Promise<ChapterState> {
+  return loadedChapter(passage, version, missing) ?? fetchChapter(passage, version);
 }
 
 async function fetchChapter(passage: ChapterRef, version: string): Promise<ChapterState> {

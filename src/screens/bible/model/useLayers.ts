@@ -1,27 +1,52 @@
-import { useEffect, useMemo, useState, useSyncExternalStore } from 'react';
+import { on } from '@contract/events';
+import { useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore } from 'react';
 import type { ChapterRecords } from '@/store/chapterRecords';
 import { highlightStore } from '@/store/highlights';
+import { isPhoneApp } from '@/store/platform';
 import { type StoredValue, storedFlag } from '@/store/storedValue';
 import { afterPaint } from '@/utils/afterPaint';
 import { wordMarkStore } from '../marks/wordMarks';
 import { storeChanged } from './settings';
 
-export type Layer = 'xrefs' | 'notes' | 'ceni' | 'basis' | 'highlights' | 'marks';
+export type Layer =
+  | 'xrefs'
+  | 'notes'
+  | 'ceni'
+  | 'otInNt'
+  | 'manuscripts'
+  | 'basis'
+  | 'differences'
+  | 'highlights'
+  | 'marks';
 
 /** The layers that the study-tools button counts: those that are off until they are asked for. */
-const COUNTED: readonly Layer[] = ['xrefs', 'ceni', 'basis'];
+const COUNTED: readonly Layer[] = [
+  'xrefs',
+  'ceni',
+  'otInNt',
+  'manuscripts',
+  'basis',
+  'differences',
+];
 
 const notesLayer = storedFlag('qm_notes_panel_on', true);
+const otInNtLayer = storedFlag('qm_ot_in_nt_on');
+const manuscriptsLayer = storedFlag('qm_ms_layer_on');
 const basisLayer = storedFlag('qm_basis_layer_on');
+const differencesLayer = storedFlag('qm_diff_layer_on');
 
 /** What a new tab starts with. Highlights and marks keep their switches with their records. */
 const STORED: Partial<Record<Layer, StoredValue<boolean>>> = {
   notes: notesLayer,
+  otInNt: otInNtLayer,
+  manuscripts: manuscriptsLayer,
   basis: basisLayer,
+  differences: differencesLayer,
 };
 
-/** Two layers were once on for everybody; what was stored before this mark counts for nothing. */
+/** These layers were once on for everybody; what was stored before the marks counts for nothing. */
 const wasReset = storedFlag('qm_layers_reset_v1');
+const wereManuscriptsReset = storedFlag('qm_ms_layer_reset_v1');
 
 export function layersOnCount(layers: Record<Layer, boolean>): number {
   return COUNTED.filter((layer) => layers[layer]).length;
@@ -35,12 +60,15 @@ export function useLayers(scope: string) {
 
   useEffect(() => afterPaint(resetOnce), []);
 
-  function setLayer(layer: Layer, on: boolean): void {
-    if (layer === 'highlights') highlightStore.setEnabled(on);
-    else if (layer === 'marks') wordMarkStore.setEnabled(on);
-    else setSwitches((now) => ({ ...now, [layer]: on }));
-    STORED[layer]?.set(on);
+  function setLayer(layer: Layer, isOn: boolean): void {
+    if (layer === 'highlights') highlightStore.setEnabled(isOn);
+    else if (layer === 'marks') wordMarkStore.setEnabled(isOn);
+    else setSwitches((now) => ({ ...now, [layer]: isOn }));
+    STORED[layer]?.set(isOn);
   }
+
+  const showManuscripts = useEffectEvent(() => setLayer('manuscripts', true));
+  useEffect(() => on('qm-ms-layer-on', () => showManuscripts()), []);
 
   return {
     layers: { ...switches, highlights: highlights.enabled, marks: wordMarks.enabled },
@@ -55,13 +83,25 @@ function storedSwitches() {
     xrefs: false,
     ceni: false,
     notes: notesLayer.get(),
+    otInNt: otInNtLayer.get(),
+    manuscripts: wereManuscriptsReset.get() && manuscriptsLayer.get(),
     basis: wasReset.get() && basisLayer.get(),
+    differences: wasReset.get() && differencesLayer.get() && !isPhoneApp(),
   };
 }
 
 function resetOnce(): void {
-  if (wasReset.get()) return;
-  storeChanged({ [basisLayer.key]: '0', qm_diff_layer_on: '0', [wasReset.key]: '1' });
+  storeChanged({
+    ...(!wasReset.get() && {
+      [basisLayer.key]: '0',
+      [differencesLayer.key]: '0',
+      [wasReset.key]: '1',
+    }),
+    ...(!wereManuscriptsReset.get() && {
+      [manuscriptsLayer.key]: '0',
+      [wereManuscriptsReset.key]: '1',
+    }),
+  });
 }
 
 function useChapterRecords<T>(store: ChapterRecords<T>, scope: string) {

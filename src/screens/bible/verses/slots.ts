@@ -1,9 +1,14 @@
 import { getVersionInfo } from '@core/bible/versions';
 import { type ComponentType, useMemo } from 'react';
-
 import type { VerseText } from '@/scripture/bibleService';
+import { isPhoneApp } from '@/store/platform';
 import { CeniBadges } from '../ceni/CeniBadges';
 import { VerseCeniCard } from '../ceni/CeniCard';
+import { ManuscriptBadge } from '../manuscripts/ManuscriptBadge';
+import { ManuscriptsLine, OpenManuscripts } from '../manuscripts/OpenManuscripts';
+import { OpenPaulineParallels } from '../parallels/OpenPaulineParallels';
+import { OtInNtPanel } from '../parallels/OtInNtPanel';
+import { PaulineDot } from '../parallels/PaulineDot';
 import { type Reader, useReader } from '../reader';
 import { CrossRefMargin } from './CrossRefMargin';
 import { Headings, NotesAndInserts, StudyBolt } from './verseParts';
@@ -24,16 +29,33 @@ export interface VersePart {
   isShown(reader: Reader): boolean;
 }
 
+const always = () => true;
+const hasManuscripts = ({ layers }: Reader) => layers.manuscripts;
 const isAnnotated = ({ version }: Reader) => getVersionInfo(version).translatorNotes === true;
 
 /** All that stands at a verse beside its words; within a slot, in this order. */
 const VERSE_PARTS: readonly VersePart[] = [
   { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
-  { name: 'study', slot: 'badges', Part: StudyBolt, isShown: () => true },
   { name: 'ceni', slot: 'afterText', Part: CeniBadges, isShown: ({ layers }) => layers.ceni },
   { name: 'ceniCard', slot: 'panels', Part: VerseCeniCard, isShown: ({ layers }) => layers.ceni },
+  { name: 'pauline', slot: 'badges', Part: PaulineDot, isShown: always },
+  { name: 'study', slot: 'badges', Part: StudyBolt, isShown: always },
+  {
+    name: 'manuscriptBadge',
+    slot: 'badges',
+    Part: ManuscriptBadge,
+    isShown: (reader) => hasManuscripts(reader) && !isPhoneApp(),
+  },
+  { name: 'otInNt', slot: 'panels', Part: OtInNtPanel, isShown: ({ layers }) => layers.otInNt },
+  { name: 'paulineParallels', slot: 'panels', Part: OpenPaulineParallels, isShown: always },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
   { name: 'notes', slot: 'below', Part: NotesAndInserts, isShown: isAnnotated },
+  {
+    name: 'manuscripts',
+    slot: 'below',
+    Part: isPhoneApp() ? ManuscriptsLine : OpenManuscripts,
+    isShown: hasManuscripts,
+  },
 ];
 
 /** The same list for as long as the same parts are shown. */

@@ -1,7 +1,8 @@
 import { useEffect, useState } from 'react';
-import type { VerseText } from '@/scripture/bibleService';
 import { afterPaint } from '@/utils/afterPaint';
 import { useReader } from '../reader';
+
+type Texts = readonly { text: string }[];
 
 const VERSES_PER_FRAME = 10;
 /** What the longest line holds, so that a screenful is never reckoned too short. */
@@ -14,7 +15,7 @@ const GAP_EM = 0.5;
  * next frame: first the verses that fill the window, then all of them, then the spans around their
  * words, a few verses a frame. Tells how many rows to draw now, and how many with word spans.
  */
-export function useStagedRendering(verses: readonly VerseText[], { withWordSpans = true } = {}) {
+export function useStagedRendering(verses: Texts, { withWordSpans = true } = {}) {
   const { textSize, target } = useReader();
   const [stage, setStage] = useState(0);
   const spannedRows = Math.max(0, stage - 1) * VERSES_PER_FRAME;
@@ -28,7 +29,7 @@ export function useStagedRendering(verses: readonly VerseText[], { withWordSpans
   return { rows, spannedRows };
 }
 
-function screenful(verses: readonly VerseText[], heightEm: number): number {
+function screenful(verses: Texts, heightEm: number): number {
   let filled = 0;
   const last = verses.findIndex(({ text }) => {
     filled += Math.ceil(text.length / LETTERS_PER_LINE) * LINE_EM + GAP_EM;

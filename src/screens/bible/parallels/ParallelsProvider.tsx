@@ -1,0 +1,62 @@
+import type { NamedVerse, OtInNtIndex, PaulineParallels } from '@contract/editions';
+import { createContext, type ReactNode, useContext, useMemo, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { useSettled } from '@/kit/useSettled';
+import { refLabel } from '@/scripture/verseRef';
+import { createJsonCache } from '@/shared/library/contentFiles';
+import { type Content, contentRevision } from '@/store/contentStatus';
+import { useReader } from '../reader';
+
+/** The passages elsewhere that belong to a verse of the chapter. */
+export interface Parallels {
+  /** In Paul's other letters, and elsewhere in the same one. */
+  paulineOf(verse: number): readonly NamedVerse[] | undefined;
+  /** The one verse whose parallels are open. */
+  open?: number;
+  toggle(verse: number): void;
+  /** Present while their layer is on. */
+  otInNt?: OtInNtIndex;
+}
+
+const ParallelsContext = createContext<Parallels | null>(null);
+
+export function useParallels(): Parallels | null {
+  return useContext(ParallelsContext);
+}
+
+export const OT_IN_NT: Content = {
+  path: '/data/ot-in-nt.json',
+  name: 'The list of quotations from the Old Testament',
+};
+
+const loadPauline = createJsonCache(({ parallels }: PaulineParallels) => parallels);
+const loadOtInNt = createJsonCache((index: OtInNtIndex) => index);
+
+export function ParallelsProvider({ children }: { children: ReactNode }) {
+  const { reference, scope, layers } = useReader();
+  const { book, chapter } = reference;
+  useContentStatus();
+  const revision = contentRevision();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: new content may hold what was missing.
+  const loadingPauline = useMemo(() => loadPauline('/data/pauline-parallels.json'), [revision]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: as above.
+  const loadingOtInNt = useMemo(
+    () => (layers.otInNt ? loadOtInNt(OT_IN_NT.path) : undefined),
+    [layers.otInNt, revision],
+  );
+  const pauline = useSettled(loadingPauline);
+  const otInNt = useSettled(loadingOtInNt);
+  const [opened, setOpened] = useState<{ scope: string; verse: number }>();
+  const open = opened?.scope === scope ? opened.verse : undefined;
+
+  const parallels = useMemo(
+    (): Parallels => ({
+      paulineOf: (verse) => pauline?.[refLabel({ book, chapter, verse })],
+      open,
+      toggle: (verse) => setOpened(verse === open ? undefined : { scope, verse }),
+      otInNt: otInNt ?? undefined,
+    }),
+    [pauline, otInNt, book, chapter, scope, open],
+  );
+  return <ParallelsContext value={parallels}>{children}</ParallelsContext>;
+}
