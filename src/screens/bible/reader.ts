@@ -33,6 +33,8 @@ export interface Reader {
   version: string;
   text: ChapterState;
   view: View;
+  /** The texts side by side on the single page, the shown version first; often it is alone. */
+  columns: readonly string[];
   textSize: number;
   /** In pixels; 0 until it is measured. */
   paneWidth: number;
@@ -70,6 +72,9 @@ export interface ReaderActions {
   closeCommentaries(): void;
   setVersion(id: string): void;
   setView(view: View): void;
+  addColumn(id: string): void;
+  /** Closes the column, or puts another text in its place. */
+  replaceColumn(id: string, next?: string): void;
   setTextSize(pixels: number): void;
   setLayer(layer: Layer, on: boolean): void;
   toggleLink(): void;

@@ -105,7 +105,8 @@ export function WordText<Word>(props: Props<Word>) {
   }
 
   function press(event: KeyboardEvent) {
-    const word = wordAround(event.target);
+    // A Greek text may hold a Hebrew one, which answers for its own words.
+    const word = find(event.target)?.element;
     if (!word || !text.current || event.ctrlKey || event.metaKey || event.altKey) return;
     if (event.key === 'Enter' || event.key === ' ') return open(event);
     const next = wordBeside(text.current, word, event.key, lang === 'hebrew');

@@ -59,17 +59,26 @@ export function wordBeside(
   if (key === 'ArrowUp') return nearestInLine(word, words.slice(0, at).reverse());
 }
 
-/** Of the words that follow `from`, the one in the next line that stands closest to its column. */
+/**
+ * Of the words that follow `from`, the one in the next line that stands closest below or above it.
+ * Of texts side by side it stays in the same one.
+ */
 function nearestInLine(from: HTMLElement, following: HTMLElement[]): HTMLElement | undefined {
   const start = from.getBoundingClientRect();
+  const column = columnOf(from);
   let nearest: { word: HTMLElement; box: DOMRect } | undefined;
   for (const word of following) {
+    if (columnOf(word) !== column) continue;
     const box = word.getBoundingClientRect();
     if (isSameLine(box, start)) continue;
     if (nearest && !isSameLine(box, nearest.box)) break;
     if (!nearest || distance(box, start) < distance(nearest.box, start)) nearest = { word, box };
   }
   return nearest?.word;
+}
+
+function columnOf(word: HTMLElement): string | undefined {
+  return word.closest<HTMLElement>('[data-translation]')?.dataset.translation;
 }
 
 function isSameLine(a: DOMRect, b: DOMRect): boolean {

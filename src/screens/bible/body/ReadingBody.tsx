@@ -1,5 +1,6 @@
 import { marks } from '@contract/marks';
 import { useState } from 'react';
+import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
@@ -12,6 +13,8 @@ import { Notice } from './Notice';
 import styles from './ReadingBody.module.css';
 import { SideBySide, type Sides } from './SideBySide';
 
+const VersionColumns = onDemand(() => import('../columns/VersionColumns'));
+
 const NO_CROSS_REFS = {
   status: 'not-available',
   notice: 'The list of cross references could not be read.',
@@ -19,13 +22,14 @@ const NO_CROSS_REFS = {
 
 /** The chapter in the chosen view. */
 export function ReadingBody() {
-  const { scope, version, text, view, textSize } = useReader();
+  const { scope, version, text, view, columns, textSize } = useReader();
   const [chosenSides, setSides] = useState<Sides>();
   const secondVersion = useSecondVersion() ?? 'ASV';
   const sides = chosenSides ?? ['KJV', secondVersion];
 
   function body() {
     if (text.status === 'not-found') return <Notice text={text} />;
+    if (columns.length > 1) return <VersionColumns key={scope} />;
     if (view === 'parallel') return <SideBySide key={scope} sides={sides} onChange={setSides} />;
     return view === 'twopage' ? <TwoPages key={scope + version} /> : <SinglePage />;
   }

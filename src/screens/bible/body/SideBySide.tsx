@@ -3,6 +3,7 @@ import { memo } from 'react';
 import { versionContent } from '@/data/installed';
 import { useContentStatus } from '@/kit/ContentGate';
 import type { VerseText } from '@/scripture/bibleService';
+import { ManuscriptsLine } from '../manuscripts/OpenManuscripts';
 import { textBasis } from '../model/textBasis';
 import { type ChapterState, useChapter } from '../model/useChapter';
 import { useReader } from '../reader';
@@ -36,6 +37,8 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
         <TwoVersionRow
           key={num}
           num={num}
+          leftId={leftId}
+          rightId={rightId}
           left={cellOf(left, num)}
           right={cellOf(right, num)}
           isSelected={num === reference.verse}
@@ -86,31 +89,34 @@ function cellOf({ status, verses }: ChapterState, num: number): Cell {
 
 interface RowProps {
   num: number;
+  leftId: string;
+  rightId: string;
   left: Cell;
   right: Cell;
   isSelected: boolean;
 }
 
-const TwoVersionRow = memo(function TwoVersionRow({ num, left, right, isSelected }: RowProps) {
-  const cell = (verse: Cell) => (
-    <p>
+const TwoVersionRow = memo(function TwoVersionRow(props: RowProps) {
+  const { num, leftId, rightId, left, right, isSelected } = props;
+  const cell = (version: string, verse: Cell) => (
+    <p data-translation={version}>
       <sup>{num}</sup>
       {verse?.text ? (
-        <PlainWords verse={verse} />
+        <span data-qm-reader="1">
+          <PlainWords verse={verse} />
+        </span>
       ) : (
         verse !== null && <i className={styles.absent}>not in this text</i>
       )}
     </p>
   );
   return (
-    <div
-      className={styles.row}
-      data-vrow={num}
-      data-verse-box=""
-      aria-current={isSelected || undefined}
-    >
-      {cell(left)}
-      {cell(right)}
+    <div data-vrow={num}>
+      <div className={styles.row} data-verse-box="" aria-current={isSelected || undefined}>
+        {cell(leftId, left)}
+        {cell(rightId, right)}
+      </div>
+      <ManuscriptsLine verse={{ num }} />
     </div>
   );
 });

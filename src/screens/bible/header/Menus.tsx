@@ -2,6 +2,7 @@ import { marks } from '@contract/marks';
 import Menu from '@mui/material/Menu';
 import Popover from '@mui/material/Popover';
 import { useState } from 'react';
+import { AddColumnMenu, ChangeColumnMenu } from '../columns/columnMenus';
 import { BookPicker } from './BookPicker';
 import { moveFocusInGrid } from './gridKeys';
 import { HelpDialog } from './HelpDialog';
@@ -10,15 +11,18 @@ import { MoreMenu } from './MoreMenu';
 import { StudyToolsMenu } from './StudyToolsMenu';
 import { DefaultVersionMenu, VersionMenu } from './VersionMenu';
 
-export type MenuName = 'books' | 'version' | 'tools' | 'more' | 'defaultVersion' | 'help';
+export type MenuName =
+  'books' | 'version' | 'addColumn' | 'changeColumn' | 'tools' | 'more' | 'defaultVersion' | 'help';
 
 export interface OpenMenu {
   name: MenuName;
   anchor: HTMLElement;
+  /** The column that is to be changed. */
+  column?: string;
 }
 
 /** What the rows of a menu may do with it. */
-export interface MenuControls {
+export interface MenuControls extends Pick<OpenMenu, 'column'> {
   close(): void;
   /** Puts another menu in its place. */
   open(name: MenuName): void;
@@ -26,6 +30,8 @@ export interface MenuControls {
 
 const LISTS = {
   version: { Rows: VersionMenu, testId: 'bible-version-menu', edge: 'left' },
+  addColumn: { Rows: AddColumnMenu, testId: 'bible-add-column-menu', edge: 'left' },
+  changeColumn: { Rows: ChangeColumnMenu, testId: 'bible-change-column-menu', edge: 'left' },
   tools: { Rows: StudyToolsMenu, testId: 'bible-study-menu', edge: 'right' },
   more: { Rows: MoreMenu, testId: 'bible-more-menu', edge: 'right' },
   defaultVersion: { Rows: DefaultVersionMenu, testId: 'bible-default-version-menu', edge: 'right' },
@@ -46,7 +52,7 @@ export default function Menus({
   if (menu && menu !== shown) setShown(menu);
   if (!shown) return null;
 
-  const { name, anchor } = shown;
+  const { name, anchor, column } = shown;
   const close = () => onChange(undefined);
   const popoverProps = (edge: 'left' | 'right', className?: string) => ({
     open: menu !== undefined,
@@ -73,7 +79,7 @@ export default function Menus({
       data-testid={testId}
       {...popoverProps(edge, styles.list)}
     >
-      <Rows close={close} open={(next) => onChange({ name: next, anchor })} />
+      <Rows close={close} open={(next) => onChange({ name: next, anchor })} column={column} />
     </Menu>
   );
 }

@@ -3,14 +3,16 @@ import Divider from '@mui/material/Divider';
 import { versionContent } from '@/data/installed';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useBiblePreferences } from '@/scripture/preferences';
+import { isPhoneApp } from '@/store/platform';
+import { hasRoomForColumn, MOST_COLUMNS } from '../columns/columnTable';
 import { textBasis } from '../model/textBasis';
 import { useReader } from '../reader';
 import type { MenuControls } from './Menus';
 import styles from './Menus.module.css';
-import { RadioRow } from './menuRows';
+import { RadioRow, Row } from './menuRows';
 
-export function VersionMenu({ close }: MenuControls) {
-  const { reference, version, layers, actions } = useReader();
+export function VersionMenu({ close, open }: MenuControls) {
+  const { reference, version, layers, view, columns, paneWidth, actions } = useReader();
   const { name, description } = getVersionInfo(version);
   const basis = layers.basis && textBasis(version, reference.book);
   return (
@@ -22,8 +24,28 @@ export function VersionMenu({ close }: MenuControls) {
       </li>
       <Divider component="li" />
       <VersionRows current={version} choose={actions.setVersion} close={close} />
+      {view === 'single' && !isPhoneApp() && (
+        <>
+          <Divider component="li" />
+          <Row
+            data-testid="bible-add-version"
+            disabled={!hasRoomForColumn(columns.length, paneWidth)}
+            onClick={() => open('addColumn')}
+          >
+            + Add version
+            <small>{adviceOnColumns(columns.length, paneWidth)}</small>
+          </Row>
+        </>
+      )}
     </>
   );
+}
+
+function adviceOnColumns(shown: number, paneWidth: number): string {
+  if (hasRoomForColumn(shown, paneWidth)) return 'Add a version column';
+  return shown < MOST_COLUMNS
+    ? 'Widen the pane to add another column'
+    : 'Four columns is the limit';
 }
 
 export function DefaultVersionMenu({ close }: MenuControls) {

@@ -5,7 +5,9 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { loadCrossRefs } from '@/scripture/crossRefs';
 import { bibleScope } from '@/store/chapterRecords';
+import { isPhoneApp } from '@/store/platform';
 import { useCeniState } from '../ceni/useCeniState';
+import { replaceColumn, shownColumns, storedExtraColumns } from '../columns/columnTable';
 import type { Reader, ReaderActions, View } from '../reader';
 import { storedTextSize, storeTextSize } from './settings';
 import { loadStudiedWords } from './studiedWords';
@@ -27,6 +29,12 @@ export function useReaderModel(
 
   const text = useChapter(reference, version);
   const [view, setView] = useState<View>('single');
+  const [extraColumns, setExtraColumns] = useState(storedExtraColumns.get);
+  const hasColumns = view === 'single' && !isPhoneApp();
+  const columns = useMemo(
+    () => (hasColumns ? shownColumns(version, extraColumns, book) : [version]),
+    [hasColumns, version, extraColumns, book],
+  );
   const [textSize, setTextSize] = useState(storedTextSize);
   const [commentaries, setCommentaries] = useState<Reader['commentaries']>();
   const { setLayer, ...layered } = useLayers(scope);
@@ -40,7 +48,8 @@ export function useReaderModel(
     ),
   );
 
-  useScrollPosition(root, position, view === 'parallel' || text.status === 'ready');
+  const isBesideOthers = view === 'parallel' || columns.length > 1;
+  useScrollPosition(root, position, isBesideOthers || text.status === 'ready');
   usePresentation(reference, version, text.verses);
 
   const { selectVerse, ...otherMoves } = moves;
@@ -51,6 +60,12 @@ export function useReaderModel(
     showPassage: moves.showPassage,
     selectVerse,
   });
+
+  function changeColumns(ids: string[]): void {
+    keepTopVerse();
+    setExtraColumns(ids);
+    storedExtraColumns.set(ids);
+  }
 
   const actions: ReaderActions = {
     ...otherMoves,
@@ -65,6 +80,8 @@ export function useReaderModel(
       keepTopVerse();
       setView(next);
     },
+    addColumn: (id) => changeColumns([...extraColumns, id]),
+    replaceColumn: (id, next) => changeColumns(replaceColumn(extraColumns, id, book, next)),
     setTextSize(pixels) {
       keepTopVerse();
       setTextSize(pixels);
@@ -85,6 +102,7 @@ export function useReaderModel(
     version,
     text,
     view,
+    columns,
     textSize,
     paneWidth: usePaneWidth(root),
     ...layered,

@@ -36,6 +36,7 @@ const MARK_BUTTONS: [type: WordMarkType, icon: string, title: string][] = [
 export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
   const reader = useReader();
   const { scope, version, text, view, layers, actions } = reader;
+  const isMarkable = selected.column === undefined;
   const anchor = useMemo(() => anchorAt(selected.range), [selected]);
 
   async function copy(): Promise<void> {
@@ -76,20 +77,23 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
       <button type="button" className={styles.copy} onClick={copy}>
         <CopyIcon fontSize="inherit" /> Copy
       </button>
-      <span className={styles.group}>
-        {Object.entries(HIGHLIGHT_COLORS).map(([name, background]) => (
-          <button
-            key={name}
-            type="button"
-            className={`${styles.disc} qm-noinvert`}
-            style={{ background }}
-            title={`Highlight ${name}`}
-            onClick={() => highlight(name)}
-          />
-        ))}
-      </span>
+      {/* Texts side by side have neither highlights nor marks. */}
+      {isMarkable && (
+        <span className={styles.group}>
+          {Object.entries(HIGHLIGHT_COLORS).map(([name, background]) => (
+            <button
+              key={name}
+              type="button"
+              className={`${styles.disc} qm-noinvert`}
+              style={{ background }}
+              title={`Highlight ${name}`}
+              onClick={() => highlight(name)}
+            />
+          ))}
+        </span>
+      )}
       {/* Only the single page draws marks. */}
-      {view === 'single' && (
+      {isMarkable && view === 'single' && (
         <span className={styles.group} style={{ color: WORD_MARK_COLORS[ink] }}>
           {MARK_BUTTONS.map(([type, icon, title]) => (
             <button

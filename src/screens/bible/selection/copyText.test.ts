@@ -20,3 +20,9 @@ test.each([
 ])('verses %j are copied with "%s"', (verses, reference) => {
   expect(copyTextWithReference({ text: 'Words', verses }, shown)).toBe(`Words — ${reference}`);
 });
+
+test('the label is that of the column from which the words come', () => {
+  const copy = (column: string) =>
+    copyTextWithReference({ text: 'Words', verses: [5], column }, shown);
+  expect([copy('ASV'), copy('WH')]).toEqual(['Words — John 3:5 (ASV)', 'Words — John 3:5 (WH)']);
+});

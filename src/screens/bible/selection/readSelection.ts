@@ -1,12 +1,16 @@
 import { closestElement, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
 import { selectedText } from './guards';
 
+const COLUMN = '[data-translation]';
+
 export interface ReaderSelection {
   text: string;
   /** Ascending, and never empty. */
   verses: number[];
   /** Only when the selection lies within one verse. */
   words?: { startWord: number; endWord: number };
+  /** The column that it lies in, where texts stand side by side. */
+  column?: string;
   range: Range;
 }
 
@@ -21,11 +25,29 @@ export function readSelection(chapter: Element): ReaderSelection | undefined {
     return undefined;
 
   const range = selection.getRangeAt(0).cloneRange();
-  const texts = [...chapter.querySelectorAll(VERSE_TEXT)].filter((it) => selectsTextOf(range, it));
+  const column = columnOf(selection.anchorNode);
+  const texts = [...chapter.querySelectorAll(VERSE_TEXT)].filter(
+    (it) => columnOf(it) === column && selectsTextOf(range, it),
+  );
   const [first, second] = texts;
   if (!first) return undefined;
   const words = second ? undefined : selectedWords(range, wordsIn(first));
-  return { text, verses: texts.map(verseOfRow), words, range };
+  return { text, verses: texts.map(verseOfRow), words, column, range };
+}
+
+/**
+ * Texts that stand side by side follow each other verse by verse in the page: only the one in which
+ * the mouse goes down can be selected.
+ */
+export function selectInOneColumn(chapter: Element, target: EventTarget | null): void {
+  const column = columnOf(target);
+  if (!column) return;
+  for (const cell of chapter.querySelectorAll<HTMLElement>(COLUMN))
+    cell.style.userSelect = cell.dataset.translation === column ? '' : 'none';
+}
+
+function columnOf(target: EventTarget | null): string | undefined {
+  return closestElement(target)?.closest<HTMLElement>(COLUMN)?.dataset.translation;
 }
 
 /** A triple click ends at the start of the next verse, and takes nothing from it. */

@@ -4,7 +4,7 @@ import { useReader } from '../reader';
 import { closestElement } from '../verses/elements';
 import { copyTextWithReference } from './copyText';
 import { isInking, selectedText } from './guards';
-import { type ReaderSelection, readSelection } from './readSelection';
+import { type ReaderSelection, readSelection, selectInOneColumn } from './readSelection';
 
 /** A finger has no moment of release: its selection counts once the handles have come to rest. */
 const PHONE_DEBOUNCE_MS = 450;
@@ -48,6 +48,7 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
     selected: selected?.from === reader.text ? selected : undefined,
     /** A drag that starts in the text may well end outside it. */
     onMouseDown({ target }: MouseEvent) {
+      if (chapter.current) selectInOneColumn(chapter.current, target);
       // A button leaves the last selection standing, but has not made it.
       if (!closestElement(target)?.closest('button'))
         addEventListener('mouseup', record, { once: true });

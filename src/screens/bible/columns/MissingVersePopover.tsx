@@ -1,0 +1,66 @@
+import { marks } from '@contract/marks';
+import { findBook } from '@core/bible/books';
+import Popover from '@mui/material/Popover';
+import { refLabel } from '@/scripture/verseRef';
+import { textBasis } from '../model/textBasis';
+import { useReader } from '../reader';
+import { columnInfo } from './columnTable';
+import type { Column } from './useColumnChapters';
+import styles from './VersionColumns.module.css';
+
+export interface MissingVerse {
+  anchor: HTMLElement;
+  num: number;
+}
+
+const PAPER = {
+  className: styles.popover,
+  [marks.overlay]: 'bible-menu',
+  [marks.noAutolink]: '1',
+};
+
+interface Props {
+  missing?: MissingVerse;
+  columns: readonly Column[];
+  onClose(): void;
+}
+
+/** Which of the columns have a verse that one of them lacks. */
+export function MissingVersePopover({ missing, columns, onClose }: Props) {
+  const { book, chapter } = useReader().reference;
+  if (!missing) return null;
+  const { anchor, num } = missing;
+  const language = findBook(book)?.testament === 'NT' ? 'Greek' : 'Hebrew';
+  return (
+    <Popover
+      open
+      anchorEl={anchor}
+      onClose={onClose}
+      anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
+      slotProps={{ paper: PAPER }}
+    >
+      <h4>{refLabel({ book, chapter, verse: num })}</h4>
+      <ul>
+        {columns.map(({ id, chapter: { status, verses } }) => {
+          const { label, ink } = columnInfo(id);
+          return (
+            <li key={id}>
+              <b style={{ color: ink }}>{label}</b>{' '}
+              <Finding status={status} hasIt={verses.has(num)} /> {textBasis(id, book)}
+            </li>
+          );
+        })}
+      </ul>
+      <p>
+        A verse usually drops out because the versions translate different {language} texts, but
+        verse numbering can also differ. The manuscript evidence for this verse will appear here.
+      </p>
+    </Popover>
+  );
+}
+
+function Finding({ status, hasIt }: { status: Column['chapter']['status']; hasIt: boolean }) {
+  if (status === 'loading') return 'is loading';
+  if (status !== 'ready') return 'is not at hand';
+  return hasIt ? <span data-has-it="">has it</span> : <span data-omits-it="">omits it</span>;
+}

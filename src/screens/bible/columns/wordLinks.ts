@@ -1,0 +1,79 @@
+/**
+ * Marks, while the pointer rests on a word, the words of the other columns that translate it or are
+ * translated by it. Every word of the columns carries what it is found by:
+ *
+ * - `data-lk-v`: its verse;
+ * - `data-lk-w`, an English word: its letters;
+ * - `data-lk-s` and `data-lk-g`, a Greek or Hebrew word: the digits of its Strong's number, and the
+ *   stems of its gloss between bars.
+ */
+import { READER_STOP_WORDS } from '@core/bible/glossWords';
+import { createJsonCache } from '@/shared/library/contentFiles';
+import type { OriginalWord } from './readColumn';
+
+/** For an English word the numbers of the words that it translates, each with how often it does. */
+export type WordLinks = Record<string, (string | [strongs: string, count: number])[]>;
+
+const LINKED = 'qm-lk-on';
+const GREEK = 'qm-gk';
+const ENDINGS = /(?:ings|ing|ed|es|s)$/;
+
+export const WORD_LINKS = '/data/kjv-word-to-strongs.json';
+export const loadWordLinks = createJsonCache(({ words }: { words: WordLinks }) => words);
+
+export function originalLinkProps(verse: number, { s, g }: OriginalWord) {
+  return { 'data-lk-v': verse, 'data-lk-s': digitsOf(s), 'data-lk-g': glossStems(g).join('|') };
+}
+
+export function englishLinkProps(verse: number, key: string) {
+  return { 'data-lk-v': verse, 'data-lk-w': key };
+}
+
+/** The word of a column that an event is about. */
+export function linkedWordAt(target: EventTarget | null): HTMLElement | null {
+  return target instanceof Element ? target.closest<HTMLElement>('[data-lk-v]') : null;
+}
+
+export function clearLinks(grid: Element): void {
+  for (const word of [...grid.getElementsByClassName(LINKED)]) word.classList.remove(LINKED);
+}
+
+export function markLinks(grid: Element, word: HTMLElement, links: WordLinks): void {
+  clearLinks(grid);
+  const isEnglish = word.dataset.lkW !== undefined;
+  const wanted = isEnglish ? 'data-lk-s' : 'data-lk-w';
+  const others = grid.querySelectorAll<HTMLElement>(`[data-lk-v="${word.dataset.lkV}"][${wanted}]`);
+  const linked = [...others].filter((other) =>
+    isEnglish ? areLinked(word, other, links) : areLinked(other, word, links),
+  );
+  for (const other of linked) other.classList.add(LINKED);
+  if (!isEnglish || linked.length > 0) word.classList.add(LINKED);
+}
+
+function areLinked(english: HTMLElement, original: HTMLElement, links: WordLinks): boolean {
+  const key = english.dataset.lkW ?? '';
+  if (isSkipped(key)) return false;
+  const { lkS: digits, lkG: stems = '' } = original.dataset;
+  const number = (original.classList.contains(GREEK) ? 'G' : 'H') + digits;
+  const entries = (Object.hasOwn(links, key) ? links[key] : links[stemOf(key)]) ?? [];
+  const isTranslation = entries.some((it) => (typeof it === 'string' ? it : it[0]) === number);
+  return isTranslation || stems.split('|').includes(stemOf(key));
+}
+
+export function glossStems(gloss: string): string[] {
+  const pieces = gloss.toLowerCase().split(/[^a-z]+/);
+  return pieces.filter((piece) => !isSkipped(piece)).map(stemOf);
+}
+
+/** "blessings" gives "bless", and "love" stays. */
+export function stemOf(key: string): string {
+  return key.length > 4 ? key.replace(ENDINGS, '') : key;
+}
+
+function isSkipped(key: string): boolean {
+  return key.length < 3 || READER_STOP_WORDS.has(key);
+}
+
+function digitsOf(strongs: string): string {
+  return String(Number(/\d+/.exec(strongs)?.[0]) || '');
+}
