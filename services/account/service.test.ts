@@ -221,6 +221,12 @@ test('what is malformed or too large is refused whole', async () => {
   expect((await pullKeys(token)).items).toEqual([]);
 });
 
+test('a page learns that the service is older than a request', async () => {
+  const reply = await fetch(`${service.address}/ai/translate`, { method: 'POST', body: '{}' });
+  expect(reply.status).toBe(404);
+  expect(reply.headers.get('access-control-allow-origin')).toBe('*');
+});
+
 test('an administrator confirms a deletion, after which nothing of the account is left', async () => {
   const [token, otherDevice] = [await service.signIn(ANNA), await service.signIn(ANNA)];
   await pushKey(token, 'qm_tags', 'mine');

@@ -20,7 +20,7 @@ interface Props {
 }
 
 export function LookupResult({ result, selected, onDone }: Props) {
-  const { lang, head, gloss, exact, phrase, alternatives } = result;
+  const { lang, head, gloss, exact, phrase, words, alternatives } = result;
   const [isSent, setIsSent] = useState(false);
   const close = useEffectEvent(onDone);
   useEffect(() => {
@@ -36,11 +36,15 @@ export function LookupResult({ result, selected, onDone }: Props) {
   return (
     <div className={styles.result}>
       <div>
-        <bdi className={styles.head}>{head}</bdi>{' '}
+        <bdi className={phrase ? styles.original : styles.head}>{head}</bdi>{' '}
         <span className={styles.badge}>{languageLabel(lang)}</span>
       </div>
       {!exact && !phrase && <p className={styles.aside}>nearest dictionary form</p>}
-      <p className={styles.gloss}>{gloss}</p>
+      <div className={styles.gloss}>
+        {(words ?? [gloss]).map((line) => (
+          <p key={line}>{line}</p>
+        ))}
+      </div>
       {alternatives.length > 0 && (
         <p className={styles.aside}>
           also{' '}

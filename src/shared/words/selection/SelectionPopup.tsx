@@ -16,7 +16,6 @@ import type { SelectedPassage } from './selectedPassage';
 import { TranslatedPassage } from './TranslatedPassage';
 import { canTranslate, type Translation, translatePassage } from './translatePassage';
 
-const TRANSLATED = ['greek', 'hebrew', 'latin'];
 const LONG_TEXT = 80;
 
 export interface SelectionPopupProps {
@@ -30,8 +29,7 @@ export function SelectionPopup({ passage, lookup, onClose }: SelectionPopupProps
   const [translation, setTranslation] = useState<Promise<Attempt<Translation>> | null>(null);
   const result = useSettled(lookup);
   const isBusy = result === undefined;
-  const lang = passage.lang || (result && TRANSLATED.includes(result.lang) ? result.lang : '');
-  const label = languageLabel(lang || result?.lang || 'selection');
+  const lang = passage.lang || result?.lang || '';
   usePlacement(popup, passage);
   useEscapeKey(onClose);
 
@@ -51,7 +49,7 @@ export function SelectionPopup({ passage, lookup, onClose }: SelectionPopupProps
       style={{ width: translation || passage.text.length > LONG_TEXT ? 380 : 300 }}
     >
       <header className={styles.header}>
-        <h2>{isBusy ? 'Looking up…' : label}</h2>
+        <h2>{isBusy ? 'Looking up…' : languageLabel(lang || 'selection')}</h2>
         <button type="button" aria-label="Close" data-testid="seltranslate-close" onClick={onClose}>
           ×
         </button>
@@ -62,7 +60,7 @@ export function SelectionPopup({ passage, lookup, onClose }: SelectionPopupProps
         </p>
       )}
       {result && <LookupResult result={result} selected={passage.text} onDone={onClose} />}
-      {!isBusy && !translation && TRANSLATED.includes(lang) && canTranslate() && (
+      {!isBusy && !translation && canTranslate(lang) && (
         <Button
           variant="outlined"
           size="small"

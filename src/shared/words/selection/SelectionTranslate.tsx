@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import { lookupSelection, mayBeForeign } from './lookupSelection';
 import { SelectionPopup, type SelectionPopupProps } from './SelectionPopup';
 import { readSelectedPassage } from './selectedPassage';
+import { canTranslate } from './translatePassage';
 
 /** After this time a double click is over, and its selection made. */
 const SETTLE_MS = 180;
@@ -31,10 +32,11 @@ export default function SelectionTranslate() {
       request += 1;
       const ours = request;
       const lookup = lookupSelection(passage.text).catch(() => null);
-      // Where neither screen nor letters tell the language, only a result shows that it is foreign.
-      const wait = passage.lang ? sleep(RESULT_WAIT_MS) : lookup;
+      // Without a result there is only a translation to offer, and that for a known language.
+      const offersTranslation = canTranslate(passage.lang);
+      const wait = offersTranslation ? sleep(RESULT_WAIT_MS) : lookup;
       const result = await Promise.race([lookup, wait]);
-      if (ours !== request || (!passage.lang && !result)) return;
+      if (ours !== request || (!result && !offersTranslation)) return;
       setOpened({ request, passage, lookup: result === undefined ? lookup : result });
     }
 

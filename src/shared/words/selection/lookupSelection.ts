@@ -20,6 +20,8 @@ export interface SelectionLookup extends Omit<WordHit, 'lang'> {
   /** The same word in other languages, the likelier ones first. */
   alternatives: WordHit[];
   phrase?: true;
+  /** The parts of the gloss of a phrase that was looked up word by word. */
+  words?: string[];
 }
 
 const LATIN_SCRIPT: ListLanguage[] = ['latin', 'french', 'german'];
@@ -83,10 +85,12 @@ async function lookupPhrase(text: string, words: string[]): Promise<SelectionLoo
   );
   // Nearly every English sentence has a word that is also a foreign one.
   if (found.length <= (script ? 0 : countEnglish(keys.slice(0, MOST_WORDS)))) return null;
+  const glosses = new Set(found.map(({ head, gloss }) => `${head} — ${gloss}`));
   return {
     lang: script ?? 'mixed',
     head: text,
-    gloss: found.map(({ head, gloss }) => `${head} — ${gloss}`).join('; '),
+    gloss: [...glosses].join('; '),
+    words: [...glosses],
     exact: false,
     alternatives: [],
     phrase: true,

@@ -30,7 +30,7 @@ test.each([
 ])('%i with %s reads "%s", and the service stays offered', async (status, body, message) => {
   respondWith(status, body);
   await expect(client.translatePassage(passage)).rejects.toMatchObject({ message, status });
-  expect(client.canTranslate()).toBe(true);
+  expect(client.canTranslate('greek')).toBe(true);
   expect(kvStore.getItem(KEY)).toBeNull();
 });
 
@@ -40,7 +40,7 @@ test.each([404, 405])('a service that answers %i is not offered again', async (s
     message: 'Translate is coming with the next server update.',
     isComingSoon: true,
   });
-  expect(client.canTranslate()).toBe(false);
+  expect(client.canTranslate('greek')).toBe(false);
 });
 
 test('a translation is asked for once for each passage, language and marked word', async () => {

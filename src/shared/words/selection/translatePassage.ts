@@ -38,11 +38,11 @@ const kept = storedValue({
   fallback: {},
 });
 
+/** Set for the rest of the page's life once the account service has said that it can't translate. */
 let isServiceMissing = false;
 
-/** False for the rest of the page's life once the account service has said that it can't translate. */
-export function canTranslate(): boolean {
-  return !isServiceMissing;
+export function canTranslate(lang: string): boolean {
+  return !isServiceMissing && ['greek', 'hebrew', 'latin'].includes(lang);
 }
 
 /** Rejects with a `TranslationFailure`, or with the platform's error when nothing was answered. */
