@@ -17,6 +17,7 @@ import { library } from './library/step';
 import { alignments } from './originals/alignments/step';
 import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
+import { parallels } from './parallels/step';
 import { people } from './people/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
@@ -34,6 +35,7 @@ export const STEPS: Record<string, Step> = {
   'originals/alignments': alignments,
   editions,
   crossReferences,
+  parallels,
   'lexicons/greek': greekLexicon,
   'lexicons/hebrew': hebrewLexicon,
   'lexicons/pronunciations': pronunciations,

@@ -1,4 +1,5 @@
 import type { BookInfo } from '@core/bible/books';
+import { USFM_CODES } from '../../formats/usfm';
 import type { Folder } from '../../step';
 import { Tally } from '../tally';
 import type { NumberedWord } from './originals';
@@ -12,11 +13,6 @@ export type Phrase = [text: string, strongs: string | null];
 
 export const NOTHING = '';
 
-const FILES =
-  'GEN EXO LEV NUM DEU JOS JDG RUT 1SA 2SA 1KI 2KI 1CH 2CH EZR NEH EST JOB PSA PRO ECC SNG ISA JER LAM EZK DAN HOS JOL AMO OBA JON MIC NAM HAB ZEP HAG ZEC MAL MAT MRK LUK JHN ACT ROM 1CO 2CO GAL EPH PHP COL 1TH 2TH 1TI 2TI TIT PHM HEB JAS 1PE 2PE 1JN 2JN 3JN JUD REV'.split(
-    ' ',
-  );
-
 /** They stand for words that the translation joins to others or leaves out. */
 const PLACEHOLDER = /^(-|\. \. \.|vvv)$/;
 
@@ -26,7 +22,7 @@ const OFTEN = 3;
 export function readPhrases(source: Folder, book: BookInfo): Map<string, Phrase[]> {
   type Line = { c: number; v: number; w: Phrase[] };
   const lines = source
-    .text(`base/display/${FILES[book.id - 1]}.jsonl`)
+    .text(`base/display/${USFM_CODES[book.id - 1]}.jsonl`)
     .trim()
     .split('\n');
   return new Map(

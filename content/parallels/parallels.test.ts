@@ -1,0 +1,47 @@
+import type { OtInNtIndex, PaulineParallels } from '@contract/editions';
+import { findBook } from '@core/bible/books';
+import { expect, test } from 'vitest';
+import { readBuilt, versesOf } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
+
+const real = new Set(
+  versesOf('KJV').map(({ book, chapter, num }) => `${findBook(book)?.name} ${chapter}:${num}`),
+);
+
+test.runIf(hasContent('/data/ot-in-nt.json'))(
+  'quotations have English numbers on both sides',
+  () => {
+    const { fwd, rev } = readBuilt<OtInNtIndex>('/data/ot-in-nt.json');
+    const labelsIn = (index: OtInNtIndex['fwd'] | OtInNtIndex['rev']) =>
+      Object.entries(index).flatMap(([name, chapters]) =>
+        Object.entries(chapters).flatMap(([chapter, verses]) =>
+          Object.entries(verses).flatMap(([verse, entries]) => [
+            `${findBook(name)?.name} ${chapter}:${verse}`,
+            ...entries.flatMap(([book, number, found]) =>
+              [found].flat().map((one) => `${book} ${number}:${one}`),
+            ),
+          ]),
+        ),
+      );
+    expect([...labelsIn(fwd), ...labelsIn(rev)].filter((label) => !real.has(label))).toEqual([]);
+
+    expect(fwd.matthew?.[1]?.[23]).toEqual([['Isaiah', 7, [14]]]);
+    expect(rev.isaiah?.[7]?.[14]).toEqual([['Matthew', 1, 23]]);
+    expect(fwd.acts?.[2]?.[17]).toEqual([['Joel', 2, [28, 29, 30, 31, 32]]]);
+    expect(fwd.hebrews?.[1]?.[8]).toEqual([['Psalms', 45, [6, 7]]]);
+  },
+);
+
+test.runIf(hasContent('/data/pauline-parallels.json'))(
+  'Paul’s parallels share their wording',
+  () => {
+    const { parallels } = readBuilt<PaulineParallels>('/data/pauline-parallels.json');
+    const labels = Object.entries(parallels).flatMap(([label, found]) => [
+      label,
+      ...found.map(([book, chapter, verse]) => `${book} ${chapter}:${verse}`),
+    ]);
+    expect(labels.filter((label) => !real.has(label))).toEqual([]);
+    expect(parallels['Romans 6:4']?.[0]).toEqual(['Colossians', 2, 12]);
+    expect(parallels['Colossians 3:16']?.[0]).toEqual(['Ephesians', 5, 19]);
+  },
+);
