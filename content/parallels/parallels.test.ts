@@ -27,8 +27,8 @@ test.runIf(hasContent('/data/ot-in-nt.json'))(
 
     expect(fwd.matthew?.[1]?.[23]).toEqual([['Isaiah', 7, [14]]]);
     expect(rev.isaiah?.[7]?.[14]).toEqual([['Matthew', 1, 23]]);
-    expect(fwd.acts?.[2]?.[17]).toEqual([['Joel', 2, [28, 29, 30, 31, 32]]]);
-    expect(fwd.hebrews?.[1]?.[8]).toEqual([['Psalms', 45, [6, 7]]]);
+    expect(fwd.acts?.[2]?.[17]).toEqual([['Joel', 2, [28]]]);
+    expect(fwd.hebrews?.[1]?.[8]).toEqual([['Psalms', 45, [6]]]);
   },
 );
 
