@@ -1,5 +1,5 @@
 import type { ChapterRef } from '@core/bible/chapters';
-import { createContext, useContext } from 'react';
+import { createContext, type RefObject, useContext } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
@@ -24,6 +24,8 @@ export type View = 'single' | 'twopage' | 'parallel';
  * A list or map here is a new object only after a change: it is its own revision.
  */
 export interface Reader {
+  /** The screen's element: hidden tabs and second panes hold verses with the same ids. */
+  root: RefObject<HTMLElement | null>;
   reference: Reference;
   /** The verse that is to stand at the top. */
   target?: ScrollTarget;

@@ -25,7 +25,7 @@ export function HelpDialog({ open, onClose }: { open: boolean; onClose(): void }
         <h3>Highlighting the verse text</h3>
         <p>
           With the Highlighter on, select words directly in the passage and choose a color to shade
-          them.
+          them. Highlights and notes both appear when you Print.
         </p>
       </DialogContent>
       <DialogActions>

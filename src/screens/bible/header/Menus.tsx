@@ -3,6 +3,7 @@ import Menu from '@mui/material/Menu';
 import Popover from '@mui/material/Popover';
 import { useState } from 'react';
 import { AddColumnMenu, ChangeColumnMenu } from '../columns/columnMenus';
+import { PrintMenu } from '../printing/PrintMenu';
 import { BookPicker } from './BookPicker';
 import { moveFocusInGrid } from './gridKeys';
 import { HelpDialog } from './HelpDialog';
@@ -12,7 +13,15 @@ import { StudyToolsMenu } from './StudyToolsMenu';
 import { DefaultVersionMenu, VersionMenu } from './VersionMenu';
 
 export type MenuName =
-  'books' | 'version' | 'addColumn' | 'changeColumn' | 'tools' | 'more' | 'defaultVersion' | 'help';
+  | 'books'
+  | 'version'
+  | 'addColumn'
+  | 'changeColumn'
+  | 'tools'
+  | 'more'
+  | 'print'
+  | 'defaultVersion'
+  | 'help';
 
 export interface OpenMenu {
   name: MenuName;
@@ -34,6 +43,7 @@ const LISTS = {
   changeColumn: { Rows: ChangeColumnMenu, testId: 'bible-change-column-menu', edge: 'left' },
   tools: { Rows: StudyToolsMenu, testId: 'bible-study-menu', edge: 'right' },
   more: { Rows: MoreMenu, testId: 'bible-more-menu', edge: 'right' },
+  print: { Rows: PrintMenu, testId: 'bible-print-menu', edge: 'right' },
   defaultVersion: { Rows: DefaultVersionMenu, testId: 'bible-default-version-menu', edge: 'right' },
 } as const;
 

@@ -3,9 +3,11 @@ import { versionLabel } from '@core/bible/versions';
 import MoonIcon from '@mui/icons-material/DarkMode';
 import HistoryIcon from '@mui/icons-material/History';
 import SunIcon from '@mui/icons-material/LightMode';
+import PrintIcon from '@mui/icons-material/Print';
 import Divider from '@mui/material/Divider';
 import { useNightMode } from '@/kit/nightMode';
 import { canOpenScreen } from '@/kit/openable';
+import { canPrint } from '@/kit/printing/printHtml';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
 import { kvStore } from '@/store/kvStore';
@@ -17,7 +19,7 @@ import { CheckRow, Row } from './menuRows';
 const SENT_BY_NOTES = 'qm_notes_sent_to';
 
 export function MoreMenu({ close, open }: MenuControls) {
-  const { reference, isLinked, screen, actions } = useReader();
+  const { reference, text, isLinked, screen, actions } = useReader();
   const { preferredTranslation } = useBiblePreferences();
   const [isNight, setNightMode] = useNightMode();
   const [, previous] = verseHistory.getAll();
@@ -71,6 +73,15 @@ export function MoreMenu({ close, open }: MenuControls) {
         Default Bible for the app: {versionLabel(preferredTranslation)}
         <small>Used by verse popups, search and new readers</small>
       </Row>
+      {canPrint() && (
+        <Row
+          icon={<PrintIcon fontSize="inherit" />}
+          disabled={text.verses.length === 0}
+          onClick={() => open('print')}
+        >
+          Print or save as PDF…
+        </Row>
+      )}
       {hasNotes && (
         <Row icon="?" onClick={() => open('help')}>
           Help: notes and Scripture links

@@ -4,8 +4,12 @@ import { findRow, verseOfRow, wordsIn } from '../verses/elements';
 import type { Box } from './geometry';
 
 /** A word that breaks at its hyphen has a box on each of its lines. */
-export function wordBoxes(container: Element, { verseNum, startWord, endWord }: WordAnchor): Box[] {
-  const origin = container.getBoundingClientRect();
+export function wordBoxes(
+  container: Element,
+  { verseNum, startWord, endWord }: WordAnchor,
+  from = container,
+): Box[] {
+  const origin = from.getBoundingClientRect();
   return wordsIn(findRow(container, verseNum))
     .slice(startWord, endWord + 1)
     .flatMap((word) => [...word.getClientRects()])

@@ -96,6 +96,7 @@ export function useReaderModel(
   };
 
   return {
+    root,
     reference,
     target,
     scope,

@@ -22,7 +22,7 @@ interface Props {
 export function VerseWords(props: Props): ReactNode {
   const { verse, studied, glossed } = props;
   const pieces = colored(props).map((token, index) => {
-    if (!token.isWord && !token.color) return content(token, index);
+    if (!token.isWord && !token.color) return tokenContent(token, index);
     return (
       <span
         key={index}
@@ -33,7 +33,7 @@ export function VerseWords(props: Props): ReactNode {
         data-qm-gloss={token.isWord && glossed?.has(token.index) ? '' : undefined}
         data-band={token.isWord ? undefined : ''}
       >
-        {content(token)}
+        {tokenContent(token)}
       </span>
     );
   });
@@ -53,10 +53,10 @@ export function PlainWords(props: Props): ReactNode {
   return pieces.map((piece, index) =>
     piece.color ? (
       <span key={index} className={piece.color}>
-        {content(piece)}
+        {tokenContent(piece)}
       </span>
     ) : (
-      content(piece, index)
+      tokenContent(piece, index)
     ),
   );
 }
@@ -78,7 +78,7 @@ function isPlain({ runs, isSupplied }: VerseToken): boolean {
   return !runs && !isSupplied;
 }
 
-function content({ text, runs, isSupplied }: VerseToken, key?: number): ReactNode {
+export function tokenContent({ text, runs, isSupplied }: VerseToken, key?: number): ReactNode {
   if (runs) return <VerseRuns key={key} runs={runs} />;
   return isSupplied ? (
     <i key={key} className={styles.supplied}>

@@ -1,0 +1,28 @@
+/** The page's own faces of a family, with their files inside them. */
+export async function embeddedFonts(family: string): Promise<string> {
+  const faces = [...document.styleSheets]
+    .flatMap((sheet) => [...sheet.cssRules].map((rule) => ({ rule, base: sheet.href })))
+    .filter(({ rule }) => rule instanceof CSSFontFaceRule && familyOf(rule) === family)
+    .map(({ rule, base }) => embedded(rule.cssText, base ?? document.baseURI));
+  return (await Promise.all(faces)).join('\n');
+}
+
+function familyOf(rule: CSSFontFaceRule): string {
+  return rule.style.getPropertyValue('font-family').replace(/["']/g, '');
+}
+
+/** Only the first file, which is the smallest. */
+async function embedded(face: string, base: string): Promise<string> {
+  const [source = '', address = ''] = face.match(/url\("?([^")]+)"?\)/) ?? [];
+  const file = await (await fetch(new URL(address, base))).blob();
+  return face.replace(/src:[^;]+;/, `src: ${source.replace(address, await dataUrl(file))};`);
+}
+
+function dataUrl(file: Blob): Promise<string> {
+  return new Promise((resolve, reject) => {
+    const reader = new FileReader();
+    reader.onload = () => resolve(String(reader.result));
+    reader.onerror = () => reject(reader.error);
+    reader.readAsDataURL(file);
+  });
+}

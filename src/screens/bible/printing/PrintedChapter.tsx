@@ -1,0 +1,86 @@
+// biome-ignore-all lint/suspicious/noArrayIndexKey: the pieces of a verse have only their order
+
+import { HIGHLIGHT_COLORS } from '@contract/colors';
+import { versionLabel } from '@core/bible/versions';
+import { type CSSProperties, Fragment } from 'react';
+import type { VerseText } from '@/scripture/bibleService';
+import { highlightAt, highlightColor } from '@/store/highlights';
+import { useReader } from '../reader';
+import { colorTokens, verseTokens } from '../verses/tokens';
+import { tokenContent } from '../verses/VerseWords';
+import { PRINTED_PARTS, type PrintSlot } from './parts';
+
+/** What fits between the margins of the paper, in CSS pixels. */
+const PAGE_WIDTH = 672;
+const WIDEST_TEXT = 620;
+const MARGIN_WIDTH = 210;
+const MARGIN_GAP = 20;
+
+interface Props {
+  title: string;
+  verses: readonly VerseText[];
+  /** The screen's text column, in pixels. */
+  textWidth: number;
+}
+
+export function PrintedChapter({ title, verses, textWidth }: Props) {
+  const reader = useReader();
+  const parts = PRINTED_PARTS.filter(({ isPrinted }) => isPrinted(reader, verses));
+  const fill = (wanted: PrintSlot, verse: VerseText) =>
+    parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
+
+  const hasMargin = parts.some(({ slot }) => slot === 'margin');
+  const margin = hasMargin ? MARGIN_WIDTH : 0;
+  const room = hasMargin ? PAGE_WIDTH - margin - MARGIN_GAP : WIDEST_TEXT;
+  const measures = {
+    '--text': `${Math.min(textWidth, room)}px`,
+    '--margin': `${margin}px`,
+    '--size': `${reader.textSize}px`,
+  } as CSSProperties;
+
+  return (
+    <>
+      <h1>{title}</h1>
+      <div className="sub">{versionLabel(reader.version)} · Quillmeridian</div>
+      <div id="ann-print-root" className="vcol" style={measures}>
+        {verses.map((verse) => (
+          <Fragment key={verse.num}>
+            <div className="vrow">
+              <div className="vmain" id={`vcell-${verse.num}`}>
+                <span className="vn">{verse.num}</span>{' '}
+                <span className="vtext" data-vrow={verse.num}>
+                  <PrintedWords verse={verse} />
+                </span>
+                {fill('over', verse)}
+              </div>
+              {hasMargin && <div className="vmargin">{fill('margin', verse)}</div>}
+            </div>
+            {fill('below', verse)}
+          </Fragment>
+        ))}
+      </div>
+    </>
+  );
+}
+
+function PrintedWords({ verse }: { verse: VerseText }) {
+  const { layers, highlights } = useReader();
+  const tokens = colorTokens(verseTokens(verse.text), (word) => {
+    const highlight = layers.highlights && highlightAt(highlights, verse.num, word);
+    return highlight ? HIGHLIGHT_COLORS[highlightColor(highlight.color)] : undefined;
+  });
+  return tokens.map((token, place) =>
+    token.isWord || token.color ? (
+      <span
+        key={place}
+        data-wi={token.isWord ? token.index : undefined}
+        data-vn={token.isWord ? verse.num : undefined}
+        style={{ background: token.color }}
+      >
+        {tokenContent(token)}
+      </span>
+    ) : (
+      tokenContent(token, place)
+    ),
+  );
+}

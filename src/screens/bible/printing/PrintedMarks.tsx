@@ -1,0 +1,55 @@
+import type { WordAnchor } from '@core/bible/words';
+import { useLayoutEffect, useRef, useState } from 'react';
+import type { VerseText } from '@/scripture/bibleService';
+import { wordBoxes } from '../marks/measure';
+import { type Shapes, shapesOf } from '../marks/shapes';
+import { markColor, versesOf, WORD_MARK_COLORS } from '../marks/wordMarks';
+import { useReader } from '../reader';
+
+/** Each mark is drawn from its first verse, and so stays on its words when the page breaks. */
+export function PrintedMarks({ verse }: { verse: VerseText }) {
+  const { version, text, wordMarks } = useReader();
+  const marks = wordMarks.filter((mark) => versesOf(mark)[0] === verse.num);
+  const surface = useRef<SVGSVGElement>(null);
+  const [strokes, setStrokes] = useState<Shapes['strokes']>([]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a printed page is drawn once.
+  useLayoutEffect(() => {
+    const cell = surface.current?.parentElement;
+    const sheet = cell?.closest('#ann-print-root');
+    if (!cell || !sheet) return;
+    const boxesOf = (anchor: WordAnchor) => wordBoxes(sheet, anchor, cell);
+    const shown = { version: version.toLowerCase(), verses: text.verses, boxesOf };
+    setStrokes(shapesOf(marks, shown).strokes);
+  }, []);
+
+  if (marks.length === 0) return null;
+  return (
+    <svg ref={surface} className="drawing" aria-hidden="true">
+      {strokes.map(({ mark, path, head }) => (
+        <g key={mark.id} color={WORD_MARK_COLORS[markColor(mark)]}>
+          {head && (
+            <marker
+              id={`ah-${mark.id}`}
+              markerUnits="userSpaceOnUse"
+              markerWidth="10"
+              markerHeight="8"
+              refX="8"
+              refY="4"
+              orient="auto"
+            >
+              <path d="M0 0L10 4L0 8z" fill="currentColor" />
+            </marker>
+          )}
+          <path
+            d={path}
+            fill="none"
+            stroke="currentColor"
+            strokeWidth="2"
+            markerEnd={head && `url(#ah-${mark.id})`}
+          />
+        </g>
+      ))}
+    </svg>
+  );
+}

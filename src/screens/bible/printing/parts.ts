@@ -1,0 +1,30 @@
+import type { ComponentType } from 'react';
+import type { VerseText } from '@/scripture/bibleService';
+import type { Reader } from '../reader';
+import { PrintedCeni } from './PrintedCeni';
+import { hasMarginNotes, PrintedMarginNotes } from './PrintedMarginNotes';
+import { PrintedMarks } from './PrintedMarks';
+
+/**
+ *     ¹ The words of the verse,  │ margin
+ *     with what is drawn over    │
+ *     below
+ */
+export type PrintSlot = 'over' | 'margin' | 'below';
+
+/** What a layer adds to the printed chapter: a row below, and its rules in `print.css`. */
+export interface PrintedPart {
+  name: string;
+  slot: PrintSlot;
+  /** Drawn once, with the screen's context; nothing where the verse has nothing. */
+  Part: ComponentType<{ verse: VerseText }>;
+  /** Whether the sheet keeps room for it. */
+  isPrinted(reader: Reader, verses: readonly VerseText[]): boolean;
+}
+
+/** Within a slot, in this order. */
+export const PRINTED_PARTS: readonly PrintedPart[] = [
+  { name: 'marks', slot: 'over', Part: PrintedMarks, isPrinted: ({ layers }) => layers.marks },
+  { name: 'notes', slot: 'margin', Part: PrintedMarginNotes, isPrinted: hasMarginNotes },
+  { name: 'ceni', slot: 'margin', Part: PrintedCeni, isPrinted: ({ layers }) => layers.ceni },
+];

@@ -1,0 +1,60 @@
+import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
+import { renderDocument } from '@/kit/printing/renderDocument';
+import { showAlert } from '@/kit/showAlert';
+import { refLabel } from '@/scripture/verseRef';
+import { messageOf } from '@/utils/errorReports';
+import { type Reader, ReaderContext } from '../reader';
+import { VERSE_TEXT } from '../verses/elements';
+import { PrintedChapter } from './PrintedChapter';
+import styles from './print.css?inline';
+
+export type PrintMode = 'print' | 'pdf';
+
+const FAILURES = {
+  print: {
+    title: 'Print',
+    what: 'Printing did not start.',
+    advice: 'Check that a printer is set up in System Settings, or use Save as PDF.',
+  },
+  pdf: {
+    title: 'Save as PDF',
+    what: 'The PDF was not saved.',
+    advice:
+      'Check that there is room on the disk and that you may write to the folder, or choose another one.',
+  },
+};
+
+/** The chapter as it is on the screen, or one verse of it, on paper or as a PDF file. */
+export async function printChapter(reader: Reader, mode: PrintMode, verse?: number): Promise<void> {
+  const result = await print(reader, mode, verse).catch(
+    (error): Partial<PrintResult> => ({ ok: false, error: messageOf(error) }),
+  );
+  if (result.ok || result.canceled) return;
+  const { channel = 'print-chapter', error } = result;
+  console.error(`${channel} error`, error);
+  const { title, what, advice } = FAILURES[mode];
+  await showAlert(title, `${what}${error ? ` (${error})` : ''}\n\n${advice}`);
+}
+
+async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<PrintResult> {
+  const { reference, text } = reader;
+  const title = refLabel({ ...reference, verse });
+  const verses = verse ? text.verses.filter(({ num }) => num === verse) : text.verses;
+  const html = await renderDocument({
+    title,
+    styles,
+    fonts: ['Libre Baskerville'],
+    content: (
+      <ReaderContext value={reader}>
+        <PrintedChapter title={title} verses={verses} textWidth={textWidth(reader)} />
+      </ReaderContext>
+    ),
+  });
+  return printHtml(html, { mode, suggestedName: `${title}.pdf` });
+}
+
+/** Of the single page; other views have no measure that suits a sheet. */
+function textWidth({ root, view }: Reader): number {
+  const column = view === 'single' ? root.current?.querySelector(VERSE_TEXT)?.parentElement : null;
+  return column ? Math.round(column.clientWidth) : Number.POSITIVE_INFINITY;
+}
