@@ -1,0 +1,60 @@
+/** One verse that the Bible search found. All kinds share one scale of scores. */
+export interface BibleSearchResult {
+  /** "John 3:16" */
+  reference: string;
+  /** The same text; some readers of hits know it by this name. */
+  ref: string;
+  /** The full name. */
+  book: string;
+  chapter: number;
+  verse: number;
+  text: string;
+  /** The id, in upper case, of the version that the text is from. */
+  version: string;
+  score: number;
+  matchType?: 'reference' | 'concordance' | 'fuzzy' | 'lemma' | 'topical';
+  /** From 0, which is exact, to 1. */
+  fuzzyScore?: number;
+
+  /** Of a hit by its Greek or Hebrew word. */
+  strongs?: string;
+  lemma?: string | null;
+  gloss?: string;
+  formCount?: number;
+
+  /** The topic whose name was asked for. */
+  topic?: string;
+  /** The topic that lists the verse. */
+  matchedTopic?: string;
+  /** Whether a language model chose the topic, and why not. */
+  aiSelected?: boolean;
+  fallbackReason?: string;
+
+  /** On hits by meaning and by cross reference: the book's number. */
+  bookId?: number;
+  cosine?: number;
+  semanticMatch?: true;
+  /** Which wording of the question is nearest to the verse. */
+  matchedVia?: 'original' | 'rewrite';
+  rewrittenQuery?: string | null;
+  originalQuery?: string;
+  /** A model found that the verse answers the question. */
+  aiVerified?: true;
+  tskRelated?: true;
+}
+
+/** What was searched for, or found, in place of the words of the query. */
+export type SearchExpansion =
+  | { kind: 'lexical'; term: string; phrases: string[] }
+  | { kind: 'topical'; term: string; refs: string[] }
+  | { kind: 'topical'; term: string; source: string; topic: string };
+
+export type BibleSearchResults = BibleSearchResult[] & { expansion?: SearchExpansion };
+
+export interface BibleSearchOptions {
+  /** A version's id in lower case; the KJV unless given. */
+  translation?: string;
+  limit?: number;
+  /** Only verses of this part of the Bible. */
+  testament?: 'OT' | 'NT';
+}

@@ -1,0 +1,96 @@
+import { books } from '../bible/books';
+
+/** How people type the books, beside their full names. */
+const ALIASES: Record<string, string> = {
+  Genesis: 'gen, ge, gn',
+  Exodus: 'exod, exo, ex',
+  Leviticus: 'lev, le, lv',
+  Numbers: 'num, nu, nm, nb',
+  Deuteronomy: 'deut, dt, de',
+  Joshua: 'josh, jos, jsh',
+  Judges: 'judg, jdg, jg, jdgs',
+  Ruth: 'rut, rth',
+  '1 Samuel': '1 sam, 1sam, 1 sa, 1sa, 1samuel, i samuel, i sam, 1st samuel, first samuel',
+  '2 Samuel': '2 sam, 2sam, 2 sa, 2sa, 2samuel, ii samuel, ii sam, 2nd samuel, second samuel',
+  '1 Kings': '1 kgs, 1kgs, 1 ki, 1ki, 1kings, i kings, i kgs, 1st kings',
+  '2 Kings': '2 kgs, 2kgs, 2 ki, 2ki, 2kings, ii kings, ii kgs, 2nd kings',
+  '1 Chronicles': '1 chr, 1chr, 1 ch, 1ch, 1chron, 1 chron, i chronicles, 1st chronicles',
+  '2 Chronicles': '2 chr, 2chr, 2 ch, 2ch, 2chron, 2 chron, ii chronicles, 2nd chronicles',
+  Ezra: 'ezr, ez',
+  Nehemiah: 'neh, ne',
+  Esther: 'esth, est, es',
+  Job: 'jb',
+  Psalms: 'ps, psa, psalm, pss, psm',
+  Proverbs: 'prov, prv, pro, pr',
+  Ecclesiastes: 'eccl, ec, ecc, qoh, qoheleth, eccles',
+  'Song of Solomon': 'song, sos, so, cant, canticles, song of songs, songs',
+  Isaiah: 'isa, is',
+  Jeremiah: 'jer, je, jr',
+  Lamentations: 'lam, la',
+  Ezekiel: 'ezek, eze, ezk',
+  Daniel: 'dan, da, dn',
+  Hosea: 'hos, ho',
+  Joel: 'joe, jl',
+  Amos: 'am',
+  Obadiah: 'obad, ob',
+  Jonah: 'jon, jnh',
+  Micah: 'mic, mc',
+  Nahum: 'nah, na',
+  Habakkuk: 'hab, hb, habakuk, habbakuk',
+  Zephaniah: 'zeph, zep, zp',
+  Haggai: 'hag, hg',
+  Zechariah: 'zech, zec, zc, zachariah',
+  Malachi: 'mal, ml',
+  Matthew: 'matt, mt, mat, mathew, matthhew',
+  Mark: 'mk, mar, mrk, mr',
+  Luke: 'lk, luk, lu',
+  John: 'jn, jhn, joh',
+  Acts: 'act, ac',
+  Romans: 'rom, rm, ro',
+  '1 Corinthians':
+    '1 cor, 1cor, 1 co, 1co, 1corinthians, i corinthians, 1st corinthians, first corinthians',
+  '2 Corinthians':
+    '2 cor, 2cor, 2 co, 2co, 2corinthians, ii corinthians, 2nd corinthians, second corinthians',
+  Galatians: 'gal, ga',
+  Ephesians: 'eph, ephes, ep',
+  Philippians: 'phil, php, phl, philipians, phillipians, phillippians',
+  Colossians: 'col, cl',
+  '1 Thessalonians':
+    '1 thess, 1thess, 1 th, 1th, 1thes, 1 thes, i thessalonians, 1st thessalonians',
+  '2 Thessalonians':
+    '2 thess, 2thess, 2 th, 2th, 2thes, 2 thes, ii thessalonians, 2nd thessalonians',
+  '1 Timothy': '1 tim, 1tim, 1 ti, 1ti, 1timothy, i timothy, 1st timothy',
+  '2 Timothy': '2 tim, 2tim, 2 ti, 2ti, 2timothy, ii timothy, 2nd timothy',
+  Titus: 'tit, ti',
+  Philemon: 'phlm, phm, phile',
+  Hebrews: 'heb, he',
+  James: 'jas, jm, jam',
+  '1 Peter': '1 pet, 1pet, 1 pe, 1pe, 1ptr, 1 ptr, i peter, 1st peter',
+  '2 Peter': '2 pet, 2pet, 2 pe, 2pe, 2ptr, 2 ptr, ii peter, 2nd peter',
+  '1 John': '1 jn, 1jn, 1 jhn, 1john, i john, 1st john, first john',
+  '2 John': '2 jn, 2jn, 2 jhn, 2john, ii john, 2nd john, second john',
+  '3 John': '3 jn, 3jn, 3 jhn, 3john, iii john, 3rd john, third john',
+  Jude: 'jud, jd',
+  Revelation: 'rev, rv, re, apoc, apocalypse, revelations',
+};
+
+/** From a spelling in lower case to the book's name. */
+const bookBySpelling = new Map(
+  books.flatMap(({ name }) =>
+    [name.toLowerCase(), ...(ALIASES[name]?.split(', ') ?? [])].map((spelling) => [spelling, name]),
+  ),
+);
+
+/** The full name for any usual spelling, or for a beginning that only one book has. */
+export function normalizeBookName(text: string | null | undefined): string | null {
+  const typed = (text ?? '').toLowerCase().replaceAll('.', '').replace(/\s+/g, ' ').trim();
+  const numbered = typed.replace(/^i{1,3}(?= )/, ({ length }) => String(length));
+  return bookBySpelling.get(typed) ?? bookBySpelling.get(numbered) ?? bookByBeginning(numbered);
+}
+
+function bookByBeginning(typed: string): string | null {
+  if (!/^(\d )?[a-z]{2,}$/.test(typed)) return null;
+  const found = [...bookBySpelling].filter(([spelling]) => spelling.startsWith(typed));
+  const [name, ...others] = new Set(found.map(([, book]) => book));
+  return name && others.length === 0 ? name : null;
+}

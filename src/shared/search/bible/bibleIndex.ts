@@ -1,0 +1,144 @@
+/**
+ * The one index of the Bible's words, shared by the whole page: the KJV and the ASV from the first
+ * `initialize` on, other versions when they are first searched.
+ */
+import { BOOK_CODES, books, type Testament } from '@core/bible/books';
+import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
+import { plainVerseText } from '@core/bible/verseMarkup';
+import { remoteVersionMap, versionCoversTestament } from '@core/bible/versions';
+import { numberVerses, type VerseNumbers } from '@core/search/verseNumbers';
+import { indexWords, type NumberedText, type WordIndex } from '@core/search/wordIndex';
+import { bibleBookModules } from '@/data/bibleBookModules';
+import { builtInFile, preloadBuiltInFile } from '@/data/builtInBook';
+import { ensureRemoteBook } from '@/scripture/remoteBooks';
+import { nowMs, runGeneratorSliced } from '@/utils/slices';
+
+const BUILT_IN = ['kjv', 'asv'];
+const BOOKS_AT_ONCE = 8;
+const SLICE_MS = 8;
+const FIRST_OF_NEW_TESTAMENT = 40;
+
+const indexes = new Map<string, WordIndex>();
+let verses: VerseNumbers = numberVerses([]);
+let buildMs: number | null = null;
+let building: Promise<void> | undefined;
+
+export function isReady(): boolean {
+  return buildMs !== null;
+}
+
+/** Callers share one build. One that failed is tried again when next asked for. */
+export function initialize(): Promise<void> {
+  building ??= build().catch((error) => {
+    building = undefined;
+    throw error;
+  });
+  return building;
+}
+
+async function build(): Promise<void> {
+  const startedAt = nowMs();
+  console.info('[BibleSearch] Building indexes...');
+  const counts = builtInFile<VerseCounts>(VERSE_COUNTS_PATH);
+  if (!counts) throw new Error('The Bible’s text is not installed.');
+  verses = numberVerses(counts);
+  for (const version of BUILT_IN) {
+    await inBatches(BOOK_CODES, (code) =>
+      preloadBuiltInFile(`/data/bibles/${version.toUpperCase()}/${code}.json`),
+    );
+    await indexVersion(version, (text) => text);
+  }
+  buildMs = Math.round(nowMs() - startedAt);
+  const { verses: count, uniqueWordsKjv, uniqueStemsKjv } = stats();
+  console.info(`[BibleSearch] Indexed ${count} verses in ${buildMs}ms`);
+  console.info(`[BibleSearch] KJV words: ${uniqueWordsKjv}, stems: ${uniqueStemsKjv}`);
+}
+
+async function indexVersion(version: string, toPlain: (text: string) => string): Promise<void> {
+  const steps = indexWords(verses.total, textsOf(version, toPlain));
+  indexes.set(version, await runGeneratorSliced(steps, { budget: SLICE_MS }));
+}
+
+function* textsOf(version: string, toPlain: (text: string) => string): Generator<NumberedText> {
+  for (const { bookId, text } of bibleBookModules)
+    for (const [number, chapter] of Object.entries(text[version] ?? {}))
+      for (const { num, text: marked } of chapter.verses) {
+        const verse = verses.numberOf({ bookId, chapter: Number(number), verse: num });
+        if (verse < 0) continue;
+        const inserts = chapter.inserts?.filter(({ after }) => after === num) ?? [];
+        const inserted = inserts.flatMap((insert) => insert.verses?.map(({ text }) => text) ?? []);
+        yield [verse, [marked, ...inserted].map(toPlain).join(' ')];
+      }
+}
+
+const loading = new Map<string, Promise<boolean>>();
+
+/** True once the version can be searched. */
+export async function ensureTranslation(version = 'kjv'): Promise<boolean> {
+  const id = version.toLowerCase();
+  if (hasTranslation(id)) return true;
+  if (!remoteVersionMap().has(id)) return false;
+  const load = loading.get(id) ?? loadVersion(id).finally(() => loading.delete(id));
+  loading.set(id, load);
+  return load;
+}
+
+export function hasTranslation(version = 'kjv'): boolean {
+  const id = version.toLowerCase();
+  return BUILT_IN.includes(id) || indexes.has(id);
+}
+
+async function loadVersion(version: string): Promise<boolean> {
+  await initialize();
+  const covered = books.filter(({ testament }) => versionCoversTestament(version, testament));
+  const loaded = await inBatches(covered, ({ name }) => ensureRemoteBook(name, version));
+  const missing = loaded.filter((isThere) => !isThere).length;
+  if (missing === covered.length) return false;
+  await indexVersion(version, plainVerseText);
+  if (missing > 0)
+    console.warn(`[BibleSearch] ${version.toUpperCase()}: ${missing} book(s) could not be loaded`);
+  return true;
+}
+
+async function inBatches<Item, Result>(
+  items: readonly Item[],
+  load: (item: Item) => Promise<Result>,
+): Promise<Result[]> {
+  const results: Result[] = [];
+  for (let at = 0; at < items.length; at += BOOKS_AT_ONCE)
+    results.push(...(await Promise.all(items.slice(at, at + BOOKS_AT_ONCE).map(load))));
+  return results;
+}
+
+/** The numbers by which the indexes know the verses. */
+export const verseNumbers = () => verses;
+
+/** Tells the verses of a testament by their numbers. */
+export function versesOf(testament?: Testament): ((verse: number) => boolean) | undefined {
+  if (!testament) return undefined;
+  const { first } = verses.chapterRange(FIRST_OF_NEW_TESTAMENT, 1);
+  return (verse) => verse >= first === (testament === 'NT');
+}
+
+/** The version's index, or the KJV's while there is none; undefined before the build is done. */
+export function wordIndexOf(version = 'kjv') {
+  if (!isReady()) return undefined;
+  const translation = indexes.has(version.toLowerCase()) ? version.toLowerCase() : 'kjv';
+  const index = indexes.get(translation);
+  return index && { translation, index };
+}
+
+export function stats() {
+  const [kjv, asv] = isReady() ? BUILT_IN.map((version) => indexes.get(version)) : [];
+  return {
+    ready: isReady(),
+    verses: isReady() ? verses.total : 0,
+    uniqueWordsKjv: kjv?.tokenIds.size ?? 0,
+    uniqueWordsAsv: asv?.tokenIds.size ?? 0,
+    uniqueStemsKjv: kjv?.formsOf.size ?? 0,
+    uniqueStemsAsv: asv?.formsOf.size ?? 0,
+    tokensKjv: kjv?.length ?? 0,
+    tokensAsv: asv?.length ?? 0,
+    buildMs,
+  };
+}

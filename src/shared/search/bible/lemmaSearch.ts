@@ -1,0 +1,51 @@
+import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
+import type { StrongsIndex } from '@contract/searchIndexes';
+import {
+  type LemmaIndex,
+  type LemmaResolution,
+  resolveLemma as resolveIn,
+  withPlainLemmas,
+} from '@core/search/lemmas';
+import { parseVerseKey } from '@core/search/verseNumbers';
+import { ensureTranslation, initialize } from './bibleIndex';
+import { indexFile } from './indexFile';
+import { verseHits } from './verseHits';
+
+const files = {
+  greek: indexFile<StrongsIndex, LemmaIndex>('/data/greek-strongs-index.json', withPlainLemmas),
+  hebrew: indexFile<StrongsIndex, LemmaIndex>('/data/hebrew-strongs-index.json'),
+};
+
+export async function loadStrongsIndex(language: 'greek' | 'hebrew'): Promise<LemmaIndex> {
+  if (!Object.hasOwn(files, language))
+    throw new Error('loadStrongsIndex: language must be greek or hebrew');
+  return files[language].load();
+}
+
+/** By the indexes that have been loaded so far. */
+export function resolveLemma(text: string): LemmaResolution | null {
+  return resolveIn(text, { greek: files.greek.loaded(), hebrew: files.hebrew.loaded() });
+}
+
+/** The verses where a Greek or Hebrew word stands, which is given in any form or by its number. */
+export async function lemmaSearch(
+  strongsOrWord: string,
+  options: BibleSearchOptions = {},
+): Promise<BibleSearchResult[]> {
+  const language = resolveLemma(strongsOrWord)?.language;
+  if (!language) return [];
+  await initialize();
+  const [index] = await Promise.all([
+    loadStrongsIndex(language).catch(() => null),
+    ensureTranslation(options.translation),
+  ]);
+  const { strongs, lemma = null } = resolveLemma(strongsOrWord) ?? {};
+  if (!index || !strongs) return [];
+
+  const gloss = index.glosses[strongs] ?? '';
+  const formCount = index.forms[strongs] ?? 0;
+  const kind = { score: 800, matchType: 'lemma', strongs, lemma, gloss, formCount } as const;
+  return (index.verses[strongs] ?? [])
+    .flatMap((key) => verseHits(parseVerseKey(key), options, kind))
+    .slice(0, options.limit || 200);
+}

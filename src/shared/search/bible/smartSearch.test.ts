@@ -1,0 +1,136 @@
+import { books } from '@core/bible/books';
+import { stemWord } from '@core/search/stemWord';
+import { beforeAll, expect, test, vi } from 'vitest';
+import { getChapter } from '@/scripture/bibleService';
+import { ensureTranslation, initialize, isReady, stats } from './bibleIndex';
+import { fuzzyMatch, search, smartSearch, smartSearchAsync } from './smartSearch';
+
+beforeAll(async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  expect([isReady(), stats().buildMs, smartSearch('love')]).toEqual([false, null, []]);
+  await Promise.all([initialize(), initialize()]);
+});
+
+const places = (hits: { reference: string }[]) => hits.map(({ reference }) => reference);
+
+/** A verse as the plain scan sees it. */
+interface Verse {
+  reference: string;
+  words: Set<string>;
+  /** Of the words that are not their own stems. */
+  stems: Set<string>;
+  text: string;
+}
+
+function readVerses(): Verse[] {
+  const stems = new Map<string, string>();
+  const stemOf = (word: string) => {
+    const stem = stems.get(word) ?? stemWord(word);
+    stems.set(word, stem);
+    return stem;
+  };
+  return books.flatMap(({ name, chapters }) =>
+    Array.from({ length: chapters }, (_, at) => getChapter(name, at + 1)).flatMap((chapter) =>
+      chapter.verses.map(({ num, text }) => {
+        const words = text.toLowerCase().match(/[^\s.,;:?!"'`()[\]{}—–-]+/g) ?? [];
+        return {
+          reference: `${chapter.reference}:${num}`,
+          words: new Set(words),
+          stems: new Set(words.filter((word) => stemOf(word) !== word).map(stemOf)),
+          text: ` ${text.toLowerCase().replace(/[^a-z0-9']+/g, ' ')} `,
+        };
+      }),
+    ),
+  );
+}
+
+/** Goes through the whole text for each word of the query, rule by rule. */
+function scan(verses: Verse[], query: string) {
+  const words = query.split(' ').map((word) => {
+    const count = verses.filter((verse) => verse.words.has(word)).length;
+    const stem = stemWord(word);
+    return { word, stem: stem === word ? '' : stem, weight: Math.log(31106 / (count + 1)) + 1 };
+  });
+  const all = words.reduce((sum, { weight }) => sum + weight, 0);
+  return verses.flatMap(({ reference, words: own, stems, text }) => {
+    let [points, covered] = [0, 0];
+    for (const { word, stem, weight } of words) {
+      const gain = (own.has(word) ? 10 : 0) + (stems.has(stem) ? 5 : 0);
+      points += gain;
+      if (gain > 0) covered += weight;
+    }
+    if (points === 0) return [];
+    const phrase = words.length > 1 && text.includes(` ${query} `) ? 500 : 0;
+    const score = Math.round((covered / all) ** 2 * 600) + Math.min(points, 99) + phrase;
+    return `${reference} ${Math.min(score, 780)}`;
+  });
+}
+
+test('200 random words, alone and in pairs, find what a scan of the whole text finds', () => {
+  const verses = readVerses();
+  const words = [...new Set(verses.flatMap((verse) => [...verse.words]))].sort();
+  let seed = 20260;
+  const pickWord = () => {
+    seed = (seed * 48271) % 2147483647;
+    return words[seed % words.length] ?? '';
+  };
+  const queries = [
+    ...Array.from({ length: 200 }, pickWord),
+    ...Array.from({ length: 20 }, () => `${pickWord()} ${pickWord()}`),
+    'the lord',
+    'loved his own',
+  ];
+  for (const query of queries.filter(({ length }) => length > 1)) {
+    const found = search(query, { limit: 40_000 });
+    const scored = found.map(({ reference, score }) => `${reference} ${score}`);
+    expect(scored.sort(), query).toEqual(scan(verses, query).sort());
+  }
+});
+
+test('equal verses stand in the order of the Bible, and a limit keeps the best', () => {
+  const all = search('grace', { limit: 1000 });
+  expect(places(all).slice(0, 2)).toEqual(['Genesis 6:8', 'Genesis 19:19']);
+  expect(search('grace', { limit: 20 })).toEqual(all.slice(0, 20));
+  expect(search('grace of our lord', { limit: 3 })).toEqual(
+    search('grace of our lord', { limit: 40_000 }).slice(0, 3),
+  );
+});
+
+test.each([
+  ['Rom 8:28,29;31', ['Romans 8:28', 'Romans 8:29', 'Romans 8:31']],
+  ['Ps 23', [1, 2, 3, 4, 5, 6].map((verse) => `Psalms 23:${verse}`)],
+  ['Jude 3', ['Jude 1:3']],
+  ['John 3:16 and Rom 5:8', ['John 3:16', 'Romans 5:8']],
+])('"%s" lists the verses that it names', (query, expected) => {
+  expect(places(smartSearch(query))).toEqual(expected);
+});
+
+test('a word that the version does without is looked for in its older form', () => {
+  const hits = smartSearch('donkey');
+  expect(hits.length).toBeGreaterThan(50);
+  expect(hits.every(({ text }) => /\bass\b/i.test(text))).toBe(true);
+  expect(hits.expansion).toEqual({ kind: 'lexical', term: 'donkey', phrases: ['ass'] });
+});
+
+test('the best of one testament are not crowded out by the other', () => {
+  const hits = smartSearch('love', { testament: 'NT', limit: 10 });
+  expect(hits).toHaveLength(10);
+  expect(hits[0]?.reference).toBe('Matthew 5:43');
+});
+
+test('a misspelt word finds the verses that have the right one', () => {
+  expect(places(smartSearch('Nebuchadnezer'))).toContain('2 Kings 24:1');
+  expect(fuzzyMatch('jerusalum', { limit: 3 })).toHaveLength(3);
+  expect(smartSearch('xyzzyxyz')).toEqual([]);
+  expect(smartSearch('jerusalum', { enableFuzzy: false })).toEqual([]);
+});
+
+test('another version is fetched when it is first searched', async () => {
+  expect(await ensureTranslation('web')).toBe(false);
+  const hits = await smartSearchAsync('donkey', { translation: 'bsb', limit: 500 });
+  expect(hits[0]?.version).toBe('BSB');
+  expect(hits[0]?.text).toMatch(/donkey/i);
+  expect(hits.expansion).toBeUndefined();
+  // Where a quotation begins, its first word is found too.
+  expect(places(search('“Let', { translation: 'bsb', limit: 5 }))).toContain('Genesis 1:3');
+});
