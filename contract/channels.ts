@@ -155,6 +155,10 @@ export interface HostSettings {
   accountService: string;
   /** A public verse service's address without a trailing slash; empty when there is none. */
   verseService: string;
+  /** The search service's address without a trailing slash; empty when there is none. */
+  searchService: string;
+  /** The address of the server that runs language models on this machine, without a trailing slash. */
+  modelServer: string;
   /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
   devDock: string;
 }

@@ -4,7 +4,12 @@ import { bibleBookModules } from '@/data/bibleBookModules';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { bookText } from './bookText';
 import { ensureRemoteBook, isRemoteVersion } from './remoteBooks';
-import { searchBible } from './searchBible';
+import {
+  aiSearchBibleAsync,
+  checkOllamaAvailable,
+  searchBible,
+  searchBibleAsync,
+} from './searchBible';
 
 export { ensureRemoteBook, searchBible };
 
@@ -122,6 +127,9 @@ export const bibleService = {
   ensureRemoteBook,
   isRemoteVersion,
   searchBible,
+  searchBibleAsync,
+  aiSearchBibleAsync,
+  checkOllamaAvailable,
   isBookAvailable,
   getAvailableBooks,
   getDatabaseStats,

@@ -1,36 +1,123 @@
-import { type BookInfo, books } from '@core/bible/books';
+import type {
+  BibleSearchOptions,
+  BibleSearchResult,
+  BibleSearchResults,
+} from '@contract/bibleSearch';
+import { type BookInfo, books, type Testament } from '@core/bible/books';
 import { bookText } from './bookText';
 import { refLabel } from './verseRef';
 
-export interface BibleHit {
-  reference: string;
-  book: string;
-  chapter: number;
-  verse: number;
-  text: string;
-  version: string;
+type Search<Options = BibleSearchOptions> = (
+  query: string,
+  options?: Options,
+) => Promise<BibleSearchResults>;
+type SmartOptions = BibleSearchOptions & { enableFuzzy?: boolean };
+
+/** The search with an index. It is built on this room, so it connects itself when it has loaded. */
+export interface BibleSearchEngine {
+  isReady(): boolean;
+  smartSearch(query: string, options?: SmartOptions): BibleSearchResults;
+  smartSearchAsync: Search<SmartOptions>;
+  semanticSearch: Search;
+  aiTopicSearch: Search;
+  expandWithTSK(
+    hits: BibleSearchResult[],
+    options?: BibleSearchOptions,
+  ): Promise<BibleSearchResult[]>;
+  checkOllamaAvailable(): Promise<boolean>;
 }
 
-const TESTAMENT_WORDS = { OT: ['ot', 'old', 'old testament'], NT: ['nt', 'new', 'new testament'] };
+let engine: BibleSearchEngine | undefined;
 
-/** Every verse whose stored text contains the query in any case, in canonical order. */
+export function connectSearchEngine(connected: BibleSearchEngine): void {
+  engine = connected;
+}
+
+interface SearchOptions {
+  limit?: number;
+  enableFuzzy?: boolean;
+  /** "OT", "new", "New Testament" … */
+  testament?: string;
+}
+
+/** At once: by the index, or until that is ready by going through the text. */
 export function searchBible(
   query: string,
   version = 'kjv',
-  { testament }: { testament?: string } = {},
-): BibleHit[] {
+  options: SearchOptions = {},
+): BibleSearchResult[] {
+  if (!engine?.isReady()) return scanBible(query, version, options);
+  const asked = engineOptions(version, options);
+  return asked ? engine.smartSearch(query, asked) : [];
+}
+
+/** Waits for the index. */
+export async function searchBibleAsync(
+  query: string,
+  version = 'kjv',
+  options: SearchOptions = {},
+): Promise<BibleSearchResult[]> {
+  if (!engine) return scanBible(query, version, options);
+  const asked = engineOptions(version, options);
+  return asked ? engine.smartSearchAsync(query, asked) : [];
+}
+
+/** By meaning: the nearest verses, or else those of fitting topics, and the verses they refer to. */
+export async function aiSearchBibleAsync(
+  query: string,
+  version = 'kjv',
+  options: SearchOptions = {},
+): Promise<BibleSearchResult[]> {
+  const asked = engineOptions(version, options);
+  if (!engine || !asked) return [];
+  const nearest = await engine.semanticSearch(query, asked);
+  const hits = nearest.length > 0 ? nearest : await engine.aiTopicSearch(query, asked);
+  return engine.expandWithTSK(hits, asked);
+}
+
+export async function checkOllamaAvailable(): Promise<boolean> {
+  return engine ? engine.checkOllamaAvailable() : false;
+}
+
+/** Undefined for a testament that there is none of. */
+function engineOptions(
+  translation: string,
+  { testament: word, ...options }: SearchOptions,
+): SmartOptions | undefined {
+  const testament = word ? testamentOf(word) : undefined;
+  if (word && !testament) return undefined;
+  return { ...options, limit: options.limit || 100, translation, testament };
+}
+
+/** Every verse whose stored text contains the query in any case, in canonical order. */
+function scanBible(query: string, version: string, { testament }: SearchOptions) {
   const wanted = query.toLowerCase();
-  const hits: BibleHit[] = [];
+  const hits: BibleSearchResult[] = [];
   for (const info of books.filter((book) => matchesTestament(book, testament)))
     for (const [chapter, { verses }] of Object.entries(bookText(info, version) ?? {}))
       for (const { num, text } of verses) {
         if (!text.toLowerCase().includes(wanted)) continue;
         const place = { book: info.name, chapter: Number(chapter), verse: num };
-        hits.push({ reference: refLabel(place), ...place, text, version: version.toUpperCase() });
+        const reference = refLabel(place);
+        const result = { ...place, text, version: version.toUpperCase(), score: 0 };
+        hits.push({ reference, ref: reference, ...result });
       }
   return hits;
 }
 
-function matchesTestament(book: BookInfo, testament?: string): boolean {
-  return !testament || TESTAMENT_WORDS[book.testament].includes(testament.trim().toLowerCase());
+function matchesTestament(book: BookInfo, word?: string): boolean {
+  return !word || book.testament === testamentOf(word);
+}
+
+const TESTAMENTS = new Map<string, Testament>([
+  ['ot', 'OT'],
+  ['old', 'OT'],
+  ['old testament', 'OT'],
+  ['nt', 'NT'],
+  ['new', 'NT'],
+  ['new testament', 'NT'],
+]);
+
+function testamentOf(word: string): Testament | undefined {
+  return TESTAMENTS.get(word.trim().toLowerCase());
 }

@@ -1,0 +1,56 @@
+import { connectSearchEngine } from '@/scripture/searchBible';
+import { ensureTranslation, hasTranslation, initialize, isReady, stats } from './bible/bibleIndex';
+import { lemmaSearch, loadStrongsIndex, resolveLemma } from './bible/lemmaSearch';
+import {
+  fuzzyMatch,
+  resolveReferenceToVerses,
+  search,
+  smartSearch,
+  smartSearchAsync,
+} from './bible/smartSearch';
+import { loadTopicsIndex, topicSearch, topicSearchSync } from './bible/topicSearch';
+import { aiTopicSearch } from './meaning/aiTopicSearch';
+import { expandWithTSK, loadTSK } from './meaning/crossReferences';
+import { generateAndDownloadVerseEmbeddings } from './meaning/makeVerseEmbeddings';
+import { checkOllamaAvailable } from './meaning/models';
+import { semanticSearch } from './meaning/semanticSearch';
+import { loadVerseEmbeddings } from './meaning/verseEmbeddings';
+
+/** The one search of the Bible for the whole page. */
+export const bibleSearchEngine = {
+  isReady,
+  initialize,
+  hasTranslation,
+  ensureTranslation,
+  stats,
+
+  search,
+  fuzzyMatch,
+  smartSearch,
+  smartSearchAsync,
+  resolveReferenceToVerses,
+  loadStrongsIndex,
+  resolveLemma,
+  lemmaSearch,
+  loadTopicsIndex,
+  topicSearch,
+  topicSearchSync,
+
+  checkOllamaAvailable,
+  loadVerseEmbeddings,
+  semanticSearch,
+  aiTopicSearch,
+  loadTSK,
+  expandWithTSK,
+  generateAndDownloadVerseEmbeddings,
+};
+
+connectSearchEngine(bibleSearchEngine);
+// For the tool above, which a developer runs from the console.
+Object.assign(globalThis, { bibleSearchEngine });
+
+/** In idle time after the start, so that the first search need not wait. */
+export async function warmUpBibleSearch(): Promise<void> {
+  await initialize();
+  await loadTopicsIndex().catch(() => {});
+}
