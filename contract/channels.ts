@@ -3,6 +3,7 @@ import type { ContentStatus } from './contentStatus';
 import type { MessageBoxOptions, OpenDialogOptions, SaveDialogOptions } from './dialogs';
 import type { FileEntry } from './files';
 import type { LibrarySearchRequests } from './librarySearch';
+import type { ModelReply, ModelRequest } from './modelServer';
 import type { ListedNote, NoteEdit, NoteEdited, NoteMutation, NoteRead } from './notes';
 import type { PresentationPassage } from './passage';
 import type { PrintRequest, PrintResponse } from './printing';
@@ -73,6 +74,9 @@ export interface Requests extends LibrarySearchRequests {
   'choose-save-path': { request: SaveDialogOptions; response: string | null };
   /** The number of the button that was pressed; closing the box counts as the last one. */
   'show-message': { request: MessageBoxOptions; response: number };
+
+  /** Fails when the server that runs language models on this machine can't be reached in time. */
+  'model-server': { request: ModelRequest; response: ModelReply };
 
   'print-chapter-pdf': { request: PrintRequest; response: PrintResponse };
   'print-chapter-direct': { request: PrintRequest; response: PrintResponse };
@@ -157,8 +161,6 @@ export interface HostSettings {
   verseService: string;
   /** The search service's address without a trailing slash; empty when there is none. */
   searchService: string;
-  /** The address of the server that runs language models on this machine, without a trailing slash. */
-  modelServer: string;
   /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
   devDock: string;
 }

@@ -83,6 +83,8 @@ export interface PageEvents {
   'qm-citation-settings-changed': undefined;
   'qm-open-books-changed': undefined;
   'qm-library-hits-off-changed': undefined;
+  /** A passage of a book was chosen in the Bible's search. Its section is counted in the book's file. */
+  openLibraryBook: { bookId: string; chapterIndex: number };
 
   // Scripture
   'qm-verse-history-changed': undefined;

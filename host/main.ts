@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
+import { MODEL_SERVER } from '@contract/modelServer';
 import { isAssistantRequest } from '@contract/testMode';
 import { restrictAccess } from './account/access';
 import { serveAccountData } from './account/accountData';
@@ -13,6 +14,7 @@ import { giveFileAccess } from './fileAccess';
 import { serveLibrarySearch } from './library/serveLibrarySearch';
 import { log, setLogFolder } from './log';
 import { guardStreams, installUncaughtHandler } from './logSafety';
+import { serveModels } from './modelServer';
 import { isNightModeStored } from './nightMode';
 import { serveNotes } from './noteFiles';
 import { servePages } from './pageChannels';
@@ -79,6 +81,7 @@ serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {
   contentFolder,
   contentStore: environment.QM_CONTENT_BASE && settings.contentBase,
 });
+serveModels(environment.QM_MODEL_SERVER ?? MODEL_SERVER);
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 windows = createWindows(desktop, { testMode, isNight, onMainGone: pages.rememberCrash });

@@ -11,7 +11,6 @@ export function readSettings(environment: Record<string, string | undefined>): H
     accountService: (environment.QM_ACCOUNT_SERVICE ?? '').replace(/\/+$/, ''),
     verseService: (environment.QM_VERSE_SERVICE ?? '').replace(/\/+$/, ''),
     searchService: (environment.QM_SEARCH_SERVICE ?? '').replace(/\/+$/, ''),
-    modelServer: (environment.QM_MODEL_SERVER ?? 'http://127.0.0.1:11434').replace(/\/+$/, ''),
     devDock: environment.QM_DEV_DOCK ?? '',
   };
 }

@@ -123,7 +123,8 @@ function expand(index: WordIndex, query: string) {
   const phrases = conceptOf(CONCEPTS.lexical, term);
   if (phrases && versesWith(index, tokens[0] ?? '').length === 0) {
     const expansion = { kind: 'lexical', term, phrases } as const;
-    return { tokens: [...tokens, ...phrases.flatMap(tokenizeVerseText)], expansion };
+    // Without the query's own word, which is nowhere and would count as missing from every verse.
+    return { tokens: phrases.flatMap(tokenizeVerseText), expansion };
   }
   const refs = conceptOf(CONCEPTS.topical, term);
   return { tokens, expansion: refs && ({ kind: 'topical', term, refs } as const) };

@@ -20,7 +20,7 @@ interface SyncRule {
 type SyncedPrefix = (typeof SYNCED_KEY_PREFIXES)[number];
 
 export const VERSE_HISTORY_LENGTH = 25;
-const SEARCH_HISTORY_LENGTH = 20;
+export const SEARCH_HISTORY_LENGTH = 20;
 
 const byRecord = mergeByRecord();
 /** For records that carry no time of their last change, or hold lists of their own. */

@@ -22,6 +22,8 @@ const VerseCommentaryDialog = onDemand(async () => ({
     .VerseCommentaryDialog,
 }));
 
+const SearchResults = onDemand(() => import('./search/SearchResults'));
+
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
 // Asked for ahead of the first chapter, which would otherwise be set twice.
@@ -54,7 +56,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <Header />
         <ManuscriptsProvider>
           <ParallelsProvider>
-            <ReadingBody />
+            {reader.search.panel ? <SearchResults /> : <ReadingBody />}
           </ParallelsProvider>
         </ManuscriptsProvider>
         <ChapterBar />

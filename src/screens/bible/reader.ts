@@ -9,6 +9,7 @@ import type { ScrollTarget } from './model/position';
 import type { Reference } from './model/reference';
 import type { ChapterState } from './model/useChapter';
 import type { Layer } from './model/useLayers';
+import type { BibleSearch } from './search/useBibleSearch';
 
 export type View = 'single' | 'twopage' | 'parallel';
 
@@ -59,6 +60,7 @@ export interface Reader {
   /** Absent until the dialog of commentaries is first opened. */
   commentaries?: { verse: number; open: boolean };
 
+  search: BibleSearch;
   screen: ScreenProps<'BIBLE TEXTS'>;
   actions: ReaderActions;
 }

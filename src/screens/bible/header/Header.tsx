@@ -14,6 +14,7 @@ import { refLabel } from '@/scripture/verseRef';
 import { textBasis } from '../model/textBasis';
 import { layersOnCount } from '../model/useLayers';
 import { useReader } from '../reader';
+import { SearchField } from '../search/SearchField';
 import styles from './Header.module.css';
 import type { MenuName, OpenMenu } from './Menus';
 
@@ -84,6 +85,7 @@ export function Header() {
             <DropIcon fontSize="small" />
           </button>
         )}
+        <SearchField layout={layout} />
         <button
           type="button"
           className={styles.tools}

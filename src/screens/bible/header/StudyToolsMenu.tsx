@@ -19,6 +19,7 @@ import type { Layer } from '../model/useLayers';
 import { useSecondVersion } from '../model/useSecondVersion';
 import { OT_IN_NT } from '../parallels/ParallelsProvider';
 import { useReader, type View } from '../reader';
+import { HistoryRows } from '../search/HistoryRows';
 import type { MenuControls } from './Menus';
 import styles from './Menus.module.css';
 import { Caption, CheckRow, Heading, RadioRow, Row } from './menuRows';
@@ -49,6 +50,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
       <Interlinears close={close} />
       <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" needs={CROSS_REFS} />
       {canOpenScreen('NOTES') && <LayerRow layer="notes" testId="bible-notes-layer" text="Notes" />}
+      <HistoryRows close={close} />
       <Divider component="li" />
       <Heading>LAYERS</Heading>
       <LayerRow layer="ceni" text="CENI" />

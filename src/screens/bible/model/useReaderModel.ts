@@ -9,6 +9,7 @@ import { isPhoneApp } from '@/store/platform';
 import { useCeniState } from '../ceni/useCeniState';
 import { replaceColumn, shownColumns, storedExtraColumns } from '../columns/columnTable';
 import type { Reader, ReaderActions, View } from '../reader';
+import { useBibleSearch } from '../search/useBibleSearch';
 import { storedTextSize, storeTextSize } from './settings';
 import { loadStudiedWords } from './studiedWords';
 import { useChapter } from './useChapter';
@@ -48,8 +49,10 @@ export function useReaderModel(
     ),
   );
 
+  const search = useBibleSearch({ version, keepTopVerse, showPassage: moves.showPassage });
   const isBesideOthers = view === 'parallel' || columns.length > 1;
-  useScrollPosition(root, position, isBesideOthers || text.status === 'ready');
+  const isDrawn = !search.panel && (isBesideOthers || text.status === 'ready');
+  useScrollPosition(root, position, isDrawn);
   usePresentation(reference, version, text.verses);
 
   const { selectVerse, ...otherMoves } = moves;
@@ -70,6 +73,10 @@ export function useReaderModel(
   const actions: ReaderActions = {
     ...otherMoves,
     toggleLink,
+    showPassage(passage, verse) {
+      search.close();
+      moves.showPassage(passage, verse);
+    },
     openVerseStudy(verse) {
       if (canOpenScreen('VERSE STUDY'))
         screen.onOpenInSplit('VERSE STUDY', { ...reference, verse });
@@ -112,6 +119,7 @@ export function useReaderModel(
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
     ceni: useCeniState(text),
     commentaries,
+    search,
     screen,
     actions,
   };

@@ -1,3 +1,4 @@
+import { hasContent } from '@content/checks/hasContent';
 import { books } from '@core/bible/books';
 import { stemWord } from '@core/search/stemWord';
 import { beforeAll, expect, test, vi } from 'vitest';
@@ -125,12 +126,46 @@ test('a misspelt word finds the verses that have the right one', () => {
   expect(smartSearch('jerusalum', { enableFuzzy: false })).toEqual([]);
 });
 
-test('another version is fetched when it is first searched', async () => {
-  expect(await ensureTranslation('web')).toBe(false);
-  const hits = await smartSearchAsync('donkey', { translation: 'bsb', limit: 500 });
-  expect(hits[0]?.version).toBe('BSB');
-  expect(hits[0]?.text).toMatch(/donkey/i);
-  expect(hits.expansion).toBeUndefined();
-  // Where a quotation begins, its first word is found too.
-  expect(places(search('“Let', { translation: 'bsb', limit: 5 }))).toContain('Genesis 1:3');
-});
+test.runIf(hasContent('/data/bibles/BSB/'))(
+  'another version is fetched when it is first searched',
+  async () => {
+    expect(await ensureTranslation('web')).toBe(false);
+    const hits = await smartSearchAsync('donkey', { translation: 'bsb', limit: 500 });
+    expect(hits[0]?.version).toBe('BSB');
+    expect(hits[0]?.text).toMatch(/donkey/i);
+    expect(hits.expansion).toBeUndefined();
+    // Where a quotation begins, its first word is found too.
+    expect(places(search('“Let', { translation: 'bsb', limit: 5 }))).toContain('Genesis 1:3');
+  },
+);
+
+const hasIndexes = hasContent('/data/greek-strongs', '/data/hebrew-strongs', '/data/naves-topics');
+
+test.runIf(hasIndexes)(
+  'a Greek or Hebrew word is found by its number and by any of its forms',
+  async () => {
+    const god = await smartSearchAsync('h430', { limit: 5000 });
+    expect(god[0]).toMatchObject({ reference: 'Genesis 1:1', gloss: 'God', matchType: 'lemma' });
+    expect(places(await smartSearchAsync('אֱלֹהִ֑ים', { limit: 5000 }))).toEqual(places(god));
+    expect(places(god)).not.toContain('Esther 1:1');
+    const love = places(await smartSearchAsync('αγαπη', { limit: 500 }));
+    expect(love).toContain('1 Corinthians 13:13');
+    expect(places(await smartSearchAsync('G26', { limit: 500 }))).toEqual(love);
+  },
+);
+
+test.runIf(hasIndexes)(
+  'the verses of topics join those with the word, each once and the best first',
+  async () => {
+    const hits = await smartSearchAsync('fasting', { limit: 300 });
+    expect(new Set(places(hits)).size).toBe(hits.length);
+    expect(hits.map(({ score }) => score)).toEqual(
+      hits.map(({ score }) => score).sort((a, b) => b - a),
+    );
+    expect(hits.some(({ matchedTopic }) => matchedTopic === 'FASTING')).toBe(true);
+    expect((await smartSearchAsync('John 3:16'))[0]?.reference).toBe('John 3:16');
+    expect((await smartSearchAsync('donkey')).every(({ text }) => /\bass\b/i.test(text))).toBe(
+      true,
+    );
+  },
+);

@@ -131,6 +131,7 @@ export async function smartSearchAsync(
   if (ofLemma.length > 0) return ofLemma;
 
   const hits = smartSearch(query, options);
+  if (hits.expansion?.kind === 'lexical') return hits;
   const ofTopics = await topicSearch(asked, { ...options, limit });
   if (ofTopics.length === 0) return hits;
   const best = new Map(hits.map((hit) => [hit.reference, hit]));

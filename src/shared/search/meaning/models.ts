@@ -1,19 +1,15 @@
 /** The language models of this machine, and the one behind the search service. */
+import { MODEL_SERVER, type ModelRequest, type ModelServerPath } from '@contract/modelServer';
 import { messageOf } from '@/utils/errorReports';
 
 export const CHAT_MODEL = 'qwen2.5:7b';
 
-const DEFAULT_MODEL_SERVER = 'http://127.0.0.1:11434';
 const AVAILABLE_WITHIN_MS = 2000;
 const SERVICE_TIMEOUT_MS = 20_000;
 
-const modelServer = () =>
-  globalThis.quillmeridianHost?.settings.modelServer || DEFAULT_MODEL_SERVER;
-
 /** Whether a model server runs on this machine. */
 export function checkOllamaAvailable(): Promise<boolean> {
-  const signal = AbortSignal.timeout(AVAILABLE_WITHIN_MS);
-  return fetch(`${modelServer()}/api/tags`, { signal }).then(
+  return sendToModelServer({ path: '/api/tags', timeout: AVAILABLE_WITHIN_MS }).then(
     ({ ok }) => ok,
     () => false,
   );
@@ -21,13 +17,20 @@ export function checkOllamaAvailable(): Promise<boolean> {
 
 /** Fails on any reply that is not a success, and after the timeout when there is one. */
 export async function askModelServer<Reply>(
-  path: '/api/chat' | '/api/generate' | '/api/embeddings',
+  path: ModelServerPath,
   body: object,
-  timeoutMs?: number,
+  timeout?: number,
 ): Promise<Reply> {
-  const response = await postJSON(`${modelServer()}${path}`, body, timeoutMs);
+  const response = await sendToModelServer({ path, body: JSON.stringify(body), timeout });
   if (!response.ok) throw new Error(`Ollama HTTP ${response.status}`);
   return response.json();
+}
+
+async function sendToModelServer(request: ModelRequest): Promise<Response> {
+  const host = globalThis.quillmeridianHost;
+  if (!host) return send(MODEL_SERVER + request.path, request);
+  const { status, text } = await host.invoke('model-server', request);
+  return new Response(text, { status });
 }
 
 /** What a model says to the prompt; null when no service is set up, and on any failure. */
@@ -39,8 +42,8 @@ export async function askSearchService(
   const service = globalThis.quillmeridianHost?.settings.searchService;
   if (!service) return null;
   try {
-    const body = { system, prompt, max_tokens: maxTokens };
-    const reply = await postJSON(`${service}/bible-llm`, body, SERVICE_TIMEOUT_MS);
+    const body = JSON.stringify({ system, prompt, max_tokens: maxTokens });
+    const reply = await send(`${service}/bible-llm`, { body, timeout: SERVICE_TIMEOUT_MS });
     const { success, response } = reply.ok ? await reply.json() : {};
     if (success !== true || typeof response !== 'string') return null;
     return withoutFence(response) || null;
@@ -50,13 +53,10 @@ export async function askSearchService(
   }
 }
 
-function postJSON(address: string, body: object, timeoutMs?: number): Promise<Response> {
-  return fetch(address, {
-    method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
-    body: JSON.stringify(body),
-    signal: timeoutMs ? AbortSignal.timeout(timeoutMs) : undefined,
-  });
+function send(address: string, { body, timeout }: Omit<ModelRequest, 'path'>): Promise<Response> {
+  const post = { method: 'POST', headers: { 'Content-Type': 'application/json' }, body };
+  const signal = timeout ? AbortSignal.timeout(timeout) : undefined;
+  return fetch(address, { ...(body && post), signal });
 }
 
 /** Models like to put their JSON into a code block. */

@@ -1,0 +1,79 @@
+import CloseIcon from '@mui/icons-material/Close';
+import SearchIcon from '@mui/icons-material/Search';
+import { type KeyboardEvent, type SubmitEvent, useState } from 'react';
+import type { PaneWidthClass } from '@/kit/paneWidth';
+import { useReader } from '../reader';
+import styles from './SearchField.module.css';
+
+const HINT = 'Search: word, verse (John 3:16), or question';
+
+/** In a wide pane it stands in the header; elsewhere a button lays it over the whole header. */
+export function SearchField({ layout }: { layout: PaneWidthClass }) {
+  const { search } = useReader();
+  const [typed, setTyped] = useState('');
+  const [isOverlayOpen, setOverlayOpen] = useState(false);
+  const isOverlay = layout !== 'wide';
+
+  // The text goes with the passages that it has named.
+  const shown = search.panel?.kind;
+  const [lastShown, setLastShown] = useState(shown);
+  if (shown !== lastShown) {
+    setLastShown(shown);
+    if (!shown && lastShown === 'passages') setTyped('');
+  }
+
+  if (isOverlay && !isOverlayOpen)
+    return (
+      <button
+        type="button"
+        data-testid="bible-search-open"
+        title={HINT}
+        aria-label="Search the Bible"
+        onClick={() => setOverlayOpen(true)}
+      >
+        <SearchIcon fontSize="small" />
+      </button>
+    );
+
+  function onSubmit(event: SubmitEvent): void {
+    event.preventDefault();
+    if (!typed.trim() || !search.submit(typed)) return;
+    setTyped('');
+    setOverlayOpen(false);
+  }
+
+  function onKeyDown({ key }: KeyboardEvent): void {
+    if (key === 'Escape') setOverlayOpen(false);
+  }
+
+  return (
+    <div className={styles.search} data-overlay={isOverlay ? '' : undefined}>
+      <form onSubmit={onSubmit}>
+        <SearchIcon fontSize="small" />
+        <input
+          data-testid="bible-search"
+          aria-label="Search the Bible"
+          placeholder={layout === 'narrow' ? 'Word, verse or question' : `${HINT}...`}
+          // biome-ignore lint/a11y/noAutofocus: the user has just asked for the field.
+          autoFocus={isOverlay}
+          enterKeyHint="search"
+          value={typed}
+          onChange={({ target }) => setTyped(target.value)}
+          onKeyDown={onKeyDown}
+          onBlur={() => typed.trim() || setOverlayOpen(false)}
+        />
+      </form>
+      {isOverlay && (
+        <button
+          type="button"
+          title="Close search"
+          aria-label="Close search"
+          onMouseDown={(event) => event.preventDefault()}
+          onClick={() => setOverlayOpen(false)}
+        >
+          <CloseIcon fontSize="small" />
+        </button>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,47 @@
+import type { BibleSearchResult } from '@contract/bibleSearch';
+import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
+import { parseQueryReferences } from '@core/search/queryReferences';
+import { bibleService } from '@/scripture/bibleService';
+import { readTypedQuery } from './typedQuery';
+
+export interface FoundVerses {
+  hits: BibleSearchResult[];
+  /** No language model could be asked. */
+  isUnassisted?: boolean;
+  hasFailed?: boolean;
+}
+
+/** By meaning where a language model can help, and else by words. Waits for the index. */
+export async function findVerses(typed: string, version: string): Promise<FoundVerses> {
+  const asked = readTypedQuery(typed);
+  if (asked.kind !== 'words') return { hits: [] };
+  const { query, testament } = asked;
+  const translation = version.toLowerCase();
+  const findWords = async () => {
+    const hits = await bibleService.searchBibleAsync(query, translation, { testament });
+    return hits.slice(0, 100);
+  };
+  try {
+    // The search connects itself to the service.
+    await import('@/shared/search/bibleSearchEngine');
+    if (isExact(query)) return { hits: await findWords() };
+    const [hasModels, hits] = await Promise.all([
+      bibleService.checkOllamaAvailable(),
+      bibleService.aiSearchBibleAsync(query, translation, { testament }).catch(() => []),
+    ]);
+    // Topics that no model has chosen are a guess; the search by words weighs them against its own.
+    const isChosen = hits.some(({ semanticMatch, aiSelected }) => semanticMatch || aiSelected);
+    const best = isChosen ? hits.slice(0, 100) : await findWords();
+    return { hits: best, isUnassisted: !hasModels && !isChosen };
+  } catch (error) {
+    console.error('[BibleSearch] search failed:', error);
+    return { hits: [], hasFailed: true };
+  }
+}
+
+/** It names its verses or its word, so that nothing is left for a model to guess. */
+function isExact(query: string): boolean {
+  return (
+    isStrongsNumber(query) || hasGreekOrHebrew(query) || parseQueryReferences(query).length > 0
+  );
+}

@@ -1,0 +1,36 @@
+import { listOfRecords } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { SEARCH_HISTORY_LENGTH } from '@/store/syncRules';
+
+export interface PassageLookupResult {
+  reference: string;
+  text: string | null;
+  /** Why there is no text. */
+  error?: string;
+}
+
+export interface VerseSearchHistoryEntry {
+  /** As it was typed. */
+  query: string;
+  results: PassageLookupResult[];
+  /** In milliseconds. */
+  at: number;
+}
+
+/** The passages that were looked up, newest first. */
+export const searchHistory = storedValue({
+  key: 'qm_verse_history',
+  schema: listOfRecords<VerseSearchHistoryEntry>(),
+  fallback: [],
+  normalize: (entries) =>
+    entries.filter(({ query, results }) => typeof query === 'string' && Array.isArray(results)),
+});
+
+/** A single passage counts once it has been found. */
+export function recordLookup(query: string, results: PassageLookupResult[]): void {
+  if (results.length === 0 || (results.length === 1 && !results[0]?.text)) return;
+  const entry = { query, results, at: Date.now() };
+  searchHistory.update((entries) =>
+    [entry, ...entries.filter((other) => other.query !== query)].slice(0, SEARCH_HISTORY_LENGTH),
+  );
+}
