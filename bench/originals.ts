@@ -2,59 +2,100 @@ import { openBible, pickChapter } from '../e2e/bibleScreen';
 import { BLANK_PAGE } from '../e2e/reset';
 import { timesToPaint } from './bibleInPage';
 import { type Figure, figure, median } from './figures';
-import { bareWordsPage, longestFrameThroughBook, plainWords } from './originalsInPage';
+import {
+  bareWordsPage,
+  longestFrameThroughBook,
+  plainWords,
+  timesToChapter,
+} from './originalsInPage';
 import { addSettled } from './waits';
 import { newFolder, openWorkbench } from './workbench';
 
 const ROUNDS = 10;
 const CHAPTERS_IN_JOHN = 21;
-const [PREVIOUS, NEXT] = ['first', 'last'].map(
-  (place) => `[data-qm-lang="greek"] nav > :${place}-child`,
-);
+
+/** A long chapter in its reader, with the buttons that lead away from it and back. */
+interface LongChapter {
+  name: string;
+  module: string;
+  verses: string;
+  last: string;
+  buttons: [previous: string, next: string];
+}
+
+const LONG_CHAPTERS: LongChapter[] = [
+  {
+    name: 'Luke 1',
+    module: 'ORIGINAL LANGUAGES',
+    verses: '[id^="greek-verse-"]',
+    last: '#greek-verse-80',
+    buttons: [
+      '[data-qm-lang="greek"] nav > :first-child',
+      '[data-qm-lang="greek"] nav > :last-child',
+    ],
+  },
+  {
+    name: 'Psalms 119',
+    module: 'HEBREW OT',
+    verses: '[data-hverse]',
+    last: '[data-hverse="176"]',
+    buttons: ['previous', 'next'].map(
+      (way) => `:has(> [data-qm-lang="hebrew"]) [aria-label="${way} chapter" i]`,
+    ) as [string, string],
+  },
+];
 
 /** The readers of the original languages in the real window. */
 export async function benchOriginals(): Promise<Figure[]> {
   const page = await openWorkbench(newFolder());
-  const openGreek = (event: string, book: string) =>
+  const open = (event: string, module: string, book: string, chapter: number) =>
     page.evaluate(
-      ([event, book]) => {
-        const detail = { module: 'ORIGINAL LANGUAGES', direction: 'right', data: { book } };
+      ([event, module, book, chapter]) => {
+        const detail = { module, direction: 'right', data: { book, chapter } };
         dispatchEvent(new CustomEvent(event as string, { detail }));
       },
-      [event, book],
+      [event, module, book, chapter],
     );
 
   await openBible(page);
   await pickChapter(page, 'John', 1);
-  await openGreek('qm-open-in-quadrant', 'John');
+  await open('qm-open-in-quadrant', 'ORIGINAL LANGUAGES', 'John', 1);
   await page.getByTestId('ol-word').first().waitFor();
   await page.evaluate(() => settled());
   const longestFrame = await page.evaluate(longestFrameThroughBook, CHAPTERS_IN_JOHN);
 
-  await openGreek('qm-navigate-module', 'Luke');
-  await page.getByText('Luke 1:80').waitFor();
-  const there = Array(ROUNDS)
-    .fill([PREVIOUS, NEXT])
-    .flat()
-    .map((click) => ({ click }));
-  const returns = (times: number[]) => median(times.filter((_, step) => step % 2 === 1));
-  const ours = returns(await page.evaluate(timesToPaint, there));
+  const measured = [];
+  for (const { name, module, verses, last, buttons } of LONG_CHAPTERS) {
+    const [book = '', chapter] = name.split(' ');
+    await open('qm-navigate-module', module, book, Number(chapter));
+    await page.locator(last).waitFor();
+    const clicks = Array(ROUNDS).fill(buttons).flat();
+    const ours = timeToReturn(await page.evaluate(timesToChapter, [verses, ...clicks]));
+    await page.evaluate(() => settled());
+    const html = await page.evaluate(plainWords, verses);
+    measured.push({ name, ours, html, body: await page.evaluate(bareWordsPage, verses) });
+  }
 
-  await page.evaluate(() => settled());
-  const html = await page.evaluate(plainWords);
-  const body = await page.evaluate(bareWordsPage);
-  await page.goto(BLANK_PAGE);
-  await page.route('**/bare', (route) => route.fulfill({ contentType: 'text/html', body }));
-  await page.goto(new URL('/bare', page.url()).href);
-  await addSettled(page);
-  const bare = Array(ROUNDS)
-    .fill([{ html: '' }, { html }])
-    .flat();
-  const theirs = returns(await page.evaluate(timesToPaint, bare));
-  console.log(`Luke 1 takes ${ours.toFixed(1)} ms, the bare page ${theirs.toFixed(1)} ms`);
-
+  const figures: Figure[] = [];
+  for (const { name, ours, html, body } of measured) {
+    await page.goto(BLANK_PAGE);
+    await page.route('**/bare', (route) => route.fulfill({ contentType: 'text/html', body }));
+    await page.goto(new URL('/bare', page.url()).href);
+    await addSettled(page);
+    const bare = Array(ROUNDS)
+      .fill([{ html: '' }, { html }])
+      .flat();
+    const theirs = timeToReturn(await page.evaluate(timesToPaint, bare));
+    console.log(`${name} takes ${ours.toFixed(1)} ms, the bare page ${theirs.toFixed(1)} ms`);
+    figures.push(figure(`opening ${name} word by word`, ours / theirs, 2, 'times a bare page'));
+  }
   return [
-    figure('opening Luke 1 word by word', ours / theirs, 2, 'times a bare page'),
+    ...figures,
     figure('the Bible and the Greek through John', longestFrame, 32, 'ms, the longest frame'),
   ];
+}
+
+/** Of steps that lead away from a chapter and back again. */
+function timeToReturn(times: number[]): number {
+  return median(times.filter((_, step) => step % 2 === 1));
 }

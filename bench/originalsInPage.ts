@@ -1,24 +1,44 @@
 // Each function here is sent into the page by itself, and so may name only the page's globals.
 
-/** The words on view with their glosses, as plain HTML. */
-export function plainWords(): string {
-  const verses = [...document.querySelectorAll('[id^="greek-verse-"]')].map((verse) => {
-    const words = [...verse.querySelectorAll('[data-testid="ol-word"]')].map(
-      ({ firstChild, lastChild }) =>
-        `<span>${firstChild?.textContent}<br>${lastChild?.textContent}</span>`,
+/** For each click the time until the first verses of another chapter are painted. */
+export async function timesToChapter([verses = '', ...clicks]: string[]): Promise<number[]> {
+  const times: number[] = [];
+  for (const click of clicks) {
+    await settled();
+    const last = document.querySelector(verses);
+    await new Promise(requestAnimationFrame);
+    const startedAt = performance.now();
+    (document.querySelector(click) as HTMLElement).click();
+    while (document.querySelector(verses) === last) await new Promise(requestAnimationFrame);
+    const painted = new MessageChannel();
+    await new Promise((resolve) => {
+      painted.port1.onmessage = resolve;
+      painted.port2.postMessage(null);
+    });
+    times.push(performance.now() - startedAt);
+  }
+  return times;
+}
+
+/** The words of the verses with their glosses, as plain HTML. */
+export function plainWords(verses: string): string {
+  const texts = [...document.querySelectorAll(verses)].map((verse) => {
+    const words = [...verse.querySelectorAll('[data-qm-word]')].map(
+      (word) => `<span>${word.textContent}<br>${word.parentElement?.lastChild?.textContent}</span>`,
     );
     return `<p>${words.join(' ')}</p>`;
   });
-  return verses.join('');
+  return texts.join('');
 }
 
-/** A page with the reading face, and nothing else but that each word stands over its gloss. */
-export function bareWordsPage(): string {
+/** A page with the face of the words, and nothing else but that each stands over its gloss. */
+export function bareWordsPage(verses: string): string {
   const rules = [...document.styleSheets].flatMap((sheet) => [...sheet.cssRules]);
   const faces = rules.filter((rule) => rule instanceof CSSFontFaceRule).map((it) => it.cssText);
-  const width = document.querySelector('[id^="greek-verse-"]')?.clientWidth;
+  const verse = document.querySelector(verses) as Element;
+  const { font } = getComputedStyle(verse.querySelector('[data-qm-word]') as Element);
   return `<!doctype html><meta charset="utf-8"><style>${faces.join('')}
-    main { width: ${width}px; font: 22px/1.4 "Gentium Plus" }
+    main { width: ${verse.clientWidth}px; font: ${font} }
     span { display: inline-block; text-align: center }</style><main>Bare</main>`;
 }
 

@@ -12,16 +12,17 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
 import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
+import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { useScrollTarget } from '../interlinear/useScrollTarget';
 import { ViewSelector } from '../interlinear/ViewSelector';
 import { topVerse } from '../interlinear/verseElements';
 import styles from './GreekNTReader.module.css';
 import { GreekPane } from './GreekPane';
+import { loadShownChapter } from './greekChapter';
 import { GreekLexiconBrowser } from './lexicon/GreekLexiconBrowser';
 import { GreekInterlinearReader } from './reader/GreekInterlinearReader';
 import { GreekReadingView } from './reading/GreekReadingView';
 import { applyRequest, type GreekView, moveTo, startState } from './state';
-import { useGreekChapter } from './useGreekChapter';
 import { offeredViews } from './views';
 import { GreekWorkspace } from './workspace/GreekWorkspace';
 import { WORKSPACE_MODES, type WorkspaceMode } from './workspace/wordClasses';
@@ -42,7 +43,7 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
     setState(applyRequest(state, request, viewKeys));
   }
 
-  const chapter = useGreekChapter(place);
+  const chapter = useChapterLoad(place, loadShownChapter);
   const [mode, setMode] = useState<WorkspaceMode>('discourse');
   const [word, setWord] = useState<InterlinearWord>();
   const [lookup, setLookup] = useState<{ search: string; word?: InterlinearWord }>({ search: '' });

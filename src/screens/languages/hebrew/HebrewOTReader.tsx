@@ -24,10 +24,12 @@ import { ChapterBar } from '../interlinear/ChapterBar';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { LanguagePhoneBar } from '../interlinear/LanguagePhoneBar';
 import { isFresh, useBibleSync } from '../interlinear/useBibleSync';
+import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { ViewSelector } from '../interlinear/ViewSelector';
 import { topVerse } from '../interlinear/verseElements';
 import styles from './HebrewOTReader.module.css';
 import { HebrewText } from './HebrewText';
+import { loadShownChapter } from './hebrewChapter';
 import {
   applyRequest,
   followBible,
@@ -38,7 +40,6 @@ import {
   startState,
 } from './state';
 import { useGreekHandover } from './useGreekHandover';
-import { useHebrewChapter } from './useHebrewChapter';
 
 const VIEWS: { key: HebrewView; label: string }[] = [
   { key: 'text', label: 'Text' },
@@ -63,7 +64,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
   }
   const { place, verse, target, breakdownTarget } = state;
   const view = isPhoneApp() ? 'text' : state.view;
-  const verses = useHebrewChapter(place);
+  const { status, shown } = useChapterLoad(place, loadShownChapter);
   const pane = useRef<HTMLDivElement>(null);
   const isPhone = usePhoneWidth() && !inSplitScreen;
 
@@ -138,25 +139,24 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
           />
         </div>
       );
-    if (verses === undefined)
-      return (
-        <div role="status" className={styles.loading}>
-          <CircularProgress size={28} />
-        </div>
-      );
-    if (!verses)
+    if (status === 'missing')
       return (
         <p role="status" className={styles.error}>
           No Hebrew text available for {place.book} {place.chapter}.
         </p>
       );
+    if (!shown)
+      return (
+        <div role="status" className={styles.loading}>
+          <CircularProgress size={28} />
+        </div>
+      );
     return (
       <HebrewText
-        key={`${place.book} ${place.chapter}`}
-        place={place}
-        verses={verses}
-        selected={verse}
-        target={target}
+        key={`${shown.book} ${shown.chapter}`}
+        chapter={shown}
+        // The last chapter stays until this one is there.
+        {...(status === 'ready' && { selected: verse, target })}
         pane={pane}
         isLinked={isLinked && inSplitScreen}
         screen={screen}

@@ -1,5 +1,4 @@
 import { emit } from '@contract/events';
-import type { ChapterRef } from '@core/bible/chapters';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import { type RefObject, useMemo } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -11,20 +10,19 @@ import { chapterWords } from '@/shared/words/wordElements';
 import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
 import styles from './HebrewOTReader.module.css';
 import { HebrewWords } from './HebrewWords';
-import type { HebrewVerses } from './useHebrewChapter';
+import type { ShownChapter } from './hebrewChapter';
 
 interface Props {
-  place: ChapterRef;
-  verses: HebrewVerses;
-  selected: number | null;
+  chapter: ShownChapter;
+  selected?: number | null;
   target?: ScrollTarget;
   pane: RefObject<HTMLDivElement | null>;
   isLinked: boolean;
   screen: ScreenProps<'HEBREW OT'>;
 }
 
-export function HebrewText({ place, verses, selected, target, pane, isLinked, screen }: Props) {
-  const words = useMemo(() => chapterWords(verses), [verses]);
+export function HebrewText({ chapter, selected, target, pane, isLinked, screen }: Props) {
+  const words = useMemo(() => chapterWords(chapter.verses), [chapter]);
   const isVisible = useTabVisible();
   useScrollTarget(pane, 'hebrew-verse-', target, true);
   useUserScroll(
@@ -50,10 +48,10 @@ export function HebrewText({ place, verses, selected, target, pane, isLinked, sc
       data-qm-cite="Hebrew Old Testament"
     >
       <h2 className={styles.heading}>
-        {place.book} {place.chapter} <span lang="he">עִבְרִית</span>
+        {chapter.book} {chapter.chapter} <span lang="he">עִבְרִית</span>
       </h2>
       <HebrewWordCardProvider words={words} onViewEntry={openLexicon}>
-        <HebrewWords place={place} verses={verses} wanted={target?.verse} selected={selected} />
+        <HebrewWords chapter={chapter} wanted={target?.verse} selected={selected} />
       </HebrewWordCardProvider>
     </div>
   );

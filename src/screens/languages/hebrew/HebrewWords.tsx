@@ -1,5 +1,4 @@
 import type { InterlinearVerse } from '@contract/interlinear';
-import type { ChapterRef } from '@core/bible/chapters';
 import { hebrewToEnglishRef } from '@core/bible/versification';
 import { memo } from 'react';
 import { GlossLabel } from '@/shared/words/GlossLabel';
@@ -9,18 +8,18 @@ import { KetivMark, ketivDimStyle, visibleHebrewWords } from '@/shared/words/heb
 import { wordKey, wordProps } from '@/shared/words/wordElements';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
 import styles from './HebrewWords.module.css';
-import type { HebrewVerses } from './useHebrewChapter';
+import type { ShownChapter } from './hebrewChapter';
 
 interface Props {
-  place: ChapterRef;
-  verses: HebrewVerses;
+  chapter: ShownChapter;
   /** Drawn among the first, to be scrolled to. */
   wanted?: number;
-  selected: number | null;
+  selected?: number | null;
 }
 
 /** Every word over its gloss. The words are plain elements: their provider has the listeners. */
-export function HebrewWords({ place, verses, wanted, selected }: Props) {
+export function HebrewWords({ chapter, wanted, selected }: Props) {
+  const { verses } = chapter;
   const drawn = useVersesInStages(verses.length, wanted);
   return verses
     .slice(0, drawn)
@@ -28,7 +27,7 @@ export function HebrewWords({ place, verses, wanted, selected }: Props) {
       <Verse
         key={verse.v}
         verse={verse}
-        psalm={place.book === 'Psalms' ? place.chapter : undefined}
+        psalm={chapter.book === 'Psalms' ? chapter.chapter : undefined}
         isSelected={verse.v === selected}
       />
     ));

@@ -24,12 +24,13 @@ import { chapterWords, wordAround } from '@/shared/words/wordElements';
 import { useStored } from '@/store/storedValue';
 import { LanguagePhoneBar } from '../../interlinear/LanguagePhoneBar';
 import { isFresh, useBibleSync } from '../../interlinear/useBibleSync';
+import type { ChapterLoad } from '../../interlinear/useChapterLoad';
 import type { ScrollTarget } from '../../interlinear/useScrollTarget';
 import { scrollToVerse, topVerse } from '../../interlinear/verseElements';
 import { GreekPane } from '../GreekPane';
+import type { ShownChapter } from '../greekChapter';
 import { GreekText } from '../reading/GreekText';
 import type { WordHighlight } from '../state';
-import type { ChapterLoad } from '../useGreekChapter';
 import styles from './GreekInterlinearReader.module.css';
 import { GreekWords } from './GreekWords';
 import { type ReaderOptions, useReaderOptions } from './options';
@@ -41,7 +42,7 @@ import { legendPin, PosLegend } from './WordColours';
 
 interface Props {
   place: ChapterRef;
-  chapter: ChapterLoad;
+  chapter: ChapterLoad<ShownChapter>;
   target?: ScrollTarget;
   /** What the screen was last asked for. The Bible beside it hears of it while it is fresh. */
   request?: NavData | null;

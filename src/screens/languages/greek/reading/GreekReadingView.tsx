@@ -1,9 +1,10 @@
 import CircularProgress from '@mui/material/CircularProgress';
-import type { ChapterLoad } from '../useGreekChapter';
+import type { ChapterLoad } from '../../interlinear/useChapterLoad';
+import type { ShownChapter } from '../greekChapter';
 import styles from './GreekReadingView.module.css';
 import { GreekText } from './GreekText';
 
-export function GreekReadingView({ status, shown }: ChapterLoad) {
+export function GreekReadingView({ status, shown }: ChapterLoad<ShownChapter>) {
   if (status === 'loading' && !shown)
     return (
       <div className={styles.message}>

@@ -2,7 +2,7 @@ import { useRef } from 'react';
 import { useTextAlign } from '@/kit/useTextAlign';
 import { PericopeMark, PericopeNote, pericopeEdge } from '@/shared/words/pericope';
 import { wordKey } from '@/shared/words/wordElements';
-import type { ShownChapter } from '../useGreekChapter';
+import type { ShownChapter } from '../greekChapter';
 import styles from './GreekText.module.css';
 
 const FONT = { fontFamily: '"Gentium Plus", serif', script: 'greek' } as const;

@@ -5,7 +5,7 @@ import { posColor } from '@core/morphology/posColor';
 import Button from '@mui/material/Button';
 import { type MouseEvent, memo } from 'react';
 import { chapterWords, wordKey } from '@/shared/words/wordElements';
-import type { ShownChapter } from '../useGreekChapter';
+import type { ShownChapter } from '../greekChapter';
 import styles from './GreekWorkspace.module.css';
 import { groupWords, type WorkspaceMode } from './wordClasses';
 
