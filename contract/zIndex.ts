@@ -7,6 +7,7 @@ export const Z_INDEX = {
   dropZone: 1200,
   /** Level with MUI's dialogs and menus. */
   modal: 1300,
+  drawing: 1400,
   fullScreen: 1500,
   tooltip: 1500,
   toast: 2000,

@@ -8,6 +8,7 @@ import { useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
 import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
@@ -23,6 +24,7 @@ const VerseCommentaryDialog = onDemand(async () => ({
 }));
 
 const SearchResults = onDemand(() => import('./search/SearchResults'));
+const InkTools = onDemand(() => import('./ink/InkTools'));
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
@@ -42,6 +44,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
   const root = useRef<HTMLDivElement>(null);
   const reader = useReaderModel(screen, root);
   const { book, chapter } = reader.reference;
+  const isVisible = useTabVisible();
 
   return (
     <ReaderContext value={reader}>
@@ -61,6 +64,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         </ManuscriptsProvider>
         <ChapterBar />
       </div>
+      {isVisible && <InkTools />}
       {reader.commentaries && (
         <VerseCommentaryDialog
           {...reader.commentaries}

@@ -2,6 +2,7 @@ import type { ComponentType } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import type { Reader } from '../reader';
 import { PrintedCeni } from './PrintedCeni';
+import { hasInk, PrintedInk } from './PrintedInk';
 import { hasMarginNotes, PrintedMarginNotes } from './PrintedMarginNotes';
 import { PrintedMarks } from './PrintedMarks';
 
@@ -25,6 +26,7 @@ export interface PrintedPart {
 /** Within a slot, in this order. */
 export const PRINTED_PARTS: readonly PrintedPart[] = [
   { name: 'marks', slot: 'over', Part: PrintedMarks, isPrinted: ({ layers }) => layers.marks },
+  { name: 'ink', slot: 'over', Part: PrintedInk, isPrinted: hasInk },
   { name: 'notes', slot: 'margin', Part: PrintedMarginNotes, isPrinted: hasMarginNotes },
   { name: 'ceni', slot: 'margin', Part: PrintedCeni, isPrinted: ({ layers }) => layers.ceni },
 ];

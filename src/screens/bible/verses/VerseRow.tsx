@@ -3,6 +3,8 @@ import { memo } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import type { HighlightRecord } from '@/store/highlights';
 import type { CeniBadge } from '../ceni/useCeniState';
+import { type InkItem, inkKey } from '../ink/inkStore';
+import { VerseInk } from '../ink/VerseInk';
 import type { Slot, VersePart } from './slots';
 import styles from './VerseRow.module.css';
 import { PlainWords, VerseWords } from './VerseWords';
@@ -20,10 +22,12 @@ interface Props {
   studied?: ReadonlySet<number>;
   glossed?: ReadonlySet<number>;
   tint?: CeniBadge;
+  ink?: readonly InkItem[];
 }
 
 export const VerseRow = memo(function VerseRow(props: Props) {
-  const { verse, version, passage, isSelected, parts, highlights, studied, glossed, tint } = props;
+  const { verse, version, passage, isSelected, parts, highlights, studied, glossed, tint, ink } =
+    props;
   const Words = props.hasWordSpans ? VerseWords : PlainWords;
   const fill = (wanted: Slot) =>
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
@@ -36,6 +40,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
       data-qm-version={version}
       data-qm-ch={passage}
     >
+      {ink && <VerseInk inkKey={inkKey(version, passage)} verse={verse.num} items={ink} />}
       {fill('above')}
       <div
         className={parts.some(({ slot }) => slot === 'margin') ? styles.withMargin : styles.whole}
@@ -58,12 +63,13 @@ export const VerseRow = memo(function VerseRow(props: Props) {
   );
 }, arePropsEqual);
 
-/** Every change reads the chapter's highlights anew, so they are compared by what they say. */
+/** A change anywhere reads all highlights and ink anew, so they are compared by what they say. */
 function arePropsEqual(before: Props, after: Props): boolean {
+  const isSame = (prop: keyof Props) => before[prop] === after[prop];
+  const saysSame = (prop: keyof Props) =>
+    isSame(prop) || JSON.stringify(before[prop]) === JSON.stringify(after[prop]);
   return (Object.keys(after) as (keyof Props)[]).every((prop) =>
-    prop === 'highlights'
-      ? JSON.stringify(before[prop]) === JSON.stringify(after[prop])
-      : before[prop] === after[prop],
+    prop === 'highlights' || prop === 'ink' ? saysSame(prop) : isSame(prop),
   );
 }
 

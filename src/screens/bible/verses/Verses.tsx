@@ -3,6 +3,8 @@ import { verseWords, wordKey } from '@core/bible/words';
 import { useMemo } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import type { HighlightRecord } from '@/store/highlights';
+import { useStored } from '@/store/storedValue';
+import { inkKey, inkStore } from '../ink/inkStore';
 import { versesOf } from '../marks/wordMarks';
 import { useReader } from '../reader';
 import { useVerseParts } from './slots';
@@ -13,12 +15,15 @@ import { VerseRow } from './VerseRow';
 export function Verses({ verses }: { verses: readonly VerseText[] }) {
   const { reference, version, layers, highlights, wordMarks, studiedWords, glosses, ceni } =
     useReader();
+  const passage = `${reference.book}|${reference.chapter}`;
+  const ink = useStored(inkStore)[inkKey(version, passage)] ?? {};
   const parts = useVerseParts();
   const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
   const glossedWords = useMemo(() => findGlossed(verses, glosses), [verses, glosses]);
   const { rows, spannedRows } = useStagedRendering(verses);
   // Marks are measured from word spans, so their verses can't wait for them.
-  const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf)]);
+  const inked = Object.keys(ink).map(Number);
+  const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf), ...inked]);
 
   return verses
     .slice(0, rows)
@@ -27,13 +32,14 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
         key={verse.num}
         verse={verse}
         version={version.toLowerCase()}
-        passage={`${reference.book}|${reference.chapter}`}
+        passage={passage}
         isSelected={verse.num === reference.verse}
         hasWordSpans={order < spannedRows || marked.has(verse.num) || glossedWords.has(verse.num)}
         parts={parts}
         highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
         studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}
         glossed={glossedWords.get(verse.num)}
+        ink={ink[verse.num]}
         tint={verse.num === ceni.badge?.verse ? ceni.badge : undefined}
       />
     ));

@@ -1,0 +1,93 @@
+import type { Locator, Page } from 'playwright-core';
+import { openBible, pickChapter, word } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+const CLICK_GUARD_MS = 700;
+
+test('ink stays on its words, and is erased and brought back a gesture at a time', async ({
+  app,
+  page,
+}) => {
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  await startDrawing(page);
+  const strokes = page.locator('[data-ink-key="kjv|John|3"][data-ink-verse="5"] path');
+  await strikeOut(page, word(page, 5, 4), word(page, 5, 9));
+  await strikeOut(page, word(page, 5, 12), word(page, 5, 13));
+  expect(await strokes.count()).toBe(2);
+  expect(JSON.parse(app.stored('qm_bible_ink'))['kjv|John|3'][5]).toHaveLength(2);
+
+  await page.getByLabel('Eraser (hold for Erase all)').click();
+  await strikeOut(page, word(page, 5, 4), word(page, 5, 13));
+  expect(await strokes.count()).toBe(0);
+  await page.keyboard.press('ControlOrMeta+Z');
+  expect(await strokes.count()).toBe(2);
+  await page.getByLabel('Undo').click();
+  expect(await strokes.count()).toBe(1);
+  await stopDrawing(page);
+
+  await page.getByTestId('bible-study-tools').click();
+  for (let size = 16; size < 28; size++) await page.getByLabel('Larger text').click();
+  await page.keyboard.press('Escape');
+  await page.setViewportSize({ width: 1000, height: 900 });
+  // The words now stand on two lines, and so does the stroke.
+  await eventually(async () => expect(await strokes.getAttribute('d')).toMatch(/M.*M/));
+  const [first, last, ink] = await boxes(word(page, 5, 4), word(page, 5, 9), strokes);
+  expect(last.y).toBeGreaterThan(first.y);
+  expect(ink.y).toBeGreaterThan(first.y);
+  expect(ink.y + ink.height).toBeGreaterThan(last.y);
+  expect(ink.y + ink.height).toBeLessThan(last.y + last.height);
+});
+
+test('a stroke outlives its chapter, and two windows draw on one verse', async ({ app, page }) => {
+  const second = await app.openWindow();
+  for (const window of [page, second]) {
+    await openBible(window);
+    await pickChapter(window, 'John', 3);
+    await window.bringToFront();
+    await startDrawing(window);
+    await strikeOut(window, word(window, 3, 2), word(window, 3, 4));
+  }
+  await eventually(async () => expect(await page.locator('[data-ink-verse="3"]').count()).toBe(2));
+
+  await page.bringToFront();
+  await page.waitForTimeout(CLICK_GUARD_MS);
+  await word(page, 4, 2).hover({ force: true });
+  await page.mouse.down();
+  await page.getByLabel('Next chapter').dispatchEvent('click');
+  await page.getByText('John 4 of').waitFor();
+  await page.mouse.up();
+  const verses = JSON.parse(app.stored('qm_bible_ink'))['kjv|John|3'];
+  expect(Object.keys(verses)).toEqual(['3', '4']);
+  // What is not on view is not undone unseen.
+  await page.getByLabel('Undo').click();
+  expect(JSON.parse(app.stored('qm_bible_ink'))['kjv|John|3']).toEqual(verses);
+});
+
+async function startDrawing(page: Page): Promise<void> {
+  await page.getByLabel('Draw on the screen').click();
+  await page.getByTestId('ink-surface').waitFor();
+}
+
+async function stopDrawing(page: Page): Promise<void> {
+  await page.getByLabel('Done drawing').click();
+  await page.waitForTimeout(CLICK_GUARD_MS);
+}
+
+async function strikeOut(page: Page, first: Locator, last: Locator): Promise<void> {
+  const [start, end] = await boxes(first, last);
+  await page.mouse.move(start.x, start.y + start.height / 2);
+  await page.mouse.down();
+  await page.mouse.move(end.x + end.width, end.y + end.height / 2, { steps: 20 });
+  await page.mouse.up();
+}
+
+async function boxes(...locators: Locator[]) {
+  const found = await Promise.all(locators.map((it) => it.boundingBox()));
+  return found.map((box) => {
+    if (!box) throw new Error('it is not on screen');
+    return box;
+  }) as [Box, Box, Box];
+}
+
+type Box = NonNullable<Awaited<ReturnType<Locator['boundingBox']>>>;
