@@ -14,6 +14,7 @@ import { gutenberg } from './library/gutenberg/step';
 import { lexicons } from './library/lexicons/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
+import { manuscripts } from './manuscripts/step';
 import { alignments } from './originals/alignments/step';
 import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
@@ -34,6 +35,7 @@ export const STEPS: Record<string, Step> = {
   'originals/hebrew': hebrew,
   'originals/alignments': alignments,
   editions,
+  manuscripts,
   crossReferences,
   parallels,
   'lexicons/greek': greekLexicon,

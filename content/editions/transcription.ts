@@ -28,8 +28,9 @@ export function readTranscription(text: string): Bible<string> {
   }
   const bible: Bible<string> = new Map();
   const add = (ref: VerseRef, words: string[]) => {
-    const before = verseAt(bible, ref)?.split(' ') ?? [];
-    if (words.length > 0) putVerse(bible, ref, [...before, ...words].join(' '));
+    const all = [...(verseAt(bible, ref)?.split(' ') ?? []), ...words];
+    const present = all.filter((word) => word !== NO_VERSE);
+    if (all.length > 0) putVerse(bible, ref, present.join(' ') || NO_VERSE);
   };
   for (const [key, verse] of lines) {
     const ref = readRef(MOVED[key] ?? key);

@@ -1,9 +1,8 @@
-import type { GreekEditionBook } from '@contract/editions';
 import type { BaseGreekEntry, LemmaRow } from '@contract/lexicons';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { dictionaryForm } from '@core/morphology/greekForms';
-import { readGreekText } from '../editions/greekText';
-import { verseAt } from '../formats/bible';
+import { readBuiltEdition, readGreekText } from '../editions/greekText';
+import { mapVerses, verseAt } from '../formats/bible';
 import { verseKey } from '../formats/verseKey';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
@@ -18,30 +17,17 @@ export function greekIndex(originals: Folder, editions: Folder, lexicon: Folder)
   const verses = new Map<string, Set<VerseKey>>();
   const forms = new Tally();
   const lemmas = new Tally();
-  for (const book of sbl.keys()) {
-    const path = `/data/greekEditions/KJTR/${book.id}.json`;
-    const received: GreekEditionBook = JSON.parse(editions.text(path));
-    for (const [chapter, chapterVerses] of Object.entries(received)) {
-      for (const [verse, words] of Object.entries(chapterVerses)) {
-        const ref = { book, chapter: Number(chapter), verse: Number(verse) };
-        const ours = verseAt(sbl, ref) ?? [];
-        const theirs = words.map(([t, g = '', l = '', digits]) => ({
-          t,
-          g,
-          l,
-          s: digits && `G${digits}`,
-        }));
-        const added = theirs.filter((word) => !ours.some(({ s }) => s === word.s));
-        for (const { t, g, l, s } of [...ours, ...added]) {
-          if (!s) continue;
-          verses.set(s, (verses.get(s) ?? new Set()).add(verseKey(ref)));
-          forms.add(s, dictionaryForm(t, l));
-          lemmas.add(l, s);
-          glosses[s] ||= g;
-        }
-      }
+  mapVerses(readBuiltEdition(editions, 'KJTR'), (received, ref) => {
+    const ours = verseAt(sbl, ref) ?? [];
+    const added = received.filter((word) => !ours.some(({ s }) => s === word.s));
+    for (const { t, g, l, s } of [...ours, ...added]) {
+      if (!s) continue;
+      verses.set(s, (verses.get(s) ?? new Set()).add(verseKey(ref)));
+      forms.add(s, dictionaryForm(t, l));
+      lemmas.add(l, s);
+      glosses[s] ||= g;
     }
-  }
+  });
   return {
     meta: {
       totalStrongs: verses.size,
