@@ -2,9 +2,12 @@ import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
 import { editions } from './editions/step';
 import { example } from './example/step';
+import { german } from './german/step';
+import { latin } from './latin/step';
 import { greekLexicon } from './lexicons/greek/step';
 import { hebrewLexicon } from './lexicons/hebrew/step';
 import { pronunciations } from './lexicons/pronunciations/step';
+import { respellings } from './lexicons/respellings/step';
 import { wordLists } from './lexicons/wordLists/step';
 import { christianSystem } from './library/christianSystem/step';
 import { commentaries } from './library/commentaries/step';
@@ -36,11 +39,14 @@ export const STEPS: Record<string, Step> = {
   'originals/alignments': alignments,
   editions,
   manuscripts,
+  latin,
+  german,
   crossReferences,
   parallels,
   'lexicons/greek': greekLexicon,
   'lexicons/hebrew': hebrewLexicon,
   'lexicons/pronunciations': pronunciations,
+  'lexicons/respellings': respellings,
   'lexicons/wordLists': wordLists,
   strongsIndexes,
   topics,

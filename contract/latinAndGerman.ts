@@ -8,6 +8,9 @@ export type GermanText = Record<string, Record<string, Record<string, GermanWord
 
 export interface LatinWord {
   t: string;
+  /** The marks before and after it. */
+  b?: string;
+  p?: string;
   g?: string;
   /** A code such as "N-ABL-SG-N" or "PREP". */
   m?: string;
@@ -18,6 +21,8 @@ export interface LatinWord {
 
 export interface GermanWord {
   t: string;
+  b?: string;
+  p?: string;
   g?: string;
   /** A description, shown as it is to a word without `parse`. */
   m?: string;

@@ -195,7 +195,7 @@ export const stepHebrew: Source = {
 export const collatinus: Source = {
   credit: {
     name: 'Collatinus',
-    what: 'Short meanings of Latin words that are selected.',
+    what: 'Short meanings of Latin words that are selected, and of those of the Vulgate; the gender of its nouns.',
     by: 'Yves Ouvrard and Philippe Verkerk',
     licence: 'GPL 2 or later',
     licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',
@@ -203,14 +203,17 @@ export const collatinus: Source = {
   },
   debian: {
     package: 'collatinus',
-    paths: { 'lemmes.en': 'usr/share/collatinus/data/lemmes.en' },
+    paths: {
+      'lemmes.en': 'usr/share/collatinus/data/lemmes.en',
+      'lemmes.la': 'usr/share/collatinus/data/lemmes.la',
+    },
   },
 };
 
 export const taggedVulgate: Source = {
   credit: {
     name: 'Corpus Latin antiquité et antiquité tardive lemmatisé',
-    what: 'The dictionary forms of the words of the Vulgate New Testament.',
+    what: 'The dictionary forms and the grammar of the words of the Vulgate New Testament.',
     by: 'Thibault Clérice',
     ...CC_BY_SA,
     exact:
@@ -230,6 +233,34 @@ export const taggedVulgate: Source = {
       // A dot for each colon, which cannot stand in every file name.
       include: /^lemmatized\/xml\/urn.cts.greekLit.tlg0031\.tlg0\d\d\.obi-lat1\.xml$/,
       sha256: '935f417d69c1034ade2c18e8ccb729f00155303b88f2618f45c6c47b32c84fde',
+    },
+  ],
+};
+
+/** The copy lacks the letter C. */
+export const lewisShort: Source = {
+  credit: {
+    name: 'Lewis and Short, A Latin Dictionary (1879)',
+    what: 'The dictionary articles of the words of the Vulgate New Testament.',
+    by: 'Perseus Digital Library',
+    licence: 'CC BY-SA',
+    licenceUrl: 'https://creativecommons.org/licenses/by-sa/3.0/us/',
+    exact:
+      'Text provided by Perseus Digital Library, with funding from The National Endowment for the Humanities. Original version available for viewing and download at http://www.perseus.tufts.edu/',
+    url: 'https://github.com/IohannesArnold/lewis-short-json',
+    also: 'Given under the same licence. The letter C is missing, and long quotations are cut short here.',
+  },
+  copy: {
+    path: 'reference/lewis-short.zip',
+    sha256: 'bb70515b22a5dc1b0a3ad43b01d65a95816a12a4494e948a7b96ced66af5e8cd',
+  },
+  downloads: [
+    {
+      archive: githubArchive(
+        'IohannesArnold/lewis-short-json/5cc8af02feb6baa580e892cd8672420efb4121f1',
+      ),
+      include: /^ls_[ABD-Z]\.json$/,
+      sha256: '970934187e4fef763517e4cc047072b8c86341a1958f171c78797efa10fbbbd2',
     },
   ],
 };
@@ -255,7 +286,7 @@ export const frenchEnglish: Source = {
 export const germanEnglish: Source = {
   credit: {
     name: 'German–English word list of the TU Chemnitz',
-    what: 'Short meanings of German words that are selected.',
+    what: 'Short meanings of German words that are selected, and of those of Luther’s Bible.',
     by: 'Frank Richter',
     licence: 'GPL 2 or later',
     licenceUrl: 'https://www.gnu.org/licenses/old-licenses/gpl-2.0.html',

@@ -33,8 +33,8 @@ const CHRISTIAN_WORDS = new Map(
   }),
 );
 
-/** Homonyms have digits in both sources ("dico2"); the first has none in the dictionary. */
-export function latinWords(dictionary: Folder, vulgate: Folder | undefined): WordList {
+/** Homonyms have digits ("dico2"), but for the first. */
+export function readLatinMeanings(dictionary: Folder): Map<string, string> {
   const meanings = new Map<string, string>();
   for (const line of dictionary.text('lemmes.en').split('\n')) {
     const [, lemma = '', text = ''] = /^([A-Za-z]+\d?):(.+)$/.exec(line) ?? [];
@@ -42,6 +42,11 @@ export function latinWords(dictionary: Folder, vulgate: Folder | undefined): Wor
     if (meaning) meanings.set(lemma.toLowerCase().replace(/1$/, ''), meaning);
   }
   for (const [lemma, meaning] of CHRISTIAN_WORDS) meanings.set(lemma, meaning);
+  return meanings;
+}
+
+export function latinWords(dictionary: Folder, vulgate: Folder | undefined): WordList {
+  const meanings = readLatinMeanings(dictionary);
   const forms = vulgate ? readForms(vulgate) : new Tally();
 
   const words: WordList = {};
@@ -72,7 +77,8 @@ function readForms(vulgate: Folder): Tally {
   return forms;
 }
 
-function dictionarySpelling(lemma: string): string {
+/** From the spelling of the tagged text, which has neither v nor j. */
+export function dictionarySpelling(lemma: string): string {
   return lemma
     .toLowerCase()
     .replace(/1$/, '')

@@ -1,0 +1,122 @@
+import type { InterlinearWord } from '@contract/interlinear';
+import { Tally } from '../originals/tally';
+import { findGreekPartners } from './greekPartners';
+
+export interface VerseToGloss {
+  words: {
+    form: string;
+    lemma: string;
+    pos?: string;
+    /** It only forms a tense with another verb, which renders the Greek one. */
+    isHelping?: boolean;
+  }[];
+  /** Empty where the Greek text lacks the verse. */
+  greek: InterlinearWord[];
+}
+
+const LEAST_CERTAINTY = 0.5;
+const LEAST_SHARE = 0.05;
+/** How often, and how regularly, a form has a gloss that it then has everywhere. */
+const USUAL = { count: 4, share: 0.25 };
+
+/**
+ * For each word the gloss of the Greek word that it renders; where that is not clear, the one that
+ * its form has most often.
+ */
+export function glossThroughGreek(verses: VerseToGloss[]): (string | undefined)[][] {
+  const glosses = glossByPartners(verses);
+  const usual = new Tally();
+  for (const [at, { words }] of verses.entries())
+    for (const [index, word] of words.entries()) {
+      const gloss = glosses[at]?.[index];
+      if (gloss) usual.add(keyOf(word), gloss);
+    }
+  function usualGloss(key: string): string | undefined {
+    const [gloss, count] = usual.ranked(key)[0] ?? ['', 0];
+    const isUsual = count >= USUAL.count && count / usual.total(key) >= USUAL.share;
+    return isUsual ? gloss : undefined;
+  }
+  return verses.map(({ words }, at) =>
+    words.map((word, index) => glosses[at]?.[index] ?? usualGloss(keyOf(word))),
+  );
+}
+
+/** At the start of a sentence, "Etiam" is "Yes". */
+function keyOf({ form, pos = '' }: VerseToGloss['words'][number]): string {
+  return `${form} ${pos}`;
+}
+
+function glossByPartners(verses: VerseToGloss[]): (string | undefined)[][] {
+  const pairs = verses.map(({ words, greek }) => ({
+    words: words.map(({ lemma }) => lemma),
+    greek: greek.filter(({ l }) => l !== 'ὁ'),
+  }));
+  const found = findGreekPartners(
+    pairs.map(({ words, greek }) => ({ words, greek: greek.map(({ l }) => l) })),
+  );
+  const partners = found.map((verse, at) =>
+    verse.map((partner, index) => (verses[at]?.words[index]?.isHelping ? undefined : partner)),
+  );
+
+  const renderings = new Tally();
+  const rendered = new Tally();
+  for (const [at, { words, greek }] of pairs.entries())
+    for (const [index, partner] of partners[at]?.entries() ?? []) {
+      const [word = '', lemma = ''] = [words[index], partner && greek[partner.index]?.l];
+      if (lemma) renderings.add(lemma, word);
+      if (lemma) rendered.add(word, lemma);
+    }
+  /** Two words that only happen to be left over in a verse seldom meet again. */
+  function belongTogether(word: string, lemma: string): boolean {
+    const count = rendered.count(word, lemma);
+    return (
+      count >= LEAST_SHARE * rendered.total(word) || count >= LEAST_SHARE * renderings.total(lemma)
+    );
+  }
+
+  return pairs.map(({ words, greek }, at) =>
+    words.map((word, index) => {
+      const verse = partners[at] ?? [];
+      const partner = verse[index];
+      const { l = '', g = '-' } = (partner && greek[partner.index]) ?? {};
+      if (!partner || partner.certainty < LEAST_CERTAINTY || !belongTogether(word, l))
+        return undefined;
+      // Of the two words that render one, such as "factum est", the clearer one has its gloss.
+      const isClearest = verse.every(
+        (other) => other?.index !== partner.index || other.certainty <= partner.certainty,
+      );
+      return isClearest && g !== '-' ? g : undefined;
+    }),
+  );
+}
+
+/** The meaning that the King James Version has in this verse, else the first. */
+export function meaningInVerse(meanings: string, english: string): string {
+  return meaningOfVerse(meanings, english) ?? choicesOf(meanings)[0] ?? '';
+}
+
+export function meaningOfVerse(meanings: string, english: string): string | undefined {
+  const words = new Set(
+    english
+      .toLowerCase()
+      .match(/[a-z]+/g)
+      ?.map(stemOf),
+  );
+  return choicesOf(meanings).find((meaning) => {
+    const stem = stemOf(meaning.toLowerCase().replace(/^(?:to|a|an|the) /, ''));
+    return stem !== '' && words.has(stem);
+  });
+}
+
+function choicesOf(meanings: string): string[] {
+  return meanings
+    .replace(/\[[^\]]*\]|\([^)]*\)/g, '')
+    .split(/[;,/]/)
+    .map((meaning) => meaning.replace(/[.:!?]+$/, '').trim())
+    .filter((meaning) => /^[a-z]/i.test(meaning));
+}
+
+/** So that "walk" finds "walked", and "cry" finds "cried". */
+function stemOf(word: string): string {
+  return word.replace(/(?:i?ed|ie?s|e?th|e?st|ing|es|s|e|y)$/, '');
+}
