@@ -3,6 +3,7 @@ import { chooseTool, openBible, pickChapter } from '../e2e/bibleScreen';
 import { BLANK_PAGE } from '../e2e/reset';
 import {
   barePage,
+  longestFrameOfStroke,
   longestFrameToEnd,
   plainVerses,
   type Step,
@@ -15,6 +16,7 @@ import { addSettled } from './waits';
 import { newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 15;
+const STROKES = 9;
 const NEXT = 'nav[aria-label="Chapters"] > :last-child';
 const PREVIOUS = 'nav[aria-label="Chapters"] > :first-child';
 
@@ -37,6 +39,7 @@ export async function benchBible(): Promise<Figure[]> {
   const longestFrame = await page.evaluate(longestFrameToEnd);
   const thereAndBack = Array(ROUNDS).fill([PREVIOUS, NEXT]).flat();
   const single = await run(page, thereAndBack);
+  const strokeFrames = await drawStrokes(page);
   await chooseTool(page, 'Side-by-Side');
   const sideBySide = await run(page, thereAndBack);
 
@@ -56,11 +59,31 @@ export async function benchBible(): Promise<Figure[]> {
   return [
     figure('"Next" to the chapter painted', await ratio(next, median), 2, unit),
     figure('"Next" to the chapter painted', median(next.times), 50, 'ms'),
-    figure('opening Psalm 119 with 200 highlights', await ratio(single, returns), 2, unit),
+    figure('opening Psalm 119 with 200 highlights and ink', await ratio(single, returns), 2, unit),
     figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), 2, unit),
     figure('scrolling through Psalm 119', longestFrame, 32, 'ms, the longest frame'),
+    figure('a pen stroke among 2,000 others', median(strokeFrames), 20, 'ms, the longest frame'),
     figure('memory after 200 chapters', growth, 1.1, 'times that after 20'),
   ];
+}
+
+async function drawStrokes(page: Page): Promise<number[]> {
+  const longest: number[] = [];
+  await page.getByLabel('Draw on the screen').click();
+  await page.getByTestId('ink-surface').waitFor();
+  for (let stroke = 0; stroke < STROKES; stroke += 1) {
+    await page.evaluate(() => settled());
+    const frames = page.evaluate(longestFrameOfStroke);
+    await page.mouse.move(600, 300 + 40 * stroke);
+    await page.mouse.down();
+    await page.mouse.move(1000, 320 + 40 * stroke, { steps: 100 });
+    await page.mouse.up();
+    longest.push(await frames);
+  }
+  await page.getByLabel('Done drawing').click();
+  // For a moment no click gets through.
+  await page.waitForTimeout(1000);
+  return longest;
 }
 
 /** On an empty profile: a large one's own memory would hide the growth. */

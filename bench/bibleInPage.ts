@@ -57,6 +57,23 @@ export async function longestFrameToEnd(): Promise<number> {
   return longest;
 }
 
+/** From the next press of the pointer until its stroke is kept and drawn. */
+export async function longestFrameOfStroke(): Promise<number> {
+  const heard = (type: string) =>
+    new Promise((resolve) => addEventListener(type, resolve, { capture: true, once: true }));
+  let framesLeft = Number.POSITIVE_INFINITY;
+  heard('pointerup').then(() => {
+    framesLeft = 10;
+  });
+  await heard('pointerdown');
+  let [longest, last] = [0, performance.now()];
+  for (; framesLeft > 0; framesLeft -= 1) {
+    const now = await new Promise(requestAnimationFrame);
+    [longest, last] = [Math.max(longest, now - last), now];
+  }
+  return longest;
+}
+
 export async function turnChapters({ next, count }: { next: string; count: number }) {
   for (let turn = 0; turn < count; turn += 1) {
     (document.querySelector(next) as HTMLElement).click();

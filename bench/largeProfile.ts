@@ -53,7 +53,7 @@ export function writeFiles(folder: string, files: ProfileFile[]): void {
   }
 }
 
-/** 5,000 notes, 5,000 records, and the highlights of a year's reading of the whole Bible. */
+/** 5,000 notes, 5,000 records, and the highlights and ink of a year's reading of the whole Bible. */
 export function largeProfileFiles(): ProfileFile[] {
   const numbers = Array.from({ length: COUNT }, (_, n) => n);
   const records = numbers.map((n) => ({
@@ -70,6 +70,7 @@ export function largeProfileFiles(): ProfileFile[] {
       records.map(({ id }) => id),
     ),
     storeFile('qm_highlights', { enabled: true, scopes: highlightsByChapter() }),
+    storeFile('qm_bible_ink', inkByChapter()),
   ];
 }
 
@@ -89,6 +90,21 @@ function highlightsByChapter(): Record<string, object[]> {
   }
   add('bible:Psalms:119', 200, 176);
   return scopes;
+}
+
+/** A line under some words of each chapter, and under every fourth verse of Psalm 119. */
+function inkByChapter(): Record<string, object> {
+  const line = (id: string) => ({
+    ...{ id, t: 's', tool: 'pen', c: '#d32f2f', w: 4 },
+    p: Array.from({ length: 60 }, (_, n) => [0.2 + n / 200, 0.0352]),
+    words: [3, 4, 5, 6].map((word) => [word, 0.05 * word, 0.0076, 0.045, 0.0295]),
+  });
+  const ink: Record<string, Record<number, object[]>> = {};
+  for (const { name, chapters } of books)
+    for (let chapter = 1; chapter <= chapters; chapter += 1)
+      ink[`kjv|${name}|${chapter}`] = { 1: [line(`k${name}${chapter}`)], 2: [line(`l${chapter}`)] };
+  const verses = Array.from({ length: 44 }, (_, n) => [4 * n + 1, [line(`m${n}`)]]);
+  return { ...ink, 'kjv|Psalms|119': Object.fromEntries(verses) };
 }
 
 function noteFile(n: number): ProfileFile {

@@ -1,0 +1,90 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { renderToStaticMarkup } from 'react-dom/server';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
+import { BiblePreferencesProvider } from '@/scripture/preferences';
+import { addHighlights } from '@/store/highlights';
+import { kvStore } from '@/store/kvStore';
+import { addMarginNote } from '@/store/notes/marginNotes';
+import BibleReaderScreen from '../BibleReaderScreen';
+
+vi.mock('@/kit/printing/printHtml', () => ({ printHtml: vi.fn(), canPrint: () => true }));
+vi.mock('@/kit/printing/renderDocument', () => ({
+  renderDocument: async ({ content }: { content: React.ReactNode }) =>
+    renderToStaticMarkup(content),
+}));
+
+const alerts = vi.fn();
+
+beforeEach(() => {
+  kvStore.clearAll();
+  alerts.mockClear();
+  vi.mocked(printHtml).mockClear();
+  vi.stubGlobal('alert', alerts);
+  Element.prototype.animate = vi.fn();
+});
+afterEach(() => {
+  cleanup();
+  vi.unstubAllGlobals();
+});
+
+/** Prints Acts 2, with verse 38 selected, by the row of the menu. Gives the sheet. */
+async function print(row: string, result: Partial<PrintResult> = { ok: true }) {
+  vi.mocked(printHtml).mockResolvedValue({ ok: false, method: 'ipc', ...result });
+  const workspace = { onNavigate() {}, onOpenInSplit() {}, onBack() {}, onCloseTab() {} };
+  render(
+    <BibleReaderScreen
+      {...workspace}
+      navigationData={{ book: 'Acts', chapter: 2, verse: 38 }}
+      panelTabId="1"
+      currentModule="BIBLE TEXTS"
+      inSplitScreen={false}
+    />,
+    { wrapper: BiblePreferencesProvider },
+  );
+  const choose = async (text: string) => fireEvent.click(await screen.findByText(text));
+  fireEvent.click(screen.getByTestId('bible-study-tools'));
+  await choose('CENI');
+  fireEvent.click(screen.getByTestId('bible-more'));
+  await choose('Print or save as PDF…');
+  await choose(row);
+  await vi.waitFor(() => expect(printHtml).toHaveBeenCalled());
+  const [[html = '', options] = []] = vi.mocked(printHtml).mock.calls;
+  const sheet = new DOMParser().parseFromString(html, 'text/html');
+  const texts = (selector: string) =>
+    [...sheet.querySelectorAll(selector)].map((it) => it.textContent);
+  return { texts, options };
+}
+
+test('a chapter is printed with its highlights, notes and findings', async () => {
+  addHighlights('bible:Acts:2', [{ verseNum: 38, startWord: 5, endWord: 6 }], 'green');
+  addMarginNote('Acts', 2, 38, 'See [[John 3]]');
+  const { texts, options } = await print('Save as PDF…');
+  expect(options).toEqual({ mode: 'pdf', suggestedName: 'Acts 2.pdf' });
+  expect(texts('.vn')).toHaveLength(47);
+  expect(texts('.vtext [style]')).toEqual(['Repent,', ' ', 'and']);
+  expect(texts('.mnt')).toEqual(['See John 3']);
+  expect(texts('#vcell-38 + .vmargin .cenim')).toEqual([
+    '“Repent,” Imperative verb',
+    '“baptized” Imperative verb',
+    '“ye shall” Direct imperative',
+  ]);
+});
+
+test('a verse can be printed alone', async () => {
+  const { texts, options } = await print('Print verse 38 only…');
+  expect(options).toEqual({ mode: 'print', suggestedName: 'Acts 2:38.pdf' });
+  expect([texts('h1'), texts('.vn')]).toEqual([['Acts 2:38'], ['38']]);
+});
+
+test.each([
+  ['Print…', { error: 'no printer' }, /^Printing did not start\. \(no printer\)\n\nCheck/],
+  ['Save as PDF…', { error: 'disk full' }, /^The PDF was not saved\. \(disk full\)\n\nCheck/],
+  ['Save as PDF…', { canceled: true } as const, undefined],
+])('%s answered with %j', async (row, result, message) => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  await print(row, result);
+  if (message) await vi.waitFor(() => expect(alerts).toHaveBeenCalledOnce());
+  else await new Promise((resolve) => setTimeout(resolve));
+  expect(alerts.mock.calls).toEqual(message ? [[expect.stringMatching(message)]] : []);
+});
