@@ -35,6 +35,9 @@ interface Props {
 const MODES = ['outline', 'tree', 'sentence'] as const;
 type Mode = (typeof MODES)[number];
 
+/** No sentence is lower. */
+const LEAST_HEIGHT_PX = { outline: 110, tree: 140, sentence: 270 };
+
 const breakdownMode = storedText<Mode>({
   key: 'qm_breakdown_mode',
   schema: v.picklist(MODES),
@@ -73,6 +76,9 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
   const isShown = breakdown !== undefined && typeof breakdown !== 'string';
   const sentences = (isShown && breakdown.sentences) || [];
   const wanted = verse && sentences.length > 0 ? sentenceAt(sentences, verse) : undefined;
+  useLayoutEffect(() => {
+    if (breakdown) scrollerOf(cards.current)?.scrollTo(0, 0);
+  }, [breakdown]);
   useSentenceTarget(cards, wanted, verseTs);
 
   function pickMode(next: Mode): void {
@@ -113,7 +119,7 @@ function ChapterBreakdown({ book, chapter, lang, verse, verseTs }: Props) {
       </ToggleButtonGroup>
       <div ref={cards}>
         <Sentences
-          key={`${book} ${chapter}`}
+          key={`${book} ${chapter} ${mode}`}
           sentences={sentences}
           wanted={wanted}
           mode={mode}
@@ -139,7 +145,7 @@ interface SentencesProps extends Drawing {
 }
 
 function Sentences({ sentences, wanted = 0, ...drawing }: SentencesProps) {
-  const drawn = useVersesInStages(sentences.length, wanted + 1);
+  const drawn = useVersesInStages(sentences.length, wanted + 1, LEAST_HEIGHT_PX[drawing.mode]);
   return sentences.slice(0, drawn).map((sentence, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: a verse may hold several sentences.
     <SentenceCard key={index} sentence={sentence} {...drawing} />

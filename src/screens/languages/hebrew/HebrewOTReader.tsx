@@ -5,11 +5,9 @@ import { marks } from '@contract/marks';
 import { shortBookName } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { resolvePaneTarget } from '@core/bible/paneTarget';
-import { hebrewToEnglishRef } from '@core/bible/versification';
 import LinkIcon from '@mui/icons-material/Link';
 import LinkOffIcon from '@mui/icons-material/LinkOff';
 import Chip from '@mui/material/Chip';
-import CircularProgress from '@mui/material/CircularProgress';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import * as v from 'valibot';
 import { ContentGate } from '@/kit/ContentGate';
@@ -23,23 +21,22 @@ import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { ChapterBar } from '../interlinear/ChapterBar';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { LanguagePhoneBar } from '../interlinear/LanguagePhoneBar';
-import { isFresh, useBibleSync } from '../interlinear/useBibleSync';
-import { useChapterLoad } from '../interlinear/useChapterLoad';
+import { isFresh } from '../interlinear/useBibleSync';
 import { ViewSelector } from '../interlinear/ViewSelector';
 import { topVerse } from '../interlinear/verseElements';
 import styles from './HebrewOTReader.module.css';
 import { HebrewText } from './HebrewText';
-import { loadShownChapter } from './hebrewChapter';
 import {
   applyRequest,
   followBible,
   HEBREW_VIEWS,
   type HebrewView,
+  inEnglish,
   moveTo,
   requestedView,
   startState,
 } from './state';
-import { useGreekHandover } from './useGreekHandover';
+import { useBibleLink } from './useBibleLink';
 
 const VIEWS: { key: HebrewView; label: string }[] = [
   { key: 'text', label: 'Text' },
@@ -64,43 +61,29 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
   }
   const { place, verse, target, breakdownTarget } = state;
   const view = isPhoneApp() ? 'text' : state.view;
-  const { status, shown } = useChapterLoad(place, loadShownChapter);
   const pane = useRef<HTMLDivElement>(null);
   const isPhone = usePhoneWidth() && !inSplitScreen;
 
-  const [isLinked, setLinked] = useState(true);
-  const sendToBible = useBibleSync({
-    from: 'bibleSyncToHebrew',
-    to: 'hebrewToBibleSync',
-    isLinked: isLinked && inSplitScreen,
+  const link = useBibleLink({
+    inSplitScreen,
+    place,
+    verse,
     follow,
+    openGreek: ({ verse: at, ...chapter }) =>
+      onNavigate('ORIGINAL LANGUAGES', { ...chapter, verse: at ?? undefined, _ts: Date.now() }),
   });
-  useGreekHandover(isLinked && inSplitScreen, (greek) =>
-    onNavigate('ORIGINAL LANGUAGES', {
-      ...greek,
-      verse: greek.verse ?? undefined,
-      _ts: Date.now(),
-    }),
-  );
 
   const [firstRequest] = useState(request);
   const onLaterRequest = useEffectEvent(() => {
     const asked = resolvePaneTarget(request, 'ot');
     if (asked.status === 'ok' && isFresh(request))
-      sendToBible({ book: asked.book, chapter: asked.chapter, verse: asked.verse ?? 1 });
+      link.sendToBible({ book: asked.book, chapter: asked.chapter, verse: asked.verse ?? 1 });
     const wanted = requestedView(request);
     if (wanted) lastView.set(wanted);
   });
   useEffect(() => {
     if (request !== firstRequest) onLaterRequest();
   }, [request, firstRequest]);
-
-  const wasLinked = useRef(isLinked);
-  const onLinked = useEffectEvent(() => sendToBible(inEnglish(place, verse)));
-  useEffect(() => {
-    if (isLinked && !wasLinked.current) onLinked();
-    wasLinked.current = isLinked;
-  }, [isLinked]);
 
   function follow(bible: PanePlace): void {
     const asked = resolvePaneTarget(bible, 'ot');
@@ -109,7 +92,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
 
   function move(next: ChapterRef): void {
     setState(moveTo(state, next));
-    sendToBible(inEnglish(next, 1));
+    link.sendToBible(inEnglish(next, 1));
   }
 
   function pickView(next: HebrewView): void {
@@ -126,43 +109,6 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
   const chapters = findHebrewBook(place.book)?.chapters ?? 1;
   const [isFirst, isLast] = [place.chapter <= 1, place.chapter >= chapters];
   const step = (delta: 1 | -1) => move({ ...place, chapter: place.chapter + delta });
-
-  function currentView() {
-    if (view === 'breakdown')
-      return (
-        <div className={styles.pane}>
-          <SentenceBreakdownView
-            {...place}
-            lang="hebrew"
-            verse={breakdownTarget?.verse}
-            verseTs={breakdownTarget?.ts}
-          />
-        </div>
-      );
-    if (status === 'missing')
-      return (
-        <p role="status" className={styles.error}>
-          No Hebrew text available for {place.book} {place.chapter}.
-        </p>
-      );
-    if (!shown)
-      return (
-        <div role="status" className={styles.loading}>
-          <CircularProgress size={28} />
-        </div>
-      );
-    return (
-      <HebrewText
-        key={`${shown.book} ${shown.chapter}`}
-        chapter={shown}
-        // The last chapter stays until this one is there.
-        {...(status === 'ready' && { selected: verse, target })}
-        pane={pane}
-        isLinked={isLinked && inSplitScreen}
-        screen={screen}
-      />
-    );
-  }
 
   return (
     <ModuleShell
@@ -202,23 +148,37 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
             {inSplitScreen && (
               <Chip
                 size="small"
-                color={isLinked ? 'success' : 'default'}
-                icon={isLinked ? <LinkIcon /> : <LinkOffIcon />}
-                label={isLinked ? 'Linked' : 'Unlinked'}
-                title={isLinked ? 'Linked to main Bible' : 'Unlinked'}
-                onClick={() => setLinked(!isLinked)}
+                color={link.isOn ? 'success' : 'default'}
+                icon={link.isOn ? <LinkIcon /> : <LinkOffIcon />}
+                label={link.isOn ? 'Linked' : 'Unlinked'}
+                title={link.isOn ? 'Linked to main Bible' : 'Unlinked'}
+                onClick={link.toggle}
               />
             )}
           </ChapterBar>
         )}
-        <ContentGate needs={HEBREW_TEXT}>{currentView()}</ContentGate>
+        {view === 'breakdown' ? (
+          <div className={styles.pane}>
+            <SentenceBreakdownView
+              {...place}
+              lang="hebrew"
+              verse={breakdownTarget?.verse}
+              verseTs={breakdownTarget?.ts}
+            />
+          </div>
+        ) : (
+          <ContentGate needs={HEBREW_TEXT}>
+            <HebrewText
+              place={place}
+              verse={verse}
+              target={target}
+              pane={pane}
+              isLinked={link.isLinked}
+              screen={screen}
+            />
+          </ContentGate>
+        )}
       </div>
     </ModuleShell>
   );
-}
-
-/** The title of a psalm leads to its first verse. */
-function inEnglish({ book, chapter }: ChapterRef, verse: number | null) {
-  const english = hebrewToEnglishRef(book, chapter, verse ?? 1);
-  return { book, chapter: english.chapter, verse: english.verse ?? 1 };
 }

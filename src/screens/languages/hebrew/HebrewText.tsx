@@ -1,5 +1,7 @@
 import { emit } from '@contract/events';
+import type { ChapterRef } from '@core/bible/chapters';
 import { normalizeWordKey } from '@core/text/wordLanguage';
+import CircularProgress from '@mui/material/CircularProgress';
 import { type RefObject, useMemo } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
@@ -7,21 +9,52 @@ import { useUserScroll } from '@/kit/userScroll';
 import { requestHebrewLemma } from '@/shared/lexicon/openHebrewLemma';
 import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
 import { chapterWords } from '@/shared/words/wordElements';
+import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
 import styles from './HebrewOTReader.module.css';
 import { HebrewWords } from './HebrewWords';
-import type { ShownChapter } from './hebrewChapter';
+import { loadShownChapter, type ShownChapter } from './hebrewChapter';
 
 interface Props {
-  chapter: ShownChapter;
-  selected?: number | null;
+  place: ChapterRef;
+  verse: number | null;
   target?: ScrollTarget;
   pane: RefObject<HTMLDivElement | null>;
   isLinked: boolean;
   screen: ScreenProps<'HEBREW OT'>;
 }
 
-export function HebrewText({ chapter, selected, target, pane, isLinked, screen }: Props) {
+/** The last chapter stays until the one of this place is there. */
+export function HebrewText({ place, verse, target, ...props }: Props) {
+  const { status, shown } = useChapterLoad(place, loadShownChapter);
+  if (status === 'missing')
+    return (
+      <p role="status" className={styles.error}>
+        No Hebrew text available for {place.book} {place.chapter}.
+      </p>
+    );
+  if (!shown)
+    return (
+      <div role="status" className={styles.loading}>
+        <CircularProgress size={28} />
+      </div>
+    );
+  return (
+    <ChapterText
+      key={`${shown.book} ${shown.chapter}`}
+      chapter={shown}
+      {...(status === 'ready' && { selected: verse, target })}
+      {...props}
+    />
+  );
+}
+
+interface ChapterProps extends Omit<Props, 'place' | 'verse'> {
+  chapter: ShownChapter;
+  selected?: number | null;
+}
+
+function ChapterText({ chapter, selected, target, pane, isLinked, screen }: ChapterProps) {
   const words = useMemo(() => chapterWords(chapter.verses), [chapter]);
   const isVisible = useTabVisible();
   useScrollTarget(pane, 'hebrew-verse-', target, true);

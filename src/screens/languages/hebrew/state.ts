@@ -1,7 +1,7 @@
 import type { NavData, VerseNavData } from '@contract/navigation';
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { type PaneTarget, resolvePaneTarget } from '@core/bible/paneTarget';
-import { englishToHebrewRef } from '@core/bible/versification';
+import { englishToHebrewRef, hebrewToEnglishRef } from '@core/bible/versification';
 import type { ScrollTarget } from '../interlinear/useScrollTarget';
 
 export const HEBREW_VIEWS = ['text', 'breakdown'] as const;
@@ -84,4 +84,10 @@ export function moveTo(state: HebrewState, place: ChapterRef): HebrewState {
     target: { verse: 1 },
     notice: null,
   };
+}
+
+/** A place in English numbers. The title of a psalm leads to its first verse. */
+export function inEnglish({ book, chapter }: ChapterRef, verse: number | null) {
+  const english = hebrewToEnglishRef(book, chapter, verse ?? 1);
+  return { book, chapter: english.chapter, verse: english.verse ?? 1 };
 }

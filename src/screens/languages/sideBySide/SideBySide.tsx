@@ -1,19 +1,14 @@
 import '@/scripture/originalFonts.css';
 
-import type { AlignmentCoverage } from '@contract/interlinear';
 import { marks } from '@contract/marks';
 import { findBook } from '@core/bible/books';
-import PreviousIcon from '@mui/icons-material/ChevronLeft';
-import NextIcon from '@mui/icons-material/ChevronRight';
 import CircularProgress from '@mui/material/CircularProgress';
-import IconButton from '@mui/material/IconButton';
-import { useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { usePaneWidth } from '@/kit/paneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
-import { fetchJsonOrNull } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
 import { scrollToElement } from '../interlinear/verseElements';
 import { LinkedWordsCard } from './LinkedWordsCard';
@@ -21,6 +16,7 @@ import { type AlignedVersion, effectiveVersion, loadAlignedChapter } from './loa
 import styles from './SideBySide.module.css';
 import { usePointedWord } from './usePointedWord';
 import { VerseRows } from './VerseRows';
+import { VersionBar } from './VersionBar';
 import { linkedWords } from './words';
 
 type Request = ScreenProps<'SIDE BY SIDE'>['navigationData'];
@@ -32,12 +28,9 @@ interface Place {
 }
 
 const ALIGNMENTS: Content = { path: '/data/align/', name: 'The links between the words' };
-const VERSIONS: { id: AlignedVersion; label: string }[] = [
-  { id: 'BSB', label: 'BSB (Berean tables)' },
-  { id: 'KJV', label: 'KJV (Strong’s tags, NT only)' },
-];
 const START: Place = { book: 'John', chapter: 3, verse: null };
 const WIDE_FROM_PX = 900;
+
 function placeOf(request: Request, current: Place): Place {
   if (!request?.book) return current;
   const { book, chapter, verse } = request;
@@ -77,17 +70,7 @@ function AlignedTexts({ request }: { request: Request }) {
   const width = usePaneWidth(area);
   const isWide = !width || width >= WIDE_FROM_PX;
   const { selected, isPinned, cardPlace, listeners } = usePointedWord(frame, chapter);
-
-  const isVisible = useTabVisible();
-  const reached = useRef<unknown[]>([]);
-  useLayoutEffect(() => {
-    const row = area.current?.querySelector(`#sbs-verse-${place.verse}`);
-    const target = [chapter, place];
-    if (!area.current || !row || !isVisible) return;
-    if (target.every((part, index) => part === reached.current[index])) return;
-    reached.current = target;
-    scrollToElement(area.current, row, (area.current.clientHeight - row.clientHeight) / 2);
-  });
+  useWantedVerse(area, chapter, place);
 
   const row = chapter?.rows.find(({ num }) => num === selected?.verse);
   const marked =
@@ -104,8 +87,6 @@ function AlignedTexts({ request }: { request: Request }) {
       isPinned={isPinned}
     />
   );
-  const step = (delta: number) =>
-    setPlace({ ...place, chapter: Math.max(1, place.chapter + delta) });
 
   return (
     <div ref={frame} className={styles.frame} data-testid="sbs-frame">
@@ -115,40 +96,13 @@ function AlignedTexts({ request }: { request: Request }) {
           The English beside the {language}: point at a word to see what it renders
         </p>
       </header>
-      <div className={`${styles.bar} qm-module-toolbar`}>
-        <b>
-          {book?.name ?? place.book} {place.chapter}
-        </b>
-        <IconButton
-          size="small"
-          aria-label="Previous chapter"
-          title="Previous chapter"
-          onClick={() => step(-1)}
-        >
-          <PreviousIcon fontSize="small" />
-        </IconButton>
-        <IconButton
-          size="small"
-          aria-label="Next chapter"
-          title="Next chapter"
-          onClick={() => step(1)}
-        >
-          <NextIcon fontSize="small" />
-        </IconButton>
-        <select
-          aria-label="Version"
-          data-testid="sbs-version"
-          value={version}
-          onChange={({ target }) => setChosen(target.value as AlignedVersion)}
-        >
-          {VERSIONS.map(({ id, label }) => (
-            <option key={id} value={id} disabled={id !== effectiveVersion(lang, id)}>
-              {label}
-            </option>
-          ))}
-        </select>
-        <Coverage version={version} language={language} />
-      </div>
+      <VersionBar
+        place={{ book: book?.name ?? place.book, chapter: place.chapter }}
+        onStep={(delta) => setPlace({ ...place, chapter: Math.max(1, place.chapter + delta) })}
+        lang={lang}
+        version={version}
+        onChoose={setChosen}
+      />
       <div
         ref={area}
         className={styles.area}
@@ -183,14 +137,16 @@ function AlignedTexts({ request }: { request: Request }) {
   );
 }
 
-/** How much of the version is linked in this testament. */
-function Coverage({ version, language }: { version: AlignedVersion; language: string }) {
-  const [load] = useState(() => fetchJsonOrNull<AlignmentCoverage>('/data/align/coverage.json'));
-  const share = useSettled(load)?.versions[version]?.[language === 'Greek' ? 'NT' : 'OT'];
-  return share ? (
-    <small data-testid="sbs-coverage">
-      {share.origAlignedPct}% of the {language} words and {share.englishAlignedPct}% of the English
-      words are linked in this version
-    </small>
-  ) : null;
+/** Shows each new place or chapter with its verse in the middle, or else from the beginning. */
+function useWantedVerse(area: RefObject<HTMLElement | null>, chapter: unknown, place: Place): void {
+  const isVisible = useTabVisible();
+  const reached = useRef<{ chapter: unknown; place: Place }>(undefined);
+  useLayoutEffect(() => {
+    if (!area.current || !chapter || !isVisible) return;
+    if (reached.current?.chapter === chapter && reached.current.place === place) return;
+    reached.current = { chapter, place };
+    const row = area.current.querySelector(`#sbs-verse-${place.verse}`);
+    if (row) scrollToElement(area.current, row, (area.current.clientHeight - row.clientHeight) / 2);
+    else area.current.scrollTop = 0;
+  });
 }

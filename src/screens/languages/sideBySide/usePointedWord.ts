@@ -5,7 +5,7 @@ import { cardSide, type WordPlace } from './words';
 /** From one word to the next the pointer crosses a gap. */
 const LEAVE_MS = 120;
 
-/** The word under the pointer or, before it, one that was clicked; both are of this chapter. */
+/** The word that was clicked, or else the one under the pointer. A new chapter has neither. */
 export function usePointedWord(frame: { current: Element | null }, chapter: unknown) {
   const [hovered, setHovered] = useState<WordPlace | null>(null);
   const [pinned, setPinned] = useState<WordPlace | null>(null);
