@@ -15,7 +15,7 @@ export interface WitnessWord {
 }
 
 const CORRECTION =
-  /(?:x\{([^}]*)\}\s*)?(?<![xab])(?:\{([^}]*)\})?(?:\s*a\{([^}]*)\})?(?:\s*b\{([^}]*)\})?/g;
+  /(?=x?\{)(?:x\{([^}]*)\}\s*)?(?<![xab])(?:\{([^}]*)\})?(?:\s*a\{([^}]*)\})?(?:\s*b\{([^}]*)\})?/g;
 /** Breaks with the numbers of pages, and signs of order and doubt. */
 const NO_TEXT = /[\\/|&_[\]⋄\d]/g;
 
@@ -23,8 +23,7 @@ const NO_TEXT = /[\\/|&_[\]⋄\d]/g;
 export function readWitness(verse: string): WitnessWord[][] {
   const text = verse.replace(NO_TEXT, '').replaceAll('*', ' * ');
   const hands = [0, 1, 2, 3].map((hand) =>
-    text.replace(CORRECTION, (whole, ...texts: (string | undefined)[]) => {
-      if (!whole) return '';
+    text.replace(CORRECTION, (_, ...texts: (string | undefined)[]) => {
       const written = texts.slice(0, 4);
       return written.slice(0, hand + 1).findLast(isText) ?? written.find(isText) ?? '';
     }),

@@ -89,7 +89,7 @@ export function compareWitnesses(
   for (const { witnesses } of readings.values()) witnesses.sort(byKind);
   return {
     readings: [...readings.values()].sort(byImportance),
-    fragments: [...fragments].map(([w, t]) => ({ w, t })),
+    fragments: [...fragments].flatMap(([w, t]) => (hasLetters(t) ? { w, t } : [])),
   };
 }
 
@@ -115,10 +115,13 @@ function keyOf(words: SpelledWord[]): string {
   return words.map(({ key }) => key).join('');
 }
 
+function hasLetters(fragment: string): boolean {
+  return /\p{L}/u.test(fragment.replace(/\[.*?\]/g, ''));
+}
+
 /** Papyri, then parchments, then editions. */
 function byKind(a: string, b: string): number {
-  const rank = (code: string) =>
-    ['P\\d', '\\d', ''].findIndex((start) => new RegExp(`^${start}`).test(code));
+  const rank = (code: string) => (/^P\d/.test(code) ? 0 : /^\d/.test(code) ? 1 : 2);
   return rank(a) - rank(b) || a.localeCompare(b, 'en', { numeric: true });
 }
 

@@ -42,12 +42,22 @@ const FULL_FORMS = new Map(
   }),
 );
 
-export function plainForm(word: string): string {
-  return word
+/** The letters of a word, each σ alike. It is asked for every word of every witness. */
+export const plainForm = remember((word) =>
+  word
     .normalize('NFD')
     .toLowerCase()
     .replace(/[^α-ω]/g, '')
-    .replaceAll('ς', 'σ');
+    .replaceAll('ς', 'σ'),
+);
+
+function remember(work: (word: string) => string): (word: string) => string {
+  const results = new Map<string, string>();
+  return (word) => {
+    const result = results.get(word) ?? work(word);
+    results.set(word, result);
+    return result;
+  };
 }
 
 export function readForms(words: string[]): Form[] {
@@ -99,16 +109,10 @@ export function createSpelling(words: InterlinearWord[]) {
    * The same for all spellings of a form: for εἶπαν and εἶπον, ἑόρακεν and ἑώρακεν, but not for
    * ἔχομεν and ἔχωμεν, nor for μικρός and μικρότερος.
    */
-  const keys = new Map<string, string>();
-  function keyOf(plain: string): string {
-    const known = keys.get(plain);
-    if (known !== undefined) return known;
+  const keyOf = remember((plain) => {
     const usual = spellings.usual(analyses.usual(plain) ?? '') ?? plain;
-    const isClose = Math.abs(usual.length - plain.length) < 2;
-    const key = formKey(isClose ? usual : plain);
-    keys.set(plain, key);
-    return key;
-  }
+    return formKey(Math.abs(usual.length - plain.length) < 2 ? usual : plain);
+  });
 
   /** Several words for a long number. */
   function spell({ text, short }: WitnessWord, verse: Form[]): string {
