@@ -1,5 +1,7 @@
 import createPurifier, { type Config } from 'dompurify';
 
+export type SanitizeSchema = Config;
+
 const purifier = createPurifier(window);
 
 /** Of a style, only what colours and sets text may stay. */
@@ -24,6 +26,20 @@ export const NOTE_SANITIZE_SCHEMA: Config = {
   ALLOW_DATA_ATTR: false,
   SANITIZE_NAMED_PROPS: true,
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto|tel):|qm-scan:\w[\w.-]*$|[^:]*(?:[/?#]|$))/i,
+};
+
+/**
+ * Notes beside verses hold Markdown too, or what the small rich-text editor writes. They arrive by
+ * sync and import, and lead nowhere but to the web.
+ */
+export const MARGIN_NOTE_SCHEMA: Config = {
+  ...NOTE_SANITIZE_SCHEMA,
+  ALLOWED_TAGS: [...(NOTE_SANITIZE_SCHEMA.ALLOWED_TAGS as string[]), 'font'],
+  ALLOWED_ATTR: [...(NOTE_SANITIZE_SCHEMA.ALLOWED_ATTR as string[]), 'color'],
+  ADD_URI_SAFE_ATTR: ['color', ...(NOTE_SANITIZE_SCHEMA.ALLOWED_ATTR as string[])].filter(
+    (name) => name !== 'href' && name !== 'src',
+  ),
+  ALLOWED_URI_REGEXP: /^(?:https?|mailto):/i,
 };
 
 /** What the small rich-text editor writes, and the little more that is worth keeping of a paste. */

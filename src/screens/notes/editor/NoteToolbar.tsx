@@ -5,10 +5,10 @@ import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
 import { canOpenScreen } from '@/kit/openable';
+import { isDirty } from '@/shared/editor/notes/editor';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { useSelected } from '@/utils/observable';
-import { isDirty } from '../model/editor';
 import { useNotebook } from '../model/notebook';
 import styles from './NoteView.module.css';
 

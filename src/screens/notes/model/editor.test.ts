@@ -1,12 +1,12 @@
 import { emit } from '@contract/events';
 import type { NoteEdit, NoteEdited } from '@contract/notes';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { draftPaths, readDrafts, writeDraft } from '@/shared/editor/notes/drafts';
+import { isDirty } from '@/shared/editor/notes/editor';
 import { kvStore } from '@/store/kvStore';
 import type { NoteStorage } from '@/store/notes/noteStorage';
 import { notesStore } from '@/store/notes/notesStore';
 import { DEFAULT_NOTE_FORMAT } from '@/store/noteText/noteFormat';
-import { draftPaths, readDrafts, writeDraft } from './drafts';
-import { isDirty } from './editor';
 import { createNotebook, type Notebook } from './notebook';
 
 const GRACE = '/notes/Grace.md';

@@ -2,13 +2,13 @@
 import { on } from '@contract/events';
 import { createContext, useContext } from 'react';
 import * as v from 'valibot';
+import { draftPaths, readDrafts } from '@/shared/editor/notes/drafts';
+import { createEditor } from '@/shared/editor/notes/editor';
+import { keepDraftAsNote, readFile } from '@/shared/editor/notes/noteFile';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
 import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { storedText } from '@/store/storedValue';
 import { createObservable } from '@/utils/observable';
-import { draftPaths, readDrafts } from './drafts';
-import { createEditor } from './editor';
-import { keepDraftAsNote, readFile } from './noteFile';
 import { createNoteList } from './noteList';
 
 const CHANGES_DELAY_MS = 200;

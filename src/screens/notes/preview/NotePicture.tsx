@@ -1,8 +1,7 @@
 import { type ComponentProps, createContext, useContext, useEffect, useState } from 'react';
+import { SCAN_PROTOCOL } from '@/shared/editor/MarkdownBlock';
 import { splitPath } from '@/store/notes/noteNames';
 import { ScannedPhoto } from '../phone/ScannedPhoto';
-
-export const SCAN_PROTOCOL = 'qm-scan:';
 
 const PICTURE_BESIDE_NOTE = /^(?![a-z]+:|\/).+\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
 

@@ -8,14 +8,14 @@ import {
   useState,
 } from 'react';
 import { renderLinkedText } from '@/shared/editor/linkedText';
+import { LinkChildren, MarkdownBlock, Picture } from '@/shared/editor/MarkdownBlock';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { useSelected } from '@/utils/observable';
 import { pageClass, pageStyle } from '../editor/pageStyle';
 import { useNotebook } from '../model/notebook';
 import type { LinkActions } from '../model/useLinkActions';
 import { splitBlocks } from './blocks';
-import { LinkChildren, MarkdownBlock } from './MarkdownBlock';
-import { NotePath } from './NotePicture';
+import { NotePath, NotePicture } from './NotePicture';
 import styles from './Preview.module.css';
 
 const EMPTY = '*Start writing to see the preview here.*';
@@ -72,7 +72,9 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     >
       <NotePath value={path}>
         <LinkChildren value={linkChildren}>
-          <Blocks blocks={blocks} />
+          <Picture value={NotePicture}>
+            <Blocks blocks={blocks} />
+          </Picture>
         </LinkChildren>
       </NotePath>
     </div>

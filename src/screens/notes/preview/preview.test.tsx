@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
+import { MarkdownBlock } from '@/shared/editor/MarkdownBlock';
 import { splitBlocks } from './blocks';
-import { MarkdownBlock } from './MarkdownBlock';
 
 function draw(text: string): string {
   return render(<MarkdownBlock text={text} />).container.firstElementChild?.innerHTML ?? '';

@@ -2,6 +2,7 @@ import type { Root } from 'hast';
 import { toHtml } from 'hast-util-to-html';
 import {
   type ComponentProps,
+  type ComponentType,
   createContext,
   createElement,
   type MouseEvent,
@@ -12,8 +13,9 @@ import {
 import Markdown, { type Components, defaultUrlTransform, type ExtraProps } from 'react-markdown';
 import rehypeRaw from 'rehype-raw';
 import remarkGfm from 'remark-gfm';
-import { NOTE_SANITIZE_SCHEMA, sanitizeHtml } from '@/utils/sanitizeHtml';
-import { NotePicture, SCAN_PROTOCOL } from './NotePicture';
+import { NOTE_SANITIZE_SCHEMA, type SanitizeSchema, sanitizeHtml } from '@/utils/sanitizeHtml';
+
+export const SCAN_PROTOCOL = 'qm-scan:';
 
 const LINKED_ELEMENTS =
   'p li h1 h2 h3 h4 h5 h6 blockquote td th strong em del span mark u div'.split(' ');
@@ -21,14 +23,17 @@ const LINKED_ELEMENTS =
 /** Turns the note links among an element's children into links. */
 export const LinkChildren = createContext((children: ReactNode) => children);
 
-export function noteUrlTransform(address: string): string {
+/** Draws the pictures whose addresses only the screen understands. */
+export const Picture = createContext<ComponentType<ComponentProps<'img'>> | 'img'>('img');
+
+function noteUrlTransform(address: string): string {
   return address.startsWith(SCAN_PROTOCOL) ? address : defaultUrlTransform(address);
 }
 
 /** All that the Markdown made, its own HTML included, passes the product's one sanitiser. */
-function sanitize() {
+function sanitize(schema: SanitizeSchema) {
   return (tree: Root): Root => {
-    const html = sanitizeHtml(toHtml(tree, { allowDangerousHtml: true }), NOTE_SANITIZE_SCHEMA);
+    const html = sanitizeHtml(toHtml(tree, { allowDangerousHtml: true }), schema);
     return { type: 'root', children: [{ type: 'raw', value: html } as never] };
   };
 }
@@ -49,20 +54,30 @@ function Anchor({ node: _, href = '', ...props }: ComponentProps<'a'> & ExtraPro
   return <a {...props} href={href} target="_blank" onClick={onClick} rel="noopener" />;
 }
 
+function Image({ node: _, ...props }: ComponentProps<'img'> & ExtraProps) {
+  return createElement(useContext(Picture), props);
+}
+
 const COMPONENTS: Components = {
   ...Object.fromEntries(LINKED_ELEMENTS.map((tag) => [tag, Linked])),
   a: Anchor,
-  img: ({ node: _, ...props }) => <NotePicture {...props} />,
+  img: Image,
 };
 
-export const MarkdownBlock = memo(function MarkdownBlock({ text }: { text: string }) {
+interface Props {
+  text: string;
+  schema?: SanitizeSchema;
+}
+
+export const MarkdownBlock = memo(function MarkdownBlock(props: Props) {
+  const { text, schema = NOTE_SANITIZE_SCHEMA } = props;
   return (
     <div>
       <Markdown
         remarkPlugins={[remarkGfm]}
         // The sanitiser puts a prefix before every id.
         remarkRehypeOptions={{ clobberPrefix: '' }}
-        rehypePlugins={[sanitize, rehypeRaw]}
+        rehypePlugins={[[sanitize, schema], rehypeRaw]}
         urlTransform={noteUrlTransform}
         components={COMPONENTS}
       >

@@ -86,9 +86,9 @@ export function createEditor(warn: (message: string) => void) {
     state.set({ path, base, saved: toPage(base), text, format, revision, status: '' });
   }
 
-  async function save(): Promise<boolean> {
+  async function save(): Promise<NoteResult> {
     const { path, text, format, base } = state.get();
-    if (!path) return true;
+    if (!path) return { ok: true };
     const file = toFile({ text, format }, base);
     const result = await writeFile(path, file, base);
     clearTimeout(statusTimer);
@@ -100,13 +100,13 @@ export function createEditor(warn: (message: string) => void) {
     } else state.set({ status: `Error: ${result.error || 'unknown'}` });
     draft.cancel();
     storeDraft();
-    return result.ok;
+    return result;
   }
 
   /** Also saves what is typed while it waits. A failure leaves the draft, and says so. */
   async function saveFirst(): Promise<void> {
     while (isDirty(state.get())) {
-      if (await save()) continue;
+      if ((await save()).ok) continue;
       const { path, status } = state.get();
       warn(
         `"${noteTitleFromPath(path ?? '')}" was not saved; your changes are kept for when you open it again. ${status}`,
