@@ -159,6 +159,9 @@ export interface PageEvents {
     handled: boolean;
   };
   'qm-margin-notes-changed': undefined;
+  'qm-verse-points-changed': undefined;
+  /** A verse to learn was added to a list, or Scripture Memory is asked to open one. */
+  'qm-memory-added': { list: string; ref?: string };
   'qm-highlights-changed': undefined;
 }
 

@@ -16,13 +16,23 @@ export interface MarginNote {
 
 const marginNotes = createAnchoredNotes<MarginNote>(KEY, 'qm-margin-notes-changed');
 
-/** By book and chapter: "John:3". */
+/** By book and chapter: "John:3". The same object until a note changes. */
 export function getAllMarginNotes(): AnchoredNotes<MarginNote> {
   return marginNotes.all();
 }
 
+export const subscribeMarginNotes = marginNotes.subscribe;
+
+export function chapterMarginNotes(book: string, chapter: number): MarginNote[] {
+  return marginNotes.at(anchorOf(book, chapter));
+}
+
 export function getMarginNotes(book: string, chapter: number, verse: number): MarginNote[] {
-  return notesOf(book, chapter).filter((note) => note.verse === verse);
+  return chapterMarginNotes(book, chapter).filter((note) => note.verse === verse);
+}
+
+export function newMarginNoteId(): string {
+  return `mn_${Date.now().toString(36)}_${randomLetters(5)}`;
 }
 
 export function addMarginNote(
@@ -32,12 +42,24 @@ export function addMarginNote(
   text = '',
   image?: string,
 ): MarginNote {
-  const now = new Date();
-  const id = `mn_${now.getTime().toString(36)}_${randomLetters(5)}`;
-  const times = { createdAt: now.toISOString(), updatedAt: now.toISOString() };
-  const note = { id, verse, text, ...times, ...(image ? { image } : {}) };
-  changeChapter(book, chapter, (notes) => [...notes, note]);
-  return note;
+  const note = { id: newMarginNoteId(), verse, text, ...(image ? { image } : {}) };
+  return putMarginNote(book, chapter, note);
+}
+
+/** Stores the note under its id, in place of the one that has it. */
+export function putMarginNote(
+  book: string,
+  chapter: number,
+  note: Pick<MarginNote, 'id' | 'verse' | 'text'> & Partial<MarginNote>,
+): MarginNote {
+  const now = new Date().toISOString();
+  const stored = { createdAt: now, ...note, updatedAt: now };
+  marginNotes.updateAt(anchorOf(book, chapter), (notes) =>
+    notes.some(({ id }) => id === note.id)
+      ? notes.map((other) => (other.id === note.id ? stored : other))
+      : [...notes, stored],
+  );
+  return stored;
 }
 
 /** Without an image argument the scan stays; an empty one drops it. */
@@ -48,10 +70,10 @@ export function updateMarginNote(
   text: string,
   image?: string | null,
 ): boolean {
-  if (!notesOf(book, chapter).some((note) => note.id === id)) return false;
+  if (!chapterMarginNotes(book, chapter).some((note) => note.id === id)) return false;
   const scan = image === undefined ? {} : { image: image || undefined };
   const changes = { text, ...scan, updatedAt: new Date().toISOString() };
-  changeChapter(book, chapter, (notes) =>
+  marginNotes.updateAt(anchorOf(book, chapter), (notes) =>
     notes.map((note) => (note.id === id ? { ...note, ...changes } : note)),
   );
   return true;
@@ -59,8 +81,8 @@ export function updateMarginNote(
 
 /** Tells whether the chapter had notes. */
 export function deleteMarginNote(book: string, chapter: number, id: string): boolean {
-  if (notesOf(book, chapter).length === 0) return false;
-  changeChapter(book, chapter, (notes) => notes.filter((note) => note.id !== id));
+  if (chapterMarginNotes(book, chapter).length === 0) return false;
+  marginNotes.updateAt(anchorOf(book, chapter), (notes) => notes.filter((note) => note.id !== id));
   return true;
 }
 
@@ -69,15 +91,6 @@ export function mergeMarginNotes(incoming: unknown): { added: number; skipped: n
   return marginNotes.addMissing(incoming);
 }
 
-function notesOf(book: string, chapter: number): MarginNote[] {
-  return marginNotes.all()[`${book}:${chapter}`] ?? [];
-}
-
-function changeChapter(
-  book: string,
-  chapter: number,
-  change: (notes: MarginNote[]) => MarginNote[],
-): void {
-  const anchor = `${book}:${chapter}`;
-  marginNotes.update((all) => ({ ...all, [anchor]: change(all[anchor] ?? []) }));
+function anchorOf(book: string, chapter: number): string {
+  return `${book}:${chapter}`;
 }
