@@ -40,12 +40,14 @@ export const folders: Folders = {
 
 /** What stands in a folder; entries that vanish or cannot be read meanwhile are left out. */
 export async function listFolder(folder: string): Promise<FileEntry[]> {
-  const names = await readdir(folder);
+  const listed = await readdir(folder, { withFileTypes: true });
   const entries = await Promise.all(
-    names.map(async (name) => {
+    listed.map(async (entry) => {
+      const { name } = entry;
       const found = await stat(join(folder, name)).catch(() => null);
       if (!found) return null;
-      return { name, isFolder: found.isDirectory(), size: found.size, modified: found.mtimeMs };
+      const isFolder = found.isDirectory();
+      return { name, isFolder, isFile: entry.isFile(), size: found.size, modified: found.mtimeMs };
     }),
   );
   return entries.filter((entry) => entry !== null);

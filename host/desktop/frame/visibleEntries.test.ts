@@ -1,7 +1,13 @@
 import { expect, test } from 'vitest';
 import { visibleEntries } from './visibleEntries';
 
-const entry = (name: string, isFolder = false) => ({ name, isFolder, size: 0, modified: 0 });
+const entry = (name: string, isFolder = false) => ({
+  name,
+  isFolder,
+  isFile: !isFolder,
+  size: 0,
+  modified: 0,
+});
 const entries = [
   entry('notes 10.txt'),
   entry('.config', true),

@@ -25,6 +25,8 @@ const VerseCommentaryDialog = onDemand(async () => ({
 
 const SearchResults = onDemand(() => import('./search/SearchResults'));
 const InkTools = onDemand(() => import('./ink/InkTools'));
+const VerseNoteWindows = onDemand(() => import('./verseNotes/VerseNoteWindows'));
+const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
@@ -65,6 +67,8 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <ChapterBar />
       </div>
       {isVisible && <InkTools />}
+      {reader.verseNotes.open && <VerseNoteWindows />}
+      {reader.marginNotes.dialog && <MarginDialogs />}
       {reader.commentaries && (
         <VerseCommentaryDialog
           {...reader.commentaries}

@@ -4,12 +4,15 @@ import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
 import type { CeniState } from './ceni/useCeniState';
+import type { MarginNotes } from './marginNotes/useMarginNotes';
 import type { WordMark } from './marks/wordMarks';
 import type { ScrollTarget } from './model/position';
 import type { Reference } from './model/reference';
 import type { ChapterState } from './model/useChapter';
 import type { Layer } from './model/useLayers';
+import type { Points } from './points/usePoints';
 import type { BibleSearch } from './search/useBibleSearch';
+import type { VerseNotes } from './verseNotes/useVerseNotes';
 
 export type View = 'single' | 'twopage' | 'parallel';
 
@@ -46,6 +49,10 @@ export interface Reader {
   /** The chapter's records, whether their layers are on or not. */
   highlights: readonly HighlightRecord[];
   wordMarks: readonly WordMark[];
+  /** What the user writes beside the verses. */
+  verseNotes: VerseNotes;
+  marginNotes: MarginNotes;
+  points: Points;
   /** The words that render the studied Greek word. */
   studiedWords?: { verse: number; words: ReadonlySet<number> };
   /** Whether the readers of other languages follow this screen, and it follows them. */
@@ -81,6 +88,8 @@ export interface ReaderActions {
   replaceColumn(id: string, next?: string): void;
   setTextSize(pixels: number): void;
   setLayer(layer: Layer, on: boolean): void;
+  /** Turns a layer on for this tab alone. */
+  showLayer(layer: Layer): void;
   toggleLink(): void;
 }
 

@@ -1,10 +1,7 @@
-import { on } from '@contract/events';
 import type { BacklinkEntry } from '@contract/notes';
-import { useState, useSyncExternalStore } from 'react';
+import { useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import { hasRoomForSides } from '@/kit/paneWidth';
-import { kvStore } from '@/store/kvStore';
-import { BIBLE_BACKLINKS_KEY, readBibleBacklinks } from '@/store/noteText/bibleBacklinks';
-import { onKeysChanged } from '@/store/storedValue';
 import { useReader } from '../reader';
 import styles from './NotesList.module.css';
 
@@ -13,21 +10,13 @@ const GAP_PX = 16;
 
 /** The user's notes that cite this chapter: beside the text, or above it in a narrow pane. */
 export function NotesList() {
-  const { reference, paneWidth, screen } = useReader();
-  const notes = useSyncExternalStore(
-    followBacklinks,
-    () => readBibleBacklinks()[`${reference.book} ${reference.chapter}`],
-  );
+  const { paneWidth, verseNotes } = useReader();
+  const notes = verseNotes.citations;
   const [isExpanded, setExpanded] = useState(true);
-  if (!notes?.length) return null;
+  if (notes.length === 0) return null;
 
   const isBeside = hasRoomForSides(paneWidth, WIDTH_PX, GAP_PX);
   const [hide, show] = isBeside ? '›‹' : '▾▸';
-
-  function openNote(path: string): void {
-    kvStore.setItem('qm_notes_last_open', path);
-    screen.onNavigate('NOTES', { openNotePath: path, _ts: Date.now() });
-  }
 
   return (
     <aside
@@ -36,7 +25,11 @@ export function NotesList() {
       data-backlinks={isBeside ? 'beside' : 'above'}
     >
       <header>
-        {(isExpanded || !isBeside) && <b>📝 Notes ({notes.length})</b>}
+        {(isExpanded || !isBeside) && (
+          <b>
+            <Emoji>📝</Emoji> Notes ({notes.length})
+          </b>
+        )}
         <button
           type="button"
           aria-label={isExpanded ? 'Hide the notes list' : 'Show the notes list'}
@@ -55,7 +48,7 @@ export function NotesList() {
               key={order}
               type="button"
               className={styles.note}
-              onClick={() => openNote(note.notePath)}
+              onClick={() => verseNotes.openNoteInNotes(note.notePath)}
             >
               <small>{versesCited(note)}</small> {note.noteTitle}
             </button>
@@ -64,17 +57,7 @@ export function NotesList() {
   );
 }
 
-function versesCited({ verse, verseEnd }: BacklinkEntry): string {
+export function versesCited({ verse, verseEnd }: BacklinkEntry): string {
   if (!verse) return 'ch';
   return verseEnd ? `v${verse}–${verseEnd}` : `v${verse}`;
-}
-
-function followBacklinks(changed: () => void): () => void {
-  const stops = [
-    on('qm-bible-backlinks-changed', changed),
-    onKeysChanged((key) => key.startsWith(BIBLE_BACKLINKS_KEY), changed),
-  ];
-  return () => {
-    for (const stop of stops) stop();
-  };
 }

@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import { useState } from 'react';
+import { type CSSProperties, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
 import { isPhoneApp } from '@/store/platform';
@@ -22,7 +22,7 @@ const NO_CROSS_REFS = {
 
 /** The chapter in the chosen view. */
 export function ReadingBody() {
-  const { scope, version, text, view, columns, textSize } = useReader();
+  const { scope, version, text, view, columns, textSize, marginNotes } = useReader();
   const [chosenSides, setSides] = useState<Sides>();
   const secondVersion = useSecondVersion() ?? 'ASV';
   const sides = chosenSides ?? ['KJV', secondVersion];
@@ -38,7 +38,8 @@ export function ReadingBody() {
     <VerseEvents>
       <div
         className={styles.body}
-        style={{ fontSize: textSize }}
+        style={{ fontSize: textSize, '--margin-width': `${marginNotes.width}px` } as CSSProperties}
+        data-margin-width=""
         {...{ [marks.scriptureLinked]: '' }}
       >
         {body()}
@@ -51,7 +52,11 @@ function SinglePage() {
   const { scope, version, text, layers, wordMarks, crossRefs } = useReader();
   return (
     <div className={styles.single} data-testid="bible-single-row">
-      <article className={styles.card} data-margins={crossRefs ? '' : undefined}>
+      <article
+        className={styles.card}
+        data-margins={crossRefs ? '' : undefined}
+        data-note-margin={layers.margins ? '' : undefined}
+      >
         <div key={scope + version} className={styles.page}>
           <Notice text={text} />
           {crossRefs === null && <Notice text={NO_CROSS_REFS} />}

@@ -15,6 +15,7 @@ import { textBasis } from '../model/textBasis';
 import { layersOnCount } from '../model/useLayers';
 import { useReader } from '../reader';
 import { SearchField } from '../search/SearchField';
+import { ChapterNoteClip } from '../verseNotes/NoteClip';
 import styles from './Header.module.css';
 import type { MenuName, OpenMenu } from './Menus';
 
@@ -62,6 +63,7 @@ export function Header() {
           <span className={styles.label}>{refLabel({ ...reference, book })}</span>
           <DropIcon className={styles.wideOnly} fontSize="small" />
         </button>
+        <ChapterNoteClip />
         <button
           type="button"
           {...titled('Previous chapter')}

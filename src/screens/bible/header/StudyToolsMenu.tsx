@@ -50,6 +50,8 @@ export function StudyToolsMenu({ close }: MenuControls) {
       <Interlinears close={close} />
       <LayerRow layer="xrefs" testId="bible-xrefs" text="Cross-Refs" needs={CROSS_REFS} />
       {canOpenScreen('NOTES') && <LayerRow layer="notes" testId="bible-notes-layer" text="Notes" />}
+      <LayerRow layer="margins" testId="bible-margins-layer" text="Margins" />
+      <LayerRow layer="points" text="20 Points" />
       <HistoryRows close={close} />
       <Divider component="li" />
       <Heading>LAYERS</Heading>

@@ -11,6 +11,8 @@ import { storeChanged } from './settings';
 export type Layer =
   | 'xrefs'
   | 'notes'
+  | 'margins'
+  | 'points'
   | 'ceni'
   | 'otInNt'
   | 'manuscripts'
@@ -22,6 +24,8 @@ export type Layer =
 /** The layers that the study-tools button counts: those that are off until they are asked for. */
 const COUNTED: readonly Layer[] = [
   'xrefs',
+  'margins',
+  'points',
   'ceni',
   'otInNt',
   'manuscripts',
@@ -32,6 +36,8 @@ const COUNTED: readonly Layer[] = [
 const notesLayer = storedFlag('qm_notes_panel_on', true);
 const otInNtLayer = storedFlag('qm_ot_in_nt_on');
 const manuscriptsLayer = storedFlag('qm_ms_layer_on');
+const marginsLayer = storedFlag('qm_margin_notes_on');
+const pointsLayer = storedFlag('qm_verse_points_on');
 const basisLayer = storedFlag('qm_basis_layer_on');
 const differencesLayer = storedFlag('qm_diff_layer_on');
 
@@ -40,6 +46,8 @@ const STORED: Partial<Record<Layer, StoredValue<boolean>>> = {
   notes: notesLayer,
   otInNt: otInNtLayer,
   manuscripts: manuscriptsLayer,
+  margins: marginsLayer,
+  points: pointsLayer,
   basis: basisLayer,
   differences: differencesLayer,
 };
@@ -69,12 +77,16 @@ export function useLayers(scope: string) {
 
   const showManuscripts = useEffectEvent(() => setLayer('manuscripts', true));
   useEffect(() => on('qm-ms-layer-on', () => showManuscripts()), []);
+  function showLayer(layer: Layer): void {
+    setSwitches((now) => ({ ...now, [layer]: true }));
+  }
 
   return {
     layers: { ...switches, highlights: highlights.enabled, marks: wordMarks.enabled },
     highlights: highlights.records,
     wordMarks: wordMarks.records,
     setLayer,
+    showLayer,
   };
 }
 
@@ -85,6 +97,8 @@ function storedSwitches() {
     notes: notesLayer.get(),
     otInNt: otInNtLayer.get(),
     manuscripts: wereManuscriptsReset.get() && manuscriptsLayer.get(),
+    margins: marginsLayer.get(),
+    points: pointsLayer.get(),
     basis: wasReset.get() && basisLayer.get(),
     differences: wasReset.get() && differencesLayer.get() && !isPhoneApp(),
   };

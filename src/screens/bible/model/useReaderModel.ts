@@ -8,16 +8,22 @@ import { bibleScope } from '@/store/chapterRecords';
 import { isPhoneApp } from '@/store/platform';
 import { useCeniState } from '../ceni/useCeniState';
 import { replaceColumn, shownColumns, storedExtraColumns } from '../columns/columnTable';
+import { useMarginNotes } from '../marginNotes/useMarginNotes';
+import { usePoints } from '../points/usePoints';
 import type { Reader, ReaderActions, View } from '../reader';
 import { useBibleSearch } from '../search/useBibleSearch';
+import { useVerseNotes } from '../verseNotes/useVerseNotes';
 import { storedTextSize, storeTextSize } from './settings';
 import { loadStudiedWords } from './studiedWords';
 import { useChapter } from './useChapter';
 import { useLanguagePanes } from './useLanguagePanes';
-import { useLayers } from './useLayers';
+import { type Layer, useLayers } from './useLayers';
 import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
 import { useScrollPosition } from './useScrollPosition';
+
+/** With one of these the text is laid out anew. */
+const RESETS_TEXT: readonly Layer[] = ['xrefs', 'margins', 'points'];
 
 export function useReaderModel(
   screen: ScreenProps<'BIBLE TEXTS'>,
@@ -38,7 +44,7 @@ export function useReaderModel(
   );
   const [textSize, setTextSize] = useState(storedTextSize);
   const [commentaries, setCommentaries] = useState<Reader['commentaries']>();
-  const { setLayer, ...layered } = useLayers(scope);
+  const { setLayer, showLayer, ...layered } = useLayers(scope);
   const { xrefs } = layered.layers;
 
   const crossRefs = useSettled(useMemo(() => (xrefs ? loadCrossRefs() : undefined), [xrefs]));
@@ -95,10 +101,14 @@ export function useReaderModel(
       storeTextSize(pixels);
     },
     setLayer(layer, on) {
-      if (layer === 'xrefs') keepTopVerse();
+      if (RESETS_TEXT.includes(layer)) keepTopVerse();
       // The margins wrap the text again when they arrive, which may be seconds later.
       if (layer === 'xrefs' && on) loadCrossRefs().then(keepTopVerse);
       setLayer(layer, on);
+    },
+    showLayer(layer) {
+      keepTopVerse();
+      showLayer(layer);
     },
   };
 
@@ -115,6 +125,9 @@ export function useReaderModel(
     paneWidth: usePaneWidth(root),
     ...layered,
     ...panes,
+    verseNotes: useVerseNotes(reference, version, screen),
+    marginNotes: useMarginNotes(reference),
+    points: usePoints(reference),
     studiedWords: version === 'KJV' ? studiedWords : undefined,
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
     ceni: useCeniState(text),

@@ -1,15 +1,20 @@
 import { getVersionInfo } from '@core/bible/versions';
 import { type ComponentType, useMemo } from 'react';
+import { isPhoneWidth } from '@/kit/phoneWidth';
 import type { VerseText } from '@/scripture/bibleService';
 import { isPhoneApp } from '@/store/platform';
 import { CeniBadges } from '../ceni/CeniBadges';
 import { VerseCeniCard } from '../ceni/CeniCard';
 import { ManuscriptBadge } from '../manuscripts/ManuscriptBadge';
 import { ManuscriptsLine, OpenManuscripts } from '../manuscripts/OpenManuscripts';
+import { MarginNotesColumn } from '../marginNotes/MarginNotesColumn';
+import { MarginStar } from '../marginNotes/MarginStar';
 import { OpenPaulineParallels } from '../parallels/OpenPaulineParallels';
 import { OtInNtPanel } from '../parallels/OtInNtPanel';
 import { PaulineDot } from '../parallels/PaulineDot';
+import { PointsBelowVerse } from '../points/VersePointsRows';
 import { type Reader, useReader } from '../reader';
+import { VerseNoteClip } from '../verseNotes/NoteClip';
 import { CrossRefMargin } from './CrossRefMargin';
 import { Headings, NotesAndInserts, StudyBolt } from './verseParts';
 
@@ -33,6 +38,9 @@ const always = () => true;
 const hasManuscripts = ({ layers }: Reader) => layers.manuscripts;
 const isAnnotated = ({ version }: Reader) => getVersionInfo(version).translatorNotes === true;
 
+const citesVerses = ({ layers, verseNotes }: Reader) =>
+  layers.notes && Object.keys(verseNotes.byVerse).length > 0;
+
 /** All that stands at a verse beside its words; within a slot, in this order. */
 const VERSE_PARTS: readonly VersePart[] = [
   { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
@@ -48,13 +56,27 @@ const VERSE_PARTS: readonly VersePart[] = [
   },
   { name: 'otInNt', slot: 'panels', Part: OtInNtPanel, isShown: ({ layers }) => layers.otInNt },
   { name: 'paulineParallels', slot: 'panels', Part: OpenPaulineParallels, isShown: always },
+  { name: 'star', slot: 'badges', Part: MarginStar, isShown: () => isPhoneWidth() },
+  { name: 'clip', slot: 'afterText', Part: VerseNoteClip, isShown: citesVerses },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },
+  {
+    name: 'margins',
+    slot: 'margin',
+    Part: MarginNotesColumn,
+    isShown: ({ layers }) => layers.margins && !isPhoneApp(),
+  },
   { name: 'notes', slot: 'below', Part: NotesAndInserts, isShown: isAnnotated },
   {
     name: 'manuscripts',
     slot: 'below',
     Part: isPhoneApp() ? ManuscriptsLine : OpenManuscripts,
     isShown: hasManuscripts,
+  },
+  {
+    name: 'points',
+    slot: 'below',
+    Part: PointsBelowVerse,
+    isShown: ({ layers, points }) => layers.points || points.openVerse !== undefined,
   },
 ];
 

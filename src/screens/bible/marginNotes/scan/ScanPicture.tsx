@@ -1,0 +1,23 @@
+import { type ImgHTMLAttributes, useEffect, useState } from 'react';
+import { readScanImage } from './scanImages';
+
+interface Props extends ImgHTMLAttributes<HTMLImageElement> {
+  path: string;
+  alt: string;
+}
+
+/** Empty when the picture is not on this device. */
+export function ScanPicture({ path, alt, ...props }: Props) {
+  const image = useScanImage(path);
+  return <img {...props} src={image} alt={alt} />;
+}
+
+function useScanImage(path: string): string | undefined {
+  const [address, setAddress] = useState<string>();
+  useEffect(() => {
+    const loading = readScanImage(path).then((image) => image && URL.createObjectURL(image));
+    loading.then((it) => setAddress(it ?? undefined));
+    return () => void loading.then((it) => it && URL.revokeObjectURL(it));
+  }, [path]);
+  return address;
+}

@@ -1,0 +1,86 @@
+import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
+import { useMemo, useState, useSyncExternalStore } from 'react';
+import * as v from 'valibot';
+import {
+  chapterMarginNotes,
+  getAllMarginNotes,
+  type MarginNote,
+  subscribeMarginNotes,
+} from '@/store/notes/marginNotes';
+import { storedText } from '@/store/storedValue';
+import { createMarginDraft, type MarginDraft } from './draft';
+
+export const MARGIN_WIDTHS = { min: 120, default: 210, max: 460 };
+
+export interface MarginNotes {
+  byVerse: ReadonlyMap<number, readonly MarginNote[]>;
+  /** The note in the editor; at most one. */
+  draft?: MarginDraft;
+  /** Of the margin column, in pixels. */
+  width: number;
+  /** The dialog over the chapter, if one is open. */
+  dialog?: MarginDialog;
+
+  /** Without a note, a new one is begun. */
+  edit(verse: number, note?: MarginNote): void;
+  endDraft(): void;
+  setWidth(pixels: number): void;
+  openDialog(dialog: MarginDialog): void;
+  closeDialog(): void;
+}
+
+export type MarginDialog =
+  | { name: 'notes'; verse: number }
+  | { name: 'scan'; verse: number }
+  | { name: 'picture'; path: string };
+
+const storedWidth = storedText({ key: 'qm_margin_width', schema: v.string(), fallback: '' });
+
+export function useMarginNotes(reference: ChapterRef): MarginNotes {
+  const { book, chapter } = reference;
+  const all = useSyncExternalStore(subscribeMarginNotes, getAllMarginNotes);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: all the notes are what it reads.
+  const byVerse = useMemo(
+    () => groupByVerse(chapterMarginNotes(book, chapter)),
+    [all, book, chapter],
+  );
+  const [width, setWidth] = useState(readWidth);
+  const [draft, setDraft] = useState<MarginDraft>();
+  const [dialog, setDialog] = useState<MarginDialog>();
+
+  const isElsewhere = draft && !isSameChapter(draft, reference);
+  // Its editor stores the text as it goes.
+  if (isElsewhere) {
+    setDraft(undefined);
+    setDialog(undefined);
+  }
+
+  return {
+    byVerse,
+    draft: isElsewhere ? undefined : draft,
+    width,
+    dialog,
+    edit: (verse, note) => setDraft(createMarginDraft(reference, verse, note)),
+    endDraft: () => setDraft(undefined),
+    setWidth(pixels) {
+      setWidth(pixels);
+      storedWidth.set(String(pixels));
+    },
+    openDialog: setDialog,
+    closeDialog() {
+      setDialog(undefined);
+      setDraft(undefined);
+    },
+  };
+}
+
+function groupByVerse(notes: MarginNote[]): Map<number, MarginNote[]> {
+  const byVerse = new Map<number, MarginNote[]>();
+  for (const note of notes) byVerse.set(note.verse, [...(byVerse.get(note.verse) ?? []), note]);
+  return byVerse;
+}
+
+function readWidth(): number {
+  const width = Number.parseInt(storedWidth.get(), 10);
+  return width >= MARGIN_WIDTHS.min && width <= MARGIN_WIDTHS.max ? width : MARGIN_WIDTHS.default;
+}

@@ -1,0 +1,127 @@
+import { marks } from '@contract/marks';
+import Popper from '@mui/material/Popper';
+import { type ReactNode, useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { AnchoredSheet } from '@/kit/AnchoredSheet';
+import { canOpenScreen } from '@/kit/openable';
+import { paneWidthClass } from '@/kit/paneWidth';
+import { usePhoneWidth } from '@/kit/phoneWidth';
+import { useTabVisible } from '@/kit/tabVisible';
+import { refLabel } from '@/scripture/verseRef';
+import { useReader } from '../reader';
+import { closestElement } from '../verses/elements';
+import { useNoteFile } from './useNoteFile';
+import type { OpenVerseNotes } from './useVerseNotes';
+import { VerseNoteEditor } from './VerseNoteEditor';
+import styles from './verseNotes.module.css';
+
+const POPPER_MODIFIERS = [
+  { name: 'offset', options: { offset: [0, 4] } },
+  { name: 'preventOverflow', options: { padding: 8, altAxis: true, tether: false } },
+];
+
+const PHONE_DRAWER = {
+  sx: {
+    maxHeight: '85vh',
+    borderRadius: '16px 16px 0 0',
+    pb: 'env(safe-area-inset-bottom)',
+  },
+};
+
+/** The editor of one note, at the verse that it cites, or as a sheet where there is little room. */
+export function VerseNotePopover({ passage, notePath, anchor }: OpenNote) {
+  const { paneWidth, verseNotes } = useReader();
+  const note = useNoteFile(notePath);
+  const isNarrow = [usePhoneWidth(), paneWidthClass(paneWidth) === 'narrow'].includes(true);
+  const isAnchored = useIsInDocument(anchor) && !isNarrow;
+  const verseRef = refLabel(passage);
+  const label = `Note on ${verseRef}`;
+
+  /** What can't be saved stays on view, with the reason. */
+  async function saveAndClose(andThen?: () => void): Promise<void> {
+    if (!(await note.save())) return;
+    verseNotes.closeNotes();
+    if (andThen) andThen();
+    else anchor.focus({ preventScroll: true });
+  }
+
+  const editor = (
+    <VerseNoteEditor
+      note={note}
+      verseRef={verseRef}
+      compact={isNarrow}
+      onDone={() => saveAndClose()}
+      onOpenInNotes={
+        canOpenScreen('NOTES')
+          ? () => saveAndClose(() => verseNotes.openNoteInNotes(note.path))
+          : undefined
+      }
+    />
+  );
+
+  if (isAnchored)
+    return (
+      <Card anchor={anchor} label={label} onPressOutside={() => saveAndClose(() => {})}>
+        {editor}
+      </Card>
+    );
+  return (
+    <AnchoredSheet
+      open
+      label={label}
+      testId="verse-note-sheet"
+      maxWidth={560}
+      maxHeight={560}
+      phoneDrawer={PHONE_DRAWER}
+      onClose={() => saveAndClose()}
+    >
+      {editor}
+    </AnchoredSheet>
+  );
+}
+
+export type OpenNote = OpenVerseNotes & { notePath: string };
+
+interface CardProps {
+  anchor: HTMLElement;
+  label: string;
+  onPressOutside(): void;
+  children: ReactNode;
+}
+
+function Card({ anchor, label, onPressOutside, children }: CardProps) {
+  const isVisible = useTabVisible();
+  const press = useEffectEvent(({ target }: MouseEvent) => {
+    const element = closestElement(target);
+    if (!element?.closest(`[data-verse-note], [${marks.overlay}]`)) onPressOutside();
+  });
+  useEffect(() => {
+    if (!isVisible) return;
+    document.addEventListener('mousedown', press, true);
+    return () => document.removeEventListener('mousedown', press, true);
+  }, [isVisible]);
+
+  return (
+    <Popper
+      open
+      anchorEl={anchor}
+      placement="bottom-start"
+      modifiers={POPPER_MODIFIERS}
+      role="dialog"
+      aria-label={label}
+      data-testid="verse-note-popover"
+      className={styles.card}
+      style={{ visibility: isVisible ? undefined : 'hidden' }}
+      data-verse-note=""
+      {...{ [marks.tap]: '' }}
+    >
+      {children}
+    </Popper>
+  );
+}
+
+/** An element leaves the document with its verse, when another chapter or version is drawn. */
+function useIsInDocument(element: HTMLElement): boolean {
+  const [isThere, setThere] = useState(true);
+  useLayoutEffect(() => setThere(element.isConnected));
+  return isThere;
+}

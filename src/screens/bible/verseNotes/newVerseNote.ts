@@ -1,0 +1,49 @@
+import type { NoteFile } from '@/store/notes/noteNames';
+import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
+
+export interface QuotedVerse {
+  book: string;
+  chapter: number;
+  verse: number;
+  text: string;
+  /** A version's id. */
+  version?: string;
+}
+
+/** Makes a note that cites the verse and quotes it; null when the notes folder refuses. */
+export async function createVerseNote(quoted: QuotedVerse): Promise<NoteFile | null> {
+  const { book, chapter, verse, text, version } = quoted;
+  const folder = notesFolderPath();
+  // It may be the user's first note.
+  if (!(await notesStore.ensureFolderExists(folder))) return null;
+  return notesStore.createNote(
+    folder,
+    verseNoteTitle(book, chapter, verse),
+    '',
+    verseNoteBody(book, chapter, verse, text, version),
+  );
+}
+
+/** With the ratio sign, since no file name may hold a colon. */
+export function verseNoteTitle(
+  book: string,
+  chapter: number,
+  verse: number,
+  date = new Date(),
+): string {
+  const [month, day] = [date.getMonth() + 1, date.getDate()].map((n) => `${n}`.padStart(2, '0'));
+  return `${book} ${chapter}∶${verse} — ${date.getFullYear()}-${month}-${day}`;
+}
+
+export function verseNoteBody(
+  book: string,
+  chapter: number,
+  verse: number,
+  text: string,
+  version?: string,
+): string {
+  const quotation = text.replace(/[{}`]/g, '').replace(/\s+/g, ' ').trim();
+  const source = version ? ` (${version.toUpperCase()})` : '';
+  const link = `[[${book} ${chapter}:${verse}]]\n\n`;
+  return quotation ? `${link}> ${quotation}${source}\n\n` : link;
+}

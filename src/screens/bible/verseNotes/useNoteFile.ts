@@ -1,0 +1,120 @@
+import { on } from '@contract/events';
+import { isFailure, type NoteMutation } from '@contract/notes';
+import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { createEditor, isDirty } from '@/shared/editor/notes/editor';
+import { readFile } from '@/shared/editor/notes/noteFile';
+import type { NoteResult } from '@/store/notes/createNotesStore';
+import { useAutosave } from '@/utils/useAutosave';
+
+const SAVE_DELAY_MS = 600;
+const LONGEST_UNSAVED_MS = 5000;
+
+export interface OpenNoteFile {
+  path: string;
+  text: string;
+  status: 'opening' | 'open' | 'gone' | 'unreadable';
+  /** What the user must know: how the last save went, or why there is no text. */
+  message: string;
+  edit(text: string): void;
+  /** False when something typed could not be saved. */
+  save(): Promise<boolean>;
+}
+
+/**
+ * One note, saved while it is typed. It follows a new name, a deletion, and changes made elsewhere;
+ * what can't be saved stays in a draft, and is there when the note is next opened.
+ */
+export function useNoteFile(notePath: string): OpenNoteFile {
+  const [warning, setWarning] = useState('');
+  const [editor] = useState(() => createEditor(setWarning));
+  const [status, setStatus] = useState<OpenNoteFile['status']>('opening');
+  const [hasSaved, setSaved] = useState(false);
+  /** Where the note was before it was gone. It may have got a new name, or come back. */
+  const lostPath = useRef<string>(undefined);
+  const note = useSyncExternalStore(editor.state.subscribe, editor.state.get);
+  const autosave = useAutosave<void>({
+    id: `verse-note:${notePath}`,
+    delay: SAVE_DELAY_MS,
+    maxDelay: LONGEST_UNSAVED_MS,
+    save,
+  });
+
+  async function save(): Promise<NoteResult> {
+    const { path } = editor.state.get();
+    if (!path || !isDirty(editor.state.get())) return { ok: true };
+    if (await isMissing(path)) {
+      letGo();
+      return { ok: true };
+    }
+    const result = await editor.save();
+    setSaved(result.ok);
+    return result;
+  }
+
+  /** The last words stay in a draft, of which the Notes screen makes a note. */
+  function letGo(): void {
+    lostPath.current = editor.state.get().path ?? undefined;
+    editor.flushDraft();
+    editor.state.set({ path: null });
+    setStatus('gone');
+  }
+
+  const openFile = useEffectEvent(async (path: string) => {
+    const isOpen = await editor.open(path);
+    if (isOpen) setStatus('open');
+    else setStatus((await isMissing(path)) ? 'gone' : 'unreadable');
+    // A draft from last time is saved as if it had just been typed.
+    if (isDirty(editor.state.get())) autosave.schedule();
+  });
+
+  const followChange = useEffectEvent(async ({ path, oldPath, deleted }: NoteMutation) => {
+    if (oldPath) await editor.followRename(oldPath, path);
+    const isBack = !deleted && [path, oldPath].includes(lostPath.current ?? '');
+    if (isBack) {
+      lostPath.current = undefined;
+      openFile(path);
+    } else if (path !== editor.state.get().path) return;
+    else if (deleted) letGo();
+    else editor.reload();
+  });
+
+  useEffect(() => void openFile(notePath), [notePath]);
+
+  useEffect(() => {
+    const reload = () => void editor.reload();
+    const stop = on('qm-note-mutated', followChange);
+    // Another program may have changed the file meanwhile.
+    window.addEventListener('focus', reload);
+    document.addEventListener('visibilitychange', reload);
+    return () => {
+      stop();
+      window.removeEventListener('focus', reload);
+      document.removeEventListener('visibilitychange', reload);
+    };
+  }, [editor]);
+
+  function messageNow(): string {
+    if (autosave.status.state === 'failed') return `Not saved: ${autosave.status.error}`;
+    if (warning) return warning;
+    return hasSaved && autosave.status.state === 'saved' ? 'Saved' : '';
+  }
+
+  return {
+    path: note.path ?? notePath,
+    text: note.text,
+    status: status === 'open' && !note.path ? 'gone' : status,
+    message: messageNow(),
+    edit(text) {
+      setWarning('');
+      setSaved(false);
+      editor.edit({ text });
+      autosave.schedule();
+    },
+    save: autosave.flush,
+  };
+}
+
+async function isMissing(path: string): Promise<boolean> {
+  const file = await readFile(path);
+  return isFailure(file) && file.failure === 'missing';
+}

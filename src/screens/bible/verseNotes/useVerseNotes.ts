@@ -1,0 +1,92 @@
+import { on } from '@contract/events';
+import type { BacklinkEntry } from '@contract/notes';
+import type { ChapterRef } from '@core/bible/chapters';
+import { useMemo, useState, useSyncExternalStore } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { kvStore } from '@/store/kvStore';
+import { type Backlink, chapterBacklinks, verseBacklinks } from '@/store/noteText/backlinkIndex';
+import { BIBLE_BACKLINKS_KEY, readBibleBacklinks } from '@/store/noteText/bibleBacklinks';
+import { onKeysChanged } from '@/store/storedValue';
+import { createVerseNote } from './newVerseNote';
+
+/** What a note is about: a verse, or a whole chapter. */
+export interface NotedPassage extends ChapterRef {
+  verse: number | null;
+}
+
+/** The notes to choose from, or the one that is open, at the control that asked for them. */
+export interface OpenVerseNotes {
+  passage: NotedPassage;
+  notes: readonly Backlink[];
+  /** The note in the editor. */
+  notePath?: string;
+  anchor: HTMLElement;
+}
+
+/** The user's notes that cite the chapter or its verses. */
+export interface VerseNotes {
+  /** Each citation; the same list until a note changes. */
+  citations: readonly BacklinkEntry[];
+  ofChapter: readonly Backlink[];
+  byVerse: Readonly<Record<number, readonly Backlink[]>>;
+  open?: OpenVerseNotes;
+
+  /** One note opens in the editor; of several, the user chooses. */
+  openNotes(verse: number | null, notes: readonly Backlink[], anchor: HTMLElement): void;
+  editNote(notePath: string): void;
+  closeNotes(): void;
+  /** "Add verse to note": makes a note that quotes the verse, and opens it. */
+  startVerseNote(verse: { verse: number; text: string }, anchor: HTMLElement): Promise<void>;
+  openNoteInNotes(notePath: string): void;
+}
+
+const NONE: readonly BacklinkEntry[] = [];
+
+export function useVerseNotes(
+  { book, chapter }: ChapterRef,
+  version: string,
+  { onNavigate }: Pick<ScreenProps<'BIBLE TEXTS'>, 'onNavigate'>,
+): VerseNotes {
+  const key = `${book} ${chapter}`;
+  const citations = useSyncExternalStore(followBacklinks, () => readBibleBacklinks()[key] ?? NONE);
+  const [open, setOpen] = useState<OpenVerseNotes>();
+  const cited = useMemo(() => {
+    const index = { [key]: [...citations] };
+    return {
+      ofChapter: chapterBacklinks(index, book, chapter),
+      byVerse: verseBacklinks(index, book, chapter),
+    };
+  }, [key, citations, book, chapter]);
+
+  return {
+    citations,
+    ...cited,
+    open,
+    openNotes(verse, notes, anchor) {
+      const notePath = notes.length === 1 ? notes[0]?.notePath : undefined;
+      setOpen({ passage: { book, chapter, verse }, notes, notePath, anchor });
+    },
+    editNote: (notePath) => setOpen((now) => now && { ...now, notePath }),
+    closeNotes: () => setOpen(undefined),
+    async startVerseNote({ verse, text }, anchor) {
+      const note = await createVerseNote({ book, chapter, verse, text, version });
+      if (!note) return;
+      const passage = { book, chapter, verse };
+      setOpen({ passage, notes: [], notePath: note.fullPath, anchor });
+    },
+    openNoteInNotes(notePath) {
+      kvStore.setItem('qm_notes_last_open', notePath);
+      onNavigate('NOTES', { openNotePath: notePath, _ts: Date.now() });
+    },
+  };
+}
+
+function followBacklinks(changed: () => void): () => void {
+  const stops = [
+    on('qm-bible-backlinks-changed', changed),
+    onKeysChanged((key) => key.startsWith(BIBLE_BACKLINKS_KEY), changed),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
+}
