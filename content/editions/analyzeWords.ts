@@ -41,9 +41,9 @@ function isSpelledAlike(a: string, b: string): boolean {
   return a[0] === b[0] && a.at(-1) === b.at(-1) && Math.abs(a.length - b.length) < 2;
 }
 
-/** One word for each form, with its commonest analysis; the commonest forms first. */
+/** One word for each form, with its commonest analysis and gloss; the commonest forms first. */
 export function usualWords(words: InterlinearWord[]): InterlinearWord[] {
-  const counts = new Tally();
+  const [counts, glosses] = [new Tally(), new Tally()];
   const examples = new Map<string, InterlinearWord>();
   for (const word of words) {
     const analysis = `${word.l} ${word.m}`;
@@ -51,9 +51,14 @@ export function usualWords(words: InterlinearWord[]): InterlinearWord[] {
     counts.add(form, analysis);
     const key = `${form} ${analysis}`;
     if (!examples.has(key)) examples.set(key, word);
+    if (word.g) glosses.add(key, word.g);
   }
   return counts
     .keys()
     .sort((a, b) => counts.total(b) - counts.total(a))
-    .flatMap((form) => examples.get(`${form} ${counts.usual(form)}`) ?? []);
+    .flatMap((form) => {
+      const key = `${form} ${counts.usual(form)}`;
+      const word = examples.get(key);
+      return word ? { ...word, g: glosses.usual(key) ?? '' } : [];
+    });
 }

@@ -6,10 +6,12 @@ import { createAnalyzeVerse } from './analyzeWords';
 import { readGreekText } from './greekText';
 import { readEdition } from './readEdition';
 import { tagReceivedText } from './receivedText';
+import { readSeptuagint } from './septuagint';
+import { addLemmas } from './septuagintLemmas';
 import type { editions as step } from './step';
 
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
-  const { transcriptions, taggedKjtr, dodson } = sources;
+  const { transcriptions, taggedKjtr, dodson, brenton, septuagintLemmas } = sources;
   const sbl = readGreekText(outputOf('originals/greek'));
   const received = readEdition(transcriptions, 'KJTR');
   const analyzeVerse = createAnalyzeVerse([
@@ -18,6 +20,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   ]);
   for (const id of ['KJTR', 'ST', 'WH', 'RP', 'SR'] as const) {
     writeEdition(output, id, mapVerses(readEdition(transcriptions, id), analyzeVerse));
+  }
+  if (brenton && septuagintLemmas) {
+    const words = allVerses(sbl).flat();
+    writeEdition(output, 'LXX', addLemmas(readSeptuagint(brenton), septuagintLemmas, words));
   }
 }
 
