@@ -12,6 +12,7 @@ import { benchPopup } from './popup';
 
 import { benchReader } from './reader';
 
+import { benchSearch } from './search';
 import { benchShelves } from './shelves';
 
 import { benchStart } from './start';
@@ -27,6 +28,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   links: benchLinks,
   workspace: benchWorkspace,
   bible: benchBible,
+  search: benchSearch,
   originals: benchOriginals,
   corpus: benchCorpus,
   popup: benchPopup,

@@ -26,13 +26,16 @@ export interface WordIndex {
 /** The text of one verse, by its number. */
 export type NumberedText = [verse: number, text: string];
 
-const VERSES_IN_A_STEP = 200;
+/** A step takes well under a millisecond. */
+const ITEMS_IN_A_STEP = 50;
+/** In words. Versions are much alike in length, so the array for the text seldom has to grow. */
+const USUAL_VERSE_LENGTH = 26;
 
 /** The texts come in the order of their verses. */
 export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps<WordIndex> {
   const writtenIds = new Map<string, number>();
   const textStarts = new Uint32Array(total + 1);
-  let text = new Uint16Array(1 << 16);
+  let text = new Uint16Array(total * USUAL_VERSE_LENGTH);
   let end = 0;
   let next = 0;
   for (const [verse, verseText] of texts) {
@@ -44,21 +47,22 @@ export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps
       if (end === text.length) text = grown(text);
       text[end++] = id;
     }
-    if (verse % VERSES_IN_A_STEP === 0) yield;
+    if (verse % ITEMS_IN_A_STEP === 0) yield;
   }
   textStarts.fill(end, next);
-  text = text.slice(0, end);
+  text = text.subarray(0, end);
   yield;
 
   const tokenIds = new Map<string, number>();
-  const tokensOf = [...writtenIds.keys()].map((word) =>
-    tokensOfWord(word).map((token) => {
+  const tokensOf: number[][] = [];
+  for (const word of writtenIds.keys()) {
+    const ids = tokensOfWord(word).map((token) => {
       const id = tokenIds.get(token) ?? tokenIds.size;
       tokenIds.set(token, id);
       return id;
-    }),
-  );
-  yield;
+    });
+    if (tokensOf.push(ids) % ITEMS_IN_A_STEP === 0) yield;
+  }
   const lists = yield* listVerses({ text, textStarts, tokensOf, tokenCount: tokenIds.size });
   const formsOf = yield* groupByStem(tokenIds.keys());
   return { writtenIds, text, textStarts, tokenIds, formsOf, ...lists };
@@ -89,7 +93,7 @@ function* listVerses({ text, textStarts, tokensOf, tokenCount }: TokenizedText) 
           lastVerse[token] = verse;
           see(token, verse);
         }
-      if (verse % VERSES_IN_A_STEP === 0) yield;
+      if (verse % ITEMS_IN_A_STEP === 0) yield;
     }
   }
 
@@ -115,7 +119,7 @@ function* groupByStem(tokens: Iterable<string>): Steps<Map<string, string[]>> {
   for (const token of tokens) {
     const stem = stemWord(token);
     if (stem !== token) formsOf.set(stem, [...(formsOf.get(stem) ?? []), token]);
-    if (++count % VERSES_IN_A_STEP === 0) yield;
+    if (++count % ITEMS_IN_A_STEP === 0) yield;
   }
   return formsOf;
 }

@@ -59,6 +59,7 @@ export function SearchField({ layout }: { layout: PaneWidthClass }) {
           enterKeyHint="search"
           value={typed}
           onChange={({ target }) => setTyped(target.value)}
+          onFocus={({ target }) => target.select()}
           onKeyDown={onKeyDown}
           onBlur={() => typed.trim() || setOverlayOpen(false)}
         />
