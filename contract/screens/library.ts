@@ -9,6 +9,8 @@ export interface LibraryTarget {
   bookTitle?: string;
   /** In the reader's section list. */
   sectionIdx?: number;
+  /** In the book's file, as the library's search counts its chapters. */
+  chapterIndex?: number;
   paraIdx?: number;
   /** The paragraph's number in the whole book, and the version of the book that it counts in. */
   pn?: number;

@@ -55,7 +55,12 @@ export function useReaderModel(
     ),
   );
 
-  const search = useBibleSearch({ version, keepTopVerse, showPassage: moves.showPassage });
+  const search = useBibleSearch({
+    version,
+    request: screen.navigationData,
+    keepTopVerse,
+    showPassage: moves.showPassage,
+  });
   const isBesideOthers = view === 'parallel' || columns.length > 1;
   const isDrawn = !search.panel && (isBesideOthers || text.status === 'ready');
   useScrollPosition(root, position, isDrawn);

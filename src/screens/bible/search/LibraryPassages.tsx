@@ -26,8 +26,7 @@ export function LibraryPassages({ query }: { query: string }) {
 
   function open({ bookId, chapterIndex }: LibraryChapterHit): void {
     emit('openLibraryBook', { bookId, chapterIndex });
-    const hit = { sectionIdx: chapterIndex, term: query };
-    screen.onNavigate('LIBRARY', { openBookId: bookId, hits: [hit], hitIdx: 0 });
+    screen.onNavigate('LIBRARY', { openBookId: bookId, chapterIndex, _ts: Date.now() });
   }
 
   return (

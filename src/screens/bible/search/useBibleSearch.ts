@@ -23,13 +23,21 @@ export interface BibleSearch {
 
 interface Screen {
   version: string;
+  /** What the screen was last asked to show: it then shows that, and no longer what was found. */
+  request: unknown;
   /** Has the chapter come back as it is left. */
   keepTopVerse(): void;
   showPassage(passage: ChapterRef, verse: number | null): void;
 }
 
-export function useBibleSearch({ version, keepTopVerse, showPassage }: Screen): BibleSearch {
+export function useBibleSearch(screen: Screen): BibleSearch {
+  const { version, request, keepTopVerse, showPassage } = screen;
   const [panel, setPanel] = useState<SearchPanel>();
+  const [lastRequest, setLastRequest] = useState(request);
+  if (request !== lastRequest) {
+    setLastRequest(request);
+    setPanel(undefined);
+  }
 
   function open(next: SearchPanel): void {
     if (!panel) keepTopVerse();

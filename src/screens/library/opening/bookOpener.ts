@@ -95,15 +95,16 @@ export function createBookOpener(tabId: string) {
     panelHolds.set(tabId, String(record.id));
     const open = state.shown?.record.id === record.id ? state.shown.book : null;
     // The load that would have completed an interim book has just been outdated.
-    if (options.reuseOpen && open?.meta && !open.meta.interim) return show(open);
+    const startIn = (book: ReaderBook) =>
+      options.isChapterMatch ? startInChapter(start, book) : start;
+    if (options.reuseOpen && open?.meta && !open.meta.interim) return show(open, startIn(open));
 
     recordOpenBook(record.id, record.title || String(record.id), { restore });
     setState({ isLoading: true });
     const isFromStart = !options.isPlaced && !hasSavedPosition(record.id);
     const mayPreview = isDesktopApp() && isFromStart && !open;
     const book = await loadReaderBook(record, { window, onInterim: mayPreview ? show : undefined });
-    const inChapter = options.isChapterMatch ? startInChapter(start, book) : start;
-    return show(book, startInWindow(inChapter, book, window));
+    return show(book, startInWindow(startIn(book), book, window));
   }
 
   /** The user's own way to a book. The tab remembers it for the next start. */
@@ -130,7 +131,8 @@ export function createBookOpener(tabId: string) {
     const window = isCompact() ? phoneWindowFor(start.target, data) : null;
     const verseHits = window && !start.hits ? findVerseHits(data, record) : null;
 
-    const options = { start, window, restore, isPlaced, reuseOpen: true };
+    const isChapterMatch = data.chapterIndex != null;
+    const options = { start, window, restore, isPlaced, isChapterMatch, reuseOpen: true };
     if (!(await handleBookClick(record, options))) return;
     if (start.highlight) {
       highlightTimer = setTimeout(() => changeStart({ highlight: '' }), HIGHLIGHT_MS);

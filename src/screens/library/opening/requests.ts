@@ -14,7 +14,7 @@ export interface ReaderPlan {
 
 const PLACE_FIELDS = [
   ...(['snippet', 'quote', 'searchTerm', 'sectionIdx', 'paraIdx', 'pn'] as const),
-  ...(['openLibraryNote', 'chapter', 'verse'] as const),
+  ...(['openLibraryNote', 'chapter', 'verse', 'chapterIndex'] as const),
 ];
 
 export const TARGET_FIELDS = [
@@ -28,7 +28,8 @@ const textOf = (value: unknown) => (value ? String(value) : null);
 /** Requests with the same key are one request. */
 export function libraryRequestKey(data: LibraryRequest): string {
   const { openBookId, snippet, quote, sectionIdx, paraIdx, pn, openLibraryNote, _ts } = data;
-  return [openBookId, snippet || quote, sectionIdx, paraIdx, pn, openLibraryNote, _ts].join('|');
+  const section = data.chapterIndex ?? sectionIdx;
+  return [openBookId, snippet || quote, section, paraIdx, pn, openLibraryNote, _ts].join('|');
 }
 
 export function namesPlace(data: LibraryRequest): boolean {
@@ -38,7 +39,7 @@ export function namesPlace(data: LibraryRequest): boolean {
 export function readerPlanFor(data: LibraryRequest): ReaderPlan {
   const sectionIdx = wholeOrNull(data.sectionIdx);
   const [paraIdx, pn] = [wholeOrNull(data.paraIdx), wholeOrNull(data.pn)];
-  const section = sectionIdx ?? 0;
+  const section = wholeOrNull(data.chapterIndex) ?? sectionIdx ?? 0;
   if (paraIdx === null && pn === null) {
     const words = textOf(data.snippet || data.quote || data.searchTerm);
     return { section, target: null, highlight: oneLine(words ?? '') };

@@ -1,0 +1,83 @@
+import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
+import type { Page } from 'playwright-core';
+import { menusClosed, openBible, pickChapter } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+const RESULTS = '[data-testid="bible-search-results"], [data-testid="bible-lookup-results"]';
+
+/** The places of the verses found, once the search has ended. */
+async function search(page: Page, query: string): Promise<string[]> {
+  const field = page.getByTestId('bible-search');
+  await field.fill(query);
+  await field.press('Enter');
+  await page.locator(RESULTS).locator('h2:not([data-busy])').waitFor();
+  return page.locator(RESULTS).locator('h3').allTextContents();
+}
+
+test('passages, words and chapters are found from the keyboard alone', async ({ page }) => {
+  await openBible(page);
+  await page.getByText('John 1 of 21').waitFor();
+  // The first search may come before its index is ready, and waits for it.
+  const ofDonkeys = await search(page, 'donkey');
+  expect(ofDonkeys.length).toBeGreaterThan(50);
+  expect(ofDonkeys[0]).toBe('Genesis 22:3');
+
+  expect(await search(page, 'Rom 8:28,29;31')).toEqual([
+    'Romans 8:28',
+    'Romans 8:29',
+    'Romans 8:31',
+  ]);
+  expect(await search(page, 'John 3:16')).toEqual(['John 3:16']);
+  await page.getByRole('button', { name: '← Back to John 1' }).press('Enter');
+  await page.keyboard.press('Escape');
+  await eventually(() => page.getByTestId('bible-search').inputValue()).toBe('');
+
+  await search(page, 'Jesus wept');
+  await page.getByRole('button', { name: /^John 11:35/ }).press('Enter');
+  await eventually(() => page.getByTestId('bible-ref-button').innerText()).toBe('John 11:35');
+  await page.getByTestId('bible-search').fill('Ps 23');
+  await page.keyboard.press('Enter');
+  await page.getByText('Psalms 23 of 150').waitFor();
+  expect(await page.locator('[data-vrow]').count()).toBe(6);
+});
+
+test('the way back leads to the verse that was being read, and a lookup can be reopened', async ({
+  page,
+}) => {
+  await openBible(page);
+  await pickChapter(page, 'Psalms', 119);
+  await page.locator('#verse-100').scrollIntoViewIfNeeded();
+  const isInSight = () =>
+    page.locator('#verse-100').evaluate((row) => {
+      const { top, bottom } = row.getBoundingClientRect();
+      return bottom > 0 && top < innerHeight;
+    });
+  await search(page, 'Rom 8:28, 12:1');
+  await page.getByText('← Back to Psalms 119').click();
+  await eventually(isInSight).toBe(true);
+
+  await page.getByTestId('bible-study-tools').click();
+  await page.getByTestId('bible-verse-history').getByText('Rom 8:28, 12:1').click();
+  await menusClosed(page);
+  await page.getByText('Romans 12:1', { exact: true }).waitFor();
+  await page.getByTestId('bible-study-tools').click();
+  await page.getByText('Clear history').click();
+  await page.getByTestId('bible-verses').waitFor({ state: 'detached' });
+});
+
+test.runIf(hasContent('/data/hebrew-strongs'))(
+  'a Strong’s number finds its word',
+  async ({ page }) => {
+    await openBible(page);
+    const found = await search(page, 'H430');
+    expect(found[0]).toBe('Genesis 1:1');
+    expect(found).not.toContain('Genesis 2:1');
+  },
+);
+
+test.runIf(hasWholeLibrary)('a passage of the library opens there', async ({ page }) => {
+  await openBible(page);
+  await search(page, 'propitiation');
+  await page.getByRole('button', { name: /Encyclopaedia.*· Propitiation/ }).click();
+  await page.getByRole('heading', { name: 'Propitiation', exact: true }).waitFor();
+});
