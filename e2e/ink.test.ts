@@ -1,4 +1,5 @@
 import type { Locator, Page } from 'playwright-core';
+import type { Application } from './application';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
@@ -15,7 +16,6 @@ test('ink stays on its words, and is erased and brought back a gesture at a time
   await strikeOut(page, word(page, 5, 4), word(page, 5, 9));
   await strikeOut(page, word(page, 5, 12), word(page, 5, 13));
   expect(await strokes.count()).toBe(2);
-  expect(JSON.parse(app.stored('qm_bible_ink'))['kjv|John|3'][5]).toHaveLength(2);
 
   await page.getByLabel('Eraser (hold for Erase all)').click();
   await strikeOut(page, word(page, 5, 4), word(page, 5, 13));
@@ -25,6 +25,7 @@ test('ink stays on its words, and is erased and brought back a gesture at a time
   await page.getByLabel('Undo').click();
   expect(await strokes.count()).toBe(1);
   await stopDrawing(page);
+  await eventually(() => expect(storedInk(app)).toMatchObject({ 5: [{ t: 's' }] }));
 
   await page.getByTestId('bible-study-tools').click();
   for (let size = 16; size < 28; size++) await page.getByLabel('Larger text').click();
@@ -39,7 +40,10 @@ test('ink stays on its words, and is erased and brought back a gesture at a time
   expect(ink.y + ink.height).toBeLessThan(last.y + last.height);
 });
 
-test('a stroke outlives its chapter, and two windows draw on one verse', async ({ app, page }) => {
+test('a stroke outlives its chapter and a crash, and two windows draw on one verse', async ({
+  app,
+  page,
+}) => {
   const second = await app.openWindow();
   for (const window of [page, second]) {
     await openBible(window);
@@ -57,12 +61,16 @@ test('a stroke outlives its chapter, and two windows draw on one verse', async (
   await page.getByLabel('Next chapter').dispatchEvent('click');
   await page.getByText('John 4 of').waitFor();
   await page.mouse.up();
-  const verses = JSON.parse(app.stored('qm_bible_ink'))['kjv|John|3'];
-  expect(Object.keys(verses)).toEqual(['3', '4']);
   // What is not on view is not undone unseen.
   await page.getByLabel('Undo').click();
-  expect(JSON.parse(app.stored('qm_bible_ink'))['kjv|John|3']).toEqual(verses);
+
+  await app.crashPage();
+  await eventually(() => expect(storedInk(app)).toMatchObject({ 3: [{}, {}], 4: [{}] }));
 });
+
+function storedInk(app: Application): object {
+  return JSON.parse(app.stored('qm_bible_ink') || '{}')['kjv|John|3'];
+}
 
 async function startDrawing(page: Page): Promise<void> {
   await page.getByLabel('Draw on the screen').click();

@@ -1,9 +1,12 @@
+import { on } from '@contract/events';
 import DrawIcon from '@mui/icons-material/Draw';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
+import { afterPaint } from '@/utils/afterPaint';
 import { DrawingTools } from './DrawingTools';
 import { setDrawing } from './drawingMode';
 import styles from './ink.module.css';
+import { settleInk } from './inkStore';
 import { firstPen } from './tools';
 import { useInkHistory } from './useInkHistory';
 import { useIsFirst } from './useIsFirst';
@@ -27,11 +30,22 @@ function ActiveInkTools() {
     setDrawing(false);
     setIsDrawing(false);
     history.endDrawing();
+    afterPaint(settleInk);
     button.current?.focus();
   }
 
   const stopIfDrawing = useEffectEvent(() => isDrawing && setDrawing(false));
-  useEffect(() => () => void stopIfDrawing(), []);
+  useEffect(() => {
+    // A crash may have left some.
+    const cancel = afterPaint(settleInk);
+    const unsubscribe = on('qm-save-request', settleInk);
+    return () => {
+      cancel();
+      unsubscribe();
+      stopIfDrawing();
+      settleInk();
+    };
+  }, []);
 
   const slot = document.getElementById('qm-header-draw');
   const drawButton = (

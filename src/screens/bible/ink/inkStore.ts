@@ -1,6 +1,9 @@
 import * as v from 'valibot';
+import { kvStore } from '@/store/kvStore';
 import { listOfRecords, mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
+
+const MOST_RECENT = 100;
 
 /** In fractions of the verse's width, from the row's top left corner. */
 export type InkPoint = readonly [x: number, y: number];
@@ -54,12 +57,58 @@ export interface InkChange {
   removed: readonly PlacedInk[];
 }
 
-export const inkStore = storedValue({
+const settled = storedValue({
   key: 'qm_bible_ink',
   schema: v.custom<InkMap>((map) => v.is(mapOf(mapOf(listOfRecords())), map)),
   fallback: {},
   normalize: withCurrentKeys,
 });
+
+/**
+ * The changes that `settled` does not hold yet. A year's ink takes too long to write after each
+ * stroke, so the stroke goes here, at once, and joins the others when the user stops drawing.
+ */
+const recent = storedValue({
+  key: 'qm_recent_ink',
+  schema: listOfRecords<InkChange>(),
+  fallback: [],
+  label: 'ink marks',
+});
+
+let last: { settled: InkMap; recent: readonly InkChange[]; ink: InkMap } | undefined;
+
+/** All ink. An untouched verse keeps its list. */
+export const inkStore = {
+  get(): InkMap {
+    const [before, changes] = [settled.get(), recent.get()];
+    if (last?.settled !== before || last.recent !== changes)
+      last = { settled: before, recent: changes, ink: applyChanges(before, changes) };
+    return last.ink;
+  },
+  subscribe(listener: () => void): () => void {
+    const stops = [settled.subscribe(listener), recent.subscribe(listener)];
+    return () => {
+      for (const stop of stops) stop();
+    };
+  },
+};
+
+/** Adding again what is there, or removing what is gone, changes nothing. */
+export function changeInk(change: InkChange): void {
+  if (recent.update((changes) => [...changes, change]).length >= MOST_RECENT) settleInk();
+}
+
+/** Both keys change in one step, so that a crash neither loses a stroke nor doubles it. */
+export function settleInk(): void {
+  kvStore.updateItems(() =>
+    recent.get().length === 0
+      ? []
+      : [
+          [settled.key, JSON.stringify(inkStore.get())],
+          [recent.key, null],
+        ],
+  );
+}
 
 /** False for a record that can't be drawn; it stays stored all the same. */
 export function isSoundInk(item: InkItem): boolean {
@@ -71,20 +120,6 @@ export function isSoundInk(item: InkItem): boolean {
 /** Ink belongs to one version: another has its words elsewhere. */
 export function inkKey(version: string, passage: string): string {
   return `${version.toLowerCase()}|${passage}`;
-}
-
-/** Adding again what is there, or removing what is gone, changes nothing. */
-export function changeInk({ added, removed }: InkChange): void {
-  inkStore.update((ink) => {
-    const next = { ...ink };
-    const change = ({ key, verse, item }: PlacedInk, isAdded: boolean) => {
-      const others = (next[key]?.[verse] ?? []).filter(({ id }) => id !== item.id);
-      next[key] = { ...next[key], [verse]: isAdded ? [...others, item] : others };
-    };
-    for (const placed of removed) change(placed, false);
-    for (const placed of added) change(placed, true);
-    return withoutEmpty(next);
-  });
 }
 
 /** The ink of one chapter, by verse. */
@@ -121,10 +156,18 @@ function withCurrentKeys(stored: InkMap): InkMap {
   return ink;
 }
 
-function withoutEmpty(ink: InkMap): InkMap {
-  const kept = Object.entries(ink).map(([key, verses]) => [
-    key,
-    Object.fromEntries(Object.entries(verses).filter(([, items]) => items.length > 0)),
-  ]);
-  return Object.fromEntries(kept.filter(([, verses]) => Object.keys(verses as object).length > 0));
+function applyChanges(before: InkMap, changes: readonly InkChange[]): InkMap {
+  const ink = { ...before };
+  const change = ({ key, verse, item }: PlacedInk, isAdded: boolean) => {
+    const { [verse]: items = [], ...verses } = ink[key] ?? {};
+    const others = items.filter(({ id }) => id !== item.id);
+    const left = isAdded ? [...others, item] : others;
+    ink[key] = left.length > 0 ? { ...verses, [verse]: left } : verses;
+    if (Object.keys(ink[key]).length === 0) delete ink[key];
+  };
+  for (const { added, removed } of changes) {
+    for (const placed of removed) change(placed, false);
+    for (const placed of added) change(placed, true);
+  }
+  return ink;
 }
