@@ -8,18 +8,22 @@ import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
 import { isClickSuppressed } from '../selection/guards';
 import { useSelection } from '../selection/useSelection';
+import type { VerseMenuTarget } from '../verseMenu/VerseMenu';
 import { closestElement, closestWord, verseOfRow } from './elements';
 
 const FloatingCards = onDemand(() => import('../selection/FloatingCards'));
+const VerseMenu = onDemand(() => import('../verseMenu/VerseMenu'));
 
 const SHORTEST_LINKED_WORD = 3;
 
 /** One set of listeners for the whole chapter, however many words it has. */
 export function VerseEvents({ children }: { children: ReactNode }) {
-  const { scope, layers, highlights, wordMarks, isLinked, actions } = useReader();
+  const reader = useReader();
+  const { scope, text, view, columns, layers, highlights, wordMarks, isLinked, actions } = reader;
   const chapter = useRef<HTMLDivElement>(null);
   const { selected, onMouseDown, closeToolbar } = useSelection(chapter);
   const [picked, setPicked] = useState<Deletable & { scope: string }>();
+  const [menu, setMenu] = useState<VerseMenuTarget & { scope: string }>();
 
   function pickMark({ target, clientX, clientY }: MouseEvent): Deletable | undefined {
     const id = closestElement(target)?.closest<SVGElement>('[data-mark]')?.dataset.mark;
@@ -51,9 +55,19 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     const deletable = isSuppressed ? undefined : (pickMark(event) ?? pickHighlight(event));
     // A narrow window would take it for a tap on the page, and move the text under the card.
     if (isSuppressed || deletable) event.stopPropagation();
-    const box = target?.closest('[data-verse-box]');
+    const box = target?.closest<HTMLElement>('[data-verse-box]');
     if (deletable) setPicked({ ...deletable, scope });
-    else if (box && !isSuppressed) actions.toggleVerse(verseOfRow(box));
+    // The second click of two is for selecting.
+    else if (box && !isSuppressed && event.detail < 2) {
+      actions.toggleVerse(verseOfRow(box));
+      openMenu(box, event.clientX);
+    }
+  }
+
+  /** Texts side by side have none. */
+  function openMenu(anchor: HTMLElement, x: number): void {
+    const verse = text.verses.find(({ num }) => num === verseOfRow(anchor));
+    if (verse && view !== 'parallel' && columns.length === 1) setMenu({ verse, anchor, x, scope });
   }
 
   return (
@@ -62,7 +76,10 @@ export function VerseEvents({ children }: { children: ReactNode }) {
       <div
         ref={chapter}
         onClick={onClick}
-        onMouseDown={onMouseDown}
+        onMouseDown={(event) => {
+          setMenu(undefined);
+          onMouseDown(event);
+        }}
         onPointerOver={isLinked ? emitWordHover : undefined}
         onPointerOut={emitHoverEnd}
       >
@@ -74,6 +91,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
         picked={picked?.scope === scope ? picked : undefined}
         onClosePicked={() => setPicked(undefined)}
       />
+      {menu?.scope === scope && <VerseMenu {...menu} onClose={() => setMenu(undefined)} />}
     </>
   );
 }

@@ -1,0 +1,123 @@
+import { marks } from '@contract/marks';
+import type { ReaderKey } from '@contract/navigation';
+import { findBook } from '@core/bible/books';
+import { oneLine } from '@core/text/oneLine';
+import { plural } from '@core/text/plural';
+import Divider from '@mui/material/Divider';
+import Menu from '@mui/material/Menu';
+import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
+import { useMemo } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { canOpenScreen } from '@/kit/openable';
+import { useSettled } from '@/kit/useSettled';
+import type { VerseText } from '@/scripture/bibleService';
+import { refLabel } from '@/scripture/verseRef';
+import { booksForVerse, VERSE_INDEX } from '@/shared/library/libraryVerseIndex';
+import { requestAddToSheet } from '@/store/study/sheetItems';
+import { useReader } from '../reader';
+import { shownText } from '../verses/tokens';
+import styles from './VerseMenu.module.css';
+
+export interface VerseMenuTarget {
+  verse: VerseText;
+  /** The verse's words, which the menu leaves in sight. */
+  anchor: HTMLElement;
+  /** Where the pointer was, from the window's left edge. */
+  x: number;
+}
+
+/** With less room below the verse, the menu stands above it if there is more. */
+const ROOM_PX = 440;
+
+const PAPER = {
+  className: styles.paper,
+  [marks.overlay]: 'bible-menu',
+  [marks.noAutolink]: '1',
+};
+
+/** All that can be done with one verse. */
+export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget & Closing) {
+  const { reference, version, screen, actions } = useReader();
+  const place = { ...reference, verse: verse.num };
+  const text = oneLine(shownText(verse.text));
+  const { top, bottom } = anchor.getBoundingClientRect();
+  const roomBelow = innerHeight - bottom;
+  const opensUp = roomBelow < ROOM_PX && top > roomBelow;
+  const original: [ReaderKey, string] =
+    findBook(reference.book)?.testament === 'OT'
+      ? ['HEBREW OT', 'Word by word — Hebrew']
+      : ['ORIGINAL LANGUAGES', 'Word by word — Greek'];
+
+  const entry = (act: () => void): MenuItemProps => ({
+    onClick() {
+      onClose();
+      act();
+    },
+  });
+
+  return (
+    <Menu
+      open
+      onClose={onClose}
+      className={styles.layer}
+      data-testid="verse-menu"
+      anchorReference="anchorPosition"
+      anchorPosition={{ top: opensUp ? top : bottom, left: x }}
+      transformOrigin={{ vertical: opensUp ? 'bottom' : 'top', horizontal: 'left' }}
+      slotProps={{ paper: PAPER }}
+    >
+      <li role="presentation" className={styles.head}>
+        {refLabel(place)}
+      </li>
+      <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>
+        Verse Study — cross-references &amp; commentaries
+      </MenuItem>
+      {canOpenScreen('STUDY SHEETS') && (
+        <MenuItem
+          data-testid="verse-add-sheet"
+          data-tour="verse-add-sheet"
+          {...entry(() =>
+            requestAddToSheet({
+              kind: 'verse',
+              ref: refLabel(place),
+              ...place,
+              translation: version,
+              text,
+            }),
+          )}
+        >
+          Add to a study sheet
+        </MenuItem>
+      )}
+      {canOpenScreen(original[0]) && (
+        <MenuItem {...entry(() => screen.onOpenInSplit(original[0], place))}>
+          {original[1]}
+        </MenuItem>
+      )}
+      <LibraryEntry
+        reference={refLabel(place)}
+        {...entry(() => actions.openVerseStudy(verse.num))}
+      />
+      <Divider component="li" />
+    </Menu>
+  );
+}
+
+interface Closing {
+  onClose(): void;
+}
+
+/** How often the library's books cite the verse. */
+function LibraryEntry({ reference, ...props }: { reference: string } & MenuItemProps) {
+  const missing = useContentStatus()(VERSE_INDEX);
+  const books = useSettled(useMemo(() => booksForVerse(reference).catch(() => []), [reference]));
+  const passages = books?.reduce((total, { count }) => total + count, 0);
+  const found = passages
+    ? `${plural(passages, 'passage')} in ${plural(books?.length ?? 0, 'book')}`
+    : 'none found';
+  return (
+    <MenuItem disabled={!passages} {...props}>
+      {missing ?? `In the library — ${books ? found : 'checking…'}`}
+    </MenuItem>
+  );
+}
