@@ -9,6 +9,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
+import { isPhoneApp } from '@/store/platform';
 import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
@@ -17,6 +18,7 @@ import { ManuscriptsProvider } from './manuscripts/ManuscriptsProvider';
 import { useReaderModel } from './model/useReaderModel';
 import { ParallelsProvider } from './parallels/ParallelsProvider';
 import { ReaderContext } from './reader';
+import { usePrefetch } from './verseMenu/usePrefetch';
 
 const VerseCommentaryDialog = onDemand(async () => ({
   default: (await import('@/shared/library/commentaries/VerseCommentaryDialog'))
@@ -26,6 +28,7 @@ const VerseCommentaryDialog = onDemand(async () => ({
 const SearchResults = onDemand(() => import('./search/SearchResults'));
 const InkTools = onDemand(() => import('./ink/InkTools'));
 const VerseNoteWindows = onDemand(() => import('./verseNotes/VerseNoteWindows'));
+const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
@@ -47,6 +50,10 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
   const reader = useReaderModel(screen, root);
   const { book, chapter } = reader.reference;
   const isVisible = useTabVisible();
+  usePrefetch(book);
+  const { layers, verseNotes } = reader;
+  const hasPhoneNotes =
+    isPhoneApp() && (layers.margins || (layers.notes && verseNotes.citations.length > 0));
 
   return (
     <ReaderContext value={reader}>
@@ -67,7 +74,8 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <ChapterBar />
       </div>
       {isVisible && <InkTools />}
-      {reader.verseNotes.open && <VerseNoteWindows />}
+      {isVisible && hasPhoneNotes && <PhoneNotes />}
+      {verseNotes.open && <VerseNoteWindows />}
       {reader.marginNotes.dialog && <MarginDialogs />}
       {reader.commentaries && (
         <VerseCommentaryDialog

@@ -39,22 +39,30 @@ export function NotesList() {
           {isExpanded ? hide : show}
         </button>
       </header>
-      {isExpanded &&
-        notes
-          .toSorted((a, b) => (a.verse ?? 0) - (b.verse ?? 0))
-          .map((note, order) => (
-            <button
-              // biome-ignore lint/suspicious/noArrayIndexKey: a note may cite one verse twice.
-              key={order}
-              type="button"
-              className={styles.note}
-              onClick={() => verseNotes.openNoteInNotes(note.notePath)}
-            >
-              <small>{versesCited(note)}</small> {note.noteTitle}
-            </button>
-          ))}
+      {isExpanded && <Citations />}
     </aside>
   );
+}
+
+/** In the order of the verses that they cite; each opens in Notes. */
+export function Citations({ onOpen }: { onOpen?(): void }) {
+  const { verseNotes } = useReader();
+  return verseNotes.citations
+    .toSorted((a, b) => (a.verse ?? 0) - (b.verse ?? 0))
+    .map((note, order) => (
+      <button
+        // biome-ignore lint/suspicious/noArrayIndexKey: a note may cite one verse twice.
+        key={order}
+        type="button"
+        className={styles.note}
+        onClick={() => {
+          onOpen?.();
+          verseNotes.openNoteInNotes(note.notePath);
+        }}
+      >
+        <small>{versesCited(note)}</small> {note.noteTitle}
+      </button>
+    ));
 }
 
 export function versesCited({ verse, verseEnd }: BacklinkEntry): string {

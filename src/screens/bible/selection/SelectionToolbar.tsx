@@ -2,6 +2,7 @@ import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import { useMemo } from 'react';
+import { refLabel } from '@/scripture/verseRef';
 import { addHighlights } from '@/store/highlights';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import {
@@ -11,10 +12,12 @@ import {
   type WordMarkType,
 } from '../marks/wordMarks';
 import { useReader } from '../reader';
+import { addToMemory } from '../verseMenu/addToMemory';
 import { closestElement } from '../verses/elements';
+import { shownText } from '../verses/tokens';
 import { firstArrowHead, highlightAnchors, markAnchor } from './anchors';
 import styles from './cards.module.css';
-import { copyTextWithReference } from './copyText';
+import { copyTextWithReference, selectedVerses } from './copyText';
 import { FloatingCard } from './FloatingCard';
 import type { ReaderSelection } from './readSelection';
 
@@ -36,6 +39,7 @@ const MARK_BUTTONS: [type: WordMarkType, icon: string, title: string][] = [
 export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
   const reader = useReader();
   const { scope, version, text, view, layers, actions } = reader;
+  const wholeVerses = selectedVerses(selected, reader);
   const isMarkable = selected.column === undefined;
   const anchor = useMemo(() => anchorAt(selected.range), [selected]);
 
@@ -43,6 +47,17 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
     onClose();
     const isCopied = await copyToClipboard(copyTextWithReference(selected, reader));
     if (!isCopied) emit('qm-link-toast', { message: COPY_FAILED });
+  }
+
+  function memorize(): void {
+    onClose();
+    const { book, chapter } = reader.reference;
+    const learned = wholeVerses.map(({ num, text }) => ({
+      ref: refLabel({ book, chapter, verse: num }),
+      text: shownText(text),
+      version: selected.column ?? version,
+    }));
+    addToMemory(learned, reader.screen);
   }
 
   function highlight(color: string): void {
@@ -74,9 +89,14 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
 
   return (
     <FloatingCard anchor={anchor} label="Selected words" onClose={onClose}>
-      <button type="button" className={styles.copy} onClick={copy}>
+      <button type="button" className={styles.action} onClick={copy}>
         <CopyIcon fontSize="inherit" /> Copy
       </button>
+      {wholeVerses.length > 0 && (
+        <button type="button" className={styles.action} onClick={memorize}>
+          Memorize
+        </button>
+      )}
       {/* Texts side by side have neither highlights nor marks. */}
       {isMarkable && (
         <span className={styles.group}>

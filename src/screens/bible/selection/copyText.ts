@@ -1,26 +1,36 @@
 import { NOT_NUMBERED_NOTE } from '@core/bible/verseMarkup';
-import { getChapter } from '@/scripture/bibleService';
+import { getChapter, type VerseText } from '@/scripture/bibleService';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { columnInfo } from '../columns/columnTable';
 import type { Reader } from '../reader';
 import type { ReaderSelection } from './readSelection';
 
+type Selected = Pick<ReaderSelection, 'text' | 'verses' | 'column'>;
+type Shown = Pick<Reader, 'reference' | 'version' | 'text'>;
+
 /** "all is vanity. — Ecclesiastes 1:2 (KJV)" */
-export function copyTextWithReference(
-  { text, verses, column }: Pick<ReaderSelection, 'text' | 'verses' | 'column'>,
-  shown: Pick<Reader, 'reference' | 'version' | 'text'>,
-): string {
+export function copyTextWithReference(selected: Selected, shown: Shown): string {
+  const { text, verses, column } = selected;
   const { book, chapter } = shown.reference;
-  const version = column ?? shown.version;
-  const chapterVerses =
-    version === shown.version
-      ? shown.text.verses
-      : (ignoreErrors(() => getChapter(book, chapter, version.toLowerCase()).verses) ?? []);
+  const { label } = columnInfo(column ?? shown.version);
   const range = verses.length > 1 ? `${verses[0]}-${verses.at(-1)}` : verses[0];
-  const unnumbered = chapterVerses
-    .filter(({ num, unnumbered }) => unnumbered && verses.includes(num))
+  const unnumbered = selectedVerses(selected, shown)
+    .filter(({ unnumbered }) => unnumbered)
     .map(({ num }) => num);
-  return `${text} — ${book} ${chapter}:${range} (${columnInfo(version).label}${notice(unnumbered)})`;
+  return `${text} — ${book} ${chapter}:${range} (${label}${notice(unnumbered)})`;
+}
+
+/** The whole verses, in the version that was selected in; none in a Greek or Hebrew edition. */
+export function selectedVerses(
+  { verses, column }: Pick<Selected, 'verses' | 'column'>,
+  { reference, version, text }: Shown,
+): VerseText[] {
+  const { book, chapter } = reference;
+  const all =
+    !column || column === version
+      ? text.verses
+      : (ignoreErrors(() => getChapter(book, chapter, column.toLowerCase()).verses) ?? []);
+  return all.filter(({ num }) => verses.includes(num));
 }
 
 function notice(unnumbered: number[]): string {

@@ -13,9 +13,12 @@ import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
 import { refLabel } from '@/scripture/verseRef';
 import { booksForVerse, VERSE_INDEX } from '@/shared/library/libraryVerseIndex';
+import { isPhoneApp } from '@/store/platform';
 import { requestAddToSheet } from '@/store/study/sheetItems';
+import { countVersePoints } from '@/store/versePoints';
 import { useReader } from '../reader';
 import { shownText } from '../verses/tokens';
+import { addToMemory } from './addToMemory';
 import styles from './VerseMenu.module.css';
 
 export interface VerseMenuTarget {
@@ -37,7 +40,8 @@ const PAPER = {
 
 /** All that can be done with one verse. */
 export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget & Closing) {
-  const { reference, version, screen, actions } = useReader();
+  const reader = useReader();
+  const { reference, version, layers, verseNotes, marginNotes, points, screen, actions } = reader;
   const place = { ...reference, verse: verse.num };
   const text = oneLine(shownText(verse.text));
   const { top, bottom } = anchor.getBoundingClientRect();
@@ -47,6 +51,15 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
     findBook(reference.book)?.testament === 'OT'
       ? ['HEBREW OT', 'Word by word — Hebrew']
       : ['ORIGINAL LANGUAGES', 'Word by word — Greek'];
+
+  const filled = countVersePoints(reference.book, reference.chapter, verse.num);
+
+  function addMarginNote(): void {
+    // The telephone has no margin.
+    if (isPhoneApp()) marginNotes.openDialog({ name: 'notes', verse: verse.num });
+    else actions.showLayer('margins');
+    marginNotes.edit(verse.num);
+  }
 
   const entry = (act: () => void): MenuItemProps => ({
     onClick() {
@@ -99,6 +112,27 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
         {...entry(() => actions.openVerseStudy(verse.num))}
       />
       <Divider component="li" />
+      <MenuItem data-testid="verse-add-margin-note" {...entry(addMarginNote)}>
+        Add a margin note
+      </MenuItem>
+      {canOpenScreen('NOTES') && (
+        <MenuItem
+          data-testid="verse-add-to-note"
+          {...entry(() => void verseNotes.startVerseNote({ verse: verse.num, text }, anchor))}
+        >
+          Add verse to note
+        </MenuItem>
+      )}
+      <MenuItem
+        data-testid="verse-add-memory"
+        {...entry(() => addToMemory([{ ref: refLabel(place), text, version }], screen))}
+      >
+        Add to memory
+      </MenuItem>
+      {/* With their layer on, the points of every verse are on view. */}
+      <MenuItem disabled={layers.points} {...entry(() => points.toggleVerse(verse.num))}>
+        20 Points{filled > 0 && ` — ${filled} filled`}
+      </MenuItem>
     </Menu>
   );
 }

@@ -1,0 +1,15 @@
+import { emit } from '@contract/events';
+import { canOpenScreen } from '@/kit/openable';
+import type { ScreenProps } from '@/kit/screenProps';
+import { addVerseToMemory, type MemoryVerse } from '@/store/memoryLists';
+
+/** Adds verses to those that the user learns by heart, and shows them there. */
+export function addToMemory(
+  verses: readonly MemoryVerse[],
+  { onNavigate }: Pick<ScreenProps, 'onNavigate'>,
+): void {
+  const added = verses.filter((verse) => addVerseToMemory(verse));
+  if (added.length === 0) return;
+  if (canOpenScreen('MEMORIZE')) onNavigate('MEMORIZE');
+  else emit('qm-link-toast', { message: 'Added to your memory verses.' });
+}
