@@ -27,6 +27,7 @@ import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
 import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
+import { dictionaries } from './wordStudy/dictionaries/step';
 
 /**
  * Each step under the name of its folder, after those that it reads, in the order of the credits.
@@ -61,4 +62,5 @@ export const STEPS: Record<string, Step> = {
   'library/search': librarySearch,
   verseIndex,
   people,
+  'wordStudy/dictionaries': dictionaries,
 };

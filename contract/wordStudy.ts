@@ -33,12 +33,8 @@ export interface StrongsHebrewFile {
 export interface StrongsHebrewEntry {
   word: string;
   xlit: string;
-  pron: string;
   /** As printed, with other words by their bare numbers: "from 7218", "from 1 and 410". */
   etymology?: string;
-  definition?: string;
-  /** How the King James Version renders it. */
-  kjv?: string;
 }
 
 /** lsj-nt.json: by lemma, as the corpus spells it. */

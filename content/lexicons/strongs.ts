@@ -34,7 +34,11 @@ export function readStrongsGreek(source: Folder): StrongsWord[] {
   });
 }
 
-export function readStrongsHebrew(source: Folder): HebrewStrongsEntry[] {
+/** `cite` names another word in the text of an entry. */
+export function readStrongsHebrew(
+  source: Folder,
+  cite = (strongs: string, word = '') => `${word} (${strongs})`,
+): HebrewStrongsEntry[] {
   const entries = entriesOf(source.text('HebrewStrong.xml')).flatMap((entry) => {
     const [word] = getElementsByTagName('w', entry.children, false);
     return word ? { entry, word, strongs: entry.attribs.id ?? '' } : [];
@@ -43,7 +47,7 @@ export function readStrongsHebrew(source: Folder): HebrewStrongsEntry[] {
   return entries.map(({ entry, word, strongs }) => {
     for (const other of getElementsByTagName('w', entry)) {
       const number = other.attribs.src;
-      if (number) other.children = parseDocument(`${headwords.get(number)} (${number})`).children;
+      if (number) other.children = parseDocument(cite(number, headwords.get(number))).children;
     }
     const { pos = '', pron = '', xlit = '' } = word.attribs;
     return {

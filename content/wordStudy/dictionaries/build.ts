@@ -1,0 +1,33 @@
+import type { StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
+import { readStrongsHebrew } from '../../lexicons/strongs';
+import type { StepContext } from '../../step';
+import { readRoots } from './roots';
+import type { dictionaries } from './step';
+import { readGreekEntries } from './strongsGreek';
+
+export function build({ sources, output }: StepContext<typeof dictionaries>): void {
+  const { strongsGreek, hebrewLexicon } = sources;
+  const hebrew = readStrongsHebrew(hebrewLexicon, (number) => number.slice(1));
+  const words = new Map(hebrew.map(({ strongs, word }) => [strongs, word]));
+
+  const greekFile: StrongsGreekFile = {
+    _source: 'Strong’s Greek dictionary (1890), public domain',
+    entries: readGreekEntries(strongsGreek.text('strongsgreek.xml'), words),
+  };
+  const hebrewFile: StrongsHebrewFile = {
+    _source: 'Strong’s Hebrew dictionary (1890), public domain',
+    lexicon: Object.fromEntries(
+      hebrew.map(({ strongs, word, transliteration, etymology }) => [
+        strongs,
+        { word, xlit: transliteration, etymology: etymology || undefined },
+      ]),
+    ),
+  };
+  const roots = readRoots(hebrewLexicon.text('LexicalIndex.xml'));
+  output.json('/data/wordstudy/strongs-greek.json', greekFile);
+  output.json('/lexicon/strongs-hebrew.json', hebrewFile);
+  output.json('/data/wordstudy/hebrew-roots.json', roots);
+  console.log(
+    `Strong’s dictionaries: ${Object.keys(greekFile.entries).length} Greek and ${hebrew.length} Hebrew words; ${Object.keys(roots.families).length} Hebrew roots`,
+  );
+}
