@@ -2,11 +2,11 @@ import type { GermanWord } from '@contract/latinAndGerman';
 import { allVerses, mapVerses, type VerseRef, verseAt } from '../formats/bible';
 import { germanWords } from '../lexicons/wordLists/german';
 import type { StepContext } from '../step';
-import { bookFiles, readEnglish, readGreek, shareGlossed } from '../vernacular/chapters';
-import { glossThroughGreek, meaningInVerse, meaningOfVerse } from '../vernacular/glosses';
+import { bookFiles, readEnglish, readGreek, shareGlossed } from '../translations/chapters';
+import { glossThroughGreek, meaningInVerse, meaningOfVerse } from '../translations/glosses';
 import { VERB_MEANINGS } from './closedWords';
 import { readForms } from './forms';
-import { parseVerse, tailsOf } from './grammar';
+import { parseVerse, tailsOf, withoutEs } from './grammar';
 import type { german as step } from './step';
 import { concordanceKey, readConcordance, readLuther } from './text';
 
@@ -20,9 +20,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const greek = readGreek(outputOf('originals/greek'));
   const english = readEnglish(outputOf('bibles'));
 
-  const printed = allVerses(text).flatMap((verse) =>
-    verse.map(({ t }) => t.replace(/['’]s?$/, '')),
-  );
+  const printed = allVerses(text).flatMap((verse) => verse.map(({ t }) => withoutEs(t)));
   const forms = readForms(
     new Set(printed.flatMap((word) => [word, word.toLowerCase(), ...tailsOf(word)])),
   );
@@ -32,7 +30,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   const glosses = glossThroughGreek(
     verses.map(({ words, ref, parsed }) => ({
       words: words.map(({ t }, at) => ({
-        form: t,
+        form: withoutEs(t),
         lemma: parsed[at]?.parse?.lemma ?? t,
         isHelping: parsed[at]?.isHelping,
       })),
@@ -47,9 +45,10 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     const { parsed = [], glosses = [] } = inVerse.get(words) ?? {};
     const kjv = verseAt(english, ref) ?? '';
     return words.map((word, at): GermanWord => {
+      const form = withoutEs(word.t);
       const {
         parse,
-        meanings = VERB_MEANINGS.get(word.t.toLowerCase()),
+        meanings = VERB_MEANINGS.get(form.toLowerCase()),
         isHelping,
       } = parsed[at] ?? {};
       const lemma = parse?.lemma ?? word.t;

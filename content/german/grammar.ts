@@ -1,5 +1,5 @@
 import type { WordParse } from '@contract/latinAndGerman';
-import type { PrintedWord } from '../vernacular/words';
+import type { PrintedWord } from '../translations/words';
 import { CLOSED_WORDS, type ClosedWord } from './closedWords';
 import type { Forms } from './forms';
 
@@ -45,11 +45,20 @@ const CASES_AFTER = new Map(
 const AUXILIARIES =
   /^(?:k[aöo]nn|k[öo]nn|soll|will|woll|mu[sß]|müss|m[aöo]g|m[öo]ch|darf|dürf|dürft|werd|wird|wirst|würd|la[sß]|läßt|ließ|ha[bts]|hät|bin$|bist$|ist$|sind$|seid$|sei$|war|wär|ward|wurd)/;
 
+/** "auf daß" */
+const SO_THAT: ParsedWord = {
+  parse: { pos: 'conjunction', lemma: 'auf', indeclinable: true },
+  meanings: 'so',
+};
+
 const REACH = 4;
+
+/** "hat's" is "hat es". */
+export const withoutEs = (word: string) => word.replace(/['’]s?$/, '');
 
 /** Parses a verse: what a form leaves open is decided by the words around it. */
 export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
-  const plain = words.map(({ t }) => t.replace(/['’]s?$/, ''));
+  const plain = words.map(({ t }) => withoutEs(t));
   const endsClause = words.map(({ p = '' }) => /[,.;:!?]/.test(p));
   const startsSentence = (at: number) => at === 0 || /[.:!?]/.test(words[at - 1]?.p ?? '');
   const nouns = plain.map((word, at) => nounForms(word, startsSentence(at), forms));
@@ -66,7 +75,9 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
         (forms.verbs.get(word) ?? []).some(({ pos }) => pos === 'participle') ||
         (CLOSED_WORDS.get(word) ?? []).some(
           ({ parse }) => !parse.person && parse.pos !== 'conjunction',
-        );
+        ) ||
+        // An adjective that no dictionary has.
+        (/e[nmrs]?$/.test(word) && !forms.verbs.has(word) && !CLOSED_WORDS.has(word));
       if (!isBetween) return undefined;
     }
     return undefined;
@@ -76,19 +87,22 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
     if (!choices) continue;
     let left = choices;
     let cases: string[] | undefined;
+    let start = at;
     for (let before = at - 1; before >= Math.max(0, at - REACH); before--) {
       if (endsClause[before] || nouns[before]) break;
       const word = plain[before]?.toLowerCase() ?? '';
       const determiners = (CLOSED_WORDS.get(word) ?? []).filter(isDeterminer);
+      if (determiners.length > 0) start = before;
       if (determiners.length > 0)
         left = narrow(left, (noun) => determiners.some(({ parse }) => agree(noun, parse)));
       cases ??= CASES_AFTER.get(word);
       if (CASES_AFTER.has(word)) break;
     }
     left = narrow(left, (noun) => !noun.case || !cases || cases.includes(noun.case));
-    // A genitive has an article or follows its noun.
-    const usual = left.filter((noun) => noun.case !== 'genitive');
-    parsed[at] = { parse: choose(usual.length > 0 ? usual : left) };
+    // "das Licht der Sonne": with its article, after another noun.
+    const isGenitive = !cases && start < at && !!nouns[start - 1] && !endsClause[start - 1];
+    left = narrow(left, (noun) => (noun.case === 'genitive') === isGenitive);
+    parsed[at] = { parse: choose(left) };
   }
 
   for (const [at, word] of plain.entries()) {
@@ -98,7 +112,8 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
     const next = nounAfter(at);
     const noun = next === undefined ? undefined : parsed[next]?.parse;
     const closed = CLOSED_WORDS.get(lower);
-    if (closed) parsed[at] = closedWord(closed, lower, noun, plain.slice(...clause));
+    if (lower === 'auf' && plain[at + 1] === 'daß') parsed[at] = SO_THAT;
+    else if (closed) parsed[at] = closedWord(closed, lower, noun, plain.slice(...clause));
     else {
       const adjectives = adjectiveForms(lower, forms);
       const others = plain

@@ -2,8 +2,8 @@ import { getBookById } from '@core/bible/books';
 import { unzipSync } from 'fflate';
 import { type Bible, putVerse } from '../formats/bible';
 import type { Folder } from '../step';
-import { countAsInEnglish, type Renumbering } from '../vernacular/englishVerses';
-import { cutWords, type PrintedWord } from '../vernacular/words';
+import { countAsInEnglish, type Renumbering } from '../translations/englishVerses';
+import { cutWords, type PrintedWord } from '../translations/words';
 
 const FIRST_BOOK = 40;
 const PLACES =

@@ -1,8 +1,8 @@
 import { type Bible, mapVerses, onlyTestament } from '../formats/bible';
 import { readOsisModule } from '../formats/sword';
 import type { Folder } from '../step';
-import { countAsInEnglish, type Renumbering } from '../vernacular/englishVerses';
-import { cutWords, type PrintedWord } from '../vernacular/words';
+import { countAsInEnglish, type Renumbering } from '../translations/englishVerses';
+import { cutWords, type PrintedWord } from '../translations/words';
 
 const RENUMBERING: Renumbering = {
   divided: [

@@ -30,6 +30,7 @@ export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {
 export const latinNT: ScreenEntry<'LATIN NT'> = {
   label: 'Latin Vulgate',
   icon: <LanguagesIcon />,
+  load: () => import('./latin/LatinVulgateReader'),
 };
 
 export const hebrewOT: ScreenEntry<'HEBREW OT'> = {
@@ -47,4 +48,5 @@ export const hebrewLexicon: ScreenEntry<'HEBREW LEXICON'> = {
 export const germanNT: ScreenEntry<'GERMAN NT'> = {
   label: 'German Luther',
   icon: <LanguagesIcon />,
+  load: () => import('./german/GermanNTReader'),
 };

@@ -19,7 +19,7 @@ export function MorphBreakdown({ features, colorOf }: Props) {
   return (
     <CardSection title="Morphological Breakdown">
       {features.map(({ category, name, significance, example }) => (
-        <div key={category} className={styles.feature} style={{ color: colorOf(category) }}>
+        <div key={category + name} className={styles.feature} style={{ color: colorOf(category) }}>
           <h4>
             <span>{category}</span> <b>{name}</b>
           </h4>

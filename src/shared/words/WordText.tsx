@@ -14,6 +14,7 @@ import {
 } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import type { FindByGloss } from './glossIndex';
+import type { SpokenLanguage } from './pronunciation';
 import styles from './WordText.module.css';
 import { keepOneTabStop, keyOf, wordAround, wordBeside, wordsIn } from './wordElements';
 
@@ -29,7 +30,7 @@ interface OpenedWord<Word> extends WordOnPage<Word> {
 }
 
 interface Props<Word> {
-  lang: 'greek' | 'hebrew';
+  lang: SpokenLanguage;
   /** By the key that `wordProps` gives to the element of each. */
   words: ReadonlyMap<string, Word>;
   indexGlosses(words: ReadonlyMap<string, Word>): FindByGloss;
@@ -141,6 +142,8 @@ export function WordText<Word>(props: Props<Word>) {
         <Tooltip
           open
           arrow
+          // It would lie over the words that it does not explain.
+          disableInteractive
           placement="top"
           title={drawTooltip(pointed.word)}
           slotProps={{ popper: { anchorEl: pointed.element } }}

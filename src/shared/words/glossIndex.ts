@@ -1,5 +1,5 @@
 interface Glossed {
-  g: string;
+  g?: string;
 }
 
 /** Gives the keys of the words that an English word may stand for. */
@@ -12,7 +12,7 @@ export type FindByGloss = (english: string) => string[];
 export function indexGreekGlosses(words: ReadonlyMap<string, Glossed>): FindByGloss {
   const keys = new Map<string, Set<string>>();
   for (const [key, { g }] of words)
-    for (const meaning of piecesOf(g, /[,;/]+/))
+    for (const meaning of piecesOf(g ?? '', /[,;/]+/))
       for (const english of [meaning, meaning.split(/\s+/).at(-1) ?? '']) add(keys, english, key);
 
   return (english) => {
@@ -25,7 +25,7 @@ export function indexGreekGlosses(words: ReadonlyMap<string, Glossed>): FindByGl
 export function indexHebrewGlosses(words: ReadonlyMap<string, Glossed>): FindByGloss {
   const keys = new Map<string, Set<string>>();
   for (const [key, { g }] of words)
-    for (const piece of piecesOf(g, /[\s,;:.()/-]+/)) add(keys, piece, key);
+    for (const piece of piecesOf(g ?? '', /[\s,;:.()/-]+/)) add(keys, piece, key);
 
   return (english) => {
     const word = english.toLowerCase();
@@ -34,6 +34,16 @@ export function indexHebrewGlosses(words: ReadonlyMap<string, Glossed>): FindByG
     return [...keys].flatMap(([piece, found]) => (isLike(piece) ? [...found] : []));
   };
 }
+
+/** Each word of a gloss answers for itself: "the Word" to "word". */
+export function indexPlainGlosses(words: ReadonlyMap<string, Glossed>): FindByGloss {
+  const keys = new Map<string, Set<string>>();
+  for (const [key, { g }] of words)
+    for (const piece of piecesOf(g ?? '', /\s+/)) add(keys, lettersOf(piece), key);
+  return (english) => [...(keys.get(lettersOf(english.toLowerCase())) ?? [])];
+}
+
+const lettersOf = (word: string) => word.replace(/[^a-z]/g, '');
 
 function piecesOf(gloss: string, separators: RegExp): string[] {
   return gloss

@@ -20,7 +20,7 @@ interface Props {
 export function ChapterBar(props: Props) {
   const { books, place, onMove, onStep, isFirst, isLast, children } = props;
   const { book, chapter } = place;
-  const chapters = books.find(({ name }) => name === book)?.chapters ?? 1;
+  const chapters = books.find(({ name }) => name === book)?.chapters;
 
   return (
     <div className={`${styles.bar} qm-module-toolbar`}>
@@ -29,6 +29,7 @@ export function ChapterBar(props: Props) {
         value={book}
         onChange={({ target }) => onMove({ book: target.value, chapter: 1 })}
       >
+        {!chapters && <option hidden>{book}</option>}
         {books.map(({ name }) => (
           <option key={name}>{name}</option>
         ))}
@@ -47,7 +48,7 @@ export function ChapterBar(props: Props) {
         value={chapter}
         onChange={({ target }) => onMove({ book, chapter: Number(target.value) })}
       >
-        {Array.from({ length: chapters }, (_, index) => (
+        {Array.from({ length: chapters ?? chapter }, (_, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: the index is the chapter
           <option key={index}>{index + 1}</option>
         ))}

@@ -9,6 +9,8 @@ interface Props {
   notice: PaneTarget | null;
   /** The testament of the reader that shows the notice. */
   pane: PaneTestament;
+  /** Its name, where that is not the Greek or Hebrew one. */
+  reader?: string;
   onDismiss?: () => void;
 }
 
@@ -18,9 +20,9 @@ const TESTAMENTS = {
 } as const;
 
 /** Says why a reader did not go where it was asked to, and opens the reader that can. */
-export function InterlinearNotice({ notice, pane, onDismiss }: Props) {
+export function InterlinearNotice({ notice, pane, reader, onDismiss }: Props) {
   if (notice?.status !== 'other' && notice?.status !== 'invalid') return null;
-  const own = TESTAMENTS[pane];
+  const own = { ...TESTAMENTS[pane], ...(reader && { label: reader }) };
   const other = notice.status === 'other' ? TESTAMENTS[notice.testament] : undefined;
   const place = notice.status === 'other' ? notice : undefined;
   const label = refLabel(place);

@@ -12,6 +12,7 @@ import {
 import { createPortal } from 'react-dom';
 import { currentViewport } from '@/scripture/popup/placement';
 import { useKeyboardFocus } from '@/scripture/popup/useKeyboardFocus';
+import type { SpokenLanguage } from '../pronunciation';
 import styles from './FloatingWordCard.module.css';
 import { roomAboveBelow } from './placement';
 import { useDismissal } from './useDismissal';
@@ -23,7 +24,7 @@ interface Props {
   anchorEl: HTMLElement;
   /** The card's accessible name. */
   label: string;
-  kind: 'greek' | 'hebrew';
+  kind: SpokenLanguage;
   onClose(): void;
   width?: number;
   children: ReactNode;

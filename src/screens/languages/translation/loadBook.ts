@@ -1,0 +1,52 @@
+import type { ChapterRef } from '@core/bible/chapters';
+import { findGreekBook } from '@/scripture/originalChapters';
+import { fetchContentJSON, isContentAvailable } from '@/store/content';
+import type { TranslationWord } from './translation';
+
+interface Book {
+  chapters: { chapter: number; verses: { verse: number; words?: TranslationWord[] }[] }[];
+}
+
+export interface TranslationChapter extends ChapterRef {
+  verses: { v: number; words: TranslationWord[] }[];
+  /** Why there are none. */
+  error?: string;
+}
+
+/** A book is up to three megabytes: one for each of two readers stays, and all open tabs share it. */
+const MOST_BOOKS = 2;
+const books = new Map<string, Promise<Book>>();
+
+export function chapterLoader(folder: string) {
+  return async ({ book, chapter }: ChapterRef): Promise<TranslationChapter> => {
+    const code = findGreekBook(book)?.abbrev;
+    try {
+      const read = code && (await loadBook(`${folder}${code}.json`));
+      const found = read ? read.chapters.find((it) => it.chapter === chapter) : undefined;
+      const verses = (found?.verses ?? []).map(({ verse, words = [] }) => ({ v: verse, words }));
+      return { book, chapter, verses };
+    } catch (error) {
+      return {
+        book,
+        chapter,
+        verses: [],
+        error: error instanceof Error ? error.message : `${error}`,
+      };
+    }
+  };
+}
+
+function loadBook(path: string): Promise<Book> {
+  const load = books.get(path) ?? fetchBook(path);
+  books.delete(path);
+  books.set(path, load);
+  for (const oldest of [...books.keys()].slice(0, -MOST_BOOKS)) books.delete(oldest);
+  // A failed one is asked for again with the next chapter.
+  load.catch(() => books.get(path) === load && books.delete(path));
+  return load;
+}
+
+async function fetchBook(path: string): Promise<Book> {
+  if (!isContentAvailable(path)) throw new Error(`not installed: ${path}`);
+  return fetchContentJSON<Book>(path, { tries: 1 });
+}
