@@ -41,7 +41,8 @@ export function FoundVersesPanel({ panel }: { panel: SearchPanel }) {
   );
 }
 
-function headline({ hits, hasFailed }: FoundVerses, query: string): string {
+function headline({ hits, hasFailed, missing }: FoundVerses, query: string): string {
+  if (missing) return missing;
   if (hasFailed) return 'The Bible could not be searched. Please try again.';
   return `Found ${plural(hits.length, 'result')} for "${query}"`;
 }

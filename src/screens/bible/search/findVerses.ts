@@ -1,13 +1,16 @@
 import type { BibleSearchResult } from '@contract/bibleSearch';
-import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
+import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/lemmas';
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
+import { whyMissing } from '@/store/contentStatus';
 import { readTypedQuery } from './typedQuery';
 
 export interface FoundVerses {
   hits: BibleSearchResult[];
   /** No language model could be asked. */
   isUnassisted?: boolean;
+  /** Why a Greek or Hebrew word could not be looked for. */
+  missing?: string;
   hasFailed?: boolean;
 }
 
@@ -24,7 +27,10 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
   try {
     // The search connects itself to the service.
     await import('@/shared/search/bibleSearchEngine');
-    if (isExact(query)) return { hits: await findWords() };
+    if (isExact(query)) {
+      const hits = await findWords();
+      return { hits, missing: hits.length === 0 ? missingIndex(query) : undefined };
+    }
     const [hasModels, hits] = await Promise.all([
       bibleService.checkOllamaAvailable(),
       bibleService.aiSearchBibleAsync(query, translation, { testament }).catch(() => []),
@@ -37,6 +43,13 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     console.error('[BibleSearch] search failed:', error);
     return { hits: [], hasFailed: true };
   }
+}
+
+function missingIndex(query: string): string | undefined {
+  const language = resolveLemma(query, {})?.language;
+  if (!language) return undefined;
+  const name = language === 'greek' ? 'The index of Greek words' : 'The index of Hebrew words';
+  return whyMissing({ path: `/data/${language}-strongs-index.json`, name });
 }
 
 /** It names its verses or its word, so that nothing is left for a model to guess. */

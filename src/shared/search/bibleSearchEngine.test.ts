@@ -1,0 +1,41 @@
+import { expect, test, vi } from 'vitest';
+import { saveFile } from '@/kit/saveFile';
+import { bibleService } from '@/scripture/bibleService';
+import { bibleSearchEngine } from './bibleSearchEngine';
+import { serveModels } from './meaning/fakeModels';
+import type { EmbeddingsFile } from './meaning/verseEmbeddings';
+
+vi.mock('@/kit/saveFile');
+
+test('the Bible’s service goes through the text until the index is ready, or waits for it', async () => {
+  vi.spyOn(console, 'info').mockImplementation(() => {});
+  const [scanned] = bibleService.searchBible('grace in the eyes');
+  expect([scanned?.reference, scanned?.matchType]).toEqual(['Genesis 6:8', undefined]);
+
+  const found = await bibleService.searchBibleAsync('love', 'kjv', { testament: 'new', limit: 5 });
+  expect(found.map(({ book }) => book)).toEqual(Array(5).fill('Matthew'));
+  expect(bibleSearchEngine.isReady()).toBe(true);
+  expect(bibleService.searchBible('grace')[0]?.matchType).toBe('concordance');
+  expect(bibleService.searchBible('grace', 'kjv', { testament: 'apocrypha' })).toEqual([]);
+});
+
+test('the files of the verses’ meanings name the verses that could not be read', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  await bibleSearchEngine.initialize();
+  serveModels((_, { prompt }) =>
+    prompt?.startsWith('search_document: Jude 1:3: Beloved') ? 500 : { embedding: [3, 4] },
+  );
+  const made = await bibleSearchEngine.generateAndDownloadVerseEmbeddings({ dimensions: 2 });
+  vi.unstubAllGlobals();
+  expect(made).toMatchObject({ total: 31102, success: 31101 });
+
+  const [rows, index] = vi.mocked(saveFile).mock.calls.map(([file]) => file);
+  const bytes = rows?.content as Uint8Array<ArrayBuffer>;
+  const numbers = new Float32Array(bytes.buffer);
+  const file: EmbeddingsFile = JSON.parse(String(index?.content));
+  const rowOf = (row = 0) => [...numbers.slice(2 * row, 2 * row + 2)].map((it) => it.toFixed(1));
+  expect(rowOf(file.index['65:1:2'])).toEqual(['0.6', '0.8']);
+  expect(file.failures).toEqual([{ vkey: '65:1:3', reason: 'Ollama HTTP 500' }]);
+  expect(rowOf((file.index['65:1:2'] ?? 0) + 1)).toEqual(['0.0', '0.0']);
+  expect(file.index['65:1:3']).toBeUndefined();
+});
