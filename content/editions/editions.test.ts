@@ -60,3 +60,23 @@ testIfBuilt('words that only the Received Text has are told from its own tags', 
     'N-DSN',
   ]);
 });
+
+testIfBuilt('the Septuagint stands beside the English verses, but for Jeremiah', () => {
+  const verses = editionVerses('LXX');
+  const strange = [...verses.keys()].filter((at) => !kjv.has(at) && !at.startsWith('Jer '));
+  expect(strange).toEqual([]);
+  expect(kjv.size - verses.size).toBeLessThan(8600);
+  const lemmasAt = (at: string) => verses.get(at)?.map(([, , lemma]) => lemma);
+  expect(lemmasAt('Gen 1:1')?.slice(0, 5)).toEqual(['ἐν', 'ἀρχή', 'ποιέω', 'ὁ', 'θεός']);
+  expect(lemmasAt('Ps 23:1')).toContain('ποιμαίνω');
+  expect(lemmasAt('Ps 147:12')).toContain('Ἰερουσαλήμ');
+  expect(lemmasAt('Exod 37:1')).toContain('κιβωτός');
+  expect(lemmasAt('1Kgs 21:1')).toContain('ἀμπελών');
+  expect(lemmasAt('Neh 8:8')).toContain('ἀναγινώσκω');
+  expect(lemmasAt('Prov 31:10')).toContain('γυνή');
+  expect(lemmasAt('Dan 4:1')).toContain('Ναβουχοδονοσόρ');
+  expect(lemmasAt('Joel 2:28')).toContain('ἐκχέω');
+  expect(lemmasAt('Mal 4:5')).toContain('Ἠλίας');
+  const words = [...verses.values()].flat();
+  expect(words.filter(([, , lemma]) => lemma).length / words.length).toBeGreaterThan(0.96);
+});

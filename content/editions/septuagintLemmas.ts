@@ -111,7 +111,11 @@ function readLemmas(source: Folder): Bible<Set<string>> {
 /** A line for each lemma: `"λεγω": {"lemma": "λέγω", "strong": "3004", …},`. */
 function readWordList(source: Folder): Map<string, ListedWord> {
   const lines = source.text('GreekWordList.js').matchAll(/^\t"([^"]+)": (\{.*\}),?$/gm);
-  return new Map([...lines].map(([, key = '', word = '']) => [keyOf(key), JSON.parse(word)]));
+  const words = [...lines].map(
+    ([, key = '', word = '']) => [keyOf(key), JSON.parse(word)] as const,
+  );
+  // The old signs for numbers have no letters.
+  return new Map(words.filter(([key]) => key));
 }
 
 function withoutMark(text: string): string {
