@@ -51,6 +51,7 @@ const OF_ANNA = {
   'Notes/Easter.md': 'Anna on Easter',
   'Notes/Sermons/Hope.md': 'Anna on hope',
   'Notes/.trash/Old.md': 'Anna’s trash',
+  'MarginScans/John-3-16-1.png': 'Anna’s handwriting',
 };
 const OF_BEN = {
   'qm-store/qm_highlights.json': 'Ben’s highlights',
@@ -87,7 +88,7 @@ function put(texts: Record<string, string>): void {
 
 /** What a user of the device would see. */
 function inPlace(folder = device): Record<string, string> {
-  const names = ['qm-store', 'Notes']
+  const names = ['qm-store', 'Notes', 'MarginScans']
     .filter((top) => existsSync(join(folder, top)))
     .flatMap((top) => readdirSync(join(folder, top), { recursive: true }).map((n) => `${top}/${n}`))
     .filter((name) => statSync(join(folder, name)).isFile());

@@ -26,16 +26,22 @@ export function isAccountDataFile(file: string): boolean {
 /** The desktop's stash: `qm-accounts` beside the store, and `.accounts` beside the notes. */
 export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles {
   const accounts = join(dirname(store), 'qm-accounts');
+  const documents = dirname(notes);
   const ownerFile = join(accounts, 'owner');
   const journalFile = join(accounts, 'journal');
 
   function stashOf(email: string) {
     const name = encodeURIComponent(email);
     if (!email.includes('@')) throw new Error(`not an account: ${email}`);
+    const stashedDocuments = join(documents, '.accounts', name);
     return {
       kv: join(accounts, name, 'kv'),
       local: join(accounts, name, 'local.json'),
-      notes: join(dirname(notes), '.accounts', name, 'Notes'),
+      /** The notes, and the pictures of scanned margin notes. */
+      folders: [
+        { folder: notes, stashed: join(stashedDocuments, 'Notes') },
+        { folder: join(documents, 'MarginScans'), stashed: join(stashedDocuments, 'MarginScans') },
+      ],
     };
   }
 
@@ -51,16 +57,22 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
     async stash(email) {
       const stash = stashOf(email);
       await moveFiles(namesIn(store).filter(isAccountDataFile), store, stash.kv);
-      if (namesIn(notes).length > 0) await moveFolder(notes, stash.notes);
+      for (const { folder, stashed } of stash.folders) {
+        if (namesIn(folder).length > 0) await moveFolder(folder, stashed);
+      }
       mkdirSync(notes, { recursive: true });
     },
     async restore(email) {
       const stash = stashOf(email);
       const absent = namesIn(stash.kv).filter((file) => !existsSync(join(store, file)));
       await moveFiles(absent, stash.kv, store);
-      if (!isThere(stash.notes)) return absent.length;
-      await moveFolder(stash.notes, notes);
-      return absent.length + 1;
+      let restored = absent.length;
+      for (const { folder, stashed } of stash.folders) {
+        if (!isThere(stashed)) continue;
+        await moveFolder(stashed, folder);
+        restored += 1;
+      }
+      return restored;
     },
 
     async keepLocal(email, values) {

@@ -18,6 +18,8 @@ export interface Position {
   target?: ScrollTarget;
   /** A Greek word of the chapter, whose English words are marked. */
   studied?: { verse: number; strong: string };
+  /** The request that asked for the margin notes. */
+  marginNotesFor?: NavData;
   /** The time of the newest request so far. */
   requestedAt: number;
 }
@@ -40,6 +42,7 @@ export function applyRequest(position: Position, request: NavData): Position {
     ...(isSamePosition ? position : moveTo(position, passage, verse)),
     ...(isVersionId(translation) && { version: translation }),
     ...(verse && highlight?.strong && { studied: { verse, strong: highlight.strong } }),
+    ...('openMarginNote' in request && { marginNotesFor: request }),
     requestedAt: at,
   };
 }

@@ -60,13 +60,22 @@ export function layersOnCount(layers: Record<Layer, boolean>): number {
   return COUNTED.filter((layer) => layers[layer]).length;
 }
 
-/** The switches, and the records that the user has laid over one chapter. */
-export function useLayers(scope: string) {
+/**
+ * The switches, and the records that the user has laid over one chapter. Each new request for the
+ * margin notes shows them.
+ */
+export function useLayers(scope: string, marginNotesFor?: object) {
   const [switches, setSwitches] = useState(storedSwitches);
   const highlights = useChapterRecords(highlightStore, scope);
   const wordMarks = useChapterRecords(wordMarkStore, scope);
 
   useEffect(() => afterPaint(resetOnce), []);
+
+  const [shownFor, setShownFor] = useState<object>();
+  if (marginNotesFor && marginNotesFor !== shownFor) {
+    setShownFor(marginNotesFor);
+    showLayer('margins');
+  }
 
   function setLayer(layer: Layer, isOn: boolean): void {
     if (layer === 'highlights') highlightStore.setEnabled(isOn);

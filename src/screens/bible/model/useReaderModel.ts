@@ -44,7 +44,7 @@ export function useReaderModel(
   );
   const [textSize, setTextSize] = useState(storedTextSize);
   const [commentaries, setCommentaries] = useState<Reader['commentaries']>();
-  const { setLayer, showLayer, ...layered } = useLayers(scope);
+  const { setLayer, showLayer, ...layered } = useLayers(scope, position.marginNotesFor);
   const { xrefs } = layered.layers;
 
   const crossRefs = useSettled(useMemo(() => (xrefs ? loadCrossRefs() : undefined), [xrefs]));

@@ -5,6 +5,7 @@ import { PrintedCeni } from './PrintedCeni';
 import { hasInk, PrintedInk } from './PrintedInk';
 import { hasMarginNotes, PrintedMarginNotes } from './PrintedMarginNotes';
 import { PrintedMarks } from './PrintedMarks';
+import { hasPoints, PrintedPoints } from './PrintedPoints';
 
 /**
  *     ¹ The words of the verse,  │ margin
@@ -29,4 +30,5 @@ export const PRINTED_PARTS: readonly PrintedPart[] = [
   { name: 'ink', slot: 'over', Part: PrintedInk, isPrinted: hasInk },
   { name: 'notes', slot: 'margin', Part: PrintedMarginNotes, isPrinted: hasMarginNotes },
   { name: 'ceni', slot: 'margin', Part: PrintedCeni, isPrinted: ({ layers }) => layers.ceni },
+  { name: 'points', slot: 'below', Part: PrintedPoints, isPrinted: hasPoints },
 ];

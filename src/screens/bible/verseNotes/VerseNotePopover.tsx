@@ -90,9 +90,10 @@ interface CardProps {
 
 function Card({ anchor, label, onPressOutside, children }: CardProps) {
   const isVisible = useTabVisible();
+  // Other panes leave it open: the note may be looked up there, or deleted.
   const press = useEffectEvent(({ target }: MouseEvent) => {
-    const element = closestElement(target);
-    if (!element?.closest(`[data-verse-note], [${marks.overlay}]`)) onPressOutside();
+    const pane = anchor.closest(`[${marks.tabContainer}]`) ?? document.body;
+    if (pane.contains(closestElement(target))) onPressOutside();
   });
   useEffect(() => {
     if (!isVisible) return;
@@ -111,7 +112,6 @@ function Card({ anchor, label, onPressOutside, children }: CardProps) {
       data-testid="verse-note-popover"
       className={styles.card}
       style={{ visibility: isVisible ? undefined : 'hidden' }}
-      data-verse-note=""
       {...{ [marks.tap]: '' }}
     >
       {children}

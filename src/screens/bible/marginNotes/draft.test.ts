@@ -1,0 +1,66 @@
+import { beforeEach, expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import {
+  addMarginNote,
+  deleteMarginNote,
+  getAllMarginNotes,
+  getMarginNotes,
+  updateMarginNote,
+} from '@/store/notes/marginNotes';
+import { createMarginDraft } from './draft';
+
+const JOHN_3 = { book: 'John', chapter: 3 };
+const notes = () => getMarginNotes('John', 3, 5);
+const texts = () => notes().map(({ text }) => text);
+
+beforeEach(() => void kvStore.clearAll());
+
+test('a new note is stored as it is typed, once, and goes with "Cancel"', () => {
+  const draft = createMarginDraft(JOHN_3, 5);
+  draft.store('<div><br></div>');
+  expect(getAllMarginNotes()).toEqual({});
+  draft.store('Born of water');
+  draft.store('Born of water and the Spirit ');
+  expect(texts()).toEqual(['Born of water and the Spirit']);
+  draft.cancel();
+  expect(getAllMarginNotes()).toEqual({});
+});
+
+test('"Cancel" gives an edited or emptied note back as it was, under its id', () => {
+  const note = addMarginNote('John', 3, 5, 'As it was');
+  const draft = createMarginDraft(JOHN_3, 5, note);
+  draft.store('Changed');
+  draft.store('<br>');
+  expect(notes()).toEqual([]);
+  draft.cancel();
+  expect(notes()).toMatchObject([{ id: note.id, text: 'As it was', createdAt: note.createdAt }]);
+});
+
+test('"Cancel" leaves what another device has written meanwhile', () => {
+  const note = addMarginNote('John', 3, 5, 'As it was');
+  const draft = createMarginDraft(JOHN_3, 5, note);
+  updateMarginNote('John', 3, note.id, 'From the phone');
+  draft.cancel();
+  expect(texts()).toEqual(['From the phone']);
+  draft.store('Mine');
+  updateMarginNote('John', 3, note.id, 'From the phone again');
+  draft.cancel();
+  expect(texts()).toEqual(['From the phone again']);
+});
+
+test('a note with a picture lives without a text, until it is deleted', () => {
+  const note = addMarginNote('John', 3, 5, 'Read wrongly', '/scans/1.png');
+  const draft = createMarginDraft(JOHN_3, 5, note);
+  draft.store('');
+  expect(notes()).toMatchObject([{ text: '', image: '/scans/1.png' }]);
+  draft.remove();
+  expect(notes()).toEqual([]);
+});
+
+test('words for a note that is gone by now are kept', () => {
+  const note = addMarginNote('John', 3, 5, 'Old');
+  const draft = createMarginDraft(JOHN_3, 5, note);
+  deleteMarginNote('John', 3, note.id);
+  draft.store('New');
+  expect(texts()).toEqual(['New']);
+});
