@@ -40,6 +40,11 @@ export async function benchBible(): Promise<Figure[]> {
   const thereAndBack = Array(ROUNDS).fill([PREVIOUS, NEXT]).flat();
   const single = await run(page, thereAndBack);
   const strokeFrames = await drawStrokes(page);
+  await chooseTool(page, 'Margins');
+  await chooseTool(page, '20 Points');
+  const annotated = await run(page, thereAndBack);
+  await chooseTool(page, 'Margins');
+  await chooseTool(page, '20 Points');
   await chooseTool(page, 'Side-by-Side');
   const sideBySide = await run(page, thereAndBack);
 
@@ -60,6 +65,7 @@ export async function benchBible(): Promise<Figure[]> {
     figure('"Next" to the chapter painted', await ratio(next, median), 2, unit),
     figure('"Next" to the chapter painted', median(next.times), 50, 'ms'),
     figure('opening Psalm 119 with 200 highlights and ink', await ratio(single, returns), 2, unit),
+    figure('the same with margins and points', await ratio(annotated, returns), 2, unit),
     figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), 2, unit),
     figure('scrolling through Psalm 119', longestFrame, 32, 'ms, the longest frame'),
     figure('a pen stroke among 2,000 others', median(strokeFrames), 20, 'ms, the longest frame'),

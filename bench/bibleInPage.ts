@@ -28,7 +28,9 @@ export async function timesToPaint(steps: Step[]): Promise<number[]> {
 /** The verses on view, as plain HTML. */
 export function plainVerses(): string {
   const rows = [...document.querySelectorAll('[data-vrow]')].map((row) => {
-    const cells = [...row.querySelectorAll('p')].map((cell) => `<p>${cell.textContent}</p>`);
+    const cells = [...row.querySelectorAll('p:not(aside p)')].map(
+      (cell) => `<p>${cell.textContent}</p>`,
+    );
     return cells.length > 1 ? `<div>${cells.join('')}</div>` : cells.join('');
   });
   return rows.join('');

@@ -70,6 +70,11 @@ export function largeProfileFiles(): ProfileFile[] {
       records.map(({ id }) => id),
     ),
     storeFile('qm_highlights', { enabled: true, scopes: highlightsByChapter() }),
+    storeFile('qm_margin_notes', { 'Psalms:119': numbers.slice(0, 100).map(marginNote) }),
+    storeFile(
+      'qm_verse_points',
+      Object.fromEntries(numbers.slice(1, 50).map((n) => [`Psalms:119:${n}`, { 1: words(n, 1) }])),
+    ),
     storeFile('qm_bible_ink', inkByChapter()),
   ];
 }
@@ -105,6 +110,12 @@ function inkByChapter(): Record<string, object> {
       ink[`kjv|${name}|${chapter}`] = { 1: [line(`k${name}${chapter}`)], 2: [line(`l${chapter}`)] };
   const verses = Array.from({ length: 44 }, (_, n) => [4 * n + 1, [line(`m${n}`)]]);
   return { ...ink, 'kjv|Psalms|119': Object.fromEntries(verses) };
+}
+
+function marginNote(n: number) {
+  const time = new Date(0).toISOString();
+  const text = `${words(n, 1)} <b>Compare</b> [[John 3:16]]`;
+  return { id: `mn_${n}`, verse: n + 1, text, createdAt: time, updatedAt: time };
 }
 
 function noteFile(n: number): ProfileFile {

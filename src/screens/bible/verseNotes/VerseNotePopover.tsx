@@ -22,6 +22,8 @@ const POPPER_MODIFIERS = [
 const PHONE_DRAWER = {
   sx: {
     maxHeight: '85vh',
+    bgcolor: '#fff',
+    color: 'text.primary',
     borderRadius: '16px 16px 0 0',
     pb: 'env(safe-area-inset-bottom)',
   },

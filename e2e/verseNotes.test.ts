@@ -1,0 +1,103 @@
+import { readdirSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { chooseTool, openBible, pickChapter } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+import { injectStore } from './pageStore';
+
+const TRAP = '<img src=x onerror="document.title = \'trapped\'">';
+
+/** The margin column of a verse. */
+const margin = (page: Page, verse: number) =>
+  page.getByRole('complementary', { name: `Notes on verse ${verse}`, exact: true });
+
+const marginTexts = (stored: string): Record<string, [number, string][]> =>
+  Object.fromEntries(
+    Object.entries(JSON.parse(stored || '{}') as Record<string, never[]>).map(
+      ([chapter, notes]) => [chapter, notes.map(({ verse, text }) => [verse, text])],
+    ),
+  );
+
+test('margin notes and points stay at the verse where they were begun, and run no script', async ({
+  app,
+  page,
+}) => {
+  const trapped = { id: 'mn_1', verse: 2, text: `Came <b>by night</b>${TRAP}`, updatedAt: '2026' };
+  await injectStore(page);
+  await page.evaluate(
+    (note) => pageStore.setJSON('qm_margin_notes', { 'John:3': [note] }),
+    trapped,
+  );
+  await page.reload();
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  await chooseTool(page, 'Margins');
+  await chooseTool(page, '20 Points');
+  expect(await page.getByTestId('bible-study-tools').getAttribute('title')).toBe(
+    'Study tools (2 on)',
+  );
+
+  await margin(page, 2).locator('b', { hasText: 'by night' }).click();
+  const editor = page.getByRole('textbox', { name: 'Note' });
+  await editor.press('End');
+  await editor.pressSequentially(' and in fear');
+  await page.getByText('Cancel', { exact: true }).click();
+  expect(marginTexts(app.stored('qm_margin_notes'))).toEqual({ 'John:3': [[2, trapped.text]] });
+
+  await margin(page, 5).getByText('+ note').click();
+  await editor.pressSequentially('Born of water');
+  await page.getByRole('button', { name: 'Next chapter' }).click();
+  await page.getByText('John 4 of').waitFor();
+  expect(marginTexts(app.stored('qm_margin_notes'))).toEqual({
+    'John:3': [
+      [2, trapped.text],
+      [5, 'Born of water'],
+    ],
+  });
+  expect(await editor.count()).toBe(0);
+
+  await page.getByRole('button', { name: 'Previous chapter' }).click();
+  await margin(page, 5).getByText('Born of water').waitFor();
+  const points = page.locator('#verse-1').getByTestId('verse-points');
+  await points.getByRole('button', { name: 'Point 11: empty' }).click();
+  await page.keyboard.type('A ruler');
+  await page.keyboard.press('Enter');
+  const filled = await points.getByText('A ruler').boundingBox();
+  const first = await points.getByRole('button', { name: 'Point 1: empty' }).boundingBox();
+  expect(filled?.y).toBe(first?.y);
+  expect(filled?.x).toBeGreaterThan(first?.x ?? 0);
+  expect(app.stored('qm_verse_points')).toBe('{"John:3:1":{"11":"A ruler"}}');
+  await page.locator('#verse-1 [data-qm-reader]').click();
+  await page.getByText('20 Points — 1 filled').waitFor();
+  expect(await page.title()).not.toBe('trapped');
+});
+
+test('a note on a verse is written beside it, and says when it is gone from Notes', async ({
+  app,
+  page,
+}) => {
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  await page.locator('#verse-16 [data-qm-reader]').click();
+  await page.getByText('Add verse to note').click();
+  const field = page.getByTestId('verse-note-text');
+  await expect.poll(() => field.isEnabled()).toBe(true);
+  await field.pressSequentially('A gift.');
+  await page.getByText('Saved', { exact: true }).waitFor();
+  const [name = ''] = readdirSync(app.notesFolder).filter((it) => it.endsWith('.md'));
+  expect(name).toMatch(/^John 3∶16 — \d{4}-\d\d-\d\d\.md$/);
+  expect(readFileSync(join(app.notesFolder, name), 'utf8')).toMatch(
+    /^\[\[John 3:16\]\]\n\n> For God so loved .* everlasting life\. \(KJV\)\n\nA gift\.$/,
+  );
+
+  const other = await app.openWindow();
+  await other.locator('[data-qm-nav="NOTES"]').click();
+  await other.getByTitle('Delete (Shift-click for permanent)').click();
+  await other.getByRole('button', { name: 'Move to Trash' }).click();
+  await page.bringToFront();
+  await page
+    .getByText('This note is no longer in Notes (it was deleted or moved there).')
+    .waitFor();
+  await page.keyboard.press('Escape');
+  await eventually(() => page.getByTestId('verse-note-clip').count()).toBe(0);
+});
