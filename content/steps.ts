@@ -28,6 +28,7 @@ import { strongsIndexes } from './strongsIndexes/step';
 import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
 import { dictionaries } from './wordStudy/dictionaries/step';
+import { english } from './wordStudy/english/step';
 
 /**
  * Each step under the name of its folder, after those that it reads, in the order of the credits.
@@ -63,4 +64,5 @@ export const STEPS: Record<string, Step> = {
   verseIndex,
   people,
   'wordStudy/dictionaries': dictionaries,
+  'wordStudy/english': english,
 };

@@ -33,3 +33,13 @@ export function isContentWord(word: string): boolean {
   const key = wordKey(word);
   return !SMALL_WORDS.has(key) && !MODALS.has(key) && !AUXILIARIES.has(key);
 }
+
+/** The words of a phrase that say most: those with a meaning of their own, else its verbs, else its last word. */
+export function tellingWords(phrase: string[]): string[] {
+  const content = phrase.filter(isContentWord);
+  if (content.length > 0) return content;
+  const verbs = phrase.filter(
+    (word) => MODALS.has(wordKey(word)) || AUXILIARIES.has(wordKey(word)),
+  );
+  return verbs.length > 0 ? verbs : phrase.slice(-1);
+}
