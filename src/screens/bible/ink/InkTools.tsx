@@ -6,7 +6,7 @@ import { afterPaint } from '@/utils/afterPaint';
 import { DrawingTools } from './DrawingTools';
 import { setDrawing } from './drawingMode';
 import styles from './ink.module.css';
-import { settleInk } from './inkStore';
+import { inkBeingSaved, settleInk } from './inkStore';
 import { firstPen } from './tools';
 import { useInkHistory } from './useInkHistory';
 import { useIsFirst } from './useIsFirst';
@@ -38,7 +38,10 @@ function ActiveInkTools() {
   useEffect(() => {
     // A crash may have left some.
     const cancel = afterPaint(settleInk);
-    const unsubscribe = on('qm-save-request', settleInk);
+    const unsubscribe = on('qm-save-request', ({ waitFor }) => {
+      const saving = inkBeingSaved();
+      if (saving) waitFor(saving);
+    });
     return () => {
       cancel();
       unsubscribe();

@@ -1,13 +1,24 @@
 import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
-import { bookInk, changeInk, chapterInk, type InkItem, inkStore, settleInk } from './inkStore';
+import {
+  bookInk,
+  changeInk,
+  chapterInk,
+  type InkItem,
+  inkBeingSaved,
+  inkStore,
+  settleInk,
+} from './inkStore';
 
 const item = (id: string) => ({ id, t: 's', p: [[0, 0]] }) as unknown as InkItem;
 const placed = (key: string, verse: string, id: string) => ({ key, verse, item: item(id) });
 
-beforeEach(() => void kvStore.clearAll());
+beforeEach(async () => {
+  await inkBeingSaved();
+  kvStore.clearAll();
+});
 
-test('ink under a key without a version is the King James Version’s, and none is lost', () => {
+test('ink under a key without a version is the King James Version’s, and none is lost', async () => {
   const [a, b, c] = ['a', 'b', 'c'].map(item);
   kvStore.setJSON('qm_bible_ink', {
     'John|3': { 16: [a, b] },
@@ -19,7 +30,7 @@ test('ink under a key without a version is the King James Version’s, and none 
     'asv|John|3': { 1: [c] },
   });
   changeInk({ added: [placed('kjv|John|3', '17', 'd')], removed: [] });
-  settleInk();
+  await settleInk();
   expect(Object.keys(kvStore.getJSON('qm_bible_ink', {}))).toEqual(['kjv|John|3', 'asv|John|3']);
 });
 

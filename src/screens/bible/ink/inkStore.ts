@@ -3,8 +3,6 @@ import { kvStore } from '@/store/kvStore';
 import { listOfRecords, mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
-const MOST_RECENT = 100;
-
 /** In fractions of the verse's width, from the row's top left corner. */
 export type InkPoint = readonly [x: number, y: number];
 
@@ -66,7 +64,7 @@ const settled = storedValue({
 
 /**
  * The changes that `settled` does not hold yet. A year's ink takes too long to write after each
- * stroke, so the stroke goes here, at once, and joins the others when the user stops drawing.
+ * stroke, so the stroke goes here, and joins the others when the user stops drawing.
  */
 const recent = storedValue({
   key: 'qm_recent_ink',
@@ -75,19 +73,26 @@ const recent = storedValue({
   label: 'ink marks',
 });
 
-let last: { settled: InkMap; recent: readonly InkChange[]; ink: InkMap } | undefined;
+/** The changes on their way into `recent`: the pen does not wait for the disk. */
+let unsaved: readonly InkChange[] = [];
+let saving: Promise<void> | undefined;
+const listeners = new Set<() => void>();
+
+let last: { from: readonly [InkMap, readonly InkChange[], readonly InkChange[]]; ink: InkMap };
 
 /** All ink. An untouched verse keeps its list. */
 export const inkStore = {
   get(): InkMap {
-    const [before, changes] = [settled.get(), recent.get()];
-    if (last?.settled !== before || last.recent !== changes)
-      last = { settled: before, recent: changes, ink: applyChanges(before, changes) };
+    const from = [settled.get(), recent.get(), unsaved] as const;
+    if (!last || from.some((part, index) => part !== last.from[index]))
+      last = { from, ink: applyChanges(from[0], [...from[1], ...from[2]]) };
     return last.ink;
   },
   subscribe(listener: () => void): () => void {
     const stops = [settled.subscribe(listener), recent.subscribe(listener)];
+    listeners.add(listener);
     return () => {
+      listeners.delete(listener);
       for (const stop of stops) stop();
     };
   },
@@ -95,11 +100,32 @@ export const inkStore = {
 
 /** Adding again what is there, or removing what is gone, changes nothing. */
 export function changeInk(change: InkChange): void {
-  if (recent.update((changes) => [...changes, change]).length >= MOST_RECENT) settleInk();
+  unsaved = [...unsaved, change];
+  for (const listener of listeners) listener();
+  saving ??= save().finally(() => {
+    saving = undefined;
+  });
+}
+
+async function save(): Promise<void> {
+  while (unsaved.length > 0) {
+    const changes = unsaved;
+    const withThem = () => [...recent.get(), ...changes];
+    await kvStore
+      .updateInBackground(() => [[recent.key, JSON.stringify(withThem())]])
+      .catch(() => recent.set(withThem()));
+    unsaved = unsaved.slice(changes.length);
+  }
+}
+
+/** Resolves when every stroke is on disk; absent when all are. */
+export function inkBeingSaved(): Promise<void> | undefined {
+  return saving;
 }
 
 /** Both keys change in one step, so that a crash neither loses a stroke nor doubles it. */
-export function settleInk(): void {
+export async function settleInk(): Promise<void> {
+  await saving;
   kvStore.updateItems(() =>
     recent.get().length === 0
       ? []
