@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { chooseTool, openBible, pickChapter } from '../e2e/bibleScreen';
+import { addColumn, chooseTool, openBible, pickChapter } from '../e2e/bibleScreen';
 import { BLANK_PAGE } from '../e2e/reset';
 import {
   barePage,
@@ -17,6 +17,7 @@ import { newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 15;
 const STROKES = 9;
+const ROOM_FOR_COLUMNS = { width: 1600, height: 900 };
 const NEXT = 'nav[aria-label="Chapters"] > :last-child';
 const PREVIOUS = 'nav[aria-label="Chapters"] > :first-child';
 
@@ -48,6 +49,13 @@ export async function benchBible(): Promise<Figure[]> {
   await chooseTool(page, 'Side-by-Side');
   const sideBySide = await run(page, thereAndBack);
 
+  await chooseTool(page, 'Single Page');
+  await chooseTool(page, 'Differences between versions');
+  await pickChapter(page, 'Luke', 1);
+  await page.setViewportSize(ROOM_FOR_COLUMNS);
+  for (const column of ['ASV', 'TR (KJV)', 'WH']) await addColumn(page, column);
+  const columns = await run(page, thereAndBack);
+
   const body = await page.evaluate(barePage);
   await page.goto(BLANK_PAGE);
   await page.route('**/bare', (route) => route.fulfill({ contentType: 'text/html', body }));
@@ -67,6 +75,7 @@ export async function benchBible(): Promise<Figure[]> {
     figure('opening Psalm 119 with 200 highlights and ink', await ratio(single, returns), 2, unit),
     figure('the same with margins and points', await ratio(annotated, returns), 2, unit),
     figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), 2, unit),
+    figure('opening Luke 1 in four columns', await ratio(columns, returns), 2, unit),
     figure('scrolling through Psalm 119', longestFrame, 32, 'ms, the longest frame'),
     figure('a pen stroke among 2,000 others', median(strokeFrames), 20, 'ms, the longest frame'),
     figure('memory after 200 chapters', growth, 1.1, 'times that after 20'),

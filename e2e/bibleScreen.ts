@@ -15,6 +15,14 @@ export async function pickVersion(page: Page, label: string): Promise<void> {
   await menusClosed(page);
 }
 
+/** Puts another text beside the shown version. */
+export async function addColumn(page: Page, label: string): Promise<void> {
+  await page.getByTestId('bible-version').dispatchEvent('click');
+  await page.getByTestId('bible-add-version').click();
+  await page.getByTestId('bible-add-column-menu').getByText(label, { exact: true }).click();
+  await menusClosed(page);
+}
+
 export function menusClosed(page: Page): Promise<void> {
   return page.locator('.MuiPopover-root').waitFor({ state: 'detached' });
 }

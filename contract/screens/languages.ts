@@ -11,6 +11,9 @@ export interface LexiconWord {
 
 export interface WordStudyRequest {
   view?: 'word' | 'search' | 'english';
+  /** The word whose originals the view 'english' lists. */
+  english?: string;
+  from?: 'reader';
   strong?: string;
   lemma?: string | null;
   lang?: 'greek' | 'hebrew';

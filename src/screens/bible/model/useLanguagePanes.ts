@@ -15,7 +15,7 @@ interface Options {
   selectVerse(verse: number): void;
 }
 
-const PLACE_EVENTS = [
+export const PLACE_EVENTS = [
   'bibleSyncToGreek',
   'bibleSyncToLatin',
   'bibleSyncToGerman',

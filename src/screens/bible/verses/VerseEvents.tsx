@@ -8,6 +8,7 @@ import { useReader } from '../reader';
 import type { Deletable } from '../selection/FloatingCards';
 import { isClickSuppressed } from '../selection/guards';
 import { useSelection } from '../selection/useSelection';
+import { useWordLongPress } from '../selection/useWordLongPress';
 import type { VerseMenuTarget } from '../verseMenu/VerseMenu';
 import { closestElement, closestWord, verseOfRow } from './elements';
 
@@ -22,6 +23,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   const { scope, text, view, columns, layers, highlights, wordMarks, isLinked, actions } = reader;
   const chapter = useRef<HTMLDivElement>(null);
   const { selected, onMouseDown, closeToolbar } = useSelection(chapter);
+  const longPress = useWordLongPress();
   const [picked, setPicked] = useState<Deletable & { scope: string }>();
   const [menu, setMenu] = useState<VerseMenuTarget & { scope: string }>();
 
@@ -80,6 +82,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
           setMenu(undefined);
           onMouseDown(event);
         }}
+        {...longPress}
         onPointerOver={isLinked ? emitWordHover : undefined}
         onPointerOut={emitHoverEnd}
       >

@@ -1,0 +1,67 @@
+import { emit } from '@contract/events';
+import { marks } from '@contract/marks';
+import { plainVerseText } from '@core/bible/verseMarkup';
+import Button from '@mui/material/Button';
+import Popover from '@mui/material/Popover';
+import { useState } from 'react';
+import { getVerse } from '@/scripture/bibleService';
+import { refLabel } from '@/scripture/verseRef';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { PLACE_EVENTS } from '../model/useLanguagePanes';
+import { useReader } from '../reader';
+import styles from './RefPreviewCard.module.css';
+
+export interface RefPreview {
+  ref: { book: string; chapter: number; verse?: number | null };
+  /** Where it was clicked; unknown after a key. */
+  x?: number;
+  y?: number;
+}
+
+const PAPER = { className: styles.card, [marks.overlay]: 'bible-card', [marks.noAutolink]: '1' };
+
+/** For a reference in a note: reads the verse, or goes there. */
+export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onClose(): void }) {
+  const { actions } = useReader();
+  const [isPreviewing, setPreviewing] = useState(false);
+  const { ref, x, y } = preview;
+  const { book, chapter } = ref;
+  const verse = ref.verse || 1;
+
+  /** The language panes go along even where they are not linked to this screen. */
+  function jump(): void {
+    onClose();
+    actions.showPassage({ book, chapter }, verse);
+    for (const event of PLACE_EVENTS) emit(event, { book, chapter, verse });
+  }
+
+  return (
+    <Popover
+      open
+      onClose={onClose}
+      anchorReference="anchorPosition"
+      anchorPosition={{ left: x || 200, top: y || 200 }}
+      slotProps={{ paper: PAPER }}
+    >
+      <h4>{refLabel(ref)}</h4>
+      {isPreviewing && <p>{verseText(book, chapter, verse) || 'Verse text unavailable.'}</p>}
+      <div className={styles.buttons}>
+        <Button size="small" variant="contained" onClick={jump}>
+          Jump
+        </Button>
+        {!isPreviewing && (
+          <Button size="small" onClick={() => setPreviewing(true)}>
+            Preview
+          </Button>
+        )}
+        <Button size="small" onClick={onClose}>
+          Close
+        </Button>
+      </div>
+    </Popover>
+  );
+}
+
+function verseText(book: string, chapter: number, verse: number): string {
+  return plainVerseText(ignoreErrors(() => getVerse(book, chapter, verse).text));
+}

@@ -1,0 +1,50 @@
+import { emit } from '@contract/events';
+import { wordKey } from '@core/bible/words';
+import { type PointerEvent, useEffect, useRef } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { closestWord } from '../verses/elements';
+
+const LONG_PRESS_MS = 550;
+/** Farther than this the press is a scroll, or a selection. */
+const LEAST_DRAG_PX = 10;
+/** For so long afterwards a click is only the end of the press. */
+const CLICK_GUARD_MS = 700;
+
+/** A word on which a finger or the mouse button rests is opened in Word Study. */
+export function useWordLongPress() {
+  const press = useRef<{ x: number; y: number; timer: ReturnType<typeof setTimeout> }>(undefined);
+
+  function cancel(): void {
+    clearTimeout(press.current?.timer);
+    press.current = undefined;
+  }
+  useEffect(() => () => clearTimeout(press.current?.timer), []);
+
+  function onPointerDown({ target, clientX, clientY, button, isPrimary }: PointerEvent): void {
+    cancel();
+    const word = wordKey(closestWord(target)?.textContent ?? '');
+    if (!word || !isPrimary || button !== 0 || !canOpenScreen('WORD STUDY')) return;
+    const timer = setTimeout(() => {
+      press.current = undefined;
+      globalThis.__qmWordLongUntil = Date.now() + CLICK_GUARD_MS;
+      getSelection()?.removeAllRanges();
+      openEnglishWordStudy(word);
+    }, LONG_PRESS_MS);
+    press.current = { x: clientX, y: clientY, timer };
+  }
+
+  function onPointerMove({ clientX, clientY }: PointerEvent): void {
+    if (!press.current) return;
+    const { x, y } = press.current;
+    if (Math.max(Math.abs(clientX - x), Math.abs(clientY - y)) > LEAST_DRAG_PX) cancel();
+  }
+
+  return { onPointerDown, onPointerMove, onPointerUp: cancel, onPointerCancel: cancel };
+}
+
+function openEnglishWordStudy(english: string): void {
+  emit('qm-open-in-quadrant', {
+    module: 'WORD STUDY',
+    data: { view: 'english', english, from: 'reader', _alwaysNew: true, _ts: Date.now() },
+  });
+}
