@@ -42,6 +42,8 @@ export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onCl
       anchorReference="anchorPosition"
       anchorPosition={{ left: x || 200, top: y || 200 }}
       slotProps={{ paper: PAPER }}
+      // The note around it would take a click for its own.
+      onClick={(event) => event.stopPropagation()}
     >
       <h4>{refLabel(ref)}</h4>
       {isPreviewing && <p>{verseText(book, chapter, verse) || 'Verse text unavailable.'}</p>}

@@ -1,0 +1,72 @@
+import { hasContent } from '@content/checks/hasContent';
+import type { Page } from 'playwright-core';
+import { addColumn, openBible, pickChapter } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+const ROOM_FOR_COLUMNS = { width: 1600, height: 900 };
+
+const cell = (page: Page, verse: number, column: string) =>
+  page.locator(`[data-vrow="${verse}"] [data-translation="${column}"]`);
+
+test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
+  'texts stand side by side, say what they lack, and are copied one at a time',
+  async ({ app, page }) => {
+    await page.setViewportSize(ROOM_FOR_COLUMNS);
+    await openBible(page);
+    await pickChapter(page, 'John', 5);
+    await addColumn(page, 'ASV');
+    await addColumn(page, 'WH');
+
+    await cell(page, 4, 'WH').getByText('Not in WH — compare').click();
+    await page.getByText('omits it').waitFor();
+    await page.keyboard.press('Escape');
+
+    await cell(page, 5, 'WH').locator('.qm-gk').first().hover();
+    await eventually(() => page.locator('.qm-lk-on').count()).toBeGreaterThan(0);
+
+    const first = await cell(page, 1, 'ASV').boundingBox();
+    const last = await cell(page, 2, 'ASV').boundingBox();
+    if (!first || !last) throw new Error('the verses are not drawn');
+    await page.mouse.move(first.x + 80, first.y + 14);
+    await page.mouse.down();
+    await page.mouse.move(last.x + last.width - 4, last.y + last.height - 4, { steps: 4 });
+    await page.mouse.up();
+    await page.keyboard.press('ControlOrMeta+C');
+    const clipboard = () => page.evaluate(() => navigator.clipboard.readText());
+    await eventually(clipboard).toMatch(
+      /^\w* ?things there was [^α-ω]* having five porches\. — John 5:1-2 \(ASV\)$/,
+    );
+    expect(await clipboard()).not.toContain('market');
+
+    page = await app.restart();
+    await page.setViewportSize(ROOM_FOR_COLUMNS);
+    await openBible(page);
+    await cell(page, 1, 'WH').waitFor();
+    await pickChapter(page, 'Joel', 3);
+    // The English chapter 3, with Jehoshaphat's valley, is the fourth of the Hebrew.
+    const letters = async () => (await cell(page, 2, 'HEB').textContent())?.replace(/[^א-ת]/g, '');
+    await eventually(letters).toContain('יהושפט');
+  },
+);
+
+test.runIf(hasContent('/data/manuscripts/', '/data/greekNT/'))(
+  'the note on the adulteress leads to what the manuscripts have',
+  async ({ page }) => {
+    const detail = { module: 'ORIGINAL LANGUAGES', book: 'John', chapter: 7, verse: 53 };
+    await page.evaluate(
+      (detail) => dispatchEvent(new CustomEvent('openScripture', { detail })),
+      detail,
+    );
+    await page.getByText('See the manuscript evidence').first().click();
+
+    const panel = page.locator('#verse-53').getByTestId('ms-panel');
+    await eventually(() =>
+      panel.evaluate((it) => {
+        const { top, bottom } = it.getBoundingClientRect();
+        return top > 0 && bottom < innerHeight;
+      }),
+    ).toBe(true);
+    const absent = panel.getByTestId('ms-reading').filter({ hasText: 'verse absent' });
+    expect(await absent.getByTestId('ms-chips').textContent()).toMatch(/01.*03/s);
+  },
+);
