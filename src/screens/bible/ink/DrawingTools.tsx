@@ -43,24 +43,26 @@ export function DrawingTools({ pen, onPenChange, history, onDone }: Props) {
   return (
     <div className={styles.frame} style={place as CSSProperties} data-qm-ink-ui="1">
       <DrawingSurface frame={frame} pen={pen} history={history} onPress={closePanel} />
-      <Toolbar
-        pen={pen}
-        choose={choose}
-        panel={panel}
-        setPanel={setPanel}
-        history={history}
-        onDone={onDone}
-      />
-      {panel === 'icons' && (
-        <IconPicker
-          color={pen.color}
-          onPick={(icon) => {
-            choose({ icon, tool: 'icon', fingerScrolls: false });
-            closePanel();
-          }}
+      <div className={styles.tools}>
+        <Toolbar
+          pen={pen}
+          choose={choose}
+          panel={panel}
+          setPanel={setPanel}
+          history={history}
+          onDone={onDone}
         />
-      )}
-      {panel === 'eraseAll' && <EraseAll history={history} onClose={closePanel} />}
+        {panel === 'icons' && (
+          <IconPicker
+            color={pen.color}
+            onPick={(icon) => {
+              choose({ icon, tool: 'icon', fingerScrolls: false });
+              closePanel();
+            }}
+          />
+        )}
+        {panel === 'eraseAll' && <EraseAll history={history} onClose={closePanel} />}
+      </div>
     </div>
   );
 }

@@ -1,4 +1,3 @@
-import EraserIcon from '@mui/icons-material/AutoFixNormal';
 import HighlighterIcon from '@mui/icons-material/BorderColor';
 import DoneIcon from '@mui/icons-material/Check';
 import PenIcon from '@mui/icons-material/Edit';
@@ -12,6 +11,9 @@ import { INK_ICONS } from './inkIcons';
 import { INK_COLORS, type InkPen, type InkTool, isTablet } from './tools';
 import type { InkHistory } from './useInkHistory';
 import { useInkPaint } from './useInkPaint';
+
+/** A block over the line that it has cleared. */
+const ERASER = 'M15 3l6 6L11 19h10v2H9l-6-6zM9.5 10.5L5 15l4 4 4.5-4.5z';
 
 const HOLD_MS = 550;
 const DOTS_PX = [6, 12, 18];
@@ -65,7 +67,9 @@ export function Toolbar({ pen, choose, panel, setPanel, history, onDone }: Props
           openEraseAll();
         }}
       >
-        <EraserIcon />
+        <svg viewBox="0 0 24 24" width="24" height="24" fillRule="evenodd" aria-hidden="true">
+          <path d={ERASER} />
+        </svg>
       </Tool>
       <Tool
         name="Icons"

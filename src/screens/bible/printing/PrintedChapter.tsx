@@ -13,7 +13,7 @@ import { PRINTED_PARTS, type PrintSlot } from './parts';
 /** What fits between the margins of the paper, in CSS pixels. */
 const PAGE_WIDTH = 672;
 const WIDEST_TEXT = 620;
-const MARGIN_WIDTH = 210;
+const MARGIN_WIDTHS = { min: 140, max: 336 };
 const MARGIN_GAP = 20;
 
 interface Props {
@@ -30,7 +30,8 @@ export function PrintedChapter({ title, verses, textWidth }: Props) {
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
 
   const hasMargin = parts.some(({ slot }) => slot === 'margin');
-  const margin = hasMargin ? MARGIN_WIDTH : 0;
+  const { min, max } = MARGIN_WIDTHS;
+  const margin = hasMargin ? Math.max(min, Math.min(max, reader.marginNotes.width)) : 0;
   const room = hasMargin ? PAGE_WIDTH - margin - MARGIN_GAP : WIDEST_TEXT;
   const measures = {
     '--text': `${Math.min(textWidth, room)}px`,
@@ -45,6 +46,7 @@ export function PrintedChapter({ title, verses, textWidth }: Props) {
       <div id="ann-print-root" className="vcol" style={measures}>
         {verses.map((verse) => (
           <Fragment key={verse.num}>
+            {fill('above', verse)}
             <div className="vrow">
               <div className="vmain" id={`vcell-${verse.num}`}>
                 <span className="vn">{verse.num}</span>{' '}

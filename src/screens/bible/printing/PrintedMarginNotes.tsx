@@ -1,16 +1,19 @@
 import type { VerseText } from '@/scripture/bibleService';
-import { getMarginNotes } from '@/store/notes/marginNotes';
+import type { MarginNote } from '@/store/notes/marginNotes';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { type Reader, useReader } from '../reader';
 
-export function hasMarginNotes({ reference }: Reader, verses: readonly VerseText[]): boolean {
-  const { book, chapter } = reference;
-  return verses.some(({ num }) => getMarginNotes(book, chapter, num).length > 0);
+export function hasMarginNotes(reader: Reader, verses: readonly VerseText[]): boolean {
+  return verses.some(({ num }) => writtenNotes(reader, num).length > 0);
+}
+
+/** A scan without text has nothing to print. */
+function writtenNotes({ marginNotes }: Reader, verse: number): MarginNote[] {
+  return marginNotes.byVerse.get(verse)?.filter(({ text }) => text.trim()) ?? [];
 }
 
 export function PrintedMarginNotes({ verse: { num } }: { verse: VerseText }) {
-  const { book, chapter } = useReader().reference;
-  return getMarginNotes(book, chapter, num).map(({ id, text }) => (
+  return writtenNotes(useReader(), num).map(({ id, text }) => (
     <div key={id} className="mnote">
       <div className="mnv">v{num}</div>
       {/* biome-ignore lint/security/noDangerouslySetInnerHtml: it has just been sanitised. */}

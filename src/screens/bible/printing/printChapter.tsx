@@ -54,7 +54,8 @@ async function print(reader: Reader, mode: PrintMode, verse?: number): Promise<P
 }
 
 /** Of the single page; other views have no measure that suits a sheet. */
-function textWidth({ root, view }: Reader): number {
-  const column = view === 'single' ? root.current?.querySelector(VERSE_TEXT)?.parentElement : null;
+function textWidth({ root, view, columns }: Reader): number {
+  const isPage = view === 'single' && columns.length < 2;
+  const column = isPage ? root.current?.querySelector(VERSE_TEXT)?.parentElement : null;
   return column ? Math.round(column.clientWidth) : Number.POSITIVE_INFINITY;
 }

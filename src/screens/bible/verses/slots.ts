@@ -36,7 +36,8 @@ export interface VersePart {
 
 const always = () => true;
 const hasManuscripts = ({ layers }: Reader) => layers.manuscripts;
-const isAnnotated = ({ version }: Reader) => getVersionInfo(version).translatorNotes === true;
+export const isAnnotated = ({ version }: Reader) =>
+  getVersionInfo(version).translatorNotes === true;
 
 const citesVerses = ({ layers, verseNotes }: Reader) =>
   layers.notes && Object.keys(verseNotes.byVerse).length > 0;
