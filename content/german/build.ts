@@ -13,6 +13,10 @@ import { concordanceKey, readConcordance, readLuther } from './text';
 /** Their meaning does not hang on the Greek word. */
 const CLOSED = /article|pronoun|conjunction|adverb|particle/;
 
+/** A preposition may stand for no Greek word, and then has a neighbour's. */
+const PREPOSITION =
+  /^(?:in|into|on|upon|at|to|toward|towards|from|of|by|with|for|through|out of|before|after|about|around|over|above|under|among|between|against|behind|beside|concerning|because of|on account of|according to|until|as|near|within|without|along|throughout)$/i;
+
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const text = readLuther(sources.luther1912);
   const concordance = readConcordance(sources.luther1912);
@@ -56,7 +60,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
       const linked = /noun|verb|adjective|participle/.test(parse?.pos ?? 'noun')
         ? glossOfLink(ref, word.t)
         : undefined;
-      const fromGreek = isFixed ? undefined : (linked ?? glosses[at]);
+      const inPlace = linked ?? glosses[at];
+      const isOther = parse?.pos === 'preposition' && !PREPOSITION.test(inPlace ?? '');
+      const fromGreek = isFixed || isOther ? undefined : inPlace;
       const g =
         fromGreek ??
         (meanings

@@ -137,7 +137,10 @@ export function parseVerse(words: PrintedWord[], forms: Forms): ParsedWord[] {
     const clause = parsed.slice(...clauseAround(at, endsClause));
     const isDependent = ({ parse: other }: ParsedWord) =>
       other !== parse && (other?.pos === 'participle' || other?.mood === 'infinitive');
-    if (/^(?:sein|haben|werden)$/.test(parse?.lemma ?? '') && clause.some(isDependent))
+    if (
+      /^(?:sein|haben|werden|können|sollen|müssen|dürfen|mögen)$/.test(parse?.lemma ?? '') &&
+      clause.some(isDependent)
+    )
       parsed[at] = { ...parsed[at], isHelping: true };
   }
   return parsed;

@@ -58,7 +58,8 @@ export function spellingKey(word: string): string {
     .replace(/([a-z])\1/g, '$1');
 }
 
-/** The tagged text often takes it for the preposition, which an ablative follows. */
+/** The tagged text often takes one "cum" for the other. */
+const WITH: Tag = { lemma: 'cum2', code: 'PREP' };
 const WHEN: Tag = { lemma: 'cum3', code: 'CONJ' };
 
 /** Finds the tag of each word of a chapter in another edition: by its place, else by its form. */
@@ -99,9 +100,10 @@ export class TaggedVulgate {
       return usual ? JSON.parse(usual) : undefined;
     });
     return tags.map((tag, index) => {
-      const next = tags.slice(index + 1, index + 4);
-      const isWith = next.some((follower) => follower?.code.includes('-ABL'));
-      return tag?.code === 'PREP' && keys[index] === 'cum' && !isWith ? WHEN : tag;
+      if (keys[index] !== 'cum') return tag;
+      // With an ablative, a numeral or a name without cases.
+      const isWith = /-(?:ABL|DAT)|^(?:NUM|N)$/.test(tags[index + 1]?.code ?? '');
+      return isWith ? WITH : WHEN;
     });
   }
 }
