@@ -37,11 +37,14 @@ export function addLemmas(
       if (!known.has(keyOfForm(word.t))) known.set(keyOfForm(word.t), word);
     }
   }
+  // Brenton prints ἔτεκε where the New Testament has ἔτεκεν.
+  const find = (form: string) =>
+    known.get(form) ?? (/[ει]$/.test(form) ? known.get(`${form}ν`) : undefined);
   const guessed = guessLemmas(text, source, known);
   return mapVerses(text, (forms) =>
     forms.map((t) => {
       const form = dictionaryForm(t, '');
-      const { l = '', s = '', g = '' } = known.get(form) ?? guessed.get(form) ?? {};
+      const { l = '', s = '', g = '' } = find(form) ?? guessed.get(form) ?? {};
       return { t, l, s, m: '', g };
     }),
   );
