@@ -10,6 +10,7 @@ test.each([
   ['/sermonary', false],
   ['https://anywhere.example/Sermons/12', true],
   ['https://anywhere.example/books/ai', false],
+  ['https://anywhere.example/bible-llm', true],
   ['https://search.example/search-v2?q=grace', true],
   ['https://SEARCH.example:8443/Search', true],
   ['https://accounts.example/searching', false],

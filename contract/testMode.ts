@@ -3,7 +3,7 @@ declare global {
   var __QM_TEST_MODE: boolean | undefined;
 }
 
-const ASSISTANT_PATHS = ['ai', 'qmbot', 'qm-bot', 'sermon', 'sermons'];
+const ASSISTANT_PATHS = ['ai', 'qmbot', 'qm-bot', 'sermon', 'sermons', 'bible-llm'];
 const SEARCH_PATHS = ['search', 'search-v2', 'search-render'];
 
 /** Addresses without a host are judged by their path alone: no back end has this name. */

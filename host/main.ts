@@ -81,7 +81,8 @@ serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {
   contentFolder,
   contentStore: environment.QM_CONTENT_BASE && settings.contentBase,
 });
-serveModels(environment.QM_MODEL_SERVER ?? MODEL_SERVER);
+// A test run asks no live model, only one of its own.
+serveModels(environment.QM_MODEL_SERVER ?? (testMode ? null : MODEL_SERVER));
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 windows = createWindows(desktop, { testMode, isNight, onMainGone: pages.rememberCrash });

@@ -2,8 +2,11 @@ import { MODEL_SERVER_PATHS, type ModelReply, type ModelRequest } from '@contrac
 import { handle } from './desktop/channels';
 
 /** Passes requests on to the model server, which refuses those that come from a page of its own. */
-export function serveModels(address: string): void {
-  handle('model-server', (request) => askModelServer(address, request));
+export function serveModels(address: string | null): void {
+  handle('model-server', async (request) => {
+    if (!address) throw new Error('there is no model server');
+    return askModelServer(address, request);
+  });
 }
 
 export async function askModelServer(

@@ -9,9 +9,8 @@ import type { SearchPanel } from './useBibleSearch';
 /** The passages that were asked for, in the version that is shown. */
 export function PassagesPanel({ panel }: { panel: SearchPanel }) {
   const { version } = useReader();
-  const results =
-    useSettled(useMemo(() => lookUpPassages(panel.query, version), [panel, version])) ??
-    panel.saved;
+  const found = useSettled(useMemo(() => lookUpPassages(panel.query, version), [panel, version]));
+  const results = found?.length ? found : (panel.saved ?? found);
   return (
     <section className={styles.panel} data-testid="bible-lookup-results">
       <PanelHead isBusy={!results}>{results ? 'Verse History' : 'Loading passages...'}</PanelHead>

@@ -1,3 +1,4 @@
+import * as v from 'valibot';
 import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { SEARCH_HISTORY_LENGTH } from '@/store/syncRules';
@@ -17,13 +18,19 @@ export interface VerseSearchHistoryEntry {
   at: number;
 }
 
+const entrySchema = v.looseObject({
+  query: v.string(),
+  results: v.array(v.looseObject({ reference: v.string(), text: v.nullable(v.string()) })),
+});
+
+const isSound = (entry: unknown): boolean => v.is(entrySchema, entry);
+
 /** The passages that were looked up, newest first. */
 export const searchHistory = storedValue({
   key: 'qm_verse_history',
   schema: listOfRecords<VerseSearchHistoryEntry>(),
   fallback: [],
-  normalize: (entries) =>
-    entries.filter(({ query, results }) => typeof query === 'string' && Array.isArray(results)),
+  normalize: (entries) => entries.filter(isSound),
 });
 
 /** A single passage counts once it has been found. */

@@ -15,7 +15,8 @@ import { nowMs, runGeneratorSliced } from '@/utils/slices';
 
 const BUILT_IN = ['kjv', 'asv'];
 const BOOKS_AT_ONCE = 8;
-const SLICE_MS = 8;
+/** Leaves the garbage collector its part of a frame. */
+const SLICE_MS = 5;
 const FIRST_OF_NEW_TESTAMENT = 40;
 
 const indexes = new Map<string, WordIndex>();
