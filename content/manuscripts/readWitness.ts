@@ -15,7 +15,7 @@ export interface WitnessWord {
 }
 
 const CORRECTION =
-  /(?=x?\{)(?:x\{([^}]*)\}\s*)?(?<![xab])(?:\{([^}]*)\})?(?:\s*a\{([^}]*)\})?(?:\s*b\{([^}]*)\})?/g;
+  /(?=[xab]?\{)(?:x\{([^}]*)\}\s*)?(?<![xab])(?:\{([^}]*)\})?(?:\s*a\{([^}]*)\})?(?:\s*b\{([^}]*)\})?/g;
 /** Breaks with the numbers of pages, and signs of order and doubt. */
 const NO_TEXT = /[\\/|&_[\]⋄\d]/g;
 
@@ -24,15 +24,13 @@ export function readWitness(verse: string): WitnessWord[][] {
   const text = verse.replace(NO_TEXT, '').replaceAll('*', ' * ');
   const hands = [0, 1, 2, 3].map((hand) =>
     text.replace(CORRECTION, (_, ...texts: (string | undefined)[]) => {
-      const written = texts.slice(0, 4);
-      return written.slice(0, hand + 1).findLast(isText) ?? written.find(isText) ?? '';
+      const [first, now] = texts;
+      // What only a later hand has is an addition.
+      if (hand === 0) return first ?? now ?? '';
+      return texts.slice(0, hand + 1).findLast((found) => found !== undefined) ?? '';
     }),
   );
   return [...new Set(hands)].map((hand) => hand.split(/\s+/).flatMap(readWord));
-}
-
-function isText(text: string | undefined): boolean {
-  return text !== undefined;
 }
 
 function readWord(source: string): WitnessWord[] {

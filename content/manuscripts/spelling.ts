@@ -15,6 +15,9 @@ export interface Form {
 const SACRED_LEMMAS =
   'θεός κύριος Ἰησοῦς Χριστός πνεῦμα πνευματικός πνευματικῶς πατήρ υἱός μήτηρ ἄνθρωπος Ἰσραήλ Ἰερουσαλήμ Δαυίδ οὐρανός σωτήρ σταυρός σταυρόω συσταυρόω';
 
+/** Names that are cut short in another way. */
+const CUT_NAMES: Record<string, string> = { ιη: 'ιησου.*', ιηλμ: 'ιερουσαλημ' };
+
 /** How the words begin that a numeral can stand for. */
 const NUMBERS: Record<string, string> = {
   ...{
@@ -37,7 +40,15 @@ const FULL_FORMS = new Map(
     ...{ δ: 'δε', αλλ: 'αλλα', ουδ: 'ουδε', μηδ: 'μηδε', ουκ: 'ου', ουχ: 'ου', εξ: 'εκ' },
     ...{ απ: 'απο', αφ: 'απο', επ: 'επι', εφ: 'επι', υπ: 'υπο', υφ: 'υπο', δι: 'δια' },
     ...{ κατ: 'κατα', καθ: 'κατα', μετ: 'μετα', μεθ: 'μετα', παρ: 'παρα', αντ: 'αντι' },
-    ...{ ουτω: 'ουτωσ', αχρι: 'αχρισ', μεχρι: 'μεχρισ', δαβιδ: 'δαυιδ' },
+    ...{
+      εμ: 'εν',
+      εγ: 'εν',
+      συμ: 'συν',
+      ουτω: 'ουτωσ',
+      αχρι: 'αχρισ',
+      μεχρι: 'μεχρισ',
+      δαβιδ: 'δαυιδ',
+    },
     ...{ καγω: 'καιεγω', καμοι: 'καιεμοι', καμε: 'καιεμε' },
   }),
 );
@@ -82,7 +93,7 @@ export function formKey(plain: string): string {
 
 /** Spellings with the same key sounded alike. */
 function soundKey(plain: string): string {
-  return formKey(plain)
+  return formKey(plain.replace(/(?<=[ηω])ι$/, ''))
     .replace(/ν(?=[κγχξ])/g, 'γ')
     .replace(/ν(?=[πβφμψ])/g, 'μ')
     .replace(/οι|[ηυ]/g, 'ι')
@@ -126,7 +137,7 @@ export function createSpelling(words: InterlinearWord[]) {
 
   /** A sacred name keeps its first and last letter, and some between them. */
   function fullName(text: string, verse: Form[]): string {
-    const pattern = new RegExp(`^${[...text].join('.*')}$`);
+    const pattern = new RegExp(`^${CUT_NAMES[text] ?? [...text].join('.*')}$`);
     const found = verse.find(({ plain }) => sacredForms.includes(plain) && pattern.test(plain));
     return found?.plain ?? sacredForms.find((plain) => pattern.test(plain)) ?? text;
   }

@@ -89,7 +89,7 @@ const CODICES: Record<string, Manuscript> = {
     place: 'Vatican City and Cologny',
   },
   P75: { name: 'Papyrus 75 (Bodmer XIV and XV)', date: '3rd century', place: 'Vatican City' },
-  O23: { name: 'Ostraca from Egypt' },
+  O23: { name: 'Ostraca, which are written potsherds' },
 };
 
 /** Leaves and scraps: where each is kept, by the century that its handwriting is given. */
