@@ -109,8 +109,8 @@ function OpenPanel({ verse, readings, manuscripts }: Props) {
         </p>
       )}
       <small className={styles.credit}>
-        Transcriptions: Center for New Testament Restoration (CC BY-SA 4.0). Glosses: Dodson’s Greek
-        lexicon and the tagged SBL text.
+        Transcriptions: Center for New Testament Restoration (CC BY-SA 4.0). Glosses: Berean
+        Interlinear Bible and Dodson’s lexicon.
       </small>
     </section>
   );
