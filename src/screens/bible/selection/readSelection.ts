@@ -32,7 +32,9 @@ export function readSelection(chapter: Element): ReaderSelection | undefined {
   const [first, second] = texts;
   if (!first) return undefined;
   const words = second ? undefined : selectedWords(range, wordsIn(first));
-  return { text, verses: texts.map(verseOfRow), words, column, range };
+  // The cells between those of the column leave empty lines.
+  const lines = column ? text.replace(/\n\s*\n/g, '\n') : text;
+  return { text: lines, verses: texts.map(verseOfRow), words, column, range };
 }
 
 /**
