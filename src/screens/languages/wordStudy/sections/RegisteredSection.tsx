@@ -1,0 +1,46 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { DepthSection } from './DepthSection';
+import type { SectionContext, WordStudySection } from './registry';
+
+/** So that nothing loads for words that are only passed by. */
+const LOAD_DELAY_MS = 600;
+
+interface Props {
+  entry: WordStudySection;
+  ctx: SectionContext;
+}
+
+export function RegisteredSection({ entry, ctx }: Props) {
+  const data = useSectionData(entry, ctx);
+  return (
+    <DepthSection
+      id={entry.id}
+      testid={`ws-section-${entry.id}`}
+      question={entry.title(ctx)}
+      provenance={entry.provenance}
+      hint={entry.hint?.(ctx)}
+    >
+      {data === undefined ? <p>Loading…</p> : entry.render(ctx, data)}
+    </DepthSection>
+  );
+}
+
+/** Undefined until it is known; null when there is none. */
+function useSectionData(entry: WordStudySection, ctx: SectionContext): unknown {
+  const word = ctx.writersKey;
+  const [loaded, setLoaded] = useState<{ word: string; data: unknown }>();
+  const load = useEffectEvent(async () => (await entry.load?.(ctx)) ?? null);
+
+  useEffect(() => {
+    let isCurrent = true;
+    const keep = (data: unknown) => isCurrent && setLoaded({ word, data });
+    const timer = setTimeout(() => load().then(keep, () => keep(null)), LOAD_DELAY_MS);
+    return () => {
+      isCurrent = false;
+      clearTimeout(timer);
+    };
+  }, [word]);
+
+  if (!entry.load) return null;
+  return loaded?.word === word ? loaded.data : undefined;
+}

@@ -1,0 +1,17 @@
+import * as v from 'valibot';
+import { storedValue, useStored } from '@/store/storedValue';
+
+const stored = storedValue<string[]>({
+  key: 'qm_ws_depth_open',
+  schema: v.array(v.string()),
+  fallback: [],
+});
+
+/** The ids of the sections that are open, in every study. */
+export const useOpenSections = () => useStored(stored);
+
+export const setOpenSections = stored.set;
+
+export function toggleSection(id: string): void {
+  stored.update((open) => (open.includes(id) ? open.filter((it) => it !== id) : [...open, id]));
+}
