@@ -29,6 +29,7 @@ import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
 import { dictionaries } from './wordStudy/dictionaries/step';
 import { english } from './wordStudy/english/step';
+import { renderings } from './wordStudy/renderings/step';
 
 /**
  * Each step under the name of its folder, after those that it reads, in the order of the credits.
@@ -65,4 +66,5 @@ export const STEPS: Record<string, Step> = {
   people,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
+  'wordStudy/renderings': renderings,
 };

@@ -22,7 +22,7 @@ export interface KjvPhrase {
 }
 
 /** The articles of Greek and the object marker of Hebrew are tagged together with their neighbours. */
-const GRAMMAR_WORDS = ['G3588', 'H853'];
+export const GRAMMAR_WORDS = ['G3588', 'H853'];
 /** The tags of another number are taken for the corpus's when they meet in at least so many verses. */
 const OFTEN = 3;
 
@@ -50,11 +50,11 @@ export function readKjvPhrases(
     const isGreek = at.book.testament === 'NT';
     const corpus = isGreek ? greek : hebrew;
     const links = isGreek ? linksOf(at) : new Map<string, number[]>();
-    const [first] = corpus.versesAt(at).map((index) => corpus.table.verses[index]?.[3] ?? 0);
+    const [first = 0] = corpus.versesAt(at).flatMap(corpus.wordsOf);
     for (const { english, originals } of verse.phrases) {
       if (english.length === 0 || originals.length === 0) continue;
       const tagged = originals.map(({ strongs }) => strongs);
-      const linked = links.get(`${english}`)?.map((word) => corpus.numberOf((first ?? 0) + word));
+      const linked = links.get(`${english}`)?.map((word) => corpus.numberOf(first + word));
       if (tagged.length === 1 && linked?.length === 1)
         mainNumbers.add(tagged[0] ?? '', linked[0] ?? '');
       phrases.push({
