@@ -86,14 +86,17 @@ export function readForms(words: string[]): Form[] {
 export function formKey(plain: string): string {
   const full = (FULL_FORMS.get(plain) ?? plain).replace(/^κακει/, 'καιεκει');
   const isNeuter = /^(?:ουδ|μηδ)εν$/.test(full);
-  return (isNeuter ? full : full.replace(/(?<=..[ει])ν$/, ''))
-    .replace(/ει/g, 'ι')
-    .replace(/αι/g, 'ε');
+  return shortVowels(isNeuter ? full : full.replace(/(?<=..[ει])ν$/, ''));
+}
+
+/** Scribes write ει for ι and αι for ε, and the other way round. */
+function shortVowels(plain: string): string {
+  return plain.replaceAll('ει', 'ι').replaceAll('αι', 'ε');
 }
 
 /** Spellings with the same key sounded alike. */
 function soundKey(plain: string): string {
-  return formKey(plain.replace(/(?<=[ηω])ι$/, ''))
+  return formKey(plain.replace(/(?<=[ηω])(?<!πρω)ι$/, ''))
     .replace(/ν(?=[κγχξ])/g, 'γ')
     .replace(/ν(?=[πβφμψ])/g, 'μ')
     .replace(/οι|[ηυ]/g, 'ι')
@@ -129,8 +132,12 @@ export function createSpelling(words: InterlinearWord[]) {
   function spell({ text, short }: WitnessWord, verse: Form[]): string {
     if (short === 'name') return fullName(text, verse);
     if (short === 'number') return fullNumber(text, verse);
-    if (accented.total(text) > 0) return text;
     const sound = soundKey(text);
+    if (accented.total(text) > 0) {
+      if (verse.some(({ plain }) => plain === text)) return text;
+      const isMeant = ({ plain }: Form) => shortVowels(plain) === shortVowels(text);
+      return verse.find((form) => form.sound === sound && isMeant(form))?.plain ?? text;
+    }
     const guess = text.length < SHORTEST_GUESS ? undefined : sounds.usual(sound);
     return verse.find((form) => form.sound === sound)?.plain ?? guess ?? text;
   }
