@@ -17,7 +17,7 @@ interface Props {
 
 export function ColumnHeader({ column: { id, chapter }, isFirst, openMenu }: Props) {
   const { reference, layers, actions } = useReader();
-  const { label, name, ink } = columnInfo(id, reference.book);
+  const { label, name, ink, note } = columnInfo(id, reference.book);
   const basis = layers.basis && textBasis(id, reference.book);
   const change = isFirst ? 'change with Version above' : 'change this column';
 
@@ -41,6 +41,7 @@ export function ColumnHeader({ column: { id, chapter }, isFirst, openMenu }: Pro
         >
           {label} <DropIcon fontSize="small" />
         </button>
+        {note && <small className={styles.basis}>{note}</small>}
         {basis && <TextBasis basis={basis} book={reference.book} label={label} />}
         {!isFirst && (
           <button

@@ -12,6 +12,8 @@ export interface ColumnInfo {
   name: string;
   /** Its colour. */
   ink: string;
+  /** What the reader must know of it in this book. */
+  note?: string;
 }
 
 /** The columns that are no English versions. */
@@ -42,8 +44,9 @@ export const storedExtraColumns = storedValue({
 export function columnInfo(id: string, book?: string): ColumnInfo {
   const info = EDITION_COLUMNS[id];
   if (!info) return getVersionInfo(id);
-  const hasOwnOrder = id === 'LXX' && book === 'Jeremiah';
-  return hasOwnOrder ? { ...info, name: `${info.name} — Greek chapter order` } : info;
+  if (id !== 'LXX' || book !== 'Jeremiah') return info;
+  const note = 'Greek chapter order';
+  return { ...info, name: `${info.name} — ${note}`, note };
 }
 
 /** Whether the column is in Greek or Hebrew. */
