@@ -21,7 +21,7 @@ export type GreekEditionWord = [
 
 /**
  * /data/manuscripts/<number>.json: the readings by chapter and verse. Under `_g` stand the glosses,
- * each "gloss", "gloss|lemma" or "gloss|lemma|other gloss".
+ * each "gloss|lemma".
  */
 export type ManuscriptBook = Record<string, Record<string, VerseReadings>> & { _g: string[] };
 
