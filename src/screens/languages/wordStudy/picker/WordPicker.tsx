@@ -1,0 +1,177 @@
+import '@/scripture/originalFonts.css';
+
+import type { MorphCorpusId } from '@contract/morphology';
+import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import { rankWordOptions, sameWordOption } from '@core/morphology/words/findWords';
+import type { WordOption } from '@core/morphology/words/wordOptions';
+import Autocomplete from '@mui/material/Autocomplete';
+import Paper, { type PaperProps } from '@mui/material/Paper';
+import TextField from '@mui/material/TextField';
+import { useMemo, useState } from 'react';
+import { CORPUS_NAMES, suggestWords, type WordSuggestion } from './suggestWords';
+import { useSuggestions } from './useSuggestions';
+import { readVerseInput } from './versePlace';
+import { WordListDialog } from './WordListDialog';
+import styles from './WordPicker.module.css';
+
+export const PICKER_HINT =
+  'Try an English word (love, church), a transliteration (agape, chesed), the Greek or Hebrew, a Strong’s number (G26, H2617) or a verse (John 3:16).';
+
+/** A suggestion may belong to the other corpus, which its `lang` names. */
+export type PickedWord = WordOption & Partial<WordSuggestion>;
+
+interface Props {
+  /** The words of the corpus; none while they load. */
+  options: readonly WordOption[];
+  value: PickedWord | null;
+  onChange(word: PickedWord | null): void;
+  label: string;
+  loading?: boolean;
+  testid?: string;
+  /** Without it, only the words of `options` are found. */
+  lang?: MorphCorpusId;
+  suggest?: typeof suggestWords;
+  /** Offers the list of all words. */
+  table?: MorphCorpus | null;
+  className?: string;
+}
+
+/** Finds one Greek or Hebrew word by whatever the user knows of it. */
+export function WordPicker(props: Props) {
+  const { options, value, onChange, label, loading = false, lang, table, className } = props;
+  const { testid, suggest = suggestWords } = props;
+  const [typed, setTyped] = useState('');
+  const [isListOpen, setListOpen] = useState(false);
+
+  const text = typed.trim() === value?.label ? '' : typed.trim();
+  const ranked = useMemo(() => rankWordOptions(options, text), [options, text]);
+  const isVerse = !!text && readVerseInput(text) !== null;
+  const isSuggesting = !!text && !loading && (isVerse || ranked.length === 0);
+  const { groups, isBusy } = useSuggestions(isSuggesting ? text : null, lang, suggest);
+  const shown: PickedWord[] =
+    ranked.length > 0 && !isVerse ? ranked : groups.flatMap(({ items }) => items);
+
+  function nothingFound(): string {
+    if (isBusy) return 'Looking for what you meant…';
+    const reasons = groups.flatMap(({ empty }) => empty ?? []);
+    if (reasons.length > 0) return `${reasons.join(' ')} ${PICKER_HINT}`;
+    if (!text) return PICKER_HINT;
+    return `Nothing in the Greek New Testament or the Hebrew Old Testament matches “${text}”. ${PICKER_HINT}`;
+  }
+
+  return (
+    <div className={className}>
+      <Autocomplete<PickedWord>
+        options={shown}
+        value={value}
+        inputValue={typed}
+        onInputChange={(_event, next) => setTyped(next)}
+        onChange={(_event, picked) => onChange(picked)}
+        filterOptions={(words) => words}
+        getOptionLabel={(option) => option.label}
+        getOptionKey={(option) => `${option.lang ?? ''} ${option.value} ${option.num}`}
+        isOptionEqualToValue={sameWordOption}
+        groupBy={isVerse || ranked.length === 0 ? (option) => groupTitle(option, lang) : undefined}
+        renderGroup={({ key, group, children }) => (
+          <li key={key}>
+            <div data-testid="picker-group" className={styles.group}>
+              {group}
+            </div>
+            <ul>{children}</ul>
+          </li>
+        )}
+        renderOption={({ key, ...row }, option) => (
+          <li key={key} {...row}>
+            <WordLine option={option} />
+          </li>
+        )}
+        autoHighlight
+        loading={loading}
+        loadingText="Loading the word list…"
+        noOptionsText={<span data-testid="picker-nothing">{nothingFound()}</span>}
+        slots={{ paper: PickerPopup }}
+        renderInput={(input) => (
+          <TextField
+            {...input}
+            label={label}
+            slotProps={{
+              ...input.slotProps,
+              htmlInput: {
+                ...input.slotProps.htmlInput,
+                'data-testid': testid,
+                autoCapitalize: 'none',
+                spellCheck: false,
+              },
+            }}
+          />
+        )}
+      />
+      {table && options.length > 0 && (
+        <button
+          type="button"
+          data-testid={`${testid ?? 'picker'}-browse`}
+          className={styles.browse}
+          onClick={() => setListOpen(true)}
+        >
+          Browse all {options.length.toLocaleString()} words
+        </button>
+      )}
+      {table && isListOpen && (
+        <WordListDialog
+          onClose={() => setListOpen(false)}
+          onPick={onChange}
+          table={table}
+          options={options}
+        />
+      )}
+    </div>
+  );
+}
+
+function WordLine({ option: { lemma, label, gloss, num, count } }: { option: WordOption }) {
+  return (
+    <span className={styles.word}>
+      <b>{lemma || label}</b>
+      {gloss && ` — ${gloss}`}
+      {num && (
+        <small>
+          {' '}
+          — {num} · {count.toLocaleString()}×
+        </small>
+      )}
+    </span>
+  );
+}
+
+function groupTitle({ group = '', lang }: PickedWord, ownCorpus?: MorphCorpusId): string {
+  if (!lang || lang === ownCorpus || group.includes(CORPUS_NAMES[lang])) return group;
+  return `${group} — ${CORPUS_NAMES[lang]}`;
+}
+
+/** The list of words, under a note on their numbers. */
+function PickerPopup({ children, ...paper }: PaperProps) {
+  const [isOpen, setOpen] = useState(false);
+  return (
+    <Paper {...paper}>
+      {/* The text field keeps the focus, or else the list would close. */}
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it only keeps the press from the field. */}
+      <div className={styles.note} onMouseDown={(event) => event.preventDefault()}>
+        <button
+          type="button"
+          data-testid="picker-note-toggle"
+          aria-expanded={isOpen}
+          onClick={() => setOpen(!isOpen)}
+        >
+          {isOpen ? '▾' : '▸'} About the numbers
+        </button>
+        {isOpen && (
+          <p data-testid="picker-note">
+            Numbering follows the Greek and Hebrew tagging in MACULA; a few forms carry their own
+            number and are grouped under their main word.
+          </p>
+        )}
+      </div>
+      {children}
+    </Paper>
+  );
+}

@@ -1,0 +1,197 @@
+import type { MorphCorpusId } from '@contract/morphology';
+import { findOptionByNumber, rankWordOptions } from '@core/morphology/words/findWords';
+import { readStrongsNumber } from '@core/morphology/words/strongsNumber';
+import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
+import { foldForSearch } from '@core/text/foldForSearch';
+import { detectScriptLanguage } from '@core/text/wordLanguage';
+import { findEnglishOriginals } from '../english/findEnglishOriginals';
+import { boundedEditDistance, fuzzyTranslitMatches } from './nearWords';
+import { readVerseInput, verseWordOptions } from './versePlace';
+import { loadWordTables, type WordTables } from './wordTables';
+
+export const CORPUS_NAMES: Record<MorphCorpusId, string> = {
+  'greek-nt': 'New Testament (Greek)',
+  'hebrew-ot': 'Old Testament (Hebrew)',
+};
+
+/** A word that was not typed as it is spelt, with the way in which it was found. */
+export interface WordSuggestion extends WordOption {
+  lang: MorphCorpusId;
+  group: string;
+  how: string;
+}
+
+export interface SuggestionGroup {
+  title: string;
+  lang: MorphCorpusId;
+  items: WordSuggestion[];
+  /** Why there are no items. */
+  empty?: string;
+}
+
+interface Lookups {
+  load: (corpus: MorphCorpusId) => Promise<WordTables>;
+  english: typeof findEnglishOriginals;
+}
+
+interface Corpus extends WordTables {
+  lang: MorphCorpusId;
+}
+
+/** What someone may mean whose text matches no word of the corpus, or who typed a verse. */
+export async function suggestWords(
+  typed: string,
+  lang: MorphCorpusId,
+  { load = loadWordTables, english = findEnglishOriginals }: Partial<Lookups> = {},
+): Promise<SuggestionGroup[]> {
+  const text = typed.trim();
+  if (!text) return [];
+  const other: MorphCorpusId = lang === 'hebrew-ot' ? 'greek-nt' : 'hebrew-ot';
+  const loaded = await Promise.all(
+    [lang, other].map(async (id): Promise<Corpus | null> => {
+      return load(id).then(
+        (tables) => ({ ...tables, lang: id }),
+        () => null,
+      );
+    }),
+  );
+  const corpora = loaded.filter((corpus) => corpus !== null);
+  const found = createGroups();
+
+  const verse = readVerseInput(text);
+  if (verse && addVerse(found, corpora, verse)) return found.groups;
+
+  const number = readStrongsNumber(text);
+  const named = number?.letter
+    ? number.letter === 'H'
+      ? 'hebrew-ot'
+      : 'greek-nt'
+    : scriptOf(text);
+  const isWords = !named && !number;
+
+  let isExact = false;
+  const there = corpora.find((corpus) => corpus.lang === other);
+  if (there && (!named || named === other)) {
+    const matches = rankWordOptions(there.opts, text, 8).filter(
+      (option) => !number || hasNumber(option, number.digits),
+    );
+    isExact = matches.some((option) => isSpeltSo(option, foldForSearch(text)));
+    const name = `In the ${CORPUS_NAMES[other]}`;
+    found.add(name, there, matches, () => name.replace('In', 'in'));
+  }
+
+  async function addEnglish(word: string, title: string) {
+    const originals = await english(word).catch(() => []);
+    const best = Math.max(0, ...originals.map(({ score }) => score));
+    const good = originals.filter(({ score }) => score >= best / 2);
+    for (const corpus of corpora) {
+      const letter = corpus.lang === 'hebrew-ot' ? 'H' : 'G';
+      const ofCorpus = good.filter(({ strongs }) => strongs.startsWith(letter));
+      const options = ofCorpus.flatMap(
+        ({ strongs }) => findOptionByNumber(corpus.opts, strongs) ?? [],
+      );
+      found.add(title, corpus, options, () => `translated “${word}”`);
+    }
+  }
+
+  const mayBeEnglish = isWords && !isExact && /[a-z]{3}/i.test(text);
+  if (mayBeEnglish) await addEnglish(text, `Words translated “${text}”`);
+
+  if (found.groups.length === 0 && isWords)
+    for (const corpus of corpora)
+      found.add('Did you mean', corpus, fuzzyTranslitMatches(corpus.opts, text), spellingOf);
+
+  if (found.groups.length === 0 && mayBeEnglish && /^[a-z]{5,}$/i.test(text)) {
+    const word = nearestGlossWord(corpora, text.toLowerCase());
+    if (word) await addEnglish(word, `Words translated “${word}” (for “${text}”)`);
+  }
+
+  const words = text.split(/\s+/).filter(({ length }) => length > 1);
+  if (found.groups.length === 0 && words.length > 1)
+    for (const corpus of corpora)
+      found.add(
+        'Each word on its own (Search finds one word at a time; add a second word in Advanced)',
+        corpus,
+        words.flatMap((word) => {
+          const [best] = rankWordOptions(corpus.opts, word, 1);
+          return best ?? fuzzyTranslitMatches(corpus.opts, word, 1);
+        }),
+        () => 'one of the words you typed',
+      );
+
+  return found.groups.sort((a, b) => Number(b.lang === lang) - Number(a.lang === lang));
+}
+
+/** Offers each word once, and keeps no empty groups. */
+function createGroups() {
+  const groups: SuggestionGroup[] = [];
+  const offered = new Set<string>();
+
+  function add(
+    title: string,
+    { lang }: { lang: MorphCorpusId },
+    options: readonly WordOption[],
+    how: (option: WordOption) => string,
+  ): void {
+    const items = options.flatMap((option): WordSuggestion[] => {
+      const key = `${lang} ${option.value}`;
+      if (offered.has(key)) return [];
+      offered.add(key);
+      return [{ ...option, lang, group: title, how: how(option) }];
+    });
+    if (items.length > 0) groups.push({ title, lang, items });
+  }
+  return { groups, add };
+}
+
+/** The first corpus that has the book decides. */
+function addVerse(
+  found: ReturnType<typeof createGroups>,
+  corpora: Corpus[],
+  verse: NonNullable<ReturnType<typeof readVerseInput>>,
+): boolean {
+  for (const corpus of corpora) {
+    const place = verseWordOptions(corpus.table, corpus.opts, verse);
+    if (!place) continue;
+    const { label, words, message } = place;
+    const title = `Words of ${label}`;
+    if (message) found.groups.push({ title, lang: corpus.lang, items: [], empty: message });
+    else found.add(title, corpus, words, () => `in ${label}`);
+    return found.groups.length > 0;
+  }
+  return false;
+}
+
+function scriptOf(text: string): MorphCorpusId | null {
+  const script = detectScriptLanguage(text);
+  return script && (script === 'hebrew' ? 'hebrew-ot' : 'greek-nt');
+}
+
+const hasNumber = (option: WordOption, digits: string) =>
+  !!wordKeys(option)?.nums.some((number) => number.digits === digits);
+
+function isSpeltSo(option: WordOption, folded: string): boolean {
+  const keys = wordKeys(option);
+  return keys?.word === folded || !!keys?.translit.includes(folded);
+}
+
+const spellingOf = (option: WordOption) => `spelt ${wordKeys(option)?.translit[0] ?? option.lemma}`;
+
+const FARTHEST = 2;
+
+/** The word of a gloss that is most like a misspelt English one; among equals the most used. */
+function nearestGlossWord(corpora: Corpus[], typed: string): string | undefined {
+  const uses = new Map<string, number>();
+  for (const { opts } of corpora)
+    for (const option of opts) {
+      const { gloss = [], corpusGloss = [] } = wordKeys(option) ?? {};
+      for (const part of [...gloss, ...corpusGloss])
+        for (const word of part.match(/[a-z]{4,}/g) ?? [])
+          uses.set(word, (uses.get(word) ?? 0) + option.count);
+    }
+  const [nearest] = [...uses]
+    .map(([word, count]) => ({ word, count, distance: boundedEditDistance(typed, word, FARTHEST) }))
+    .filter(({ distance }) => distance <= FARTHEST)
+    .sort((a, b) => a.distance - b.distance || b.count - a.count);
+  return nearest?.word;
+}

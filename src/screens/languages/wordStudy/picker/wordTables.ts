@@ -1,0 +1,68 @@
+import type { MorphCorpusId } from '@contract/morphology';
+import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import { type WordOption, wordOptions } from '@core/morphology/words/wordOptions';
+import { useEffect, useState } from 'react';
+import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
+import { loadWordNames } from '@/shared/lexicon/wordNames';
+
+/** A corpus, and every word of it that can be chosen. */
+export interface WordTables {
+  table: MorphCorpus;
+  opts: WordOption[];
+}
+
+const loads = new Map<MorphCorpusId, Promise<WordTables>>();
+
+/** Every view shares one list of words. A load that failed, or has no names, is tried again. */
+export function loadWordTables(corpus: MorphCorpusId): Promise<WordTables> {
+  const known = loads.get(corpus);
+  if (known) return known;
+  const names = loadWordNames(corpus === 'hebrew-ot' ? 'hebrew' : 'greek');
+  const loading = Promise.all([loadMorphCorpus(corpus), names]).then(([table, found]) => {
+    if (!found) loads.delete(corpus);
+    return { table, opts: wordOptions(table, found) };
+  });
+  loads.set(corpus, loading);
+  loading.catch(() => loads.delete(corpus));
+  return loading;
+}
+
+interface TablesState {
+  tables: WordTables | null;
+  /** Why they could not be had. */
+  error: string | null;
+  retry(): void;
+}
+
+/** Nothing loads without a corpus. */
+export function useWordTables(corpus: MorphCorpusId | null): TablesState {
+  const [attempt, setAttempt] = useState(0);
+  const [settled, setSettled] = useState<{
+    corpus: MorphCorpusId;
+    tables?: WordTables;
+    error?: string;
+  }>();
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt loads them again.
+  useEffect(() => {
+    if (!corpus) return;
+    let isCurrent = true;
+    loadWordTables(corpus).then(
+      (tables) => isCurrent && setSettled({ corpus, tables }),
+      (error) => isCurrent && setSettled({ corpus, error: error?.message ?? String(error) }),
+    );
+    return () => {
+      isCurrent = false;
+    };
+  }, [corpus, attempt]);
+
+  const current = settled?.corpus === corpus ? settled : undefined;
+  return {
+    tables: current?.tables ?? null,
+    error: current?.error ?? null,
+    retry() {
+      setSettled(undefined);
+      setAttempt(attempt + 1);
+    },
+  };
+}
