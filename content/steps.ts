@@ -30,6 +30,7 @@ import { verseIndex } from './verseIndex/step';
 import { dictionaries } from './wordStudy/dictionaries/step';
 import { english } from './wordStudy/english/step';
 import { renderings } from './wordStudy/renderings/step';
+import { usage } from './wordStudy/usage/step';
 
 /**
  * Each step under the name of its folder, after those that it reads, in the order of the credits.
@@ -67,4 +68,5 @@ export const STEPS: Record<string, Step> = {
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,
+  'wordStudy/usage': usage,
 };
