@@ -37,16 +37,21 @@ function placeOf(request: Request, current: Place): Place {
   return { book: String(book), chapter: Number(chapter) || 1, verse: Number(verse) || null };
 }
 
-export default function SideBySide(screen: ScreenProps<'SIDE BY SIDE'>) {
+interface Props extends Pick<ScreenProps<'SIDE BY SIDE'>, 'navigationData'> {
+  /** Stands in a pane that has a heading of its own. */
+  embedded?: boolean;
+}
+
+export default function SideBySide({ navigationData, embedded }: Props) {
   return (
     <ContentGate needs={ALIGNMENTS}>
-      <AlignedTexts request={screen.navigationData} />
+      <AlignedTexts request={navigationData} embedded={embedded} />
     </ContentGate>
   );
 }
 
 /** An English version beside the Greek or Hebrew. A word on either side marks those it stands for. */
-function AlignedTexts({ request }: { request: Request }) {
+function AlignedTexts({ request, embedded }: { request: Request; embedded?: boolean }) {
   const [place, setPlace] = useState(() => placeOf(request, START));
   const [answered, setAnswered] = useState(request);
   if (answered !== request) {
@@ -90,12 +95,14 @@ function AlignedTexts({ request }: { request: Request }) {
 
   return (
     <div ref={frame} className={styles.frame} data-testid="sbs-frame">
-      <header className={`${styles.header} qm-noinvert`} {...{ [marks.moduleHeader]: '' }}>
-        <h1>Side by Side</h1>
-        <p data-qm-header-sub="">
-          The English beside the {language}: point at a word to see what it renders
-        </p>
-      </header>
+      {!embedded && (
+        <header className={`${styles.header} qm-noinvert`} {...{ [marks.moduleHeader]: '' }}>
+          <h1>Side by Side</h1>
+          <p data-qm-header-sub="">
+            The English beside the {language}: point at a word to see what it renders
+          </p>
+        </header>
+      )}
       <VersionBar
         place={{ book: book?.name ?? place.book, chapter: place.chapter }}
         onStep={(delta) => setPlace({ ...place, chapter: Math.max(1, place.chapter + delta) })}

@@ -3,7 +3,7 @@ import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import type { WordOption } from '@core/morphology/words/wordOptions';
 import type { Language } from '@core/text/wordLanguage';
 import type { ReactNode } from 'react';
-import type { PaneStackApi } from '../panes/paneStack';
+import type { PaneStackApi } from '../panes/paneContext';
 
 /** The questions of the word view itself, with their places. */
 export const builtInSectionOrder = {

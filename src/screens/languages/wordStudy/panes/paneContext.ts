@@ -54,5 +54,3 @@ export interface PaneStackApi {
 export const PaneStackContext = createContext<PaneStackApi | null>(null);
 
 export const usePaneStackApi = () => useContext(PaneStackContext);
-
-export const MOST_PANES = 8;
