@@ -58,6 +58,7 @@ test('a stroke outlives its chapter and a crash, and two windows draw on one ver
   await page.waitForTimeout(CLICK_GUARD_MS);
   await word(page, 4, 2).hover({ force: true });
   await page.mouse.down();
+  await restHand(page);
   await page.getByLabel('Next chapter').dispatchEvent('click');
   await page.getByText('John 4 of').waitFor();
   await page.mouse.up();
@@ -75,6 +76,14 @@ function storedInk(app: Application): object {
 async function startDrawing(page: Page): Promise<void> {
   await page.getByLabel('Draw on the screen').click();
   await page.getByTestId('ink-surface').waitFor();
+}
+
+/** As a hand does that holds a pen. */
+async function restHand(page: Page): Promise<void> {
+  const session = await page.context().newCDPSession(page);
+  const touchPoints = [{ x: 700, y: 600 }];
+  await session.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+  await session.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
 }
 
 async function stopDrawing(page: Page): Promise<void> {

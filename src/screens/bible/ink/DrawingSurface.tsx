@@ -33,6 +33,7 @@ export function DrawingSurface({ frame, pen, history, onPress }: Props) {
   const gesture = useRef<Gesture>(undefined);
   /** The height of each pointer that is down. */
   const pointers = useRef(new Map<number, number>());
+  const isByTouch = useRef(false);
   const stroke = useRef<SVGPathElement>(null);
   const paint = useInkPaint();
 
@@ -48,6 +49,10 @@ export function DrawingSurface({ frame, pen, history, onPress }: Props) {
   function begin(event: PointerEvent<HTMLDivElement>): void {
     const { clientX: x, clientY: y, pointerId, pointerType } = event;
     const isTouch = pointerType === 'touch';
+    // The hand that holds the pen comes to rest on the screen.
+    if (isTouch && gesture.current && !isByTouch.current) return;
+    isByTouch.current = isTouch;
+    if (gesture.current?.kind === 'erase') end();
     event.currentTarget.setPointerCapture(pointerId);
     event.preventDefault();
     onPress();

@@ -25,6 +25,7 @@ export function DrawingTools({ pen, onPenChange, history, onDone }: Props) {
   const choose = (changes: Partial<InkPen>) => onPenChange({ ...pen, ...changes });
 
   const onKeyDown = useEffectEvent((event: KeyboardEvent) => {
+    if (event.target instanceof Element && event.target.closest('input, textarea')) return;
     const isUndo = event.key.toLowerCase() === 'z' && (event.ctrlKey || event.metaKey);
     if (isUndo && !event.shiftKey) history.undo();
     else if (event.key === 'Escape') panel ? closePanel() : onDone();
