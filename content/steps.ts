@@ -29,7 +29,9 @@ import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
 import { dictionaries } from './wordStudy/dictionaries/step';
 import { english } from './wordStudy/english/step';
+import { lsj } from './wordStudy/lsj/step';
 import { renderings } from './wordStudy/renderings/step';
+import { septuagint } from './wordStudy/septuagint/step';
 import { usage } from './wordStudy/usage/step';
 
 /**
@@ -68,5 +70,7 @@ export const STEPS: Record<string, Step> = {
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,
+  'wordStudy/septuagint': septuagint,
+  'wordStudy/lsj': lsj,
   'wordStudy/usage': usage,
 };

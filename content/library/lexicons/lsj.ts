@@ -32,11 +32,14 @@ const FORMS_ELSEWHERE: Record<string, string> = {
 };
 
 export function readLsj(files: Folder): Volume[] {
-  const articles = files
-    .list()
-    .filter((path) => path.endsWith('.json'))
-    .flatMap((path): SourceEntry[] => JSON.parse(files.text(path)))
-    .map(articleOf);
+  const articles = readLsjEntries(files).map(
+    ({ headword, lemmas, texts }): Article => ({
+      headword,
+      strongs: [],
+      lemmas,
+      paragraphs: texts.map((text) => paragraphOf(runsOf(text))),
+    }),
+  );
   return LSJ.map(([row, letters]) => ({
     row,
     sourceId: `lsj ${letters}`,
@@ -44,16 +47,25 @@ export function readLsj(files: Folder): Volume[] {
   }));
 }
 
-function articleOf({ word, entry: texts }: SourceEntry): Article {
-  const entry = texts.map((text) => text.normalize());
-  const [headword = word] = headwordsIn(entry[0] ?? '');
-  const lemma = lemmaOf(word);
-  return {
-    headword,
-    strongs: [],
-    lemmas: [lemma, ...otherForms(lemma, headword, entry)],
-    paragraphs: entry.map((text) => paragraphOf(runsOf(text))),
-  };
+export interface LsjSourceEntry {
+  headword: string;
+  /** The forms by which it is found, that of the headword first. */
+  lemmas: string[];
+  /** Its paragraphs, with the source's marks. */
+  texts: string[];
+}
+
+export function readLsjEntries(files: Folder): LsjSourceEntry[] {
+  return files
+    .list()
+    .filter((path) => path.endsWith('.json'))
+    .flatMap((path): SourceEntry[] => JSON.parse(files.text(path)))
+    .map(({ word, entry }) => {
+      const texts = entry.map((text) => text.normalize());
+      const [headword = word] = headwordsIn(texts[0] ?? '');
+      const lemma = lemmaOf(word);
+      return { headword, lemmas: [lemma, ...otherForms(lemma, headword, texts)], texts };
+    });
 }
 
 /** The words that a reader of the New Testament looks for, and finds in this article. */

@@ -81,9 +81,9 @@ function readDoc(xml: string): PapyriIndex['docs'][string] {
 /** "p.cair.zen.1.59001.xml" as "P.Cair.Zen. 1 59001", and "bgu.4.1204.xml" as "BGU 4 1204". */
 function titleOf(file: string): string {
   const [, series = '', numbers = ''] = /^([a-z]+(?:\.[a-z]+)*)\.(.*)\.xml$/.exec(file) ?? [];
-  const name = /^[a-z]{2,3}$/.test(series)
-    ? series.toUpperCase()
-    : `${series.replace(/(^|\.)\w/g, (start) => start.toUpperCase())}.`;
+  const inCapitals = series.replace(/(^|\.)\w/g, (start) => start.toUpperCase());
+  const isShort = /^[a-z]{2,3}$/.test(series);
+  const name = isShort ? series.toUpperCase() : inCapitals.replace(/(?<=\..*)$/, '.');
   return `${name} ${numbers.replaceAll('.', ' ')}`.trim();
 }
 

@@ -1,0 +1,59 @@
+import type { LsjSense } from '@contract/wordStudy';
+import { oneLine } from '@core/text/oneLine';
+import { isContentWord } from '../../originals/english/smallWords';
+
+const MOST_SENSES = 10;
+const MOST_CITATIONS = 5;
+const MOST_MEANINGS = 6;
+
+const NEW_TESTAMENT =
+  /E[vu]\. ?(Matt|Marc|Luc|Jo)|Act\. ?Ap|Ep\. ?(Rom|Cor|Gal|Eph|Phil|Col|Thess|Ti|Hebr|Jac|Pet|Jo|Jud)|\bApoc\./;
+const SEPTUAGINT = /\bLXX\b/;
+
+/** The numbers nest in this order; an article may leave out any kind. */
+const KINDS = [/^[A-H]$/, /^[IVX]+$/, /^\d+$/, /^[a-z]$/, /^\S+$/];
+
+/** A paragraph begins with its number: "II. ", "2. ", "b. ". */
+export function readSenses(texts: string[]): LsjSense[] {
+  const numbered = texts.map((text) => {
+    const [, n = '', rest = text] = /^\(?([A-Z]|[IVX]+|\d+|[a-zα-ω])\)?\. (.*)$/s.exec(text) ?? [];
+    return { n, rest };
+  });
+  const kindOf = (n: string) => KINDS.findIndex((kind) => kind.test(n));
+  const kinds = [...new Set(numbered.map(({ n }) => kindOf(n)))].filter((kind) => kind >= 0).sort();
+  return numbered.flatMap(({ n, rest }): LsjSense[] => {
+    const tr = [...rest.matchAll(/@([^@]+)@/g)]
+      .map(([, meaning = '']) =>
+        oneLine(withoutMarks(meaning)).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
+      )
+      .filter((meaning) => meaning.split(' ').some(isContentWord) && !/\d/.test(meaning));
+    if (tr.length === 0) return [];
+    // "&9.107&" goes on from the author before it.
+    const cites = [...rest.matchAll(/&([^&]+)&/g)]
+      .map(([, cite = '']) => oneLine(withoutMarks(cite)))
+      .filter((cite) => /\p{L}/u.test(cite) && /\d/.test(cite));
+    const isBiblical = (cite: string) => NEW_TESTAMENT.test(cite) || SEPTUAGINT.test(cite);
+    const chosen = [...cites.filter(isBiblical), ...cites.filter((cite) => !isBiblical(cite))];
+    return [
+      {
+        n,
+        level: Math.max(1, kinds.indexOf(kindOf(n)) + 1),
+        tr: [...new Set(tr)].slice(0, MOST_MEANINGS),
+        cites: chosen.slice(0, MOST_CITATIONS),
+        nt: cites.some((cite) => NEW_TESTAMENT.test(cite)) || undefined,
+        lxx: cites.some((cite) => SEPTUAGINT.test(cite)) || undefined,
+      },
+    ];
+  });
+}
+
+/** Those that cite the New Testament first, but in the order of the article. */
+export function chooseSenses(senses: LsjSense[]): LsjSense[] {
+  const ranked = [...senses.filter(({ nt }) => nt), ...senses.filter(({ nt }) => !nt)];
+  const chosen = new Set(ranked.slice(0, MOST_SENSES));
+  return senses.filter((sense) => chosen.has(sense));
+}
+
+export function withoutMarks(text: string): string {
+  return text.replace(/[@&#%]/g, '');
+}
