@@ -21,8 +21,12 @@ export interface WordStudyRequest {
   word?: InterlinearWord;
   currentRef?: string | null;
   /** The morphology search to run, and the state of one to restore. */
-  search?: { strong?: string; guided?: GuidedSearch };
+  search?: { strong?: string; guided?: GuidedSearch } | null;
   morph?: object;
+  /** What a tab keeps of itself: its side panes, its history, and the word beside a search. */
+  panes?: object;
+  hist?: object | null;
+  wordBack?: object | null;
 }
 
 export interface LanguageScreens {

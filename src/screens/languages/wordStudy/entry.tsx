@@ -11,6 +11,7 @@ type Choice = TabChoice<'WORD STUDY'> | undefined;
 export const wordStudy: ScreenEntry<'WORD STUDY'> = {
   label: 'Word Study',
   icon: <LanguagesIcon />,
+  load: () => import('./WordStudyScreen'),
   sidebar: {
     section: 'SCRIPTURE & STUDY',
     order: 7,

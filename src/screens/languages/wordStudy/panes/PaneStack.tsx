@@ -4,30 +4,11 @@ import PinIcon from '@mui/icons-material/PushPin';
 import UnpinIcon from '@mui/icons-material/PushPinOutlined';
 import IconButton from '@mui/material/IconButton';
 import { type ReactNode, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { storedFlag, useStored } from '@/store/storedValue';
 import { PaneBody } from './PaneBody';
 import styles from './PaneStack.module.css';
 import { PANE_KINDS, type PaneStackApi, type WordStudyPane } from './paneContext';
 import { paneRefLabel } from './panes';
-
-/** Holds for every Word Study tab. */
-export const panesPinned = storedFlag('qm_ws_panes_pinned');
-
-interface Props {
-  panes: WordStudyPane[];
-  api: PaneStackApi;
-  /** The pinned column has room beside the study; otherwise it stands below. */
-  beside: boolean;
-}
-
-/** The side panes of one view: a drawer over the study, or a column that stays. */
-export function PaneStack({ panes, api, beside }: Props) {
-  const isPinned = useStored(panesPinned);
-  const [first] = panes;
-  if (!first) return null;
-  if (!isPinned) return <Drawer key={first.id} pane={first} onClose={api.closeAll} />;
-  return <PinnedColumn panes={panes} api={api} beside={beside} />;
-}
+import { panesPinned } from './panesPinned';
 
 const FIXED = { [marks.headerFixed]: '', [marks.noAutolink]: '' };
 
@@ -36,7 +17,8 @@ const KEEPS_OPEN = `[${marks.overlay}], [data-ws-keep-drawer], .MuiPopover-root,
   .MuiPopper-root, [role="dialog"], [role="menu"]`;
 const OPEN_POPUP = `[${marks.overlay}="verse-popup"], [${marks.overlay}="word-popup"]`;
 
-function Drawer({ pane, onClose }: { pane: WordStudyPane; onClose(): void }) {
+/** One side pane over the study; it closes when the user goes on with that. */
+export function PaneDrawer({ pane, onClose }: { pane: WordStudyPane; onClose(): void }) {
   const drawer = useRef<HTMLElement>(null);
   const label = paneRefLabel(pane.ref);
   const kind = PANE_KINDS[pane.kind];
@@ -95,7 +77,15 @@ function Drawer({ pane, onClose }: { pane: WordStudyPane; onClose(): void }) {
   );
 }
 
-function PinnedColumn({ panes, api, beside }: Props) {
+interface PinnedProps {
+  panes: WordStudyPane[];
+  api: PaneStackApi;
+  /** There is room for the column beside the study; otherwise it stands below. */
+  beside: boolean;
+}
+
+/** Several side panes that stay while the user goes on. */
+export function PinnedPanes({ panes, api, beside }: PinnedProps) {
   function unpin() {
     api.keepTop();
     panesPinned.set(false);

@@ -1,0 +1,4 @@
+import { storedFlag } from '@/store/storedValue';
+
+/** Whether side panes stay beside the study, in every Word Study tab. */
+export const panesPinned = storedFlag('qm_ws_panes_pinned');

@@ -1,0 +1,89 @@
+import { marks } from '@contract/marks';
+import SaveIcon from '@mui/icons-material/BookmarkAddOutlined';
+import SavedIcon from '@mui/icons-material/Check';
+import IconButton from '@mui/material/IconButton';
+import ToggleButton from '@mui/material/ToggleButton';
+import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
+import { useState } from 'react';
+import { saveWordStudy } from '@/store/study/myStudySavers';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import type { WordStudyPane } from '../panes/paneContext';
+import type { StudiedWord } from '../word/WordView';
+import type { StudyTab, StudyTabState } from './studyTab';
+import { TabHistoryNav } from './TabHistoryNav';
+import styles from './WordStudyHost.module.css';
+
+interface Props {
+  tab: StudyTab;
+  state: StudyTabState;
+  /** The place for the search view's own menu. */
+  modeSlotRef(slot: Element | null): void;
+}
+
+export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
+  const { view, english, word, panes, history } = state;
+  const title = view === 'word' && word?.lemma ? word.lemma : 'Word Study';
+  return (
+    <header
+      data-testid="ws-header"
+      className={styles.header}
+      {...{ [marks.moduleHeader]: '', [marks.headerFixed]: '', 'data-ws-keep-drawer': '' }}
+    >
+      <h2 className={styles.hidden}>Word Study</h2>
+      <TabHistoryNav history={history} onGo={tab.goTo} />
+      <span data-testid="ws-hdr-title" className={styles.title} dir="auto">
+        {english.isOn ? 'By English word' : title}
+      </span>
+      {view === 'word' && word && <SaveButton word={word} panes={panes.word} />}
+      <ToggleButtonGroup
+        exclusive
+        size="small"
+        aria-label="Word Study mode"
+        value={english.isOn ? 'english' : view}
+        onChange={(_event, choice) => choice && tab.switchTo(choice)}
+      >
+        <ToggleButton value="word" data-testid="ws-mode-word">
+          Word
+        </ToggleButton>
+        <ToggleButton value="search" data-testid="ws-mode-search">
+          Search
+        </ToggleButton>
+        <ToggleButton value="english" data-testid="ws-mode-english" aria-label="By English word">
+          <span className={styles.long}>By English word</span>
+          <span className={styles.short}>English</span>
+        </ToggleButton>
+      </ToggleButtonGroup>
+      {view === 'search' && !english.isOn && (
+        <div ref={modeSlotRef} data-testid="ws-mode-slot" className={styles.slot} />
+      )}
+    </header>
+  );
+}
+
+function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[] }) {
+  const [last, setLast] = useState<{ key: string; isSaved: boolean }>();
+  const key = `${word.strong ?? ''}|${word.lemma ?? ''}`;
+  const outcome = last?.key === key ? last : undefined;
+
+  function save() {
+    const item = ignoreErrors(() => saveWordStudy({ word, tab: { view: 'word', panes } }));
+    setLast({ key, isSaved: !!item });
+  }
+
+  const title = outcome?.isSaved
+    ? 'Saved to My Study'
+    : outcome
+      ? 'Could not save'
+      : 'Save this word study to My Study';
+  return (
+    <IconButton
+      size="small"
+      data-testid="ws-save"
+      aria-label="Save to My Study"
+      title={title}
+      onClick={save}
+    >
+      {outcome?.isSaved ? <SavedIcon fontSize="small" /> : <SaveIcon fontSize="small" />}
+    </IconButton>
+  );
+}
