@@ -1,4 +1,5 @@
 import type { Page } from 'playwright-core';
+import { menusClosed } from './bibleScreen';
 import { eventually, test } from './fixture';
 
 /** How far the screen in front is scrolled. */
@@ -32,7 +33,15 @@ test.for(['PageDown', 'ArrowDown', 'Space', 'End'])(
 );
 
 test.for<[string, (page: Page) => Promise<void>]>([
-  ['a click in the text', (page) => page.locator('#verse-2').click()],
+  [
+    'the menu of a verse',
+    async (page) => {
+      await page.locator('#verse-2').click();
+      await page.getByRole('menu').waitFor();
+      await page.keyboard.press('Escape');
+      await menusClosed(page);
+    },
+  ],
   ['a loss of the focus', (page) => page.locator(':focus').blur()],
   ['a click on its tab', (page) => page.getByRole('tab', { name: 'Bible' }).click()],
   ['a button of its header', (page) => page.getByRole('button', { name: /^Next/ }).first().focus()],
