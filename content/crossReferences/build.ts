@@ -1,4 +1,4 @@
-import type { CrossReferenceIndex } from '@contract/searchIndexes';
+import type { CrossReferenceIndex, VerseKey } from '@contract/searchIndexes';
 import { findBook } from '@core/bible/books';
 import { allVerses, type Bible, byNumber, mapVerses, putVerse, verseAt } from '../formats/bible';
 import { readVerseRef } from '../formats/osis';
@@ -38,11 +38,11 @@ function readCrossReferences(source: Folder): Bible<CrossReference[]> {
 
 /** For the search, without those that readers voted down. */
 function indexByVerse(references: Bible<CrossReference[]>): CrossReferenceIndex {
-  const entries = mapVerses(references, (found, ref) => {
+  const entries = mapVerses(references, (found, ref): [VerseKey, VerseKey[]] => {
     const keys = found
       .filter(([, , , votes]) => votes >= 0)
       .map(([name, chapter, verse]) => `${findBook(name)?.id}:${chapter}:${verse}`);
-    return [verseKey(ref), [...new Set(keys)]] as const;
+    return [verseKey(ref), [...new Set(keys)]];
   });
   return Object.fromEntries(allVerses(entries).filter(Boolean));
 }

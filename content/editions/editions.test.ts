@@ -7,7 +7,7 @@ import { hasContent } from '../checks/hasContent';
 const NEW_TESTAMENT: GreekEditionId[] = ['KJTR', 'ST', 'WH', 'RP', 'SR'];
 const testIfBuilt = test.runIf(hasContent('/data/greekEditions/'));
 
-const kjv = new Set(versesOf('KJV').map(({ at }) => at));
+const kjv = new Set<string>(versesOf('KJV').map(({ at }) => at));
 
 /** The words of each verse under "Matt 1:1". */
 function editionVerses(id: GreekEditionId) {
@@ -19,9 +19,10 @@ function editionVerses(id: GreekEditionId) {
         const name = String(number).padStart(2, '0');
         const chapters = readBuilt<GreekEditionBook>(`/data/greekEditions/${id}/${name}.json`);
         return Object.entries(chapters).flatMap(([chapter, verses]) =>
-          Object.entries(verses).map(
-            ([verse, words]) => [`${abbrev} ${chapter}:${verse}`, words] as const,
-          ),
+          Object.entries(verses).map(([verse, words]): [string, typeof words] => [
+            `${abbrev} ${chapter}:${verse}`,
+            words,
+          ]),
         );
       }),
   );

@@ -37,12 +37,12 @@ export function compareWitnesses(
   spelling: Spelling,
 ): { readings: Reading[]; fragments: ManuscriptFragment[] } {
   const forms = readForms([...editions.values()].flat());
-  const readings = new Map<string, Reading>();
+  const readings = new Map<string, Reading & { words: SpelledWord[] }>();
   const add = (witness: string, words: SpelledWord[], printed?: string) => {
     const text = printed ?? words.map(({ plain }) => spelling.show(plain, forms)).join(' ');
     const reading = readings.get(keyOf(words)) ?? {
       words,
-      witnesses: [],
+      witnesses: [] as string[],
       text: text || ABSENT_VERSE,
     };
     readings.set(keyOf(words), reading);

@@ -1,4 +1,4 @@
-import type { OtInNtIndex, PaulineParallels } from '@contract/editions';
+import type { ByVerse, OtInNtIndex, PaulineParallels } from '@contract/editions';
 import { findBook } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { readBuilt, versesOf } from '../checks/built';
@@ -12,7 +12,7 @@ test.runIf(hasContent('/data/ot-in-nt.json'))(
   'quotations have English numbers on both sides',
   () => {
     const { fwd, rev } = readBuilt<OtInNtIndex>('/data/ot-in-nt.json');
-    const labelsIn = (index: OtInNtIndex['fwd'] | OtInNtIndex['rev']) =>
+    const labelsIn = (index: ByVerse<[string, number, number | number[]][]>) =>
       Object.entries(index).flatMap(([name, chapters]) =>
         Object.entries(chapters).flatMap(([chapter, verses]) =>
           Object.entries(verses).flatMap(([verse, entries]) => [

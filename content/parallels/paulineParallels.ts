@@ -49,7 +49,9 @@ export function paulineParallels(
   return Object.fromEntries(
     labels.flatMap((label) => {
       const found = [...(weights.get(label)?.values() ?? [])].sort((a, b) => b.weight - a.weight);
-      const closest = found.slice(0, MOST).map(({ to }) => [to.book.name, to.chapter, to.verse]);
+      const closest = found
+        .slice(0, MOST)
+        .map(({ to }): NamedVerse => [to.book.name, to.chapter, to.verse]);
       return closest.length > 0 ? [[label, closest]] : [];
     }),
   );
