@@ -58,12 +58,20 @@ test('margin notes and points stay at the verse where they were begun, and run n
 
   await page.getByRole('button', { name: 'Previous chapter' }).click();
   await margin(page, 5).getByText('Born of water').waitFor();
+  const edge = await margin(page, 1).boundingBox();
+  await page.mouse.move(edge?.x ?? 0, (edge?.y ?? 0) + 5);
+  await page.mouse.down();
+  await page.mouse.move((edge?.x ?? 0) - 600, 300, { steps: 4 });
+  await page.mouse.up();
+  expect((await margin(page, 1).boundingBox())?.width).toBe(460);
+  expect(app.stored('qm_margin_width')).toBe('460');
+
   const points = page.locator('#verse-1').getByTestId('verse-points');
-  await points.getByRole('button', { name: 'Point 11: empty' }).click();
+  await points.locator('[data-point="11"]').click();
   await page.keyboard.type('A ruler');
   await page.keyboard.press('Enter');
   const filled = await points.getByText('A ruler').boundingBox();
-  const first = await points.getByRole('button', { name: 'Point 1: empty' }).boundingBox();
+  const first = await points.locator('[data-point="1"]').boundingBox();
   expect(filled?.y).toBe(first?.y);
   expect(filled?.x).toBeGreaterThan(first?.x ?? 0);
   expect(app.stored('qm_verse_points')).toBe('{"John:3:1":{"11":"A ruler"}}');

@@ -1,14 +1,23 @@
 import type { ChapterRef } from '@core/bible/chapters';
-import { type KeyboardEvent, memo, useEffect, useId, useRef, useState } from 'react';
+import { type KeyboardEvent, type MouseEvent, memo, useId, useRef, useState } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
 import { POINTS_A_VERSE, type PointsOfVerse, pointText, setVersePoint } from '@/store/versePoints';
 import { useAutosave } from '@/utils/useAutosave';
-import { whenNear } from '@/utils/whenNear';
 import { useReader } from '../reader';
+import { closestElement } from '../verses/elements';
 import styles from './points.module.css';
+
+/** What a verse's points take at the least. */
+export const POINTS_HEIGHT_PX = 256;
 
 const SAVE_DELAY_MS = 600;
 const NUMBERS = Array.from({ length: POINTS_A_VERSE }, (_, at) => at + 1);
+const STEPS: Record<string, number> = {
+  ArrowUp: -1,
+  ArrowDown: 1,
+  ArrowLeft: -POINTS_A_VERSE / 2,
+  ArrowRight: POINTS_A_VERSE / 2,
+};
 
 /** Under every verse while the layer is on, else under the one whose points were asked for. */
 export function PointsBelowVerse({ verse: { num } }: { verse: VerseText }) {
@@ -28,92 +37,91 @@ interface RowsProps extends ChapterRef {
   texts?: PointsOfVerse;
 }
 
+/** A long chapter has thousands of rows, so each is one element, and their list does the listening. */
 const Rows = memo(function Rows({ texts, ...place }: RowsProps) {
   const list = useRef<HTMLDivElement>(null);
-  const [isNear, setNear] = useState(false);
   const [edited, setEdited] = useState<number>();
-  /** One stop for the Tab key; the arrows lead on from there. */
-  const [current, setCurrent] = useState(1);
 
-  // A long chapter has thousands of rows. Blank ones far away only keep their room.
-  useEffect(
-    () => (list.current && !isNear ? whenNear(list.current, () => setNear(true)) : undefined),
-    [isNear],
-  );
-
-  function focusRow(number: number): void {
-    const row = list.current?.querySelector<HTMLElement>(`[data-point="${number}"] button`);
-    if (!row) return;
-    setCurrent(number);
-    row.focus();
-  }
+  const focusRow = (number: number) =>
+    list.current?.querySelector<HTMLElement>(`button[data-point="${number}"]`)?.focus();
 
   function onKeyDown(event: KeyboardEvent): void {
-    const step = { ArrowUp: -1, ArrowDown: 1, ArrowLeft: -10, ArrowRight: 10 }[event.key];
+    const step = STEPS[event.key];
     if (!step || edited) return;
     event.preventDefault();
-    focusRow(current + step);
+    focusRow(pointAt(event) + step);
   }
 
   return (
-    // biome-ignore lint/a11y: the arrows lead from row to row.
-    <div ref={list} className={styles.points} data-testid="verse-points" onKeyDown={onKeyDown}>
-      {(isNear || texts) &&
-        NUMBERS.map((number) => (
-          <div key={number} className={styles.row} data-point={number}>
-            <span>{number}.</span>
-            {number === edited ? (
-              <PointField
-                {...place}
-                number={number}
-                text={pointText(texts, number)}
-                onEnd={() => setEdited(undefined)}
-              />
-            ) : (
-              <button
-                type="button"
-                tabIndex={number === current ? 0 : -1}
-                aria-label={`Point ${number}: ${pointText(texts, number) || 'empty'}`}
-                onFocus={() => setCurrent(number)}
-                onClick={() => setEdited(number)}
-              >
-                {pointText(texts, number) || '\u00a0'}
-              </button>
-            )}
-          </div>
-        ))}
+    // biome-ignore lint/a11y: the rows are buttons, and the keyboard reaches them.
+    <div
+      ref={list}
+      className={styles.points}
+      data-testid="verse-points"
+      onClick={(event) => pointAt(event) && setEdited(pointAt(event))}
+      onKeyDown={onKeyDown}
+    >
+      {NUMBERS.map((number) =>
+        number === edited ? (
+          <PointField
+            key={number}
+            {...place}
+            number={number}
+            text={pointText(texts, number)}
+            onEnd={() => setEdited(undefined)}
+            onEnter={() => setTimeout(focusRow, 0, number)}
+          />
+        ) : (
+          // One stop for the Tab key; the arrows lead on from there.
+          <button key={number} type="button" data-point={number} tabIndex={number === 1 ? 0 : -1}>
+            {pointText(texts, number)}
+          </button>
+        ),
+      )}
     </div>
   );
 });
+
+function pointAt({ target }: MouseEvent | KeyboardEvent): number {
+  return Number(closestElement(target)?.closest<HTMLElement>('button')?.dataset.point ?? 0);
+}
 
 interface FieldProps extends ChapterRef {
   verse: number;
   number: number;
   text: string;
   onEnd(): void;
+  onEnter(): void;
 }
 
 /** Stores the point where it was begun, also when its verse goes off the screen. */
-function PointField({ book, chapter, verse, number, text, onEnd }: FieldProps) {
+function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: FieldProps) {
   const autosave = useAutosave({
     id: useId(),
     delay: SAVE_DELAY_MS,
     save: (typed: string) => void setVersePoint(book, chapter, verse, number, typed),
   });
+
+  function onKeyDown({ key, currentTarget }: KeyboardEvent<HTMLInputElement>): void {
+    if (key !== 'Enter') return;
+    currentTarget.blur();
+    onEnter();
+  }
+
   return (
-    <input
-      // biome-ignore lint/a11y/noAutofocus: the click on the row asked for it.
-      autoFocus
-      defaultValue={text}
-      aria-label={`Point ${number}`}
-      onChange={({ target }) => autosave.schedule(target.value)}
-      onBlur={() => {
-        autosave.flush();
-        onEnd();
-      }}
-      onKeyDown={({ key, currentTarget }) => {
-        if (key === 'Enter') currentTarget.blur();
-      }}
-    />
+    <label data-point={number}>
+      <input
+        // biome-ignore lint/a11y/noAutofocus: the click on the row asked for it.
+        autoFocus
+        defaultValue={text}
+        aria-label={`Point ${number}`}
+        onChange={({ target }) => autosave.schedule(target.value)}
+        onBlur={() => {
+          autosave.flush();
+          onEnd();
+        }}
+        onKeyDown={onKeyDown}
+      />
+    </label>
   );
 }

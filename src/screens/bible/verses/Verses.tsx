@@ -6,6 +6,7 @@ import type { HighlightRecord } from '@/store/highlights';
 import { useStored } from '@/store/storedValue';
 import { inkKey, inkStore } from '../ink/inkStore';
 import { versesOf } from '../marks/wordMarks';
+import { POINTS_HEIGHT_PX } from '../points/VersePointsRows';
 import { useReader } from '../reader';
 import { useVerseParts } from './slots';
 import { useStagedRendering } from './useStagedRendering';
@@ -20,7 +21,9 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
   const parts = useVerseParts();
   const highlightsOf = useMemo(() => byVerse(highlights), [highlights]);
   const glossedWords = useMemo(() => findGlossed(verses, glosses), [verses, glosses]);
-  const { rows, spannedRows } = useStagedRendering(verses);
+  const { rows, spannedRows } = useStagedRendering(verses, {
+    below: layers.points ? POINTS_HEIGHT_PX : 0,
+  });
   // Marks are measured from word spans, so their verses can't wait for them.
   const inked = Object.keys(ink).map(Number);
   const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf), ...inked]);

@@ -13,9 +13,10 @@ const GAP_EM = 0.5;
 /**
  * A chapter is drawn in stages that all look the same, so that even the longest is there in the
  * next frame: first the verses that fill the window, then all of them, then the spans around their
- * words, a few verses a frame. Tells how many rows to draw now, and how many with word spans.
+ * words, a few verses a frame. Tells how many rows to draw now, and how many with word spans. Each
+ * verse may have something `below` it, so many pixels high.
  */
-export function useStagedRendering(verses: Texts, { withWordSpans = true } = {}) {
+export function useStagedRendering(verses: Texts, { withWordSpans = true, below = 0 } = {}) {
   const { textSize, target } = useReader();
   const [stage, setStage] = useState(0);
   const spannedRows = Math.max(0, stage - 1) * VERSES_PER_FRAME;
@@ -25,14 +26,16 @@ export function useStagedRendering(verses: Texts, { withWordSpans = true } = {})
 
   // A verse can be scrolled to only among all the others.
   const rows =
-    stage > 0 || isDone || target ? undefined : screenful(verses, innerHeight / textSize);
+    stage > 0 || isDone || target
+      ? undefined
+      : screenful(verses, innerHeight / textSize, below / textSize);
   return { rows, spannedRows };
 }
 
-function screenful(verses: Texts, heightEm: number): number {
+function screenful(verses: Texts, heightEm: number, belowEm: number): number {
   let filled = 0;
   const last = verses.findIndex(({ text }) => {
-    filled += Math.ceil(text.length / LETTERS_PER_LINE) * LINE_EM + GAP_EM;
+    filled += Math.ceil(text.length / LETTERS_PER_LINE) * LINE_EM + GAP_EM + belowEm;
     return filled >= heightEm;
   });
   return last < 0 ? verses.length : last + 1;
