@@ -13,10 +13,9 @@ import { ScanPicture } from './scan/ScanPicture';
 const WHOLE_PICTURE = { display: 'block', maxWidth: '100%', margin: 'auto' };
 
 export default function MarginDialogs() {
-  const { reference, marginNotes } = useReader();
-  const { dialog, closeDialog } = marginNotes;
-  const { book, chapter } = reference;
+  const { dialog, closeDialog } = useReader().marginNotes;
   if (!dialog) return null;
+  const { book, chapter } = dialog;
 
   switch (dialog.name) {
     case 'notes':

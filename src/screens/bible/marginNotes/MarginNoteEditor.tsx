@@ -1,6 +1,7 @@
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { useReader } from '../reader';
 import type { MarginDraft } from './draft';
+import styles from './marginNotes.module.css';
 
 interface Props {
   draft: MarginDraft;
@@ -18,13 +19,16 @@ export default function MarginNoteEditor({ draft, compact }: Props) {
   };
 
   return (
-    <RichNoteEditor
-      compact={compact}
-      initialHtml={stored?.text}
-      onAutoSave={draft.store}
-      onSave={(html) => ending(() => draft.store(html))()}
-      onDelete={draft.isNew ? undefined : ending(draft.remove)}
-      onCancel={ending(draft.cancel)}
-    />
+    <div className={styles.editing}>
+      {compact && <b>v{draft.verse}</b>}
+      <RichNoteEditor
+        compact={compact}
+        initialHtml={stored?.text}
+        onAutoSave={draft.store}
+        onSave={(html) => ending(() => draft.store(html))()}
+        onDelete={draft.isNew ? undefined : ending(draft.remove)}
+        onCancel={ending(draft.cancel)}
+      />
+    </div>
   );
 }

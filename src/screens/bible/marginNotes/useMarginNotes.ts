@@ -19,7 +19,7 @@ export interface MarginNotes {
   /** Of the margin column, in pixels. */
   width: number;
   /** The dialog over the chapter, if one is open. */
-  dialog?: MarginDialog;
+  dialog?: MarginDialog & ChapterRef;
 
   /** Without a note, a new one is begun. */
   edit(verse: number, note?: MarginNote): void;
@@ -46,14 +46,13 @@ export function useMarginNotes(reference: ChapterRef): MarginNotes {
   );
   const [width, setWidth] = useState(readWidth);
   const [draft, setDraft] = useState<MarginDraft>();
-  const [dialog, setDialog] = useState<MarginDialog>();
+  const [dialog, setDialog] = useState<MarginDialog & ChapterRef>();
 
   const isElsewhere = draft && !isSameChapter(draft, reference);
   // Its editor stores the text as it goes.
-  if (isElsewhere) {
-    setDraft(undefined);
-    setDialog(undefined);
-  }
+  if (isElsewhere) setDraft(undefined);
+  // A scan goes on, and is saved at its own verse.
+  if (dialog?.name === 'notes' && !isSameChapter(dialog, reference)) setDialog(undefined);
 
   return {
     byVerse,
@@ -66,7 +65,7 @@ export function useMarginNotes(reference: ChapterRef): MarginNotes {
       setWidth(pixels);
       storedWidth.set(String(pixels));
     },
-    openDialog: setDialog,
+    openDialog: (next) => setDialog({ ...next, book, chapter }),
     closeDialog() {
       setDialog(undefined);
       setDraft(undefined);

@@ -11,6 +11,8 @@ interface Options {
   root: RefObject<HTMLElement | null>;
   reference: Reference;
   inSplitScreen: boolean;
+  /** Scrolling beside a margin note that is being written leads no other pane. */
+  isWriting: boolean;
   showPassage(passage: ChapterRef, verse: number | null): void;
   selectVerse(verse: number): void;
 }
@@ -30,7 +32,7 @@ const NO_GLOSSES: readonly string[] = [];
 
 /** Leads the readers of other languages, and follows them where the workspace shows both. */
 export function useLanguagePanes(options: Options) {
-  const { root, reference, inSplitScreen, showPassage, selectVerse } = options;
+  const { root, reference, inSplitScreen, isWriting, showPassage, selectVerse } = options;
   const isVisible = useTabVisible();
   const [isLinked, setLinked] = useState(true);
   const [marked, setMarked] = useState({ passage: '', glosses: NO_GLOSSES });
@@ -50,6 +52,7 @@ export function useLanguagePanes(options: Options) {
       const place = `${passage}:${verse}`;
       if (!root.current || !verse || place === lastTop.current) return;
       lastTop.current = place;
+      if (isWriting) return;
       announce({
         book: reference.book,
         chapter: reference.chapter,

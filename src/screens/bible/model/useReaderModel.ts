@@ -66,11 +66,13 @@ export function useReaderModel(
   useScrollPosition(root, position, isDrawn);
   usePresentation(reference, version, text.verses);
 
+  const marginNotes = useMarginNotes(reference);
   const { selectVerse, ...otherMoves } = moves;
   const { toggleLink, ...panes } = useLanguagePanes({
     root,
     reference,
     inSplitScreen: screen.inSplitScreen,
+    isWriting: marginNotes.draft !== undefined,
     showPassage: moves.showPassage,
     selectVerse,
   });
@@ -131,7 +133,7 @@ export function useReaderModel(
     ...layered,
     ...panes,
     verseNotes: useVerseNotes(reference, version, screen),
-    marginNotes: useMarginNotes(reference),
+    marginNotes,
     points: usePoints(reference),
     studiedWords: version === 'KJV' ? studiedWords : undefined,
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
