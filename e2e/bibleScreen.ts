@@ -27,6 +27,13 @@ export function menusClosed(page: Page): Promise<void> {
   return page.locator('.MuiPopover-root').waitFor({ state: 'detached' });
 }
 
+/** A click on a verse has opened it. */
+export async function closeVerseMenu(page: Page): Promise<void> {
+  await page.getByTestId('verse-menu').waitFor();
+  await page.keyboard.press('Escape');
+  await menusClosed(page);
+}
+
 export function word(page: Page, verse: number, index: number): Locator {
   return page.locator(`[data-vn="${verse}"][data-wi="${index}"]`);
 }

@@ -1,5 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
+import { closeVerseMenu } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
 const GREEK = 'ORIGINAL LANGUAGES';
@@ -55,6 +56,7 @@ test.runIf(hasContent('/data/greekNT/'))(
     // The scrolling is over when its event has come: a press during it would make it the user's.
     await page.evaluate(() => new Promise((done) => requestAnimationFrame(() => setTimeout(done))));
     await verse14.click();
+    await closeVerseMenu(page);
     await eventually(() => topVerse(page, '[id^="greek-verse-"]')).toBeGreaterThan(11);
     expect(await place.textContent()).toBe('John 1:14');
 

@@ -1,6 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
-import { pickChapter } from './bibleScreen';
+import { closeVerseMenu, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
 const isBuilt = hasContent('/data/breakdown-hebrew/') && hasContent('/data/align/');
@@ -44,6 +44,7 @@ test.runIf(isBuilt)(
     const hebrew = () => page.locator('[data-hverse][aria-current]').getAttribute('data-hverse');
 
     await page.locator('#verse-2 [data-verse-box]').click();
+    await closeVerseMenu(page);
     await eventually(hebrew).toBe('20');
     await page.getByLabel('Book', { exact: true }).selectOption('Joel');
     await eventually(bible).toBe('Joel 1');

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { menusClosed } from './bibleScreen';
+import { closeVerseMenu } from './bibleScreen';
 import { eventually, test } from './fixture';
 
 /** How far the screen in front is scrolled. */
@@ -24,6 +24,11 @@ async function openBible(page: Page): Promise<void> {
   await focusIsInScreen(page);
 }
 
+async function clickVerse(page: Page): Promise<void> {
+  await page.locator('#verse-2').click();
+  await closeVerseMenu(page);
+}
+
 test.for(['PageDown', 'ArrowDown', 'Space', 'End'])(
   '%s scrolls the Bible once it is open',
   async (key, { page }) => {
@@ -33,15 +38,7 @@ test.for(['PageDown', 'ArrowDown', 'Space', 'End'])(
 );
 
 test.for<[string, (page: Page) => Promise<void>]>([
-  [
-    'the menu of a verse',
-    async (page) => {
-      await page.locator('#verse-2').click();
-      await page.getByRole('menu').waitFor();
-      await page.keyboard.press('Escape');
-      await menusClosed(page);
-    },
-  ],
+  ['a click in the text', clickVerse],
   ['a loss of the focus', (page) => page.locator(':focus').blur()],
   ['a click on its tab', (page) => page.getByRole('tab', { name: 'Bible' }).click()],
   ['a button of its header', (page) => page.getByRole('button', { name: /^Next/ }).first().focus()],
@@ -63,7 +60,7 @@ test('the keys scroll in a narrow window', async ({ launch }) => {
   await openBible(page);
   await page.setViewportSize({ width: 600, height: 700 });
   await page.getByRole('button', { name: 'Close menu' }).click();
-  await page.locator('#verse-2').click();
+  await clickVerse(page);
   await expectScrolling(page, 'PageDown');
 });
 

@@ -77,7 +77,11 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
       anchorReference="anchorPosition"
       anchorPosition={{ top: opensUp ? top : bottom, left: x }}
       transformOrigin={{ vertical: opensUp ? 'bottom' : 'top', horizontal: 'left' }}
-      slotProps={{ paper: PAPER }}
+      slotProps={{
+        paper: PAPER,
+        // Who scrolls on reads on.
+        backdrop: { onWheel: onClose },
+      }}
     >
       <li role="presentation" className={styles.head}>
         {refLabel(place)}

@@ -35,7 +35,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
   return (
     <div
       id={`verse-${verse.num}`}
-      className={styles.row}
+      className={props.hasWordSpans ? styles.isolated : undefined}
       data-vrow={verse.num}
       data-qm-version={version}
       data-qm-ch={passage}

@@ -1,3 +1,4 @@
+import { findBook } from '@core/bible/books';
 import { getVersionInfo } from '@core/bible/versions';
 import { type ComponentType, useMemo } from 'react';
 import { isPhoneWidth } from '@/kit/phoneWidth';
@@ -35,6 +36,11 @@ export interface VersePart {
 }
 
 const always = () => true;
+const [ROMANS, PHILEMON] = [45, 57];
+const isPauls = ({ reference }: Reader) => {
+  const { id = 0 } = findBook(reference.book) ?? {};
+  return id >= ROMANS && id <= PHILEMON;
+};
 const hasManuscripts = ({ layers }: Reader) => layers.manuscripts;
 export const isAnnotated = ({ version }: Reader) =>
   getVersionInfo(version).translatorNotes === true;
@@ -47,7 +53,7 @@ const VERSE_PARTS: readonly VersePart[] = [
   { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
   { name: 'ceni', slot: 'afterText', Part: CeniBadges, isShown: ({ layers }) => layers.ceni },
   { name: 'ceniCard', slot: 'panels', Part: VerseCeniCard, isShown: ({ layers }) => layers.ceni },
-  { name: 'pauline', slot: 'badges', Part: PaulineDot, isShown: always },
+  { name: 'pauline', slot: 'badges', Part: PaulineDot, isShown: isPauls },
   { name: 'study', slot: 'badges', Part: StudyBolt, isShown: always },
   {
     name: 'manuscriptBadge',
@@ -56,7 +62,7 @@ const VERSE_PARTS: readonly VersePart[] = [
     isShown: (reader) => hasManuscripts(reader) && !isPhoneApp(),
   },
   { name: 'otInNt', slot: 'panels', Part: OtInNtPanel, isShown: ({ layers }) => layers.otInNt },
-  { name: 'paulineParallels', slot: 'panels', Part: OpenPaulineParallels, isShown: always },
+  { name: 'paulineParallels', slot: 'panels', Part: OpenPaulineParallels, isShown: isPauls },
   { name: 'star', slot: 'badges', Part: MarginStar, isShown: () => isPhoneWidth() },
   { name: 'clip', slot: 'afterText', Part: VerseNoteClip, isShown: citesVerses },
   { name: 'xrefs', slot: 'margin', Part: CrossRefMargin, isShown: ({ crossRefs }) => !!crossRefs },

@@ -1,6 +1,5 @@
 import type { VerseText } from '@/scripture/bibleService';
 import { InsertedPassages, SectionHeadings, TranslatorNotes } from '@/scripture/MarkedText';
-import { useReader } from '../reader';
 import styles from './VerseRow.module.css';
 
 export function Headings({ verse }: { verse: VerseText }) {
@@ -16,14 +15,14 @@ export function NotesAndInserts({ verse }: { verse: VerseText }) {
   );
 }
 
+/** `VerseEvents` takes its clicks: a chapter has a bolt for every verse. */
 export function StudyBolt({ verse }: { verse: VerseText }) {
-  const { actions } = useReader();
   return (
     <button
       type="button"
       className={styles.bolt}
       aria-label={`Study verse ${verse.num}`}
-      onClick={() => actions.openVerseStudy(verse.num)}
+      data-study=""
     />
   );
 }
