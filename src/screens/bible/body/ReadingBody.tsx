@@ -10,6 +10,7 @@ import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
 import { NotesList } from './NotesList';
 import { Notice } from './Notice';
+import { PageTurn } from './PageTurn';
 import styles from './ReadingBody.module.css';
 import { SideBySide, type Sides } from './SideBySide';
 
@@ -57,12 +58,12 @@ function SinglePage() {
         data-margins={crossRefs ? '' : undefined}
         data-note-margin={layers.margins ? '' : undefined}
       >
-        <div key={scope + version} className={styles.page}>
+        <PageTurn name={scope + version}>
           <Notice text={text} />
           {crossRefs === null && <Notice text={NO_CROSS_REFS} />}
           <Verses verses={text.verses} />
           {layers.marks && wordMarks.length > 0 && <WordMarksOverlay />}
-        </div>
+        </PageTurn>
       </article>
       {layers.notes && !isPhoneApp() && canOpenScreen('NOTES') && <NotesList />}
     </div>

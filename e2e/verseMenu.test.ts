@@ -1,0 +1,85 @@
+import { hasContent } from '@content/checks/hasContent';
+import type { Page } from 'playwright-core';
+import { openBible, pickChapter, selectWords, word } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+import { holdRequests } from './holdRequests';
+
+function emit(page: Page, event: string, detail: object): Promise<boolean> {
+  return page.evaluate(([event, detail]) => dispatchEvent(new CustomEvent(event, { detail })), [
+    event,
+    detail,
+  ] as const);
+}
+
+test.runIf(hasContent('/data/verse-index/'))(
+  'the menu of a verse counts its passages in the library, and leads on by keyboard',
+  async ({ app, page }) => {
+    const index = await holdRequests(page, '*verse-index*');
+    await openBible(page);
+    await pickChapter(page, 'John', 3);
+    await word(page, 16, 0).click();
+    const entry = page.getByRole('menuitem', { name: /^In the library/ });
+    expect(await entry.textContent()).toBe('In the library — checking…');
+    expect(await entry.getAttribute('aria-disabled')).toBe('true');
+    await index.release();
+    await eventually(() => entry.textContent()).toMatch(/ — \d+ passages in \d+ books$/);
+
+    await page.keyboard.press('2');
+    await page.keyboard.press('Enter');
+    await page.locator('#verse-16 [data-point="11"]').click();
+    await page.keyboard.type('Love');
+    await page.keyboard.press('Enter');
+    await word(page, 16, 0).click();
+    await page.getByText('20 Points — 1 filled').waitFor();
+    await page.getByText('Add to memory').click();
+    await eventually(() => app.stored('quillmeridian_memorization_custom_lists')).toContain(
+      '1 verse added from the Bible',
+    );
+
+    // The first click of two opens the menu, and the second takes its word.
+    await word(page, 14, 3).dblclick();
+    await page.getByRole('button', { name: 'Copy' }).waitFor();
+    expect(await page.getByTestId('verse-menu').count()).toBe(0);
+  },
+);
+
+test('of two tabs with one chapter, the visible one answers', async ({ app, page }) => {
+  await openBible(page);
+  await pickChapter(page, 'John', 3);
+  const module = 'BIBLE TEXTS';
+  await emit(page, 'qm-navigate-module', {
+    module,
+    data: { book: 'John', chapter: 3, _alwaysNew: true },
+  });
+  const shown = page.locator('[data-qm-keeps-place]:visible');
+  const hidden = page.locator('[data-qm-keeps-place]').first();
+  const topOf = (verse: number) =>
+    shown.locator(`#verse-${verse}`).evaluate((row) => row.getBoundingClientRect().top);
+  await shown.locator('[data-vn="36"]').first().waitFor();
+
+  await shown.getByTestId('bible-search').fill('John 3:30');
+  await page.keyboard.press('Enter');
+  await shown.getByText('Verse History').waitFor();
+  expect(await hidden.getByText('Verse History').count()).toBe(0);
+  await shown.getByText('← Back to John 3').click();
+
+  const greek = {
+    module: 'ORIGINAL LANGUAGES',
+    direction: 'right',
+    data: { book: 'John', chapter: 3 },
+  };
+  await emit(page, 'qm-open-in-quadrant', greek);
+  await page.locator('#greek-verse-1').waitFor();
+  await emit(page, 'languagePanelScroll', { book: 'John', chapter: 3, verse: 12 });
+  await eventually(() => topOf(12)).toBeLessThan(250);
+
+  await selectWords(
+    page,
+    shown.locator('[data-vn="12"][data-wi="0"]'),
+    shown.locator('[data-vn="12"][data-wi="2"]'),
+  );
+  await page.getByTitle('Highlight yellow').click();
+  await eventually(() => app.stored('qm_highlights')).toMatch(
+    /"verseNum":12,"startWord":0,"endWord":2/,
+  );
+});
