@@ -1,6 +1,7 @@
 import type { Language } from '@core/text/wordLanguage';
 import * as v from 'valibot';
 import { storedValue } from '@/store/storedValue';
+import { afterPaint } from '@/utils/afterPaint';
 
 /** A word that was clicked in a reader of the original text. */
 export interface LastWord {
@@ -32,7 +33,8 @@ const stored = storedValue<(LastWord & { at?: number }) | null>({
 /** Word Study offers to start from it. */
 export function rememberLastWord(word: Omit<LastWord, 'strongs'> & { strongs?: string | null }) {
   const { strongs } = word;
-  if (strongs) stored.set({ ...word, strongs, at: Date.now() });
+  // The word's card does not wait for the disk.
+  if (strongs) afterPaint(() => stored.set({ ...word, strongs, at: Date.now() }));
 }
 
 export function getLastWord(): LastWord | null {

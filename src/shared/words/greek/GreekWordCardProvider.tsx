@@ -5,6 +5,7 @@ import { loadGreekLexicon } from '@/data/greekLexicon/files';
 import { runWhenIdle } from '@/utils/slices';
 import { FloatingWordCard } from '../frame/FloatingWordCard';
 import { indexGreekGlosses } from '../glossIndex';
+import { rememberLastWord } from '../lastWord';
 import { loadPronunciations } from '../pronunciation';
 import { WordText } from '../WordText';
 import '@/scripture/originalFonts.css';
@@ -23,13 +24,20 @@ interface Props {
 /** Makes a tooltip and a word card for every element inside it that has `wordProps`. */
 export function GreekWordCardProvider({ words, onViewEntry, onWordClick, children }: Props) {
   useEffect(() => runWhenIdle(loadCardData), []);
+
+  function choose(word: InterlinearWord, key: string) {
+    const { s: strongs, l: lemma, t: form, m: morph, g: gloss } = word;
+    rememberLastWord({ lang: 'greek', strongs, lemma, form, morph, gloss });
+    onWordClick?.(word, key);
+  }
+
   return (
     <WordText
       lang="greek"
       words={words}
       indexGlosses={indexGreekGlosses}
       onHover={emitGloss}
-      onWordClick={onWordClick}
+      onWordClick={choose}
       drawTooltip={drawTooltip}
       drawCard={({ word, element }, close) => (
         <FloatingWordCard anchorEl={element} kind="greek" label={word.t} onClose={close}>

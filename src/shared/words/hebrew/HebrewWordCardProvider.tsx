@@ -3,6 +3,7 @@ import type { HebrewInterlinearWord } from '@contract/interlinear';
 import type { ReactNode } from 'react';
 import { FloatingWordCard } from '../frame/FloatingWordCard';
 import { indexHebrewGlosses } from '../glossIndex';
+import { rememberLastWord } from '../lastWord';
 import { WordText } from '../WordText';
 import '@/scripture/originalFonts.css';
 import { type HebrewWord, HebrewWordCard } from './HebrewWordCard';
@@ -18,13 +19,20 @@ interface Props {
 
 /** Makes a tooltip and a word card for every element inside it that has `wordProps`. */
 export function HebrewWordCardProvider({ words, onViewEntry, onWordClick, children }: Props) {
+  function choose(word: HebrewWord, key: string) {
+    const { s: strongs, t, m: morph, g: gloss } = word;
+    const form = t.replaceAll('/', '');
+    rememberLastWord({ lang: 'hebrew', strongs, lemma: form, form, morph, gloss });
+    onWordClick?.(word, key);
+  }
+
   return (
     <WordText
       lang="hebrew"
       words={words}
       indexGlosses={indexHebrewGlosses}
       onHover={emitGloss}
-      onWordClick={onWordClick}
+      onWordClick={choose}
       drawTooltip={drawTooltip}
       drawCard={({ word, element }, close) => (
         <FloatingWordCard
