@@ -30,7 +30,7 @@ export async function renderDocument({ title, styles, fonts, content }: Sheet): 
     sheet.close();
     sheet.title = title;
     const style = sheet.querySelector('style');
-    if (style) style.textContent = [...faces, styles].join('\n');
+    if (style) style.textContent = [...faces, withColors(styles)].join('\n');
     await Promise.all([...sheet.fonts].map((face) => face.load()));
 
     const root = createRoot(sheet.body);
@@ -41,4 +41,10 @@ export async function renderDocument({ title, styles, fonts, content }: Sheet): 
   } finally {
     frame.remove();
   }
+}
+
+/** A document of its own does not know the page's named colours. */
+function withColors(styles: string): string {
+  const page = getComputedStyle(document.documentElement);
+  return styles.replace(/var\((--qm-[\w-]+)\)/g, (_, name) => page.getPropertyValue(name));
 }
