@@ -50,7 +50,7 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
 );
 
 test.runIf(hasContent('/data/manuscripts/', '/data/greekNT/'))(
-  'the note on the adulteress leads to what the manuscripts have',
+  'the note on the adulteress leads to what the manuscripts have, and each stands on its side',
   async ({ page }) => {
     const detail = { module: 'ORIGINAL LANGUAGES', book: 'John', chapter: 7, verse: 53 };
     await page.evaluate(
@@ -66,7 +66,27 @@ test.runIf(hasContent('/data/manuscripts/', '/data/greekNT/'))(
         return top > 0 && bottom < innerHeight;
       }),
     ).toBe(true);
-    const absent = panel.getByTestId('ms-reading').filter({ hasText: 'verse absent' });
-    expect(await absent.getByTestId('ms-chips').textContent()).toMatch(/01.*03/s);
+
+    const witnesses = async (verse: number, reading: string) => {
+      const row = page.locator(`#verse-${verse}`).getByTestId('ms-reading');
+      const chips = row.filter({ hasText: reading }).getByTestId('ms-chips').locator('> *');
+      return (await chips.allTextContents()).map((it) => it.split(' ').at(-1));
+    };
+    expect(await witnesses(53, 'verse absent')).toEqual(
+      expect.arrayContaining(['P66', '01', '03']),
+    );
+    for (const [book, chapter, verse, reading, expected] of [
+      ['Mark', 16, 9, 'verse absent', ['01', '03']],
+      ['Mark', 16, 9, 'ἀφ’ ἧς', ['02', 'KJTR']],
+      ['John', 5, 4, 'verse absent', ['P66', 'P75', '01', '03']],
+      ['1 John', 5, 7, 'οὐρανῷ', ['KJTR', 'ST']],
+    ] as const) {
+      await pickChapter(page, book, chapter);
+      const badge = page.locator(`#verse-${verse}`).getByTestId('ms-badge');
+      if ((await badge.getAttribute('aria-expanded')) === 'false') await badge.click();
+      await eventually(() => witnesses(verse, reading)).toEqual(
+        expect.arrayContaining([...expected]),
+      );
+    }
   },
 );

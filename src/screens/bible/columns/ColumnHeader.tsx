@@ -1,6 +1,7 @@
 import { findBook } from '@core/bible/books';
 import DropIcon from '@mui/icons-material/ArrowDropDown';
 import CloseIcon from '@mui/icons-material/Close';
+import type { CSSProperties } from 'react';
 import { Notice } from '../body/Notice';
 import type { OpenMenu } from '../header/Menus';
 import { textBasis } from '../model/textBasis';
@@ -22,7 +23,7 @@ export function ColumnHeader({ column: { id, chapter }, isFirst, openMenu }: Pro
   const change = isFirst ? 'change with Version above' : 'change this column';
 
   return (
-    <header className={styles.header} style={{ '--ink': ink } as object}>
+    <header className={styles.header} style={{ '--ink': ink } as CSSProperties}>
       <div>
         <button
           type="button"

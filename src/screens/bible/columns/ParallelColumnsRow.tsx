@@ -1,6 +1,6 @@
 import { emit } from '@contract/events';
 import LinkIcon from '@mui/icons-material/Link';
-import { memo } from 'react';
+import { type CSSProperties, memo } from 'react';
 import { refLabel } from '@/scripture/verseRef';
 import { PericopeMark, PericopeNote, pericopeEdge } from '@/shared/words/pericope';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
@@ -33,7 +33,7 @@ export const ParallelColumnsRow = memo(function ParallelColumnsRow(props: Props)
           <div
             key={column.id}
             className={styles.cell}
-            style={{ '--ink': columnInfo(column.id).ink } as object}
+            style={{ '--ink': columnInfo(column.id).ink } as CSSProperties}
             data-verse-box=""
             data-translation={column.id}
             aria-current={isSelected || undefined}

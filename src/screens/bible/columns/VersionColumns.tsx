@@ -1,6 +1,13 @@
 import type { HebrewInterlinearWord, InterlinearWord } from '@contract/interlinear';
 import { findBook } from '@core/bible/books';
-import { type PointerEvent, type ReactNode, useMemo, useRef, useState } from 'react';
+import {
+  type CSSProperties,
+  type PointerEvent,
+  type ReactNode,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { GreekWordCardProvider } from '@/shared/words/greek/GreekWordCardProvider';
 import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
@@ -28,7 +35,7 @@ export default function VersionColumns() {
   const [missing, setMissing] = useState<MissingVerse>();
 
   return (
-    <article className={styles.frame} style={{ '--columns': columns.length } as object}>
+    <article className={styles.frame} style={{ '--columns': columns.length } as CSSProperties}>
       <div className={styles.row}>
         {columns.map((column, index) => (
           <ColumnHeader key={column.id} column={column} isFirst={index === 0} openMenu={setMenu} />

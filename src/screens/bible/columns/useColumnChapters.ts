@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useReducer, useRef } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { contentRevision } from '@/store/contentStatus';
 import { useReader } from '../reader';
 import { columnContent } from './columnTable';
 import { type ColumnChapter, readColumn, toColumn } from './readColumn';
@@ -19,11 +18,11 @@ export function useColumnChapters(): readonly Column[] {
   const { reference, columns: ids, text } = useReader();
   const { book, chapter } = reference;
   const whyMissing = useContentStatus();
-  const revision = contentRevision();
+  const notInstalled = ids.map((id) => whyMissing(columnContent(id))).filter(Boolean);
   const settled = useRef(new WeakMap<Promise<ColumnChapter>, ColumnChapter>()).current;
   const [arrivals, redraw] = useReducer((count: number) => count + 1, 0);
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new content may hold what was missing.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was missing may have been installed.
   const read = useMemo(() => {
     const chapters = new Map<string, Loading>();
     return (id: string): Loading => {
@@ -32,7 +31,7 @@ export function useColumnChapters(): readonly Column[] {
       chapters.set(id, column);
       return column;
     };
-  }, [book, chapter, revision]);
+  }, [book, chapter, notInstalled.join()]);
 
   const first = useMemo(() => toColumn(text), [text]);
   const others = useMemo(() => ids.slice(1).map(read), [ids, read]);

@@ -14,7 +14,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
 import { createJsonCache } from '@/shared/library/contentFiles';
-import { type Content, contentRevision } from '@/store/contentStatus';
+import type { Content } from '@/store/contentStatus';
 import { loadBookFile } from '../model/bookFiles';
 import { useReader } from '../reader';
 import { takePendingVerse } from './pendingVerse';
@@ -47,12 +47,10 @@ export function ManuscriptsProvider({ children }: { children: ReactNode }) {
   const { reference, scope, layers, actions } = useReader();
   const { book, chapter } = reference;
   const isVisible = useTabVisible();
-  const isWanted = layers.manuscripts && findBook(book)?.testament === 'NT';
-  useContentStatus();
-  const revision = contentRevision();
+  const isInstalled = !useContentStatus()(MANUSCRIPTS);
+  const isWanted = layers.manuscripts && isInstalled && findBook(book)?.testament === 'NT';
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new content may hold what was missing.
-  const loading = useMemo(() => (isWanted ? loadEvidence(book) : null), [isWanted, book, revision]);
+  const loading = useMemo(() => (isWanted ? loadEvidence(book) : null), [isWanted, book]);
   const evidence = useSettled<Evidence | null>(loading);
   const [opened, setOpened] = useState({ scope, verses: new Set<number>() });
 

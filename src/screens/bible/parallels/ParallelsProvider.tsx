@@ -4,7 +4,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { refLabel } from '@/scripture/verseRef';
 import { createJsonCache } from '@/shared/library/contentFiles';
-import { type Content, contentRevision } from '@/store/contentStatus';
+import type { Content } from '@/store/contentStatus';
 import { useReader } from '../reader';
 
 /** The passages elsewhere that belong to a verse of the chapter. */
@@ -29,23 +29,27 @@ export const OT_IN_NT: Content = {
   name: 'The list of quotations from the Old Testament',
 };
 
+const PAULINE_PARALLELS: Content = {
+  path: '/data/pauline-parallels.json',
+  name: 'The list of Pauline parallels',
+};
+
 const loadPauline = createJsonCache(({ parallels }: PaulineParallels) => parallels);
 const loadOtInNt = createJsonCache((index: OtInNtIndex) => index);
 
 export function ParallelsProvider({ children }: { children: ReactNode }) {
   const { reference, scope, layers } = useReader();
   const { book, chapter } = reference;
-  useContentStatus();
-  const revision = contentRevision();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: new content may hold what was missing.
-  const loadingPauline = useMemo(() => loadPauline('/data/pauline-parallels.json'), [revision]);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: as above.
-  const loadingOtInNt = useMemo(
-    () => (layers.otInNt ? loadOtInNt(OT_IN_NT.path) : undefined),
-    [layers.otInNt, revision],
+  const whyMissing = useContentStatus();
+  const hasPauline = !whyMissing(PAULINE_PARALLELS);
+  const hasOtInNt = layers.otInNt && !whyMissing(OT_IN_NT);
+
+  const pauline = useSettled(
+    useMemo(() => (hasPauline ? loadPauline(PAULINE_PARALLELS.path) : null), [hasPauline]),
   );
-  const pauline = useSettled(loadingPauline);
-  const otInNt = useSettled(loadingOtInNt);
+  const otInNt = useSettled(
+    useMemo(() => (hasOtInNt ? loadOtInNt(OT_IN_NT.path) : null), [hasOtInNt]),
+  );
   const [opened, setOpened] = useState<{ scope: string; verse: number }>();
   const open = opened?.scope === scope ? opened.verse : undefined;
 
