@@ -140,6 +140,7 @@ export interface PageEvents {
   // The user's records
   /** Records of a synced collection were added, changed or removed. */
   'qm-my-study-changed': undefined;
+  'qm-morph-saved-changed': undefined;
   'qm-sheets-changed': undefined;
   'qm-web-bookmarks-changed': undefined;
   /** Asks the user for the study sheet to put the item on. */

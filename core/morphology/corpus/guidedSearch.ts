@@ -1,4 +1,4 @@
-import type { MorphCorpusId } from '@contract/morphology';
+import type { MorphCorpusId, MorphFeats, MorphField } from '@contract/morphology';
 import type {
   GuidedSearch,
   GuidedWord,
@@ -21,7 +21,7 @@ export function guidedWord(parts: Partial<GuidedWord> = {}): GuidedWord {
   return { lemma: null, feats: {}, use: null, role: null, ...parts };
 }
 
-/** Without the words' roles and the scope: `runGuidedSearch` adds those. */
+/** Without the words' roles and the scope: `queryWithRoles` and `runGuidedSearch` add those. */
 export function guidedToQuery({ words, gap, agree }: GuidedSearch): MorphQuery {
   const tokens = words.map(
     ({ lemma, feats, use }): MorphToken => ({
@@ -45,14 +45,34 @@ export function isEmptySearch(search: GuidedSearch | null | undefined): boolean 
   return !search?.words.some(asks);
 }
 
-export function runGuidedSearch(corpus: MorphCorpus, search: GuidedSearch): MorphResult {
+/** All that the search asks of the words; the scope is left. */
+export function queryWithRoles(search: GuidedSearch): MorphQuery {
   const query = guidedToQuery(search);
   const tokens = query.tokens.map((token, position) => {
     const role = search.words[position]?.role;
     return role ? { ...token, role } : token;
   });
-  const result = runMorphQuery(corpus, { ...query, tokens });
+  return { ...query, tokens };
+}
+
+export function runGuidedSearch(corpus: MorphCorpus, search: GuidedSearch): MorphResult {
+  const result = runMorphQuery(corpus, queryWithRoles(search));
   return restrictToBooks(result, scopeBooks(search.lang, search.scope));
+}
+
+/** The same search with something else asked of one of its words. */
+export function changeWord(
+  search: GuidedSearch,
+  position: number,
+  changes: Partial<GuidedWord>,
+): GuidedSearch {
+  const words = search.words.map((word, at) => (at === position ? { ...word, ...changes } : word));
+  return { ...search, words };
+}
+
+export function withoutFeature(feats: MorphFeats, field: MorphField): MorphFeats {
+  const { [field]: _removed, ...rest } = feats;
+  return rest;
 }
 
 /** The hits of a search; null for one that asks for nothing. */

@@ -1,19 +1,25 @@
 import type { MorphField, MorphVerse } from '@contract/morphology';
-import type { MorphHit, MorphQuery, MorphResult } from '@contract/morphologySearch';
+import type { MorphCondition, MorphHit, MorphQuery, MorphResult } from '@contract/morphologySearch';
 import type { MorphCorpus } from './indexCorpus';
 import { NO_MATCH, prepareToken, startingWords } from './matchWord';
 
 const NO_VERSE: MorphVerse = [0, 0, 0, 0, 0];
 
-/** Each starting word counts once, with the first match that begins there. */
-export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResult {
+export interface PreparedQuery {
+  /** The words at which a match can begin. */
+  starts(): Int32Array;
+  /** The words of the first match that begins there, in the same array each time; or null. */
+  matchAt(word: number): Int32Array | null;
+  unanswerable: MorphCondition[];
+}
+
+export function prepareQuery(corpus: MorphCorpus, query: MorphQuery): PreparedQuery {
   const matchers = query.tokens.map((token) => prepareToken(corpus, token));
   const unanswerable = [...new Set(matchers.flatMap((matcher) => matcher.unanswerable))];
   const [first] = matchers;
   const cannotMatch = matchers.some(({ uses }) => uses?.length === 0);
   if (!first || cannotMatch) {
-    const nothing = { total: 0, verses: 0, byBook: [], hits: [] };
-    return unanswerable.length > 0 ? { ...nothing, unanswerable } : nothing;
+    return { starts: () => new Int32Array(), matchAt: () => null, unanswerable };
   }
 
   const { verses, verseOf, feats, isKetiv, syn } = corpus;
@@ -53,22 +59,36 @@ export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResu
     return false;
   }
 
+  return {
+    starts: () => startingWords(corpus, matchers, !sentEnd),
+    matchAt(word) {
+      const record = first.match(word);
+      if (record === NO_MATCH || isSkipped(word)) return null;
+      // By index: taking the row apart would cost more than the search.
+      const verse = verses[verseOf[word] ?? 0] ?? NO_VERSE;
+      words[0] = word;
+      records[0] = record;
+      return matchFrom(1, Math.max(verse[3] + verse[4], sentEnd?.[word] ?? 0)) ? words : null;
+    },
+    unanswerable,
+  };
+}
+
+/** Each starting word counts once, with the first match that begins there. */
+export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResult {
+  const { starts, matchAt, unanswerable } = prepareQuery(corpus, query);
+  const { verses, verseOf } = corpus;
   const hits: MorphHit[] = [];
   let hit: MorphHit | undefined;
   let total = 0;
-  for (const word of startingWords(corpus, matchers, !sentEnd)) {
-    const record = first.match(word);
-    if (record === NO_MATCH || isSkipped(word)) continue;
-
-    const verse = verseOf[word] ?? 0;
-    // By index: taking the row apart would cost more than the search.
-    const row = verses[verse] ?? NO_VERSE;
-    const firstWord = row[3];
-    words[0] = word;
-    records[0] = record;
-    if (!matchFrom(1, Math.max(firstWord + row[4], sentEnd?.[word] ?? 0))) continue;
+  for (const word of starts()) {
+    const words = matchAt(word);
+    if (!words) continue;
 
     total += 1;
+    const verse = verseOf[word] ?? 0;
+    const row = verses[verse] ?? NO_VERSE;
+    const firstWord = row[3];
     if (hit?.verse !== verse) {
       const [book, chapter, v] = [row[0], row[1], row[2]];
       hit = { verse, book, chapter, v, occurrences: 0, positions: [word - firstWord] };
@@ -77,7 +97,8 @@ export function runMorphQuery(corpus: MorphCorpus, query: MorphQuery): MorphResu
     hit.occurrences += 1;
     for (const matched of words) insertInOrder(hit.positions, matched - firstWord);
   }
-  return { total, verses: hits.length, byBook: countByBook(corpus, hits), hits };
+  const found = { total, verses: hits.length, byBook: countByBook(corpus, hits), hits };
+  return unanswerable.length > 0 ? { ...found, unanswerable } : found;
 }
 
 function insertInOrder(positions: number[], position: number): void {

@@ -1,0 +1,44 @@
+import type { GuidedSearch } from '@contract/morphologySearch';
+import { createSyncedCollection } from '@/store/syncedCollection';
+import { newRecordId } from '@/utils/ids';
+
+export interface SavedMorphSearch {
+  id: string;
+  title: string;
+  g: GuidedSearch;
+  savedAt: string;
+}
+
+const MOST_SAVED = 30;
+
+const searches = createSyncedCollection<SavedMorphSearch>({
+  prefix: 'qm_morph_saved:',
+  indexKey: 'qm_morph_saved_ids',
+  localIdsKey: 'qm_morph_local_ids',
+  legacyKey: 'qm_morph_saved',
+  event: 'qm-morph-saved-changed',
+});
+
+export const { subscribe: subscribeSavedSearches, installSync: installSavedSearchSync } = searches;
+
+/** The newest first. */
+export function listSavedSearches(): SavedMorphSearch[] {
+  const timeOf = ({ savedAt }: SavedMorphSearch) => savedAt ?? '';
+  return searches.list().sort((a, b) => timeOf(b).localeCompare(timeOf(a)));
+}
+
+/** Takes the place of an earlier one of the same title. */
+export function saveSearch(title: string, g: GuidedSearch): SavedMorphSearch[] {
+  const earlier = searches.list().filter((saved) => saved.title === title);
+  for (const { id } of earlier) searches.remove(id);
+  const { seedStrong, ...search } = g;
+  const savedAt = new Date().toISOString();
+  searches.put({ id: newRecordId('m', 4), title, g: search, savedAt });
+  for (const { id } of listSavedSearches().slice(MOST_SAVED)) searches.remove(id);
+  return listSavedSearches();
+}
+
+export function removeSavedSearch(id: string): SavedMorphSearch[] {
+  searches.remove(id);
+  return listSavedSearches();
+}
