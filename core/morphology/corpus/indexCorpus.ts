@@ -74,6 +74,8 @@ export interface MorphPhrases {
   clauseOf: Int32Array<ArrayBuffer>;
   prepositions: string[];
   prepositionOf: Int32Array<ArrayBuffer>;
+  /** The word that is the preposition, or that begins with it. */
+  wordOf: Int32Array<ArrayBuffer>;
   objectsOf: NumberLists;
 }
 
@@ -195,7 +197,7 @@ function indexPhrases(
 ): MorphPhrases {
   const phrases = Object.entries(byClause).flatMap(([clause, ofClause]) =>
     ofClause.map(([word, objects, strongs]) => {
-      return { clause: Number(clause), name: strongs ?? lemmaOfWord(word), objects };
+      return { clause: Number(clause), word, name: strongs ?? lemmaOfWord(word), objects };
     }),
   );
   const prepositions = [...new Set(phrases.map(({ name }) => name))];
@@ -203,6 +205,7 @@ function indexPhrases(
     clauseOf: Int32Array.from(phrases, ({ clause }) => clause),
     prepositions,
     prepositionOf: Int32Array.from(phrases, ({ name }) => prepositions.indexOf(name)),
+    wordOf: Int32Array.from(phrases, ({ word }) => word),
     objectsOf: toNumberLists(phrases.length, (index) => phrases[index]?.objects),
   };
 }

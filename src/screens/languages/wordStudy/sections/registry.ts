@@ -1,5 +1,6 @@
 import type { MorphCorpusId, MorphFormsTable } from '@contract/morphology';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import type { WordUse } from '@core/morphology/statistics/occurrences';
 import type { WordOption } from '@core/morphology/words/wordOptions';
 import type { Language } from '@core/text/wordLanguage';
 import type { ReactNode } from 'react';
@@ -27,7 +28,9 @@ export interface SectionContext {
   table: MorphCorpus;
   /** The printed forms, once they have loaded. */
   F: MorphFormsTable | null;
-  use: { occ: ArrayLike<number> };
+  use: WordUse;
+  /** Every word of the corpus. */
+  options: readonly WordOption[];
   /** How the word was counted, in one line. */
   basis: string;
   /** Studies another word. */
@@ -56,7 +59,8 @@ export interface WordStudySection<Data = unknown> {
   provenance?: string;
 }
 
-const LAST = 1000;
+/** The place of a section that names none. */
+export const LAST_SECTION = 1000;
 
 const sections = new Map<string, WordStudySection>();
 const listeners = new Set<() => void>();
@@ -83,7 +87,7 @@ export function sectionsFor(context: SectionContext): WordStudySection[] {
   return [...sections.values()]
     .filter(({ langs }) => !langs || langs.includes(lang))
     .filter((section) => section.available?.(context) ?? true)
-    .sort((a, b) => (a.order ?? LAST) - (b.order ?? LAST));
+    .sort((a, b) => (a.order ?? LAST_SECTION) - (b.order ?? LAST_SECTION));
 }
 
 export function subscribeSections(listener: () => void): () => void {

@@ -98,7 +98,6 @@ export function WordStudyHost({ data, tabId, onClose }: Props) {
                   <WordView
                     key={made.word}
                     navigationData={wordRequest}
-                    panelTabId={view === 'word' ? tabId : undefined}
                     onSearch={({ num }) => tab.openSearch({ strong: num })}
                     onShown={tab.wordShown}
                   />

@@ -1,0 +1,124 @@
+import { readStrongsNumber } from '../words/strongsNumber';
+import type { WordOption } from '../words/wordOptions';
+
+/** A word that the corpus does not have, or the first part of a compound. */
+export interface BareWord {
+  bare: string;
+  prefix?: boolean;
+}
+
+export type FamilyWord = WordOption | BareWord;
+
+/** The relatives of a Greek word, one step each way. */
+export interface WordFamily {
+  from: FamilyWord[];
+  /** Its parts, when it is a compound. */
+  compound: FamilyWord[] | null;
+  /** The words that come from it, and the compounds that end in it. */
+  children: WordOption[];
+  compounds: WordOption[];
+}
+
+/** The articles of Abbott-Smith, by Strong's number with four digits. */
+type Articles = Record<string, { article: string } | undefined>;
+
+interface Derivation {
+  from: string[];
+  parts: string[];
+}
+
+interface FamilyTables {
+  byLemma: Map<string, WordOption>;
+  derivations: Map<WordOption, Derivation>;
+  children: Map<WordOption, WordOption[]>;
+  compounds: Map<WordOption, WordOption[]>;
+}
+
+const GREEK = '[\\u0370-\\u03ff\\u1f00-\\u1fff]';
+const GREEK_WORDS = new RegExp(`${GREEK}+(?:-${GREEK}+)*`, 'g');
+const COMPOUND = new RegExp(`${GREEK}-${GREEK}`);
+/** "(< βάπτω)", or a list that begins with the word: "(ἄλλος, φῦλον, a tribe)". */
+const DERIVED = new RegExp(`^\\s*(?:[<>‹›]|${GREEK}[${GREEK.slice(1, -1)}-]*\\s*(?:,|$))`);
+const MOST_ORIGINS = 3;
+
+const tablesOf = new WeakMap<readonly WordOption[], FamilyTables>();
+
+export function greekFamilyOf(
+  option: WordOption,
+  options: readonly WordOption[],
+  articles: Articles,
+): WordFamily {
+  const tables = tablesOf.get(options) ?? indexFamilies(options, articles);
+  tablesOf.set(options, tables);
+  const { byLemma, derivations, children, compounds } = tables;
+  const { from = [], parts = [] } = derivations.get(option) ?? {};
+  const wordOf = (lemma: string): FamilyWord => byLemma.get(foldLemma(lemma)) ?? { bare: lemma };
+  const last = parts.at(-1);
+  return {
+    from: from.map(wordOf).filter((word) => word !== option),
+    compound: last
+      ? [...parts.slice(0, -1).map((bare) => ({ bare, prefix: true })), wordOf(last)]
+      : null,
+    children: byCount(children.get(option)),
+    compounds: byCount(compounds.get(option)),
+  };
+}
+
+function indexFamilies(options: readonly WordOption[], articles: Articles): FamilyTables {
+  const tables: FamilyTables = {
+    byLemma: new Map(options.map((option) => [foldLemma(option.lemma), option])),
+    derivations: new Map(),
+    children: new Map(),
+    compounds: new Map(),
+  };
+  for (const option of options) {
+    const { digits = '' } = readStrongsNumber(option.num) ?? {};
+    const derivation = readDerivation(articles[`G${digits.padStart(4, '0')}`]?.article ?? '');
+    if (!derivation) continue;
+    const { from, parts } = derivation;
+    tables.derivations.set(option, derivation);
+    for (const lemma of from) record(tables.children, tables.byLemma.get(foldLemma(lemma)), option);
+    if (parts.length === 0) continue;
+    const base =
+      tables.byLemma.get(foldLemma(parts.at(-1) ?? '')) ??
+      tables.byLemma.get(foldLemma(parts.join('')));
+    record(tables.compounds, base, option);
+  }
+  return tables;
+}
+
+function record(
+  lists: Map<WordOption, WordOption[]>,
+  of: WordOption | undefined,
+  word: WordOption,
+) {
+  if (of && of !== word) lists.set(of, [...(lists.get(of) ?? []), word]);
+}
+
+function readDerivation(article: string): Derivation | null {
+  const [opening = ''] = article.normalize().split(/\n|\[/);
+  const [headword = ''] = opening.split(/[,(]/);
+  if (COMPOUND.test(headword)) return { from: [], parts: greekParts(headword) };
+
+  const groups = [...opening.matchAll(/\(([^()]*)\)/g)].map(([, content = '']) => content);
+  const words = groups.find((content) => DERIVED.test(content))?.match(GREEK_WORDS) ?? [];
+  const [first = ''] = words;
+  if (!first) return null;
+  if (words.length === 1 && first.includes('-')) return { from: [], parts: greekParts(first) };
+  return { from: words.slice(0, MOST_ORIGINS), parts: [] };
+}
+
+const greekParts = (word: string) => word.match(GREEK_WORDS)?.[0]?.split('-') ?? [];
+
+/** Without accents and breathings, and with one kind of sigma. */
+function foldLemma(lemma: string): string {
+  return lemma
+    .normalize('NFD')
+    .replace(/[\u0300-\u036f]/g, '')
+    .replace(/ς/g, 'σ')
+    .toLowerCase();
+}
+
+export function byCount(words: WordOption[] = []): WordOption[] {
+  return [...new Set(words)].sort((a, b) => b.count - a.count);
+}

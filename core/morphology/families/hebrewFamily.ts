@@ -1,0 +1,84 @@
+import type { WordOption } from '../words/wordOptions';
+import { type BareWord, byCount } from './greekFamily';
+
+/** The relatives of a Hebrew word, one step each way, by Strong's dictionary. */
+export interface HebrewWordFamily {
+  /** The dictionary calls it a primitive root. */
+  root: boolean;
+  from: (WordOption | BareWord)[];
+  akin: WordOption[];
+  /** The words formed from it: names stand apart. */
+  children: WordOption[];
+  names: WordOption[];
+  /** The dictionary's own words. */
+  etymology: string;
+}
+
+type Dictionary = Record<string, { etymology?: string } | undefined>;
+
+const tablesOf = new WeakMap<readonly WordOption[], ReturnType<typeof indexFamilies>>();
+
+export function hebrewFamilyOf(
+  option: WordOption,
+  options: readonly WordOption[],
+  dictionary: Dictionary,
+  isName: (strong: string) => boolean,
+): HebrewWordFamily {
+  const tables = tablesOf.get(options) ?? indexFamilies(options, dictionary);
+  tablesOf.set(options, tables);
+  const { byNumber, children } = tables;
+  const { root, from, akin, same, text } = strongsEtymology(dictionary[option.num]);
+  const formed = byCount(children.get(option));
+  const hasName = ({ value }: WordOption) => [value].flat().some(isName);
+  const others = (words: (WordOption | BareWord)[]) =>
+    [...new Set(words)].filter((word) => word !== option);
+  return {
+    root,
+    from: others(from.map((number) => byNumber.get(number) ?? { bare: number })),
+    akin: others([...akin, ...same].flatMap((number) => byNumber.get(number) ?? [])).filter(
+      (word) => 'num' in word,
+    ),
+    children: formed.filter((word) => !hasName(word)),
+    names: formed.filter(hasName),
+    etymology: text,
+  };
+}
+
+function indexFamilies(options: readonly WordOption[], dictionary: Dictionary) {
+  const byNumber = new Map(
+    options.flatMap((option) => [option.value].flat().map((number) => [number, option] as const)),
+  );
+  const children = new Map<WordOption, WordOption[]>();
+  for (const [number, entry] of Object.entries(dictionary)) {
+    const child = byNumber.get(number);
+    if (!child) continue;
+    for (const parent of strongsEtymology(entry).from) {
+      const option = byNumber.get(parent);
+      if (option && option !== child)
+        children.set(option, [...(children.get(option) ?? []), child]);
+    }
+  }
+  return { byNumber, children };
+}
+
+const NUMBERS = '(\\d+(?:(?:, ?|,? and |,? or )\\d+)*)';
+const FROM = new RegExp(`\\b(?:from|of|for) ${NUMBERS}`, 'g');
+const AKIN = new RegExp(`\\b(?:akin|corresponding) to ${NUMBERS}`, 'g');
+const SAME = new RegExp(`\\bthe same as ${NUMBERS}`, 'g');
+
+/** Reads "from 1 (in the sense of rest) and 410": the dictionary names other words by bare numbers. */
+export function strongsEtymology(entry: { etymology?: string } | undefined) {
+  const text = entry?.etymology?.trim() ?? '';
+  const statement = text.replace(/\s*\([^)]*\)/g, '');
+  const numbersAfter = (pattern: RegExp) =>
+    [...statement.matchAll(pattern)].flatMap(([, numbers = '']) =>
+      (numbers.match(/\d+/g) ?? []).map((digits) => `H${Number(digits)}`),
+    );
+  return {
+    root: text.includes('primitive root'),
+    from: numbersAfter(FROM),
+    akin: numbersAfter(AKIN),
+    same: numbersAfter(SAME),
+    text,
+  };
+}

@@ -1,0 +1,112 @@
+import type { StrongsHebrewFile } from '@contract/wordStudy';
+import { indexOfName } from '@core/morphology/corpus/names';
+import { listAt } from '@core/morphology/corpus/numberLists';
+import { type FamilyWord, greekFamilyOf } from '@core/morphology/families/greekFamily';
+import { hebrewFamilyOf } from '@core/morphology/families/hebrewFamily';
+import { isProperNoun } from '@core/morphology/statistics/occurrences';
+import CircularProgress from '@mui/material/CircularProgress';
+import { useMemo } from 'react';
+import { useWordNames } from '@/shared/lexicon/wordNames';
+import { SourceTag } from '../sources/SourceTag';
+import { GreekOrigin, HebrewOrigin } from './OriginSection';
+import { RootFamiliesSection } from './RootFamiliesSection';
+import styles from './sections.module.css';
+import { useStudy } from './studyContext';
+import { useStudyFile } from './useStudyFile';
+import { WordChip } from './WordChip';
+
+export function FamilySection() {
+  return useStudy().hebrew ? <HebrewFamily /> : <GreekFamily />;
+}
+
+function GreekFamily() {
+  const { row, options } = useStudy();
+  const articles = useWordNames('greek');
+  const family = useMemo(
+    () => greekFamilyOf(row, options, articles ?? {}),
+    [row, options, articles],
+  );
+  if (articles === undefined) return <CircularProgress size={22} />;
+
+  const { from, compound, children, compounds } = family;
+  const isAlone = from.length + children.length + compounds.length === 0 && !compound;
+  return (
+    <>
+      <GreekOrigin />
+      <div data-testid="ws-family-body">
+        <Relatives label="A compound of" words={compound ?? []} joint="+" />
+        <Relatives label="From" words={from} />
+        <Relatives label="Words formed from it" words={children} testid="ws-family-child" />
+        <Relatives label="Compounds built on it" words={compounds} testid="ws-family-compound" />
+        {isAlone && (
+          <p>Abbott-Smith links it to no New Testament word it comes from or gives rise to.</p>
+        )}
+        <p className={styles.note}>
+          One step each way; a compound is shown as one and not followed further. The family follows
+          the derivations that Abbott-Smith’s lexicon gives. <SourceTag id="abbott-smith" />
+        </p>
+      </div>
+    </>
+  );
+}
+
+function HebrewFamily() {
+  const { row, options, table } = useStudy();
+  const file = useStudyFile<StrongsHebrewFile>('/lexicon/strongs-hebrew.json');
+  const family = useMemo(() => {
+    const isName = (strong: string) =>
+      listAt(table.byStrong, indexOfName(table.strongs, strong)).some((word) =>
+        isProperNoun(table, table.parsingOf[word] ?? -1),
+      );
+    return hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName);
+  }, [row, options, table, file]);
+  if (file === undefined) return <CircularProgress size={22} />;
+
+  const { root, from, akin, children, names, etymology } = family;
+  const relatives = from.length + akin.length + children.length + names.length;
+  return (
+    <>
+      <HebrewOrigin etymology={file?.lexicon[row.num]?.etymology} />
+      <div data-testid="ws-family-body">
+        {root && from.length === 0 && <p>A root word (Strong’s: “a primitive root”).</p>}
+        <Relatives label="From" words={from} />
+        <Relatives label="Akin to" words={akin} />
+        <Relatives label="Words formed from it" words={children} testid="ws-family-child" />
+        <Relatives label="Names formed from it" words={names} />
+        {!root && relatives === 0 && (
+          <p>Strong’s gives no other Old Testament word it comes from or gives rise to.</p>
+        )}
+        {etymology && (
+          <p>
+            Strong’s etymology: “{etymology}” <SourceTag id="strongs-hebrew" />
+          </p>
+        )}
+        <RootFamiliesSection />
+      </div>
+    </>
+  );
+}
+
+interface RelativesProps {
+  label: string;
+  words: FamilyWord[];
+  /** Stands between the words. */
+  joint?: string;
+  testid?: string;
+}
+
+function Relatives({ label, words, joint, testid }: RelativesProps) {
+  if (words.length === 0) return null;
+  return (
+    <div className={styles.block}>
+      <span className={styles.muted}>{label}</span>
+      <div className={styles.chips}>
+        {words.map((word, at) => (
+          <span key={'bare' in word ? word.bare : String(word.value)}>
+            {at > 0 && joint} <WordChip word={word} testid={testid} />
+          </span>
+        ))}
+      </div>
+    </div>
+  );
+}

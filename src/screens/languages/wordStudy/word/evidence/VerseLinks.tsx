@@ -1,0 +1,46 @@
+import type { VerseSample } from '@core/morphology/statistics/occurrences';
+import { Fragment, useState } from 'react';
+import styles from './Evidence.module.css';
+import { useOpenVerse } from './useOpenVerse';
+
+/** The first verses of a list, and the others when asked for. */
+export function VerseLinks({ verses, more, all }: VerseSample) {
+  const [showsAll, setShowsAll] = useState(false);
+  return (
+    <span className={styles.verses}>
+      {(showsAll ? all() : verses).map((reference, at) => (
+        <Fragment key={reference}>
+          {at > 0 && ', '}
+          <VerseLink reference={reference} />
+        </Fragment>
+      ))}
+      {more > 0 && (
+        <>
+          {' '}
+          <button
+            type="button"
+            data-testid="ws-more"
+            aria-expanded={showsAll}
+            onClick={() => setShowsAll(!showsAll)}
+          >
+            {showsAll ? 'show fewer' : `and ${more.toLocaleString()} more`}
+          </button>
+        </>
+      )}
+    </span>
+  );
+}
+
+export function VerseLink({ reference }: { reference: string }) {
+  const openVerse = useOpenVerse();
+  return (
+    <button
+      type="button"
+      data-testid="ws-verse-link"
+      className={styles.verse}
+      onClick={(event) => openVerse(reference, event)}
+    >
+      {reference}
+    </button>
+  );
+}
