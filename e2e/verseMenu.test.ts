@@ -38,7 +38,10 @@ test.runIf(hasContent('/data/verse-index/'))(
 
     // The first click of two opens the menu, and the second takes its word.
     await word(page, 14, 3).dblclick();
-    await page.getByRole('button', { name: 'Copy' }).waitFor();
+    await page.getByRole('button', { name: 'Memorize' }).click();
+    await eventually(() => app.stored('quillmeridian_memorization_custom_lists')).toContain(
+      '2 verses added from the Bible',
+    );
     expect(await page.getByTestId('verse-menu').count()).toBe(0);
   },
 );

@@ -21,9 +21,8 @@ export function HelpDialog({ open, onClose }: { open: boolean; onClose(): void }
         </p>
         <h3>Linking to Scripture</h3>
         <p>
-          In Notes, type a reference inside double brackets and it becomes a clickable link. For
-          example, <code>[[Romans 1:17]]</code> opens that passage here, and the note is listed
-          beside its chapter.
+          Type a reference inside double brackets and it becomes a clickable link. For example,{' '}
+          <code>[[Romans 1:17]]</code> opens that passage in a popup.
         </p>
         <h3>Linking to a library book</h3>
         <p>
