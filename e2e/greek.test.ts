@@ -61,8 +61,8 @@ test.runIf(hasContent('/data/greekNT/'))(
     expect(await place.textContent()).toBe('John 1:14');
 
     await scrollByWheel(page, '[id^="verse-"]');
+    await eventually(() => topVerse(page, '[id^="verse-"]')).toBeGreaterThan(14);
     const reached = await topVerse(page, '[id^="verse-"]');
-    expect(reached).toBeGreaterThan(14);
     await eventually(() => topVerse(page, '[id^="greek-verse-"]')).toBeGreaterThan(reached - 2);
 
     await page.getByLabel('Ch.').selectOption('3');

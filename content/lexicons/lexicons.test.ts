@@ -48,6 +48,7 @@ const bdb = readBuilt<Record<string, BdbEntry>>('/lexicon/bdb.json');
 
 /** What a text keeps of broken markup, or of something that was taken out of it. */
 const DEBRIS = / {2}| [,;.)]|\( |\(\)|\[\]|,,|;;|<|&\w+;|undefined/;
+const DOUBLED_STOP = /(?<!\.)\.\.(?!\.)|[,;:][.;](?!\.)|\*\* \*\*/;
 const areReadable = (refs: string[]) =>
   refs.every((ref) => findScriptureRefs(ref, { verseExists: () => true }).length === 1);
 
@@ -81,7 +82,8 @@ test('nearly every Greek word has a definition, free of the debris of its markup
   expect(greekWords.filter(({ l }) => defined.has(l)).length / greekWords.length).toBeGreaterThan(
     0.99,
   );
-  const isBroken = (text: string) => DEBRIS.test(text) || text.split('**').length % 2 === 0;
+  const isBroken = (text: string) =>
+    DEBRIS.test(text) || DOUBLED_STOP.test(text) || text.split('**').length % 2 === 0;
   expect(definitions.filter(([, text]) => isBroken(text))).toEqual([]);
 });
 

@@ -55,7 +55,7 @@ export function readAbbottSmith(source: Folder): AbbottSmithEntry[] {
       lemma: lemma.normalize(),
       strongs: numbers.flatMap((number) => /^G0*(\d+)/.exec(number)?.[1] ?? []).map((n) => `G${n}`),
       gloss: gloss ? oneLine(textContent(gloss)) : '',
-      definition: tidy(writeAnd(lemma, writeOut(write(senses, readable)))),
+      definition: endParagraphs(tidy(writeAnd(lemma, writeOut(write(senses, readable))))),
       article: tidy(write(entry.children, printed)),
     };
   });
@@ -72,14 +72,20 @@ function write(nodes: AnyNode[], style: Style): string {
   for (const node of nodes) {
     if (isText(node)) {
       const isGapOfRefs = /^\s+$/.test(node.data) && isRef(previous) && isRef(node.next);
+      // One letter is the end of the gloss's last word.
+      if (isGloss(previous) && /^\p{L}{2}/u.test(node.data)) text += ' ';
       text += isGapOfRefs ? ', ' : node.data.replace(/\s+/g, ' ');
     } else if (isTag(node) && !SKIPPED.has(node.name)) {
-      if (node.name === 'gloss' && /[,;:]$/.test(text)) text += ' ';
+      if (isGloss(node) && /(?:[,;:]|\ba|[\p{L}\p{M}]{2})$/u.test(text)) text += ' ';
       text += writeElement(node, style);
     }
     previous = node;
   }
   return text;
+}
+
+function isGloss(node: AnyNode | undefined): boolean {
+  return !!node && isTag(node) && node.name === 'gloss';
 }
 
 function isRef(node: AnyNode | null | undefined): boolean {
@@ -101,14 +107,23 @@ function oneLine(text: string): string {
   return text.replace(/\s+/g, ' ').trim();
 }
 
-/** One space between words, and none before a stop or at the end of a line. */
+function endParagraphs(text: string): string {
+  return text.replace(/(?<=[\p{L}\d)*])(?=\n\n|$)/gu, '.');
+}
+
+/** One space between words, none before a stop or at the end of a line, and one stop at a time. */
 function tidy(text: string): string {
   return text
+    .replaceAll('\u00ad', '')
     .replace(/ +/g, ' ')
     .replace(/ +([,;:.)\]])/g, '$1')
     .replace(/([([]) +/g, '$1')
     .replace(/(\d)\(/g, '$1 (')
-    .replace(/,,/g, ',')
+    .replace(/[,;](?=[,;.](?!\.))/g, '')
+    .replace(/:[.:;]/g, ':')
+    .replace(/(?<!\.)\.\.(?!\.)/g, '.')
+    .replace(/([.,;:])(?=\p{Script=Greek}{2})/gu, '$1 ')
+    .replaceAll('** **', ' ')
     .replace(/ *(\n+) */g, '$1')
     .replace(/[,;:]$/, '.')
     .trim();

@@ -27,7 +27,12 @@ const ABBREVIATIONS = table(`
   specifically spec., indefinite indef., figuratively trop., indicative ind., optative opt.,
   answer ans., abstract abstr., plural p1., Homer Hom., Modern Greek MGr., Aquila Aq.,
   Symmachus Sm., Herodotus Hdt., Xenophon Xen., Aristotle Arist., Polybius Polyb.,
-  inscriptions Inscr., language lang., elsewhere al, Synonyms SYN., Gospels Gosp., Epistles Epp., Epistle Ep., of the thing rei, and et
+  inscriptions Inscr., language lang., elsewhere al, Synonyms SYN., Gospels Gosp., Epistles Epp., Epistle Ep., of the thing rei, and et,
+  accusative acc, dative dat, indicative indic, subjunctive subjc, classical Greek cl,
+  in the place cited l.c., partitive partit., specifically specif., reflexive reflex.,
+  pleonastically pleonast., attributive attrib., comparative comparat., superlative superlat.,
+  articular artic., hyperbolically hyperb., correlative correl., correlative correlat.,
+  conjunction conjc., conjunction conjunct., infinitive infin., Synonyms SYN
 `);
 
 const FORMS = new RegExp(
@@ -71,8 +76,11 @@ export function writeOut(text: string): string {
       const isCapital = /^\p{Lu}/u.test(form);
       return (isCapital ? capitalize(words) : words) + (isSentenceEnd ? '.' : '');
     })
-    .replace(/\b([123]) of the person/g, (_, number) => `${PERSONS[number - 1]} person`)
-    .replace(/\bby by\b/g, 'by')
+    .replace(
+      /\b([123])(?:st|nd|rd)? of the person/g,
+      (_, number) => `${PERSONS[number - 1]} person`,
+    )
+    .replace(/\b(by) by\b/gi, '$1')
     .replaceAll('<', 'from ');
 }
 

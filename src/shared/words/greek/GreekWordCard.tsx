@@ -3,6 +3,7 @@ import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
 import { explainMorphology } from '@core/morphology/explainMorphology';
+import { withoutPunctuation } from '@core/morphology/greekForms';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
 import { transliterateGreek } from '@core/morphology/transliterateGreek';
 import BookIcon from '@mui/icons-material/MenuBook';
@@ -35,6 +36,7 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   // The word's own gloss is that of its verse, "he loved": only the lemma's can be inflected.
   const { elements = [], fullRendering } = explainMorphology(word.m, entry?.glossShort) ?? {};
   const { pos, tense, voice } = readGreekCode(word.m);
+  const form = withoutPunctuation(word.t);
 
   function pin() {
     emit('qm-pin-word', { word, currentRef: null });
@@ -59,9 +61,9 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
             )
           }
         >
-          <h2 lang="grc">{word.t}</h2>
+          <h2 lang="grc">{form}</h2>
           <p>
-            <span lang="grc">{word.l}</span> <i>{transliterateGreek(word.t)}</i>{' '}
+            <span lang="grc">{word.l}</span> <i>{transliterateGreek(form)}</i>{' '}
             {word.s && <span className={styles.strongs}>{word.s}</span>}
           </p>
           <Pronunciation lang="greek" word={word.s} />

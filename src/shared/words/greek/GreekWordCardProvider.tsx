@@ -1,5 +1,6 @@
 import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
+import { withoutPunctuation } from '@core/morphology/greekForms';
 import { type ReactNode, useEffect } from 'react';
 import { loadGreekLexicon } from '@/data/greekLexicon/files';
 import { runWhenIdle } from '@/utils/slices';
@@ -26,7 +27,8 @@ export function GreekWordCardProvider({ words, onViewEntry, onWordClick, childre
   useEffect(() => runWhenIdle(loadCardData), []);
 
   function choose(word: InterlinearWord, key: string) {
-    const { s: strongs, l: lemma, t: form, m: morph, g: gloss } = word;
+    const { s: strongs, l: lemma, m: morph, g: gloss } = word;
+    const form = withoutPunctuation(word.t);
     rememberLastWord({ lang: 'greek', strongs, lemma, form, morph, gloss });
     onWordClick?.(word, key);
   }
@@ -40,7 +42,12 @@ export function GreekWordCardProvider({ words, onViewEntry, onWordClick, childre
       onWordClick={choose}
       drawTooltip={drawTooltip}
       drawCard={({ word, element }, close) => (
-        <FloatingWordCard anchorEl={element} kind="greek" label={word.t} onClose={close}>
+        <FloatingWordCard
+          anchorEl={element}
+          kind="greek"
+          label={withoutPunctuation(word.t)}
+          onClose={close}
+        >
           <GreekWordCard
             word={word}
             onDone={close}
@@ -75,7 +82,7 @@ function emitGloss(word: InterlinearWord | null): void {
 function drawTooltip({ t, m, g }: InterlinearWord): ReactNode {
   return (
     <div className={styles.tooltip}>
-      <div lang="grc">{t}</div>
+      <div lang="grc">{withoutPunctuation(t)}</div>
       {m && <div>{m}</div>}
       {g && <i>{g}</i>}
     </div>
