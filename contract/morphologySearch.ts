@@ -114,4 +114,9 @@ export interface GuidedLemma {
   /** What is shown for it. */
   lemma?: string;
   label?: string;
+  /** The rest of a word that was chosen from the list of all words. */
+  num?: string;
+  gloss?: string;
+  /** How a suggested word was understood. */
+  how?: string;
 }

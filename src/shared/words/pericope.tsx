@@ -21,6 +21,10 @@ export function pericopeEdge(
   return place === '8:11' ? 'end' : null;
 }
 
+export function isInPericope(book: string, chapter: number, verse: number): boolean {
+  return book === 'John' && ((chapter === 7 && verse === 53) || (chapter === 8 && verse < 12));
+}
+
 /** Stands before John 7:53. */
 export function PericopeNote({ style }: { style?: CSSProperties }) {
   return (

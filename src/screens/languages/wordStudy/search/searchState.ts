@@ -1,4 +1,5 @@
-import type { GuidedSearch } from '@contract/morphologySearch';
+import type { MorphCorpusId, MorphFeats, MorphField } from '@contract/morphology';
+import type { GuidedLemma, GuidedSearch } from '@contract/morphologySearch';
 import { isPlainObject } from '@core/isPlainObject';
 
 /** The state of the search view, as the tab and its history keep it. */
@@ -6,8 +7,73 @@ export interface MorphSearchState {
   mode?: 'guided' | 'advanced';
   /** The request that it was made for, so that one is answered once. */
   seedUsed?: string;
-  guided?: { g?: GuidedSearch | null; scroll?: number; [field: string]: unknown };
-  advanced?: { scroll?: number; [field: string]: unknown };
+  guided?: GuidedState;
+  advanced?: AdvancedState;
+}
+
+export interface GuidedState {
+  /** Null while nothing is chosen. */
+  g?: GuidedSearch | null;
+  /** The books whose results are all shown. */
+  openBooks?: Record<number, boolean>;
+  scroll?: number;
+}
+
+export interface AdvancedState extends Partial<AdvancedQuery> {
+  withKetiv?: boolean;
+  /** A match may run on into the next verse. */
+  wholeSentence?: boolean;
+  bookFilter?: number | null;
+  page?: number;
+  /** What the results were found with. */
+  ran?: AdvancedQuery | null;
+  scroll?: number;
+}
+
+/** Up to four words, and for each pair of neighbours how they stand to each other. */
+export interface AdvancedQuery {
+  corpus: MorphCorpusId;
+  rows: AdvancedRow[];
+  /** The most words between the two. */
+  gaps: number[];
+  agree: MorphField[][];
+  /** Both in the same clause. */
+  same: boolean[];
+}
+
+export interface AdvancedRow {
+  lemma: GuidedLemma | null;
+  domain: { kind: 'domain' | 'entry'; value: string; label: string } | null;
+  feats: MorphFeats;
+  syn: SyntaxChoices;
+  synOpen: boolean;
+}
+
+/** What is asked of a word's place in the sentence; only what is set. */
+export interface SyntaxChoices {
+  role?: string;
+  clauseFirst?: string;
+  clauseRule?: string;
+  orderA?: string;
+  orderB?: string;
+  participle?: string;
+  adjunct?: string;
+  adjunctHead?: boolean;
+  nominalized?: boolean;
+  ppPrep?: SyntaxWord;
+  ppObject?: SyntaxWord;
+  refersTo?: SyntaxWord;
+  subject?: SyntaxWord;
+  agent?: SyntaxWord;
+  patient?: SyntaxWord;
+  a2?: SyntaxWord;
+  aa2?: SyntaxWord;
+}
+
+export interface SyntaxWord {
+  kind: 'lemma' | 'strong' | 'pos';
+  value: string | string[];
+  label: string;
 }
 
 /** Only what the view shows: its mode, and the state of that mode. */

@@ -1,0 +1,199 @@
+import { marks } from '@contract/marks';
+import type { GuidedSearch } from '@contract/morphologySearch';
+import { featureValues } from '@core/morphology/corpus/choices';
+import { isEmptySearch, newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
+import { guidedFields } from '@core/morphology/corpus/plainTerms';
+import { scopeCounts } from '@core/morphology/corpus/searchCounts';
+import CircularProgress from '@mui/material/CircularProgress';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import {
+  listSavedSearches,
+  type SavedMorphSearch,
+  subscribeSavedSearches,
+} from '@/shared/corpus/savedSearches';
+import { getLastWord } from '@/shared/words/lastWord';
+import { ChoiceChip } from '../../ChoiceChip';
+import { ChoiceRow, GuideStep } from '../../GuideStep';
+import { useWordTables } from '../../picker/wordTables';
+import { Bibliography } from '../../sources/Bibliography';
+import { SourceOrderContext } from '../../sources/SourceTag';
+import { morphSearchSources } from '../../sources/sources';
+import { chapterWordLoader } from '../../verseWords';
+import type { StudiedWord } from '../../word/WordView';
+import { MorphLoadError } from '../MorphLoadError';
+import { findResults, searchSentence } from '../results/findResults';
+import { GuidedResults } from '../results/GuidedResults';
+import { SearchActions } from '../results/SearchActions';
+import { SearchBand } from '../results/SearchBand';
+import type { GuidedState } from '../searchState';
+import { useScrollMemory } from '../useScrollMemory';
+import { completeSearch } from './editSearch';
+import styles from './GuidedSearchView.module.css';
+import {
+  formSteps,
+  patternSteps,
+  readingSteps,
+  type Step,
+  type StepContext,
+  usageSteps,
+  whereStep,
+  wordSteps,
+} from './guidedSteps';
+import { QueryBar } from './QueryBar';
+import { StartStep } from './StartStep';
+import { type OfferedChoices, useFeatureCounts } from './useFeatureCounts';
+
+interface Props {
+  state: GuidedState;
+  onState(change: Partial<GuidedState>): void;
+  onAdvanced(search: GuidedSearch | null): void;
+  onStudyWord(word: StudiedWord): void;
+}
+
+/** Leads to a search by questions, and shows its results below them. */
+export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Props) {
+  const { openBooks = {} } = state;
+  const lang = state.g?.lang ?? 'greek-nt';
+  const { tables, error, retry } = useWordTables(state.g ? lang : null);
+  const stored = state.g ?? null;
+  const g = useMemo(() => stored && tables && completeSearch(stored, tables), [stored, tables]);
+  const search = g ?? stored;
+  const corpus = tables?.table;
+
+  const keepCompleted = useEffectEvent(() => {
+    if (g && g !== stored) onState({ g });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it runs for each completed search.
+  useEffect(keepCompleted, [g]);
+
+  const found = useMemo(
+    () => (corpus && g && !isEmptySearch(g) ? findResults(corpus, g) : null),
+    [corpus, g],
+  );
+  const sentence = useMemo(() => (corpus && g ? searchSentence(g, corpus) : ''), [corpus, g]);
+  const values = useMemo(() => (corpus ? featureValues(corpus) : {}), [corpus]);
+  const scopes = useMemo(() => (found ? scopeCounts(lang, found.whole) : {}), [found, lang]);
+  const counts = useFeatureCounts(
+    corpus,
+    useMemo(() => offeredChoices(g), [g]),
+  );
+  const getWords = useMemo(() => chapterWordLoader(lang), [lang]);
+  const saved = useSavedSearches();
+  const lastWord = getLastWord();
+  const view = useRef<HTMLDivElement>(null);
+  useScrollMemory(view, state.scroll, !state.g || !!tables, (scroll) => onState({ scroll }));
+
+  const change = (next: GuidedSearch) =>
+    onState(next.lang === lang ? { g: next } : { g: next, openBooks: {} });
+  const startOver = (next: GuidedSearch | null) => onState({ g: next, openBooks: {} });
+
+  function steps(): Step[] {
+    const start: Step = {
+      question: 'What do you want to find?',
+      testid: 'step-start',
+      children: <StartStep search={search} onStart={startOver} {...{ saved, lastWord }} />,
+    };
+    if (!search) return [start];
+    const first = search.start === 'reading' ? [start] : [start, testamentStep(search, startOver)];
+    if (!tables || !g) return first;
+
+    const context: StepContext = { g, tables, values, counts, scopes, onChange: change };
+    const ofStart = {
+      word: wordSteps,
+      form: formSteps,
+      use: usageSteps,
+      pattern: patternSteps,
+      reading: () => (lastWord ? readingSteps(context, lastWord) : []),
+    }[g.start](context);
+    return [...first, ...ofStart, ...(isEmptySearch(g) ? [] : [whereStep(context)])];
+  }
+
+  const sources = useMemo(() => ({ order: morphSearchSources(lang === 'hebrew-ot') }), [lang]);
+  return (
+    <SourceOrderContext value={sources}>
+      <div
+        ref={view}
+        data-testid="morph-guide"
+        className={styles.view}
+        {...{ [marks.noAutolink]: '' }}
+      >
+        <SearchBand search={search} onChange={change} {...{ corpus, found, sentence, view }}>
+          {search && (
+            <SearchActions
+              search={search}
+              isSaved={saved.some(({ title }) => title === sentence)}
+              onChange={(next) => (next ? change(next) : startOver(null))}
+              onAdvanced={() => onAdvanced(search)}
+              {...{ corpus, found, sentence, getWords, view, onStudyWord }}
+            />
+          )}
+        </SearchBand>
+        {tables && g && <QueryBar key={lang} g={g} tables={tables} onApply={startOver} />}
+        {steps().map((step, index) => (
+          <GuideStep key={step.testid} n={index + 1} {...step} />
+        ))}
+        {search?.start === 'reading' && !lastWord && (
+          <p>
+            Open a word in the Greek New Testament or the Hebrew Old Testament (click it), then come
+            back: it will be offered here.
+          </p>
+        )}
+        {error && <MorphLoadError detail={error} onRetry={retry} />}
+        {search && !tables && !error && <CircularProgress aria-label="Loading the word tables" />}
+        {found && corpus && g && (
+          <GuidedResults
+            search={g}
+            result={found.result}
+            onOpenBooks={(books) => onState({ openBooks: books })}
+            onTry={startOver}
+            {...{ corpus, getWords, openBooks, onStudyWord }}
+          />
+        )}
+        <Bibliography order={sources.order} />
+      </div>
+    </SourceOrderContext>
+  );
+}
+
+function testamentStep(
+  { start, lang }: GuidedSearch,
+  onStart: (search: GuidedSearch) => void,
+): Step {
+  return {
+    question: 'In which Testament?',
+    testid: 'step-lang',
+    children: (
+      <ChoiceRow>
+        <ChoiceChip
+          testid="lang-greek"
+          plain="New Testament"
+          term="Greek"
+          on={lang === 'greek-nt'}
+          onClick={() => onStart(newGuidedSearch(start, 'greek-nt'))}
+        />
+        <ChoiceChip
+          testid="lang-hebrew"
+          plain="Old Testament"
+          term="Hebrew and Aramaic"
+          on={lang === 'hebrew-ot'}
+          onClick={() => onStart(newGuidedSearch(start, 'hebrew-ot'))}
+        />
+      </ChoiceRow>
+    ),
+  };
+}
+
+/** The form of a whole word, and of one that is being read, is not chosen field by field. */
+function offeredChoices(search: GuidedSearch | null): OfferedChoices[] {
+  if (!search || search.start === 'reading' || (search.start === 'word' && !search.narrow))
+    return [];
+  return search.words.map(({ feats }, position) => {
+    return { search, position, fields: ['pos', ...guidedFields(search.lang, feats.pos, feats)] };
+  });
+}
+
+function useSavedSearches(): SavedMorphSearch[] {
+  const [saved, setSaved] = useState(listSavedSearches);
+  useEffect(() => subscribeSavedSearches(() => setSaved(listSavedSearches())), []);
+  return saved;
+}

@@ -1,0 +1,99 @@
+import type { MorphFormsTable } from '@contract/morphology';
+import type { MorphHit } from '@contract/morphologySearch';
+import { originalTextCredits } from '@core/citations/originalTextCredits';
+import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import { hitReference } from '@core/morphology/corpus/runQuery';
+import { type CsvCell, rowsToCsv } from '@core/text/csv';
+import { yieldToEventLoop } from '@/utils/slices';
+import { loadStudyFile } from '../../loadStudyFile';
+import type { GetVerseWords } from '../../verseWords';
+
+export interface MorphCsv {
+  text: string;
+  /** Verses that could not be read, whose words are missing. */
+  incomplete: number;
+}
+
+const HEADER = [
+  ...['Reference', 'Book', 'Chapter', 'Verse', 'Word', 'Lemma', "Strong's"],
+  ...['Parsing', 'Gloss', 'Edition'],
+];
+
+const LONGEST_TITLE = 60;
+
+/** One row for each matched word. */
+export async function buildMorphCsv(
+  corpus: MorphCorpus,
+  hits: readonly MorphHit[],
+  getWords: GetVerseWords,
+  loadForms = () => loadStudyFile<MorphFormsTable>(`/data/morph/${corpus.corpus}-forms.json`),
+): Promise<MorphCsv> {
+  const rows: CsvCell[][] = [HEADER];
+  let incomplete = 0;
+  for (const ofChapter of byChapter(hits)) {
+    const [first] = ofChapter;
+    // A chapter that did not come is not asked for again by each of its verses.
+    const isThere = !!first && (await getWords(corpus, first)) !== null;
+    const forms = isThere ? null : await loadForms();
+    if (!isThere && !forms) incomplete += ofChapter.length;
+    for (const hit of ofChapter) {
+      const words = isThere ? await getWords(corpus, hit) : null;
+      const firstWord = corpus.verses[hit.verse]?.[3] ?? 0;
+      for (const position of hit.positions) {
+        const word = firstWord + position;
+        if (word >= corpus.lemmaOf.length) continue;
+        const form = words?.[position]?.t ?? forms?.forms[forms.w[word] ?? -1] ?? '';
+        rows.push(wordRow(corpus, hit, word, form.replaceAll('/', '')));
+      }
+    }
+    await yieldToEventLoop();
+  }
+  return { text: rowsToCsv(rows), incomplete };
+}
+
+function byChapter(hits: readonly MorphHit[]): Iterable<MorphHit[]> {
+  const chapters = new Map<string, MorphHit[]>();
+  for (const hit of hits) {
+    const key = `${hit.book}:${hit.chapter}`;
+    chapters
+      .set(key, chapters.get(key) ?? [])
+      .get(key)
+      ?.push(hit);
+  }
+  return chapters.values();
+}
+
+function wordRow(corpus: MorphCorpus, hit: MorphHit, word: number, form: string) {
+  const { books, lemmas, lemmaOf, strongs, strongOf, glosses, parsingOf } = corpus;
+  const number = strongOf[word] ?? -1;
+  return [
+    ...[hitReference(corpus, hit), books[hit.book]?.name ?? '', hit.chapter, hit.v, form],
+    ...[lemmas[lemmaOf[word] ?? -1] ?? '', strongs[number] ?? ''],
+    ...[parsingText(corpus, parsingOf[word] ?? -1), glosses?.[number] ?? '', corpusEdition(corpus)],
+  ];
+}
+
+/** "preposition + noun common feminine singular absolute" */
+function parsingText({ parsings, feats }: MorphCorpus, parsing: number): string {
+  const records = parsings[parsing]?.map((index) => {
+    const { language, ...shown } = feats[index] ?? {};
+    return Object.values(shown).join(' ');
+  });
+  return records?.join(' + ') ?? '';
+}
+
+/** "morphology-Aorist imperatives in Paul’s letters-SBLGNT.csv" */
+export function morphCsvFileName(corpus: MorphCorpus, title: string): string {
+  const name = title
+    .replace(/[\\/:*?"<>|]+/g, '-')
+    .replace(/\s+/g, ' ')
+    .trim()
+    .slice(0, LONGEST_TITLE);
+  return `morphology-${name || 'search'}-${corpusEdition(corpus)}.csv`;
+}
+
+export function corpusEdition({ text, hebrew }: MorphCorpus): string {
+  return text === 'SBLGNT' || text === 'WLC' ? text : hebrew ? 'WLC' : 'SBLGNT';
+}
+
+export const corpusCitation = ({ corpus }: MorphCorpus) => originalTextCredits[corpus];
