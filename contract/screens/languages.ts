@@ -17,6 +17,8 @@ export interface WordStudyRequest {
   strong?: string;
   lemma?: string | null;
   lang?: 'greek' | 'hebrew';
+  /** The parsing code of the form in question. */
+  parse?: string;
   /** A word of a verse, shown in a tab of its own. */
   word?: InterlinearWord;
   currentRef?: string | null;

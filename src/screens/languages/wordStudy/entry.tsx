@@ -75,7 +75,11 @@ function routeWordStudy({ data, route }: Request, tabs: Tab[]): Choice {
   const unpinned = candidates.filter((tab) => !tab.pinned);
   const free =
     activeOrFirst(unpinned.filter((tab) => !isMorphSearchTab(tab))) ?? activeOrFirst(unpinned);
-  if (free) return mergeInto(free, { ...data, view: 'word', _ts: data._ts ?? Date.now() });
+  if (free) {
+    // The lemma and the form of the tab's last word are not those of a bare number.
+    const word = { lemma: undefined, parse: undefined, ...data };
+    return mergeInto(free, { ...word, view: 'word', _ts: data._ts ?? Date.now() });
+  }
 
   const [nextTo] = candidates;
   if (!nextTo && route !== 'beside') return undefined;

@@ -13,7 +13,7 @@ const DATA: Record<string, NavData> = {
   l2: { openBookId: '2' },
   v1: { book: 'John', chapter: 3, verse: 16 },
   w1: { strong: 'G26', lemma: 'ἀγάπη' },
-  w2: { strong: 'G25' },
+  w2: { strong: 'G25', lemma: 'ἀγαπάω' },
   w3: { view: 'search', morph: 'V' },
   w4: { word: 'λόγος' },
 };

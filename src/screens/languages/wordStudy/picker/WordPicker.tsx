@@ -166,8 +166,8 @@ function PickerPopup({ children, ...paper }: PaperProps) {
         </button>
         {isOpen && (
           <p data-testid="picker-note">
-            Numbering follows the Greek and Hebrew tagging in MACULA; a few forms carry their own
-            number and are grouped under their main word.
+            Numbering follows the Greek and Hebrew tagging of the SBLGNT and the WLC; a few forms
+            carry their own number and are grouped under their main word.
           </p>
         )}
       </div>

@@ -115,7 +115,7 @@ export function TabHistoryNav({ history: { entries, index }, onGo }: Props) {
                 if (at !== index) onGo(at);
               }}
             >
-              <span dir="auto">{entryName(entry)}</span>
+              <span>{entryName(entry)}</span>
             </MenuItem>
           ))
           .reverse()}

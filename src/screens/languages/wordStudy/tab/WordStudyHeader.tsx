@@ -31,8 +31,8 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
     >
       <h2 className={styles.hidden}>Word Study</h2>
       <TabHistoryNav history={history} onGo={tab.goTo} />
-      <span data-testid="ws-hdr-title" className={styles.title} dir="auto">
-        {english.isOn ? 'By English word' : title}
+      <span data-testid="ws-hdr-title" className={styles.title}>
+        <bdi>{english.isOn ? 'By English word' : title}</bdi>
       </span>
       {view === 'word' && word && <SaveButton word={word} panes={panes.word} />}
       <ToggleButtonGroup
