@@ -33,6 +33,7 @@ import { lsj } from './wordStudy/lsj/step';
 import { renderings } from './wordStudy/renderings/step';
 import { septuagint } from './wordStudy/septuagint/step';
 import { usage } from './wordStudy/usage/step';
+import { writers } from './wordStudy/writers/step';
 
 /**
  * Each step under the name of its folder, after those that it reads, in the order of the credits.
@@ -73,4 +74,5 @@ export const STEPS: Record<string, Step> = {
   'wordStudy/septuagint': septuagint,
   'wordStudy/lsj': lsj,
   'wordStudy/usage': usage,
+  'wordStudy/writers': writers,
 };

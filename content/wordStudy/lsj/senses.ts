@@ -26,7 +26,9 @@ export function readSenses(texts: string[]): LsjSense[] {
       .map(([, meaning = '']) =>
         oneLine(withoutMarks(meaning)).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
       )
-      .filter((meaning) => meaning.split(' ').some(isContentWord) && !/\d/.test(meaning));
+      .filter(
+        (meaning) => /^[^\d]*\p{L}[^\d]*$/u.test(meaning) && meaning.split(' ').some(isContentWord),
+      );
     if (tr.length === 0) return [];
     // "&9.107&" goes on from the author before it.
     const cites = [...rest.matchAll(/&([^&]+)&/g)]

@@ -1,0 +1,77 @@
+import type { MorphCorpusId, MorphFormsTable } from '@contract/morphology';
+import type { WriterPassage, WritersIndex } from '@contract/wordStudy';
+import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { createVerseExists } from '@core/bible/verseCounts';
+import { readBooks } from '../../people/books';
+import type { Folder, StepContext } from '../../step';
+import { readCorpus } from '../corpus';
+import { createCommentators } from './commentators';
+import { explanationsIn } from './explanations';
+import type { writers } from './step';
+import { createWordFinder } from './wordFinder';
+import { type Explanation, groupWriters } from './writers';
+
+export function build({ outputOf, output }: StepContext<typeof writers>): void {
+  const [library, bibles] = [outputOf('library'), outputOf('bibles')];
+  const read = (folder: Folder, id: MorphCorpusId) => ({
+    corpus: readCorpus(folder, id),
+    forms: JSON.parse(folder.text(`/data/morph/${id}-forms.json`)) as MorphFormsTable,
+  });
+  const greek = read(outputOf('originals/greek'), 'greek-nt');
+  const hebrew = read(outputOf('originals/hebrew'), 'hebrew-ot');
+  const findWords = createWordFinder([greek, hebrew]);
+  const counts = JSON.parse(bibles.text(VERSE_COUNTS_PATH));
+  const commentators = createCommentators(
+    { greek: greek.corpus, hebrew: hebrew.corpus },
+    createVerseExists(() => counts),
+  );
+
+  const naming = new Map<string, number>();
+  const explaining = new Map<string, Explanation[]>();
+  for (const book of readBooks(library)) {
+    const { record, version } = book;
+    const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
+    for (const { title, paragraphs } of book.sections) {
+      for (const { pn, page, text } of paragraphs) {
+        const named = findWords(text);
+        for (const key of new Set(named.map(({ key }) => key)))
+          naming.set(key, (naming.get(key) ?? 0) + 1);
+        for (const [key, quote] of explanationsIn(text, named)) {
+          const passage: WriterPassage = {
+            quote,
+            title: record.shortTitle ?? record.title,
+            year: record.year,
+            page: page === undefined ? undefined : String(page),
+            section: title || undefined,
+            bookId: record.id,
+            pn,
+            bv: version,
+            snippet: quote.slice(0, 60),
+            book: book.slug,
+          };
+          const found = explaining.get(key);
+          if (found) found.push({ record, passage });
+          else explaining.set(key, [{ record, passage }]);
+          commentators.add(key, passage, verseOf(pn));
+        }
+      }
+    }
+  }
+
+  for (const [key, found] of explaining)
+    output.json(`/data/wordstudy/writers/${key}.json`, groupWriters(found));
+  const index: WritersIndex = {
+    rows: Object.fromEntries(
+      [...naming].map(([key, count]) => {
+        const explained = explaining.get(key)?.length ?? 0;
+        return [key, [explained, count]];
+      }),
+    ),
+  };
+  output.json('/data/wordstudy/writers-index.json', index);
+  const remarks = commentators.file();
+  output.json('/data/wordstudy/commentators.json', remarks);
+  console.log(
+    `The library explains ${explaining.size} of the ${naming.size} Greek and Hebrew words that it names, and comments on ${Object.keys(remarks.words).length} at a verse`,
+  );
+}
