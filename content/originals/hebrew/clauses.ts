@@ -76,7 +76,7 @@ function startsClause(tags: EtcbcWord, last: EtcbcWord | undefined, clause: Clau
     tags.clauseRelation === clauseRelation;
   if (!isSameClause) return true;
   if (last && isSamePhrase(tags, last)) return false;
-  return tags.phraseType === 'CP' || (isPredicate(tags) && hasPredicate(clause));
+  return tags.phraseType === 'CP' || (leadsPredicate(tags) && hasPredicate(clause));
 }
 
 /** "The man | who came | went home": the third part goes on with the first clause. */
@@ -86,12 +86,17 @@ function resumes(tags: EtcbcWord, main: Clause): boolean {
     tags.clauseType === main.tags.clauseType &&
     tags.clauseTextType === main.tags.clauseTextType &&
     tags.phraseType !== 'CP' &&
-    !(isPredicate(tags) && hasPredicate(main))
+    !(leadsPredicate(tags) && hasPredicate(main))
   );
 }
 
 function isSamePhrase(a: EtcbcWord, b: EtcbcWord): boolean {
   return a.phraseFunction === b.phraseFunction && a.phraseType === b.phraseType;
+}
+
+/** "Not" stands before the verb that it denies. */
+function leadsPredicate(tags: EtcbcWord): boolean {
+  return isPredicate(tags) || tags.phraseFunction === 'Nega';
 }
 
 function isPredicate({ phraseFunction }: EtcbcWord): boolean {

@@ -141,7 +141,8 @@ function shareOut(
   for (const index of morphemes.filter((index) => index > main)) {
     const { renderings } = affix(source, codes, index);
     const suits = (word: string, at: number) => owners[at] === main && renderings.test(word);
-    const isVerb = !isOwned(source, codes) && /^V/.test(codes[stem] ?? '');
+    // A participle's suffix may come first, as a noun's does: "my shepherd".
+    const isVerb = !isOwned(source, codes) && /^V.[^r]/.test(codes[stem] ?? '');
     const at = isVerb ? words.findLastIndex(suits) : words.findIndex(suits);
     // The first word of a verb's rendering is its subject: "he saw".
     if (at > (isVerb ? next : -1)) owners[at] = index;
@@ -153,7 +154,8 @@ function shareOut(
     const prefix = morphemes.findLast(
       (index) => index < main && donors.test(codes[index] ?? '') && owners.includes(index),
     );
-    for (const [at, owner] of owners.entries()) if (owner === prefix) owners[at] = main;
+    for (const [at, owner] of owners.entries())
+      if (owner === prefix && !/^and$/i.test(words[at] ?? '')) owners[at] = main;
   }
   return words.map((text, at) => ({ text, morpheme: owners[at] ?? main }));
 }

@@ -24,6 +24,7 @@ test.each([
   ['Gen 1:1', 0, 'H7225', /^in the beginning$/],
   ['Gen 1:1', 2, 'H430', /^God$/],
   ['Gen 1:1', 3, 'H853', /^\(object marker\)$/],
+  ['Gen 1:1', 5, 'H853', /^and \(object marker\)$/],
   ['Gen 1:1', 6, 'H776', /^the earth$/],
   ['Exod 20:3', 3, 'H430', /^gods$/],
   ['Ps 23:1', 2, 'H3068', /^the LORD$/],
