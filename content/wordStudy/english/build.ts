@@ -18,9 +18,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof english>
   });
 
   const stems = indexByStem(phrases);
-  const files = [...stems].flatMap(([stem, rows]) =>
-    keysOf(stem, rows).map((key) => [key, rows] as const),
-  );
+  const files = [...stems].flatMap(([, rows]) => keysOf(rows).map((key) => [key, rows] as const));
   const byLetter = groupBy(files, ([key]) => (/^[a-z]/.test(key) ? key.charAt(0) : '_'));
   for (const [letter, found] of byLetter) {
     const file: EnglishStemFile = { stems: Object.fromEntries(found) };
@@ -47,8 +45,8 @@ function withFinalI(stem: string): string {
   return stem.replace(/(?<=..)y$/, 'i');
 }
 
-function keysOf(stem: string, rows: EnglishStemEntry[]): string[] {
-  return [...new Set([stem, ...rows.flatMap(([, , , , forms]) => forms.map(englishStem))])];
+function keysOf(rows: EnglishStemEntry[]): string[] {
+  return [...new Set(rows.flatMap(([, , , , forms]) => forms.map(englishStem)))];
 }
 
 interface Uses {

@@ -1,3 +1,4 @@
+import type { HebrewMasterLexicon, LemmaRow } from '@contract/lexicons';
 import type { MorphCorpusId, MorphFormsTable } from '@contract/morphology';
 import type { WriterPassage, WritersIndex } from '@contract/wordStudy';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
@@ -11,15 +12,32 @@ import type { writers } from './step';
 import { createWordFinder } from './wordFinder';
 import { type Explanation, groupWriters } from './writers';
 
+const ENCYCLOPEDIA = 'international-standard-bible-encyclopaedia';
+
 export function build({ outputOf, output }: StepContext<typeof writers>): void {
   const [library, bibles] = [outputOf('library'), outputOf('bibles')];
-  const read = (folder: Folder, id: MorphCorpusId) => ({
+  const read = (folder: Folder, id: MorphCorpusId, inLatin: Map<string, string>) => ({
     corpus: readCorpus(folder, id),
     forms: JSON.parse(folder.text(`/data/morph/${id}-forms.json`)) as MorphFormsTable,
+    inLatin,
   });
-  const greek = read(outputOf('originals/greek'), 'greek-nt');
-  const hebrew = read(outputOf('originals/hebrew'), 'hebrew-ot');
-  const findWords = createWordFinder([greek, hebrew]);
+  const lemmas: LemmaRow[] = JSON.parse(
+    outputOf('lexicons/greek').text('/data/greeklex/lemmas.json'),
+  );
+  const master: HebrewMasterLexicon = JSON.parse(
+    outputOf('lexicons/hebrew').text('/lexicon/hebrew-lexicon-master.json'),
+  );
+  const greek = read(
+    outputOf('originals/greek'),
+    'greek-nt',
+    new Map(lemmas.map(([, strongs, translit]) => [strongs.replace(/^G0+/, 'G'), translit])),
+  );
+  const hebrew = read(
+    outputOf('originals/hebrew'),
+    'hebrew-ot',
+    new Map(Object.values(master.lexicon).map(({ id, transliteration }) => [id, transliteration])),
+  );
+  const finder = createWordFinder([greek, hebrew], readEnglishWords(bibles));
   const counts = JSON.parse(bibles.text(VERSE_COUNTS_PATH));
   const commentators = createCommentators(
     { greek: greek.corpus, hebrew: hebrew.corpus },
@@ -30,6 +48,8 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
   const explaining = new Map<string, Explanation[]>();
   for (const book of readBooks(library)) {
     const { record, version } = book;
+    // Other books have too many words of other languages.
+    const findWords = book.slug === ENCYCLOPEDIA ? finder.inLatinLetters : finder.inItsLetters;
     const verseOf = commentators.versesIn(library.text(record.xmlUrl), book.slug);
     for (const { title, paragraphs } of book.sections) {
       for (const { pn, page, text } of paragraphs) {
@@ -74,4 +94,10 @@ export function build({ outputOf, output }: StepContext<typeof writers>): void {
   console.log(
     `The library explains ${explaining.size} of the ${naming.size} Greek and Hebrew words that it names, and comments on ${Object.keys(remarks.words).length} at a verse`,
   );
+}
+
+/** All words of the English Bibles but those that begin with a capital. */
+function readEnglishWords(bibles: Folder): Set<string> {
+  const files = bibles.list().filter((path) => path.includes('/bibles/'));
+  return new Set(files.flatMap((path) => bibles.text(path).match(/\b[a-z]{4,}\b/g) ?? []));
 }

@@ -5,6 +5,8 @@ const AFTER =
   /^[^.;]{0,40}?\b(signif(?:y|ies|ied)|means?|meant|denotes?|denoted|literally|properly|is derived|(?:is|are|may be|here|sometimes|elsewhere|which we) (?:rendered|render|translated|translate))\b/;
 const BEFORE =
   /\b(literally|rendered|translated|signifying|meaning|(?:Greek|Hebrew|original) word)\b[^.;]{0,30}$/;
+/** "charis, “grace”" */
+const GLOSS = /^(?:,| =)? “/;
 /** A longer run of Greek is a quotation, not a word that is explained. */
 const LONGEST_RUN = 2;
 const [LEAST_LENGTH, MOST_LENGTH] = [60, 420];
@@ -15,6 +17,7 @@ export function explanationsIn(text: string, named: NamedWord[]): Map<string, st
   for (const { key, start, end, run } of named) {
     if (run > LONGEST_RUN || found.has(key)) continue;
     const isExplained =
+      GLOSS.test(text.slice(end, end + 4)) ||
       AFTER.test(text.slice(end, end + 80)) ||
       BEFORE.test(text.slice(Math.max(0, start - 60), start));
     if (isExplained) found.set(key, quoteAround(text, start, end));

@@ -14,15 +14,24 @@ export interface NamedWord {
 
 const RUNS =
   /[\p{sc=Greek}\p{M}]{3,}(?:[ ,]+[\p{sc=Greek}\p{M}’]+)*|[\u0591-\u05ea]{2,}(?:[ ,־]+[\u0591-\u05ea]+)*/gu;
+/** Shorter ones are too often words of another language. */
+const LATIN_WORDS = /(?<![\p{L}’'-])[a-z]{4,}(?![\p{L}’'-])/gu;
 const WORDS = /[\p{sc=Greek}\p{M}]{3,}|[\u0591-\u05ea]{2,}/gu;
+
+export interface NamedCorpus {
+  corpus: Corpus;
+  forms: MorphFormsTable;
+  /** How its words are written in Latin letters, by Strong's number. */
+  inLatin: Map<string, string>;
+}
 
 /**
  * Finds the words of both Testaments in a text, by their forms. Books often print them without
  * accents or vowels: a form that several words share then means the most frequent of them.
  */
-export function createWordFinder(corpora: { corpus: Corpus; forms: MorphFormsTable }[]) {
-  const [exact, plain] = [new Tally(), new Tally()];
-  for (const { corpus, forms } of corpora) {
+export function createWordFinder(corpora: NamedCorpus[], englishWords: ReadonlySet<string>) {
+  const [exact, plain, latin] = [new Tally(), new Tally(), new Tally()];
+  for (const { corpus, forms, inLatin } of corpora) {
     const keyOf = createWritersKey(corpus);
     for (const [word, [lemma]] of corpus.table.words.entries()) {
       const key = corpus.isContent(word) && keyOf(word);
@@ -31,13 +40,14 @@ export function createWordFinder(corpora: { corpus: Corpus; forms: MorphFormsTab
         exact.add(exactForm(form), key);
         plain.add(plainForm(form), key);
       }
+      latin.add(latinForm(inLatin.get(corpus.numberOf(word))), key);
     }
   }
   const usual = (tally: Tally) => new Map(tally.keys().map((form) => [form, tally.usual(form)]));
-  const [byForm, byLetters] = [usual(exact), usual(plain)];
+  const [byForm, byLetters, byLatin] = [usual(exact), usual(plain), usual(latin)];
 
-  return (text: string): NamedWord[] =>
-    [...text.matchAll(RUNS)].flatMap(({ 0: run, index }) => {
+  function inItsLetters(text: string): NamedWord[] {
+    return [...text.matchAll(RUNS)].flatMap(({ 0: run, index }) => {
       const words = [...run.matchAll(WORDS)];
       return words.flatMap((word): NamedWord[] => {
         const key = byForm.get(exactForm(word[0])) ?? byLetters.get(plainForm(word[0]));
@@ -45,6 +55,25 @@ export function createWordFinder(corpora: { corpus: Corpus; forms: MorphFormsTab
         return key ? [{ key, start, end: start + word[0].length, run: words.length }] : [];
       });
     });
+  }
+
+  function inLatinLetters(text: string): NamedWord[] {
+    return [...text.matchAll(LATIN_WORDS)].flatMap(({ 0: word, index }): NamedWord[] => {
+      const key = englishWords.has(word) ? undefined : byLatin.get(latinForm(word));
+      return key ? [{ key, start: index, end: index + word.length, run: 1 }] : [];
+    });
+  }
+
+  return { inItsLetters, inLatinLetters };
+}
+
+/** "chesedh" and "hesed", "dikaiosune" and "dikaiosyne": schemes differ in few letters. */
+function latinForm(word = ''): string {
+  return plainLemma(word)
+    .replace(/[^a-z]/g, '')
+    .replace(/([bdgkpt])h/g, '$1')
+    .replaceAll('ch', 'h')
+    .replaceAll('y', 'u');
 }
 
 /** A Strong's number, with the lemma's index where several lemmas have that number. */

@@ -1,0 +1,242 @@
+/** The counts and indexes of Word Study's files are those of the corpora, Bibles and books. */
+
+import { readFileSync } from 'node:fs';
+import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
+import type {
+  ClassicalIndex,
+  ClassicalShard,
+  CommentatorsFile,
+  EnglishLexFile,
+  EnglishStemFile,
+  HebrewRootsFile,
+  LsjFile,
+  PapyriIndex,
+  PapyriShard,
+  RenderingsFile,
+  RenderingsShard,
+  SeptuagintFile,
+  StrongsGreekFile,
+  WritersFile,
+  WritersIndex,
+} from '@contract/wordStudy';
+import { books, findBook } from '@core/bible/books';
+import { hebrewToEnglishRef } from '@core/bible/versification';
+import { verseWords, wordKey } from '@core/bible/words';
+import { bookPath } from '@core/books/catalog';
+import { splitBookParagraphs } from '@core/books/lexiconText';
+import { lettersOnly } from '@core/books/paragraphText';
+import { englishStem } from '@core/search/englishStem';
+import { expect, test } from 'vitest';
+import { FOLDER, readBuilt, versesOf } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
+import { listFiles } from '../runner/files';
+
+const STUDY = '/data/wordstudy/';
+
+function readShards<Shard>(folder: string): Shard[] {
+  return listFiles(`${FOLDER}${STUDY}${folder}`)
+    .filter((file) => file !== 'index.json')
+    .map((file) => readBuilt<Shard>(`${STUDY}${folder}/${file}`));
+}
+
+function readOnce<Key, Value>(read: (key: Key) => Value): (key: Key) => Value {
+  const values = new Map<Key, Value>();
+  return (key) => {
+    const value = values.get(key) ?? read(key);
+    values.set(key, value);
+    return value;
+  };
+}
+
+/** The uses of each number that are read, and the numbers of each verse. */
+const readUses = readOnce((id: MorphCorpusId) => {
+  const table = readBuilt<MorphWordTable>(`/data/morph/${id}.json`);
+  const unread = new Set(table.ketiv);
+  const numbers = table.words.map(([, strongs]) => table.strongs[strongs] ?? '');
+  const uses = new Map<string, number>();
+  for (const [word, number] of numbers.entries())
+    if (!unread.has(word)) uses.set(number, (uses.get(number) ?? 0) + 1);
+  const inVerse = (verse: number, number: string) => {
+    const [, , , first = 0, count = 0] = table.verses[verse] ?? [];
+    return numbers.slice(first, first + count).includes(number);
+  };
+  return { table, numbers, uses, inVerse };
+});
+
+const readTexts = readOnce(
+  (version: string) => new Map(versesOf(version).map(({ at, text }) => [at, text])),
+);
+
+const whenRendered = test.runIf(hasContent(`${STUDY}renderings-`, '/data/bibles/KJV/'));
+
+whenRendered.each([
+  ['nt', 'greek-nt'],
+  ['ot', 'hebrew-ot'],
+] as const)('renderings-%s: each use is one of the word, and none is missing', (folder, id) => {
+  const { table, numbers, uses, inVerse } = readUses(id);
+  const { versions, strongs } = readBuilt<RenderingsFile>(`${STUDY}renderings-${folder}.json`);
+  const wrong: string[] = [];
+  const shares = new Map<string, number>();
+  for (const shard of readShards<RenderingsShard>(`renderings-occ-${folder}`)) {
+    for (const [number, byVersion] of Object.entries(shard.strongs)) {
+      if (!strongs[number]) wrong.push(number);
+      for (const [version, found] of Object.entries(byVersion)) {
+        if (found.kind === 'tagged') {
+          const items = found.r.flatMap(([, all]) => all);
+          if (!items.every(([verse]) => inVerse(verse, number))) wrong.push(`${number} ${version}`);
+          continue;
+        }
+        const items = [...found.r.flatMap(([, all]) => all), ...(found.un ?? [])];
+        const isRight = new Set(items).size === items.length;
+        if (!isRight || items.some((word) => numbers[word] !== number))
+          wrong.push(`${number} ${version}`);
+        shares.set(version, (shares.get(version) ?? 0) + items.length);
+      }
+    }
+  }
+  expect(wrong).toEqual([]);
+  const total = [...uses].reduce((sum, [number, count]) => sum + (number ? count : 0), 0);
+  for (const { id } of versions.filter(({ id }) => id !== 'KJV'))
+    expect((shares.get(id) ?? 0) / total).toBeGreaterThan(0.97);
+
+  // The words that are highlighted in the King James verse are those of the rendering.
+  const name = folder === 'nt' ? 'G0' : 'H26';
+  const number = folder === 'nt' ? 'G26' : 'H2617';
+  const shard = readBuilt<RenderingsShard>(`${STUDY}renderings-occ-${folder}/${name}.json`);
+  const tagged = shard.strongs[number]?.KJV;
+  for (const [english, items] of tagged?.kind === 'tagged' ? tagged.r : []) {
+    for (const [verse, first, last] of items) {
+      const [book = 0, chapter = 0, num = 0] = table.verses[verse] ?? [];
+      const info = findBook(table.books[book]?.name);
+      const at =
+        folder === 'nt'
+          ? { chapter, verse: num }
+          : hebrewToEnglishRef(info?.name ?? '', chapter, num);
+      const text = readTexts('KJV').get(`${info?.abbrev} ${at.chapter}:${at.verse}`) ?? '';
+      const words = verseWords(text).slice(first, last + 1);
+      expect(words.map(wordKey).join('')).toBe(wordKey(english));
+    }
+  }
+});
+
+test.runIf(hasContent(`${STUDY}english/`))('an English word leads to verses that have it', () => {
+  const { lex } = readBuilt<EnglishLexFile>(`${STUDY}english-lex.json`);
+  const wrong: string[] = [];
+  for (const { stems } of readShards<EnglishStemFile>('english')) {
+    for (const [stem, rows] of Object.entries(stems)) {
+      if (!rows.some(([, , , , forms]) => forms.some((form) => englishStem(form) === stem)))
+        wrong.push(stem);
+      for (const [number, inNew, inOld, verses, forms] of rows) {
+        const found = verses.every((id) => {
+          const book = books[Math.floor(id / 1_000_000) - 1];
+          const at = `${book?.abbrev} ${Math.floor(id / 1000) % 1000}:${id % 1000}`;
+          const words = verseWords(readTexts('KJV').get(at) ?? '').map(wordKey);
+          return forms.some((form) => words.includes(form));
+        });
+        if (!found || !lex[number]?.o || inNew + inOld < verses.length)
+          wrong.push(`${stem} ${number}`);
+      }
+    }
+  }
+  expect(wrong).toEqual([]);
+});
+
+test.runIf(hasContent(`${STUDY}lxx-bridge.json`))(
+  'the Septuagint’s words stand where the Hebrew ones do',
+  () => {
+    const { uses, inVerse } = readUses('hebrew-ot');
+    const { heb, grk, verses } = readBuilt<SeptuagintFile>(`${STUDY}lxx-bridge.json`);
+    const wrong = Object.entries(heb).filter(
+      ([number, { words, aligned, eq }]) =>
+        words !== uses.get(number) ||
+        aligned !== eq.flatMap(({ occ }) => occ).length ||
+        !eq.every(({ occ }) => occ.every((verse) => verses[verse] && inVerse(verse, number))),
+    );
+    expect(wrong.map(([number]) => number)).toEqual([]);
+    expect(heb.H2617?.eq[0]?.g).toBe('G1656');
+    expect(grk.G1515?.from[0]?.h).toBe('H7965');
+  },
+);
+
+test.runIf(hasContent(`${STUDY}strongs-greek.json`, `${STUDY}hebrew-roots.json`))(
+  'Strong’s derivations and the roots name their words',
+  () => {
+    const { entries } = readBuilt<StrongsGreekFile>(`${STUDY}strongs-greek.json`);
+    expect(entries.G0026?.d).toEqual(['from ', { g: 'G25', w: 'ἀγαπάω' }, ';']);
+    const { byStrong, families } = readBuilt<HebrewRootsFile>(`${STUDY}hebrew-roots.json`);
+    const lost = Object.entries(byStrong).filter(
+      ([number, ids]) =>
+        !ids.every((id) => families[id]?.members.some(({ strong }) => strong === number)),
+    );
+    expect(lost).toEqual([]);
+    expect(byStrong.H2617).toHaveLength(2);
+  },
+);
+
+test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
+  'the long lexicon gives senses with their passages',
+  () => {
+    const { entries } = readBuilt<LsjFile>(`${STUDY}lsj-nt.json`);
+    const [first] = entries.βαπτίζω?.senses ?? [];
+    expect(first?.tr).toContain('dip, plunge');
+    expect(entries.βαπτίζω?.senses.find(({ n }) => n === '3')).toMatchObject({ nt: true });
+    expect(entries.χάρις?.etym).toEqual(['χαίρω']);
+  },
+);
+
+test.runIf(hasContent(`${STUDY}usage/`))(
+  'uses in Greek literature add up by work and period',
+  () => {
+    const { works } = readBuilt<ClassicalIndex>(`${STUDY}usage/index.json`);
+    const entries = readShards<ClassicalShard>('usage').flatMap((shard) => Object.entries(shard));
+    const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0);
+    const wrong = entries.filter(
+      ([, { total, works: counts, periods }]) =>
+        total !== sum(counts.map(([, count]) => count)) ||
+        total !== sum(Object.values(periods)) ||
+        !counts.every(([work]) => works[work]),
+    );
+    expect(wrong).toEqual([]);
+    expect(entries.length).toBeGreaterThan(3000);
+  },
+);
+
+test.runIf(hasContent(`${STUDY}papyri/`))('uses in the papyri add up by text and century', () => {
+  const { docs } = readBuilt<PapyriIndex>(`${STUDY}papyri/index.json`);
+  const entries = readShards<PapyriShard>('papyri').flatMap((shard) => Object.entries(shard));
+  const sum = (counts: number[]) => counts.reduce((all, count) => all + count, 0);
+  const wrong = entries.filter(
+    ([, { n, docs: counts, centuries }]) =>
+      n !== sum(counts.map(([, count]) => count)) ||
+      n !== sum(Object.values(centuries)) ||
+      !counts.every(([text]) => docs[text]),
+  );
+  expect(wrong).toEqual([]);
+  expect(entries.length).toBeGreaterThan(1500);
+});
+
+test.runIf(hasContent(`${STUDY}writers/`, `${STUDY}commentators.json`))(
+  'quotations stand in their paragraphs, and remarks at verses with the word',
+  () => {
+    const readBook = readOnce((slug: string) =>
+      splitBookParagraphs(readFileSync(FOLDER + bookPath(slug), 'utf8')),
+    );
+    const { rows } = readBuilt<WritersIndex>(`${STUDY}writers-index.json`);
+    const explained = Object.keys(rows).filter((key) => rows[key]?.[0]);
+    const lost = explained.flatMap((key) => {
+      const { explaining, groups } = readBuilt<WritersFile>(`${STUDY}writers/${key}.json`);
+      expect(explaining).toBe(rows[key]?.[0]);
+      return groups
+        .flatMap(({ writers }) => writers.flatMap(({ passages }) => passages))
+        .filter(({ book, pn, snippet }) => {
+          const xml = readBook(book)[pn]?.xml ?? '';
+          const paragraph = xml.replace(/<note\b[\s\S]*?<\/note>|<[^>]*>/g, '');
+          return !lettersOnly(paragraph).includes(lettersOnly(snippet));
+        });
+    });
+    expect(lost.slice(0, 3)).toEqual([]);
+
+    const { words } = readBuilt<CommentatorsFile>(`${STUDY}commentators.json`);
+    expect(words.G907?.remarks[0]?.ref).toBe('Mark 7:4');
+  },
+);
