@@ -25,27 +25,25 @@ export function Verses({ verses }: { verses: readonly VerseText[] }) {
     below: layers.points ? POINTS_HEIGHT_PX : 0,
   });
   // Marks are measured from word spans, so their verses can't wait for them.
-  const inked = Object.keys(ink).map(Number);
-  const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf), ...inked]);
+  const marked = new Set([studiedWords?.verse, ...wordMarks.flatMap(versesOf)]);
 
-  return verses
-    .slice(0, rows)
-    .map((verse, order) => (
-      <VerseRow
-        key={verse.num}
-        verse={verse}
-        version={version.toLowerCase()}
-        passage={passage}
-        isSelected={verse.num === reference.verse}
-        hasWordSpans={order < spannedRows || marked.has(verse.num) || glossedWords.has(verse.num)}
-        parts={parts}
-        highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
-        studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}
-        glossed={glossedWords.get(verse.num)}
-        ink={ink[verse.num]}
-        tint={verse.num === ceni.badge?.verse ? ceni.badge : undefined}
-      />
-    ));
+  return verses.slice(0, rows).map((verse, order) => (
+    <VerseRow
+      key={verse.num}
+      verse={verse}
+      version={version.toLowerCase()}
+      passage={passage}
+      isSelected={verse.num === reference.verse}
+      hasWordSpans={order < spannedRows || marked.has(verse.num) || glossedWords.has(verse.num)}
+      parts={parts}
+      highlights={layers.highlights ? highlightsOf.get(verse.num) : undefined}
+      studied={verse.num === studiedWords?.verse ? studiedWords.words : undefined}
+      glossed={glossedWords.get(verse.num)}
+      // It is measured too, but may come a moment after the text.
+      ink={order < spannedRows ? ink[verse.num] : undefined}
+      tint={verse.num === ceni.badge?.verse ? ceni.badge : undefined}
+    />
+  ));
 }
 
 /** For each verse, the indexes of the words that may render one of the glosses. */
