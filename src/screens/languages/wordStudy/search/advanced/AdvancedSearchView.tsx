@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import type { MorphCorpusId } from '@contract/morphology';
+import type { MorphCorpusId, MorphField } from '@contract/morphology';
 import { featureValues } from '@core/morphology/corpus/choices';
 import { guidedWord, newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
 import { runMorphQuery } from '@core/morphology/corpus/runQuery';
@@ -16,15 +16,23 @@ import { Bibliography } from '../../sources/Bibliography';
 import { SourceOrderContext } from '../../sources/SourceTag';
 import { morphSearchSources } from '../../sources/sources';
 import type { StudiedWord } from '../../word/WordView';
+import type { FeatureValues } from '../guided/FieldPickers';
 import { AGREEMENT_FIELDS } from '../guided/guidedSteps';
-import { type OfferedChoices, useFeatureCounts } from '../guided/useFeatureCounts';
+import { type OfferedValues, offeredValues, useFeatureCounts } from '../guided/useFeatureCounts';
 import { MorphLoadError } from '../MorphLoadError';
 import type { AdvancedQuery, AdvancedState } from '../searchState';
 import { useScrollMemory } from '../useScrollMemory';
 import { AdvancedResults } from './AdvancedResults';
 import styles from './AdvancedSearchView.module.css';
 import { AdvancedZeroResults } from './AdvancedZeroResults';
-import { advancedToQuery, asksSomething, FRESH_ROW, fieldsFor, replaceAt } from './advancedQuery';
+import {
+  advancedToQuery,
+  asksSomething,
+  FRESH_ROW,
+  fieldsFor,
+  replaceAt,
+  setFeat,
+} from './advancedQuery';
 import { Connection } from './Connection';
 import { searchLists } from './syntaxLists';
 import { WordRow } from './WordRow';
@@ -110,10 +118,8 @@ function Search({
   const { withKetiv = false, wholeSentence = false, bookFilter = null, page = 0 } = state;
   const values = useMemo(() => featureValues(table), [table]);
   const lists = useMemo(() => searchLists(tables), [tables]);
-  const counts = useFeatureCounts(
-    table,
-    useMemo(() => offeredChoices(corpus, rows), [corpus, rows]),
-  );
+  const choices = useMemo(() => choicesOf(corpus, rows, values), [corpus, rows, values]);
+  const counts = useFeatureCounts(table, choices);
 
   const ran = state.ran?.corpus === corpus ? state.ran : null;
   const result = useMemo(
@@ -246,15 +252,19 @@ const hasCounts = ({ lemma, feats }: AdvancedQuery['rows'][number]) =>
   !!lemma || Object.keys(feats).length > 0;
 
 /** Each word is counted by itself. */
-function offeredChoices(lang: MorphCorpusId, rows: AdvancedQuery['rows']): OfferedChoices[] {
+function choicesOf(
+  lang: MorphCorpusId,
+  rows: AdvancedQuery['rows'],
+  values: FeatureValues,
+): OfferedValues[][] {
   return rows.map((row) => {
+    if (!hasCounts(row)) return [];
     const { lemma, feats } = row;
     const search = { ...newGuidedSearch('form', lang), words: [guidedWord({ lemma, feats })] };
-    return {
-      search,
-      position: 0,
-      fields: hasCounts(row) ? ['pos', ...fieldsFor(lang, feats.pos)] : [],
-    };
+    const fields: MorphField[] = ['pos', ...fieldsFor(lang, feats.pos)];
+    return offeredValues(search, 0, fields, values, (field, value) =>
+      setFeat(lang, feats, field, value),
+    );
   });
 }
 

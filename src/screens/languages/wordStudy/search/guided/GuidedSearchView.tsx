@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import type { MorphField } from '@contract/morphology';
 import type { GuidedSearch } from '@contract/morphologySearch';
 import { featureValues } from '@core/morphology/corpus/choices';
 import { isEmptySearch, newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
@@ -27,7 +28,8 @@ import { SearchActions } from '../results/SearchActions';
 import { SearchBand } from '../results/SearchBand';
 import type { GuidedState } from '../searchState';
 import { useScrollMemory } from '../useScrollMemory';
-import { completeSearch } from './editSearch';
+import { completeSearch, setFeature } from './editSearch';
+import type { FeatureValues } from './FieldPickers';
 import styles from './GuidedSearchView.module.css';
 import {
   formSteps,
@@ -41,7 +43,7 @@ import {
 } from './guidedSteps';
 import { QueryBar } from './QueryBar';
 import { StartStep } from './StartStep';
-import { type OfferedChoices, useFeatureCounts } from './useFeatureCounts';
+import { type OfferedValues, offeredValues, useFeatureCounts } from './useFeatureCounts';
 
 interface Props {
   state: GuidedState;
@@ -73,10 +75,8 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
   const sentence = useMemo(() => (corpus && g ? searchSentence(g, corpus) : ''), [corpus, g]);
   const values = useMemo(() => (corpus ? featureValues(corpus) : {}), [corpus]);
   const scopes = useMemo(() => (found ? scopeCounts(lang, found.whole) : {}), [found, lang]);
-  const counts = useFeatureCounts(
-    corpus,
-    useMemo(() => offeredChoices(g), [g]),
-  );
+  const choices = useMemo(() => choicesOf(g, values), [g, values]);
+  const counts = useFeatureCounts(corpus, choices);
   const getWords = useMemo(() => chapterWordLoader(lang), [lang]);
   const saved = useSavedSearches();
   const lastWord = getLastWord();
@@ -184,11 +184,14 @@ function testamentStep(
 }
 
 /** The form of a whole word, and of one that is being read, is not chosen field by field. */
-function offeredChoices(search: GuidedSearch | null): OfferedChoices[] {
+function choicesOf(search: GuidedSearch | null, values: FeatureValues): OfferedValues[][] {
   if (!search || search.start === 'reading' || (search.start === 'word' && !search.narrow))
     return [];
   return search.words.map(({ feats }, position) => {
-    return { search, position, fields: ['pos', ...guidedFields(search.lang, feats.pos, feats)] };
+    const fields: MorphField[] = ['pos', ...guidedFields(search.lang, feats.pos, feats)];
+    return offeredValues(search, position, fields, values, (field, value) => {
+      return setFeature(search, position, field, value).words[position]?.feats ?? {};
+    });
   });
 }
 
