@@ -11,6 +11,15 @@ export function featureValues({ feats }: MorphCorpus): Partial<Record<MorphField
   return Object.fromEntries([...found].map(([field, values]) => [field, [...values].sort()]));
 }
 
+/** What a word is by itself, whatever prefixes and suffixes a Hebrew one has. */
+export function partOfSpeechOf(
+  { parsings, parsingOf, feats }: MorphCorpus,
+  word: number,
+): string | undefined {
+  const records = parsings[parsingOf[word] ?? -1]?.map((index) => feats[index]?.pos);
+  return records?.findLast((pos) => pos !== 'suffix') ?? records?.at(-1);
+}
+
 export interface DomainOption {
   kind: 'domain';
   value: string;

@@ -1,7 +1,7 @@
 import type { MorphField } from '@contract/morphology';
-import type { GuidedSearch, MorphCondition } from '@contract/morphologySearch';
+import type { GuidedSearch, MorphCondition, MorphResult } from '@contract/morphologySearch';
 import type { Steps } from '../../steps';
-import { featureValues } from './choices';
+import { partOfSpeechOf } from './choices';
 import { joinWithAnd } from './describeSearch';
 import {
   changeWord,
@@ -112,12 +112,19 @@ function* findReasons(corpus: MorphCorpus, search: GuidedSearch): Steps<string[]
         reasons.push(`No such form exists: ${name} never occurs as ${term}${inPlace}.`);
       }
     } else {
-      const kinds = featureValues(corpus).pos?.filter((kind) => withFeats({ pos: kind }) > 0) ?? [];
+      const kinds = partsOfSpeech(corpus, runGuidedSearch(corpus, alone));
       const labels = joinWithAnd(kinds.map((kind) => fullTerm('pos', kind)));
       reasons.push(`The data labels ${name} as ${labels}, not as ${fullTerm('pos', pos)}.`);
     }
   }
   return reasons;
+}
+
+function partsOfSpeech(corpus: MorphCorpus, { hits }: MorphResult): string[] {
+  const words = hits.flatMap(({ verse, positions }) =>
+    positions.map((position) => (corpus.verses[verse]?.[3] ?? 0) + position),
+  );
+  return [...new Set(words.flatMap((word) => partOfSpeechOf(corpus, word) ?? []))].sort();
 }
 
 function* findTries(corpus: MorphCorpus, search: GuidedSearch): Steps<SearchTry[]> {

@@ -1,6 +1,7 @@
 import type { GuidedSearch } from '@contract/morphologySearch';
 import { expect, test } from 'vitest';
 import { runGeneratorSync } from '../../steps';
+import { firstPartOfSpeech } from '../words/seedWord';
 import { featureValues } from './choices';
 import { explainNoHits } from './explainNoHits';
 import { guidedWord, newGuidedSearch, runGuidedSearch } from './guidedSearch';
@@ -88,4 +89,13 @@ test('a question that the data cannot answer is not answered with nothing', () =
     'The Hebrew data does not tell how participles are used, so it cannot be searched by that.',
   ]);
   expect(tries[0]).toMatchObject({ label: 'any use, not only adv', n: 2 });
+});
+
+test('a Hebrew word is not what its prefix or suffix is', () => {
+  const lemma = { kind: 'strong' as const, value: 'H1121' };
+  expect(firstPartOfSpeech(hebrew, lemma)).toBe('noun');
+  const g = search([{ lemma, feats: { pos: 'verb' } }], { lang: 'hebrew-ot' });
+  expect(runGeneratorSync(explainNoHits(hebrew, g)).reasons).toEqual([
+    'The data labels H1121 as naming word (noun), not as action word (verb).',
+  ]);
 });

@@ -1,4 +1,5 @@
 import type { GuidedLemma } from '@contract/morphologySearch';
+import { partOfSpeechOf } from '../corpus/choices';
 import type { MorphCorpus } from '../corpus/indexCorpus';
 import { indexOfName } from '../corpus/names';
 import { listAt } from '../corpus/numberLists';
@@ -15,11 +16,8 @@ function firstUse(corpus: MorphCorpus, { kind, value }: NamedWord): number | und
   return listAt(places, indexOfName(names, name))[0];
 }
 
-/** Of a Hebrew word with prefixes, that of its last morpheme. */
 export function firstPartOfSpeech(corpus: MorphCorpus, lemma: NamedWord): string | null {
-  const word = firstUse(corpus, lemma);
-  const records = corpus.parsings[corpus.parsingOf[word ?? -1] ?? -1];
-  return corpus.feats[records?.at(-1) ?? -1]?.pos ?? null;
+  return partOfSpeechOf(corpus, firstUse(corpus, lemma) ?? -1) ?? null;
 }
 
 /** The word that a Strong's number stands for, even when the list of words doesn't have it. */

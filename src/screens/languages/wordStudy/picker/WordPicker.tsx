@@ -34,12 +34,13 @@ interface Props {
   /** Offers the list of all words. */
   table?: MorphCorpus | null;
   className?: string;
+  size?: 'small' | 'medium';
 }
 
 /** Finds one Greek or Hebrew word by whatever the user knows of it. */
 export function WordPicker(props: Props) {
   const { options, value, onChange, label, loading = false, lang, table, className } = props;
-  const { testid, suggest = suggestWords } = props;
+  const { testid, suggest = suggestWords, size } = props;
   const [typed, setTyped] = useState('');
   const [isListOpen, setListOpen] = useState(false);
 
@@ -62,6 +63,7 @@ export function WordPicker(props: Props) {
   return (
     <div className={className}>
       <Autocomplete<PickedWord>
+        size={size}
         options={shown}
         value={value}
         inputValue={typed}

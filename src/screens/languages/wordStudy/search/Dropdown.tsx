@@ -22,6 +22,8 @@ export function Dropdown({ label, value, options, empty, onChange, testid }: Pro
     <TextField
       select
       size="small"
+      // Counts that come later leave it as wide as it is.
+      sx={{ width: 168 }}
       label={label}
       value={value ?? ''}
       onChange={({ target }) => onChange(target.value || null)}

@@ -109,6 +109,7 @@ export function SyntaxPanel({ choices, tables, lists, onChange }: Props) {
         {LINKED.filter(({ link }) => hasLinks(table, link)).map(({ name, label }) => (
           <WordPicker
             key={name}
+            size="small"
             className={styles.word}
             options={opts}
             value={(choices[name] as PickedWord | undefined) ?? null}

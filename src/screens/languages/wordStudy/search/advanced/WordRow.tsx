@@ -52,6 +52,7 @@ export function WordRow(props: Props) {
       <div className={styles.fields}>
         <h3>Word {index + 1}</h3>
         <WordPicker
+          size="small"
           className={styles.word}
           options={tables.opts}
           lang={corpus}
