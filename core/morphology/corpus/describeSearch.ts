@@ -1,5 +1,6 @@
 import type { MorphCorpusId, MorphFeats } from '@contract/morphology';
 import type { GuidedSearch, GuidedWord } from '@contract/morphologySearch';
+import { describeRole } from './clauseWords';
 import { scopeName } from './scopes';
 
 const PARTS_OF_SPEECH = new Map([
@@ -41,6 +42,11 @@ export function describeSearch(
 }
 
 export function describeWord(word: GuidedWord, lang: MorphCorpusId, plural: boolean): string {
+  const role = describeRole(word.role);
+  return join(describeForm(word, lang, plural), role && `as part of the ${role}`);
+}
+
+function describeForm(word: GuidedWord, lang: MorphCorpusId, plural: boolean): string {
   const { feats, use } = word;
   const lemma = word.lemma && (word.lemma.lemma || [word.lemma.value].flat()[0]);
   const hasFeatures = Object.values(feats).some(Boolean);

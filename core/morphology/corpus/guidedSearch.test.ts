@@ -46,6 +46,9 @@ test('words are described by their features', () => {
   );
   const infinitive = guidedWord({ feats: { pos: 'verb', conjugation: 'infinitive absolute' } });
   expect(describeWord(infinitive, 'hebrew-ot', true)).toBe('infinitives absolute');
+  expect(describeWord(guidedWord({ feats: { pos: 'noun' }, role: 's' }), 'greek-nt', true)).toBe(
+    'nouns as part of the subject',
+  );
   const verb = guidedWord({ feats: { pos: 'verb', tense: 'present', mood: 'indicative' } });
   expect(describeWord(verb, 'greek-nt', true)).toBe('present indicative verbs');
 });

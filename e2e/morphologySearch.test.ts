@@ -1,0 +1,76 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
+import { hasContent } from '@content/checks/hasContent';
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+import { makeProfile, removeProfile } from './profile';
+
+/** The save dialog starts in the user's own folder. */
+const home = makeProfile();
+test.override({ environment: { HOME: home, USERPROFILE: home } });
+test.afterAll(() => removeProfile(home));
+
+const hasCorpora = hasContent('/data/morph/', '/data/greekNT/', '/data/hebrewOT/');
+
+async function openSearch(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    const detail = { module: 'WORD STUDY', data: { view: 'search' } };
+    dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+  });
+  await page.getByTestId('morph-guide').waitFor();
+}
+
+test.runIf(hasCorpora)(
+  'a search is saved as a table with a row for each result',
+  async ({ page }) => {
+    await openSearch(page);
+    await page.getByTestId('ready-aor-imp-paul').click();
+    const band = page.getByTestId('morph-band');
+    await eventually(() => band.innerText()).toMatch(
+      /^Aorist imperatives in Paul’s letters — \d+ results in \d+ verses/,
+    );
+    const total = Number(/— (\d+) results/.exec(await band.innerText())?.[1]);
+
+    const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
+    await page.getByTestId('morph-more').click();
+    await page.getByTestId('morph-csv').click();
+    await dialogIsReady;
+    // The dialog is closed to the page, and so to the test: it is answered until it gives way.
+    const pressing = setInterval(() => page.keyboard.press('Enter').catch(() => {}), 1000);
+    await page.getByTestId('morph-csv').waitFor({ state: 'detached' });
+    clearInterval(pressing);
+
+    const name = 'morphology-Aorist imperatives in Paul’s letters-SBLGNT.csv';
+    const rows = readFileSync(join(home, name), 'utf8').trimEnd().split('\r\n');
+    expect(rows).toHaveLength(total + 1);
+    expect(rows[1]).toMatch(/^Romans \d+:\d+,Romans,\d+,\d+,\p{L}+[^,]*,\p{L}+,G\d+,verb aorist/u);
+  },
+);
+
+test.runIf(hasCorpora)(
+  'a Hebrew result opens the verse that the English Bible has there',
+  async ({ page }) => {
+    await openSearch(page);
+    await page.getByTestId('ready-chesed').click();
+    await page.getByTestId('morph-book-bars').getByLabel('Joel: 1').click();
+    const verses = page.getByTestId('morph-bar-verses');
+    await eventually(() => verses.innerText()).toMatch(/Joel 2:13\s+And rend your heart/);
+
+    await page.getByLabel('Psalms: 127').click();
+    await verses.getByText('Psalms 5:8').click();
+    await page.getByText('Psalms 5:7').waitFor();
+  },
+);
+
+test.runIf(hasCorpora)('a search waits for the connection', async ({ launch }) => {
+  const { page } = await launch();
+  await page.route('**/data/morph/**', (route) => route.abort());
+  await openSearch(page);
+  await page.getByTestId('ready-baptizo').click();
+  const error = page.getByTestId('morph-load-error');
+  await eventually(() => error.innerText()).toContain('Your search is kept.');
+
+  await page.unroute('**/data/morph/**');
+  await page.getByTestId('morph-retry').click();
+  await eventually(() => page.getByTestId('morph-band').innerText()).toMatch(/77 results/);
+});
