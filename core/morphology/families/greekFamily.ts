@@ -1,3 +1,4 @@
+import type { StrongsGreekEntry } from '../../../contract/wordStudy';
 import { readStrongsNumber } from '../words/strongsNumber';
 import type { WordOption } from '../words/wordOptions';
 
@@ -19,8 +20,13 @@ export interface WordFamily {
   compounds: WordOption[];
 }
 
-/** The articles of Abbott-Smith, by Strong's number with four digits. */
-type Articles = Record<string, { article: string } | undefined>;
+/** By Strong's number with four digits. */
+export interface GreekDerivations {
+  /** Abbott-Smith's. */
+  articles: Record<string, { article: string } | undefined>;
+  /** Of Strong's dictionary, for the words whose origin Abbott-Smith does not give. */
+  strongs: Record<string, Pick<StrongsGreekEntry, 'd'> | undefined>;
+}
 
 interface Derivation {
   from: string[];
@@ -41,16 +47,20 @@ const COMPOUND = new RegExp(`${GREEK}-${GREEK}`);
 const DERIVED = new RegExp(`^\\s*(?:[<>‹›]|${GREEK}[${GREEK.slice(1, -1)}-]*\\s*(?:,|$))`);
 const MOST_ORIGINS = 3;
 
-const tablesOf = new WeakMap<readonly WordOption[], FamilyTables>();
+/** The tables of the last list of words, which serve all of them. */
+let known: { options: readonly WordOption[]; lexicons: GreekDerivations; tables: FamilyTables };
 
 export function greekFamilyOf(
   option: WordOption,
   options: readonly WordOption[],
-  articles: Articles,
+  lexicons: GreekDerivations,
 ): WordFamily {
-  const tables = tablesOf.get(options) ?? indexFamilies(options, articles);
-  tablesOf.set(options, tables);
-  const { byLemma, derivations, children, compounds } = tables;
+  const isKnown =
+    known?.options === options &&
+    known.lexicons.articles === lexicons.articles &&
+    known.lexicons.strongs === lexicons.strongs;
+  if (!isKnown) known = { options, lexicons, tables: indexFamilies(options, lexicons) };
+  const { byLemma, derivations, children, compounds } = known.tables;
   const { from = [], parts = [] } = derivations.get(option) ?? {};
   const wordOf = (lemma: string): FamilyWord => byLemma.get(foldLemma(lemma)) ?? { bare: lemma };
   const last = parts.at(-1);
@@ -64,7 +74,10 @@ export function greekFamilyOf(
   };
 }
 
-function indexFamilies(options: readonly WordOption[], articles: Articles): FamilyTables {
+function indexFamilies(
+  options: readonly WordOption[],
+  { articles, strongs }: GreekDerivations,
+): FamilyTables {
   const tables: FamilyTables = {
     byLemma: new Map(options.map((option) => [foldLemma(option.lemma), option])),
     derivations: new Map(),
@@ -73,7 +86,9 @@ function indexFamilies(options: readonly WordOption[], articles: Articles): Fami
   };
   for (const option of options) {
     const { digits = '' } = readStrongsNumber(option.num) ?? {};
-    const derivation = readDerivation(articles[`G${digits.padStart(4, '0')}`]?.article ?? '');
+    const key = `G${digits.padStart(4, '0')}`;
+    const derivation =
+      readDerivation(articles[key]?.article ?? '') ?? readStrongsDerivation(strongs[key]?.d);
     if (!derivation) continue;
     const { from, parts } = derivation;
     tables.derivations.set(option, derivation);
@@ -106,6 +121,19 @@ function readDerivation(article: string): Derivation | null {
   if (!first) return null;
   if (words.length === 1 && first.includes('-')) return { from: [], parts: greekParts(first) };
   return { from: words.slice(0, MOST_ORIGINS), parts: [] };
+}
+
+/** Takes "from ἀγαπάω", but no word with which the dictionary only compares. */
+function readStrongsDerivation(parts: StrongsGreekEntry['d'] = []): Derivation | null {
+  const from: string[] = [];
+  let isOrigin = false;
+  for (const part of parts) {
+    if (typeof part === 'string') {
+      if (/\b(?:from|of)\b/.test(part)) isOrigin = true;
+      if (/\b(?:akin|compare|see|same)\b/i.test(part)) isOrigin = false;
+    } else if (isOrigin && 'g' in part && part.w) from.push(part.w);
+  }
+  return from.length > 0 ? { from: from.slice(0, MOST_ORIGINS), parts: [] } : null;
 }
 
 const greekParts = (word: string) => word.match(GREEK_WORDS)?.[0]?.split('-') ?? [];

@@ -16,7 +16,12 @@ export interface HebrewWordFamily {
 
 type Dictionary = Record<string, { etymology?: string } | undefined>;
 
-const tablesOf = new WeakMap<readonly WordOption[], ReturnType<typeof indexFamilies>>();
+/** The tables of the last list of words, which serve all of them. */
+let known: {
+  options: readonly WordOption[];
+  dictionary: Dictionary;
+  tables: ReturnType<typeof indexFamilies>;
+};
 
 export function hebrewFamilyOf(
   option: WordOption,
@@ -24,9 +29,9 @@ export function hebrewFamilyOf(
   dictionary: Dictionary,
   isName: (strong: string) => boolean,
 ): HebrewWordFamily {
-  const tables = tablesOf.get(options) ?? indexFamilies(options, dictionary);
-  tablesOf.set(options, tables);
-  const { byNumber, children } = tables;
+  const isKnown = known?.options === options && known.dictionary === dictionary;
+  if (!isKnown) known = { options, dictionary, tables: indexFamilies(options, dictionary) };
+  const { byNumber, children } = known.tables;
   const { root, from, akin, same, text } = strongsEtymology(dictionary[option.num]);
   const formed = byCount(children.get(option));
   const hasName = ({ value }: WordOption) => [value].flat().some(isName);

@@ -1,4 +1,5 @@
 import type { MorphFormsTable } from '../../../contract/morphology';
+import type { Steps } from '../../steps';
 import { describeRole } from '../corpus/clauseWords';
 import type { MorphCorpus, MorphSyntax } from '../corpus/indexCorpus';
 import { listAt, placesOf } from '../corpus/numberLists';
@@ -37,6 +38,7 @@ export interface UsagePhrase extends UsageCount {
   text: string;
 }
 
+const WORDS_IN_A_STEP = 200;
 const MOST_PREPOSITIONS = 8;
 const MOST_PHRASES = 10;
 const FEWEST_USES = 3;
@@ -44,12 +46,12 @@ const FEWEST_USES = 3;
 const PART_OF_LONGER = 0.8;
 const FUNCTION_WORDS = ['det', 'conj', 'ptcl', 'art', 'particle', 'conjunction', 'article'];
 
-/** Null without syntax trees. */
-export function usageOf(
+/** Null without syntax trees. In steps, since the article has twenty thousand uses. */
+export function* usageOf(
   corpus: MorphCorpus,
   option: WordOption,
   printedForms: MorphFormsTable | null,
-): WordUsage | null {
+): Steps<WordUsage | null> {
   const { syn } = corpus;
   if (!syn) return null;
   const occ = wordOccurrences(corpus, option);
@@ -57,7 +59,8 @@ export function usageOf(
   const objects = new Tally(corpus);
   const prepositions = new Tally(corpus);
   const governedBy = new Tally(corpus);
-  for (const word of occ) {
+  for (const [at, word] of occ.entries()) {
+    if (at % WORDS_IN_A_STEP === 0) yield;
     const role = syn.roles[syn.roleOf[word] ?? -1];
     if (role && describeRole(role)) roles.add(role, word);
 
@@ -81,7 +84,7 @@ export function usageOf(
     objectCases: objects.rows((kind) => ({ case: kind })),
     prepositions: prepositions.rows((prep) => ({ prep })).slice(0, MOST_PREPOSITIONS),
     governedBy: governedBy.rows((prep) => ({ prep })).slice(0, MOST_PREPOSITIONS),
-    phrases: findPhrases(corpus, occ, printedForms),
+    phrases: yield* findPhrases(corpus, occ, printedForms),
   };
 }
 
@@ -134,7 +137,11 @@ const WINDOWS: [start: number, length: number][] = [
  * The words that often stand side by side with the studied one. A common word has a hundred thousand
  * windows, so they are counted by number first, and written out only for the few phrases that stay.
  */
-function findPhrases(corpus: MorphCorpus, occ: number[], printedForms: MorphFormsTable | null) {
+function* findPhrases(
+  corpus: MorphCorpus,
+  occ: number[],
+  printedForms: MorphFormsTable | null,
+): Steps<UsagePhrase[]> {
   const { hebrew, lemmas, strongs, lemmaOf, strongOf, verseOf, parsingOf } = corpus;
   const [names, keyOf] = hebrew ? [strongs, strongOf] : [lemmas, lemmaOf];
   const base = names.length + 1;
@@ -156,8 +163,11 @@ function findPhrases(corpus: MorphCorpus, occ: number[], printedForms: MorphForm
     return hasContent ? key : 0;
   }
 
-  function eachPhrase(use: (key: number, start: number, length: number, word: number) => void) {
-    for (const word of occ) {
+  function* eachPhrase(
+    use: (key: number, start: number, length: number, word: number) => void,
+  ): Steps<void> {
+    for (const [at, word] of occ.entries()) {
+      if (at % WORDS_IN_A_STEP === 0) yield;
       for (const [offset, length] of WINDOWS) {
         const key = phraseKey(word + offset, length, word);
         if (key) use(key, word + offset, length, word);
@@ -166,7 +176,7 @@ function findPhrases(corpus: MorphCorpus, occ: number[], printedForms: MorphForm
   }
 
   const counts = new Map<number, number>();
-  eachPhrase((key) => counts.set(key, (counts.get(key) ?? 0) + 1));
+  yield* eachPhrase((key) => counts.set(key, (counts.get(key) ?? 0) + 1));
   const isLong = (key: number) => key >= base ** 2;
   /** For each phrase of two words, the uses of the commonest one of three that has it. */
   const longest = new Map<number, number>();
@@ -184,7 +194,7 @@ function findPhrases(corpus: MorphCorpus, occ: number[], printedForms: MorphForm
   const uses = new Map(
     kept.map(([key]) => [key, [] as { w: number; also: number[]; words: number[] }[]]),
   );
-  eachPhrase((key, start, length, word) => {
+  yield* eachPhrase((key, start, length, word) => {
     const words = Array.from({ length }, (_, at) => start + at);
     uses.get(key)?.push({ w: word, also: words.filter((at) => !studied.has(at)), words });
   });

@@ -1,4 +1,4 @@
-import type { StrongsHebrewFile } from '@contract/wordStudy';
+import type { StrongsGreekFile, StrongsHebrewFile } from '@contract/wordStudy';
 import { indexOfName } from '@core/morphology/corpus/names';
 import { listAt } from '@core/morphology/corpus/numberLists';
 import { type FamilyWord, greekFamilyOf } from '@core/morphology/families/greekFamily';
@@ -22,11 +22,14 @@ export function FamilySection() {
 function GreekFamily() {
   const { row, options } = useStudy();
   const articles = useWordNames('greek');
-  const family = useMemo(
-    () => greekFamilyOf(row, options, articles ?? {}),
-    [row, options, articles],
-  );
-  if (articles === undefined) return <CircularProgress size={22} />;
+  const strongs = useStudyFile<StrongsGreekFile>('/data/wordstudy/strongs-greek.json');
+  const isLoading = articles === undefined || strongs === undefined;
+  const family = useMemo(() => {
+    if (isLoading) return null;
+    const lexicons = { articles: articles ?? {}, strongs: strongs?.entries ?? {} };
+    return greekFamilyOf(row, options, lexicons);
+  }, [row, options, articles, strongs, isLoading]);
+  if (!family) return <CircularProgress size={22} />;
 
   const { from, compound, children, compounds } = family;
   const isAlone = from.length + children.length + compounds.length === 0 && !compound;
@@ -39,11 +42,15 @@ function GreekFamily() {
         <Relatives label="Words formed from it" words={children} testid="ws-family-child" />
         <Relatives label="Compounds built on it" words={compounds} testid="ws-family-compound" />
         {isAlone && (
-          <p>Abbott-Smith links it to no New Testament word it comes from or gives rise to.</p>
+          <p>
+            Abbott-Smith and Strong’s link it to no New Testament word it comes from or gives rise
+            to.
+          </p>
         )}
         <p className={styles.note}>
           One step each way; a compound is shown as one and not followed further. The family follows
-          the derivations that Abbott-Smith’s lexicon gives. <SourceTag id="abbott-smith" />
+          the derivations of Abbott-Smith’s lexicon <SourceTag id="abbott-smith" /> and, where it
+          has none, those of Strong’s. <SourceTag id="strongs-greek" />
         </p>
       </div>
     </>
@@ -58,9 +65,9 @@ function HebrewFamily() {
       listAt(table.byStrong, indexOfName(table.strongs, strong)).some((word) =>
         isProperNoun(table, table.parsingOf[word] ?? -1),
       );
-    return hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName);
+    return file === undefined ? null : hebrewFamilyOf(row, options, file?.lexicon ?? {}, isName);
   }, [row, options, table, file]);
-  if (file === undefined) return <CircularProgress size={22} />;
+  if (!family) return <CircularProgress size={22} />;
 
   const { root, from, akin, children, names, etymology } = family;
   const relatives = from.length + akin.length + children.length + names.length;

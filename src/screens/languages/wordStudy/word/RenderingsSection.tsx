@@ -110,7 +110,7 @@ function RenderingRow({ version, renderings, check }: RowProps) {
           </button>
         )}
       </td>
-      <td className={styles.muted}>
+      <td className={styles.total}>
         {renderings.kind}
         {unmatched.length > 0 && (
           <>

@@ -2,7 +2,8 @@ import { mainPos } from '@core/morphology/statistics/forms';
 import type { OccurrenceRef } from '@core/morphology/statistics/occurrences';
 import { usageOf } from '@core/morphology/statistics/usage';
 import { findOptionByNumber } from '@core/morphology/words/findWords';
-import { type ReactNode, useMemo } from 'react';
+import type { ReactNode } from 'react';
+import { runGeneratorSliced } from '@/utils/slices';
 import { SourceTag } from '../sources/SourceTag';
 import { dataNames } from './dataNames';
 import { EvidenceCount } from './evidence/EvidenceCount';
@@ -10,6 +11,7 @@ import { EvidenceListHost } from './evidence/EvidenceListHost';
 import { VerseLink } from './evidence/VerseLinks';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
+import { useLoaded } from './useStudyFile';
 
 const ROLE_GLOSSES: Record<string, string> = {
   subject: 'the one doing or being',
@@ -17,6 +19,13 @@ const ROLE_GLOSSES: Record<string, string> = {
   adverbial: 'when, where, how, why',
   predicate: 'what the subject is',
   'indirect object': 'to or for whom',
+};
+
+/** The prepositions that are written together with the next word are no words of the corpus. */
+const PREFIXES: Record<string, { lemma: string; gloss: string } | undefined> = {
+  H9003: { lemma: 'בְּ', gloss: 'in, with' },
+  H9004: { lemma: 'כְּ', gloss: 'like, as' },
+  H9005: { lemma: 'לְ', gloss: 'to, for' },
 };
 
 interface Entry {
@@ -30,13 +39,16 @@ interface Entry {
 
 export function UsageSection() {
   const { table, row, F, hebrew, use, options } = useStudy();
-  const usage = useMemo(() => usageOf(table, row, F), [table, row, F]);
+  const usage = useLoaded(`${row.label} ${F ? 'printed' : ''}`, () =>
+    runGeneratorSliced(usageOf(table, row, F)),
+  );
+  if (usage === undefined) return <p>Counting…</p>;
   if (!usage) return <p>The syntax trees did not load here.</p>;
 
   const { roles, objectCases, prepositions, governedBy, phrases } = usage;
   const isOnlyVerb = roles.length === 1 && roles[0]?.role === 'v';
   const describePreposition = ({ prep, ...uses }: (typeof prepositions)[number]): Entry => {
-    const word = hebrew ? findOptionByNumber(options, prep) : null;
+    const word = hebrew ? (PREFIXES[prep] ?? findOptionByNumber(options, prep)) : null;
     return {
       ...uses,
       name: word ? `${word.lemma} (${prep})` : prep,

@@ -2,6 +2,7 @@ import { emit } from '@contract/events';
 import type { WriterPassage, WritersFile, WritersIndex } from '@contract/wordStudy';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { openLibraryTarget } from './openLibraryTarget';
 import styles from './sections.module.css';
@@ -102,7 +103,7 @@ function openPassage({ bookId, pn, bv, snippet }: WriterPassage): void {
 
 function ThreadsLinks() {
   const terms = englishTerms(useStudy().row.gloss);
-  if (terms.length === 0) return null;
+  if (terms.length === 0 || !canOpenScreen('THREADS')) return null;
   return (
     <p data-testid="ws-threads" className={styles.muted}>
       Follow the English word through the library, decade by decade, in Threads:{' '}

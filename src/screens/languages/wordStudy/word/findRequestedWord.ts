@@ -6,7 +6,8 @@ import type { StudiedWord } from './WordView';
 type Requested = WordOption | StudiedWord;
 
 export function corpusOf({ strong, lang }: StudiedWord): MorphCorpusId {
-  return strong?.startsWith('H') || lang === 'hebrew' ? 'hebrew-ot' : 'greek-nt';
+  const isHebrew = strong ? strong.startsWith('H') : lang === 'hebrew';
+  return isHebrew ? 'hebrew-ot' : 'greek-nt';
 }
 
 /** Null for a number that several words have, and for a Hebrew word without one. */

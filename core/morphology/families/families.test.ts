@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import type { WordOption } from '../words/wordOptions';
+import { greekFamilyOf } from './greekFamily';
+import { hebrewFamilyOf } from './hebrewFamily';
+import { greekOrigin, hebrewOrigin } from './wordOrigin';
+
+function word(lemma: string, num: string, count = 1): WordOption {
+  const isHebrew = num.startsWith('H');
+  const value = isHebrew ? num : lemma;
+  const kind = isHebrew ? 'strong' : 'lemma';
+  return { kind, value, lemma, num, gloss: '', count, aliases: [], label: lemma };
+}
+
+test('an article says where a Greek word comes from', () => {
+  const cases: [article: string, text: string | null, languages: string[]][] = [
+    ['βαπτίζω (‹ βάπτω), [in LXX: IV Ki 5:14;] to dip', '‹ βάπτω', []],
+    ['ἀββά (Rec. ἀββᾶ), indecl. (Aram. אַבָּא), father: Mk 14:36', 'Aram. אַבָּא', ['Aramaic']],
+    [
+      'σάκκος, -ου, ὁ (Heb. שַׂק; an Oriental word), sackcloth',
+      'Heb. שַׂק; an Oriental word',
+      ['Hebrew'],
+    ],
+    ['καί, conj., and.\n1. (a) in general (< ἄλλος)', null, []],
+  ];
+  for (const [article, text, languages] of cases) {
+    const origin = greekOrigin(article);
+    expect([origin.text, origin.loan.map(({ language }) => language)]).toEqual([text, languages]);
+  }
+});
+
+test('an Aramaic word is no loan from Aramaic', () => {
+  expect(hebrewOrigin('(Aramaic) corresponding to 1').loan).toEqual([]);
+  expect(hebrewOrigin('(Aramaic) of Persian origin').loan).toMatchObject([{ language: 'Persian' }]);
+});
+
+test('the family of a Greek word goes one step each way', () => {
+  const [love, loved, dip, baptism, child] = [
+    word('ἀγάπη', 'G26'),
+    word('ἀγαπάω', 'G25'),
+    word('βάπτω', 'G911'),
+    word('βαπτίζω', 'G907'),
+    word('ἀντι-λαμβάνω'.replace('-', ''), 'G482'),
+  ];
+  const take = word('λαμβάνω', 'G2983');
+  const options = [love, loved, dip, baptism, child, take];
+  const lexicons = {
+    articles: {
+      G0907: { article: 'βαπτίζω (< βάπτω), to dip' },
+      G0482: { article: 'ἀντι-λαμβάνω, to take instead' },
+    },
+    strongs: { G0026: { d: ['from ', { g: 'G25', w: 'ἀγαπάω' }, '; compare ', { g: 'G5368' }] } },
+  };
+  const familyOf = (option: WordOption) => greekFamilyOf(option, options, lexicons);
+  expect(familyOf(love).from).toEqual([loved]);
+  expect(familyOf(loved).children).toEqual([love]);
+  expect(familyOf(baptism).from).toEqual([dip]);
+  expect(familyOf(child).compound).toEqual([{ bare: 'ἀντι', prefix: true }, take]);
+  expect(familyOf(take).compounds).toEqual([child]);
+});
+
+test('the family of a Hebrew word has its names apart', () => {
+  const [red, man, edom, blood] = [
+    word('אדם', 'H119'),
+    word('אָדָם', 'H120', 5),
+    word('אֱדוֹם', 'H123'),
+    word('דָּם', 'H1818'),
+  ];
+  const dictionary = {
+    H119: { etymology: 'a primitive root; akin to 1818' },
+    H120: { etymology: 'from 119 (in the sense of ruddiness) and 9' },
+    H123: { etymology: 'or (fully) אֱדוֹם; from 119; red' },
+  };
+  const options = [red, man, edom, blood];
+  const isName = (strong: string) => strong === 'H123';
+  expect(hebrewFamilyOf(red, options, dictionary, isName)).toMatchObject({
+    root: true,
+    from: [],
+    akin: [blood],
+    children: [man],
+    names: [edom],
+  });
+  expect(hebrewFamilyOf(man, options, dictionary, isName).from).toEqual([red, { bare: 'H9' }]);
+});
