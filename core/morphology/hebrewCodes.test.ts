@@ -18,6 +18,11 @@ test.each([
     'Suffix',
     'noun, common, masculine, plural, construct + suffix, pronominal, third person, masculine, singular',
   ],
+  [
+    'ANcmsd/Td',
+    'Noun',
+    'noun, common, masculine, singular, determined + particle, definite article',
+  ],
   ['HTo', 'Particle', 'particle, direct object marker'],
   ['HRd', 'Preposition', 'preposition, definite article'],
   ['HX', null, 'X'],

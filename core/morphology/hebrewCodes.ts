@@ -100,7 +100,7 @@ const SIGNIFICANCE: Record<string, string> = {
 /** "HR/Ncfsa" as "preposition + noun, common, feminine, singular, absolute". */
 export function decodeHebrewMorph(code: string | null | undefined): HebrewMorph {
   const morphemes = morphemesOf(code);
-  const pos = HEBREW_VALUES.pos[morphemes.at(-1)?.[0] ?? ''];
+  const pos = HEBREW_VALUES.pos[lastMorpheme(code)[0] ?? ''];
   const readable = morphemes.map((morpheme) => {
     const [letter = ''] = morpheme;
     const features = featuresOf(morpheme, isAramaic(code)).map(({ name }) => name);
@@ -114,8 +114,8 @@ export function decodeHebrewMorph(code: string | null | undefined): HebrewMorph 
 
 /** Each feature of a verb with what it means; nothing for any other word. */
 export function hebrewVerbFeatures(code: string | null | undefined): HebrewVerbFeature[] {
-  const morpheme = morphemesOf(code).at(-1);
-  if (!morpheme?.startsWith('V')) return [];
+  const morpheme = lastMorpheme(code);
+  if (!morpheme.startsWith('V')) return [];
   return featuresOf(morpheme, isAramaic(code)).map(({ category, name }) => {
     return { category: category as Category, name, significance: SIGNIFICANCE[name] ?? '' };
   });
@@ -132,6 +132,11 @@ export function readHebrewFeatures(code: string): MorphFeats[] {
     const pos = HEBREW_VALUES.pos[morpheme[0] ?? ''];
     return { ...(pos && { pos }), ...Object.fromEntries(features), language };
   });
+}
+
+/** Aramaic has its article behind the word, which is no less a noun for that. */
+function lastMorpheme(code: string | null | undefined): string {
+  return morphemesOf(code?.replace(/^(A.+)\/Td$/, '$1')).at(-1) ?? '';
 }
 
 function morphemesOf(code: string | null | undefined): string[] {

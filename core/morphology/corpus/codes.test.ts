@@ -93,6 +93,7 @@ test.each([
 test('a stored Hebrew code is read by its last part that is no suffix', () => {
   expect(parseStoredCode('hebrew', 'HNcfsa/Sp3ms')?.pos).toBe('noun');
   expect(parseStoredCode('hebrew', 'AC/Vqp3ms')?.stem).toBe('peal');
+  expect(parseStoredCode('hebrew', 'ANcmsd/Td')?.state).toBe('determined');
   expect(parseStoredCode('greek', 'N-NSM')?.case).toBe('nominative');
 });
 

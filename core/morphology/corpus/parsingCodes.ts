@@ -60,7 +60,15 @@ export function parseHebrewCode(code: string): MorphFeats | null {
   return withValues({ pos, ...readHebrewEnding(ending ?? '') });
 }
 
-/** Reads the code that an interlinear word has; of a Hebrew word, its last part but for suffixes. */
+/** Which morpheme is the word itself: the last but for suffixes and the article behind Aramaic ones. */
+export function mainMorpheme(codes: readonly string[]): number {
+  return Math.max(
+    0,
+    codes.findLastIndex((code) => !/^(S|Td$)/.test(code)),
+  );
+}
+
+/** Reads the code that an interlinear word has; of a Hebrew word, its main morpheme. */
 export function parseStoredCode(
   language: string,
   code: string,
@@ -69,8 +77,7 @@ export function parseStoredCode(
   if (language !== 'hebrew') return parseGreek(code);
   const letter = code.startsWith('A') ? 'A' : 'H';
   const segments = code.replace(/^[AH]/, '').split('/');
-  const word = segments.findLast((segment) => !segment.startsWith('S')) ?? segments.at(-1);
-  return parseHebrewCode(letter + word);
+  return parseHebrewCode(letter + segments[mainMorpheme(segments)]);
 }
 
 function readHebrewEnding(letters: string): MorphFeats {

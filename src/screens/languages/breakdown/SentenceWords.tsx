@@ -52,7 +52,7 @@ export function SentenceWords({ nodes, lang, details }: Props) {
           >
             <OriginalText lang={lang} text={text} />
             <small>{wordClass}</small>
-            {parsing && <small>{parsing}</small>}
+            {parsing && parsing !== wordClass && <small>{parsing}</small>}
             {lemma && <OriginalText lang={lang} text={lemma} />}
             {gloss && <i>{gloss}</i>}
           </button>

@@ -2,7 +2,7 @@ import type { HebrewChapter, HebrewMorphemes } from '@contract/interlinear';
 import type { HebrewLexiconEntry } from '@contract/lexicons';
 import type { MorphFeats } from '@contract/morphology';
 import type { ChapterRef } from '@core/bible/chapters';
-import { parseHebrewCode } from '@core/morphology/corpus/parsingCodes';
+import { mainMorpheme, parseHebrewCode } from '@core/morphology/corpus/parsingCodes';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { loadHebrewChapter, loadHebrewMorphemes } from '@/scripture/originalChapters';
@@ -47,10 +47,7 @@ export function joinMorphemes(
   for (const { v, words } of verses)
     for (const [index, { s: strong, m: morph }] of words.entries()) {
       const codes = morph.slice(1).split('/');
-      const main = Math.max(
-        0,
-        codes.findLastIndex((code) => !code.startsWith('S')),
-      );
+      const main = mainMorpheme(codes);
       const lemma = lexicon[strong]?.hebrew?.replace(CANTILLATION, '') ?? '';
       for (const [at, [id]] of (morphemes.verses[v]?.[index] ?? []).entries())
         details.set(id, {
