@@ -1,8 +1,11 @@
 import type { LsjEntry, LsjFile } from '@contract/wordStudy';
 import { plainLemma } from '@core/books/lexiconText';
+import { englishStem } from '@core/search/englishStem';
 import { previewCut } from '@core/text/previewCut';
 import { lsj as source } from '../../lexicons/sources';
 import { type LsjSourceEntry, readLsjEntries } from '../../library/lexicons/lsj';
+import { isContentWord } from '../../originals/english/smallWords';
+import { Tally } from '../../originals/tally';
 import type { StepContext } from '../../step';
 import { readCorpus } from '../corpus';
 import { perseusAddress } from './perseusAddress';
@@ -14,10 +17,12 @@ const HEAD_LENGTH = 110;
 const ETYMOLOGY = /\((\p{sc=Greek}[\p{sc=Greek}\p{M}, -]*)\)/u;
 
 export function build({ sources, outputOf, output }: StepContext<typeof lsj>): void {
-  const { lemmas } = readCorpus(outputOf('originals/greek'), 'greek-nt').table;
+  const { lemmas, words, glosses } = readCorpus(outputOf('originals/greek'), 'greek-nt').table;
+  const meanings = new Tally();
+  for (const [lemma, strongs] of words) meanings.add(`${lemma}`, glosses?.[strongs] ?? '');
   const find = createFind(readLsjEntries(sources.lsj));
-  const entries = lemmas.flatMap((lemma): [string, LsjEntry][] => {
-    const found = find(lemma);
+  const entries = lemmas.flatMap((lemma, index): [string, LsjEntry][] => {
+    const found = find(lemma, meanings.usual(`${index}`) ?? '');
     return found ? [[lemma, entryOf(found.entry, found.match)]] : [];
   });
   const file: LsjFile = {
@@ -31,18 +36,18 @@ export function build({ sources, outputOf, output }: StepContext<typeof lsj>): v
   );
 }
 
+type ByForm = Map<string, LsjSourceEntry[]>;
+
 function createFind(entries: LsjSourceEntry[]) {
-  const [byHeadword, byForm, byLetters] = [
-    new Map<string, LsjSourceEntry>(),
-    new Map<string, LsjSourceEntry>(),
-    new Map<string, LsjSourceEntry>(),
+  const [byHeadword, byForm, byLetters]: [ByForm, ByForm, ByForm] = [
+    new Map(),
+    new Map(),
+    new Map(),
   ];
-  // Of homonyms the one that cites the New Testament, or has most to say, is meant.
-  const weigh = ({ texts }: LsjSourceEntry) =>
-    readSenses(texts).filter(({ nt }) => nt).length * 1000 + texts.length;
-  const add = (map: Map<string, LsjSourceEntry>, key: string, entry: LsjSourceEntry) => {
+  const add = (map: ByForm, key: string, entry: LsjSourceEntry) => {
     const known = map.get(key);
-    if (!known || weigh(entry) > weigh(known)) map.set(key, entry);
+    if (known) known.push(entry);
+    else map.set(key, [entry]);
   };
   for (const entry of entries) {
     const [lemma = '', ...others] = entry.lemmas;
@@ -52,19 +57,33 @@ function createFind(entries: LsjSourceEntry[]) {
     add(byLetters, lettersOf(lemma), entry);
     for (const other of others) add(byForm, other, entry);
   }
-  return (lemma: string) => {
-    const ways: [Map<string, LsjSourceEntry>, key: string, match: string][] = [
+  return (lemma: string, meaning: string) => {
+    const ways: [ByForm, key: string, match: string][] = [
       [byHeadword, lemma, 'exact'],
       [byForm, lemma, 'the article that treats it'],
       [byHeadword, lemma.toLowerCase(), 'the common noun'],
       [byLetters, lettersOf(lemma), 'accented differently there'],
     ];
     for (const [map, key, match] of ways) {
-      const entry = map.get(key);
+      const entry = chooseHomonym(map.get(key) ?? [], meaning);
       if (entry) return { entry, match };
     }
     return undefined;
   };
+}
+
+/** The one with the word's meaning in the New Testament, then the one that cites it, then the longest. */
+function chooseHomonym(entries: LsjSourceEntry[], meaning: string): LsjSourceEntry | undefined {
+  if (entries.length < 2) return entries[0];
+  const stems = new Set(meaning.split(' ').filter(isContentWord).map(englishStem));
+  const weigh = ({ texts }: LsjSourceEntry) => {
+    const senses = readSenses(texts);
+    const translations = senses.flatMap(({ tr }) => tr.flatMap((text) => text.split(' ')));
+    const hasMeaning = translations.some((word) => stems.has(englishStem(word)));
+    const citing = senses.filter(({ nt }) => nt).length;
+    return Number(hasMeaning) * 1_000_000 + citing * 1000 + texts.length;
+  };
+  return entries.reduce((best, entry) => (weigh(entry) > weigh(best) ? entry : best));
 }
 
 /** Without accents; a name is never taken for another word. */

@@ -27,7 +27,8 @@ export function readSenses(texts: string[]): LsjSense[] {
         oneLine(withoutMarks(meaning)).replace(/^(NT|VT|LXX),? ?|[^\p{L})]+$/gu, ''),
       )
       .filter(
-        (meaning) => /^[^\d]*\p{L}[^\d]*$/u.test(meaning) && meaning.split(' ').some(isContentWord),
+        (meaning) =>
+          /^\(?\p{L}[\p{L}’'][^\d*]*$/u.test(meaning) && meaning.split(' ').some(isContentWord),
       );
     if (tr.length === 0) return [];
     // "&9.107&" goes on from the author before it.

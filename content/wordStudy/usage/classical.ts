@@ -42,7 +42,7 @@ const METHOD = `38 works of Greek literature, a small sample of the GLAUx corpus
 
 The dictionary form of each word is GLAUx’s. It was found by a program, but for the sentences marked as hand-checked, so some are wrong.
 
-A word of the New Testament is looked for in the same spelling first, then in its classical spelling, as an active or middle form, and with other accents; which of these was counted is said beside the number.
+A word of the New Testament is looked for in the same spelling first, then in its classical spelling, as an active or middle form, and with other accents; which of these was counted is said beside the number. Different words that are spelled alike, such as μήν for “month” and for “truly”, are counted together.
 
 Punctuation, and words that the editors of the corpus supplied, are not counted. A work belongs to the period in which the middle of its author’s time lies.`;
 
