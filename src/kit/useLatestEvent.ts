@@ -2,11 +2,15 @@ import { on, type PageEvent, type PageEvents } from '@contract/events';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { useTabVisible } from './tabVisible';
 
-/** Follows an event of other panes. A hidden tab takes the last one only, once it is shown. */
+/**
+ * Follows an event of other panes. A hidden tab takes the last one only, once it is shown, and none
+ * that is older than its `request`, the place that the user has last asked its screen for.
+ */
 export function useLatestEvent<E extends PageEvent>(
   event: E,
   isOn: boolean,
   follow: (detail: PageEvents[E]) => void,
+  request?: unknown,
 ): void {
   const isVisible = useTabVisible();
   const missed = useRef<{ detail: PageEvents[E] }>(undefined);
@@ -20,6 +24,11 @@ export function useLatestEvent<E extends PageEvent>(
   });
 
   useEffect(() => (isOn ? on(event, receive) : undefined), [event, isOn]);
+  // Ahead of the catching up: a tab is asked for a place and shown at once.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each request is a new object.
+  useEffect(() => {
+    missed.current = undefined;
+  }, [request]);
   useEffect(() => {
     if (isOn && !isVisible) return;
     if (isOn) catchUp();

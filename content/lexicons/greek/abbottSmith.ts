@@ -32,7 +32,9 @@ const printed: Style = { ref: (text) => text, gloss: (text) => text, newParagrap
 
 const readable: Style = {
   // After another reference only the verse is printed, or "ib." and the verse.
-  ref(text, osisRef) {
+  ref(printedRef, osisRef) {
+    // "16:[20]": a link needs the bare number.
+    const text = printedRef.replace(/\[(\d+)\]/g, '$1');
     const [, printedBook = '', place = ''] = /^((?:[IV]+ )?\p{L}*)\.?\s*(.*)$/u.exec(text) ?? [];
     const [code = '', chapter] = osisRef.replace(/^LXX:/, '').split('.');
     if (!printedBook || !place) return text;
@@ -107,8 +109,9 @@ function oneLine(text: string): string {
   return text.replace(/\s+/g, ' ').trim();
 }
 
+/** A paragraph that ends in a comma leads to the numbered senses below it. */
 function endParagraphs(text: string): string {
-  return text.replace(/(?<=[\p{L}\d)*])(?=\n\n|$)/gu, '.');
+  return text.replace(/(?:, -ῶ)?,(?=\n\n)/g, ':').replace(/(?<=[\p{L}\d)*])(?=\n\n|$)/gu, '.');
 }
 
 /** One space between words, none before a stop or at the end of a line, and one stop at a time. */

@@ -1,4 +1,4 @@
-import { emit, on, type PanePlace } from '@contract/events';
+import { emit, on, type PageEvents, type PanePlace } from '@contract/events';
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { type RefObject, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
@@ -10,6 +10,8 @@ import { bringIntoView, distanceFromTop, topVerse } from './scrolling';
 interface Options {
   root: RefObject<HTMLElement | null>;
   reference: Reference;
+  /** What the screen was last asked for. */
+  request: unknown;
   inSplitScreen: boolean;
   /** Scrolling beside a margin note that is being written leads no other pane. */
   isWriting: boolean;
@@ -32,7 +34,8 @@ const NO_GLOSSES: readonly string[] = [];
 
 /** Leads the readers of other languages, and follows them where the workspace shows both. */
 export function useLanguagePanes(options: Options) {
-  const { root, reference, inSplitScreen, isWriting, showPassage, selectVerse } = options;
+  const { root, reference, request, inSplitScreen, isWriting } = options;
+  const { showPassage, selectVerse } = options;
   const isVisible = useTabVisible();
   const [isLinked, setLinked] = useState(true);
   const [marked, setMarked] = useState({ passage: '', glosses: NO_GLOSSES });
@@ -75,15 +78,16 @@ export function useLanguagePanes(options: Options) {
     if (place.glosses?.length)
       setMarked({ passage: `${asked.book} ${asked.chapter}`, glosses: place.glosses });
   }
-  useLatestEvent('greekSyncToBible', follows, follow);
-  useLatestEvent('latinSyncToBible', follows, follow);
-  useLatestEvent('germanSyncToBible', follows, follow);
-  useLatestEvent('hebrewToBibleSync', follows, follow);
-
-  useLatestEvent('languagePanelScroll', follows, (place) => {
+  function followScroll(place: PageEvents['languagePanelScroll']): void {
     if (!('verse' in place) || !isSameChapter(place, reference)) return;
     if (root.current && !isHeld()) bringIntoView(root.current, place.verse);
-  });
+  }
+  useLatestEvent('greekSyncToBible', follows, follow, request);
+  useLatestEvent('latinSyncToBible', follows, follow, request);
+  useLatestEvent('germanSyncToBible', follows, follow, request);
+  useLatestEvent('hebrewToBibleSync', follows, follow, request);
+
+  useLatestEvent('languagePanelScroll', follows, followScroll, request);
   useLatestEvent('languageHoverHighlight', follows, ({ glosses }) =>
     setMarked({ passage, glosses }),
   );

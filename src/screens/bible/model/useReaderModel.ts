@@ -71,6 +71,7 @@ export function useReaderModel(
   const { toggleLink, ...panes } = useLanguagePanes({
     root,
     reference,
+    request: screen.navigationData,
     inSplitScreen: screen.inSplitScreen,
     isWriting: marginNotes.draft !== undefined,
     showPassage: moves.showPassage,

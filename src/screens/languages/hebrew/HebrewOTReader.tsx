@@ -65,6 +65,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
   const isPhone = usePhoneWidth() && !inSplitScreen;
 
   const link = useBibleLink({
+    request,
     inSplitScreen,
     place,
     verse,

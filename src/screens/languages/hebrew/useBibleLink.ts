@@ -1,4 +1,5 @@
 import { on, type PanePlace } from '@contract/events';
+import type { NavData } from '@contract/navigation';
 import type { ChapterRef } from '@core/bible/chapters';
 import { resolvePaneTarget } from '@core/bible/paneTarget';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
@@ -14,10 +15,13 @@ interface Options {
   /** Both are given English numbers. */
   follow(place: PanePlace): void;
   openGreek(place: PanePlace): void;
+  /** What the screen was last asked for. */
+  request?: NavData | null;
 }
 
 /** The user's link with the Bible beside the reader. */
-export function useBibleLink({ inSplitScreen, place, verse, follow, openGreek }: Options) {
+export function useBibleLink(options: Options) {
+  const { inSplitScreen, place, verse, follow, openGreek, request } = options;
   const [isOn, setOn] = useState(true);
   const isLinked = isOn && inSplitScreen;
   const sendToBible = useBibleSync({
@@ -25,6 +29,7 @@ export function useBibleLink({ inSplitScreen, place, verse, follow, openGreek }:
     to: 'hebrewToBibleSync',
     isLinked,
     follow,
+    request,
   });
   useGreekHandover(isLinked, openGreek);
 

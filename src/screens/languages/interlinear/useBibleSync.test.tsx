@@ -7,16 +7,25 @@ import { useBibleSync } from './useBibleSync';
 
 const JOHN = (chapter: number): PanePlace => ({ book: 'John', chapter, verse: 1 });
 let isVisible = true;
+let request = {};
 
 afterEach(cleanup);
 
 function link(isLinked = true) {
   const follow = vi.fn();
+  request = {};
   const wrapper = ({ children }: { children: ReactNode }) => (
     <TabVisible value={isVisible}>{children}</TabVisible>
   );
   const hook = renderHook(
-    () => useBibleSync({ from: 'bibleSyncToGreek', to: 'greekSyncToBible', isLinked, follow }),
+    () =>
+      useBibleSync({
+        from: 'bibleSyncToGreek',
+        to: 'greekSyncToBible',
+        isLinked,
+        follow,
+        request,
+      }),
     { wrapper },
   );
   const chapters = () => follow.mock.calls.map(([place]) => place.chapter);
@@ -36,6 +45,16 @@ test('a hidden reader follows to the last place only, and once', () => {
     rerender();
   }
   expect(chapters()).toEqual([3]);
+});
+
+test('a hidden reader that is asked for a place stays there when it is shown', () => {
+  isVisible = false;
+  const { rerender, chapters } = link();
+  announce(2);
+  isVisible = true;
+  request = {};
+  rerender();
+  expect(chapters()).toEqual([]);
 });
 
 test('a reader does not follow the echo of its own place, but the next one', () => {

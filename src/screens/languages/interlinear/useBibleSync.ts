@@ -9,6 +9,8 @@ interface Link {
   isLinked: boolean;
   /** Shows the Bible's place, in English numbers. */
   follow(place: PanePlace): void;
+  /** What the screen was last asked for. */
+  request?: NavData | null;
 }
 
 /** The Bible announces a place that it was sent to, and may take a moment to get there. */
@@ -22,14 +24,16 @@ const FRESH_MS = 10_000;
  * for what the user did in this reader, and never for a place that was followed: the panes would
  * drive each other. A hidden reader follows when it is shown.
  */
-export function useBibleSync({ from, to, isLinked, follow }: Link): (place: PanePlace) => void {
+export function useBibleSync(link: Link): (place: PanePlace) => void {
+  const { from, to, isLinked, follow, request } = link;
   const sent = useRef({ place: '', at: 0 });
 
-  useLatestEvent(from, isLinked, (place) => {
+  function receive(place: PanePlace): void {
     const isEcho =
       nameOf(place) === sent.current.place && performance.now() < sent.current.at + ECHO_MS;
     if (place.book && !isEcho) follow(place);
-  });
+  }
+  useLatestEvent(from, isLinked, receive, request);
 
   return (place) => {
     if (!isLinked) return;

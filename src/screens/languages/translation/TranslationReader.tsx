@@ -73,7 +73,7 @@ export function TranslationReader({ translation, screen }: Props) {
 
   // One switch links the Bible with both readers.
   useEffect(() => on('syncToggled', ({ enabled }) => setLinked(enabled === true)), []);
-  const sendToBible = useBibleSync({ ...SYNC[lang], isLinked: isFollowing, follow });
+  const sendToBible = useBibleSync({ ...SYNC[lang], isLinked: isFollowing, follow, request });
   useUserScroll(
     () => pane.current,
     lang === 'latin' && isFollowing && isVisible,

@@ -45,8 +45,9 @@ export function FormOccurrencesDialog(props: Props) {
             {lemma && (
               <>
                 from <span lang="grc">{lemma}</span>
+                {parse && ' · '}
               </>
-            )}{' '}
+            )}
             {decodeMorphCode(parse)}{' '}
             {total !== undefined && (
               <span className={styles.total}>{plural(total, 'occurrence')} in NT</span>

@@ -85,6 +85,7 @@ export function GreekInterlinearReader(props: Props) {
     to: 'greekSyncToBible',
     isLinked,
     follow,
+    request,
   });
   useScrollAnnouncement(pane, place, isLinked && inSplitScreen);
 

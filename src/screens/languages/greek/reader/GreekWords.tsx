@@ -1,4 +1,5 @@
 import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
+import { dictionaryForm } from '@core/morphology/greekForms';
 import { posColor } from '@core/morphology/posColor';
 import { memo } from 'react';
 import { GlossLabel } from '@/shared/words/GlossLabel';
@@ -114,6 +115,7 @@ const Verse = memo(function Verse(props: VerseProps) {
   );
 });
 
-function isHighlighted({ s, t }: InterlinearWord, { strong, form }: WordHighlight): boolean {
-  return strong ? s.toUpperCase() === strong.toUpperCase() : t === form;
+function isHighlighted({ s, t, l }: InterlinearWord, { strong, form }: WordHighlight): boolean {
+  if (strong) return s.toUpperCase() === strong.toUpperCase();
+  return form !== undefined && dictionaryForm(t, l) === dictionaryForm(form, l);
 }

@@ -1,6 +1,7 @@
 import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
 import { marks } from '@contract/marks';
 import { decodeMorphCode } from '@core/morphology/decodeMorphCode';
+import { withoutPunctuation } from '@core/morphology/greekForms';
 import { posColor } from '@core/morphology/posColor';
 import Button from '@mui/material/Button';
 import { type MouseEvent, memo } from 'react';
@@ -113,7 +114,7 @@ function WordDetail({
   return (
     <section className={styles.detail} aria-label="Word">
       <div lang="grc" className={styles.form} style={{ color: posColor(m) }}>
-        {t}
+        {withoutPunctuation(t)}
       </div>
       <dl>
         <dt>Lemma:</dt>
