@@ -2,14 +2,15 @@ import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 /**
- * Runs before each unit test file of the page, and stands in for the host's server: /content/… and
- * /data/… are answered from what `npm run content` has built, for `fetch` and for blocking reads.
+ * Runs before each unit test file of the page, and stands in for the host's server: /content/…,
+ * /data/… and /lexicon/… are answered from what `npm run content` has built, for `fetch` and for
+ * blocking reads.
  */
 const FOLDER = 'build/content';
 
 function builtFile(address: string): Buffer<ArrayBuffer> | null | undefined {
   const { pathname } = new URL(address, 'http://localhost');
-  const path = /^(?:\/content)?(\/data\/.*)/.exec(pathname)?.[1];
+  const path = /^(?:\/content)?(\/(?:data|lexicon)\/.*)/.exec(pathname)?.[1];
   if (!path) return undefined;
   if (!existsSync(FOLDER)) throw new Error('No content is built yet: run `npm run content`.');
   return existsSync(join(FOLDER, path)) ? readFileSync(join(FOLDER, path)) : null;

@@ -1,94 +1,82 @@
+import { hasContent } from '@content/checks/hasContent';
 import type { GreekArticles, HebrewMasterLexicon } from '@contract/lexicons';
 import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
 import { indexMorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { rankWordOptions } from '@core/morphology/words/findWords';
 import { wordOptions } from '@core/morphology/words/wordOptions';
-import { beforeAll, expect, test } from 'vitest';
+import { beforeAll, describe, expect, test } from 'vitest';
 import { fetchContentJSON } from '@/store/content';
-import { boundedEditDistance, translitKey } from './nearWords';
 import { suggestWords } from './suggestWords';
 import type { WordTables } from './wordTables';
 
-const tables = {} as Record<MorphCorpusId, WordTables>;
+const isBuilt = hasContent('/data/morph/', '/data/lexicon-greek.json', '/lexicon/');
 
-beforeAll(async () => {
-  const greek = await fetchContentJSON<GreekArticles>('/data/lexicon-greek.json');
-  const { lexicon } = await fetchContentJSON<HebrewMasterLexicon>(
-    '/lexicon/hebrew-lexicon-master.json',
-  );
-  for (const [id, names] of [
-    ['greek-nt', greek],
-    ['hebrew-ot', lexicon],
-  ] as const) {
-    const words = await fetchContentJSON<MorphWordTable>(`/data/morph/${id}.json`);
-    const table = indexMorphCorpus(words, null, null);
-    tables[id] = { table, opts: wordOptions(table, names) };
-  }
-});
+describe.runIf(isBuilt)('with the words of both Testaments', () => {
+  const tables = {} as Record<MorphCorpusId, WordTables>;
 
-const load = async (id: MorphCorpusId) => tables[id];
-const suggest = (typed: string, lang: MorphCorpusId) =>
-  suggestWords(typed, lang, { load, english: async () => [] });
+  beforeAll(async () => {
+    const greek = await fetchContentJSON<GreekArticles>('/data/lexicon-greek.json');
+    const { lexicon } = await fetchContentJSON<HebrewMasterLexicon>(
+      '/lexicon/hebrew-lexicon-master.json',
+    );
+    for (const [id, names] of [
+      ['greek-nt', greek],
+      ['hebrew-ot', lexicon],
+    ] as const) {
+      const words = await fetchContentJSON<MorphWordTable>(`/data/morph/${id}.json`);
+      const table = indexMorphCorpus(words, null, null);
+      tables[id] = { table, opts: wordOptions(table, names) };
+    }
+  });
 
-test('a transliteration finds its word first', () => {
-  expect(rankWordOptions(tables['greek-nt'].opts, 'agape')[0]?.lemma).toBe('ἀγάπη');
-});
+  const load = async (id: MorphCorpusId) => tables[id];
+  const suggest = (typed: string, lang: MorphCorpusId) =>
+    suggestWords(typed, lang, { load, english: async () => [] });
 
-test('a verse gives its words in order, each once, whichever Testament is open', async () => {
-  const [group, ...others] = await suggest('John 3:16', 'hebrew-ot');
-  expect(others).toEqual([]);
-  expect(group).toMatchObject({ title: 'Words of John 3:16', lang: 'greek-nt' });
-  const lemmas = group?.items.map(({ lemma }) => lemma) ?? [];
-  expect(lemmas.slice(0, 5)).toEqual(['οὕτω', 'γάρ', 'ἀγαπάω', 'ὁ', 'θεός']);
-  expect(new Set(lemmas).size).toBe(lemmas.length);
-  expect(await suggest('Jude 3', 'greek-nt')).toMatchObject([{ title: 'Words of Jude 1:3' }]);
-});
+  test('a transliteration finds its word first', () => {
+    expect(rankWordOptions(tables['greek-nt'].opts, 'agape')[0]?.lemma).toBe('ἀγάπη');
+  });
 
-test.each([
-  [
-    'Gen 51',
-    'There is no Genesis 51:1 in the Hebrew text: Genesis has 50 chapters there (the Hebrew numbers some chapters and verses differently from the English Bible).',
-  ],
-  ['Gen 1:99', 'There is no Genesis 1:99 in the Hebrew text.'],
-])('“%s” says that there is no such verse', async (typed, empty) => {
-  expect(await suggest(typed, 'hebrew-ot')).toMatchObject([{ items: [], empty }]);
-});
+  test('a verse gives its words in order, each once, whichever Testament is open', async () => {
+    const [group, ...others] = await suggest('John 3:16', 'hebrew-ot');
+    expect(others).toEqual([]);
+    expect(group).toMatchObject({ title: 'Words of John 3:16', lang: 'greek-nt' });
+    const lemmas = group?.items.map(({ lemma }) => lemma) ?? [];
+    expect(lemmas.slice(0, 5)).toEqual(['οὕτως', 'γάρ', 'ἀγαπάω', 'ὁ', 'θεός']);
+    expect(new Set(lemmas).size).toBe(lemmas.length);
+    expect(await suggest('Jude 3', 'greek-nt')).toMatchObject([{ title: 'Words of Jude 1:3' }]);
+  });
 
-test.each([
-  ['H2617', 'greek-nt', 'In the Old Testament (Hebrew)', 'H2617'],
-  ['agapi', 'greek-nt', 'Did you mean', 'G26'],
-  ['khessed', 'greek-nt', 'Did you mean', 'H2617'],
-] as const)('“%s” is understood', async (typed, lang, title, number) => {
-  const groups = await suggest(typed, lang);
-  expect(groups.map((group) => group.title)).toContain(title);
-  expect(groups.flatMap(({ items }) => items.map(({ num }) => num))).toContain(number);
-});
+  test.each([
+    [
+      'Gen 51',
+      'There is no Genesis 51:1 in the Hebrew text: Genesis has 50 chapters there (the Hebrew numbers some chapters and verses differently from the English Bible).',
+    ],
+    ['Gen 1:99', 'There is no Genesis 1:99 in the Hebrew text.'],
+  ])('“%s” says that there is no such verse', async (typed, empty) => {
+    expect(await suggest(typed, 'hebrew-ot')).toMatchObject([{ items: [], empty }]);
+  });
 
-test('a misspelt English word is looked up as the word of a gloss that is nearest', async () => {
-  const asked: string[] = [];
-  const english = async (word: string) => {
-    asked.push(word);
-    return word === 'righteousness' ? [{ strongs: 'G1343', score: 1 }] : [];
-  };
-  const groups = await suggestWords('rightousnes', 'greek-nt', { load, english });
-  expect(asked).toEqual(['rightousnes', 'righteousness']);
-  expect(groups).toMatchObject([
-    { title: 'Words translated “righteousness” (for “rightousnes”)', items: [{ num: 'G1343' }] },
-  ]);
-});
+  test.each([
+    ['H2617', 'greek-nt', 'In the Old Testament (Hebrew)', 'H2617'],
+    ['agapi', 'greek-nt', 'Did you mean', 'G26'],
+    ['khessed', 'greek-nt', 'Did you mean', 'H2617'],
+  ] as const)('“%s” is understood', async (typed, lang, title, number) => {
+    const groups = await suggest(typed, lang);
+    expect(groups.map((group) => group.title)).toContain(title);
+    expect(groups.flatMap(({ items }) => items.map(({ num }) => num))).toContain(number);
+  });
 
-test('ways of transliterating a word have one key', () => {
-  const keys = ['Chesed', 'chessed', 'khesed', 'hesed'].map(translitKey);
-  expect(new Set(keys)).toEqual(new Set(['hesed']));
-  expect(translitKey('Philippos')).toBe('filipos');
-});
-
-test.each([
-  ['ab', 'ba', 1],
-  ['abc', 'abcdef', 3],
-  ['chesed', 'hesed', 1],
-  ['agapi', 'agape', 1],
-  ['kitten', 'sitting', 3],
-])('from “%s” to “%s” it is %i, of 2 at most', (a, b, distance) => {
-  expect(boundedEditDistance(a, b, 2)).toBe(distance);
+  test('a misspelt English word is looked up as the word of a gloss that is nearest', async () => {
+    const asked: string[] = [];
+    const english = async (word: string) => {
+      asked.push(word);
+      return word === 'righteousness' ? [{ strongs: 'G1343', score: 1 }] : [];
+    };
+    const groups = await suggestWords('rightousnes', 'greek-nt', { load, english });
+    expect(asked).toEqual(['rightousnes', 'righteousness']);
+    expect(groups).toMatchObject([
+      { title: 'Words translated “righteousness” (for “rightousnes”)', items: [{ num: 'G1343' }] },
+    ]);
+  });
 });

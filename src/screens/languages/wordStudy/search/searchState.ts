@@ -84,11 +84,6 @@ export function normalizeMorphState(state: unknown): MorphSearchState | null {
   return isPlainObject(part) ? { mode, [mode]: part } : { mode };
 }
 
-export function withScroll(state: MorphSearchState, scroll: number): MorphSearchState {
-  const mode = state.mode ?? 'guided';
-  return { ...state, [mode]: { ...state[mode], scroll } };
-}
-
 /** The same text for states that ask for the same words, wherever they were scrolled to. */
 export function queryFingerprint(state: unknown): string {
   const shown = normalizeMorphState(state);

@@ -11,11 +11,12 @@ const LONG_PRESS_MS = 500;
 
 interface Props {
   history: WordStudyHistory;
+  onStep(by: number): void;
   onGo(index: number): void;
 }
 
 /** Back and forward through the tab's words and searches; held down, the list of them. */
-export function TabHistoryNav({ history: { entries, index }, onGo }: Props) {
+export function TabHistoryNav({ history: { entries, index }, onStep, onGo }: Props) {
   const nav = useRef<HTMLDivElement>(null);
   const [isOpen, setOpen] = useState(false);
   const press = useRef<{ timer?: ReturnType<typeof setTimeout>; wasLong?: boolean }>({});
@@ -77,7 +78,7 @@ export function TabHistoryNav({ history: { entries, index }, onGo }: Props) {
           data-testid="ws-back"
           disabled={!back}
           aria-label={back ? `Back: ${back}` : 'Back'}
-          onClick={() => onGo(index - 1)}
+          onClick={() => onStep(-1)}
         >
           <BackIcon fontSize="small" />
         </IconButton>
@@ -88,7 +89,7 @@ export function TabHistoryNav({ history: { entries, index }, onGo }: Props) {
           data-testid="ws-forward"
           disabled={!forward}
           aria-label={forward ? `Forward: ${forward}` : 'Forward'}
-          onClick={() => onGo(index + 1)}
+          onClick={() => onStep(1)}
         >
           <ForwardIcon fontSize="small" />
         </IconButton>

@@ -30,7 +30,7 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
       {...{ [marks.moduleHeader]: '', [marks.headerFixed]: '', 'data-ws-keep-drawer': '' }}
     >
       <h2 className={styles.hidden}>Word Study</h2>
-      <TabHistoryNav history={history} onGo={tab.goTo} />
+      <TabHistoryNav history={history} onStep={tab.step} onGo={tab.goTo} />
       <span data-testid="ws-hdr-title" className={styles.title}>
         <bdi>{english.isOn ? 'By English word' : title}</bdi>
       </span>

@@ -8,7 +8,6 @@ import {
   type RefObject,
   type UIEvent,
   useEffect,
-  useMemo,
   useRef,
   useState,
   useSyncExternalStore,
@@ -40,13 +39,6 @@ interface Props {
 const BESIDE_FROM_PX = 600;
 const SCROLL_REST_MS = 400;
 
-/** The scrolled part of each view, by its test id. */
-const SCROLL_AREAS: Record<string, StudyView> = {
-  'word-study': 'word',
-  'morph-guide': 'search',
-  'morph-advanced': 'search',
-};
-
 /** The three views of a tab under one header, with their history and their side panes. */
 export function WordStudyHost({ data, tabId, onClose }: Props) {
   const [tab] = useState(() => createStudyTab(data));
@@ -66,7 +58,7 @@ export function WordStudyHost({ data, tabId, onClose }: Props) {
     emit('qm-tab-nav-update', { tabId, data: tabData({ view, word, panes, history }) });
   }, [tabId, view, word, panes, history]);
   useHistoryInput(host, tab);
-  const onScroll = useScrollMemory(host, tab, state.scrollTo);
+  const onScroll = useWordScroll(host, tab, state.scrollTo);
 
   function leaveEnglish() {
     if (!english.isFromReader) {
@@ -160,11 +152,11 @@ function View({ name, isShown, children }: ViewProps) {
   );
 }
 
-/** Remembers how far each view is scrolled, and scrolls it to where an entry was left. */
-function useScrollMemory(
+/** Remembers how far the study of a word is scrolled, and scrolls it to where it was left. */
+function useWordScroll(
   host: RefObject<HTMLElement | null>,
   tab: StudyTab,
-  scrollTo: { view: StudyView; offset: number } | null,
+  scrollTo: { offset: number } | null,
 ) {
   const isRestoring = useRef(false);
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -172,28 +164,22 @@ function useScrollMemory(
   useEffect(() => {
     if (!host.current || !scrollTo) return;
     isRestoring.current = true;
-    const { view, offset } = scrollTo;
-    const areas = Object.keys(SCROLL_AREAS).filter((id) => SCROLL_AREAS[id] === view);
-    const selector = areas.map((id) => `[data-testid="ws-${view}-view"] [data-testid="${id}"]`);
     return restoreScroll(
       host.current,
-      () => host.current?.querySelector(selector.join()),
-      offset,
+      () => host.current?.querySelector('[data-testid="word-study"]'),
+      scrollTo.offset,
       () => {
         isRestoring.current = false;
       },
     );
   }, [host, scrollTo]);
 
-  return useMemo(
-    () => (event: UIEvent) => {
-      const area = event.target as HTMLElement;
-      const view = SCROLL_AREAS[area.dataset?.testid ?? ''];
-      if (!view || isRestoring.current || area.clientHeight === 0) return;
-      tab.scrolled(view, Math.round(area.scrollTop));
-      clearTimeout(timer.current);
-      timer.current = setTimeout(tab.fileScroll, SCROLL_REST_MS);
-    },
-    [tab],
-  );
+  return ({ target }: UIEvent) => {
+    const area = target as HTMLElement;
+    const isWord = area.dataset?.testid === 'word-study' && area.clientHeight > 0;
+    if (!isWord || isRestoring.current) return;
+    tab.scrolled(Math.round(area.scrollTop));
+    clearTimeout(timer.current);
+    timer.current = setTimeout(tab.fileScroll, SCROLL_REST_MS);
+  };
 }

@@ -90,7 +90,7 @@ test('what a view fills in belongs to the entry, and what the user reaches in it
   expect(names(tab)).toEqual(['λόγος · Word']);
 
   act(tab);
-  tab.scrolled('word', 900);
+  tab.scrolled(900);
   tab.wordShown(HESED);
   expect(names(tab)).toEqual(['λόγος · Word', 'חֶסֶד · Word']);
 });
@@ -98,7 +98,7 @@ test('what a view fills in belongs to the entry, and what the user reaches in it
 test('an entry keeps the scroll and the pane it had when the user pressed the link out of it', () => {
   const tab = createStudyTab({ ...AGAPE });
   tab.wordShown(AGAPE);
-  tab.scrolled('word', 640);
+  tab.scrolled(640);
   tab.panes.word.open('english', { book: 'John', chapter: 3, verse: 16 }, AGAPE);
   act(tab);
   // The press outside closes the drawer before the click opens the word.
@@ -109,7 +109,25 @@ test('an entry keeps the scroll and the pane it had when the user pressed the li
   vi.advanceTimersByTime(5000);
   tab.step(-1);
   expect(tab.get().panes.word).toMatchObject([{ kind: 'english', ref: { book: 'John' } }]);
-  expect(tab.get().scrollTo).toEqual({ view: 'word', offset: 640 });
+  expect(tab.get().scrollTo).toEqual({ offset: 640 });
+});
+
+test('Back leaves a search that has only just begun, and one that has just changed', () => {
+  const tab = createStudyTab({ ...AGAPE });
+  tab.wordShown(AGAPE);
+  act(tab);
+  tab.switchTo('search');
+  tab.searchChanged({});
+  tab.userActed();
+  tab.step(-1);
+  expect([current(tab), names(tab).length]).toEqual(['ἀγάπη · Word', 2]);
+
+  tab.step(1);
+  tab.searchChanged(searchFor('λόγος'));
+  act(tab);
+  tab.searchChanged(searchFor('θεός'));
+  tab.step(-1);
+  expect(current(tab)).toBe('λόγος · Search');
 });
 
 test('a request is answered once, and the one that opened the tab never again', () => {

@@ -5,7 +5,7 @@ import type { PaneStackApi, WordStudyPane } from '../panes/paneContext';
 import { sanitizePanes, withPane } from '../panes/panes';
 import { panesPinned } from '../panes/panesPinned';
 import type { SearchRequest } from '../search/MorphSearchView';
-import { type MorphSearchState, normalizeMorphState, withScroll } from '../search/searchState';
+import { type MorphSearchState, normalizeMorphState } from '../search/searchState';
 import type { StudiedWord, WordRequest } from '../word/WordView';
 import {
   addEntry,
@@ -34,14 +34,14 @@ export interface StudyTabState {
   made: Record<StudyView, number>;
   panes: Record<StudyView, WordStudyPane[]>;
   history: WordStudyHistory;
-  /** Where a view is to be scrolled; a new record for each time. */
-  scrollTo: { view: StudyView; offset: number } | null;
+  /** Where the word view is to be scrolled; a new record each time. The search view sees to itself. */
+  scrollTo: { offset: number } | null;
 }
 
 /** How the user left things when they last pressed a key or button. */
 interface Interaction {
   at: number;
-  scroll: Record<StudyView, number>;
+  scroll: number;
   panes: Record<StudyView, WordStudyPane[]>;
 }
 
@@ -58,7 +58,8 @@ const SEARCH_PAUSE_MS = 300;
  */
 export function createStudyTab(data: Data) {
   const tab = createObservable<StudyTabState>(initialState(data));
-  const scroll: Record<StudyView, number> = { word: 0, search: 0 };
+  /** Of the word view, in pixels. */
+  let scroll = 0;
   let search = normalizeMorphState(data.morph);
   let answered = data._ts;
   let addedAt = 0;
@@ -80,14 +81,13 @@ export function createStudyTab(data: Data) {
     const left = { ...entry, panes: (isSameAct && last?.panes[entry.view]) || panes[entry.view] };
     last = null;
     if (entry.view !== view) return replaceEntry(history, left);
-    if (view === 'search')
-      return replaceEntry(history, { ...left, ...searchFields(scroll.search) });
+    if (view === 'search') return replaceEntry(history, { ...left, ...searchFields() });
     const shown = entry.pending ? entry.word : word;
-    return replaceEntry(history, { ...left, word: shown, scroll: scroll.word });
+    return replaceEntry(history, { ...left, word: shown, scroll });
   }
 
-  function searchFields(offset: number) {
-    return { morph: search && withScroll(search, offset), label: searchLabel(search) };
+  function searchFields() {
+    return { morph: normalizeMorphState(search), label: searchLabel(search) };
   }
 
   function push(entry: WordStudyHistoryEntry): WordStudyHistory {
@@ -113,14 +113,14 @@ export function createStudyTab(data: Data) {
     const word = wordKey(request);
     if (!word) return;
     const history = push({ view: 'word', word, pending: true });
-    scroll.word = 0;
+    scroll = 0;
     tab.set({
       ...show('word'),
       ...setPanes('word', []),
       history,
       word,
       wordRequest: { ...request, _ts: Date.now() },
-      scrollTo: { view: 'word', offset: 0 },
+      scrollTo: { offset: 0 },
     });
   }
 
@@ -152,14 +152,10 @@ export function createStudyTab(data: Data) {
       tab.set({ english: { ...english, isOn: true, isMade: true, isFromReader: false } });
     } else if (choice === view) tab.set({ english: { ...english, isOn: false } });
     else {
-      const fields =
-        choice === 'word' ? { word, scroll: scroll.word } : searchFields(scroll.search);
-      const history = push({ view: choice, panes: panes[choice], ...fields });
-      tab.set({
-        ...show(choice),
-        history,
-        scrollTo: { view: choice, offset: scroll[choice] },
-      });
+      const fields = choice === 'word' ? { word, scroll } : searchFields();
+      const pending = choice === 'search' && !search;
+      const history = push({ view: choice, panes: panes[choice], pending, ...fields });
+      tab.set({ ...show(choice), history });
     }
   }
 
@@ -182,18 +178,17 @@ export function createStudyTab(data: Data) {
     };
     if (view === 'word') {
       const word = entry.word ?? null;
-      scroll.word = entry.scroll ?? 0;
-      const scrollTo = { view, offset: scroll.word };
-      tab.set({ ...shown, word, wordRequest: word && { ...word, _ts: Date.now() }, scrollTo });
+      scroll = entry.scroll ?? 0;
+      const wordRequest = word && { ...word, _ts: Date.now() };
+      tab.set({ ...shown, word, wordRequest, scrollTo: { offset: scroll } });
       return;
     }
     search = { ...search, ...entry.morph, seedUsed: undefined };
-    scroll.search = search[search.mode ?? 'guided']?.scroll ?? 0;
-    const scrollTo = { view, offset: scroll.search };
-    tab.set({ ...shown, searchRequest: { morph: search }, scrollTo });
+    tab.set({ ...shown, searchRequest: { morph: search } });
   }
 
   function step(by: number): void {
+    fileSearch();
     goTo(tab.get().history.index + by);
   }
 
@@ -213,8 +208,7 @@ export function createStudyTab(data: Data) {
     }
 
     const left = { ...entry, panes: last.panes[view] };
-    if (view === 'word') left.scroll = last.scroll.word;
-    else if (entry.morph) left.morph = withScroll(entry.morph, last.scroll.search);
+    if (view === 'word') left.scroll = last.scroll;
     last = null;
     addedAt = Date.now();
     const started = view === 'word' ? { ...next, scroll: 0 } : next;
@@ -238,23 +232,23 @@ export function createStudyTab(data: Data) {
     if (searchTimer === undefined) return;
     clearTimeout(searchTimer);
     searchTimer = undefined;
-    report('search', { morph: normalizeMorphState(search), label: searchLabel(search) });
+    report('search', searchFields());
   }
 
-  function scrolled(view: StudyView, offset: number): void {
-    scroll[view] = offset;
+  function scrolled(offset: number): void {
+    scroll = offset;
   }
 
   /** Once scrolling has come to rest. */
   function fileScroll(): void {
     const { history, view } = tab.get();
     const entry = currentEntry();
-    if (view !== 'word' || entry?.view !== 'word' || entry.scroll === scroll.word) return;
-    tab.set({ history: replaceEntry(history, { ...entry, scroll: scroll.word }) });
+    if (view !== 'word' || entry?.view !== 'word' || entry.scroll === scroll) return;
+    tab.set({ history: replaceEntry(history, { ...entry, scroll }) });
   }
 
   function userActed(): void {
-    last = { at: Date.now(), scroll: { ...scroll }, panes: tab.get().panes };
+    last = { at: Date.now(), scroll, panes: tab.get().panes };
   }
 
   function panesOf(view: StudyView): PaneStackApi {
@@ -339,7 +333,7 @@ function initialState(data: Data): StudyTabState {
     made: { word: Number(view === 'word'), search: Number(view === 'search') },
     panes,
     history,
-    scrollTo: entry?.scroll ? { view, offset: entry.scroll } : null,
+    scrollTo: entry?.scroll ? { offset: entry.scroll } : null,
   };
 }
 

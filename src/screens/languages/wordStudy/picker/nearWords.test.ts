@@ -1,0 +1,18 @@
+import { expect, test } from 'vitest';
+import { boundedEditDistance, translitKey } from './nearWords';
+
+test('ways of transliterating a word have one key', () => {
+  const keys = ['Chesed', 'chessed', 'khesed', 'hesed'].map(translitKey);
+  expect(new Set(keys)).toEqual(new Set(['hesed']));
+  expect(translitKey('Philippos')).toBe('filipos');
+});
+
+test.each([
+  ['ab', 'ba', 1],
+  ['abc', 'abcdef', 3],
+  ['chesed', 'hesed', 1],
+  ['agapi', 'agape', 1],
+  ['kitten', 'sitting', 3],
+])('from “%s” to “%s” it is %i, of 2 at most', (a, b, distance) => {
+  expect(boundedEditDistance(a, b, 2)).toBe(distance);
+});
