@@ -2,6 +2,7 @@ import { wordKey } from '@core/bible/words';
 import { isContentWord } from '../../originals/english/smallWords';
 import { Tally } from '../../originals/tally';
 
+const CONNECTIVES = /^(there(of|on|in|by)|moreover|nevertheless|behold|thus|yea|because|since)$/;
 /** With the words that stand for a case, and the conjunction before it. */
 const ARTICLES = /^(the|a|an|of|to|and)$/;
 
@@ -9,11 +10,7 @@ const ARTICLES = /^(the|a|an|of|to|and)$/;
  * The words in a row that say how something is rendered, without small words at the ends unless
  * there are no others. Of a phrase that another divides it is the part that says more.
  */
-export function mainRun(
-  words: string[],
-  phrase: number[],
-  isSmall = (word: string) => !isContentWord(word),
-): number[] {
+export function mainRun(words: string[], phrase: number[], isSmall = isJoining): number[] {
   const runs: number[][] = [];
   for (const index of phrase) {
     const last = runs.at(-1);
@@ -29,6 +26,10 @@ export function mainRun(
     if (first >= 0) return main.slice(first, main.findLastIndex(isTelling) + 1);
   }
   return main;
+}
+
+function isJoining(word: string): boolean {
+  return !isContentWord(word) || CONNECTIVES.test(wordKey(word));
 }
 
 export function isArticle(word: string): boolean {
