@@ -92,6 +92,10 @@ export interface RenderingsShard {
  */
 export type VersionRenderings = TaggedRenderings | MatchedRenderings;
 
+/**
+ * At the ends of a run the, a, an, of, to and "and" are left out. In the Old Testament all small words
+ * are, since they render the prefixes and endings of the Hebrew word; so it is with aligned ones.
+ */
 export interface TaggedRenderings {
   kind: 'tagged';
   /** The most frequent first. */
