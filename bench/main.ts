@@ -18,6 +18,7 @@ import { benchShelves } from './shelves';
 import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchSync } from './sync';
+import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
 import { benchWorkspace } from './workspace';
 
@@ -33,6 +34,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   corpus: benchCorpus,
   popup: benchPopup,
   languages: benchLanguages,
+  wordStudy: benchWordStudy,
   notes: benchNotes,
   graph: benchNotesGraph,
   reader: benchReader,

@@ -12,7 +12,11 @@ export function safeFilePath(folder: string, name: unknown, extension = ''): str
   return isSafeFileName(text) ? folder + text + extension : null;
 }
 
-/** A whole content path, such as "/xml-v3/a-book.xml", of which every part is a safe name. */
+/**
+ * A whole content path, such as "/xml-v3/a-book.xml", of which every part is a safe name. Some are
+ * named by a Greek letter.
+ */
 export function isSafeContentPath(path: string): boolean {
-  return path.startsWith('/') && path.slice(1).split('/').every(isSafeFileName);
+  const isSafePart = (name: string) => /^[\p{L}\d_.-]+$/u.test(name) && !name.includes('..');
+  return path.startsWith('/') && path.slice(1).split('/').every(isSafePart);
 }

@@ -1,5 +1,5 @@
 import { verseLabel } from '@core/morphology/statistics/occurrences';
-import { useState } from 'react';
+import { memo, useState } from 'react';
 import { LongList } from '@/shared/corpus/occurrences/LongList';
 import { useStudy } from '../studyContext';
 import styles from './Evidence.module.css';
@@ -69,7 +69,13 @@ export function EvidenceList({ items, title, how, testid = 'ws-evidence', onClos
   );
 }
 
-function EvidenceRow({ item, testid }: { item: EvidenceItem; testid: string }) {
+interface RowProps {
+  item: EvidenceItem;
+  testid: string;
+}
+
+/** Kept as it is when more rows follow. */
+const EvidenceRow = memo(function EvidenceRow({ item, testid }: RowProps) {
   const { table } = useStudy();
   const openVerse = useOpenVerse();
   const target = evidenceTarget(table, item);
@@ -87,7 +93,7 @@ function EvidenceRow({ item, testid }: { item: EvidenceItem; testid: string }) {
       <KjvVerseLine target={target} />
     </button>
   );
-}
+});
 
 /** Words without a mark are one piece of text: thousands of rows may be drawn. */
 function OriginalVerseLine({ target: { v, hl, also } }: { target: EvidenceTarget }) {

@@ -1,0 +1,52 @@
+import type { Page } from 'playwright-core';
+import { type Figure, figure } from './figures';
+import { longestOf, tasksDuring } from './tasks';
+import { newFolder, openWorkbench } from './workbench';
+
+/** Runs in the page: opens the study of a word, and gives the time until its summary is painted. */
+const timeToSummary = (strong: string) => `(async () => {
+  await settled();
+  const startedAt = performance.now();
+  const detail = { module: 'WORD STUDY', data: { strong: '${strong}', _ts: Date.now() } };
+  dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+  const title = () => document.querySelector('[data-testid="ws-title"]')?.textContent ?? '';
+  do await new Promise(requestAnimationFrame);
+  while (!title().includes(' ${strong} '));
+  await new Promise((drawn) => setTimeout(drawn));
+  return performance.now() - startedAt;
+})()`;
+
+/** Runs in the page: lists every use of the word that is shown. */
+const SHOW_ALL = `(async () => {
+  document.querySelector('[data-testid="ws-summary-total"]').click();
+  await settled();
+  performance.mark('shown');
+  document.querySelector('[data-testid="ws-evidence-all"]').click();
+  await settled();
+  const view = document.querySelector('[data-testid="word-study"]');
+  for (let screen = 0; screen < 20; screen += 1) {
+    view.scrollBy(0, 4000);
+    await new Promise(requestAnimationFrame);
+  }
+  await settled();
+})()`;
+
+/** The study of the commonest words. */
+export async function benchWordStudy(): Promise<Figure[]> {
+  const page = await openWorkbench(newFolder());
+  const figures: Figure[] = [];
+  for (const [first, common] of [
+    ['G26', 'G2532'],
+    ['H2617', 'H3068'],
+  ] as const) {
+    await choose(page, first);
+    figures.push(
+      figure(`choosing ${common}, to its summary`, await choose(page, common), 300, 'ms'),
+    );
+  }
+  await choose(page, 'G3588');
+  const longest = longestOf(await tasksDuring(page, SHOW_ALL));
+  return [...figures, figure('all 20,000 uses of a word', longest, 50, 'ms, the longest block')];
+}
+
+const choose = (page: Page, strong: string) => page.evaluate<number>(timeToSummary(strong));
