@@ -62,7 +62,8 @@ function numberTier(nums: StrongsNumber[], { letter, digits }: StrongsNumber): n
 }
 
 function textTier(keys: WordKeys, text: string): number | null {
-  const { word, translit, gloss, corpusGloss, glossText } = keys;
+  if (!keys.all.includes(text)) return null;
+  const { word, translit, gloss, corpusGloss } = keys;
   const isText = (key: string) => key === text;
   const startsSo = (key: string) => key.startsWith(text);
   const hasWord = (part: string) => part.includes(text) && part.split(' ').includes(text);
@@ -72,8 +73,7 @@ function textTier(keys: WordKeys, text: string): number | null {
   if (gloss.some(hasWord)) return 2;
   if (corpusGloss.some(isText) || corpusGloss.some(hasWord)) return 3;
   if (gloss.some(startsSo) || corpusGloss.some(startsSo)) return 4;
-  const isInside = [word, ...translit, glossText].some((key) => key.includes(text));
-  return isInside ? 5 : null;
+  return 5;
 }
 
 const hasInLabel = ({ label }: WordOption, typed: string) =>

@@ -26,6 +26,8 @@ export interface WordKeys {
   gloss: string[];
   corpusGloss: string[];
   glossText: string;
+  /** All of these texts: most words are ruled out by one look at it. */
+  all: string;
   nums: StrongsNumber[];
 }
 
@@ -37,6 +39,8 @@ export type LexiconNames = Record<
 
 /** At this share of its uses, a number that is also read as another one is that other word. */
 const SAME_WORD_SHARE = 0.9;
+
+const countFormat = new Intl.NumberFormat();
 
 const keysOfOptions = new WeakMap<object, WordKeys>();
 
@@ -129,14 +133,18 @@ function makeOption(corpus: MorphCorpus, group: WordGroup, names: LexiconNames):
     gloss,
     count,
     aliases,
-    label: `${lemma}${gloss && ` — ${gloss}`} — ${num} · ${count.toLocaleString()}×`,
+    label: `${lemma}${gloss && ` — ${gloss}`} — ${num} · ${countFormat.format(count)}×`,
   };
+  const word = foldForSearch(lemma);
+  const translit = [foldForSearch(entry?.transliteration ?? '')].filter(Boolean);
+  const parts = { gloss: glossParts(gloss), corpusGloss: glossParts(corpusGloss) };
+  const glossText = foldForSearch(`${gloss} ${corpusGloss}`);
   keysOfOptions.set(option, {
-    word: foldForSearch(lemma),
-    translit: [foldForSearch(entry?.transliteration ?? '')].filter(Boolean),
-    gloss: glossParts(gloss),
-    corpusGloss: glossParts(corpusGloss),
-    glossText: foldForSearch(`${gloss} ${corpusGloss}`),
+    word,
+    translit,
+    ...parts,
+    glossText,
+    all: [word, ...translit, ...parts.gloss, ...parts.corpusGloss, glossText].join('\n'),
     nums: [num, ...aliases].flatMap((number) => readStrongsNumber(number) ?? []),
   });
   return option;

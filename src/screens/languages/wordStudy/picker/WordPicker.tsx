@@ -83,7 +83,7 @@ export function WordPicker(props: Props) {
           </li>
         )}
         renderOption={({ key, ...row }, option) => (
-          <li key={key} {...row}>
+          <li key={key} {...row} className={`${row.className} ${styles.option}`}>
             <WordLine option={option} />
           </li>
         )}
