@@ -68,7 +68,7 @@ function Searches({ lang, strongs, lemma, morph, onDone }: Props & { strongs: st
         {searches.map(({ id, label, count, g }) => {
           const row = (
             <>
-              <span dir="auto">{label}</span>
+              <span>{label}</span>
               <span className={styles.count}>{count}</span>
             </>
           );
