@@ -91,4 +91,10 @@ test.runIf(isBuilt)('an English word marks the words that it stands for', async 
   await verse.getByText('Pharisees,', { exact: true }).click();
   await page.getByText('2 words stand together behind this English.').waitFor();
   expect(await verse.locator('[data-testid="sbs-or"][data-on]').count()).toBe(2);
+
+  await page.keyboard.press('Escape');
+  await page.keyboard.press('ArrowRight');
+  await eventually(() => verse.locator('[data-testid="sbs-en"][data-on]').textContent()).toBe(
+    'named',
+  );
 });

@@ -121,6 +121,7 @@ export function WordText<Word>(props: Props<Word>) {
       {/* biome-ignore lint/a11y/noStaticElementInteractions: the words inside are the buttons. */}
       <div
         ref={text}
+        data-qm-opens-cards=""
         className={styles[lang]}
         onPointerOver={(event: PointerEvent) => {
           if (event.pointerType !== 'touch') hover(find(event.target));

@@ -1,7 +1,7 @@
-import { marks } from '@contract/marks';
 import type { Language } from '@core/text/wordLanguage';
 import { memo } from 'react';
 import { KetivMark, visibleHebrewWords } from '@/shared/words/hebrew/ketiv';
+import { keyOf, wordAround, wordProps } from '@/shared/words/wordElements';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
 import type { SideBySideRow } from './loadChapter';
 import styles from './VerseRows.module.css';
@@ -43,11 +43,10 @@ const Verse = memo(function Verse({ row, lang, isWanted, marked }: VerseProps) {
   const { num, tokens, orig } = row;
   const isHebrew = lang === 'hebrew';
 
-  function wordProps(side: Side, index: number) {
+  function propsOf(side: Side, index: number) {
     return {
-      [marks.tap]: '',
+      ...wordProps(`${num} ${side} ${index}`),
       'data-testid': `sbs-${side}`,
-      'data-place': `${num} ${side} ${index}`,
       'data-on': marked?.[side].has(index) ? '1' : undefined,
     };
   }
@@ -59,22 +58,22 @@ const Verse = memo(function Verse({ row, lang, isWanted, marked }: VerseProps) {
       className={styles.verse}
       aria-current={isWanted || undefined}
     >
-      <p>
+      <p data-translation="en">
         <sup>{num}</sup>
         {tokens.map((token, place) =>
           token.w === null ? (
             token.token
           ) : (
             // biome-ignore lint/suspicious/noArrayIndexKey: the tokens of a verse never move.
-            <span key={place} {...wordProps('en', token.w)}>
+            <span key={place} {...propsOf('en', token.w)}>
               <EnglishWord token={token} />
             </span>
           ),
         )}
       </p>
-      <p lang={isHebrew ? 'he' : 'grc'} dir={isHebrew ? 'rtl' : undefined}>
+      <p data-translation="or" lang={isHebrew ? 'he' : 'grc'} dir={isHebrew ? 'rtl' : undefined}>
         {visibleHebrewWords(orig).map(({ w: word, i: index }) => [
-          <span key={index} {...wordProps('or', index)}>
+          <span key={index} {...propsOf('or', index)}>
             {word.t.replaceAll('/', '')}
           </span>,
           isHebrew && <KetivMark key={`${index} note`} word={word} />,
@@ -98,9 +97,11 @@ function EnglishWord({ token: { runs } }: { token: EnglishToken }) {
 }
 
 /** The word that an event is on. */
-export function wordPlaceAt(target: EventTarget | null): (WordPlace & { element: Element }) | null {
-  const element = target instanceof Element ? target.closest<HTMLElement>('[data-place]') : null;
-  const [verse, side, index] = element?.dataset.place?.split(' ') ?? [];
-  if (!element || !side) return null;
+export function wordPlaceAt(
+  target: EventTarget | null,
+): (WordPlace & { element: HTMLElement }) | null {
+  const element = wordAround(target);
+  if (!element) return null;
+  const [verse, side, index] = keyOf(element).split(' ');
   return { verse: Number(verse), side: side as Side, index: Number(index), element };
 }

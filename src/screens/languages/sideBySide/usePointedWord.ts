@@ -1,17 +1,29 @@
-import { type MouseEvent, type PointerEvent, useEffect, useRef, useState } from 'react';
+import {
+  type FocusEvent,
+  type KeyboardEvent,
+  type MouseEvent,
+  type PointerEvent,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
+import { keepOneTabStop, wordBeside } from '@/shared/words/wordElements';
 import { wordPlaceAt } from './VerseRows';
 import { cardSide, type WordPlace } from './words';
 
 /** From one word to the next the pointer crosses a gap. */
 const LEAVE_MS = 120;
 
-/** The word that was clicked, or else the one under the pointer. A new chapter has neither. */
+/** The word that was clicked, or else the one under the pointer or the keys. A new chapter has none. */
 export function usePointedWord(frame: { current: Element | null }, chapter: unknown) {
   const [hovered, setHovered] = useState<WordPlace | null>(null);
   const [pinned, setPinned] = useState<WordPlace | null>(null);
   const [cardPlace, setCardPlace] = useState<'top' | 'bottom'>('bottom');
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   useEffect(() => () => clearTimeout(timer.current), []);
+  useEffect(() => {
+    if (frame.current) keepOneTabStop(frame.current);
+  });
 
   const [pointedIn, setPointedIn] = useState(chapter);
   if (pointedIn !== chapter) {
@@ -24,7 +36,7 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
     setCardPlace(cardSide(word.getBoundingClientRect(), frame.current?.getBoundingClientRect()));
   }
 
-  function hover({ target }: PointerEvent): void {
+  function hover({ target }: PointerEvent | FocusEvent): void {
     const word = wordPlaceAt(target);
     clearTimeout(timer.current);
     if (word) {
@@ -38,7 +50,26 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
     timer.current = setTimeout(() => setHovered(null), LEAVE_MS);
   }
 
-  function pin({ target }: MouseEvent): void {
+  function focus(event: FocusEvent): void {
+    const word = wordPlaceAt(event.target);
+    if (!word || !frame.current) return;
+    keepOneTabStop(frame.current, word.element);
+    if (word.element.matches(':focus-visible')) hover(event);
+  }
+
+  function press(event: KeyboardEvent): void {
+    const word = wordPlaceAt(event.target);
+    if (!word || event.ctrlKey || event.metaKey || event.altKey) return;
+    const isRightToLeft = word.element.matches(':dir(rtl)');
+    const next = wordBeside(event.currentTarget, word.element, event.key, isRightToLeft);
+    if (event.key === 'Enter' || event.key === ' ') pin(event);
+    else if (event.key === 'Escape' && pinned) setPinned(null);
+    else if (next) next.focus();
+    else return;
+    event.preventDefault();
+  }
+
+  function pin({ target }: MouseEvent | KeyboardEvent): void {
     const word = wordPlaceAt(target);
     if (!word) return;
     const isSame = pinned && keyOf(pinned) === keyOf(word);
@@ -50,7 +81,14 @@ export function usePointedWord(frame: { current: Element | null }, chapter: unkn
     selected: pinned ?? hovered,
     isPinned: pinned !== null,
     cardPlace,
-    listeners: { onPointerOver: hover, onPointerLeave: leave, onClick: pin },
+    listeners: {
+      onPointerOver: hover,
+      onPointerLeave: leave,
+      onClick: pin,
+      onFocus: focus,
+      onBlur: leave,
+      onKeyDown: press,
+    },
   };
 }
 

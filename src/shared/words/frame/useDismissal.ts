@@ -4,7 +4,7 @@ import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 
 /** Pressed, these close no card: a word, which changes it, and whatever lies over the panes. */
-const KEEPS_CARD = `[data-qm-word], [data-qm-owns-click], [${marks.overlay}], .MuiModal-root, .MuiPopper-root`;
+const KEEPS_CARD = `[data-qm-opens-cards] [data-qm-word], [data-qm-owns-click], [${marks.overlay}], .MuiModal-root, .MuiPopper-root`;
 /** These take the Escape key before the card does. */
 const OVER_CARD = `[${marks.overlay}="verse-popup"], .MuiModal-root:not(.MuiModal-hidden)`;
 
