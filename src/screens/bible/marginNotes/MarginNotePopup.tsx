@@ -2,7 +2,7 @@ import Button from '@mui/material/Button';
 import { VersePointsRows } from '../points/VersePointsRows';
 import { useReader } from '../reader';
 import styles from './marginNotes.module.css';
-import { NoteBody } from './NoteBody';
+import { NoteBlock, NoteBody } from './NoteBody';
 import { VerseMarginNotes } from './VerseMarginNotes';
 
 /** A verse's notes and points, where there is no room beside it. */
@@ -15,10 +15,10 @@ export function MarginNotePopup({ verse }: { verse: number }) {
       <VerseMarginNotes
         verse={verse}
         drawNote={(note, edit) => (
-          <div key={note.id} className={styles.note}>
+          <NoteBlock key={note.id} onEdit={edit}>
             <NoteBody note={note} onEdit={edit} />
             <small>tap to edit</small>
-          </div>
+          </NoteBlock>
         )}
       >
         <Button

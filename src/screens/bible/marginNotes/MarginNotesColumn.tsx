@@ -5,7 +5,7 @@ import { type MarginNote, updateMarginNote } from '@/store/notes/marginNotes';
 import { isDesktopApp } from '@/store/platform';
 import { useReader } from '../reader';
 import styles from './marginNotes.module.css';
-import { NoteBody } from './NoteBody';
+import { NoteBlock, NoteBody } from './NoteBody';
 import { ScanPicture } from './scan/ScanPicture';
 import { deleteScanImage } from './scan/scanImages';
 import { MARGIN_WIDTHS } from './useMarginNotes';
@@ -63,7 +63,7 @@ function ColumnNote({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
   }
 
   return (
-    <div className={styles.note}>
+    <NoteBlock onEdit={onEdit}>
       <b>v{verse}</b>
       {image && (
         <div className={styles.scan}>
@@ -86,7 +86,7 @@ function ColumnNote({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
         </div>
       )}
       <NoteBody note={note} onEdit={onEdit} />
-    </div>
+    </NoteBlock>
   );
 }
 

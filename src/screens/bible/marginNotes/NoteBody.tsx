@@ -1,4 +1,11 @@
-import { type ComponentType, type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  type KeyboardEvent,
+  type ReactNode,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
 import type { MarginNote } from '@/store/notes/marginNotes';
 import { whenNear } from '@/utils/whenNear';
 import { plainText } from './draft';
@@ -6,7 +13,25 @@ import styles from './marginNotes.module.css';
 
 type TextView = ComponentType<{ text: string }>;
 
-/** A note's text, which a click opens for editing. Its form comes as it scrolls into view. */
+interface BlockProps {
+  onEdit(): void;
+  children: ReactNode;
+}
+
+/** A click anywhere on a note, but for its links and pictures, opens it for editing. */
+export function NoteBlock({ onEdit, children }: BlockProps) {
+  return (
+    // biome-ignore lint/a11y: the text in it is a button, which the keyboard reaches.
+    <div
+      className={styles.note}
+      onClick={({ target }) => (target as Element).closest('a, img, button') ?? onEdit()}
+    >
+      {children}
+    </div>
+  );
+}
+
+/** A note's text. Its form comes as it scrolls into view. */
 export function NoteBody({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
   const box = useRef<HTMLDivElement>(null);
   const [Text, setText] = useState<TextView>();
@@ -33,7 +58,6 @@ export function NoteBody({ note, onEdit }: { note: MarginNote; onEdit(): void })
       tabIndex={0}
       title="Edit this note"
       className={styles.text}
-      onClick={({ target }) => (target as Element).closest('a, img') ?? onEdit()}
       onKeyDown={onKeyDown}
     >
       {Text ? <Text text={note.text} /> : plainText(note.text)}

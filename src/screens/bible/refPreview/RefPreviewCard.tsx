@@ -2,8 +2,8 @@ import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import Button from '@mui/material/Button';
-import Popover from '@mui/material/Popover';
-import { useState } from 'react';
+import Popover, { type PopoverActions } from '@mui/material/Popover';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { getVerse } from '@/scripture/bibleService';
 import { refLabel } from '@/scripture/verseRef';
 import { ignoreErrors } from '@/utils/ignoreErrors';
@@ -28,6 +28,12 @@ export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onCl
   const { book, chapter } = ref;
   const verse = ref.verse || 1;
 
+  const popover = useRef<PopoverActions>(null);
+  // The text makes the card larger, and might reach out of the window.
+  useLayoutEffect(() => {
+    if (isPreviewing) popover.current?.updatePosition();
+  }, [isPreviewing]);
+
   /** The language panes go along even where they are not linked to this screen. */
   function jump(): void {
     onClose();
@@ -38,6 +44,7 @@ export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onCl
   return (
     <Popover
       open
+      action={popover}
       onClose={onClose}
       anchorReference="anchorPosition"
       anchorPosition={{ left: x || 200, top: y || 200 }}
