@@ -5,6 +5,7 @@ import { benchCorpus } from './corpus';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLanguages } from './languages';
 import { benchLinks } from './links';
+import { benchMorphology } from './morphology';
 import { benchNotes } from './notes';
 import { benchNotesGraph } from './notesGraph';
 import { benchOriginals } from './originals';
@@ -32,6 +33,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   search: benchSearch,
   originals: benchOriginals,
   corpus: benchCorpus,
+  morphology: benchMorphology,
   popup: benchPopup,
   languages: benchLanguages,
   wordStudy: benchWordStudy,

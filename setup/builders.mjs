@@ -45,6 +45,7 @@ export async function bench() {
     windowScript('bench', 'booksInPage', 'bench/booksInPage.ts'),
     windowScript('bench', 'contentInPage', 'bench/contentInPage.ts'),
     windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
+    windowScript('bench', 'morphologyInPage', 'bench/morphologyInPage.ts'),
     windowScript('bench', 'searchInPage', 'bench/searchInPage.ts'),
     windowScript('bench', 'linksInPage', 'bench/linksInPage.ts'),
   ]);

@@ -115,16 +115,12 @@ function findRecords({ feats, parsings }: MorphCorpus, token: MorphToken) {
   const fits = (index: number) =>
     wanted.every(([field, values]) => values.includes(feats[index]?.[field] ?? ''));
 
-  function find(parsing: number): number {
-    const records = parsings[parsing] ?? [];
-    // A word without morphemes matches too, with a record that has no features.
-    if (wanted.length === 0) return records.at(-1) ?? feats.length;
-    return records.find(fits) ?? NO_MATCH;
-  }
+  // A word without morphemes matches too, with a record that has no features.
+  if (wanted.length === 0) return (parsing: number) => parsings[parsing]?.at(-1) ?? feats.length;
 
   const found = new Int32Array(parsings.length).fill(UNTESTED);
   return (parsing: number): number => {
-    if (found[parsing] === UNTESTED) found[parsing] = find(parsing);
+    if (found[parsing] === UNTESTED) found[parsing] = parsings[parsing]?.find(fits) ?? NO_MATCH;
     return found[parsing] as number;
   };
 }

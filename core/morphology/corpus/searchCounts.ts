@@ -9,8 +9,8 @@ import { corpusScopes, scopeBooks } from './scopes';
 export type ValueCounts = Record<string, number>;
 export type FeatureCounts = Partial<Record<MorphField, ValueCounts>>;
 
-/** Starting words that are tested between two pauses: some milliseconds of work. */
-const STEP = 4096;
+/** Starting words that are tested between two pauses. */
+const STEP = 1024;
 const MOST_KEPT = 300;
 const MOST_STARTS_KEPT = 6;
 
@@ -59,7 +59,8 @@ function* countValues(
   // Which morpheme of a Hebrew word must agree depends on the value.
   const starts = yield* findStarts(corpus, { ...query, agree: [] }, search);
   const counts: ValueCounts = {};
-  if (search.words.length === 1) {
+  if (position === 0 && !query.agree?.length) {
+    // Whatever its value, the words that follow are the same.
     const found = countByValue(corpus, query, starts, field);
     for (const value of values) counts[value] = found.get(value) ?? 0;
   } else {
@@ -128,6 +129,7 @@ function* matchesAmong(
 ): Steps<Int32Array> {
   const { starts, matchAt } = prepareQuery(corpus, query);
   const words = among ?? starts();
+  yield;
   const matches = new Int32Array(words.length);
   let count = 0;
   for (let at = 0; at < words.length; at++) {
