@@ -1,10 +1,13 @@
 import type { Topics, TopicsIndex } from '@contract/searchIndexes';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { stemWord } from '@core/search/stemWord';
 import { verseKey } from '../formats/verseKey';
 import type { Folder, StepContext } from '../step';
 import { type NavesTopic, readNaves } from './naves';
 import type { topics as step } from './step';
 
+/** Such a topic's verses speak of too much to be found by one word: "Jesus, the Christ" has them all. */
+const MANY_SUBTOPICS = 20;
 const SMALL_WORDS = /(?<=\s)(?:A|An|And|At|By|For|From|In|Of|On|Or|The|To|With)\b/g;
 
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
@@ -25,24 +28,42 @@ function indexTopics(naves: NavesTopic[]): TopicsIndex {
     const found = topic.related.flatMap((name) => byName.get(name) ?? []);
     return found.flatMap((next) => follow(next, steps - 1));
   };
-  const keywords = new Map<string, Set<string>>();
-  const index: TopicsIndex = { topics: {}, keywords: {} };
+  const index: TopicsIndex = { topics: {}, keywords: indexKeywords(naves) };
   for (const topic of naves) {
-    const { headword, subtopics } = topic;
     const from = follow(topic);
-    index.topics[headword] = {
+    index.topics[topic.headword] = {
       verses: [...new Set(from.flatMap(({ verses }) => verses.map(verseKey)))],
       chapters: [...new Set(from.flatMap(({ chapters }) => chapters))],
     };
-    for (const [word] of [headword, ...subtopics]
-      .join(' ')
-      .toLowerCase()
-      .matchAll(/[a-z]{3,}/g)) {
-      keywords.set(word, (keywords.get(word) ?? new Set()).add(headword));
-    }
   }
-  for (const [word, names] of keywords) index.keywords[word] = [...names];
   return index;
+}
+
+/** The topics that have a word, or another form of it, in their names, and those with it below. */
+function indexKeywords(naves: NavesTopic[]): TopicsIndex['keywords'] {
+  const words = new Set<string>();
+  const byNameStem = new Map<string, string[]>();
+  const bySubtopic = new Map<string, string[]>();
+  for (const { headword, subtopics } of naves) {
+    const ofName = wordsOf(headword);
+    const ofSubtopics = wordsOf(subtopics.join(' '));
+    for (const word of [...ofName, ...ofSubtopics]) words.add(word);
+    for (const word of ofName) addTo(byNameStem, stemWord(word), headword);
+    if (subtopics.length > MANY_SUBTOPICS) continue;
+    for (const word of ofSubtopics) addTo(bySubtopic, word, headword);
+  }
+  const topicsOf = (word: string) => [
+    ...new Set([...(byNameStem.get(stemWord(word)) ?? []), ...(bySubtopic.get(word) ?? [])]),
+  ];
+  return Object.fromEntries([...words].map((word) => [word, topicsOf(word)]));
+}
+
+function wordsOf(text: string): string[] {
+  return text.toLowerCase().match(/[a-z]{3,}/g) ?? [];
+}
+
+function addTo(lists: Map<string, string[]>, key: string, value: string): void {
+  lists.set(key, [...(lists.get(key) ?? []), value]);
 }
 
 function describeTopics(naves: NavesTopic[], articles: Map<string, string>): Topics {

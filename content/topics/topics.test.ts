@@ -25,6 +25,7 @@ test.runIf(hasContent('/data/topics.json'))('topics lead to real verses and to e
 
   expect(topics.BAPTISM?.verses).toEqual(expect.arrayContaining(['44:2:38', '45:6:4']));
   expect(keywords.baptism).toContain('BAPTISM');
+  expect(keywords.forgive).toEqual(['FORGIVENESS']);
   expect(described.BAPTISM).toMatchObject({
     name: 'Baptism',
     subtopics: expect.arrayContaining(["JOHN'S"]),
