@@ -45,7 +45,7 @@ test('"Cancel" leaves what another device has written meanwhile', () => {
   draft.store('Mine');
   updateMarginNote('John', 3, note.id, 'From the phone again');
   draft.cancel();
-  expect(texts()).toEqual(['From the phone again']);
+  expect(texts()).toEqual(['From the phone again', 'From the phone']);
 });
 
 test('a note with a picture lives without a text, until it is deleted', () => {
@@ -63,4 +63,13 @@ test('words for a note that is gone by now are kept', () => {
   deleteMarginNote('John', 3, note.id);
   draft.store('New');
   expect(texts()).toEqual(['New']);
+});
+
+test('words that came from elsewhere meanwhile are kept beside those typed here', () => {
+  const note = addMarginNote('John', 3, 5, 'Old');
+  const draft = createMarginDraft(JOHN_3, 5, note);
+  updateMarginNote('John', 3, note.id, 'From the phone');
+  draft.store('Mine');
+  draft.store('Mine too');
+  expect(texts()).toEqual(['Mine too', 'From the phone']);
 });

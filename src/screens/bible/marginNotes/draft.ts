@@ -1,5 +1,6 @@
 import type { ChapterRef } from '@core/bible/chapters';
 import {
+  addMarginNote,
   chapterMarginNotes,
   deleteMarginNote,
   type MarginNote,
@@ -45,6 +46,9 @@ export function createMarginDraft(
       const text = hasText(html) ? html.trim() : '';
       const note = stored();
       if (text === (note?.text ?? '')) return;
+      // Written meanwhile in another window or on another device: it stays, as a note of its own.
+      if (note?.text && note.text !== (written ?? original?.text))
+        addMarginNote(book, chapter, verse, note.text);
       written = text;
       const before = note ?? original;
       if (text || before?.image) putMarginNote(book, chapter, { ...before, id, verse, text });
