@@ -16,6 +16,7 @@ vi.mock('@/shared/corpus/loadMorphCorpus', () => ({
 afterEach(() => {
   cleanup();
   setOpenableScreens(() => false);
+  globalThis.phoneShell = undefined;
 });
 
 const searches = () =>
@@ -58,6 +59,17 @@ test('a search opens in a new Word Study tab', async () => {
     module: 'WORD STUDY',
     data: { strong: 'H1121', lang: 'hebrew', _alwaysNew: true, _ts: expect.any(Number) },
   });
+});
+
+test('on the telephone the counts stand in one line, and the word itself can be studied', async () => {
+  globalThis.phoneShell = { isNativePlatform: () => true };
+  setOpenableScreens(() => true);
+  render(<WordSearchCard lang="hebrew" strongs="H1121" lemma="בֵּן" morph="HR" />);
+  await screen.findByText(
+    'Every form of בֵּן: 1 — the searches open in Word Study’s Search on the desktop.',
+  );
+  expect(searches()).toEqual([]);
+  screen.getByTestId('card-word-study');
 });
 
 test('a word without a number has no searches', () => {

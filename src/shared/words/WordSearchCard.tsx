@@ -9,6 +9,7 @@ import type { Language } from '@core/text/wordLanguage';
 import { useMemo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { useMorphCorpus } from '@/shared/corpus/useMorphCorpus';
+import { isPhoneApp } from '@/store/platform';
 import { useWordStudyOpener } from './openWordStudy';
 import styles from './WordSearchCard.module.css';
 import { wordSearches } from './wordSearches';
@@ -38,7 +39,7 @@ function Searches({ lang, strongs, lemma, morph, onDone }: Props & { strongs: st
   const searches = useMemo(
     () =>
       wordSearches(lang, strongs, lemma, feats).map((search) => {
-        return { ...search, count: countQuery(corpus, search.g)?.toLocaleString() ?? '…' };
+        return { ...search, count: countQuery(corpus, search.g)?.toLocaleString() };
       }),
     [lang, strongs, lemma, feats, corpus],
   );
@@ -64,32 +65,39 @@ function Searches({ lang, strongs, lemma, morph, onDone }: Props & { strongs: st
           <code data-testid="word-code">{featsToCode(feats, hebrew) || morph}</code>
         </p>
       )}
-      <ul>
-        {searches.map(({ id, label, count, g }) => {
-          const row = (
-            <>
-              <span>{label}</span>
-              <span className={styles.count}>{count}</span>
-            </>
-          );
-          const title = corpus ? describeSearch(g, corpus) : undefined;
-          return (
-            <li key={id} title={title}>
-              {canSearch ? (
-                <button
-                  type="button"
-                  data-testid={`card-search-${id}`}
-                  onClick={() => openSearch(g)}
-                >
-                  {row}
-                </button>
-              ) : (
-                <p data-testid={`card-search-${id}`}>{row}</p>
-              )}
-            </li>
-          );
-        })}
-      </ul>
+      {isPhoneApp() ? (
+        <p>
+          {searches.map(({ label, count }) => (count ? `${label}: ${count}` : label)).join(' · ')} —
+          the searches open in Word Study’s Search on the desktop.
+        </p>
+      ) : (
+        <ul>
+          {searches.map(({ id, label, count, g }) => {
+            const row = (
+              <>
+                <span>{label}</span>
+                <span className={styles.count}>{count ?? '…'}</span>
+              </>
+            );
+            const title = corpus ? describeSearch(g, corpus) : undefined;
+            return (
+              <li key={id} title={title}>
+                {canSearch ? (
+                  <button
+                    type="button"
+                    data-testid={`card-search-${id}`}
+                    onClick={() => openSearch(g)}
+                  >
+                    {row}
+                  </button>
+                ) : (
+                  <p data-testid={`card-search-${id}`}>{row}</p>
+                )}
+              </li>
+            );
+          })}
+        </ul>
+      )}
       {canSearch && (
         <button
           type="button"
