@@ -1,8 +1,15 @@
-import type { ReactNode, Ref } from 'react';
+import type { ReactNode, RefObject } from 'react';
+import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import styles from './GreekNTReader.module.css';
 
+interface Props {
+  ref: RefObject<HTMLDivElement | null>;
+  children: ReactNode;
+}
+
 /** Scrolls the Greek text, and says whose text is selected or copied there. */
-export function GreekPane({ ref, children }: { ref: Ref<HTMLDivElement>; children: ReactNode }) {
+export function GreekPane({ ref, children }: Props) {
+  useSteadyVerse(ref, 'greek-verse-');
   return (
     <div ref={ref} className={styles.pane} data-qm-lang="greek" data-qm-cite="Greek New Testament">
       {children}

@@ -11,6 +11,7 @@ import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProv
 import { chapterWords } from '@/shared/words/wordElements';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
+import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import styles from './HebrewOTReader.module.css';
 import { HebrewWords } from './HebrewWords';
 import { loadShownChapter, type ShownChapter } from './hebrewChapter';
@@ -58,6 +59,7 @@ function ChapterText({ chapter, selected, target, pane, isLinked, screen }: Chap
   const words = useMemo(() => chapterWords(chapter.verses), [chapter]);
   const isVisible = useTabVisible();
   useScrollTarget(pane, 'hebrew-verse-', target, true);
+  useSteadyVerse(pane, 'hebrew-verse-');
   useUserScroll(
     () => pane.current,
     isLinked && isVisible,

@@ -1,6 +1,6 @@
 import { type RefObject, useLayoutEffect, useRef } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
-import { scrollToVerse } from './verseElements';
+import { nearestVerse, scrollToElement } from './verseElements';
 
 /** A verse to scroll to, and its distance from the top of the pane. Each new object scrolls again. */
 export interface ScrollTarget {
@@ -24,6 +24,9 @@ export function useScrollTarget(
     if (!target || !isReady || !isVisible || reached.current === target) return;
     // What stands over the first verse belongs to it.
     const top = target.top ?? (target.verse === 1 ? FIRST_VERSE_PX : 0);
-    if (scrollToVerse(pane.current, idPrefix + target.verse, top)) reached.current = target;
+    const verse = nearestVerse(pane.current, idPrefix, target.verse);
+    if (!pane.current || !verse) return;
+    scrollToElement(pane.current, verse, top);
+    reached.current = target;
   });
 }

@@ -10,11 +10,27 @@ const STILL_READING_PX = 40;
 
 /** The verse at the top of the pane, for verses with ids such as "greek-verse-5". */
 export function topVerse(pane: Element | null, prefix: string): number | null {
+  const verse = topVerseElement(pane, prefix);
+  return verse && numberOf(verse, prefix);
+}
+
+export function topVerseElement(pane: Element | null, prefix: string): Element | null {
   const line = (pane?.getBoundingClientRect().top ?? 0) + STILL_READING_PX;
-  const verses = pane?.querySelectorAll(`[id^="${prefix}"]`) ?? [];
-  for (const verse of verses)
-    if (verse.getBoundingClientRect().bottom > line) return Number(verse.id.slice(prefix.length));
-  return null;
+  const isRead = (verse: Element) => verse.getBoundingClientRect().bottom <= line;
+  return versesIn(pane, prefix).find((verse) => !isRead(verse)) ?? null;
+}
+
+/** The verse itself, or the one before the place of a verse that this text leaves out. */
+export function nearestVerse(pane: Element | null, prefix: string, wanted: number): Element | null {
+  return versesIn(pane, prefix).findLast((verse) => numberOf(verse, prefix) <= wanted) ?? null;
+}
+
+function versesIn(pane: Element | null, prefix: string): Element[] {
+  return [...(pane?.querySelectorAll(`[id^="${prefix}"]`) ?? [])];
+}
+
+function numberOf(verse: Element, prefix: string): number {
+  return Number(verse.id.slice(prefix.length));
 }
 
 /** Puts the verse so far below the top of the pane. False when the pane has no such verse. */

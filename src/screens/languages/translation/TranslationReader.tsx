@@ -24,6 +24,7 @@ import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { useBibleSync } from '../interlinear/useBibleSync';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
 import { type ScrollTarget, useScrollTarget } from '../interlinear/useScrollTarget';
+import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import { chapterLoader } from './loadBook';
 import styles from './TranslationReader.module.css';
 import { TranslationText } from './TranslationText';
@@ -70,6 +71,7 @@ export function TranslationReader({ translation, screen }: Props) {
   const { status, shown } = useChapterLoad(place, load);
   const idPrefix = `${lang}-verse-`;
   useScrollTarget(pane, idPrefix, target, status === 'ready');
+  useSteadyVerse(pane, idPrefix);
 
   // One switch links the Bible with both readers.
   useEffect(() => on('syncToggled', ({ enabled }) => setLinked(enabled === true)), []);
