@@ -42,17 +42,20 @@ test('the family of a Greek word goes one step each way', () => {
     word('ἀντι-λαμβάνω'.replace('-', ''), 'G482'),
   ];
   const take = word('λαμβάνω', 'G2983');
-  const options = [love, loved, dip, baptism, child, take];
+  const unloving = word('ἄστοργος', 'G794');
+  const options = [love, loved, dip, baptism, child, take, unloving];
   const lexicons = {
     articles: {
       G0907: { article: 'βαπτίζω (< βάπτω), to dip' },
       G0482: { article: 'ἀντι-λαμβάνω, to take instead' },
+      G0794: { article: 'ἄστοργος (< στοργή, family affection, v.s. ἀγάπη), unloving' },
     },
     strongs: { G0026: { d: ['from ', { g: 'G25', w: 'ἀγαπάω' }, '; compare ', { g: 'G5368' }] } },
   };
   const familyOf = (option: WordOption) => greekFamilyOf(option, options, lexicons);
   expect(familyOf(love).from).toEqual([loved]);
   expect(familyOf(loved).children).toEqual([love]);
+  expect(familyOf(love).children).toEqual([]);
   expect(familyOf(baptism).from).toEqual([dip]);
   expect(familyOf(child).compound).toEqual([{ bare: 'ἀντι', prefix: true }, take]);
   expect(familyOf(take).compounds).toEqual([child]);

@@ -45,6 +45,8 @@ const GREEK_WORDS = new RegExp(`${GREEK}+(?:-${GREEK}+)*`, 'g');
 const COMPOUND = new RegExp(`${GREEK}-${GREEK}`);
 /** "(< βάπτω)", or a list that begins with the word: "(ἄλλος, φῦλον, a tribe)". */
 const DERIVED = new RegExp(`^\\s*(?:[<>‹›]|${GREEK}[${GREEK.slice(1, -1)}-]*\\s*(?:,|$))`);
+/** "v.s. ἀγάπη": where the lexicon treats a word of like meaning. */
+const SEE_UNDER = new RegExp(`v\\.s\\.\\s*${GREEK}+`, 'g');
 const MOST_ORIGINS = 3;
 
 /** The tables of the last list of words, which serve all of them. */
@@ -115,7 +117,9 @@ function readDerivation(article: string): Derivation | null {
   const [headword = ''] = opening.split(/[,(]/);
   if (COMPOUND.test(headword)) return { from: [], parts: greekParts(headword) };
 
-  const groups = [...opening.matchAll(/\(([^()]*)\)/g)].map(([, content = '']) => content);
+  const groups = [...opening.matchAll(/\(([^()]*)\)/g)].map(([, content = '']) =>
+    content.replace(SEE_UNDER, ''),
+  );
   const words = groups.find((content) => DERIVED.test(content))?.match(GREEK_WORDS) ?? [];
   const [first = ''] = words;
   if (!first) return null;

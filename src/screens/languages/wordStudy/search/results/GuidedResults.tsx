@@ -204,8 +204,8 @@ function HowToRead({ hebrew }: { hebrew: boolean }) {
           </li>
         ) : (
           <li>
-            Parsing and use are those of MACULA Greek. Where a form can be read in two ways, the
-            count follows their reading.
+            The parsing is that of MorphGNT, and the use that of MACULA Greek. Where a form can be
+            read in two ways, the count follows their reading.
           </li>
         )}
         <li>
