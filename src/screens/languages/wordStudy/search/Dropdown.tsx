@@ -22,8 +22,8 @@ export function Dropdown({ label, value, options, empty, onChange, testid }: Pro
     <TextField
       select
       size="small"
-      // Counts that come later leave it as wide as it is.
-      sx={{ width: 168 }}
+      // Its width doesn't depend on the options, whose counts come later.
+      sx={{ flex: '1 0 130px', maxWidth: 200, my: 0.5 }}
       label={label}
       value={value ?? ''}
       onChange={({ target }) => onChange(target.value || null)}

@@ -87,15 +87,23 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
     onState(next.lang === lang ? { g: next } : { g: next, openBooks: {} });
   const startOver = (next: GuidedSearch | null) => onState({ g: next, openBooks: {} });
 
+  /** The choice that was pressed is gone then: the keys go on from the top of the new search. */
+  function start(next: GuidedSearch) {
+    startOver(next);
+    if (search) return;
+    view.current?.focus({ preventScroll: true });
+    view.current?.scrollTo(0, 0);
+  }
+
   function steps(): Step[] {
-    const start: Step = {
+    const first: Step = {
       question: 'What do you want to find?',
       testid: 'step-start',
-      children: <StartStep search={search} onStart={startOver} {...{ saved, lastWord }} />,
+      children: <StartStep search={search} onStart={start} {...{ saved, lastWord }} />,
     };
-    if (!search) return [start];
-    const first = search.start === 'reading' ? [start] : [start, testamentStep(search, startOver)];
-    if (!tables || !g) return first;
+    if (!search) return [first];
+    const testament = search.start === 'reading' ? [] : [testamentStep(search, startOver)];
+    if (!tables || !g) return [first, ...testament];
 
     const context: StepContext = { g, tables, values, counts, scopes, onChange: change };
     const ofStart = {
@@ -105,7 +113,7 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
       pattern: patternSteps,
       reading: () => (lastWord ? readingSteps(context, lastWord) : []),
     }[g.start](context);
-    return [...first, ...ofStart, ...(isEmptySearch(g) ? [] : [whereStep(context)])];
+    return [first, ...testament, ...ofStart, ...(isEmptySearch(g) ? [] : [whereStep(context)])];
   }
 
   const sources = useMemo(() => ({ order: morphSearchSources(lang === 'hebrew-ot') }), [lang]);
@@ -113,6 +121,7 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
     <SourceOrderContext value={sources}>
       <div
         ref={view}
+        tabIndex={-1}
         data-testid="morph-guide"
         className={styles.view}
         {...{ [marks.noAutolink]: '' }}
