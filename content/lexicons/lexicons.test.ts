@@ -114,6 +114,8 @@ test('Abbott-Smith is found by the padded number', () => {
   const articles = readBuilt<GreekArticles>('/data/lexicon-greek.json');
   expect(articles.G0026).toMatchObject({ lemma: 'ἀγάπη', transliteration: 'agapē' });
   expect(articles.G0026?.article).toMatch(/I Jo 2:5/);
+  // Its article begins with "to pick out".
+  expect(articles.G3004?.gloss).toMatch(/speak/);
 });
 
 test('every numbered Hebrew word has an entry, which counts its uses', () => {

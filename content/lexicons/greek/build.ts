@@ -111,15 +111,24 @@ function baseEntry(entry: GreekEntry): BaseGreekEntry {
   return { lemma, strongs, translit, pos, gloss, count, definition, books: fullest, forms: [] };
 }
 
-/** Where two articles have one number, that of the New Testament's lemma stands under it. */
+/**
+ * Where two articles have one number, that of the New Testament's lemma stands under it. An article
+ * may begin with what the word once meant, so its gloss is that of the list.
+ */
 function articlesByNumber(articles: AbbottSmithEntry[], entries: GreekEntry[]): GreekArticles {
-  const lemmas = new Map(entries.map(({ lemma, strongs }) => [strongs, lemma]));
+  const listed = new Map(entries.map((entry) => [entry.strongs, entry]));
   const found: GreekArticles = {};
   for (const { lemma, strongs, gloss, article } of articles) {
     for (const number of strongs) {
       const key = paddedNumber(number);
-      if (found[key] && lemmas.get(number) !== lemma) continue;
-      found[key] = { lemma, transliteration: transliterateLemma(lemma), gloss, article };
+      const entry = listed.get(number);
+      if (found[key] && entry?.lemma !== lemma) continue;
+      found[key] = {
+        lemma,
+        transliteration: transliterateLemma(lemma),
+        gloss: entry?.gloss || gloss,
+        article,
+      };
     }
   }
   return found;

@@ -57,5 +57,6 @@ test('a passage is cited by its page, or else by its section', () => {
     'fond',
     'cherish',
   ]);
+  expect(englishTerms('I speak, am silent')).toEqual(['speak', 'silent']);
   expect(writersCsvFileName({ ...option, lemma: 'a/b?', num: '' })).toBe('word-study-a-b-.csv');
 });

@@ -33,7 +33,7 @@ export function writersCsv({ lemma, num }: WordOption, { groups }: WritersFile):
       }),
     ),
   );
-  const header = ['Lemma', 'Strong’s', 'Group', 'Writer', 'Title', 'Year', 'Page', 'Section'];
+  const header = ['Lemma', "Strong's", 'Group', 'Writer', 'Title', 'Year', 'Page', 'Section'];
   return rowsToCsv([[...header, 'Quote'], ...rows]);
 }
 
@@ -44,12 +44,12 @@ export function writersCsvFileName({ lemma, num }: WordOption): string {
 
 const MOST_TERMS = 4;
 
-/** The English words of a gloss that are worth following: "to love, to cherish" gives both. */
+/** The English words of a gloss that are worth following: "I love, cherish" gives both. */
 export function englishTerms(gloss: string): string[] {
   const words = gloss.split(/[,;/]/).map((part) => {
     const [first = ''] = part
       .trim()
-      .replace(/^(?:to|an?|the|be)\s+/i, '')
+      .replace(/^(?:I am|I|am|to|an?|the|be)\s+/i, '')
       .split(/\s/);
     return first.toLowerCase();
   });
