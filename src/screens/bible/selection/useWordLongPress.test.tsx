@@ -15,6 +15,7 @@ function Verse() {
 
 test.each([
   ['grace,', 600, 0, 'grace'],
+  ['grace,', 3000, 0, 'grace'],
   ['grace,', 500, 0, undefined],
   ['grace,', 600, 10, 'grace'],
   ['grace,', 600, 11, undefined],

@@ -7,12 +7,13 @@ import { closestWord } from '../verses/elements';
 const LONG_PRESS_MS = 550;
 /** Farther than this the press is a scroll, or a selection. */
 const LEAST_DRAG_PX = 10;
-/** For so long afterwards a click is only the end of the press. */
+/** A click that comes so soon after the press is only its end. */
 const CLICK_GUARD_MS = 700;
 
 /** A word on which a finger or the mouse button rests is opened in Word Study. */
 export function useWordLongPress() {
   const press = useRef<{ x: number; y: number; timer: ReturnType<typeof setTimeout> }>(undefined);
+  const hasOpened = useRef(false);
 
   function cancel(): void {
     clearTimeout(press.current?.timer);
@@ -22,11 +23,12 @@ export function useWordLongPress() {
 
   function onPointerDown({ target, clientX, clientY, button, isPrimary }: PointerEvent): void {
     cancel();
+    hasOpened.current = false;
     const word = wordKey(closestWord(target)?.textContent ?? '');
     if (!word || !isPrimary || button !== 0 || !canOpenScreen('WORD STUDY')) return;
     const timer = setTimeout(() => {
       press.current = undefined;
-      globalThis.__qmWordLongUntil = Date.now() + CLICK_GUARD_MS;
+      hasOpened.current = true;
       getSelection()?.removeAllRanges();
       openEnglishWordStudy(word);
     }, LONG_PRESS_MS);
@@ -39,7 +41,12 @@ export function useWordLongPress() {
     if (Math.max(Math.abs(clientX - x), Math.abs(clientY - y)) > LEAST_DRAG_PX) cancel();
   }
 
-  return { onPointerDown, onPointerMove, onPointerUp: cancel, onPointerCancel: cancel };
+  function onPointerUp(): void {
+    cancel();
+    if (hasOpened.current) globalThis.__qmWordLongUntil = Date.now() + CLICK_GUARD_MS;
+  }
+
+  return { onPointerDown, onPointerMove, onPointerUp, onPointerCancel: cancel };
 }
 
 function openEnglishWordStudy(english: string): void {
