@@ -96,7 +96,7 @@ export function Header() {
           {...opens('tools')}
         >
           <ToolsIcon fontSize="small" />
-          <span className={styles.wideOnly}>Study tools</span>
+          <span className={`${styles.toolsLabel} ${styles.wideOnly}`}>Study tools</span>
           {layersOn > 0 && (
             <span className={styles.badge} data-testid="bible-study-badge" data-count={layersOn}>
               {layersOn}
