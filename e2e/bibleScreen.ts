@@ -5,7 +5,7 @@ export async function pickChapter(page: Page, book: string, chapter: number): Pr
   await page.getByTestId('bible-ref-button').dispatchEvent('click');
   await page.getByRole('button', { name: book, exact: true }).click();
   await page.getByRole('button', { name: String(chapter), exact: true }).click();
-  await page.getByText(`${book} ${chapter} of`).waitFor();
+  await page.getByLabel(`${book} ${chapter}, choose a book and chapter`).waitFor();
   await menusClosed(page);
 }
 
@@ -38,13 +38,17 @@ export function word(page: Page, verse: number, index: number): Locator {
   return page.locator(`[data-vn="${verse}"][data-wi="${index}"]`);
 }
 
-/** Drags the mouse from the first letter of one word to the last of another. */
+/**
+ * Drags the mouse from the first letter of one word to the last of another, by way of the next line:
+ * a mouse that rests would open Word Study, so it must move as soon as it is down.
+ */
 export async function selectWords(page: Page, first: Locator, last: Locator): Promise<void> {
   await first.hover({ position: { x: 1, y: 8 } });
-  await page.mouse.down();
   const end = await last.boundingBox();
   if (!end) throw new Error('the last word is not on screen');
-  await page.mouse.move(end.x + end.width - 1, end.y + 8, { steps: 3 });
+  const [x, y] = [end.x + end.width - 1, end.y + 8];
+  await Promise.all([page.mouse.down(), page.mouse.move(x, y + 20)]);
+  await page.mouse.move(x, y);
   await page.mouse.up();
 }
 

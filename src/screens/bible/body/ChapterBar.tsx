@@ -22,7 +22,8 @@ export function ChapterBar() {
         </button>
       </nav>
       <p className={styles.caption}>
-        Quillmeridian {version} | Versions side by side | Highlights | Word marks | Cross-references
+        Quillmeridian {version} | Versions side by side | CENI analysis | Greek word links |
+        Cross-references
       </p>
     </footer>
   );
