@@ -1,7 +1,7 @@
 import type { PointerEvent } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import type { VerseText } from '@/scripture/bibleService';
-import { type MarginNote, updateMarginNote } from '@/store/notes/marginNotes';
+import { getMarginNotes, type MarginNote, updateMarginNote } from '@/store/notes/marginNotes';
 import { isDesktopApp } from '@/store/platform';
 import { useReader } from '../reader';
 import styles from './marginNotes.module.css';
@@ -54,12 +54,15 @@ export function MarginNotesColumn({ verse: { num } }: { verse: VerseText }) {
 
 function ColumnNote({ note, onEdit }: { note: MarginNote; onEdit(): void }) {
   const { reference, marginNotes } = useReader();
+  const { book, chapter } = reference;
   const { verse, image } = note;
 
   async function removeScan(path: string): Promise<void> {
     if (!(await askToConfirm('Remove scan', 'Remove this scan? The note text is kept.'))) return;
     await deleteScanImage(path);
-    updateMarginNote(reference.book, reference.chapter, note.id, note.text, '');
+    // The text may have been written on meanwhile.
+    const { text } = getMarginNotes(book, chapter, verse).find(({ id }) => id === note.id) ?? note;
+    updateMarginNote(book, chapter, note.id, text, '');
   }
 
   return (

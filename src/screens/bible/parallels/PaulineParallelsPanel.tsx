@@ -19,22 +19,29 @@ export default function PaulineParallelsPanel({ verse }: { verse: number }) {
   const { reference } = useReader();
   const parallels = useParallels();
   const base: NamedVerse = [reference.book, reference.chapter, verse];
+  const close = () => parallels?.toggle(verse);
   return (
     <aside className={styles.pauline} aria-label="Pauline parallels">
       <h4>
         PAUL SAYS THIS ELSEWHERE
-        <button type="button" className={styles.link} onClick={() => parallels?.toggle(verse)}>
+        <button type="button" className={styles.link} onClick={close}>
           close
         </button>
       </h4>
       {parallels?.paulineOf(verse)?.map((parallel) => (
-        <Parallel key={labelOf(parallel)} base={base} parallel={parallel} />
+        <Parallel key={labelOf(parallel)} base={base} parallel={parallel} onFollow={close} />
       ))}
     </aside>
   );
 }
 
-function Parallel({ base, parallel }: { base: NamedVerse; parallel: NamedVerse }) {
+interface ParallelProps {
+  base: NamedVerse;
+  parallel: NamedVerse;
+  onFollow(): void;
+}
+
+function Parallel({ base, parallel, onFollow }: ParallelProps) {
   const { actions } = useReader();
   const [isComparing, setComparing] = useState(false);
   const [baseText, text] = [useVerseText(base), useVerseText(parallel)];
@@ -48,7 +55,10 @@ function Parallel({ base, parallel }: { base: NamedVerse; parallel: NamedVerse }
       <button
         type="button"
         className={styles.link}
-        onClick={() => actions.showPassage({ book, chapter }, verse)}
+        onClick={() => {
+          onFollow();
+          actions.showPassage({ book, chapter }, verse);
+        }}
       >
         {labelOf(parallel)}
       </button>

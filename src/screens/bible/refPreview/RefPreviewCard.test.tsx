@@ -7,8 +7,9 @@ import { RefPreviewCard } from './RefPreviewCard';
 test('a reference without a verse is read, and gone to, at verse 1', () => {
   const [showPassage, onClose, followed] = [vi.fn(), vi.fn(), vi.fn()];
   onTestFinished(on('bibleSyncToHebrew', followed));
+  const reader = { actions: { showPassage }, marginNotes: {} } as unknown as Reader;
   render(
-    <ReaderContext value={{ actions: { showPassage } } as unknown as Reader}>
+    <ReaderContext value={reader}>
       <RefPreviewCard preview={{ ref: { book: 'Genesis', chapter: 1 } }} onClose={onClose} />
     </ReaderContext>,
   );

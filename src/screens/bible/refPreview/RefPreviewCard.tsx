@@ -22,7 +22,7 @@ const PAPER = { className: styles.card, [marks.overlay]: 'bible-card', [marks.no
 
 /** For a reference in a note: reads the verse, or goes there. */
 export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onClose(): void }) {
-  const { actions } = useReader();
+  const { actions, marginNotes } = useReader();
   const [isPreviewing, setPreviewing] = useState(false);
   const { ref, x, y } = preview;
   const { book, chapter } = ref;
@@ -37,6 +37,8 @@ export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onCl
   /** The language panes go along even where they are not linked to this screen. */
   function jump(): void {
     onClose();
+    // It would cover the verse.
+    if (marginNotes.dialog) marginNotes.closeDialog();
     actions.showPassage({ book, chapter }, verse);
     for (const event of PLACE_EVENTS) emit(event, { book, chapter, verse });
   }
