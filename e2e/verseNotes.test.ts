@@ -1,7 +1,7 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { chooseTool, openBible, pickChapter } from './bibleScreen';
+import { chooseTool, menusClosed, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 
@@ -45,19 +45,25 @@ test('margin notes and points stay at the verse where they were begun, and run n
   expect(marginTexts(app.stored('qm_margin_notes'))).toEqual({ 'John:3': [[2, trapped.text]] });
 
   await margin(page, 5).getByText('+ note').click();
-  await editor.pressSequentially('Born of water');
+  await editor.pressSequentially('Born of water, as in Rom 6:4');
   await page.getByRole('button', { name: 'Next chapter' }).click();
   await page.getByText('John 4 of').waitFor();
   expect(marginTexts(app.stored('qm_margin_notes'))).toEqual({
     'John:3': [
       [2, trapped.text],
-      [5, 'Born of water'],
+      [5, 'Born of water, as in Rom 6:4'],
     ],
   });
   expect(await editor.count()).toBe(0);
 
   await page.getByRole('button', { name: 'Previous chapter' }).click();
-  await margin(page, 5).getByText('Born of water').waitFor();
+  await margin(page, 5).scrollIntoViewIfNeeded();
+  await margin(page, 5).getByText('Rom 6:4', { exact: true }).click();
+  await page.getByRole('button', { name: 'Preview' }).click();
+  await page.getByText('we are buried with him by baptism').waitFor();
+  await page.getByRole('button', { name: 'Close', exact: true }).click();
+  await menusClosed(page);
+  await margin(page, 1).scrollIntoViewIfNeeded();
   const edge = await margin(page, 1).boundingBox();
   await page.mouse.move(edge?.x ?? 0, (edge?.y ?? 0) + 5);
   await page.mouse.down();
