@@ -36,23 +36,25 @@ export function RenderingsSection() {
     );
   return (
     <EvidenceListHost>
-      <table data-testid="ws-renderings" className={styles.rows}>
-        <tbody>
-          {file.versions.map((version) => {
-            const renderings = byVersion[version.id];
-            return (
-              renderings && (
-                <RenderingRow
-                  key={version.id}
-                  version={version}
-                  renderings={renderings}
-                  check={file.kjvCheck}
-                />
-              )
-            );
-          })}
-        </tbody>
-      </table>
+      <div className={styles.scroll}>
+        <table data-testid="ws-renderings" className={styles.rows}>
+          <tbody>
+            {file.versions.map((version) => {
+              const renderings = byVersion[version.id];
+              return (
+                renderings && (
+                  <RenderingRow
+                    key={version.id}
+                    version={version}
+                    renderings={renderings}
+                    check={file.kjvCheck}
+                  />
+                )
+              );
+            })}
+          </tbody>
+        </table>
+      </div>
       <p className={styles.note}>{describeMethods(hebrew, file.kjvCheck)}</p>
     </EvidenceListHost>
   );
