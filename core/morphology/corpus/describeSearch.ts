@@ -73,12 +73,13 @@ function describeKind(feats: MorphFeats, lang: MorphCorpusId, plural: boolean): 
     const kind = PARTS_OF_SPEECH.get(feats.pos ?? '') ?? (feats.pos || 'word');
     return join(feats.case, feats.degree, feats.state, feats.type, kind + s);
   }
-  if (lang === 'hebrew-ot') return join(feats.stem, describeConjugation(feats.conjugation, s));
+  if (lang === 'hebrew-ot')
+    return join(feats.state, feats.stem, describeConjugation(feats.conjugation, s));
   const { tense, voice, mood } = feats;
   if (!mood || /^(indicative|subjunctive|optative)$/.test(mood)) {
     return join(tense, voice, mood, `verb${s}`);
   }
-  return join(tense, voice, mood + s);
+  return join(feats.case, tense, voice, mood + s);
 }
 
 function describeConjugation(conjugation: string | undefined, s: string): string {

@@ -51,6 +51,8 @@ test('words are described by their features', () => {
   );
   const verb = guidedWord({ feats: { pos: 'verb', tense: 'present', mood: 'indicative' } });
   expect(describeWord(verb, 'greek-nt', true)).toBe('present indicative verbs');
+  const participle = guidedWord({ feats: { pos: 'verb', mood: 'participle', case: 'genitive' } });
+  expect(describeWord(participle, 'greek-nt', true)).toBe('genitive participles');
 });
 
 test('counts in the scope, and by role', () => {
