@@ -92,7 +92,11 @@ test.runIf(isBuilt)(
     await page.getByRole('tab', { name: 'Greek NT' }).click();
     await word.click();
     await page.getByTestId('card-word-study').click();
-    await eventually(() => page.getByTestId('ws-hdr-title').textContent()).toBe('ἀγαπάω');
+    const title = () => page.getByTestId('ws-hdr-title').textContent();
+    await eventually(title).toBe('ἀγαπάω');
+    await page.getByTestId('ws-mode-search').click();
+    await ask(page, { strong: 'G25' });
+    await eventually(title).toBe('ἀγαπάω');
   },
 );
 

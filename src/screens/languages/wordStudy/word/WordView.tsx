@@ -59,9 +59,10 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
 
   const isWaiting = !!choice.word && !tables && !error;
   const report = useEffectEvent(onShown);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a request for the word on view is answered too.
   useEffect(() => {
     if (choice.corpus && !isWaiting) report(row ? wordOf(row) : { strong: null, lemma: null });
-  }, [choice.corpus, isWaiting, row]);
+  }, [choice.corpus, isWaiting, row, navigationData]);
 
   const view = useRef<HTMLDivElement>(null);
   const study = useStudiedWord(tables, row);
