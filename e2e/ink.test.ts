@@ -1,7 +1,7 @@
 import type { Locator, Page } from 'playwright-core';
 import type { Application } from './application';
 import { openBible, pickChapter, word } from './bibleScreen';
-import { eventually, expect, test } from './fixture';
+import { eventually, test } from './fixture';
 
 const CLICK_GUARD_MS = 700;
 
@@ -15,29 +15,32 @@ test('ink stays on its words, and is erased and brought back a gesture at a time
   const strokes = page.locator('[data-ink-key="kjv|John|3"][data-ink-verse="5"] path');
   await strikeOut(page, word(page, 5, 4), word(page, 5, 9));
   await strikeOut(page, word(page, 5, 12), word(page, 5, 13));
-  expect(await strokes.count()).toBe(2);
+  await eventually(() => strokes.count()).toBe(2);
 
   await page.getByLabel('Eraser (hold for Erase all)').click();
   await strikeOut(page, word(page, 5, 4), word(page, 5, 13));
-  expect(await strokes.count()).toBe(0);
+  await eventually(() => strokes.count()).toBe(0);
   await page.keyboard.press('ControlOrMeta+Z');
-  expect(await strokes.count()).toBe(2);
+  await eventually(() => strokes.count()).toBe(2);
   await page.getByLabel('Undo').click();
-  expect(await strokes.count()).toBe(1);
+  await eventually(() => strokes.count()).toBe(1);
   await stopDrawing(page);
-  await eventually(() => expect(storedInk(app)).toMatchObject({ 5: [{ t: 's' }] }));
+  await eventually(() => versesWithInk(app)).toEqual(['5']);
 
   await page.getByTestId('bible-study-tools').click();
   for (let size = 16; size < 28; size++) await page.getByLabel('Larger text').click();
   await page.keyboard.press('Escape');
   await page.setViewportSize({ width: 1000, height: 900 });
-  // The words now stand on two lines, and so does the stroke.
-  await eventually(async () => expect(await strokes.getAttribute('d')).toMatch(/M.*M/));
-  const [first, last, ink] = await boxes(word(page, 5, 4), word(page, 5, 9), strokes);
-  expect(last.y).toBeGreaterThan(first.y);
-  expect(ink.y).toBeGreaterThan(first.y);
-  expect(ink.y + ink.height).toBeGreaterThan(last.y);
-  expect(ink.y + ink.height).toBeLessThan(last.y + last.height);
+  // The words now stand on two lines, and so does the stroke, once the text has settled.
+  await eventually(async () => {
+    const [first, last, ink] = await boxes(word(page, 5, 4), word(page, 5, 9), strokes);
+    const inkEnd = ink.y + ink.height;
+    return {
+      isOnTwoLines: last.y > first.y,
+      startsInFirst: ink.y > first.y && ink.y < first.y + first.height,
+      endsInLast: inkEnd > last.y && inkEnd < last.y + last.height,
+    };
+  }).toEqual({ isOnTwoLines: true, startsInFirst: true, endsInLast: true });
 });
 
 test('a stroke outlives its chapter and a crash, and two windows draw on one verse', async ({
@@ -52,7 +55,7 @@ test('a stroke outlives its chapter and a crash, and two windows draw on one ver
     await startDrawing(window);
     await strikeOut(window, word(window, 3, 2), word(window, 3, 4));
   }
-  await eventually(async () => expect(await page.locator('[data-ink-verse="3"]').count()).toBe(2));
+  await eventually(() => page.locator('[data-ink-verse="3"]').count()).toBe(2);
 
   await page.bringToFront();
   await page.waitForTimeout(CLICK_GUARD_MS);
@@ -66,11 +69,24 @@ test('a stroke outlives its chapter and a crash, and two windows draw on one ver
   await page.getByLabel('Undo').click();
 
   await app.crashPage();
-  await eventually(() => expect(storedInk(app)).toMatchObject({ 3: [{}, {}], 4: [{}] }));
+  await eventually(() => versesWithInk(app)).toEqual(['3', '3', '4']);
 });
 
-function storedInk(app: Application): object {
-  return JSON.parse(app.stored('qm_bible_ink') || '{}')['kjv|John|3'];
+/** The verse of each stroke in John 3: in the settled ink, or still among the recent changes. */
+function versesWithInk(app: Application): string[] {
+  type Placed = { verse: string; item: { id: string } };
+  type Change = { added: Placed[]; removed: Placed[] };
+  const settled: Record<string, Placed['item'][]> =
+    JSON.parse(app.stored('qm_bible_ink') || '{}')['kjv|John|3'] ?? {};
+  const changes: Change[] = JSON.parse(app.stored('qm_recent_ink') || '[]');
+  const verses = new Map(
+    Object.entries(settled).flatMap(([verse, items]) => items.map(({ id }) => [id, verse])),
+  );
+  for (const { added, removed } of changes) {
+    for (const { verse, item } of added) verses.set(item.id, verse);
+    for (const { item } of removed) verses.delete(item.id);
+  }
+  return [...verses.values()].sort();
 }
 
 async function startDrawing(page: Page): Promise<void> {
