@@ -1,0 +1,50 @@
+import {
+  DEBATE_CATALOG_FILE,
+  DEBATE_TAGS_FILE,
+  type Debate,
+  type DebateTagIndex,
+} from '@contract/debates';
+import { fetchContentJSON } from '@/store/content';
+import type { Content } from '@/store/contentStatus';
+
+/** To ask `whyMissing` about. */
+export const DEBATES: Content = { path: DEBATE_CATALOG_FILE, name: 'The historic debates' };
+
+let catalog: readonly (Debate & { _loaded: false })[] = [];
+let rawTags: DebateTagIndex = {
+  meta: { totalTags: 0, totalDebates: 0, apocrypha: {} },
+  tags: {},
+  byDebate: {},
+  byVerseRef: {},
+  byProposition: {},
+  bySpeaker: {},
+  byCategory: {},
+};
+let load: Promise<void> | undefined;
+
+/**
+ * Loads what the functions below answer from; until then they have nothing. A failed load rejects,
+ * and the next call tries again.
+ */
+export function loadDebateData(): Promise<void> {
+  load ??= fetchFiles().catch((error) => {
+    load = undefined;
+    throw error;
+  });
+  return load;
+}
+
+async function fetchFiles(): Promise<void> {
+  const [debates, tags] = await Promise.all([
+    fetchContentJSON<Debate[]>(DEBATE_CATALOG_FILE, { tries: 1 }),
+    fetchContentJSON<DebateTagIndex>(DEBATE_TAGS_FILE, { tries: 1 }),
+  ]);
+  catalog = debates.map((debate) => ({ ...debate, _loaded: false }));
+  rawTags = tags;
+}
+
+/** Every debate, in the order in which they are shown. */
+export const debateCatalog = () => catalog;
+
+/** The tags as stored. What `applyVerifier` makes of them is `debateTags`. */
+export const debateTagsRaw = () => rawTags;
