@@ -43,6 +43,7 @@ test.runIf(isBuilt)(
     const bible = () => page.getByTestId('bible-ref-button').textContent();
     const hebrew = () => page.locator('[data-hverse][aria-current]').getAttribute('data-hverse');
 
+    await eventually(hebrew).toBe('19');
     await page.locator('#verse-2 [data-verse-box]').click();
     await closeVerseMenu(page);
     await eventually(hebrew).toBe('20');
