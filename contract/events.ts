@@ -8,6 +8,7 @@ import type {
   ScreenTarget,
 } from './navigation';
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
+import type { DialecticalAction } from './screens/debates';
 import type { NewSheetItem } from './studySheet';
 import type { SyncResult } from './sync';
 
@@ -85,6 +86,10 @@ export interface PageEvents {
   'qm-library-hits-off-changed': undefined;
   /** A passage of a book was chosen in the Bible's search. Its section is counted in the book's file. */
   openLibraryBook: { bookId: string; chapterIndex: number };
+
+  // The debates
+  /** A choice on the card of a tag, which the Debates screen takes to the Dialectical View. */
+  'dialectical-action': DialecticalAction;
 
   // Scripture
   'qm-verse-history-changed': undefined;

@@ -1,8 +1,13 @@
 import type { NoFields } from './noFields';
 
-export interface DialecticalFilter {
-  type: string;
+/** A choice on the card of a tag: all tags of one kind, or the tag itself with its place. */
+export interface DialecticalAction {
+  type: 'category' | 'speaker' | 'proposition' | 'verse' | 'tag';
   value: string;
+  tagId?: string;
+  debateId?: string;
+  sessionIndex?: number;
+  paragraphIndex?: number;
 }
 
 /** A passage of a debate: by its paragraph or, without one, by words and a speaker. */
@@ -19,7 +24,7 @@ export interface DebateLink {
   anchorPending?: boolean;
   tagId?: string;
   fromDialectical?: boolean;
-  dialecticalFilter?: DialecticalFilter;
+  dialecticalFilter?: DialecticalAction;
 }
 
 export interface DebateScreens {
