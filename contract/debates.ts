@@ -18,6 +18,11 @@ export function debateFile(kind: DebateFileKind, debateId: string): string {
   return `${DEBATES_FOLDER}${kind}/${debateId}.json`;
 }
 
+/** Names the debate's title page among those of the library: "/data/titlepages/hart-rainolds.json". */
+export function debateTitlePageId(debateId: string): string {
+  return debateId.replace(/^deb-/, '');
+}
+
 /** The debates on the verses of a book of the Bible: "1-Corinthians.json". */
 export function debateVerseFile(book: string): string {
   return `${DEBATES_FOLDER}verse-index/${book.replaceAll(' ', '-')}.json`;

@@ -1,0 +1,78 @@
+import type { DebateTab, DebateTag, SummarySentence } from '@contract/debates';
+import { escapeHtml } from '@core/text/escapeHtml';
+
+/** "A. Speaker · Day 1 · ¶3–7" */
+export function speechLabel(speech: {
+  speaker: string;
+  tabTitle: string;
+  first: number;
+  last: number;
+}): string {
+  const { speaker, tabTitle, first, last } = speech;
+  const end = last > first ? `–${last + 1}` : '';
+  return `${speaker} · ${tabTitle} · ¶${first + 1}${end}`;
+}
+
+/** Where a point of the handout stands, as HTML: "Day 1, p. 12, ¶3". */
+export function placeLine(place: {
+  sitting: string;
+  para: number;
+  page?: number | string | null;
+}): string {
+  const page = place.page ? `, p. ${escapeHtml(String(place.page))}` : '';
+  return `${escapeHtml(place.sitting)}${page}, ¶${place.para + 1}`;
+}
+
+/** Whether a separate reading found the field supported by the tag's paragraph. */
+export function isVerifiedField(tag: DebateTag, field: keyof DebateTag): boolean {
+  const { verifierVerdictId, verifier, verifierFields = {} } = tag;
+  if (!verifierVerdictId || verifier === 'unparsed' || field in verifierFields) return false;
+  return !!String(tag[field] ?? '').trim();
+}
+
+/** The sentences that rest on paragraphs of the tab, from `first` to `last` if these are given. */
+export function summaryItems(
+  sentences: unknown,
+  tabs: readonly DebateTab[],
+  tab: number,
+  first = 0,
+  last = Number.POSITIVE_INFINITY,
+): SummarySentence[] {
+  const count = tabs[tab]?.content?.length ?? 0;
+  const isShown = (para: unknown) =>
+    Number.isInteger(para) && Number(para) >= first && Number(para) < count && Number(para) <= last;
+  const given: Partial<SummarySentence>[] = Array.isArray(sentences) ? sentences : [];
+  return given.flatMap((sentence) => {
+    const { t, p } = sentence ?? {};
+    if (typeof t !== 'string' || !t.trim() || !Array.isArray(p) || !p.length) return [];
+    return p.every(isShown) ? { t: t.trim(), p } : [];
+  });
+}
+
+interface FilteredItem {
+  /** The speaker's key. */
+  skey: string;
+  verses: { book: string; chapter: number; verse: number | null }[];
+  topics: string[];
+  text: string;
+  excerpt: string;
+}
+
+/** Each criterion that is given must hold. */
+export function dialecticItemFilter(filter: {
+  side?: string;
+  verse?: string;
+  topic?: string;
+  text?: string;
+}): (item: FilteredItem) => boolean {
+  const { side, verse, topic, text } = filter;
+  return (item) =>
+    (!side || item.skey === side) &&
+    (!verse || item.verses.some((it) => verseKey(it) === verse)) &&
+    (!topic || item.topics.includes(topic)) &&
+    (!text || `${item.text} ${item.excerpt}`.toLowerCase().includes(text.toLowerCase()));
+}
+
+function verseKey({ book, chapter, verse }: FilteredItem['verses'][number]): string {
+  return `${book} ${chapter}${verse === null ? '' : `:${verse}`}`;
+}

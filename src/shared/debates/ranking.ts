@@ -1,0 +1,224 @@
+import type { Steps } from '@core/steps';
+
+/**
+ * The search inside one debate. Words match by their stems, and by those of ten groups of words that
+ * the debates use for one another.
+ */
+const STOP_WORDS = new Set(
+  'the a an of to and or in on for is are was be by with that this it as at from not'.split(' '),
+);
+
+const SUFFIXES: [suffix: string, by: string][] = [
+  ['ments', ''],
+  ['ment', ''],
+  ['ness', ''],
+  ['ings', ''],
+  ['ing', ''],
+  ['ies', 'y'],
+  ['ied', 'y'],
+  ['edly', ''],
+  ['ed', ''],
+  ['es', ''],
+  ['ly', ''],
+  ['s', ''],
+];
+
+/** Debates share most of their words. */
+const stemsOfWords = new Map<string, string>();
+
+const SYNONYMS = [
+  'god lord almighty jehovah creator',
+  'punish torment penalty perdition retribution condemn',
+  'baptism baptize immerse immersion buried wash',
+  'remission forgiv pardon absolution',
+  'eternal everlasting endless forever',
+  'hell hades gehenna sheol perdition',
+  'soul spirit psyche',
+  'sleep slumber unconscious dead death',
+  'church congregation ekklesia assembly',
+  'salvation saved save redemption redeem',
+].map((group) => group.split(' ').map(stemDebateWord));
+
+const NEAR_WORDS = 8;
+const NEAR_SCORE = 100;
+const EXACT_SCORE = 3;
+const SYNONYM_SCORE = 1;
+
+/** `start` and `end` are those of the word at which the terms begin to stand closest together. */
+export type DebatePassageHit<Item = { text?: string }> = Item & {
+  itemIndex: number;
+  score: number;
+  near: boolean;
+  start: number;
+  end: number;
+};
+
+export interface ExcerptSegment {
+  text: string;
+  hit: boolean;
+}
+
+/** The words of a text, in parallel lists. */
+interface TextWords {
+  stems: string[];
+  starts: number[];
+  ends: number[];
+}
+
+interface Term {
+  stem: string;
+  accepted: ReadonlySet<string>;
+}
+
+interface TermHit {
+  term: number;
+  word: number;
+  isExact: boolean;
+}
+
+const wordsOfItems = new WeakMap<object, TextWords>();
+
+/** The items in which every word of the query has a match, the best first. */
+export function rankDebatePassages<Item extends { text?: string }>(
+  items: readonly Item[],
+  query: string,
+  { near = 0 } = {},
+): DebatePassageHit<Item>[] {
+  const terms = termsOf(query);
+  if (!terms.length) return [];
+  const found: DebatePassageHit<Item>[] = [];
+  items.forEach((item, itemIndex) => {
+    if (!item.text) return;
+    const words = wordsOfItem(item, item.text);
+    const hits = hitsIn(words, terms);
+    if (!hits) return;
+    const closest = closestRun(hits, terms.length);
+    const isNear = terms.length > 1 && closest.span <= (near || NEAR_WORDS);
+    const scores = hits.map(({ isExact }) => (isExact ? EXACT_SCORE : SYNONYM_SCORE));
+    found.push({
+      ...item,
+      itemIndex,
+      score: scores.reduce((sum, score) => sum + score, isNear ? NEAR_SCORE : 0),
+      near: isNear,
+      start: words.starts[closest.word] ?? 0,
+      end: words.ends[closest.word] ?? 0,
+    });
+  });
+  return found.sort((a, b) => b.score - a.score);
+}
+
+/** The text around its first matching word. */
+export function debateExcerpt(
+  text: string,
+  query: string,
+  before = 70,
+  after = 150,
+): ExcerptSegment[] {
+  const accepted = new Set(termsOf(query).flatMap((term) => [...term.accepted]));
+  const { stems, starts, ends } = wordsIn(text);
+  const marked = stems.flatMap((stem, word) => (accepted.has(stem) ? word : []));
+  const first = starts[marked[0] ?? -1];
+  const from = first === undefined ? 0 : Math.max(0, first - before);
+  const to = Math.min(text.length, (first ?? 0) + after);
+
+  const segments = before > 0 && from > 0 ? [{ text: '…', hit: false }] : [];
+  let at = from;
+  for (const word of marked) {
+    const [start = 0, end = 0] = [starts[word], ends[word]];
+    if (start < from || end > to) continue;
+    segments.push({ text: text.slice(at, start), hit: false });
+    segments.push({ text: text.slice(start, end), hit: true });
+    at = end;
+  }
+  segments.push({ text: text.slice(at, to), hit: false });
+  if (to < text.length) segments.push({ text: '…', hit: false });
+  return segments.filter((segment) => segment.text);
+}
+
+/** Null when a term has no hit. */
+function hitsIn({ stems }: TextWords, terms: Term[]): TermHit[] | null {
+  const hits: TermHit[] = [];
+  const missing = new Set(terms.keys());
+  stems.forEach((stem, word) => {
+    terms.forEach((term, index) => {
+      if (!term.accepted.has(stem)) return;
+      hits.push({ term: index, word, isExact: stem === term.stem });
+      missing.delete(index);
+    });
+  });
+  return missing.size ? null : hits;
+}
+
+/** The first word and the span of the shortest run of hits, in text order, that has every term. */
+function closestRun(hits: TermHit[], terms: number): { word: number; span: number } {
+  const inRun = new Array<number>(terms).fill(0);
+  let missing = terms;
+  let best = { word: 0, span: Number.POSITIVE_INFINITY };
+  let first = 0;
+  for (const last of hits) {
+    if (inRun[last.term] === 0) missing -= 1;
+    inRun[last.term] = (inRun[last.term] ?? 0) + 1;
+    while (missing === 0) {
+      const { term, word } = hits[first] ?? last;
+      if (last.word - word < best.span) best = { word, span: last.word - word };
+      inRun[term] = (inRun[term] ?? 0) - 1;
+      if (inRun[term] === 0) missing += 1;
+      first += 1;
+    }
+  }
+  return best;
+}
+
+function termsOf(query: string): Term[] {
+  const words = query.toLowerCase().split(/[^a-z]+/);
+  return words
+    .filter((word) => word && !STOP_WORDS.has(word))
+    .map(stemDebateWord)
+    .map((stem) => {
+      const groups = SYNONYMS.filter((group) => group.includes(stem));
+      return { stem, accepted: new Set([stem, ...groups.flat()]) };
+    });
+}
+
+/** A debate is searched again and again: its items keep their words. */
+function wordsOfItem(item: object, text: string): TextWords {
+  const words = wordsOfItems.get(item) ?? wordsIn(text);
+  wordsOfItems.set(item, words);
+  return words;
+}
+
+/** Reads the words ahead of the first search, which takes a long debate a fifth of a second. */
+export function* readWords(items: readonly { text?: string }[]): Steps<void> {
+  for (const item of items) {
+    if (item.text) wordsOfItem(item, item.text);
+    yield;
+  }
+}
+
+function wordsIn(text: string): TextWords {
+  const words: TextWords = { stems: [], starts: [], ends: [] };
+  for (const match of text.matchAll(/[a-z]+/gi)) {
+    words.stems.push(stemDebateWord(match[0]));
+    words.starts.push(match.index);
+    words.ends.push(match.index + match[0].length);
+  }
+  return words;
+}
+
+export function stemDebateWord(word: string): string {
+  const stem = stemsOfWords.get(word) ?? cutWord(word);
+  stemsOfWords.set(word, stem);
+  return stem;
+}
+
+function cutWord(word: string): string {
+  let stem = word.toLowerCase().replace(/[^a-z]/g, '');
+  if (stem.length <= 3) return stem;
+  const suffix = SUFFIXES.find(
+    ([ending, by]) => stem.endsWith(ending) && stem.length - ending.length + by.length >= 4,
+  );
+  if (suffix) stem = stem.slice(0, -suffix[0].length) + suffix[1];
+  if (stem.length > 4 && /([^aeiou])\1$/.test(stem)) stem = stem.slice(0, -1);
+  if (stem.length > 4 && stem.endsWith('e')) stem = stem.slice(0, -1);
+  return stem;
+}

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { citationLine, paragraphSheetItem, passageSnapshot, shortTabLabel } from './records';
+
+const debate = { id: 'deb-x', title: 'The Debate' };
+
+test('a citation names what is known', () => {
+  expect(citationLine({ debate: { id: 'x', title: '' }, item: {}, paraIndex: 0 })).toBe(
+    '“Debate”, ¶1.',
+  );
+  const item = { speaker: 'Hart', interjection: { speaker: 'Audience' }, page: 3, pageStart: 12 };
+  expect(citationLine({ debate, item, sessionTitle: 'Day 1', paraIndex: 2 })).toBe(
+    'Audience, “The Debate”, Day 1, p. 12, ¶3.',
+  );
+});
+
+test('a long paragraph is quoted up to a whole word', () => {
+  const quote = (text: string) => passageSnapshot({ debate, item: { text } }).split('”')[0];
+  expect(quote('word '.repeat(400))).toMatch(/word…$/);
+  expect(quote('x'.repeat(1500))).toHaveLength(1501);
+});
+
+test('a sheet holds a paragraph under one id', () => {
+  const place = { debate, item: { text: 'Yes.' }, sessionIndex: 1, paraIndex: 4 };
+  expect(paragraphSheetItem(place)).toMatchObject({
+    sourceId: 'debate:deb-x:1:4',
+    title: '“The Debate”, ¶5',
+    nav: { module: 'DEBATES', data: { debateId: 'deb-x', sessionIndex: 1, paragraphIndex: 4 } },
+  });
+});
+
+test.each([
+  ['Day 3: the church', 'Day 3'],
+  ['Monday, October 12, 1843, forenoon', 'October 12'],
+  ['The second conference held', 'The second conference…'],
+  ['', 'Part 5'],
+])('the tab "%s" is short "%s"', (title, label) => {
+  expect(shortTabLabel({ title }, 4)).toBe(label);
+});

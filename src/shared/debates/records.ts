@@ -1,0 +1,96 @@
+import type { Debate, DebateContentItem, DebateInferredEntry, DebateTab } from '@contract/debates';
+import type { NavDataOf } from '@contract/navigation';
+import type { NoteItem } from '@contract/studySheet';
+import { cutText } from '@core/debates/text';
+import { oneLine } from '@core/text/oneLine';
+
+const LONGEST_SNAPSHOT = 1500;
+
+/** A paragraph, and what its citation names. */
+export interface Passage {
+  debate: Pick<Debate, 'id' | 'title'>;
+  item: DebateContentItem;
+  sessionTitle?: string;
+  paraIndex?: number;
+  /** In place of the paragraph's own. */
+  speaker?: string;
+}
+
+/** The records of `inferred`, which a text file may also have as a single text. */
+export function inferredRecords(debate: Debate): DebateInferredEntry[] {
+  const entries: unknown[] = Array.isArray(debate.inferred) ? debate.inferred : [];
+  return entries.filter((entry) => !!entry && typeof entry === 'object') as DebateInferredEntry[];
+}
+
+/** "Day 3", "October 12", or the beginning of the tab's title. */
+export function shortTabLabel(
+  tab: Pick<DebateTab, 'title' | 'date'> | undefined,
+  position: number,
+): string {
+  const title = oneLine(tab?.title || tab?.date || '');
+  const [day] = title.match(/^day \d+/i) ?? [];
+  const [, date] = title.match(/^\w*day,\s*(\w+ \d+)/i) ?? [];
+  if (day || date) return day ?? date ?? '';
+  return title.length > 22 ? `${title.slice(0, 21)}…` : title || `Part ${position + 1}`;
+}
+
+/** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */
+export function citationLine(passage: Passage): string {
+  const { debate, item, sessionTitle, paraIndex } = passage;
+  const speaker = passage.speaker || item.interjection?.speaker || item.speaker;
+  const page = item.pageStart ?? item.page;
+  const parts = [
+    speaker,
+    `“${debate.title || 'Debate'}”`,
+    sessionTitle,
+    page && `p. ${page}`,
+    paraIndex !== undefined && `¶${paraIndex + 1}`,
+  ];
+  return `${parts.filter(Boolean).join(', ')}.`;
+}
+
+/** The words with their citation. */
+export function passageSnapshot(passage: Passage): string {
+  return `“${cutText(passage.item.text, LONGEST_SNAPSHOT)}” — ${citationLine(passage)}`;
+}
+
+export function debateNav(debateId: string, sessionIndex: number, paragraphIndex: number) {
+  const data: NavDataOf<'DEBATES'> = { debateId, sessionIndex, paragraphIndex, _ts: Date.now() };
+  return { module: 'DEBATES' as const, data };
+}
+
+/** The paragraph as an item for a study sheet, which holds each paragraph once. */
+export function paragraphSheetItem(
+  passage: Passage & { sessionIndex: number; paraIndex: number },
+): NoteItem {
+  const { debate, sessionIndex, paraIndex } = passage;
+  return {
+    kind: 'note',
+    noteKind: 'debate',
+    sourceId: `debate:${debate.id}:${sessionIndex}:${paraIndex}`,
+    title: citationLine(passage).slice(0, -1),
+    snapshot: passageSnapshot(passage),
+    snapshotAt: new Date().toISOString(),
+    nav: debateNav(debate.id, sessionIndex, paraIndex),
+  };
+}
+
+/** A verse that a debate cites, as an item for a study sheet. */
+export function verseUnitSheetItem(given: {
+  debate: Pick<Debate, 'id' | 'title'>;
+  unit: { key: string; places: { tab: number; para: number }[] };
+  /** `verseUnitText` of the verse. */
+  snapshot: string;
+}): NoteItem {
+  const { debate, unit, snapshot } = given;
+  const [first] = unit.places;
+  return {
+    kind: 'note',
+    noteKind: 'debate',
+    sourceId: `debate-verse:${debate.id}:${unit.key}`,
+    title: `${unit.key} in ${debate.title}`,
+    snapshot,
+    snapshotAt: new Date().toISOString(),
+    nav: debateNav(debate.id, first?.tab ?? 0, first?.para ?? 0),
+  };
+}

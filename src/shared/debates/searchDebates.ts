@@ -1,0 +1,147 @@
+import {
+  type Debate,
+  type DebateContentItem,
+  type DebateSitting,
+  debateFile,
+  type LoadedDebate,
+} from '@contract/debates';
+import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
+import { LRUCache } from 'lru-cache';
+import { contentUrl } from '@/store/content';
+import { idleTime, runGeneratorSliced } from '@/utils/slices';
+import { debateCatalog } from './debateData';
+import { debateTabs, loadDebate } from './loadDebate';
+import { type DebatePassageHit, rankDebatePassages, readWords } from './ranking';
+
+/** A paragraph, with its place in the reader. */
+export interface DebateSearchItem extends Omit<DebateContentItem, 'type'> {
+  text: string;
+  type?: string;
+  /** The day, or the number of the letter. */
+  ref?: number | string;
+  sessionIndex: number;
+  /** Absent where the reader doesn't show the paragraph. */
+  paragraphIndex?: number;
+}
+
+export type DebateHit = DebatePassageHit<DebateSearchItem>;
+
+/** No query holds it. */
+const BETWEEN_PARAGRAPHS = '\0';
+
+/** The debates in lower case, by the address of their text. All of the catalogue fit in. */
+const texts = new LRUCache<string, string>({
+  maxSize: 20_000_000,
+  sizeCalculation: (text) => text.length + 1,
+});
+
+/**
+ * The debates whose catalogue record or text holds the words just as they are typed, in the
+ * catalogue's order. An aborted search stops early, and its result is of no use.
+ */
+export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
+  const words = query.toLowerCase();
+  const toRead = debateCatalog().filter((debate) => !isInRecord(debate, words));
+  const found = new Set<Debate>();
+  let next = readText(toRead[0]);
+  for (const [index, debate] of toRead.entries()) {
+    if (signal?.aborted) break;
+    const text = next;
+    next = readText(toRead[index + 1]);
+    if ((await text).includes(words)) found.add(debate);
+  }
+  return debateCatalog().filter((debate) => found.has(debate) || isInRecord(debate, words));
+}
+
+function isInRecord(debate: Debate, words: string): boolean {
+  const { title, subtitle, description, participants, propositions } = debate;
+  const { categories, topics, tags } = debate;
+  const lists = [
+    title,
+    subtitle,
+    description,
+    participants,
+    propositions,
+    categories,
+    topics,
+    tags,
+  ];
+  return lists.flat().some((entry) => {
+    const text = typeof entry === 'object' ? ('name' in entry ? entry.name : entry.text) : entry;
+    return text?.toLowerCase().includes(words);
+  });
+}
+
+async function readText(debate: Debate | undefined): Promise<string> {
+  if (!debate) return '';
+  const address = contentUrl(debateFile('text', debate.id));
+  const known = texts.get(address);
+  if (known !== undefined) return known;
+  const loaded = await loadDebate(debate);
+  if (!loaded) return '';
+  const paragraphs = debateSearchItems(loaded).map((item) => item.text);
+  const text = paragraphs.join(BETWEEN_PARAGRAPHS).toLowerCase();
+  texts.set(address, text);
+  return text;
+}
+
+/** The paragraphs of a debate in which every word of the query has a match, the best first. */
+export async function searchInDebate(
+  debate: Debate | LoadedDebate | string,
+  query: string,
+): Promise<DebateHit[]> {
+  const loaded = isLoaded(debate) ? debate : await loadDebate(debate);
+  return loaded ? rankDebatePassages(searchItemsOf(loaded), query) : [];
+}
+
+function isLoaded(debate: Debate | LoadedDebate | string): debate is LoadedDebate {
+  return typeof debate === 'object' && '_loaded' in debate && debate._loaded;
+}
+
+/** Makes the first search of a long debate as quick as the next. Gives its cancel. */
+export function prepareSearch(debate: LoadedDebate): () => void {
+  let isCancelled = false;
+  idleTime().then(() =>
+    runGeneratorSliced(readWords(searchItemsOf(debate)), {
+      yielder: idleTime,
+      isCancelled: () => isCancelled,
+    }),
+  );
+  return () => {
+    isCancelled = true;
+  };
+}
+
+const itemsOfDebates = new WeakMap<LoadedDebate, DebateSearchItem[]>();
+
+function searchItemsOf(debate: LoadedDebate): DebateSearchItem[] {
+  const items = itemsOfDebates.get(debate) ?? debateSearchItems(debate);
+  itemsOfDebates.set(debate, items);
+  return items;
+}
+
+/** In the order of the text; of a sitting with speeches and a content list, the speeches first. */
+export function debateSearchItems(debate: LoadedDebate): DebateSearchItem[] {
+  const kind = debateTextKind(debate);
+  if (kind === 'unknown') return [];
+  return debateTabs(debate).flatMap((tab, sessionIndex) => {
+    const fields = {
+      sessions: { type: 'session', ref: tab.day, sessionIndex },
+      letters: { type: 'letter', ref: tab.letterNumber, sessionIndex },
+      transcript: { sessionIndex },
+    }[kind];
+    const toItem = (item: DebateContentItem, paragraphIndex?: number) => {
+      const text = typeof item.text === 'string' ? item.text : '';
+      return { ...item, text, ...fields, paragraphIndex };
+    };
+    const hidden = hiddenSpeeches(debate[kind]?.[sessionIndex]);
+    return [...hidden.map((item) => toItem(item)), ...(tab.content ?? []).map(toItem)];
+  });
+}
+
+/** The reader shows a sitting's content list in place of its speeches. */
+function hiddenSpeeches(sitting: DebateSitting | undefined): DebateContentItem[] {
+  if (!sitting?.content || !sitting.speeches) return [];
+  const [tab] = normalizeDebateContent({ sessions: [{ ...sitting, content: undefined }] });
+  return tab?.content ?? [];
+}
