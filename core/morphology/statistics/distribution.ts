@@ -1,6 +1,7 @@
+import { groupBy } from '../../groupBy';
 import type { MorphCorpus } from '../corpus/indexCorpus';
 import type { WordOption } from '../words/wordOptions';
-import { bookName, bookOf, groupBy, oncePerCorpus, wordOccurrences } from './occurrences';
+import { bookName, bookOf, oncePerCorpus, wordOccurrences } from './occurrences';
 import { NT_WRITER_GROUPS } from './writerGroups';
 
 export interface WordDistribution {

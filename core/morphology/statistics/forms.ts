@@ -1,14 +1,9 @@
 import type { MorphFeats, MorphField, MorphFormsTable } from '../../../contract/morphology';
+import { groupBy } from '../../groupBy';
 import type { MorphCorpus } from '../corpus/indexCorpus';
 import { parsingWords } from '../corpus/plainTerms';
 import type { WordOption } from '../words/wordOptions';
-import {
-  groupBy,
-  sampleVerses,
-  type VerseSample,
-  wordFeatures,
-  wordOccurrences,
-} from './occurrences';
+import { sampleVerses, type VerseSample, wordFeatures, wordOccurrences } from './occurrences';
 
 export interface WordForms {
   /** The most used first. */

@@ -1,13 +1,8 @@
+import { groupBy } from '../../groupBy';
 import type { MorphCorpus, MorphDomains } from '../corpus/indexCorpus';
 import { listAt, placesOf } from '../corpus/numberLists';
 import type { WordOption } from '../words/wordOptions';
-import {
-  groupBy,
-  oncePerCorpus,
-  sampleVerses,
-  type VerseSample,
-  wordOccurrences,
-} from './occurrences';
+import { oncePerCorpus, sampleVerses, type VerseSample, wordOccurrences } from './occurrences';
 
 export interface WordMeanings {
   /** The most used first. */

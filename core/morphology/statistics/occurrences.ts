@@ -1,4 +1,6 @@
 import type { MorphFeats } from '../../../contract/morphology';
+import { groupBy } from '../../groupBy';
+import { oncePer } from '../../oncePer';
 import type { MorphCorpus } from '../corpus/indexCorpus';
 import { indexOfName } from '../corpus/names';
 import { listAt } from '../corpus/numberLists';
@@ -105,23 +107,7 @@ export function isProperNoun(corpus: MorphCorpus, parsing: number): boolean {
   return featuresOfParts(corpus, parsing).some(({ type }) => type?.startsWith('proper'));
 }
 
-export function groupBy<Item, Key>(items: Iterable<Item>, keyOf: (item: Item) => Key) {
-  const groups = new Map<Key, Item[]>();
-  for (const item of items) {
-    const key = keyOf(item);
-    const group = groups.get(key);
-    if (group) group.push(item);
-    else groups.set(key, [item]);
-  }
-  return groups;
-}
-
 /** Works a table out once for each corpus. */
 export function oncePerCorpus<Table>(make: (corpus: MorphCorpus) => Table) {
-  const tables = new WeakMap<MorphCorpus, Table>();
-  return (corpus: MorphCorpus): Table => {
-    const table = tables.get(corpus) ?? make(corpus);
-    tables.set(corpus, table);
-    return table;
-  };
+  return oncePer(make);
 }

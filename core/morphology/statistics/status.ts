@@ -1,7 +1,8 @@
+import { groupBy } from '../../groupBy';
 import type { MorphCorpus } from '../corpus/indexCorpus';
 import type { WordOption } from '../words/wordOptions';
 import { keyness, LEAST_KEYNESS } from './keyness';
-import { bookOf, groupBy, isProperNoun, oncePerCorpus, wordOccurrences } from './occurrences';
+import { bookOf, isProperNoun, oncePerCorpus, wordOccurrences } from './occurrences';
 import { groupsOf } from './writerGroups';
 
 /** Whether a word is rare, or belongs to one writer or part. */

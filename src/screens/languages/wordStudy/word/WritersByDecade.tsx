@@ -1,5 +1,5 @@
 import type { WriterGroup, WriterPassage, WritersFile } from '@contract/wordStudy';
-import { groupBy } from '@core/morphology/statistics/occurrences';
+import { groupBy } from '@core/groupBy';
 import { useState } from 'react';
 import listStyles from './evidence/Evidence.module.css';
 import styles from './sections.module.css';

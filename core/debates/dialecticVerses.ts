@@ -1,0 +1,105 @@
+import type { DebateTab, ScriptureUsageShard } from '@contract/debates';
+import type { DialecticItem, DialecticModel } from './dialecticModel';
+import { type DebateRef, expandVerses, formatVerseKey, verseKeyOrder } from './references';
+import { decodeScriptureCites } from './scriptureUsage';
+import { speakerKey } from './speakers';
+import { cleanDebateText, cutText } from './text';
+
+type Shard = ScriptureUsageShard | null | undefined;
+
+function versesOf(refs: readonly DebateRef[]): Set<string> {
+  return new Set(refs.flatMap((ref) => expandVerses(ref)).map(formatVerseKey));
+}
+
+/** The verses that the debate argues with, in Bible order. */
+export function debateVerseCounts(
+  model: DialecticModel,
+  scriptureShard: Shard,
+): { key: string; n: number }[] {
+  const uses = [
+    ...model.items.map((item) => versesOf(item.verses)),
+    ...decodeScriptureCites(scriptureShard).map((cite) => versesOf([cite])),
+  ];
+  const counts = new Map<string, number>();
+  for (const key of uses.flatMap((use) => [...use])) counts.set(key, (counts.get(key) ?? 0) + 1);
+  return [...counts]
+    .map(([key, n]) => ({ key, n, order: verseKeyOrder(key) }))
+    .sort((a, b) => (a.order === b.order ? 0 : a.order - b.order))
+    .map(({ key, n }) => ({ key, n }));
+}
+
+export interface VerseSpeaker {
+  name: string;
+  skey: string;
+  points: DialecticItem[];
+  /** One for each paragraph that cites the verse. */
+  cites: { tab: number; para: number; text: string; count: number }[];
+}
+
+/** What each debater does with a verse; both sides are listed in any case. */
+export function verseBySpeaker(
+  model: DialecticModel,
+  scriptureShard: Shard,
+  tabs: readonly DebateTab[] | null | undefined,
+  verseKey: string,
+): { key: string; speakers: VerseSpeaker[] } {
+  const speakers = new Map<string, VerseSpeaker>();
+  const speakerOf = (name: string): VerseSpeaker => {
+    const skey = speakerKey(name);
+    const speaker = speakers.get(skey) ?? { name, skey, points: [], cites: [] };
+    speakers.set(skey, speaker);
+    return speaker;
+  };
+  for (const { key, name } of model.sides) {
+    speakers.set(key, { name, skey: key, points: [], cites: [] });
+  }
+  for (const item of model.items) {
+    if (versesOf(item.verses).has(verseKey)) speakerOf(item.speaker).points.push(item);
+  }
+  for (const cite of decodeScriptureCites(scriptureShard)) {
+    const { tab, para } = cite;
+    const text = tabs?.[tab]?.content[para]?.text;
+    if (typeof text !== 'string' || !versesOf([cite]).has(verseKey)) continue;
+    const { cites } = speakerOf(cite.speaker);
+    const known = cites.find((other) => other.tab === tab && other.para === para);
+    if (known) known.count++;
+    else cites.push({ tab, para, text: citeContext(text, cite.start, cite.end), count: 1 });
+  }
+  return { key: verseKey, speakers: [...speakers.values()] };
+}
+
+/** The words around a citation, cut at blanks. */
+export function citeContext(text: string, start: number, end: number, pad = 100): string {
+  let from = Math.max(0, start - pad);
+  let to = Math.min(text.length, end + pad);
+  const blankAfter = text.indexOf(' ', from);
+  if (from > 0 && blankAfter >= 0 && blankAfter < start) from = blankAfter + 1;
+  const blankBefore = text.lastIndexOf(' ', to);
+  if (to < text.length && blankBefore > end) to = blankBefore;
+  const words = cleanDebateText(text.slice(from, to));
+  return `${from > 0 ? '…' : ''}${words}${to < text.length ? '…' : ''}`;
+}
+
+export interface ContextParagraph {
+  para: number;
+  speaker: string;
+  text: string;
+}
+
+/** A paragraph with its neighbours; null when there is none at the place. */
+export function paragraphContext(
+  tabs: readonly DebateTab[] | null | undefined,
+  tab: number,
+  para: number,
+  max = 700,
+) {
+  const content = tabs?.[tab]?.content;
+  if (!content?.[para]) return null;
+  const read = (at: number): ContextParagraph | null => {
+    const item = content[at];
+    if (typeof item?.text !== 'string') return null;
+    const speaker = item.interjection?.speaker || item.speaker || '';
+    return { para: at, speaker, text: cutText(item.text, max) };
+  };
+  return { before: read(para - 1), at: read(para), after: read(para + 1) };
+}

@@ -1,0 +1,58 @@
+import type { Debate, DebateContentItem } from '@contract/debates';
+import { oncePer } from '../oncePer';
+import { oneLine } from '../text/oneLine';
+import { participantNames } from './catalogText';
+
+/** Labels of those who never debate. */
+const NON_DEBATER_ROLES =
+  /^(?:|notes?|(?:editor|publisher|reporter)['’]?s? note|editors?|moderators?(?:\b.*)?|chair|chairman|audience|various|president|secretary|clerk|unknown|\(unattributed\))$/i;
+
+const HONORIFIC = /^\s*(?:mr|dr|rev|bro|brother|prof|elder)\.?\s+/i;
+const GENERATION = /,?\s*\b(?:Sr|Jr|III?)\.?\s*$/i;
+
+export function withoutRemarks(name: string): string {
+  return oneLine(name.replace(/\([^)]*\)/g, ' '));
+}
+
+/** The lower-case surname, by which the forms of a name meet. */
+export function speakerKey(name: string): string {
+  return lastName(name.replace(HONORIFIC, ''));
+}
+
+function lastName(name: string): string {
+  const words = withoutRemarks(name).replace(GENERATION, '').split(' ');
+  return (words.at(-1) ?? '').replace(/[.,]/g, '').toLowerCase();
+}
+
+/** The labels of a debate, read once each. */
+const readLabels = oncePer((_: Debate) => new Map<string, string | null>());
+
+/** The debater who speaks the item, as printed; null for moderators, notes and the audience. */
+export function resolveSpeaker(
+  item: DebateContentItem | null | undefined,
+  debate: Debate,
+): string | null {
+  const interjection = item?.interjection?.speaker ? item.interjection : undefined;
+  if (interjection?.kind && interjection.kind !== 'debater') return null;
+  const label = interjection?.speaker ?? item?.speaker ?? '';
+  const labels = readLabels(debate);
+  const debater = labels.get(label) ?? matchDebater(oneLine(label), debate);
+  labels.set(label, debater);
+  return debater;
+}
+
+function matchDebater(label: string, debate: Debate): string | null {
+  if (NON_DEBATER_ROLES.test(label)) return null;
+  const names = participantNames(debate);
+  if (!names.length) return label;
+  const key = speakerKey(label);
+  const letters = lettersOf(key);
+  const isDebater = names.some(
+    (name) => lastName(name) === key || (letters.length > 2 && lettersOf(name).includes(letters)),
+  );
+  return isDebater ? label : null;
+}
+
+function lettersOf(text: string): string {
+  return text.toLowerCase().replace(/[^a-z0-9]/g, '');
+}
