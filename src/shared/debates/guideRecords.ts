@@ -1,13 +1,13 @@
 import type { DebateTab, DebateTag, SummarySentence } from '@contract/debates';
+import type { DialecticItem } from '@core/debates/dialecticModel';
+import { formatVerseKey } from '@core/debates/references';
+import type { DebateSpeech } from '@core/debates/speeches';
 import { escapeHtml } from '@core/text/escapeHtml';
 
 /** "A. Speaker · Day 1 · ¶3–7" */
-export function speechLabel(speech: {
-  speaker: string;
-  tabTitle: string;
-  first: number;
-  last: number;
-}): string {
+export function speechLabel(
+  speech: Pick<DebateSpeech, 'speaker' | 'tabTitle' | 'first' | 'last'>,
+): string {
   const { speaker, tabTitle, first, last } = speech;
   const end = last > first ? `–${last + 1}` : '';
   return `${speaker} · ${tabTitle} · ¶${first + 1}${end}`;
@@ -49,30 +49,17 @@ export function summaryItems(
   });
 }
 
-interface FilteredItem {
-  /** The speaker's key. */
-  skey: string;
-  verses: { book: string; chapter: number; verse: number | null }[];
-  topics: string[];
-  text: string;
-  excerpt: string;
-}
-
 /** Each criterion that is given must hold. */
 export function dialecticItemFilter(filter: {
   side?: string;
   verse?: string;
   topic?: string;
   text?: string;
-}): (item: FilteredItem) => boolean {
+}): (item: Pick<DialecticItem, 'skey' | 'verses' | 'topics' | 'text' | 'excerpt'>) => boolean {
   const { side, verse, topic, text } = filter;
   return (item) =>
     (!side || item.skey === side) &&
-    (!verse || item.verses.some((it) => verseKey(it) === verse)) &&
+    (!verse || item.verses.some((it) => formatVerseKey(it) === verse)) &&
     (!topic || item.topics.includes(topic)) &&
     (!text || `${item.text} ${item.excerpt}`.toLowerCase().includes(text.toLowerCase()));
-}
-
-function verseKey({ book, chapter, verse }: FilteredItem['verses'][number]): string {
-  return `${book} ${chapter}${verse === null ? '' : `:${verse}`}`;
 }

@@ -6,6 +6,7 @@ import {
   type LoadedDebate,
 } from '@contract/debates';
 import { normalizeDebateContent } from '@core/debates/readingText';
+import { oncePer } from '@core/oncePer';
 import { fetchJsonOrNull } from '@/store/content';
 import { debateCatalog } from './debateData';
 
@@ -19,11 +20,5 @@ export async function loadDebate(debate: Debate | string): Promise<LoadedDebate 
   return text && { ...record, ...text, _loaded: true };
 }
 
-const tabsOfDebates = new WeakMap<LoadedDebate, DebateTab[]>();
-
 /** The reader's tabs, made once: whatever is worked out from them can be kept by their identity. */
-export function debateTabs(debate: LoadedDebate): DebateTab[] {
-  const tabs = tabsOfDebates.get(debate) ?? normalizeDebateContent(debate);
-  tabsOfDebates.set(debate, tabs);
-  return tabs;
-}
+export const debateTabs: (debate: LoadedDebate) => DebateTab[] = oncePer(normalizeDebateContent);

@@ -5,7 +5,9 @@ import {
   debateFile,
   type LoadedDebate,
 } from '@contract/debates';
+import { participantList, stringList } from '@core/debates/catalogText';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
+import { oncePer } from '@core/oncePer';
 import { LRUCache } from 'lru-cache';
 import { contentUrl } from '@/store/content';
 import { idleTime, runGeneratorSliced } from '@/utils/slices';
@@ -55,21 +57,14 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
 
 function isInRecord(debate: Debate, words: string): boolean {
   const { title, subtitle, description, participants, propositions } = debate;
-  const { categories, topics, tags } = debate;
-  const lists = [
-    title,
-    subtitle,
-    description,
-    participants,
-    propositions,
-    categories,
-    topics,
-    tags,
+  const stated = typeof propositions === 'string' ? [propositions] : (propositions ?? []);
+  const texts = [
+    ...[title, subtitle, description],
+    ...participantList(participants),
+    ...[debate.categories, debate.topics, debate.tags].flatMap(stringList),
+    ...stated.map((it) => (typeof it === 'string' ? it : it.text)),
   ];
-  return lists.flat().some((entry) => {
-    const text = typeof entry === 'object' ? ('name' in entry ? entry.name : entry.text) : entry;
-    return text?.toLowerCase().includes(words);
-  });
+  return texts.some((text) => text?.toLowerCase().includes(words));
 }
 
 async function readText(debate: Debate | undefined): Promise<string> {
@@ -112,13 +107,7 @@ export function prepareSearch(debate: LoadedDebate): () => void {
   };
 }
 
-const itemsOfDebates = new WeakMap<LoadedDebate, DebateSearchItem[]>();
-
-function searchItemsOf(debate: LoadedDebate): DebateSearchItem[] {
-  const items = itemsOfDebates.get(debate) ?? debateSearchItems(debate);
-  itemsOfDebates.set(debate, items);
-  return items;
-}
+const searchItemsOf = oncePer(debateSearchItems);
 
 /** In the order of the text; of a sitting with speeches and a content list, the speeches first. */
 export function debateSearchItems(debate: LoadedDebate): DebateSearchItem[] {
