@@ -1,5 +1,6 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { debateTexts } from './debates/texts/step';
 import { editions } from './editions/step';
 import { example } from './example/step';
 import { german } from './german/step';
@@ -68,6 +69,7 @@ export const STEPS: Record<string, Step> = {
   'library/search': librarySearch,
   verseIndex,
   people,
+  'debates/texts': debateTexts,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

@@ -146,6 +146,14 @@ export interface DebateTextParagraph
   pageBreaks?: { page: number | string }[];
 }
 
+/** A margin note or footnote. It is told by the words that it stood beside. */
+export interface DebateAnnotation {
+  keyword: string;
+  note: string;
+  /** Where the keyword begins in the text. */
+  at?: number;
+}
+
 /** One paragraph, heading, note, table or chart of a tab. */
 export interface DebateContentItem {
   text?: string;
@@ -164,7 +172,7 @@ export interface DebateContentItem {
   align?: 'center' | 'centre' | 'right';
   editorialNote?: string;
   timestamp?: string;
-  annotations?: { keyword: string; note: string }[];
+  annotations?: DebateAnnotation[];
   title?: string;
   caption?: string;
   columns?: (string | { heading: string; items: string[] })[];

@@ -3,6 +3,7 @@ import { selectAll } from 'css-select';
 import { type AnyNode, type Document, type Element, isTag, isText, Text } from 'domhandler';
 import { filter, nextElementSibling, prependChild, removeElement } from 'domutils';
 import { parseDocument } from 'htmlparser2';
+import { decodeText } from '../../formats/decodeText';
 import { ancestorsOf, textOf } from './elements';
 import type { Recipe } from './recipe';
 
@@ -27,7 +28,7 @@ const BLOCK = /^(?:p|div|h\d|pre|center|blockquote|table|li)$/;
 const LONGEST_NOTE = 20_000;
 
 export function parseBook(bytes: Uint8Array, { drop, after, before, mend }: Recipe): Document {
-  const html = decode(bytes);
+  const html = decodeText(bytes);
   const header = HEADER.exec(html);
   if (!header) throw new Error('the mark at the start of the book is missing');
   const rest = html.slice(header.index + header[0].length);
@@ -63,15 +64,6 @@ function select(selector: string, root: AnyNode): Element[] {
 function restoreInitial({ parent, attribs }: Element): void {
   const paragraph = parent && nextElementSibling(parent);
   if (paragraph) prependChild(paragraph, new Text(attribs.alt ?? ''));
-}
-
-function decode(bytes: Uint8Array): string {
-  try {
-    return new TextDecoder('utf-8', { fatal: true }).decode(bytes);
-  } catch {
-    // Some versions of Node read this encoding as Latin-1 unless they are given it as a stream.
-    return new TextDecoder('windows-1252').decode(bytes, { stream: true });
-  }
 }
 
 function blocksSaying(words: RegExp, book: Document): AnyNode[] {

@@ -1,0 +1,105 @@
+/** The text of a debate, from its place in the book. */
+import type { DebateContentItem, DebateSitting, DebateText } from '@contract/debates';
+import { selectOne } from 'css-select';
+import type { AnyNode, Document, Element } from 'domhandler';
+import { titleOf } from '../../library/titles';
+import { readPlain, type Turns } from './readPlain';
+import { createTeiReader } from './readTei';
+import type { PlainRecipe, TeiRecipe } from './recipes';
+
+type Items = DebateContentItem[];
+
+export function readTeiDebate(book: Document, recipe: TeiRecipe): DebateText {
+  const elements = recipe.tabs.map(({ select }) => select && elementOf(book, select));
+  const others = new Set<AnyNode>(elements.filter((element) => typeof element === 'object'));
+  const tabs: DebateSitting[] = [];
+  recipe.tabs.forEach(({ title, kind, writer, begins, renamed }, index) => {
+    const element = elements[index];
+    const content = element
+      ? readElement(element, recipe, others, writer)
+      : cutBefore(tabs.at(-1)?.content ?? [], begins);
+    if (renamed) {
+      for (const item of content) item.speaker = renamed[item.speaker ?? ''] ?? item.speaker;
+    }
+    tabs.push({ title, kind, speaker: writer, content });
+  });
+  return inForm(recipe.form, tabs);
+}
+
+function elementOf(book: Document, selector: string): Element {
+  const element = selectOne<AnyNode, Element>(selector, book, { xmlMode: true });
+  if (!element) throw new Error(`there is no ${selector}`);
+  return element;
+}
+
+function readElement(
+  element: Element,
+  { openings, ...options }: TeiRecipe,
+  except: Set<AnyNode>,
+  writer?: string,
+): Items {
+  const { items, read } = createTeiReader({ ...options, except, writer });
+  read(element);
+  return openings ? withSpeakersFromText(items, openings) : items;
+}
+
+/** Takes the name from the words, where a paragraph begins with it. */
+function withSpeakersFromText(items: Items, openings: Turns): Items {
+  let speaker: string | null | undefined;
+  return items.map((item) => {
+    const text = item.text ?? '';
+    const opening = openings.find(([pattern]) => pattern.test(text));
+    if (opening) speaker = opening[1];
+    const name = (opening?.[0].exec(text)?.[0] ?? '').length;
+    return {
+      ...item,
+      ...(speaker && { speaker }),
+      text: text.slice(name),
+      ...(item.annotations && {
+        annotations: item.annotations.map((each) => ({
+          ...each,
+          at: Math.max(0, (each.at ?? 0) - name),
+        })),
+      }),
+    };
+  });
+}
+
+function cutBefore(items: Items, begins?: RegExp): Items {
+  const at = items.findIndex(({ text = '' }) => begins?.test(text));
+  if (at < 0) throw new Error(`no paragraph begins with ${begins}`);
+  return items.splice(at);
+}
+
+export function readPlainDebate(lines: string[], recipe: PlainRecipe): DebateText {
+  const inOrder = [...recipe.tabs].sort((a, b) => a.line - b.line);
+  const tabs = inOrder.map(({ line, title, kind, writer, end }, index) => {
+    const upTo = end ?? inOrder[index + 1]?.line ?? recipe.end;
+    const own = lines.slice(line - 1, upTo - 1);
+    return {
+      title: title ?? headingOf(own),
+      kind,
+      speaker: writer,
+      content: readPlain(own, { ...recipe, writer }),
+    };
+  });
+  return inForm(recipe.form, tabs);
+}
+
+function headingOf(lines: string[]): string {
+  const heading = lines.slice(
+    0,
+    lines.findIndex((line) => !line.trim()),
+  );
+  return titleOf(heading.map((line) => line.trim()));
+}
+
+function inForm(form: keyof DebateText, tabs: DebateSitting[]): DebateText {
+  let number = 0;
+  const numbered = tabs.map((tab) => {
+    if (tab.kind || form === 'transcript') return tab;
+    number += 1;
+    return { ...tab, [form === 'letters' ? 'letterNumber' : 'day']: number };
+  });
+  return { [form]: numbered };
+}

@@ -1,0 +1,151 @@
+/** Reads the elements of a printed book that was keyed by hand, with its old spelling. */
+import type { DebateContentItem } from '@contract/debates';
+import { type AnyNode, type Element, isTag, isText } from 'domhandler';
+import { JOIN, LINE, NOTE, paragraph } from './paragraph';
+
+/** How a speaker is printed, and his name; null for a label that goes on with the last speaker. */
+export type Speakers = [label: RegExp, name: string | null][];
+
+export interface ReadOptions {
+  speakers?: Speakers;
+  /** For the speeches without a label, in order. */
+  unlabelled?: string[];
+  /** The writer of a letter. */
+  writer?: string;
+  /** Divisions that are read by themselves. */
+  except?: Set<AnyNode>;
+}
+
+const PARAGRAPHS = new Set(
+  'p l lg head item opener closer trailer argument salute signed dateline q stage bibl hi seg label row'.split(
+    ' ',
+  ),
+);
+const OWN_LINE = new Set('p l item head salute signed dateline row list'.split(' '));
+const LEFT_OUT = new Set(['desc', 'figDesc', 'am', 'speaker']);
+
+export function createTeiReader({ speakers = [], unlabelled = [], writer, except }: ReadOptions) {
+  const namesLeft = [...unlabelled];
+  const items: DebateContentItem[] = [];
+  let page: string | undefined;
+  let speaker: string | undefined;
+  let lastSpeaker: string | undefined;
+
+  function readChildren(element: Element): void {
+    for (const child of element.children) {
+      if (isTag(child) && !except?.has(child)) readBlock(child);
+    }
+  }
+
+  function readBlock(element: Element): void {
+    if (element.name === 'pb') page = element.attribs.n;
+    else if (element.name === 'sp') readSpeech(element);
+    else if (element.name === 'gap') addGap(element);
+    else if (element.name === 'note') addLooseNote(element);
+    else if (PARAGRAPHS.has(element.name)) addParagraph(element);
+    else if (!LEFT_OUT.has(element.name)) readChildren(element);
+  }
+
+  function readSpeech(element: Element): void {
+    const label = element.children.filter(isTag).find(({ name }) => name === 'speaker');
+    const first = items.length;
+    speaker = label ? speakerOf(plainWords(label)) : namesLeft.shift();
+    if (!speaker) throw new Error('a speech without a label is not named');
+    lastSpeaker = speaker;
+    readChildren(element);
+    speaker = undefined;
+    const printed = label && plainWords(label);
+    const start = items[first];
+    // "Mr. Ives denyeth," says more than who speaks.
+    if (start && printed && /\b[a-z]{3}/.test(printed)) {
+      Object.assign(start, { speechStart: true, speechHeading: printed });
+    }
+  }
+
+  function speakerOf(label: string): string | undefined {
+    const found = speakers.find(([pattern]) => pattern.test(label));
+    if (!found) throw new Error(`nobody is known as “${label}”`);
+    return found[1] ?? lastSpeaker;
+  }
+
+  function addParagraph(element: Element): void {
+    const notes: string[] = [];
+    const pageStart = page;
+    const words = paragraph(printedWords(element, notes), notes);
+    if (!words.text) return;
+    const isHeading = element.name === 'head';
+    const by = speaker ?? writer;
+    items.push({
+      ...(isHeading ? { type: 'heading' as const } : by && { speaker: by }),
+      ...words,
+      ...(pageStart && { pageStart }),
+      ...(page && page !== pageStart && { pageEnd: page }),
+    });
+  }
+
+  function addGap({ attribs: { reason = '', extent = '' } }: Element): void {
+    if (!reason.startsWith('duplicate')) {
+      items.push({ type: 'note', text: `Missing here: ${extent || 'some words'}.` });
+    }
+  }
+
+  /** A note between two paragraphs belongs to the one before. */
+  function addLooseNote(element: Element): void {
+    const last = items.at(-1);
+    if (!last?.text) {
+      addParagraph(element);
+      return;
+    }
+    const notes: string[] = [];
+    const { annotations = [] } = paragraph(last.text + printedWords(element, notes), notes);
+    last.annotations = [...(last.annotations ?? []), ...annotations];
+  }
+
+  function printedWords(node: AnyNode, notes: string[]): string {
+    if (isText(node)) return node.data;
+    if (!isTag(node) || LEFT_OUT.has(node.name)) return '';
+    const { name, attribs } = node;
+    if (name === 'pb') {
+      page = attribs.n;
+      return ' ';
+    }
+    if (name === 'g') return glyph(node);
+    if (name === 'gap') return gapMark(attribs);
+    if (name === 'note') {
+      const inside: string[] = [];
+      const words = node.children.map((child) => printedWords(child, inside)).join('');
+      notes.push([paragraph(words).text, ...inside].join(' '));
+      return NOTE;
+    }
+    const words = node.children.map((child) => printedWords(child, notes)).join('');
+    if (name === 'cell') return `${words} `;
+    return OWN_LINE.has(name) ? LINE + words + LINE : words;
+  }
+
+  return { items, read: readChildren };
+}
+
+function plainWords(element: Element): string {
+  return paragraph(element.children.map(wordsOf).join('')).text;
+
+  function wordsOf(node: AnyNode): string {
+    if (isText(node)) return node.data;
+    if (!isTag(node)) return '';
+    if (node.name === 'gap') return gapMark(node.attribs);
+    return node.name === 'g' ? glyph(node) : node.children.map(wordsOf).join('');
+  }
+}
+
+function glyph({ attribs: { ref = '' }, children }: Element): string {
+  if (ref.startsWith('char:EOL')) return JOIN;
+  if (ref === 'char:leaf') return '';
+  return children.map((child) => (isText(child) ? child.data : '')).join('');
+}
+
+/** A dot for each letter that could not be read. */
+function gapMark({ reason = '', extent = '' }: Element['attribs']): string {
+  if (reason.startsWith('duplicate')) return '';
+  const letters = /^(\d+)\+? letter/.exec(extent);
+  if (letters) return '•'.repeat(Number(letters[1]));
+  return /page/.test(extent) ? ` [missing: ${extent}] ` : '[…]';
+}
