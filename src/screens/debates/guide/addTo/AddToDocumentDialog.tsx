@@ -1,0 +1,85 @@
+import { cutText } from '@core/debates/text';
+import {
+  Button,
+  Dialog,
+  DialogActions,
+  DialogContent,
+  DialogContentText,
+  DialogTitle,
+  FormControlLabel,
+  Radio,
+  RadioGroup,
+} from '@mui/material';
+import { useId, useState } from 'react';
+import {
+  appendToStudyDocument,
+  latestStudyDocuments,
+  newStudyDocument,
+  type StudyDocumentKind,
+} from '@/shared/documents/studyDocuments';
+import type { StudyPassage } from './AddToStudyMenu';
+
+const NEW = 'new';
+const LONGEST_TITLE = 120;
+
+interface Props {
+  kind: StudyDocumentKind;
+  build(): StudyPassage;
+  testId: string;
+  onClose(): void;
+  /** Called with what to tell the user. */
+  onDone(notice: string): void;
+}
+
+export function AddToDocumentDialog({ kind, build, testId, onClose, onDone }: Props) {
+  const [documents] = useState(() => latestStudyDocuments(kind));
+  const [target, setTarget] = useState(documents[0]?.id ?? NEW);
+  const titleId = useId();
+
+  function add(): void {
+    const saved = addPassage(kind, target, build());
+    onClose();
+    onDone(
+      saved
+        ? `Added to “${saved.title || 'Untitled'}” in My Study`
+        : `Could not add to the ${kind}`,
+    );
+  }
+
+  return (
+    <Dialog open maxWidth="xs" fullWidth onClose={onClose} aria-labelledby={titleId}>
+      <DialogTitle id={titleId}>Add to a {kind}</DialogTitle>
+      <DialogContent>
+        <DialogContentText>
+          The words are added with their citation line (speaker, debate, sitting, page, paragraph).
+        </DialogContentText>
+        <RadioGroup
+          aria-labelledby={titleId}
+          value={target}
+          onChange={(event) => setTarget(event.target.value)}
+        >
+          {documents.map(({ id, title }) => (
+            <FormControlLabel key={id} value={id} label={title || 'Untitled'} control={<Radio />} />
+          ))}
+          <FormControlLabel value={NEW} label={`A new ${kind}`} control={<Radio />} />
+        </RadioGroup>
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Cancel</Button>
+        <Button variant="contained" data-testid={`${testId}-confirm`} onClick={add}>
+          Add
+        </Button>
+      </DialogActions>
+    </Dialog>
+  );
+}
+
+function addPassage(kind: StudyDocumentKind, target: string, { title, text }: StudyPassage) {
+  if (!text) return null;
+  if (target !== NEW) return appendToStudyDocument(target, text);
+  return newStudyDocument(kind, {
+    title: cutText(title, LONGEST_TITLE) || 'Debate notes',
+    body: text,
+    tags: ['debate'],
+  });
+}

@@ -1,0 +1,99 @@
+import type { NoteItem } from '@contract/studySheet';
+import { Menu, MenuItem, Portal, Snackbar } from '@mui/material';
+import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import type { StudyDocumentKind } from '@/shared/documents/studyDocuments';
+import { requestAddToSheet } from '@/store/study/sheetItems';
+import { AddToDocumentDialog } from './AddToDocumentDialog';
+import styles from './addTo.module.css';
+
+const NOTICE_MS = 3500;
+
+/** A passage as the user's own work takes it in. */
+export interface StudyPassage {
+  /** Of a new document. */
+  title: string;
+  /** The words, ending with their citation. */
+  text: string;
+  sheetItem: NoteItem;
+}
+
+interface Props {
+  /** Called when the user has chosen where to. */
+  build(): StudyPassage;
+  /** In running text, whose size it follows. */
+  inline?: boolean;
+  label?: string;
+  testId?: string;
+}
+
+/** "+ study": puts a passage on a study sheet, or at the end of a sermon or note. */
+export function AddToStudyMenu({
+  build,
+  inline = true,
+  label = 'study',
+  testId = 'debate-study',
+}: Props) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const [kind, setKind] = useState<StudyDocumentKind | null>(null);
+  const [notice, setNotice] = useState<string | null>(null);
+
+  function choose(next: StudyDocumentKind | 'sheet'): void {
+    setAnchor(null);
+    if (next === 'sheet') requestAddToSheet(build().sheetItem);
+    else setKind(next);
+  }
+
+  return (
+    // The paragraph or row around it has clicks of its own.
+    // biome-ignore lint/a11y: it only keeps clicks in.
+    <span className={styles.menu} data-testid={testId} onClick={(event) => event.stopPropagation()}>
+      <button
+        type="button"
+        className={inline ? styles.inline : styles.trigger}
+        aria-label="Add to study sheet, sermon or note"
+        aria-haspopup="menu"
+        title="Add to a study sheet, sermon or note"
+        data-testid={`${testId}-open`}
+        onClick={(event) => setAnchor(event.currentTarget)}
+      >
+        + {label}
+      </button>
+      {anchor && (
+        <Menu open anchorEl={anchor} onClose={() => setAnchor(null)}>
+          {canOpenScreen('STUDY SHEETS') && (
+            <MenuItem data-testid={`${testId}-sheet`} onClick={() => choose('sheet')}>
+              Add to study sheet
+            </MenuItem>
+          )}
+          <MenuItem data-testid={`${testId}-sermon`} onClick={() => choose('sermon')}>
+            Add to a sermon
+          </MenuItem>
+          <MenuItem data-testid={`${testId}-note`} onClick={() => choose('note')}>
+            Add to a note
+          </MenuItem>
+        </Menu>
+      )}
+      {kind && (
+        <AddToDocumentDialog
+          kind={kind}
+          build={build}
+          testId={testId}
+          onClose={() => setKind(null)}
+          onDone={setNotice}
+        />
+      )}
+      {notice && (
+        <Portal>
+          <Snackbar
+            open
+            message={notice}
+            autoHideDuration={NOTICE_MS}
+            anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
+            onClose={() => setNotice(null)}
+          />
+        </Portal>
+      )}
+    </span>
+  );
+}

@@ -1,0 +1,59 @@
+import {
+  getMyStudyItem,
+  listMyStudy,
+  type MyStudyItem,
+  putMyStudyItem,
+} from '@/store/study/myStudy';
+import { randomLetters } from '@/utils/ids';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+
+/** The documents of My Study that other screens add words to. */
+export type StudyDocumentKind = 'sermon' | 'note';
+
+const CATEGORIES = { sermon: 'sermon', note: 'notes' } as const;
+
+/** The documents that the user changed last, newest first. */
+export function latestStudyDocuments(kind: StudyDocumentKind, most = 8): MyStudyItem[] {
+  const changedAt = (item: MyStudyItem) => item.updatedAt ?? '';
+  return (ignoreErrors(listMyStudy) ?? [])
+    .filter(({ category }) => category === CATEGORIES[kind])
+    .sort((a, b) => (changedAt(a) < changedAt(b) ? 1 : changedAt(a) > changedAt(b) ? -1 : 0))
+    .slice(0, most);
+}
+
+/** The stored document, or null when it could not be stored. */
+export function newStudyDocument(
+  kind: StudyDocumentKind,
+  given: Pick<MyStudyItem, 'title' | 'body' | 'tags'>,
+): MyStudyItem | null {
+  const now = new Date().toISOString();
+  return store({
+    ...given,
+    id: `${kind}-${Date.now()}-${randomLetters(6)}`,
+    category: CATEGORIES[kind],
+    createdAt: now,
+    updatedAt: now,
+  });
+}
+
+/** Adds a paragraph at the document's end. Null when it isn't there or could not be stored. */
+export function appendToStudyDocument(id: string, text: string): MyStudyItem | null {
+  const item = getMyStudyItem(id);
+  if (!item) return null;
+  const appended: MyStudyItem = { ...item, body: joinParagraphs(item.body, text) };
+  // The Sermon Creator makes the body of its own sermons anew, and appends `addedText` to it.
+  if (item.sermonData) appended.addedText = joinParagraphs(item.addedText, text);
+  return store({ ...appended, updatedAt: new Date().toISOString() });
+}
+
+/** With one blank line between the two. */
+function joinParagraphs(before: unknown, text: string): string {
+  const start = typeof before === 'string' ? before.trimEnd() : '';
+  return start ? `${start}\n\n${text}` : text;
+}
+
+/** A refused write leaves the old document in its place. */
+function store(item: MyStudyItem): MyStudyItem | null {
+  const stored = ignoreErrors(() => putMyStudyItem(item));
+  return stored?.body === item.body ? stored : null;
+}
