@@ -13,6 +13,7 @@ import { isPhoneApp } from '@/store/platform';
 import styles from './BibleReaderScreen.module.css';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
+import { DebateCount } from './debates/DebateCount';
 import { Header } from './header/Header';
 import { ManuscriptsProvider } from './manuscripts/ManuscriptsProvider';
 import { useReaderModel } from './model/useReaderModel';
@@ -68,7 +69,14 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <Header />
         <ManuscriptsProvider>
           <ParallelsProvider>
-            {reader.search.panel ? <SearchResults /> : <ReadingBody />}
+            {reader.search.panel ? (
+              <SearchResults />
+            ) : (
+              <>
+                <DebateCount />
+                <ReadingBody />
+              </>
+            )}
           </ParallelsProvider>
         </ManuscriptsProvider>
         <ChapterBar />

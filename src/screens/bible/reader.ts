@@ -4,6 +4,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
 import type { CeniState } from './ceni/useCeniState';
+import type { Debates } from './debates/useDebates';
 import type { MarginNotes } from './marginNotes/useMarginNotes';
 import type { WordMark } from './marks/wordMarks';
 import type { ScrollTarget } from './model/position';
@@ -63,6 +64,7 @@ export interface Reader {
   crossRefs?: CrossRefs | null;
 
   ceni: CeniState;
+  debates: Debates;
 
   /** Absent until the dialog of commentaries is first opened. */
   commentaries?: { verse: number; open: boolean };

@@ -23,7 +23,7 @@ export function ChapterBar() {
       </nav>
       <p className={styles.caption}>
         Quillmeridian {version} | Versions side by side | CENI analysis | Greek word links |
-        Cross-references
+        Historic debates
       </p>
     </footer>
   );

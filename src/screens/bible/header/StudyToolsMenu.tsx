@@ -3,12 +3,13 @@ import type { ReaderKey } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
 import Divider from '@mui/material/Divider';
 import MenuItem from '@mui/material/MenuItem';
-import type { KeyboardEvent } from 'react';
+import type { KeyboardEvent, ReactNode } from 'react';
 import { versionContent } from '@/data/installed';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { CROSS_REFS } from '@/scripture/crossRefs';
+import { DEBATES } from '@/shared/debates/debateData';
 import type { Content } from '@/store/contentStatus';
 import { removeHighlights } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
@@ -56,6 +57,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
       <Divider component="li" />
       <Heading>LAYERS</Heading>
       <LayerRow layer="ceni" text="CENI" />
+      <DebatesRow />
       <LayerRow layer="otInNt" text="OT in NT" needs={OT_IN_NT} />
       <LayerRow layer="highlights" testId="bible-highlights-layer" text="Highlights" />
       <LayerRow
@@ -105,8 +107,15 @@ function Interlinears({ close }: Closing) {
   );
 }
 
-function LayerRow(props: { layer: Layer; text: string; testId?: string; needs?: Content }) {
-  const { layer, text, testId, needs } = props;
+interface LayerRowProps {
+  layer: Layer;
+  text: string;
+  testId?: string;
+  needs?: Content;
+  children?: ReactNode;
+}
+
+function LayerRow({ layer, text, testId, needs, children }: LayerRowProps) {
   const whyMissing = useContentStatus();
   const { layers, actions } = useReader();
   return (
@@ -117,7 +126,19 @@ function LayerRow(props: { layer: Layer; text: string; testId?: string; needs?: 
       onClick={() => actions.setLayer(layer, !layers[layer])}
     >
       {text}
+      {children}
     </CheckRow>
+  );
+}
+
+/** Marked with a dot where the chapter has debates that are not on view. */
+function DebatesRow() {
+  const { layers, debates } = useReader();
+  const isWaiting = !layers.debates && Object.keys(debates.ofChapter).length > 0;
+  return (
+    <LayerRow layer="debates" text="Debates" needs={DEBATES}>
+      {isWaiting && <span className={styles.dot} title="Debates cite this chapter" />}
+    </LayerRow>
   );
 }
 

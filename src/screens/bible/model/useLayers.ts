@@ -14,6 +14,7 @@ export type Layer =
   | 'margins'
   | 'points'
   | 'ceni'
+  | 'debates'
   | 'otInNt'
   | 'manuscripts'
   | 'basis'
@@ -27,6 +28,7 @@ const COUNTED: readonly Layer[] = [
   'margins',
   'points',
   'ceni',
+  'debates',
   'otInNt',
   'manuscripts',
   'basis',
@@ -103,6 +105,7 @@ function storedSwitches() {
   return {
     xrefs: false,
     ceni: false,
+    debates: false,
     notes: notesLayer.get(),
     otInNt: otInNtLayer.get(),
     manuscripts: wereManuscriptsReset.get() && manuscriptsLayer.get(),

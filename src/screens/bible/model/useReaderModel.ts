@@ -8,6 +8,7 @@ import { bibleScope } from '@/store/chapterRecords';
 import { isPhoneApp } from '@/store/platform';
 import { useCeniState } from '../ceni/useCeniState';
 import { replaceColumn, shownColumns, storedExtraColumns } from '../columns/columnTable';
+import { useDebates } from '../debates/useDebates';
 import { useMarginNotes } from '../marginNotes/useMarginNotes';
 import { usePoints } from '../points/usePoints';
 import type { Reader, ReaderActions, View } from '../reader';
@@ -139,6 +140,7 @@ export function useReaderModel(
     studiedWords: version === 'KJV' ? studiedWords : undefined,
     crossRefs: crossRefs && Object.keys(crossRefs).length === 0 ? null : crossRefs,
     ceni: useCeniState(text),
+    debates: useDebates(reference),
     commentaries,
     search,
     screen,

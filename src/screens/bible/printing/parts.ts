@@ -4,6 +4,7 @@ import type { Reader } from '../reader';
 import { isAnnotated } from '../verses/slots';
 import { Headings, NotesAndInserts } from '../verses/verseParts';
 import { PrintedCeni } from './PrintedCeni';
+import { hasOpenDebates, PrintedDebate } from './PrintedDebate';
 import { hasInk, PrintedInk } from './PrintedInk';
 import { hasMarginNotes, PrintedMarginNotes } from './PrintedMarginNotes';
 import { PrintedMarks } from './PrintedMarks';
@@ -34,6 +35,7 @@ export const PRINTED_PARTS: readonly PrintedPart[] = [
   { name: 'ink', slot: 'over', Part: PrintedInk, isPrinted: hasInk },
   { name: 'notes', slot: 'margin', Part: PrintedMarginNotes, isPrinted: hasMarginNotes },
   { name: 'ceni', slot: 'margin', Part: PrintedCeni, isPrinted: ({ layers }) => layers.ceni },
+  { name: 'debates', slot: 'margin', Part: PrintedDebate, isPrinted: hasOpenDebates },
   { name: 'inserts', slot: 'below', Part: NotesAndInserts, isPrinted: isAnnotated },
   { name: 'points', slot: 'below', Part: PrintedPoints, isPrinted: hasPoints },
 ];

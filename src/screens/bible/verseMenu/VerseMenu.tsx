@@ -52,6 +52,7 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
       ? ['HEBREW OT', 'Word by word — Hebrew']
       : ['ORIGINAL LANGUAGES', 'Word by word — Greek'];
 
+  const debates = layers.debates ? reader.debates.ofChapter[verse.num]?.length : 0;
   const filled = countVersePoints(reference.book, reference.chapter, verse.num);
 
   function addMarginNote(): void {
@@ -115,6 +116,9 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
         reference={refLabel(place)}
         {...entry(() => actions.openVerseStudy(verse.num))}
       />
+      {!!debates && (
+        <MenuItem {...entry(() => actions.openVerseStudy(verse.num))}>Debates — {debates}</MenuItem>
+      )}
       <Divider component="li" />
       <MenuItem data-testid="verse-add-margin-note" {...entry(addMarginNote)}>
         Add a margin note

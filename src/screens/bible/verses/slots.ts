@@ -6,6 +6,7 @@ import type { VerseText } from '@/scripture/bibleService';
 import { isPhoneApp } from '@/store/platform';
 import { CeniBadges } from '../ceni/CeniBadges';
 import { VerseCeniCard } from '../ceni/CeniCard';
+import { DebateRefsCard } from '../debates/DebateRefsCard';
 import { ManuscriptBadge } from '../manuscripts/ManuscriptBadge';
 import { ManuscriptsLine, OpenManuscripts } from '../manuscripts/OpenManuscripts';
 import { MarginNotesColumn } from '../marginNotes/MarginNotesColumn';
@@ -53,6 +54,12 @@ const VERSE_PARTS: readonly VersePart[] = [
   { name: 'headings', slot: 'above', Part: Headings, isShown: isAnnotated },
   { name: 'ceni', slot: 'afterText', Part: CeniBadges, isShown: ({ layers }) => layers.ceni },
   { name: 'ceniCard', slot: 'panels', Part: VerseCeniCard, isShown: ({ layers }) => layers.ceni },
+  {
+    name: 'debates',
+    slot: 'panels',
+    Part: DebateRefsCard,
+    isShown: ({ layers }) => layers.debates,
+  },
   { name: 'pauline', slot: 'badges', Part: PaulineDot, isShown: isPauls },
   { name: 'study', slot: 'badges', Part: StudyBolt, isShown: always },
   {

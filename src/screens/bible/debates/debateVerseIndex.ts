@@ -1,0 +1,39 @@
+import {
+  type DebateVerseCitation,
+  type DebateVerseIndex,
+  debateVerseFile,
+} from '@contract/debates';
+import type { ChapterRef } from '@core/bible/chapters';
+import { LRUCache } from 'lru-cache';
+import { contentUrl, fetchJsonOrNull, loadContentManifest } from '@/store/content';
+
+/** What the debates make of the verses of a chapter, by verse. */
+export type ChapterDebates = Readonly<Record<number, readonly DebateVerseCitation[]>>;
+
+/** The last two books: their files are large. */
+const books = new LRUCache<string, Promise<DebateVerseIndex>>({ max: 2 });
+
+/** Empty for a book that no debate cites. */
+export async function loadDebateVerseBook(book: string): Promise<DebateVerseIndex> {
+  await loadContentManifest();
+  const path = debateVerseFile(book);
+  const address = contentUrl(path);
+  const load =
+    books.get(address) ?? fetchJsonOrNull<DebateVerseIndex>(path).then((index) => index ?? {});
+  books.set(address, load);
+  return load;
+}
+
+/** What is said on "John 3:16-18" stands at its first verse, after what is said on 3:16 alone. */
+export function getDebateRefsForChapter(
+  index: DebateVerseIndex,
+  { book, chapter }: ChapterRef,
+): ChapterDebates {
+  const start = `${book} ${chapter}:`;
+  const verses: Record<number, DebateVerseCitation[]> = {};
+  for (const [key, citations] of Object.entries(index)) {
+    const verse = key.startsWith(start) ? Number.parseInt(key.slice(start.length), 10) : 0;
+    if (verse) verses[verse] = [...(verses[verse] ?? []), ...citations];
+  }
+  return verses;
+}

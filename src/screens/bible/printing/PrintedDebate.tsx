@@ -1,0 +1,26 @@
+import type { VerseText } from '@/scripture/bibleService';
+import { type Reader, useReader } from '../reader';
+
+export function hasOpenDebates({ layers, debates }: Reader): boolean {
+  return layers.debates && Object.keys(debates.open).length > 0;
+}
+
+/** Of the debates on a verse, the one that is open. */
+export function PrintedDebate({ verse: { num } }: { verse: VerseText }) {
+  const { ofChapter, open } = useReader().debates;
+  const citation = ofChapter[num]?.[open[num] ?? -1];
+  if (!citation) return null;
+  return (
+    <div className="debb">
+      <div className="dtitle">{citation.debateTitle}</div>
+      {citation.sides.map(({ name, position, usage }) => (
+        <div key={name + position} className="dside">
+          <span className="dname">
+            {name} ({position})
+          </span>{' '}
+          <span className="duse">“{usage}”</span>
+        </div>
+      ))}
+    </div>
+  );
+}
