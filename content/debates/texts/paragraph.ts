@@ -36,7 +36,7 @@ export function paragraph(
 function joined(raw: string): string {
   return raw
     .replaceAll('ſ', 's')
-    .replaceAll('Ʋ', 'V')
+    .replaceAll('Ʋ', 'U')
     .normalize()
     .replace(BROKEN, (_, between: string) => between.replace(/\s/g, ''))
     .replace(/\s+/g, ' ')

@@ -1,9 +1,14 @@
 /** The text of a debate, from its place in the book. */
-import type { DebateContentItem, DebateSitting, DebateText } from '@contract/debates';
+import type {
+  DebateAnnotation,
+  DebateContentItem,
+  DebateSitting,
+  DebateText,
+} from '@contract/debates';
 import { selectOne } from 'css-select';
 import type { AnyNode, Document, Element } from 'domhandler';
 import { titleOf } from '../../library/titles';
-import { readPlain, type Turns } from './readPlain';
+import { readPlain } from './readPlain';
 import { createTeiReader } from './readTei';
 import type { PlainRecipe, TeiRecipe } from './recipes';
 
@@ -34,35 +39,46 @@ function elementOf(book: Document, selector: string): Element {
 
 function readElement(
   element: Element,
-  { openings, ...options }: TeiRecipe,
+  recipe: TeiRecipe,
   except: Set<AnyNode>,
   writer?: string,
 ): Items {
-  const { items, read } = createTeiReader({ ...options, except, writer });
+  const { items, read } = createTeiReader({ ...recipe, except, writer });
   read(element);
-  return openings ? withSpeakersFromText(items, openings) : items;
+  return recipe.openings ? withSpeakersFromText(items, recipe) : items;
 }
 
-/** Takes the name from the words, where a paragraph begins with it. */
-function withSpeakersFromText(items: Items, openings: Turns): Items {
-  let speaker: string | null | undefined;
+/** For the paragraphs that no label gives to a speaker. */
+function withSpeakersFromText(
+  items: Items,
+  { openings = [], announcements = [] }: Pick<TeiRecipe, 'openings' | 'announcements'>,
+): Items {
+  let speaker: string | null = null;
   return items.map((item) => {
-    const text = item.text ?? '';
+    const { text = '', annotations } = item;
+    if (item.speaker || item.type) {
+      speaker = null;
+      return item;
+    }
+    const announced = announcements.find(([pattern]) => pattern.test(text));
+    if (announced) {
+      speaker = announced[1];
+      return item;
+    }
     const opening = openings.find(([pattern]) => pattern.test(text));
     if (opening) speaker = opening[1];
-    const name = (opening?.[0].exec(text)?.[0] ?? '').length;
+    const name = opening?.[0].exec(text)?.[0].length ?? 0;
     return {
-      ...item,
       ...(speaker && { speaker }),
+      ...item,
       text: text.slice(name),
-      ...(item.annotations && {
-        annotations: item.annotations.map((each) => ({
-          ...each,
-          at: Math.max(0, (each.at ?? 0) - name),
-        })),
-      }),
+      ...(annotations && { annotations: annotations.map((each) => movedBack(each, name)) }),
     };
   });
+}
+
+function movedBack({ keyword, note, at = 0 }: DebateAnnotation, length: number) {
+  return { keyword: keyword.slice(Math.max(0, length - at)), note, at: Math.max(0, at - length) };
 }
 
 function cutBefore(items: Items, begins?: RegExp): Items {

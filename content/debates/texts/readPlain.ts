@@ -14,9 +14,6 @@ interface Block {
 const FOOTNOTE = /^\[Footnote (\w+): /;
 /** It stands by itself, before indented paragraphs. */
 const FOOTNOTE_LABEL = /^Footnote (\d+):$/;
-/** Here "3. …" is a footnote up to the end of the letter. */
-const FOOTNOTES_HEADING = /^Footnotes$/;
-const NUMBERED = /^(\d+)\. /;
 const ORNAMENT = /^[\s*-]*$/;
 /** A paragraph whose lines all end before this was not broken to fit the page. */
 const SHORT_LINE = 56;
@@ -47,17 +44,12 @@ function isInCapitals(text: string): boolean {
 function withFootnotesLifted(lines: string[]): Block[] {
   const blocks: Block[] = [];
   let note: { add(text: string): void; isOver(isIndented: boolean): boolean } | undefined;
-  let isInList = false;
 
   for (const paragraphLines of paragraphsOf(lines)) {
     const raw = joinLines(paragraphLines);
-    if (FOOTNOTES_HEADING.test(raw)) {
-      isInList = true;
-      continue;
-    }
     if (note?.isOver(/^\s/.test(paragraphLines[0] ?? ''))) note = undefined;
     const bracketed = FOOTNOTE.exec(raw);
-    const start = bracketed ?? FOOTNOTE_LABEL.exec(raw) ?? (isInList ? NUMBERED.exec(raw) : null);
+    const start = bracketed ?? FOOTNOTE_LABEL.exec(raw);
     if (start) {
       const add = placeNote(blocks, `[${start[1]}]`);
       let isClosed = false;
@@ -69,7 +61,7 @@ function withFootnotesLifted(lines: string[]): Block[] {
             },
             isOver: () => isClosed,
           }
-        : { add, isOver: (isIndented) => !isInList && !isIndented };
+        : { add, isOver: (isIndented) => !isIndented };
     }
     if (note) note.add(raw.slice(start?.[0].length ?? 0));
     else blocks.push({ raw, notes: [] });

@@ -36,8 +36,10 @@ export interface TeiRecipe extends Recipe {
   tabs: TeiTab[];
   speakers?: Speakers;
   unlabelled?: string[];
-  /** Where no speech is marked as one: how a paragraph begins that names its speaker. */
+  /** For the paragraphs without a label. What opens a speaker's paragraph is taken out. */
   openings?: Turns;
+  /** After a paragraph that says so, he speaks. */
+  announcements?: Turns;
 }
 
 export interface PlainRecipe extends Recipe {
@@ -101,6 +103,38 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       [/Robinson/, 'Mr. Robinson'],
     ],
     unlabelled: ['William Russel', 'John Williams'],
+    announcements: [
+      [/Mr\. Chandler's Apology to/, 'Samuel Chandler'],
+      [
+        /Mr\. Williams (?:thus )?prove[sd]\b|which was thus proved|next Argument Mr\. Williams/,
+        'John Williams',
+      ],
+      [
+        /Mr\. Williams gave him|offered his Argu|in these Words:|proceeds to a new Argument/,
+        'John Williams',
+      ],
+      [
+        /Argues upon him thus|after this manner:|asked him this Question|^The Argument was this/,
+        'William Russel',
+      ],
+    ],
+    openings: [
+      // He is the minister of the place.
+      [/^(?=Mr\. Williams (?:shrugged|answers, No))/, null],
+      [
+        /^(?=(?:(?:Then|For the Proof of which,|In the next place|But when|To which|Whereupon|The Moderator making no Answer,) )?Mr\. Williams\b)/,
+        'John Williams',
+      ],
+      [/^(?=(?:(?:Then|Upon this) )?Dr\. Russel\b)/, 'William Russel'],
+      [/^(?=(?:(?:Then|Here) )?Mr\. Leigh\b|In defence of which, they)/, 'Mr. Leigh'],
+      [/^(?=(?:Then )?Mr\. Chandler\b)/, 'Samuel Chandler'],
+      [/^(?=(?:But )?Mr\. Robinson\b)/, 'Mr. Robinson'],
+      // The reporter's own words.
+      [
+        /^(?=[[(]|THE |Upon|Whereupon|Hereupon|Thus|Then|Here (?!is)|This|These|I (?:hope|pray|would|do now)|Now (?!,? alt)|Reader|Notwithstanding|The |When|Before|They|But (?:he |they |after )|To this|His|Their|He then|Although|It was at last)/,
+        null,
+      ],
+    ],
   },
   'cragge-tombes': {
     book: 'abergavenny-dispute',
@@ -193,6 +227,10 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
         title: 'Second day, 7 January 1659',
       },
       { begins: /^The forementioned time being come/, title: 'Third day, 2 February 1659' },
+      {
+        begins: /^I come now to give an account of the fourth/,
+        title: 'Fourth day, 22 February 1659',
+      },
       { select: 'div[type=postscript]', kind: 'back', title: 'Postscript' },
       { select: 'div[type=appendix]', kind: 'back', title: 'Appendix' },
       { select: 'div[type=errata]', kind: 'back', title: 'Errata' },
@@ -256,6 +294,9 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       [/Gaman/, 'Mr. Gaman'],
       [/^(Proposition|Question)\./, null],
     ],
+    openings: [
+      [/^(?=A[Gg]aine?,|THe Disputes being|ANd now my|Then spake Coppin)/, 'Richard Coppin'],
+    ],
   },
   'osborne-coppin': {
     book: 'osborne-coppin',
@@ -299,6 +340,7 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       [/Minister/, 'A minister'],
       [/Christian/, 'A Christian'],
     ],
+    openings: [[/^(?=O Sir, there is another)/, 'Mr. Loof']],
   },
   'danson-fisher': {
     book: 'sandwich-disputations',
@@ -417,6 +459,10 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
       [/^Walk/, 'John Walker'],
       [/Norton/, 'Thomas Norton'],
       [/Lieutenant/, 'The Lieutenant of the Tower'],
+    ],
+    openings: [
+      [/^(?=Our helpe is in the name)/, 'William Charke'],
+      [/^(?=After the prayer was ended)/, null],
     ],
   },
   'hart-rainolds': {
@@ -612,5 +658,8 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
       { line: 1490, writer: 'Joseph F. Smith, Jr.', title: 'A Rejoinder to Mr. R. C. Evans' },
     ],
     end: 2799,
+    headings: /^Footnotes$/,
+    // He answers in notes under the letters of the other, too.
+    turns: [[/^Footnotes$/, 'Joseph F. Smith, Jr.']],
   },
 };
