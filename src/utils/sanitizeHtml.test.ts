@@ -2,7 +2,12 @@
 // What is proven here hangs on a parser that reads HTML as browsers do.
 
 import { expect, test } from 'vitest';
-import { NOTE_SANITIZE_SCHEMA, sanitizeHtml, sanitizeRichText } from './sanitizeHtml';
+import {
+  NOTE_SANITIZE_SCHEMA,
+  sanitizeDocumentHtml,
+  sanitizeHtml,
+  sanitizeRichText,
+} from './sanitizeHtml';
 
 test.each([
   ['<p onclick="steal()">Grace</p>', '<p>Grace</p>'],
@@ -54,4 +59,22 @@ test.each([
   ['<font face="Arial" size="7">a</font>', '<font>a</font>'],
 ])('in rich text, %s becomes %s', (html, safe) => {
   expect(sanitizeRichText(html)).toBe(safe ?? html);
+});
+
+const VERSE = '<a data-qm-verse="John 3:16" href="#">John 3:16</a>';
+const BOOK = '<a data-qm-book="59" data-qm-sec="2" data-qm-snip="a word" href="#">p. 3</a>';
+test.each([
+  ['<span style="font-size: 18px; color: red; text-align: center;">a<br></span>', null],
+  ['<img src="data:image/png;base64,AAAA" alt="map">', null],
+  [VERSE, null],
+  [BOOK, null],
+  ['<a href="https://example.org/a">a</a>', null],
+  ['a<script>steal()</script><img src="x" onerror="steal()">', 'a'],
+  ['<img src="https://spy.example/a.png">a', 'a'],
+  ['<b onclick="steal()">a</b>', '<b>a</b>'],
+  ['<a href="java\nscript:steal()">a</a>', '<a href="#">a</a>'],
+  ['<scr<script></script>ipt>steal()</script>', 'ipt&gt;steal()'],
+  ['<div style="position: fixed; color: red">a</div>', '<div style="color: red;">a</div>'],
+])('in a document, %s becomes %s', (html, safe) => {
+  expect(sanitizeDocumentHtml(html)).toBe(safe ?? html);
 });

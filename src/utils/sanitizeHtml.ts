@@ -62,6 +62,32 @@ richTextPurifier.addHook('afterSanitizeAttributes', (element) => {
     Object.assign(element, { target: '_blank', rel: 'noopener noreferrer' });
 });
 
+/** Documents have pictures too, whose data they hold, and links to the sources in the library. */
+const DOCUMENT: Config = {
+  ...RICH_TEXT,
+  ALLOWED_TAGS: [...(RICH_TEXT.ALLOWED_TAGS as string[]), 'img'],
+  ALLOWED_ATTR:
+    `align alt color data-qm-book data-qm-sec data-qm-snip data-qm-verse face height href
+    size src style width`.split(/\s+/),
+  ADD_URI_SAFE_ATTR:
+    `align color data-qm-book data-qm-sec data-qm-snip data-qm-verse face height size
+    width`.split(/\s+/),
+  ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto):|#)/i,
+};
+
+const documentPurifier = createPurifier(window);
+
+documentPurifier.addHook('uponSanitizeAttribute', (_, attribute) => {
+  const isLink = /^(?:https?|mailto):/i.test(attribute.attrValue.trim());
+  if (attribute.attrName === 'href' && !isLink) attribute.attrValue = '#';
+});
+
+documentPurifier.addHook('afterSanitizeAttributes', (element) => {
+  if (element instanceof HTMLElement && element.hasAttribute('style')) keepTextStyles(element);
+  // A picture from the web would tell its site who reads the document, and when.
+  if (element instanceof HTMLImageElement && !/^data:image\//i.test(element.src)) element.remove();
+});
+
 purifier.addHook('uponSanitizeAttribute', (element, attribute) => {
   const isImageSource = element.localName === 'img' && attribute.attrName === 'src';
   if (!isImageSource && /^qm-scan:/i.test(attribute.attrValue)) attribute.keepAttr = false;
@@ -84,6 +110,11 @@ export function sanitizeHtml(html: string, schema = ANY_DOCUMENT): string {
 /** For the short notes kept as HTML: on verses, on paragraphs, in sheets. */
 export function sanitizeRichText(html: string): string {
   return richTextPurifier.sanitize(html, RICH_TEXT);
+}
+
+/** For what is written in Start Writing. It is applied on every way in, and before it is shown. */
+export function sanitizeDocumentHtml(html: string): string {
+  return /[<&]/.test(html) ? documentPurifier.sanitize(html, DOCUMENT) : html;
 }
 
 function keepTextStyles(element: HTMLElement, allowed = TEXT_STYLES): void {

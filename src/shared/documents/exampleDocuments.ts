@@ -3,7 +3,7 @@ import { escapeHtml } from '@core/text/escapeHtml';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import { sheetItemCitation, sheetItemLabel } from '@/store/study/sheetText';
 import { EXAMPLE_TITLE, exampleVerses, loadExamplePassage } from './exampleSheet';
-import { type BlockKind, newWritingBlock } from './writingDocument';
+import { newWritingBlock, type WritingBlock } from './writing/document';
 
 const TITLE = 'Baptism in Acts';
 const HEADING = 'What the first hearers did';
@@ -18,31 +18,36 @@ const QUESTION = 'What must Philip have said about Jesus, that his hearer looked
 
 /** A short piece written from the example sheet. */
 export async function exampleWritingDocument() {
-  const claim = block('claim', CLAIM);
+  const claim = newWritingBlock('claim', CLAIM);
   const [call, , damascus] = exampleVerses() ?? [];
   const quote = await quotation(EXAMPLE_TITLE);
   const blocks = [
-    block('heading', HEADING),
+    newWritingBlock('heading', HEADING),
     claim,
     ...[call, damascus].flatMap((verse) => (verse ? evidence(verse, claim.id) : [])),
-    block('paragraph', ON_THE_VERSES),
+    newWritingBlock('paragraph', ON_THE_VERSES),
     ...quote,
-    block('paragraph', ON_THE_ROAD),
-    block('question', QUESTION),
+    newWritingBlock('paragraph', ON_THE_ROAD),
+    newWritingBlock('question', QUESTION),
   ];
   return { title: TITLE, blocks };
 }
 
 /** Its skeleton, to which the user of the tour adds the evidence. */
 export async function exampleTourDocument(sheetTitle = EXAMPLE_TITLE) {
-  const claim = block('claim', CLAIM);
+  const claim = newWritingBlock('claim', CLAIM);
   const quote = await quotation(sheetTitle);
-  const blocks = [block('heading', HEADING), claim, ...quote, block('question', QUESTION)];
+  const blocks = [
+    newWritingBlock('heading', HEADING),
+    claim,
+    ...quote,
+    newWritingBlock('question', QUESTION),
+  ];
   return { title: TITLE, blocks, claimId: claim.id };
 }
 
 function evidence(verse: VerseItem, claimId: string) {
-  const quoted = block('evidence', sheetItemCitation(verse));
+  const quoted = newWritingBlock('evidence', sheetItemCitation(verse));
   return { ...fromSheet(quoted, verse, EXAMPLE_TITLE), supports: claimId };
 }
 
@@ -53,14 +58,10 @@ async function quotation(sheetTitle: string) {
   const item = paraSheetItem(passage.place);
   const source = `${escapeHtml(item.author)}, <i>${escapeHtml(item.bookTitle)}</i>`;
   const html = `“${escapeHtml(passage.sentence)}” — ${source} (${passage.year})`;
-  return [fromSheet(block('quote', html), item, sheetTitle)];
+  return [fromSheet(newWritingBlock('quote', html), item, sheetTitle)];
 }
 
-function fromSheet(taken: ReturnType<typeof block>, item: NewSheetItem, sheetTitle: string) {
+function fromSheet(taken: WritingBlock, item: NewSheetItem, sheetTitle: string) {
   const note = `From the study sheet “${sheetTitle}”.`;
   return { ...taken, trail: { ...taken.trail, sources: [sheetItemLabel(item)], note } };
-}
-
-function block(kind: BlockKind, html: string) {
-  return { ...newWritingBlock(kind, html), style: {}, float: 'none', width: 40 };
 }

@@ -2,7 +2,14 @@ import { oneLine } from '@core/text/oneLine';
 
 const TAG = /<[^>]*>/g;
 const LINE_END = /<br\b[^>]*>|<\/(?:p|div|li|h[1-6])\s*>/gi;
-const ENTITIES: Record<string, string> = { '&nbsp;': ' ', '&amp;': '&', '&lt;': '<', '&gt;': '>' };
+const ENTITIES: Record<string, string> = {
+  '&nbsp;': ' ',
+  '&amp;': '&',
+  '&lt;': '<',
+  '&gt;': '>',
+  '&quot;': '"',
+  '&#39;': "'",
+};
 
 /** On one line and at most so long, with "…" where it was cut. */
 export function clip(text: string, length: number): string {
@@ -12,13 +19,19 @@ export function clip(text: string, length: number): string {
 
 /** A block of rich text with its lines kept. */
 export function htmlToText(html: string): string {
-  return html
-    .replace(LINE_END, '\n')
-    .replace(TAG, '')
-    .replace(/&\w+;/g, (entity) => ENTITIES[entity] ?? entity)
+  return readEntities(html.replace(LINE_END, '\n').replace(TAG, ''))
     .replace(/[ \t]+/g, ' ')
     .replace(/\n{3,}/g, '\n\n')
     .trim();
+}
+
+/** Rich text on one line, with a space between its elements. */
+export function htmlToLine(html: string): string {
+  return oneLine(readEntities(html.replace(TAG, ' ')));
+}
+
+function readEntities(text: string): string {
+  return text.replace(/&#?\w+;/g, (entity) => ENTITIES[entity] ?? entity);
 }
 
 /** Joins the parts that are there. */

@@ -1,34 +1,9 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { kvStore } from '@/store/kvStore';
-import { newRecordId } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
+import { NEW_DOCUMENT, type WritingBlock } from './document';
 
 const OPEN_DOCUMENT = 'qm_writing_doc';
-const NEW_DOCUMENT = { title: '', font: "Georgia, 'Times New Roman', serif", size: 16 };
-
-export type BlockKind = 'heading' | 'claim' | 'evidence' | 'paragraph' | 'quote' | 'question';
-
-/** Where a block comes from. */
-interface Trail {
-  sources: string[];
-  note: string;
-}
-
-export type WritingBlock = ReturnType<typeof newWritingBlock>;
-
-export function newWritingBlock(kind: BlockKind, html: string, trail?: Trail) {
-  return {
-    id: newRecordId('b', 4),
-    kind,
-    html,
-    align: 'left',
-    layers: [],
-    edges: [],
-    trail: { created: new Date().toISOString(), sources: [] as string[], note: '', ...trail },
-    /** The id of the claim that this is evidence for. */
-    supports: null as string | null,
-  };
-}
 
 /**
  * Adds a block at the end of the document that is open in Start Writing, or begins one; an open

@@ -1,6 +1,7 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
-import { appendToWriting, newWritingBlock } from './writingDocument';
+import { appendToWriting } from './appendToWriting';
+import { newWritingBlock } from './document';
 
 const KEY = 'qm_writing_doc';
 const block = () => newWritingBlock('evidence', 'λόγος', { sources: ['Greek lexicon'], note: '' });

@@ -1,0 +1,32 @@
+import { oneLine } from '@core/text/oneLine';
+import type { WritingBlock, WritingDoc } from './document';
+
+const reader = document.createElement('template');
+
+/** The words of a block's HTML, as they stand. */
+export function blockText(html: string): string {
+  if (!/[<&]/.test(html)) return html;
+  // What stands in a template neither runs nor loads.
+  reader.innerHTML = html;
+  return reader.content.textContent ?? '';
+}
+
+export function hasPicture(block: WritingBlock): boolean {
+  return /<img/i.test(block.html);
+}
+
+/** The blocks to print and export: without a first heading that only repeats the title. */
+export function exportBlocks({ title, blocks }: WritingDoc): WritingBlock[] {
+  const [first, ...rest] = blocks;
+  const isRepeated = first?.kind === 'heading' && isSameHeading(blockText(first.html), title);
+  return isRepeated ? rest : blocks;
+}
+
+export function isSameHeading(heading: string, title: string): boolean {
+  return title !== '' && plainHeading(heading) === plainHeading(title);
+}
+
+/** Imported headings may still have the marks of Markdown. */
+function plainHeading(text: string): string {
+  return oneLine(text.replace(/[*_]/g, '')).toLowerCase();
+}
