@@ -28,6 +28,11 @@ export const COLORS = {
   stone: '#78716c',
   stoneDark: '#44403c',
 
+  // What tells the approaches to a sermon apart, with `deepPlum` and `green`.
+  teal: '#1b7a6e',
+  amber: '#cc5500',
+  crimson: '#dc143c',
+
   // A note, a passage and a book, wherever notes link to them.
   noteLink: '#4a154b',
   bibleLink: '#065f46',

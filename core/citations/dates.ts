@@ -1,17 +1,4 @@
-export const MONTHS = [
-  'January',
-  'February',
-  'March',
-  'April',
-  'May',
-  'June',
-  'July',
-  'August',
-  'September',
-  'October',
-  'November',
-  'December',
-];
+import { dateKey, MONTH_NAMES } from '../calendar';
 
 /** "March 5, 1890", or as much of that as an ISO text gives; any other text as it is. */
 export function longDate(date: Date | string | null | undefined): string {
@@ -22,14 +9,12 @@ export function longDate(date: Date | string | null | undefined): string {
 
 /** January is month 1. */
 export function writeDate(year: number | string, month: number, day?: number | null): string {
-  const name = MONTHS[month - 1];
+  const name = MONTH_NAMES[month - 1];
   if (!name) return String(year);
   return day ? `${name} ${day}, ${year}` : `${name} ${year}`;
 }
 
 /** In local time. */
 export function isoDate(date: Date | string): string {
-  if (typeof date === 'string') return date.slice(0, 10);
-  const parts = [date.getFullYear(), date.getMonth() + 1, date.getDate()];
-  return parts.map((part) => String(part).padStart(2, '0')).join('-');
+  return typeof date === 'string' ? date.slice(0, 10) : dateKey(date);
 }

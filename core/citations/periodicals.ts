@@ -1,5 +1,6 @@
 import { parseRomanNumeral } from '../bible/references/romanNumerals';
-import { longDate, MONTHS, writeDate } from './dates';
+import { MONTH_NAMES } from '../calendar';
+import { longDate, writeDate } from './dates';
 import type { CitedBook, CitedSection, PeriodicalIssue } from './types';
 
 const NUMBER = String.raw`(\d+|[ivxlc]+)\b`;
@@ -7,7 +8,7 @@ const VOLUME = String.raw`\bvol(?:ume\s+|\.\s*|\s+)${NUMBER}`;
 const ISSUE_NUMBER = String.raw`\b(?:number\s+|no\.\s*|no\s+)${NUMBER}`;
 const ISO_DATE = /\b\d{4}-\d\d-\d\d\b/;
 const WRITTEN_DATE = new RegExp(
-  String.raw`\b(${MONTHS.join('|')})(?:\s+(\d{1,2}),?|[.,])?\s+(\d{4})\b`,
+  String.raw`\b(${MONTH_NAMES.join('|')})(?:\s+(\d{1,2}),?|[.,])?\s+(\d{4})\b`,
   'i',
 );
 const VOLUME_OR_YEAR_TO_END = new RegExp(String.raw`,?\s*\(?(?:${VOLUME}|\b\d{4}s?\b).*$`, 'i');
@@ -48,6 +49,6 @@ function dateOf({ title, year, month, day }: CitedSection): string | null {
   if (iso) return longDate(iso[0]);
   const [, name = '', writtenDay, writtenYear] = WRITTEN_DATE.exec(title ?? '') ?? [];
   if (!writtenYear) return year && month ? writeDate(year, month, day) : null;
-  const index = MONTHS.findIndex((it) => it.toLowerCase() === name.toLowerCase());
+  const index = MONTH_NAMES.findIndex((it) => it.toLowerCase() === name.toLowerCase());
   return writeDate(writtenYear, index + 1, Number(writtenDay));
 }

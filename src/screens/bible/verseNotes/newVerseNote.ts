@@ -1,3 +1,4 @@
+import { dateKey } from '@core/calendar';
 import type { NoteFile } from '@/store/notes/noteNames';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 
@@ -31,8 +32,7 @@ export function verseNoteTitle(
   verse: number,
   date = new Date(),
 ): string {
-  const [month, day] = [date.getMonth() + 1, date.getDate()].map((n) => `${n}`.padStart(2, '0'));
-  return `${book} ${chapter}∶${verse} — ${date.getFullYear()}-${month}-${day}`;
+  return `${book} ${chapter}∶${verse} — ${dateKey(date)}`;
 }
 
 export function verseNoteBody(
