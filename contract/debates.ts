@@ -42,6 +42,8 @@ export interface DebateProposition {
   text: string;
   affirmative?: string;
   negative?: string;
+  /** Where the book states it, when its words differ from `text`. */
+  at?: { si: number; idx: number };
 }
 
 /** A fact that the printed book does not state, and what it rests on. */

@@ -33,6 +33,7 @@ const parts = {
   bench: ['bench', 'e2e', 'host', 'services', 'src', 'contract', 'core', 'package-lock.json'],
   contentTool: CONTENT_SOURCES,
   migrationTool: CONTENT_SOURCES,
+  debatePlacesTool: CONTENT_SOURCES,
   content: CONTENT_SOURCES,
 };
 

@@ -59,6 +59,10 @@ export async function migrationTool() {
   await nodeProgram('migration-tool', 'content/library/migrations/main.ts');
 }
 
+export async function debatePlacesTool() {
+  await nodeProgram('debate-places-tool', 'content/debates/analysis/placing/main.ts');
+}
+
 async function nodeProgram(folder, entry) {
   await build({
     ...silent,

@@ -29,7 +29,8 @@ export interface PropositionMap {
 }
 
 type Tabs = readonly DebateTab[];
-type Proposition = Omit<MappedProposition, 'at'>;
+/** `at` as far as the catalogue knows it. */
+type Proposition = Omit<MappedProposition, 'at'> & Partial<Pick<MappedProposition, 'at'>>;
 
 const AFFIRMS_AND_DENIES =
   /^(.*?)\s*\(\s*([^()]+?)\s+affirms?\s*,\s*([^()]+?)\s+den(?:y|ies)\s*\)\s*\.?$/is;
@@ -48,10 +49,7 @@ export function propositionMap(
   return {
     propositions: propositions.map((proposition) => ({
       ...proposition,
-      at:
-        proposition.tab === undefined
-          ? findWording(proposition.text, given)
-          : { si: proposition.tab, idx: 0 },
+      at: proposition.at ?? findWording(proposition.text, given),
     })),
     sittings: Object.keys(cells).map((key) => {
       const si = Number(key);
@@ -78,6 +76,7 @@ function catalogPropositions(debate: Debate): Proposition[] {
       affirmative,
       negative: member.negative || othersThan(affirmative, debate),
       source: 'catalog',
+      at: member.at,
     };
   });
 }
@@ -102,7 +101,9 @@ function headingPropositions(debate: Debate, tabs: Tabs): Proposition[] {
     if (!affirms) continue;
     const affirmative = participantNamed(affirms, debate);
     const negative = othersThan(affirmative, debate);
-    found.push({ number: found.length + 1, text, affirmative, negative, source: 'heading', tab });
+    const number = found.length + 1;
+    const at = { si: tab, idx: 0 };
+    found.push({ number, text, affirmative, negative, source: 'heading', tab, at });
   }
   return found;
 }

@@ -1,0 +1,64 @@
+/** Makes what the debate screens know of the debates beside their texts. */
+import {
+  DEBATE_CATALOG_FILE,
+  DEBATE_TAGS_FILE,
+  type Debate,
+  type DebateText,
+  type DebateVerseIndex,
+  debateFile,
+  debateVerseFile,
+  type ScriptureUsageShard,
+} from '@contract/debates';
+import { normalizeDebateContent } from '@core/debates/readingText';
+import { parseDebateRef } from '@core/debates/references';
+import { groupBy } from '@core/groupBy';
+import type { Folder, StepContext } from '../../step';
+import { marksOf } from './allMarks';
+import type { AnalysedDebate } from './analysedDebate';
+import { writeEvolution } from './evolution';
+import { rebuttalsFile, summariesFile } from './readings';
+import type { debateAnalysis } from './step';
+import { makeTags, outlineAudit, tagIndex } from './tags';
+import { debateVerseIndex } from './verseIndex';
+
+export function build({ outputOf, output }: StepContext<typeof debateAnalysis>): void {
+  const catalog = readJson<Debate[]>(outputOf('debates/catalog'), DEBATE_CATALOG_FILE) ?? [];
+  const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts')));
+
+  output.json(DEBATE_TAGS_FILE, tagIndex(debates));
+  for (const analysed of debates) {
+    const { id } = analysed.debate;
+    output.json(debateFile('outline-audit', id), outlineAudit(analysed));
+    const summaries = summariesFile(analysed);
+    if (summaries) output.json(debateFile('summaries', id), summaries);
+    const rebuttals = rebuttalsFile(analysed);
+    if (rebuttals) output.json(debateFile('rebuttals', id), rebuttals);
+  }
+  writeEvolution(debates, output);
+  for (const [book, verses] of byBook(debateVerseIndex(debates))) {
+    output.json(debateVerseFile(book), verses);
+  }
+}
+
+function analyse(debate: Debate, texts: Folder): AnalysedDebate {
+  const tabs = normalizeDebateContent(
+    readJson<DebateText>(texts, debateFile('text', debate.id)) ?? {},
+  );
+  const marks = marksOf(debate.id.replace('deb-', '')) ?? {
+    propositions: [],
+    tags: [],
+    summaries: [],
+    replies: [],
+  };
+  const usage = readJson<ScriptureUsageShard>(texts, debateFile('scripture-usage', debate.id));
+  return { debate, tabs, marks, usage, tags: makeTags(debate, tabs, marks) };
+}
+
+function readJson<Value>(folder: Folder, path: string): Value | null {
+  return folder.list().includes(path.slice(1)) ? JSON.parse(folder.text(path)) : null;
+}
+
+function byBook(index: DebateVerseIndex): [book: string, verses: DebateVerseIndex][] {
+  const books = groupBy(Object.entries(index), ([key]) => parseDebateRef(key)?.book ?? '');
+  return [...books].map(([book, verses]) => [book, Object.fromEntries(verses)]);
+}

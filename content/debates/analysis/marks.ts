@@ -1,0 +1,84 @@
+import type { DebateProposition, DebateTag } from '@contract/debates';
+
+/**
+ * What readers marked in a debate. The text's own words are not kept here: a place says where they
+ * stand, and the build copies them from the text.
+ */
+export interface DebateMarks {
+  propositions: MarkedProposition[];
+  tags: MarkedTag[];
+  summaries: MarkedSummary[];
+  replies: MarkedReply[];
+}
+
+/** Words of a debate, by tab, paragraph and characters. */
+export interface Place {
+  tab: number;
+  para: number;
+  start: number;
+  /** In the first paragraph. */
+  end: number;
+  /** Only of words that run on: the last paragraph, and where they end in it. */
+  endPara?: number;
+  endAt?: number;
+  /** Of the words, so that the build notices when they have moved. */
+  hash: string;
+}
+
+/** What a second reader, who saw only the paragraph, said of a field. */
+export type Verdict = 'supported' | 'doubtful' | 'unsupported';
+
+export interface MarkedProposition extends Omit<DebateProposition, 'number' | 'at'> {
+  /** "p_" and the words by which the tags name it. */
+  id: string;
+  /** Where the book states it. */
+  at?: Place;
+}
+
+type TagFields = Omit<
+  DebateTag,
+  | 'debateId'
+  | 'debateTitle'
+  | 'verbatimText'
+  | 'sessionIndex'
+  | 'paragraphIndex'
+  | 'spanStart'
+  | 'spanEnd'
+  | 'endSessionIndex'
+  | 'endParagraphIndex'
+  | 'endSpanEnd'
+  | 'outcomeEvidence'
+>;
+
+export interface MarkedTag extends TagFields {
+  at: Place;
+  /** The words on which the outcome of a counter-move rests, and why. */
+  evidence?: Place;
+  evidenceNotes?: string;
+  verdicts?: Record<string, Verdict>;
+}
+
+/** Of the speech that holds the place or, with `day`, of its whole tab. */
+export interface MarkedSummary {
+  at: Place;
+  day?: true;
+  /** The sentences cover the whole speech. */
+  full?: true;
+  sentences: MarkedSentence[];
+}
+
+export interface MarkedSentence {
+  id: string;
+  text: string;
+  /** The first words of the paragraphs on which it rests. */
+  at: Place[];
+  verdict?: Verdict;
+}
+
+/** The words of a point, and those of the other debater that take it up. */
+export interface MarkedReply {
+  id: string;
+  point: Place;
+  reply: Place;
+  verdict?: Verdict;
+}

@@ -1,0 +1,31 @@
+import { createHash } from 'node:crypto';
+import type { DebateTab } from '@contract/debates';
+import type { Place } from './marks';
+
+/** The words at a place, as printed. */
+export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>): string {
+  const { tab, para, start, end, endPara, endAt } = place;
+  const textOf = (at: number) => tabs[tab]?.content[at]?.text ?? '';
+  const words = [textOf(para).slice(start, end)];
+  if (endPara !== undefined) {
+    for (let at = para + 1; at < endPara; at++) words.push(textOf(at));
+    words.push(textOf(endPara).slice(0, endAt));
+  }
+  return words.join('\n');
+}
+
+export function hashWords(words: string): string {
+  return createHash('sha256').update(words).digest('hex').slice(0, 8);
+}
+
+/** Throws when the words have moved. `mark` names what stands there. */
+export function checkedWords(tabs: readonly DebateTab[], place: Place, mark: string): string {
+  const words = wordsAt(tabs, place);
+  if (hashWords(words) !== place.hash) {
+    const { tab, para, start } = place;
+    throw new Error(
+      `${mark} has lost its words, which began in tab ${tab}, paragraph ${para}, at ${start}`,
+    );
+  }
+  return words;
+}

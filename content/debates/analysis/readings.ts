@@ -1,0 +1,65 @@
+/** The summaries and the replies, as far as a second reading supported them. */
+import type { DebateSummaries, RebuttalsFile, SummarySentence } from '@contract/debates';
+import { type DebateSpeech, debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
+import { paragraphKey } from '@core/debates/tagPlaces';
+import type { AnalysedDebate } from './analysedDebate';
+import type { MarkedSentence, Place } from './marks';
+import { checkedWords } from './places';
+
+const READER = 'a language model that read the whole debate';
+const CHECKER = 'a separate one that saw only the paragraphs';
+const RUN = { run: '1', date: '26 December 2026' };
+
+export const PROPOSED_AND_VERIFIED = { proposer: READER, verifier: CHECKER };
+
+/** Null when there is none. */
+export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSummaries | null {
+  const speechAt = createSpeechFinder(debateSpeeches(debate, tabs));
+  const speeches: DebateSummaries['speeches'] = {};
+  const days: DebateSummaries['days'] = {};
+  for (const { at, day, full, sentences } of marks.summaries) {
+    checkedWords(tabs, at, `A summary of ${debate.id}`);
+    const kept = sentences.filter(({ verdict }) => verdict === 'supported');
+    const read = kept.map((sentence) => readSentence(sentence));
+    const speech = speechAt(at);
+    if (!read.length) continue;
+    if (day) days[at.tab] = [...(days[at.tab] ?? []), ...read];
+    else if (speech) {
+      const isFull = full && kept.length === sentences.length;
+      const earlier = speeches[speech.id]?.s ?? [];
+      speeches[speech.id] = { s: [...earlier, ...read], ...(isFull && { full }) };
+    }
+  }
+  if (!Object.keys(speeches).length && !Object.keys(days).length) return null;
+  const provenance = { generator: READER, verifier: CHECKER, ...RUN };
+  return { v: 1, speeches, days, provenance };
+
+  function readSentence({ text, at }: MarkedSentence): SummarySentence {
+    for (const place of at) checkedWords(tabs, place, `The sentence “${text}” of ${debate.id}`);
+    return { t: text, p: [...new Set(at.map(({ para }) => para))] };
+  }
+}
+
+function createSpeechFinder(speeches: readonly DebateSpeech[]) {
+  const byParagraph = speechesByParagraph(speeches);
+  return ({ tab, para }: Place) => byParagraph.get(paragraphKey(tab, para));
+}
+
+/** Null when there is none. */
+export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): RebuttalsFile | null {
+  const speechAt = createSpeechFinder(debateSpeeches(debate, tabs));
+  const links = marks.replies
+    .filter(({ verdict }) => verdict === 'supported')
+    .map(({ id, point, reply }) => ({
+      aSpeech: speechAt(point)?.id ?? '',
+      aTab: point.tab,
+      aPara: point.para,
+      aQuote: checkedWords(tabs, point, `The point of the reply ${id} of ${debate.id}`),
+      rSpeech: speechAt(reply)?.id ?? '',
+      rTab: reply.tab,
+      rPara: reply.para,
+      rQuote: checkedWords(tabs, reply, `The reply ${id} of ${debate.id}`),
+    }));
+  const provenance = { ...PROPOSED_AND_VERIFIED, ...RUN };
+  return links.length ? { v: 1, links, provenance } : null;
+}

@@ -1,0 +1,137 @@
+/** Makes the tags of the corpus from the marks, with the words that the text has at their places. */
+import type {
+  Debate,
+  DebateTab,
+  DebateTag,
+  DebateTagIndex,
+  OutlineAudit,
+  TagCategory,
+} from '@contract/debates';
+import { findBook } from '@core/bible/books';
+import { tagProposition } from '@core/debates/dialecticModel';
+import { groupBy } from '@core/groupBy';
+import { type AnalysedDebate, sideOf } from './analysedDebate';
+import type { DebateMarks, MarkedTag, Verdict } from './marks';
+import { checkedWords } from './places';
+
+/** The fields of each category that say in our words what the text says, and so were checked. */
+export const CHECKED_FIELDS: Record<TagCategory, readonly string[]> = {
+  proposition: ['propositionText'],
+  premise: ['premiseText'],
+  conclusion: ['conclusionText'],
+  'counter-move': ['counterMoveName', 'outcome', 'outcomeEvidence.notes'],
+  'cross-exam': ['questionText'],
+  concession: ['concedesTo'],
+  'hermeneutical-stance': ['stance'],
+  'lexical-pivot': ['assertedSense', 'contestedSense'],
+  'proposition-genealogy': ['formulator'],
+};
+
+export function makeTags(debate: Debate, tabs: readonly DebateTab[], marks: DebateMarks) {
+  return marks.tags
+    .map((mark) => makeTag(debate, tabs, mark))
+    .sort(
+      (a, b) =>
+        a.sessionIndex - b.sessionIndex ||
+        a.paragraphIndex - b.paragraphIndex ||
+        a.spanStart - b.spanStart,
+    );
+}
+
+function makeTag(debate: Debate, tabs: readonly DebateTab[], mark: MarkedTag) {
+  const { at, evidence, evidenceNotes, verdicts, ...fields } = mark;
+  const name = `The ${mark.category} ${mark.id} of ${debate.id}`;
+  const affiliation = debate.participants?.find(
+    (participant) => typeof participant === 'object' && participant.name === mark.speaker,
+  );
+  const tag = {
+    ...fields,
+    debateId: debate.id,
+    debateTitle: debate.title,
+    side: sideOf(debate, mark.speaker),
+    denomination: typeof affiliation === 'object' ? affiliation.affiliation : undefined,
+    verbatimText: checkedWords(tabs, at, name),
+    sessionIndex: at.tab,
+    paragraphIndex: at.para,
+    spanStart: at.start,
+    spanEnd: at.end,
+    ...(at.endPara !== undefined && {
+      endSessionIndex: at.tab,
+      endParagraphIndex: at.endPara,
+      endSpanEnd: at.endAt,
+    }),
+    ...((evidence || evidenceNotes) && {
+      outcomeEvidence: {
+        verbatimText: evidence && checkedWords(tabs, evidence, `The outcome of ${name}`),
+        notes: evidenceNotes,
+      },
+    }),
+  } satisfies DebateTag;
+  return { ...tag, ...verification(tag, verdicts) };
+}
+
+/** A field that nobody has checked is as doubtful as one on which the paragraph is silent. */
+function verification(tag: DebateTag, verdicts: Record<string, Verdict> = {}) {
+  const doubts = [...CHECKED_FIELDS[tag.category], 'notes']
+    .filter((field) => hasField(tag, field) && verdicts[field] !== 'supported')
+    .map((field) => [field, verdicts[field] ?? 'unchecked']);
+  return {
+    ...(Object.keys(verdicts).length && { verifierVerdictId: `verdict-${tag.id}` }),
+    ...(doubts.length && { verifierFields: Object.fromEntries(doubts) }),
+  };
+}
+
+function hasField(tag: DebateTag, field: string): boolean {
+  if (field === 'outcomeEvidence.notes') return !!tag.outcomeEvidence?.notes;
+  return !!tag[field as keyof DebateTag];
+}
+
+/** The fields that a second reading supported. */
+export function outlineAudit({ marks }: AnalysedDebate): OutlineAudit {
+  const supported = marks.tags.map(({ id, verdicts = {} }) => {
+    const fields = Object.keys(verdicts).filter((field) => verdicts[field] === 'supported');
+    return [id, fields] as const;
+  });
+  return { supported: Object.fromEntries(supported.filter(([, fields]) => fields.length)) };
+}
+
+export function tagIndex(debates: readonly AnalysedDebate[]): DebateTagIndex {
+  const tags = debates.flatMap((debate) => debate.tags);
+  const listBy = (keysOf: (tag: DebateTag) => readonly (string | null | undefined)[]) => {
+    const entries = tags.flatMap((tag) =>
+      keysOf(tag).flatMap((key) => (key ? [{ key, id: tag.id }] : [])),
+    );
+    const lists = [...groupBy(entries, ({ key }) => key)];
+    return Object.fromEntries(lists.map(([key, list]) => [key, list.map(({ id }) => id)]));
+  };
+  return {
+    meta: {
+      totalTags: tags.length,
+      totalDebates: new Set(tags.map(({ debateId }) => debateId)).size,
+      byStatus: { approved: 0, rejected: 0, edited: 0, unreviewed: tags.length, notFound: 0 },
+      apocrypha: apocryphaNotes(tags),
+      verifier: {
+        note: 'Each field was judged by a second reader who saw only the paragraph.',
+        tagsUnsupported: countWith(tags, 'unsupported'),
+        tagsDoubtful: countWith(tags, 'doubtful'),
+        tagsUnchecked: countWith(tags, 'unchecked'),
+      },
+    },
+    tags: Object.fromEntries(tags.map((tag) => [tag.id, tag])),
+    byDebate: listBy((tag) => [tag.debateId]),
+    byVerseRef: listBy((tag) => tag.verseRefs ?? []),
+    byProposition: listBy((tag) => [tagProposition(tag)]),
+    bySpeaker: listBy((tag) => [tag.speaker]),
+    byCategory: listBy((tag) => [tag.category]),
+  };
+}
+
+function countWith(tags: readonly DebateTag[], verdict: string): number {
+  return tags.filter((tag) => Object.values(tag.verifierFields ?? {}).includes(verdict)).length;
+}
+
+function apocryphaNotes(tags: readonly DebateTag[]): Record<string, string> {
+  const refs = tags.flatMap((tag) => tag.verseRefs ?? []);
+  const outside = refs.filter((ref) => !findBook(ref.replace(/ [\d:-]+$/, '')));
+  return Object.fromEntries(outside.map((ref) => [ref, 'Apocrypha (not in KJV 66)']));
+}

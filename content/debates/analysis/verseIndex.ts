@@ -1,0 +1,121 @@
+/** The debates on each verse, and what either side makes of it. */
+import type {
+  DebateTab,
+  DebateTag,
+  DebateVerseCitation,
+  DebateVerseIndex,
+} from '@contract/debates';
+import { citeContext } from '@core/debates/dialecticVerses';
+import {
+  type DebateRef,
+  expandVerses,
+  formatVerseKey,
+  tagVerses,
+  verseKeyOrder,
+} from '@core/debates/references';
+import { decodeScriptureCites } from '@core/debates/scriptureUsage';
+import { groupBy } from '@core/groupBy';
+import { type AnalysedDebate, type Side, sideOf } from './analysedDebate';
+import { CHECKED_FIELDS } from './tags';
+
+/** Whoever cites a whole chapter in verses argues with none of them. */
+const MOST_VERSES = 10;
+const WORDS_AROUND = 140;
+
+interface Use {
+  key: string;
+  side: Side;
+  speaker: string;
+  tab: number;
+  usage: string;
+  searchSnippet: string;
+  /** Our own words, which say more than the text around a citation. */
+  isSummary: boolean;
+}
+
+/** By "Acts 2:38", the debates in the order of the catalogue. */
+export function debateVerseIndex(debates: readonly AnalysedDebate[]): DebateVerseIndex {
+  const citations = debates.flatMap((analysed) => {
+    const uses = [...usesInTags(analysed), ...usesInText(analysed)];
+    return [...groupBy(uses, ({ key }) => key)].map(
+      ([key, own]) => [key, citationOf(analysed, own)] as const,
+    );
+  });
+  const byVerse = [...groupBy(citations, ([key]) => key)];
+  return Object.fromEntries(
+    byVerse
+      .sort(([a], [b]) => verseKeyOrder(a) - verseKeyOrder(b))
+      .map(([key, own]) => [key, own.map(([, citation]) => citation)]),
+  );
+}
+
+function keysOf(ref: DebateRef): string[] {
+  return ref.verse ? expandVerses(ref, MOST_VERSES).map(formatVerseKey) : [];
+}
+
+function usesInTags({ debate, tags }: AnalysedDebate): Use[] {
+  return tags.flatMap((tag) => {
+    const side = sideOf(debate, tag.speaker);
+    const summary = checkedSentence(tag);
+    if (!side || !summary) return [];
+    const use = {
+      side,
+      speaker: tag.speaker ?? '',
+      tab: tag.sessionIndex ?? 0,
+      usage: summary,
+      searchSnippet: tag.verbatimText ?? '',
+      isSummary: true,
+    };
+    return tagVerses(tag)
+      .flatMap(keysOf)
+      .map((key) => ({ ...use, key }));
+  });
+}
+
+const SENTENCES = ['proposition', 'premise', 'conclusion'];
+
+/** What the tag says in a sentence of its own that a second reading supported. */
+function checkedSentence(tag: DebateTag): string | undefined {
+  if (!SENTENCES.includes(tag.category)) return undefined;
+  const [field = ''] = CHECKED_FIELDS[tag.category];
+  return tag.verifierFields?.[field] ? undefined : (tag[field as keyof DebateTag] as string);
+}
+
+function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
+  return decodeScriptureCites(usage).flatMap((cite) => {
+    const side = sideOf(debate, cite.speaker);
+    const text = tabs[cite.tab]?.content[cite.para]?.text;
+    if (!side || !text) return [];
+    const { speaker, tab, start, end } = cite;
+    const words = citeContext(text, start, end, WORDS_AROUND);
+    const use = { side, speaker, tab, usage: words, searchSnippet: words, isSummary: false };
+    return keysOf(cite).map((key) => ({ ...use, key }));
+  });
+}
+
+/** Only the sides that use the verse are listed. */
+function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): DebateVerseCitation {
+  const best = (side: Side) => {
+    const own = uses.filter((use) => use.side === side);
+    return own.find(({ isSummary }) => isSummary) ?? own[0];
+  };
+  const sides = [best('affirmative'), best('negative')].filter((use) => use !== undefined);
+  const sessionIndex = sides[0]?.tab ?? 0;
+  return {
+    debateId: debate.id,
+    debateTitle: debate.title,
+    debateDate: debate.date,
+    session: titleOf(tabs[sessionIndex]),
+    sessionIndex,
+    sides: sides.map(({ side, speaker, usage, searchSnippet }) => ({
+      name: speaker,
+      position: side === 'affirmative' ? 'Affirmative' : 'Negative',
+      usage,
+      searchSnippet,
+    })),
+  };
+}
+
+function titleOf(tab: DebateTab | undefined): string {
+  return tab?.title ?? tab?.date ?? '';
+}
