@@ -6,8 +6,9 @@ import type {
   DebateText,
 } from '@contract/debates';
 import { selectOne } from 'css-select';
-import type { AnyNode, Document, Element } from 'domhandler';
+import { type AnyNode, type Document, type Element, isTag, isText } from 'domhandler';
 import { titleOf } from '../../library/titles';
+import { checkKept } from './checkKept';
 import { readPlain } from './readPlain';
 import { createTeiReader } from './readTei';
 import type { PlainRecipe, TeiRecipe } from './recipes';
@@ -45,7 +46,15 @@ function readElement(
 ): Items {
   const { items, read } = createTeiReader({ ...recipe, except, writer });
   read(element);
+  checkKept(element.attribs.type ?? element.name, wordsOf(element, except), items);
   return recipe.openings ? withSpeakersFromText(items, recipe) : items;
+}
+
+/** What the book prints in an element, but for the names of the speakers. */
+function wordsOf(node: AnyNode, except: Set<AnyNode>): string {
+  if (isText(node)) return node.data;
+  if (!isTag(node) || /^(?:speaker|desc|figDesc|am)$/.test(node.name)) return '';
+  return node.children.map((child) => (except.has(child) ? '' : wordsOf(child, except))).join('');
 }
 
 /** For the paragraphs that no label gives to a speaker. */
@@ -92,12 +101,9 @@ export function readPlainDebate(lines: string[], recipe: PlainRecipe): DebateTex
   const tabs = inOrder.map(({ line, title, kind, writer, end }, index) => {
     const upTo = end ?? inOrder[index + 1]?.line ?? recipe.end;
     const own = lines.slice(line - 1, upTo - 1);
-    return {
-      title: title ?? headingOf(own),
-      kind,
-      speaker: writer,
-      content: readPlain(own, { ...recipe, writer }),
-    };
+    const content = readPlain(own, { ...recipe, writer });
+    checkKept(`what begins at line ${line}`, own.join('\n'), content);
+    return { title: title ?? headingOf(own), kind, speaker: writer, content };
   });
   return inForm(recipe.form, tabs);
 }

@@ -5,5 +5,5 @@ import { SOURCES } from './sources';
 export const debateTexts = {
   optional: SOURCES,
   reads: ['bibles'],
-  outputs: [`${DEBATES_FOLDER}text/`],
+  outputs: [`${DEBATES_FOLDER}text/`, `${DEBATES_FOLDER}scripture-usage/`],
 } satisfies Step;

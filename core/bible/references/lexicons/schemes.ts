@@ -1,10 +1,11 @@
 import { findScriptureRefs } from '../findScriptureRefs';
+import { findOldPrintRefs } from '../oldPrints/findOldPrintRefs';
 import type { ScriptureRef } from '../scriptureRef';
 import { findAbbottSmithRefs, findLsjRefs, type LexiconFindOptions } from './greekLexicons';
 import { findUbsHebrewRefs } from './hebrewLexicons';
 
-/** Lexicons cite in abbreviations and numberings of their own. */
-export type RefScheme = 'abbott-smith' | 'lsj' | 'ubs-hebrew';
+/** Lexicons and old prints cite in abbreviations and numberings of their own. */
+export type RefScheme = 'abbott-smith' | 'lsj' | 'ubs-hebrew' | 'old-print';
 
 export function refSchemeForSource(sourceId: string | null | undefined): RefScheme | null {
   const id = sourceId ?? '';
@@ -13,7 +14,7 @@ export function refSchemeForSource(sourceId: string | null | undefined): RefSche
   return /^lsj(?:-greek-english-lexicon-vol-\d)?$/.test(id) ? 'lsj' : null;
 }
 
-/** The references of a lexicon's text, in English numbering; without a scheme, those of prose. */
+/** The references of a text of this scheme, in English numbering; without a scheme, those of prose. */
 export function findSchemeRefs(
   text: string,
   scheme: RefScheme | null | undefined,
@@ -26,6 +27,8 @@ export function findSchemeRefs(
       return findLsjRefs(text, options);
     case 'ubs-hebrew':
       return findUbsHebrewRefs(text, options);
+    case 'old-print':
+      return findOldPrintRefs(text, options);
     default:
       return findScriptureRefs(text, options);
   }

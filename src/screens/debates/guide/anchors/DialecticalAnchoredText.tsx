@@ -135,7 +135,11 @@ function Words({ text, segment, emphasis, linked }: WordsProps) {
   return emphasisRuns(text, segment.start, segment.end, emphasis).map(
     ({ start, end, italic, bold }) => {
       const run = text.slice(start, end);
-      const words = linked ? <ScriptureText text={run} style={AS_AROUND} /> : run;
+      const words = linked ? (
+        <ScriptureText text={run} style={AS_AROUND} scheme="old-print" />
+      ) : (
+        run
+      );
       if (bold) {
         return (
           <b key={start} data-testid="debate-bold">

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { verseExists } from '@/scripture/verseCounts';
+import { textOf } from '../../../text/spans';
+import { findOldPrintRefs } from './findOldPrintRefs';
+
+/** As printed in debates between 1581 and 1905. */
+test.each([
+  ['See Matth. 28.19, 20. I shall crave leave', 'Matthew 28:19-20'],
+  ['in Mat. 28. 19 Go disciple to me all Nations', 'Matthew 28:19'],
+  ['Rom. 10, 14. How shall they believe', 'Romans 10:14'],
+  ['Act 8. 36, 37. and Mat. 28. 19. and said', 'Acts 8:36-37 | Matthew 28:19'],
+  ['1. Iohn 2.19. Matth. 24', '1 John 2:19 | Matthew 24'],
+  ['Iohn 1. 12. Iohn 3. 5.', 'John 1:12 | John 3:5'],
+  ['Rom. 15.4.2. Tim. 3.16', 'Romans 15:4 | 2 Timothy 3:16'],
+  ['as Esay. 51. 1. Come to the waters', 'Isaiah 51:1'],
+  [
+    'Reu. 21.14. Leuit. 19.32. Ier. 50. 5: Iob 17: 14▪',
+    'Revelation 21:14 | Leviticus 19:32 | Jeremiah 50:5 | Job 17:14',
+  ],
+  ['1. King. 11.23. & 12.4.', '1 Kings 11:23 | 1 Kings 12:4'],
+  ['Deut. 28.18, 19, 20, 25. in', 'Deuteronomy 28:18-20 | Deuteronomy 28:25'],
+  ['Psal. 51. was composed', 'Psalms 51'],
+  ['Gal: 4: 4: 5: God sent', 'Galatians 4:4-5'],
+  ['Iames 1. ver. 25. with', 'James 1:25'],
+  ['Act. 16.33. The Jaylor was Baptized; for vers. 34. He rejoyced', 'Acts 16:33 | Acts 16:34'],
+  [
+    'the place in Exodus xxi, 10, and 1st Corinthians vii, 1, 4.',
+    'Exodus 21:10 | 1 Corinthians 7:1 | 1 Corinthians 7:4',
+  ],
+  ['Matt. xxv. 46; Isa. 66:23', 'Matthew 25:46 | Isaiah 66:23'],
+  ['Deuteronomy, the 21st Chapter, from the 15th to the 17th verse', 'Deuteronomy 21:15-17'],
+  ['the 24th verse of the 7th chapter of Genesis', 'Genesis 7:24'],
+  ['in the twenty-first chapter of Revelation', 'Revelation 21'],
+  ['the 1st chapter of Hosea, and 2nd verse:', 'Hosea 1:2'],
+])('"%s" cites %s', (text, references) => {
+  expect(
+    findOldPrintRefs(text, { verseExists })
+      .map((ref) => ref.formatted)
+      .join(' | '),
+  ).toBe(references);
+});
+
+test.each([
+  'Mar. 12, 1835',
+  'John C. Smith',
+  'Euseb. l. 3. c. 36',
+  'on July 2. 1646.',
+  'Mark 3 things',
+  'Mr. Ives, verse 3.',
+  'the fourtenth chapter of his booke',
+  '1 Sam said',
+])('"%s" cites nothing', (text) => {
+  expect(findOldPrintRefs(text, { verseExists })).toEqual([]);
+});
+
+test('the span of a reference is what is printed of it', () => {
+  const text = 'as in 1. Cor. 7. 14. &c. and Heb. 3.18, 19. And to whom';
+  expect(findOldPrintRefs(text, { verseExists }).map((ref) => textOf(text, ref))).toEqual([
+    '1. Cor. 7. 14',
+    'Heb. 3.18, 19',
+  ]);
+});
