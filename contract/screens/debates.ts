@@ -27,12 +27,37 @@ export interface DebateLink {
   dialecticalFilter?: DialecticalAction;
 }
 
-export interface DebateScreens {
-  DEBATES: DebateLink;
-  'PASSAGE DETAIL': { detailType: string; detailId: string; detailVerseRef?: string };
-  'DIALECTICAL VIEW': Pick<
+/** How Passage Detail shows a tag, or that it shows a debate of the curated verses. */
+export type DetailType =
+  | 'counter-move'
+  | 'cross-exam'
+  | 'proposition-genealogy'
+  | 'lexical-pivot'
+  | 'curated-debate'
+  | 'corpus-tag';
+
+export interface PassageDetailNav {
+  detailType: DetailType;
+  /** A tag's id or, for a curated debate, its verse, "::" and its place among the verse's debates. */
+  detailId: string;
+  /** The verse from which it was opened. */
+  detailVerseRef?: string;
+}
+
+export interface DialecticalViewNav
+  extends Pick<
     DebateLink,
     'dialecticalFilter' | 'tagId' | 'debateId' | 'sessionIndex' | 'paragraphIndex'
-  > & { verseRef?: string; stanceFilter?: string };
+  > {
+  verse?: { book: string; chapter: number; verseNumber: number; text?: string };
+  /** The verse to come back to. */
+  verseRef?: string;
+  stanceFilter?: string;
+}
+
+export interface DebateScreens {
+  DEBATES: DebateLink;
+  'PASSAGE DETAIL': PassageDetailNav;
+  'DIALECTICAL VIEW': DialecticalViewNav;
   TRANSCRIPT_VIEWER: NoFields;
 }

@@ -17,10 +17,12 @@ export const passageDetail: ScreenEntry<'PASSAGE DETAIL'> = {
   label: 'Detail',
   icon: <DebateIcon />,
   hidden: true,
+  load: () => import('./detail/PassageDetailScreen'),
 };
 
 export const dialecticalView: ScreenEntry<'DIALECTICAL VIEW'> = {
   label: 'Dialectical View',
   icon: <BalanceIcon />,
   hidden: true,
+  load: () => import('./dialectical/DialecticalViewScreen'),
 };

@@ -1,10 +1,12 @@
 import {
+  CURATED_VERSES_FILE,
   DEBATE_CATALOG_FILE,
   DEBATE_TAGS_FILE,
   type Debate,
   type DebateTagIndex,
+  type DebateVerseIndex,
 } from '@contract/debates';
-import { fetchContentJSON } from '@/store/content';
+import { fetchContentJSON, fetchJsonOrNull } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
 
 /** To ask `whyMissing` about. */
@@ -20,6 +22,7 @@ let rawTags: DebateTagIndex = {
   bySpeaker: {},
   byCategory: {},
 };
+let curatedVerses: DebateVerseIndex = {};
 let load: Promise<void> | undefined;
 
 /**
@@ -35,12 +38,14 @@ export function loadDebateData(): Promise<void> {
 }
 
 async function fetchFiles(): Promise<void> {
-  const [debates, tags] = await Promise.all([
+  const [debates, tags, verses] = await Promise.all([
     fetchContentJSON<Debate[]>(DEBATE_CATALOG_FILE, { tries: 1 }),
     fetchContentJSON<DebateTagIndex>(DEBATE_TAGS_FILE, { tries: 1 }),
+    fetchJsonOrNull<DebateVerseIndex>(CURATED_VERSES_FILE),
   ]);
   catalog = debates.map((debate) => ({ ...debate, _loaded: false }));
   rawTags = tags;
+  curatedVerses = verses ?? {};
 }
 
 /** Every debate, in the order in which they are shown. */
@@ -48,3 +53,6 @@ export const debateCatalog = () => catalog;
 
 /** The tags as stored. What `applyVerifier` makes of them is `debateTags`. */
 export const debateTagsRaw = () => rawTags;
+
+/** How both sides used the verses that were fought over most; hidden citations included. */
+export const debateVerseIndexAll = () => curatedVerses;

@@ -11,6 +11,11 @@ export function applyCommand(command: EditCommand | 'insertHTML', value?: string
   ignoreErrors(() => document.execCommand(command, false, value));
 }
 
+/** An emptied editor still holds a line break. */
+export function hasText(html: string): boolean {
+  return html.replace(/<[^>]*>|&nbsp;/g, '').trim() !== '';
+}
+
 export function focusAtEnd(area: HTMLElement): void {
   area.focus();
   getSelection()?.selectAllChildren(area);

@@ -2,6 +2,7 @@ import { needsPlacementCheck } from '@core/books/anchors';
 import { useRef, useState } from 'react';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
+import { hasText } from '@/shared/editor/richTextEditing';
 import {
   acknowledgeNoteMove,
   addParagraphNote,
@@ -128,11 +129,6 @@ function storeNote(open: OpenSection, paraIdx: number, id: string | undefined, h
   if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx)).id;
   if (html !== stored.text) editParagraphNote(...place, stored.id, html);
   return stored.id;
-}
-
-/** An emptied editor still holds a line break. */
-function hasText(html: string): boolean {
-  return html.replace(/<[^>]*>|&nbsp;/g, '').trim() !== '';
 }
 
 export function BookNotesGutter(props: { paraIdx: number; notes: string[]; isOpen: boolean }) {

@@ -1,0 +1,62 @@
+import type { DebateTag, DebateTagIndex, DebateVerseIndex } from '@contract/debates';
+import type { ReturnContext } from '@contract/navigation';
+import { debateDeepLink } from '@core/debates/tagPlaces';
+import { cleanDebateText } from '@core/debates/text';
+import { oncePer } from '@core/oncePer';
+import type { ScreenProps } from '@/kit/screenProps';
+import { debateVerseIndexAll } from '@/shared/debates/debateData';
+
+type TagList = 'byDebate' | 'byVerseRef' | 'byProposition' | 'bySpeaker' | 'byCategory';
+
+/** In the order of the list; an id that names no tag is passed over. */
+export function tagsUnder(index: DebateTagIndex, list: TagList, key = ''): DebateTag[] {
+  const ids = Object.hasOwn(index[list], key) ? index[list][key] : [];
+  return (ids ?? []).map((id) => index.tags[id]).filter((tag) => tag !== undefined);
+}
+
+const visible = oncePer((all: DebateVerseIndex): DebateVerseIndex => {
+  const verses = Object.entries(all).map(
+    ([ref, citations]) => [ref, citations.filter(({ hidden }) => !hidden)] as const,
+  );
+  return Object.fromEntries(verses.filter(([, citations]) => citations.length > 0));
+});
+
+/** The curated verses. Passage Detail finds a debate by its place in its verse's list. */
+export const debateVerseIndex = () => visible(debateVerseIndexAll());
+
+/** Opens the debate at the tag's words; its Back leads to `back`. */
+export function openSource(
+  onNavigate: ScreenProps['onNavigate'],
+  tag: DebateTag,
+  back: ReturnContext,
+): void {
+  const link = debateDeepLink(tag, { fromDialectical: true });
+  onNavigate('DEBATES', { ...link, _returnContext: back });
+}
+
+/** Stands for a name that was withheld. */
+export function quotedWords(tag: DebateTag, max: number): string {
+  const words = cleanDebateText(tag.verbatimText);
+  return words && `“${words.slice(0, max)}”`;
+}
+
+/** Of a counter-move; "withheld" when its paragraph does not support any. */
+export function outcomeClass({ outcome, _outcomeWithheld }: DebateTag): string {
+  return _outcomeWithheld ? 'withheld' : outcome || 'open';
+}
+
+const UNDATED = 9999;
+
+/** "4th century" is 350, "A.D. 325" 325. */
+export function centuryYear(date = ''): number | undefined {
+  const [, century] = date.match(/(\d{1,2})(?:st|nd|rd|th)\s+century/i) ?? [];
+  if (century) return 100 * (Number(century) - 1) + 50;
+  const [year] = date.match(/\d{1,4}/) ?? [];
+  return year ? Number(year) : undefined;
+}
+
+/** The earliest first; what has no year comes last. */
+export function byFormulation(tags: readonly DebateTag[]): DebateTag[] {
+  const yearOf = (tag: DebateTag) => centuryYear(tag.formulationDate) ?? UNDATED;
+  return tags.toSorted((a, b) => yearOf(a) - yearOf(b));
+}

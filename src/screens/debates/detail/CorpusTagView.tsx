@@ -1,0 +1,36 @@
+import cards from '../cards.module.css';
+import { categoryTone, toneStyle } from '../tones';
+import { DetailSection, SourceDebateLink, SpeakerLine, VerbatimQuote, VerseChips } from './blocks';
+import type { DetailProps } from './detailContext';
+import styles from './PassageDetail.module.css';
+
+/** A tag by itself, whatever it marks. */
+export function CorpusTagView({ tag }: DetailProps) {
+  const { category, side, notes, debateId, verseRefs = [] } = tag;
+  return (
+    <>
+      <div className={cards.card} style={toneStyle(categoryTone(category))}>
+        <span className={`${cards.badge} ${cards.capitals}`}>{category}</span> {side}
+        <SpeakerLine tag={tag} unnamed="Unattributed" />
+      </div>
+      <div className={styles.mainAndSide}>
+        <div>
+          {notes && <DetailSection title="Annotation">{notes}</DetailSection>}
+          <DetailSection title="Verbatim from source">
+            <VerbatimQuote tag={tag} />
+          </DetailSection>
+        </div>
+        <div>
+          <DetailSection title="Source">
+            {debateId && <SourceDebateLink tag={tag} from={tag} />}
+          </DetailSection>
+          {verseRefs.length > 0 && (
+            <DetailSection title="Verses cited">
+              <VerseChips refs={verseRefs} />
+            </DetailSection>
+          )}
+        </div>
+      </div>
+    </>
+  );
+}

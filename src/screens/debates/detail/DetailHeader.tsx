@@ -1,0 +1,55 @@
+import type { DebateTag } from '@contract/debates';
+import type { DetailType } from '@contract/screens/debates';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import Button from '@mui/material/Button';
+import { displaySpeaker } from '@/shared/debates/speakerNames';
+import { useDetail } from './detailContext';
+import styles from './PassageDetail.module.css';
+
+const LABELS: Partial<Record<string, string>> = {
+  'counter-move': 'Counter-move',
+  'cross-exam': 'Cross-exam',
+  'proposition-genealogy': 'Genealogy',
+  'lexical-pivot': 'Lexical pivot',
+  'curated-debate': 'Curated debate',
+  'corpus-tag': 'Corpus tag',
+} satisfies Record<DetailType, string>;
+
+/** "← Back to Acts 2:38 › Counter-move › No command in Scripture" */
+export function DetailHeader({ tag }: { tag?: DebateTag }) {
+  const { nav, onBack } = useDetail();
+  const { detailType, detailVerseRef = '' } = nav;
+  const title =
+    detailType === 'curated-debate' ? `${detailVerseRef} debate` : tag && titleOf(detailType, tag);
+  return (
+    <header className={styles.header}>
+      <Button size="small" startIcon={<BackIcon />} onClick={onBack}>
+        Back to {detailVerseRef}
+      </Button>
+      <span>›</span>
+      <span>{LABELS[detailType] ?? 'Detail'}</span>
+      <span>›</span>
+      <h1>{title ?? 'Detail'}</h1>
+    </header>
+  );
+}
+
+function titleOf(type: DetailType, tag: DebateTag): string | undefined {
+  const speaker = displaySpeaker(tag);
+  switch (type) {
+    case 'counter-move':
+      return tag.counterMoveName || 'Unspecified objection';
+    case 'cross-exam':
+      return [speaker || 'Question', tag.crossExamId].filter(Boolean).join(' · ');
+    case 'proposition-genealogy': {
+      const parts = [tag.formulationDate, tag.formulator || tag.speaker];
+      return parts.filter(Boolean).join(' ') || 'Genealogy entry';
+    }
+    case 'lexical-pivot':
+      return tag.originalWord || 'Lexical pivot';
+    case 'corpus-tag':
+      return `${tag.category} · ${speaker}`.trim();
+    default:
+      return undefined;
+  }
+}

@@ -1,0 +1,107 @@
+import type { DialecticalAction } from '@contract/screens/debates';
+import { plural } from '@core/text/plural';
+import DebateIcon from '@mui/icons-material/Forum';
+import { Alert, Chip } from '@mui/material';
+import { debateTags } from '@/shared/debates/verifier';
+import { debateVerseIndex, tagsUnder } from '../corpus';
+import { VerseAnalysis } from './analysis/VerseAnalysis';
+import styles from './DialecticalView.module.css';
+import { NotesPanel } from './NotesPanel';
+import type { DialecticalVerse } from './verse';
+
+interface Props {
+  verse?: DialecticalVerse;
+  filter?: DialecticalAction;
+}
+
+/** A verse with its analysis, or what stands in its place. */
+export function DialecticalContent({ verse, filter }: Props) {
+  if (filter && filter.type !== 'verse' && filter.type !== 'tag')
+    return <FilterIntro filter={filter} />;
+  return verse ? <VersePage key={verse.ref} verse={verse} /> : <Welcome />;
+}
+
+function FilterIntro({ filter: { type, value } }: { filter: DialecticalAction }) {
+  const { totalDebates } = debateTags().meta;
+  const intros: Partial<Record<DialecticalAction['type'], [string, string]>> = {
+    proposition: [
+      value,
+      'Cross-corpus view of every tag using this proposition. Browse the sidebar to drill into specific tags.',
+    ],
+    speaker: [
+      `${value}'s arguments`,
+      'Every tag attributed to this speaker, across all debates in the corpus. Browse the sidebar to drill into specific tags.',
+    ],
+    category: [
+      `${value} tags`,
+      `Every tag of this dialectical category across all ${totalDebates} debates. Useful for studying argument patterns.`,
+    ],
+  };
+  const intro = intros[type];
+  if (!intro) return null;
+  return (
+    <main className={styles.content}>
+      <h2>{intro[0]}</h2>
+      <p>{intro[1]}</p>
+      <Alert severity="info">
+        See the sidebar to the right for the full list of matching tags. Click "Open in debate" on
+        any tag to jump to that location in the source.
+      </Alert>
+    </main>
+  );
+}
+
+function Welcome() {
+  return (
+    <main className={styles.content}>
+      <h2>Dialectical View</h2>
+      <p>
+        Browse the dialectical corpus by verse, proposition, speaker, or category using the sidebar.
+      </p>
+      <Alert severity="info">
+        Open this view from a Bible verse with debate references, click a tag highlight in any
+        debate, or use the verse browser to start exploring.
+      </Alert>
+    </main>
+  );
+}
+
+function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
+  const index = debateVerseIndex();
+  const curated = Object.hasOwn(index, ref) ? (index[ref] ?? []) : [];
+  const tagCount = tagsUnder(debateTags(), 'byVerseRef', ref).length;
+  return (
+    <main className={styles.content}>
+      <div className={styles.caption}>VERSE</div>
+      <h2>{ref}</h2>
+      {text && (
+        <p>
+          <i>"{text}"</i>
+        </p>
+      )}
+      <div className={styles.chips}>
+        {curated.length > 0 && (
+          <Chip
+            size="small"
+            icon={<DebateIcon />}
+            label={plural(curated.length, 'curated debate')}
+          />
+        )}
+        {tagCount > 0 && <Chip size="small" label={plural(tagCount, 'corpus tag')} />}
+      </div>
+      <hr />
+      <VerseAnalysis curated={curated} />
+      {curated.length + tagCount === 0 && (
+        <Alert severity="info">
+          {ref} doesn't yet appear in our debate corpus.
+          <br />
+          <small>
+            Use the verse browser in the sidebar to find verses with corpus coverage, or open a
+            Bible reading to discover related references.
+          </small>
+        </Alert>
+      )}
+      <NotesPanel verseRef={ref} />
+    </main>
+  );
+}

@@ -1,0 +1,86 @@
+import { useEffect, useMemo, useRef, useState } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { DebateGate } from '@/shared/debates/DebateGate';
+import { AnalysisContext } from './analysis/analysisContext';
+import { CorpusDrawer } from './CorpusDrawer';
+import { DialecticalContent } from './DialecticalContent';
+import styles from './DialecticalView.module.css';
+import { Header } from './Header';
+import { StandaloneNotice } from './StandaloneNotice';
+import type { CorpusFilter } from './sidebar/filteredTags';
+import { useVerseHistory } from './useVerseHistory';
+import { readFilter, readVerse, rememberVerse, resolveDialecticalVerse } from './verse';
+
+/** How the debates fought over one verse. */
+export default function DialecticalViewScreen(screen: ScreenProps<'DIALECTICAL VIEW'>) {
+  return (
+    <DebateGate>
+      <DialecticalView {...screen} />
+    </DebateGate>
+  );
+}
+
+function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
+  const { navigationData, onBack, onNavigate } = screen;
+  const frame = useRef<HTMLDivElement>(null);
+  const [isDrawerOpen, setDrawerOpen] = useState(false);
+
+  const asked = useMemo(() => resolveDialecticalVerse(navigationData), [navigationData]);
+  const { ref, hasMoved, ...history } = useVerseHistory(navigationData, asked?.ref);
+  const verse = ref === undefined || ref === asked?.ref ? asked : readVerse(ref);
+  // Who has gone on to another verse is done with what the screen was opened for.
+  const request = hasMoved ? undefined : navigationData;
+  const filter = readFilter(request);
+  useEffect(() => {
+    if (asked?.book) rememberVerse(asked);
+  }, [asked]);
+
+  const analysis = useMemo(
+    () => ({
+      verseRef: ref ?? '',
+      onNavigate,
+      openStance(stance: string) {
+        onNavigate('DIALECTICAL VIEW', { stanceFilter: stance, verseRef: ref });
+        setDrawerOpen(true);
+      },
+    }),
+    [ref, onNavigate],
+  );
+
+  function corpusFilter(): CorpusFilter | undefined {
+    const { stanceFilter } = request ?? {};
+    if (typeof stanceFilter === 'string') return { type: 'stance', value: stanceFilter };
+    const { type = 'tag', value = '' } = filter ?? {};
+    if (type !== 'tag') return { type, value };
+    return verse && { type: 'verse', value: verse.ref };
+  }
+
+  return (
+    <div ref={frame} className={styles.frame}>
+      <ModuleShell contentSx={{ p: 0 }}>
+        <div className={styles.screen}>
+          <Header
+            verse={verse}
+            {...history}
+            onBack={onBack}
+            onOpenCorpus={() => setDrawerOpen(true)}
+          />
+          {!asked && <StandaloneNotice onNavigate={onNavigate} />}
+          <AnalysisContext value={analysis}>
+            <DialecticalContent verse={verse} filter={filter} />
+          </AnalysisContext>
+        </div>
+      </ModuleShell>
+      <CorpusDrawer
+        screen={frame}
+        open={isDrawerOpen}
+        onClose={() => setDrawerOpen(false)}
+        filter={corpusFilter()}
+        debateId={typeof request?.debateId === 'string' ? request.debateId : undefined}
+        onPickVerse={history.jump}
+        onNavigate={onNavigate}
+      />
+    </div>
+  );
+}

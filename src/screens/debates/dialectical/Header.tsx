@@ -1,0 +1,67 @@
+import { COLORS } from '@contract/colors';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import PreviousIcon from '@mui/icons-material/ChevronLeft';
+import NextIcon from '@mui/icons-material/ChevronRight';
+import CorpusIcon from '@mui/icons-material/MenuBook';
+import { Button, IconButton, ToggleButton, ToggleButtonGroup, Tooltip } from '@mui/material';
+import { type ReactElement, useState } from 'react';
+import { debateTags } from '@/shared/debates/verifier';
+import styles from './DialecticalView.module.css';
+import { JumpField } from './JumpField';
+import { canonicalVerseOrder, type DialecticalVerse, reviewedVerseRefs } from './verse';
+
+interface Props {
+  verse?: DialecticalVerse;
+  previous?(): void;
+  next?(): void;
+  jump(ref: string): void;
+  onBack(): void;
+  onOpenCorpus(): void;
+}
+
+const PLUM = { color: COLORS.deepPlum };
+
+export function Header({ verse, previous, next, jump, onBack, onOpenCorpus }: Props) {
+  const [offered, setOffered] = useState<'reviewed' | 'all'>('all');
+  const order = offered === 'reviewed' ? reviewedVerseRefs : canonicalVerseOrder;
+  return (
+    <header className={styles.header}>
+      <Button size="small" sx={PLUM} startIcon={<CorpusIcon />} onClick={onOpenCorpus}>
+        Corpus
+      </Button>
+      <Button size="small" sx={PLUM} startIcon={<BackIcon />} onClick={onBack}>
+        Back
+      </Button>
+      <h1>Dialectical view</h1>
+      {verse && <span data-testid="dialectical-header-ref">· {verse.ref}</span>}
+      <div className={styles.controls}>
+        <Step title="Previous view" icon={<PreviousIcon />} onClick={previous} />
+        <Step title="Next view" icon={<NextIcon />} onClick={next} />
+        <ToggleButtonGroup
+          size="small"
+          exclusive
+          value={offered}
+          onChange={(_event, chosen) => chosen && setOffered(chosen)}
+          aria-label="Verses to jump to"
+        >
+          <ToggleButton value="reviewed">Reviewed</ToggleButton>
+          <ToggleButton value="all">All</ToggleButton>
+        </ToggleButtonGroup>
+        <JumpField options={order(debateTags())} value={verse?.ref} onJump={jump} />
+      </div>
+    </header>
+  );
+}
+
+function Step(props: { title: string; icon: ReactElement; onClick?(): void }) {
+  const { title, icon, onClick } = props;
+  return (
+    <Tooltip title={title}>
+      <span>
+        <IconButton size="small" sx={PLUM} aria-label={title} disabled={!onClick} onClick={onClick}>
+          {icon}
+        </IconButton>
+      </span>
+    </Tooltip>
+  );
+}

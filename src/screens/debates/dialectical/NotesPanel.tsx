@@ -1,0 +1,142 @@
+import { Alert, Button } from '@mui/material';
+import { useRef, useState } from 'react';
+import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
+import { RichText } from '@/shared/editor/RichText';
+import { hasText } from '@/shared/editor/richTextEditing';
+import {
+  addDialecticalNote,
+  allDialecticalNotes,
+  type DialecticalNote,
+  deleteDialecticalNote,
+  editDialecticalNote,
+  getDialecticalNotes,
+  subscribeDialecticalNotes,
+} from '@/store/dialecticalNotes';
+import { useStored } from '@/store/storedValue';
+import styles from './DialecticalView.module.css';
+
+const NOTES = { get: allDialecticalNotes, subscribe: subscribeDialecticalNotes };
+
+/** The one editor that is open. A new note has an id as soon as it is stored. */
+interface Editing {
+  isNew: boolean;
+  id?: string;
+}
+
+/** What the user writes on the verse. */
+export function NotesPanel({ verseRef }: { verseRef: string }) {
+  useStored(NOTES);
+  const notes = getDialecticalNotes(verseRef);
+  const [editing, setEditing] = useState<Editing>();
+  const close = () => setEditing(undefined);
+  const isWriting = editing?.isNew ?? false;
+
+  return (
+    <section className={styles.notes}>
+      <hr />
+      <header>
+        <h3>Notes & Observations</h3>
+        {!isWriting && (
+          <Button size="small" variant="outlined" onClick={() => setEditing({ isNew: true })}>
+            + Add note
+          </Button>
+        )}
+      </header>
+      {isWriting && (
+        <NoteEditor
+          verseRef={verseRef}
+          onStored={(id) => setEditing({ isNew: true, id })}
+          onClose={close}
+        />
+      )}
+      {notes.length === 0 && !isWriting && (
+        <p className={styles.none}>
+          No notes yet on this passage. Add your own study observations here.
+        </p>
+      )}
+      {notes.map((note) => {
+        if (note.id !== editing?.id)
+          return (
+            <article key={note.id} className={styles.note}>
+              <RichText html={note.text} />
+              <Button size="small" onClick={() => setEditing({ isNew: false, id: note.id })}>
+                Edit
+              </Button>
+              <Button
+                size="small"
+                color="error"
+                onClick={() => deleteDialecticalNote(verseRef, note.id)}
+              >
+                Delete
+              </Button>
+            </article>
+          );
+        if (isWriting) return null;
+        return <NoteEditor key={note.id} verseRef={verseRef} note={note} onClose={close} />;
+      })}
+    </section>
+  );
+}
+
+interface EditorProps {
+  verseRef: string;
+  /** Absent for a new one. */
+  note?: DialecticalNote;
+  onStored?(id?: string): void;
+  onClose(): void;
+}
+
+/** What is typed is kept however the editor goes, but for Cancel on a new note. */
+function NoteEditor({ verseRef, note, onStored, onClose }: EditorProps) {
+  const id = useRef(note?.id);
+  const [hasFailed, setFailed] = useState(false);
+
+  function discard(): void {
+    if (id.current) deleteDialecticalNote(verseRef, id.current);
+    id.current = undefined;
+    onClose();
+  }
+
+  function store(html: string): void {
+    const isStored = getDialecticalNotes(verseRef).some((stored) => stored.id === id.current);
+    if (!isStored && !hasText(html)) return;
+    if (isStored && id.current) {
+      if (!editDialecticalNote(verseRef, id.current, html)) throw new Error(NOT_SAVED);
+      return;
+    }
+    // Also when another device has deleted the note meanwhile.
+    const added = addDialecticalNote(verseRef, html);
+    if (!added) throw new Error(NOT_SAVED);
+    id.current = added.id;
+    onStored?.(added.id);
+  }
+
+  function save(html: string): void {
+    try {
+      store(html);
+      if (note || hasText(html)) onClose();
+      else discard();
+    } catch {
+      setFailed(true);
+    }
+  }
+
+  return (
+    <>
+      {hasFailed && (
+        <Alert severity="error">
+          {NOT_SAVED} Its text is still here: try again, or copy it to a safe place.
+        </Alert>
+      )}
+      <RichNoteEditor
+        initialHtml={note?.text}
+        onAutoSave={store}
+        onSave={save}
+        onDelete={note && discard}
+        onCancel={note ? onClose : discard}
+      />
+    </>
+  );
+}
+
+const NOT_SAVED = 'The note could not be saved.';

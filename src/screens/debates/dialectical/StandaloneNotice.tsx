@@ -1,0 +1,28 @@
+import { Alert, Button } from '@mui/material';
+import type { ScreenProps } from '@/kit/screenProps';
+import styles from './DialecticalView.module.css';
+
+const VERSES = ['Acts 2:38', 'Mark 16:16', 'Romans 6:4'];
+
+export function StandaloneNotice({ onNavigate }: Pick<ScreenProps, 'onNavigate'>) {
+  return (
+    <Alert severity="info">
+      Standalone mode. Open this view from a Bible verse with debate references for full context, or
+      pick a verse below.
+      <div className={styles.shortcuts}>
+        {VERSES.map((value) => (
+          <Button
+            key={value}
+            size="small"
+            variant="outlined"
+            onClick={() =>
+              onNavigate('DIALECTICAL VIEW', { dialecticalFilter: { type: 'verse', value } })
+            }
+          >
+            {value}
+          </Button>
+        ))}
+      </div>
+    </Alert>
+  );
+}

@@ -1,0 +1,50 @@
+import type { DebateTag } from '@contract/debates';
+import { plural } from '@core/text/plural';
+import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import { displaySpeaker } from '@/shared/debates/speakerNames';
+import cards from '../../cards.module.css';
+import { categoryTone } from '../../tones';
+import styles from './Analysis.module.css';
+import { useAnalysis } from './analysisContext';
+import { Card } from './Card';
+
+const MOST_SHOWN = 30;
+const LONGEST_TEXT = 100;
+
+export function CorpusTags({ tags }: { tags: readonly DebateTag[] }) {
+  const { verseRef, openPassageDetail } = useAnalysis();
+  if (tags.length === 0) return null;
+  return (
+    <section>
+      <h3>
+        Corpus tags <small>· {plural(tags.length, 'tag')}</small>
+      </h3>
+      <div className={styles.tags}>
+        {tags.slice(0, MOST_SHOWN).map((tag) => {
+          const text = tag.notes || tag.verbatimText || '';
+          return (
+            <Card
+              key={tag.id}
+              tone={categoryTone(tag.category)}
+              title={<span className={`${cards.badge} ${cards.capitals}`}>{tag.category}</span>}
+              onOpen={() => openPassageDetail('corpus-tag', tag.id, verseRef)}
+              testId="corpus-tag"
+            >
+              {tag.speaker && <b> {displaySpeaker(tag)}</b>}
+              <div>
+                {text.slice(0, LONGEST_TEXT)}
+                {text.length > LONGEST_TEXT && '...'}
+              </div>
+              <VerifierNote tag={tag} />
+            </Card>
+          );
+        })}
+      </div>
+      {tags.length > MOST_SHOWN && (
+        <p className={cards.none}>
+          Showing {MOST_SHOWN} of {tags.length} — open a corpus tag for the full set
+        </p>
+      )}
+    </section>
+  );
+}

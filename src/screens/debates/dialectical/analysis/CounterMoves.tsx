@@ -1,0 +1,56 @@
+import type { DebateTag } from '@contract/debates';
+import { useMemo } from 'react';
+import { OutcomeBlock } from '@/shared/debates/marks/OutcomeBlock';
+import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import cards from '../../cards.module.css';
+import { counterMoveTone, outcomeLabel, TONE_COLORS } from '../../tones';
+import styles from './Analysis.module.css';
+import { useAnalysis } from './analysisContext';
+import { Card, SourceLink } from './Card';
+import { type CounterMoveGroup, groupCounterMoves } from './counterMoves';
+
+export function CounterMoves({ tags }: { tags: readonly DebateTag[] }) {
+  const groups = useMemo(() => groupCounterMoves(tags), [tags]);
+  return (
+    <section>
+      <h3>
+        Counter-moves <small>· weighted by outcome</small>
+      </h3>
+      {groups.map((group) => (
+        <CounterMoveCard key={group.tags[0]?.id} group={group} />
+      ))}
+    </section>
+  );
+}
+
+function CounterMoveCard({ group }: { group: CounterMoveGroup }) {
+  const { verseRef, onNavigate, ...links } = useAnalysis();
+  const { name, outcome, summary, debates, tags, outcomeTags } = group;
+  const [first] = tags;
+  const tone = counterMoveTone(outcome);
+  if (!first) return null;
+  return (
+    <Card
+      tone={tone}
+      title={<b>{name}</b>}
+      onOpen={() => links.openPassageDetail('counter-move', first.id, verseRef)}
+      testId="counter-move"
+    >
+      <span className={`${cards.badge} ${styles.count}`}>
+        {outcome !== 'withheld' && `${outcomeLabel(outcome)} · `}
+        {tags.length}×
+      </span>
+      <VerifierNote tags={tags} />
+      {summary && <p>{summary}</p>}
+      <div className={styles.above}>
+        <OutcomeBlock
+          tags={outcomeTags}
+          onNavigate={onNavigate}
+          verseRef={verseRef}
+          color={TONE_COLORS[tone].border}
+        />
+      </div>
+      <SourceLink label={`sources (${debates})`} onClick={() => links.openSource(first)} />
+    </Card>
+  );
+}

@@ -1,0 +1,107 @@
+import '@/scripture/originalFonts.css';
+import type { DebateTag } from '@contract/debates';
+import { MachineAssessedBadge, VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import { hasWithheld } from '@/shared/debates/verifier';
+import cards from '../../cards.module.css';
+import { toneStyle } from '../../tones';
+import styles from './Analysis.module.css';
+import { useAnalysis } from './analysisContext';
+import { SourceLink } from './Card';
+
+const MACHINE_NOTE =
+  'Computed by software from the share of affirmative-side tags that cite this verse; it is not a lexicon finding and has not been reviewed.';
+
+/** The tag that says most of the disputed word. */
+export function findPivot(pivots: readonly DebateTag[]): DebateTag | undefined {
+  return (
+    pivots.find(({ originalWord, assertedSense }) => originalWord && assertedSense) ??
+    pivots.find(({ originalWord }) => originalWord) ??
+    pivots[0]
+  );
+}
+
+/** The share of the affirmative side, between 0.5 and 0.95. */
+export function lexicalConfidence(tags: readonly DebateTag[]): number {
+  const sides = tags.filter(({ side }) => side);
+  const affirmative = sides.filter(({ side }) => side === 'affirmative');
+  return Math.min(0.95, Math.max(0.5, affirmative.length / Math.max(1, sides.length)));
+}
+
+/** A word of the verse over whose sense the debaters fought. */
+export function LexicalPivotPanel({ pivot, tags }: { pivot: DebateTag; tags: DebateTag[] }) {
+  const { verseRef, openPassageDetail } = useAnalysis();
+  const { id, originalWord, transliteration, strongs, argumentMode, contestedSense } = pivot;
+  const contested = contestedSense?.replace(/^"|"$/g, '');
+  return (
+    <section>
+      <h3>
+        Lexical pivot
+        {originalWord && (
+          <>
+            {' · '}
+            <span lang="grc" className={cards.greek}>
+              {originalWord}
+            </span>
+          </>
+        )}
+        {transliteration && <small> ({transliteration})</small>}
+      </h3>
+      <div className={styles.box}>
+        <div className={styles.line}>
+          <span lang="grc" className={styles.word}>
+            {originalWord}
+          </span>
+          <span className={`${cards.muted} ${styles.atEnd}`}>
+            {strongs && `Strong's ${strongs} · `}
+            {argumentMode || 'lexical disputation'}
+          </span>
+        </div>
+        Lexical confidence on {contested ? `"${contested}"` : 'asserted'} reading
+        <ConfidenceBar confidence={lexicalConfidence(tags)} />
+        <div className={styles.line} data-testid="lexical-machine">
+          <MachineAssessedBadge what={MACHINE_NOTE} />
+          <small className={cards.muted}>
+            from the share of affirmative-side tags on this verse, not from a lexicon
+          </small>
+        </div>
+        <VerifierNote tag={pivot} />
+        <p>{explanation(pivot)}</p>
+        <div className={cards.pills} style={toneStyle('blue')}>
+          <SourceLink
+            label="lexicon entry"
+            onClick={() => openPassageDetail('lexical-pivot', id, pivot.verseRefs?.[0] ?? verseRef)}
+          />
+        </div>
+      </div>
+    </section>
+  );
+}
+
+function explanation(pivot: DebateTag): string | undefined {
+  const { notes, verbatimText, assertedSense = '—', contestedSense = '—' } = pivot;
+  if (notes) return notes;
+  if (hasWithheld(pivot)) return verbatimText;
+  return `The asserted sense (${assertedSense}) is disputed against the contested reading (${contestedSense}). The minority position is indexed in the counter-move panel.`;
+}
+
+const BANDS = [
+  { name: 'idiosyncratic', upTo: 0.33 },
+  { name: 'contested', upTo: 0.66 },
+  { name: 'settled', upTo: 1 },
+];
+
+function ConfidenceBar({ confidence }: { confidence: number }) {
+  const band = BANDS.find(({ upTo }) => confidence <= upTo);
+  return (
+    <div className={styles.confidence} style={toneStyle('teal')}>
+      <div>
+        <div style={{ width: `${Math.round(100 * confidence)}%` }} />
+      </div>
+      {BANDS.map(({ name }) => (
+        <small key={name} data-active={name === band?.name}>
+          {name}
+        </small>
+      ))}
+    </div>
+  );
+}

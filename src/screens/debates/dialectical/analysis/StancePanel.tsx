@@ -1,0 +1,33 @@
+import type { DebateTag } from '@contract/debates';
+import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import { toneStyle } from '../../tones';
+import styles from './Analysis.module.css';
+import { useAnalysis } from './analysisContext';
+
+const USUAL_STANCES = ['CENI', 'Law of silence', 'Plain reading', 'Regulative'];
+
+/** How those who cited the verse read Scripture. */
+export function StancePanel({ stances }: { stances: readonly DebateTag[] }) {
+  const { openStance } = useAnalysis();
+  const names = [...new Set(stances.flatMap(({ stance }) => stance || []))];
+  const [active] = stances;
+  return (
+    <section>
+      <h3>Hermeneutical stance</h3>
+      <div className={styles.stances}>
+        {(names.length > 0 ? names : USUAL_STANCES).map((stance) => (
+          <button
+            key={stance}
+            type="button"
+            style={toneStyle(stance === active?.stance ? 'amber' : 'gray')}
+            onClick={() => openStance(stance)}
+          >
+            {stance}
+          </button>
+        ))}
+      </div>
+      {active?.notes && <p>{active.notes}</p>}
+      <VerifierNote tag={active} />
+    </section>
+  );
+}

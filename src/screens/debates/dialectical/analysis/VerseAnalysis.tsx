@@ -1,0 +1,71 @@
+import type { DebateVerseCitation, TagCategory } from '@contract/debates';
+import { apocryphaNote } from '@core/debates/tagPlaces';
+import { groupBy } from '@core/groupBy';
+import { plural } from '@core/text/plural';
+import { useMemo } from 'react';
+import { debateTags } from '@/shared/debates/verifier';
+import cards from '../../cards.module.css';
+import { tagsUnder } from '../../corpus';
+import { toneStyle } from '../../tones';
+import styles from './Analysis.module.css';
+import { useAnalysis } from './analysisContext';
+import { CorpusTags } from './CorpusTags';
+import { CounterMoves } from './CounterMoves';
+import { CrossExaminations } from './CrossExaminations';
+import { CuratedDebates } from './CuratedDebates';
+import { Genealogy } from './Genealogy';
+import { findPivot, LexicalPivotPanel } from './LexicalPivotPanel';
+import { StancePanel } from './StancePanel';
+import { VerseCard } from './VerseCard';
+
+/** All that the debates did with a verse, as a map of the argument. */
+export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitation[] }) {
+  const { verseRef } = useAnalysis();
+  const tags = useMemo(() => tagsUnder(debateTags(), 'byVerseRef', verseRef), [verseRef]);
+  const categories = useMemo(() => groupBy(tags, ({ category }) => category), [tags]);
+  const under = (category: TagCategory) => categories.get(category) ?? [];
+  const [proposition] = under('proposition');
+  const pivot = findPivot(under('lexical-pivot'));
+  const debates = new Set(tags.map(({ debateId }) => debateId)).size;
+
+  return (
+    <div className={styles.analysis}>
+      <header className={styles.line} style={toneStyle('blue')}>
+        <span>Dialectical View › {verseRef}</span>
+        {proposition && <span className={cards.badge}>Primary text</span>}
+        <span className={cards.muted}>{plural(debates, 'linked debate')}</span>
+      </header>
+      <VerseCard
+        verseRef={verseRef}
+        sense={pivot?.assertedSense}
+        note={apocryphaNote(verseRef, debateTags().meta)}
+      />
+      <section className={styles.proposition} style={toneStyle('blue')}>
+        <h3 className={cards.capitals}>Proposition under debate</h3>
+        {proposition?.verbatimText ? (
+          <p>{proposition.verbatimText}</p>
+        ) : (
+          <p className={cards.none}>No formal proposition on record for this passage.</p>
+        )}
+      </section>
+      <div className={styles.columns}>
+        <div className={styles.column}>
+          {pivot && <LexicalPivotPanel pivot={pivot} tags={tags} />}
+          <CrossExaminations tags={under('cross-exam')} />
+          <Genealogy tags={under('proposition-genealogy')} />
+          <CuratedDebates curated={curated} />
+          <CorpusTags tags={tags} />
+        </div>
+        <div className={styles.column}>
+          <section className={styles.box}>
+            <h3 className={cards.capitals}>Position corpus</h3>
+            <b>{tags.length}</b> cite{tags.length !== 1 && 's'} · <b>{debates}</b> debate
+            {debates !== 1 && 's'}
+          </section>
+          <StancePanel stances={under('hermeneutical-stance')} />
+          <CounterMoves tags={under('counter-move')} />
+        </div>
+      </div>
+    </div>
+  );
+}

@@ -1,0 +1,29 @@
+import type { DebateTag } from '@contract/debates';
+import type { DetailType } from '@contract/screens/debates';
+import { createContext, useContext } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { openSource } from '../../corpus';
+
+interface Analysis extends Pick<ScreenProps, 'onNavigate'> {
+  verseRef: string;
+  /** Lists the tags that read Scripture in this way. */
+  openStance(stance: string): void;
+}
+
+export const AnalysisContext = createContext<Analysis | null>(null);
+
+export function useAnalysis() {
+  const analysis = useContext(AnalysisContext);
+  if (!analysis) throw new Error('useAnalysis is for the parts of the Dialectical View');
+  const { verseRef, onNavigate } = analysis;
+  return {
+    ...analysis,
+    openPassageDetail(detailType: DetailType, detailId: string, detailVerseRef?: string): void {
+      onNavigate('PASSAGE DETAIL', { detailType, detailId, detailVerseRef, _alwaysNew: true });
+    },
+    openSource(tag: DebateTag): void {
+      const back = { moduleKey: 'DIALECTICAL VIEW', navigationData: { verseRef } } as const;
+      openSource(onNavigate, tag, back);
+    },
+  };
+}

@@ -1,0 +1,130 @@
+import type { DebateTag, TagCategory } from '@contract/debates';
+import { groupBy } from '@core/groupBy';
+import { plural } from '@core/text/plural';
+import FoldIcon from '@mui/icons-material/ExpandLess';
+import UnfoldIcon from '@mui/icons-material/ExpandMore';
+import OpenIcon from '@mui/icons-material/OpenInNew';
+import { Button, Collapse } from '@mui/material';
+import { type CSSProperties, useMemo, useState } from 'react';
+import { VerifierNote } from '@/shared/debates/marks/VerifierNote';
+import { displaySpeaker } from '@/shared/debates/speakerNames';
+import {
+  type CorpusFilter,
+  categoryColors,
+  filteredTags,
+  LISTED_CATEGORIES,
+  tagSummaryText,
+} from './filteredTags';
+import styles from './Sidebar.module.css';
+
+const LONGEST_SUMMARY = 220;
+
+interface Actions {
+  onFilter(filter?: CorpusFilter): void;
+  onOpenTag(tag: DebateTag): void;
+}
+
+interface Props extends Actions {
+  filter: CorpusFilter;
+  debateId?: string;
+}
+
+export function FilteredTagList({ filter, debateId, ...actions }: Props) {
+  const tags = useMemo(() => filteredTags(filter, debateId), [filter, debateId]);
+  const groups = useMemo(() => groupBy(tags, ({ category }) => category), [tags]);
+  return (
+    <div className={styles.scroller}>
+      <header className={styles.filter}>
+        <small>{filter.type.toUpperCase()}</small>
+        <h3>{filter.value}</h3>
+        {plural(tags.length, 'tag')} matching
+        <Button size="small" variant="text" onClick={() => actions.onFilter()}>
+          ← Clear
+        </Button>
+      </header>
+      {tags.length === 0 && <p>No tags{debateId && ' for this debate'}.</p>}
+      {LISTED_CATEGORIES.map((category) => {
+        const group = groups.get(category);
+        return group && <CategoryGroup key={category} {...{ category, tags: group, ...actions }} />;
+      })}
+    </div>
+  );
+}
+
+function colorsOf(category: TagCategory): CSSProperties {
+  const { background, text, border } = categoryColors(category);
+  return { '--background': background, '--text': text, '--border': border } as CSSProperties;
+}
+
+interface GroupProps extends Actions {
+  category: TagCategory;
+  tags: readonly DebateTag[];
+}
+
+function CategoryGroup({ category, tags, ...actions }: GroupProps) {
+  const [isOpen, setOpen] = useState(true);
+  const Chevron = isOpen ? FoldIcon : UnfoldIcon;
+  return (
+    <section style={colorsOf(category)}>
+      <button
+        type="button"
+        className={styles.bar}
+        aria-expanded={isOpen}
+        onClick={() => setOpen(!isOpen)}
+      >
+        {category} ({tags.length})
+        <Chevron fontSize="small" />
+      </button>
+      <Collapse in={isOpen}>
+        {tags.map((tag) => (
+          <SidebarTagCard key={tag.id} tag={tag} {...actions} />
+        ))}
+      </Collapse>
+    </section>
+  );
+}
+
+function SidebarTagCard({ tag, onFilter, onOpenTag }: Actions & { tag: DebateTag }) {
+  const { category, speaker, side, denomination, debateTitle, debateId } = tag;
+  const summary = tagSummaryText(tag);
+  const who = `${displaySpeaker(tag)}${side ? ` (${side})` : ''}${denomination ? ` · ${denomination}` : ''}`;
+  return (
+    <article className={styles.tag}>
+      <button
+        type="button"
+        className={styles.category}
+        onClick={() => onFilter({ type: 'category', value: category })}
+      >
+        {category}
+      </button>
+      {tag.reviewStatus === 'approved' && <small> ✓ approved</small>}
+      {speaker ? (
+        <button
+          type="button"
+          className={styles.speaker}
+          onClick={() => onFilter({ type: 'speaker', value: speaker })}
+        >
+          {who}
+        </button>
+      ) : (
+        <small>{who}</small>
+      )}
+      <p>
+        "{summary.slice(0, LONGEST_SUMMARY)}
+        {summary.length > LONGEST_SUMMARY && '…'}"
+      </p>
+      <VerifierNote tag={tag} />
+      <footer>
+        <small>{debateTitle || debateId}</small>
+        <Button
+          size="small"
+          variant="text"
+          endIcon={<OpenIcon fontSize="inherit" />}
+          onClick={() => onOpenTag(tag)}
+        >
+          Open in debate
+        </Button>
+      </footer>
+    </article>
+  );
+}

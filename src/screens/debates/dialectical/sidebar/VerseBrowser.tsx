@@ -1,0 +1,71 @@
+import { apocryphaNote } from '@core/debates/tagPlaces';
+import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
+import { plural } from '@core/text/plural';
+import SearchIcon from '@mui/icons-material/Search';
+import { InputAdornment, TextField } from '@mui/material';
+import { useMemo } from 'react';
+import { debateTags } from '@/shared/debates/verifier';
+import styles from './Sidebar.module.css';
+
+const MOST_SHOWN = 200;
+
+interface Props {
+  search: string;
+  onSearch(search: string): void;
+  onPick(ref: string): void;
+}
+
+export function VerseBrowser({ search, onSearch, onPick }: Props) {
+  const { byVerseRef, meta } = debateTags();
+  const found = useMemo(() => findVerses(Object.keys(byVerseRef), search), [byVerseRef, search]);
+  const left = found.length - MOST_SHOWN;
+  return (
+    <>
+      <TextField
+        size="small"
+        fullWidth
+        value={search}
+        onChange={({ target }) => onSearch(target.value)}
+        placeholder="Search verses (e.g. Acts 2:38)..."
+        slotProps={{
+          htmlInput: { 'aria-label': 'Search verses' },
+          input: {
+            startAdornment: (
+              <InputAdornment position="start">
+                <SearchIcon fontSize="small" />
+              </InputAdornment>
+            ),
+          },
+        }}
+      />
+      <div className={styles.scroller}>
+        {found.slice(0, MOST_SHOWN).map((ref) => {
+          const note = apocryphaNote(ref, meta);
+          return (
+            <button key={ref} type="button" className={styles.verse} onClick={() => onPick(ref)}>
+              <b>{ref}</b>
+              <small>
+                {plural(byVerseRef[ref]?.length ?? 0, 'tag')}
+                {note && ` · ${note}`}
+              </small>
+            </button>
+          );
+        })}
+        {left > 0 && (
+          <p>
+            <i>...and {left} more. Refine search.</i>
+          </p>
+        )}
+        {found.length === 0 && <p>No verses match.</p>}
+      </div>
+    </>
+  );
+}
+
+function findVerses(refs: string[], search: string): string[] {
+  if (!search) return refs;
+  const ranked = fuzzyRanker.rankItems(refs, search, [(ref) => ref], { minCoverage: 0.6 });
+  if (ranked.length > 0) return ranked;
+  const text = search.toLowerCase();
+  return refs.filter((ref) => ref.toLowerCase().includes(text));
+}

@@ -1,0 +1,67 @@
+import { randomLetters } from '@/utils/ids';
+import { listOfRecords, mapOf } from './schemas';
+import { storedValue } from './storedValue';
+
+/** What the user writes on a verse that debates were fought over. */
+export interface DialecticalNote {
+  id: string;
+  /** HTML of the small rich-text editor. */
+  text: string;
+  verseRef: string;
+  /** Epoch milliseconds. */
+  created: number;
+}
+
+/** By verse, as the debates' tags name it: "Acts 2:38", "Genesis 26:3-4". */
+export type DialecticalNotesMap = Readonly<Record<string, readonly DialecticalNote[]>>;
+
+const stored = storedValue<DialecticalNotesMap>({
+  key: 'qm_dialectical_notes',
+  schema: mapOf(listOfRecords<DialecticalNote>()),
+  fallback: {},
+});
+
+export const allDialecticalNotes = stored.get;
+export const subscribeDialecticalNotes = stored.subscribe;
+
+export function getDialecticalNotes(verseRef: string): readonly DialecticalNote[] {
+  return notesIn(stored.get(), verseRef).filter((note) => typeof note?.text === 'string');
+}
+
+function notesIn(all: DialecticalNotesMap, verseRef: string): readonly DialecticalNote[] {
+  return Object.hasOwn(all, verseRef) ? (all[verseRef] ?? []) : [];
+}
+
+/** Nothing when the note could not be stored. */
+export function addDialecticalNote(verseRef: string, text: string): DialecticalNote | undefined {
+  const created = Date.now();
+  const note = { id: `dn_${created}_${randomLetters(5)}`, text, verseRef, created };
+  change(verseRef, (notes) => [...notes, note]);
+  return findNote(verseRef, note.id);
+}
+
+/** False when the note does not hold the text now: it could not be stored, or the note is gone. */
+export function editDialecticalNote(verseRef: string, id: string, text: string): boolean {
+  change(verseRef, (notes) => notes.map((note) => (note?.id === id ? { ...note, text } : note)));
+  return findNote(verseRef, id)?.text === text;
+}
+
+export function deleteDialecticalNote(verseRef: string, id: string): void {
+  change(verseRef, (notes) => notes.filter((note) => note?.id !== id));
+}
+
+function findNote(verseRef: string, id: string): DialecticalNote | undefined {
+  return getDialecticalNotes(verseRef).find((note) => note.id === id);
+}
+
+/** A verse without notes has no entry. */
+function change(
+  verseRef: string,
+  make: (notes: readonly DialecticalNote[]) => DialecticalNote[],
+): void {
+  stored.update((all) => {
+    const { [verseRef]: _, ...others } = all;
+    const notes = make(notesIn(all, verseRef));
+    return notes.length > 0 ? { ...all, [verseRef]: notes } : others;
+  });
+}
