@@ -20,8 +20,17 @@ export function speakerKey(name: string): string {
 }
 
 function lastName(name: string): string {
-  const words = withoutRemarks(name).replace(GENERATION, '').split(' ');
-  return (words.at(-1) ?? '').replace(/[.,]/g, '').toLowerCase();
+  return surnameOf(name).replace(/[.,]/g, '').toLowerCase();
+}
+
+/** "Smith" for "Joseph F. Smith, Jr. (of Utah)". */
+export function surnameOf(name: string): string {
+  return nameWords(name).at(-1) ?? '';
+}
+
+/** The words of a name without remarks and "Jr." */
+export function nameWords(name: string): string[] {
+  return withoutRemarks(name).replace(GENERATION, '').trim().split(' ');
 }
 
 /** The labels of a debate, read once each. */

@@ -5,6 +5,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const debates: ScreenEntry<'DEBATES'> = {
   label: 'Debates',
   icon: <DebateIcon />,
+  load: () => import('./DebatesModule'),
   sidebar: {
     section: 'HISTORICAL RESEARCH',
     order: 1,

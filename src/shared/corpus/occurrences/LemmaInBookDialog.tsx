@@ -1,10 +1,10 @@
 import { decodeMorphCode } from '@core/morphology/decodeMorphCode';
 import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
+import { LongList } from '@/kit/LongList';
 import { openLexiconRef } from '@/scripture/links/lexiconRefs';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import styles from './FormOccurrencesDialog.module.css';
-import { LongList } from './LongList';
 import { bySize, groupOccurrences, OccurrenceGroups } from './OccurrenceGroups';
 import { OccurrenceRow, ROW_HEIGHT } from './OccurrenceRow';
 import { OccurrencesDialog } from './OccurrencesDialog';

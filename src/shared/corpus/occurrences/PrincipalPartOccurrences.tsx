@@ -4,8 +4,8 @@ import { dictionaryForm, withoutPunctuation } from '@core/morphology/greekForms'
 import { principalPartOfParse, VERB_STEMS } from '@core/morphology/verbStems';
 import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
+import { LongList } from '@/kit/LongList';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
-import { LongList } from './LongList';
 import { groupOccurrences, OccurrenceGroups } from './OccurrenceGroups';
 import { OccurrencesDialog } from './OccurrencesDialog';
 import styles from './PrincipalPartOccurrences.module.css';

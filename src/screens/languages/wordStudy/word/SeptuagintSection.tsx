@@ -3,7 +3,7 @@ import { hebrewToEnglishRef } from '@core/bible/versification';
 import type { Language } from '@core/text/wordLanguage';
 import { useState } from 'react';
 import { openAtVerse } from '@/scripture/navigation';
-import { LongList } from '@/shared/corpus/occurrences/LongList';
+import { LongList } from '@/kit/LongList';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
 import { SourceTag } from '../sources/SourceTag';
 import listStyles from './evidence/Evidence.module.css';

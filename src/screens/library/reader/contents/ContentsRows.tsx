@@ -1,9 +1,9 @@
 import { subHeadingAt, subHeadingId, subHeadingOf } from '@core/books/readerBook';
 import { contentsLabel } from '@core/books/text/titles';
 import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { bringIntoView } from '@/kit/bringIntoView';
 import { whenNear } from '@/utils/whenNear';
 import { useReader } from '../context';
-import { bringIntoView } from '../position/scrolling';
 import { useTopParagraph } from '../position/useTopParagraph';
 import styles from './ContentsRows.module.css';
 import type { ContentsEntry } from './contentsEntries';

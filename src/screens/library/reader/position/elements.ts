@@ -30,12 +30,6 @@ function blockGroups(view: Element): Element[] {
   return [...(view.querySelector('[data-block-group]')?.parentElement?.children ?? [])];
 }
 
-/** Out of sight a group has a guessed height, and what it holds may seem to lie in the next. */
-export function layOutGroupOf(element: Element): void {
-  const group = element.closest<HTMLElement>('[data-block-group]');
-  if (group) group.style.contentVisibility = 'visible';
-}
-
 /** Paragraphs, headings and tables. */
 export function blockElements(view: Element): Element[] {
   return blockGroups(view).flatMap((group) => [...group.children]);

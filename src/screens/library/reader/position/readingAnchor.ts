@@ -1,12 +1,12 @@
 /** A reading place as "this element, so far below the top", which survives a new layout. */
 
 import { oneLine } from '@core/text/oneLine';
+import { layOutGroupOf } from '@/kit/bringIntoView';
 import { firstEndingBelow } from '@/utils/firstEndingBelow';
 import {
   blockElements,
   blocksNear,
   firstParagraphBelow,
-  layOutGroupOf,
   paragraphElement,
   paragraphElements,
   paragraphIndexOf,

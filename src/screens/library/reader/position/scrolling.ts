@@ -1,13 +1,6 @@
-import { layOutGroupOf, searchMarks } from './elements';
+import { searchMarks } from './elements';
 
-export type Alignment = 'top' | 'middle' | 'nearest';
-
-const SETTLING_FRAMES = 4;
 const TALL = 0.7;
-const NEAREST_MARGIN = 8;
-
-/** What each view was last asked to show. */
-const wanted = new WeakMap<Element, Element>();
 
 /** The text moves by scrolling, and when a group of blocks gets its true height. */
 export function onTextMoved(view: Element, listener: () => void, signal: AbortSignal): void {
@@ -15,39 +8,8 @@ export function onTextMoved(view: Element, listener: () => void, signal: AbortSi
   view.addEventListener('contentvisibilityautostatechange', listener, { signal, capture: true });
 }
 
-/** Moves only the view, where `scrollIntoView` would move the panes around it too. */
-export function bringIntoView(view: Element, element: Element, align: Alignment = 'middle'): void {
-  wanted.set(view, element);
-  // Paragraphs get their true height only once they are near the view, which moves the element.
-  const settle = (framesLeft: number) => {
-    if (!element.isConnected || wanted.get(view) !== element) return;
-    view.scrollTop += distanceTo(view, element, align);
-    if (framesLeft > 0) requestAnimationFrame(() => settle(framesLeft - 1));
-  };
-  settle(SETTLING_FRAMES);
-}
-
-/** Smoothly when it is near; over paragraphs that were never laid out, a glide would miss. */
-export function glideIntoView(view: Element, element: Element): void {
-  const top = distanceTo(view, element, 'middle');
-  if (Math.abs(top) > view.clientHeight) bringIntoView(view, element);
-  else view.scrollBy({ top, behavior: 'smooth' });
-}
-
 /** In a table or a very long paragraph, the marked words are what the user came for. */
 export function pointOfInterest(paragraph: HTMLElement): HTMLElement {
   const isLarge = paragraph.querySelector('table') || paragraph.offsetHeight > innerHeight * TALL;
   return (isLarge && searchMarks(paragraph)[0]) || paragraph;
-}
-
-/** What is taller than the view is shown from its beginning. */
-function distanceTo(view: Element, element: Element, align: Alignment): number {
-  layOutGroupOf(element);
-  const { top, height } = element.getBoundingClientRect();
-  const offset = top - view.getBoundingClientRect().top;
-  const room = view.clientHeight - height;
-  if (align === 'top') return offset;
-  if (align === 'middle') return offset - Math.max(room / 2, 0);
-  if (offset < 0) return offset - NEAREST_MARGIN;
-  return offset > room ? offset - Math.max(room - NEAREST_MARGIN, 0) : 0;
 }

@@ -9,6 +9,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { type Alignment, bringIntoView } from '@/kit/bringIntoView';
 import { useTabVisible } from '@/kit/tabVisible';
 import {
   getBookProgress,
@@ -22,7 +23,7 @@ import { readingPercent } from '../model/openBook';
 import type { LibraryReaderProps } from '../props';
 import { elementIn, isStillDrawing, nearestParagraphElement } from './elements';
 import { keepPosition, type Position, type PositionKeeper } from './keepPosition';
-import { type Alignment, bringIntoView, pointOfInterest } from './scrolling';
+import { pointOfInterest } from './scrolling';
 
 const FIRST_TRY_MS = 60;
 const RETRY_MS = 100;

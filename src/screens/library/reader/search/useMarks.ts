@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { glideIntoView } from '@/kit/bringIntoView';
 import { isStillDrawing, paragraphElement, searchMarks } from '../position/elements';
-import { glideIntoView } from '../position/scrolling';
 import type { Place } from '../position/usePlace';
 import type { BookSearchResult } from './searchBook';
 import type { BookSearch } from './useBookSearch';

@@ -1,6 +1,6 @@
 import { verseLabel } from '@core/morphology/statistics/occurrences';
 import { memo, useState } from 'react';
-import { LongList } from '@/shared/corpus/occurrences/LongList';
+import { LongList } from '@/kit/LongList';
 import { useStudy } from '../studyContext';
 import styles from './Evidence.module.css';
 import {

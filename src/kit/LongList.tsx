@@ -2,7 +2,7 @@ import { type ReactNode, useEffect, useRef, useState } from 'react';
 import { whenNear } from '@/utils/whenNear';
 
 interface Props<Item> {
-  items: Item[];
+  items: readonly Item[];
   /** In pixels, as long as a row is not drawn. */
   rowHeight: number;
   /** Of each block of rows. */
@@ -12,7 +12,7 @@ interface Props<Item> {
 
 const BLOCK = 60;
 
-/** The commonest words stand in thousands of rows: they are drawn as they come into view. */
+/** Rows by the thousand, which are drawn as they come into view. */
 export function LongList<Item>({ items, rowHeight, className, children }: Props<Item>) {
   const starts = Array.from({ length: Math.ceil(items.length / BLOCK) }, (_, at) => at * BLOCK);
   return starts.map((start) => {

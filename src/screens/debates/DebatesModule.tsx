@@ -1,0 +1,77 @@
+import { on } from '@contract/events';
+import { LinearProgress } from '@mui/material';
+import { Activity, useEffect, useEffectEvent, useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { DebateGate } from '@/shared/debates/DebateGate';
+import { DebateList } from './catalog/DebateList';
+import { DebateReader } from './reader/DebateReader';
+import { useOpenDebate } from './useOpenDebate';
+
+export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
+  return (
+    <DebateGate>
+      <Debates {...props} />
+    </DebateGate>
+  );
+}
+
+function Debates({ navigationData, onNavigate }: ScreenProps<'DEBATES'>) {
+  /** The list and the reader share it. */
+  const [searchText, setSearchText] = useState('');
+  const { opened, isLoading, open, change, close } = useOpenDebate(navigationData, () =>
+    setSearchText(''),
+  );
+  const showsTags = useTagsShown(navigationData);
+  useDialecticalActions(onNavigate);
+
+  return (
+    <>
+      {isLoading && (
+        <LinearProgress
+          aria-label="Opening the debate"
+          sx={{ position: 'absolute', top: 0, right: 0, left: 0, zIndex: 1 }}
+        />
+      )}
+      {/* The list stays where it was scrolled to. */}
+      <Activity mode={opened ? 'hidden' : 'visible'}>
+        <DebateList searchText={searchText} onSearchText={setSearchText} onOpen={open} />
+      </Activity>
+      {opened && (
+        <DebateReader
+          key={opened.debate.id}
+          {...{ opened, change, searchText, showsTags, onNavigate }}
+          focusTagId={typeof navigationData?.tagId === 'string' ? navigationData.tagId : undefined}
+          onSearchText={setSearchText}
+          onBack={close}
+        />
+      )}
+    </>
+  );
+}
+
+/** Once a tag or the Dialectical View has led here, the text shows its tags. */
+function useTagsShown(link: ScreenProps<'DEBATES'>['navigationData']): boolean {
+  const [isShown, setShown] = useState(false);
+  const asksForTags = !!(link?.tagId || link?.fromDialectical || link?.dialecticalFilter);
+  if (asksForTags && !isShown) setShown(true);
+  return isShown || asksForTags;
+}
+
+/** A choice on the card of a tag leads to the Dialectical View, and Back returns to its paragraph. */
+function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
+  const navigate = useEffectEvent(onNavigate);
+  useEffect(
+    () =>
+      on('dialectical-action', (action) => {
+        if (!action) return;
+        const { type, tagId, debateId, sessionIndex, paragraphIndex } = action;
+        const place = { debateId, sessionIndex, paragraphIndex };
+        navigate('DIALECTICAL VIEW', {
+          dialecticalFilter: action,
+          ...(type === 'tag' && { tagId, ...place }),
+          ...(debateId && { _returnContext: { moduleKey: 'DEBATES', navigationData: place } }),
+        });
+      }),
+    [],
+  );
+}

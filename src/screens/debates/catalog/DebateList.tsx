@@ -1,0 +1,78 @@
+import type { Debate } from '@contract/debates';
+import { participantList } from '@core/debates/catalogText';
+import { plural } from '@core/text/plural';
+import { Button } from '@mui/material';
+import { useRef } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import { debateCatalog } from '@/shared/debates/debateData';
+import { searchDebates } from '@/shared/debates/searchDebates';
+import { SearchField } from '../SearchField';
+import { useSearch } from '../useSearch';
+import { DebateCard } from './DebateCard';
+import styles from './DebateList.module.css';
+
+interface Props {
+  searchText: string;
+  onSearchText(text: string): void;
+  onOpen(debate: Debate): void;
+}
+
+export function DebateList({ searchText, onSearchText, onOpen }: Props) {
+  const header = useRef<HTMLElement>(null);
+  const { results, foundNothing, searchNow } = useSearch(searchText, searchDebates);
+  const contents = (
+    <Button
+      color="inherit"
+      aria-current="page"
+      data-testid="debates-contents"
+      onClick={() => header.current?.scrollIntoView({ behavior: 'smooth' })}
+    >
+      Contents
+    </Button>
+  );
+  return (
+    <ModuleShell moduleName="DEBATES" moduleLabel="Debates" subToolbar={contents}>
+      <div className={styles.list}>
+        <header ref={header} data-testid="debates-title">
+          <h1>Historic Debates</h1>
+          <p>Explore landmark debates of four centuries, speech by speech, as they were printed.</p>
+        </header>
+        <search data-testid="debates-search">
+          <SearchField
+            placeholder="Search debates by topic, participant, or keyword..."
+            text={searchText}
+            onChange={onSearchText}
+            onSearch={searchNow}
+          />
+        </search>
+        <div role="status">
+          {foundNothing && (
+            <p className={styles.nothing}>
+              <b>No debates matched that search</b>
+              <br />
+              Try a participant's name, a proposition, or a phrase from the transcript.
+            </p>
+          )}
+          {results.length > 0 && <h2>Found {plural(results.length, 'result')}</h2>}
+        </div>
+        {results.length > 0 && (
+          <ul className={styles.results}>
+            {results.map((debate) => (
+              <li key={debate.id}>
+                <button type="button" data-testid="debate-result" onClick={() => onOpen(debate)}>
+                  <b>{debate.title}</b>
+                  <span>{participantList(debate.participants).join(' vs. ')}</span>
+                </button>
+              </li>
+            ))}
+          </ul>
+        )}
+        <div className={styles.grid}>
+          {debateCatalog().map((debate) => (
+            <DebateCard key={debate.id} debate={debate} onOpen={onOpen} />
+          ))}
+        </div>
+      </div>
+    </ModuleShell>
+  );
+}

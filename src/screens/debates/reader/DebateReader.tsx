@@ -1,0 +1,124 @@
+/**
+ *     back                title page, bookmark
+ *     what was debated, by whom
+ *     search │ its hits
+ *     tabs of the text
+ *     the text of one
+ */
+import { debateTextKind } from '@core/debates/readingText';
+import ArrowBackIcon from '@mui/icons-material/ArrowBack';
+import { Alert, Button, Tab, Tabs } from '@mui/material';
+import { useEffect, useMemo, useRef } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { debateTabs } from '@/shared/debates/loadDebate';
+import { prepareSearch } from '@/shared/debates/searchDebates';
+import type { OpenedDebate } from '../useOpenDebate';
+import { BookmarkButton } from './BookmarkButton';
+import styles from './DebateReader.module.css';
+import { DebateTitlePageBlock } from './DebateTitlePageBlock';
+import { KeyQuotes } from './KeyQuotes';
+import type { Place } from './places/places';
+import { ReaderHead } from './ReaderHead';
+import { SearchInDebate } from './search/SearchInDebate';
+import { TabView } from './TabView';
+import { tabLabel } from './tabLabels';
+import { homeDebater } from './text/sides';
+import { useBibleHandOff } from './useBibleHandOff';
+
+interface Props {
+  opened: OpenedDebate;
+  change(fields: Partial<OpenedDebate>): void;
+  searchText: string;
+  onSearchText(text: string): void;
+  /** The text marks its tags. */
+  showsTags: boolean;
+  focusTagId?: string;
+  onNavigate: ScreenProps['onNavigate'];
+  onBack(): void;
+}
+
+export function DebateReader(props: Props) {
+  const { opened, change, searchText, onSearchText, showsTags, focusTagId, onNavigate } = props;
+  const { debate, tabIndex, place, isTitlePageOpen, isAnchorPending } = opened;
+  const kind = debateTextKind(debate);
+  const tabs = debateTabs(debate);
+  const tab = tabs[tabIndex];
+  const titlePage = useRef<HTMLDivElement>(null);
+  const onOpenVerse = useBibleHandOff(debate, onNavigate);
+  useEffect(() => prepareSearch(debate), [debate]);
+
+  const view = useMemo(
+    () => tab && { debate, tab, tabIndex, home: homeDebater(debate), focusTagId, onOpenVerse },
+    [debate, tab, tabIndex, focusTagId, onOpenVerse],
+  );
+  const showTab = (index: number) => change({ tabIndex: index, place: null });
+  const showPlace = (to: Place) => change({ tabIndex: to.tab, place: to });
+
+  function showTitlePage(): void {
+    change({ isTitlePageOpen: true, ...(tabIndex !== 0 && { tabIndex: 0, place: null }) });
+    setTimeout(() => titlePage.current?.scrollIntoView({ behavior: 'smooth' }), TITLE_PAGE_MS);
+  }
+
+  return (
+    <ModuleShell moduleName="DEBATES" moduleLabel={debate.title}>
+      <div className={styles.reader}>
+        <div className={styles.bar}>
+          <Button startIcon={<ArrowBackIcon />} onClick={props.onBack}>
+            Back to Debates
+          </Button>
+          <span>
+            <Button data-testid="debate-titlepage-link" onClick={showTitlePage}>
+              Title page
+            </Button>
+            <BookmarkButton
+              debate={debate}
+              tabIndex={tabIndex}
+              tabTitle={tabs.length > 1 ? tabLabel(kind, tab, tabIndex) : ''}
+            />
+          </span>
+        </div>
+        <ReaderHead debate={debate} />
+        <SearchInDebate
+          debate={debate}
+          text={searchText}
+          onText={onSearchText}
+          onShow={showPlace}
+        />
+        {tabs.length > 0 && (
+          <Tabs
+            variant="scrollable"
+            scrollButtons="auto"
+            aria-label="Parts of the debate"
+            value={tabIndex}
+            onChange={(_, index) => showTab(index)}
+          >
+            {tabs.map((each, index) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: tabs have no other identity.
+              <Tab key={index} label={tabLabel(kind, each, index)} />
+            ))}
+          </Tabs>
+        )}
+        {tabIndex === 0 && (
+          <DebateTitlePageBlock
+            ref={titlePage}
+            debate={debate}
+            open={isTitlePageOpen}
+            onToggle={() => change({ isTitlePageOpen: !isTitlePageOpen })}
+          />
+        )}
+        {isAnchorPending && (
+          <Alert severity="info" data-testid="debate-anchor-pending">
+            This excerpt's exact place in the text is awaiting review, so the debate opens at the
+            start instead of at a paragraph that might be the wrong one.
+          </Alert>
+        )}
+        {view && <TabView {...{ kind, view, place, showsTags }} />}
+        <KeyQuotes quotes={debate.keyQuotes} />
+      </div>
+    </ModuleShell>
+  );
+}
+
+/** Until the first tab, with its title page, has been drawn. */
+const TITLE_PAGE_MS = 60;

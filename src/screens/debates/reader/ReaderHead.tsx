@@ -1,0 +1,87 @@
+// biome-ignore-all lint/suspicious/noArrayIndexKey: what a text holds never moves, and may repeat.
+import type { DebateParticipant, DebateProposition, LoadedDebate } from '@contract/debates';
+import { DebateSourceNote, DebateTopicChips } from '../catalog/cardBlocks';
+import styles from './ReaderHead.module.css';
+
+export function ReaderHead({ debate }: { debate: LoadedDebate }) {
+  const { title, subtitle, participants, date, location, proposition, propositions, format } =
+    debate;
+  const people = Array.isArray(participants) ? participants : [];
+  return (
+    <header className={styles.head} data-testid="debate-reader-head">
+      <h1>{title}</h1>
+      {subtitle && <p className={styles.subtitle}>{subtitle}</p>}
+      <div className={styles.columns}>
+        <section>
+          <h2>Participants</h2>
+          {people.map((person, index) => (
+            <Participant key={index} person={person} />
+          ))}
+        </section>
+        <section>
+          <h2>Details</h2>
+          <p>
+            <b>Date:</b> {date}
+          </p>
+          <p>
+            <b>Location:</b> {location}
+          </p>
+          {typeof proposition === 'string' && (
+            <p>
+              <b>Proposition:</b> {proposition}
+            </p>
+          )}
+          {Array.isArray(propositions) && propositions.length > 0 && (
+            <>
+              <b>Propositions:</b>
+              <ol>
+                {propositions.map((it, index) => (
+                  <Proposition key={index} proposition={it} />
+                ))}
+              </ol>
+            </>
+          )}
+          {format && (
+            <p>
+              <b>Format:</b> {format}
+            </p>
+          )}
+          <DebateSourceNote debate={debate} />
+        </section>
+      </div>
+      <h2>Topics Discussed</h2>
+      <div className={styles.topics} data-testid="debate-reader-topics">
+        <DebateTopicChips topics={debate.topics} emptyText="Not stated in source" />
+      </div>
+    </header>
+  );
+}
+
+function Participant({ person }: { person: DebateParticipant | string }) {
+  const { name, position, role } =
+    typeof person === 'string' ? { name: person, position: '', role: '' } : person;
+  if (typeof name !== 'string') return null;
+  return (
+    <p className={styles.participant}>
+      <span aria-hidden>{name.charAt(0) || '?'}</span>
+      <b>{name}</b>
+      <small>{[position, role].filter(Boolean).join(' — ')}</small>
+    </p>
+  );
+}
+
+function Proposition({ proposition }: { proposition: DebateProposition | string }) {
+  if (typeof proposition === 'string') return <li>{proposition}</li>;
+  const { text, affirmative, negative } = proposition;
+  return (
+    <li>
+      {typeof text === 'string' && text}
+      {affirmative && (
+        <small>
+          ✓ Affirmative: {affirmative}
+          <br />✗ Negative: {negative}
+        </small>
+      )}
+    </li>
+  );
+}

@@ -1,0 +1,128 @@
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { ScriptureRef } from '@core/bible/references/scriptureRef';
+import { textOf } from '@core/text/spans';
+import { Button, IconButton, Tab, Tabs } from '@mui/material';
+import { useEffect, useMemo, useState } from 'react';
+import { verseExists } from '@/scripture/verseCounts';
+import { copyToClipboard } from '@/utils/clipboard';
+import styles from './citation.module.css';
+import {
+  CITATION_FORMS,
+  type CitationForm,
+  type CitedParagraph,
+  citedPages,
+  pinpoint,
+} from './citations';
+
+const COPIED_MS = 2000;
+
+interface Props extends CitedParagraph {
+  onNavigateBible(book: string, chapter: number, verse: number): void;
+  onClose?(): void;
+}
+
+/** The citation of a paragraph, ready to copy, and the verses that it names. */
+export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Props) {
+  const { item, paraIndex } = cited;
+  const [form, setForm] = useState<CitationForm>('footnote');
+  const { copied, copy } = useCopying();
+  const citation = CITATION_FORMS[form].write(cited);
+  const refs = useMemo(() => versesIn(item.text ?? ''), [item]);
+
+  return (
+    <div className={styles.panel} role="dialog" aria-label="SBL Citation">
+      <header className="qm-noinvert">
+        <b>📖 SBL Citation</b>
+        {onClose && (
+          <IconButton size="small" color="inherit" aria-label="Close" onClick={onClose}>
+            ✕
+          </IconButton>
+        )}
+      </header>
+      <p>
+        📍 {item.speaker && <b>{item.speaker} </b>}
+        {citedPages(item) || 'p. —'}
+        {paraIndex !== undefined && ` · ¶${paraIndex + 1}`}
+      </p>
+      <Tabs variant="fullWidth" value={form} onChange={(_, chosen) => setForm(chosen)}>
+        {Object.entries(CITATION_FORMS).map(([key, { label }]) => (
+          <Tab key={key} value={key} label={label} />
+        ))}
+      </Tabs>
+      <p className={styles.citation}>
+        <i data-testid="debate-citation">{citation}</i>
+        <Button size="small" variant="outlined" onClick={() => copy(form, citation)}>
+          {copied === form ? '✓ Copied' : 'Copy'}
+        </Button>
+      </p>
+      {refs.length > 0 && (
+        <>
+          <h4>Scripture in this passage</h4>
+          <ul>
+            {refs.map((ref) => {
+              const [first, label] = [`${ref.book} ${ref.chapter}:${ref.verse}`, labelOf(ref)];
+              return (
+                <li key={ref.index}>
+                  <span>
+                    {textOf(item.text ?? '', ref)}
+                    <small>{label}</small>
+                  </span>
+                  <Button
+                    size="small"
+                    title={`Open ${first} in Bible`}
+                    onClick={() => {
+                      onClose?.();
+                      onNavigateBible(ref.book, Number(ref.chapter), Number(ref.verse));
+                    }}
+                  >
+                    Open in Bible ↗
+                  </Button>
+                  <IconButton
+                    size="small"
+                    aria-label={`Copy ${label}`}
+                    onClick={() => copy(ref.index, label)}
+                  >
+                    {copied === ref.index ? '✓' : '⎘'}
+                  </IconButton>
+                </li>
+              );
+            })}
+          </ul>
+        </>
+      )}
+      <h4>Pinpoint Note</h4>
+      <p>
+        {item.speaker && <b>{item.speaker}, </b>}
+        {pinpoint(cited, '')}
+      </p>
+      <Button size="small" variant="outlined" onClick={() => copy('pinpoint', pinpoint(cited))}>
+        Copy Pinpoint
+      </Button>
+      <footer>Society of Biblical Literature (SBL) format</footer>
+    </div>
+  );
+}
+
+/** References to whole chapters have no verse to open. */
+function versesIn(text: string): ScriptureRef[] {
+  return findScriptureRefs(text, { verseExists }).filter(({ verse }) => verse);
+}
+
+function labelOf({ book, chapter, verse, rangeEnd }: ScriptureRef): string {
+  return `${book} ${chapter}:${verse}${rangeEnd ? `–${rangeEnd}` : ''}`;
+}
+
+/** The control that copied last shows it for a while. */
+function useCopying() {
+  const [copied, setCopied] = useState<{ key: string | number }>();
+  useEffect(() => {
+    if (!copied) return;
+    const timer = setTimeout(() => setCopied(undefined), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [copied]);
+
+  async function copy(key: string | number, text: string): Promise<void> {
+    if (await copyToClipboard(text)) setCopied({ key });
+  }
+  return { copied: copied?.key, copy };
+}

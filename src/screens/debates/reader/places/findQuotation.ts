@@ -1,0 +1,126 @@
+/**
+ * Finds a quotation in a text that may differ from it: in punctuation, in page numbers between the
+ * words, in a word left out. Runs of its words ("probes") are looked for, the longest first, with
+ * ever wider gaps between the words.
+ */
+interface Match {
+  start: number;
+  end: number;
+}
+
+interface Gap {
+  longest: number;
+  /** Only white space and punctuation may stand between the words. */
+  isTight?: boolean;
+}
+
+const TIGHT: Gap = { longest: 12, isTight: true };
+const LOOSE: Gap = { longest: 40 };
+const WIDE: Gap = { longest: 80 };
+
+const LONGEST_PROBE = 15;
+const LEAST_WORDS = 4;
+/** A match shorter than this part of the quotation is carried on to the quotation's last word. */
+const FULL_LENGTH = 0.7;
+
+const COMMON_WORDS = new Set(
+  'the and that this with have from were they their them will would could should been your said what when where which about there here then than some also these those into more most such only very just like well make many much over through before after'.split(
+    ' ',
+  ),
+);
+const NO_KEY_WORDS = new Set([...COMMON_WORDS, 'says', 'say', 'word', 'idea', 'for']);
+
+/** `whole` gives the text of the speech around the paragraph, for a quotation that runs on. */
+export function findQuotation(
+  paragraph: string,
+  whole: () => string,
+  quotation: string,
+): (Match & { isInWhole: boolean }) | null {
+  const words = quotationWords(quotation);
+  if (words.length < LEAST_WORDS) return null;
+  const probes = probesOf(words);
+  const inParagraph = findProbe(paragraph, probes, TIGHT);
+  if (inParagraph) {
+    return { ...extend(paragraph, inParagraph, words, quotation.length), isInWhole: false };
+  }
+  const loose = findProbe(paragraph, probes, LOOSE);
+  if (loose) return { ...loose, isInWhole: false };
+  const around = whole();
+  const inWhole = findProbe(around, probes, TIGHT) ?? findProbe(around, probes, LOOSE);
+  if (inWhole) return { ...inWhole, isInWhole: true };
+  const keyWords = words.filter((word) => word.length >= 5 && !NO_KEY_WORDS.has(word)).slice(0, 5);
+  const byKeyWords = keyWords.length >= 3 ? findProbe(paragraph, [keyWords], WIDE) : null;
+  return byKeyWords && { ...byKeyWords, isInWhole: false };
+}
+
+function quotationWords(quotation: string): string[] {
+  return quotation
+    .toLowerCase()
+    .split(/[\s‘’“”–—]+/)
+    .map((word) => word.replace(/^\W+|\W+$/g, ''))
+    .filter((word) => word.length > 1);
+}
+
+function probesOf(words: string[]): string[][] {
+  const { length } = words;
+  const shortest = Math.max(6, Math.min(8, length));
+  const probes: string[][] = [];
+  for (let size = Math.min(LONGEST_PROBE, length); size >= shortest; size--) {
+    const last = length - size;
+    const starts = new Set(last > 0 ? [0, 1, 2, Math.floor(last / 2), last] : [0]);
+    for (const start of starts) {
+      if (start <= last) probes.push(words.slice(start, start + size));
+    }
+  }
+  return probes;
+}
+
+function findProbe(text: string, probes: string[][], gap: Gap): Match | null {
+  const lower = text.toLowerCase();
+  for (const probe of probes) {
+    const match = findWords(lower, probe, gap);
+    if (match) return match;
+  }
+  return null;
+}
+
+/** The first place where the words follow each other with such gaps. Every place is tried once. */
+function findWords(text: string, words: string[], gap: Gap): Match | null {
+  const [first = '', ...others] = words;
+  const failed = others.map(() => new Set<number>());
+
+  /** Where the words from `index` on end, when the one before them ends at `at`. */
+  function endFrom(index: number, at: number): number | null {
+    const word = others[index];
+    if (word === undefined) return at;
+    if (failed[index]?.has(at)) return null;
+    const within = text.slice(at, at + gap.longest + word.length);
+    for (let to = within.indexOf(word, 1); to > 0; to = within.indexOf(word, to + 1)) {
+      if (gap.isTight && /\w/.test(within.slice(0, to))) break;
+      const end = endFrom(index + 1, at + to + word.length);
+      if (end !== null) return end;
+    }
+    failed[index]?.add(at);
+    return null;
+  }
+
+  for (let start = text.indexOf(first); start >= 0; start = text.indexOf(first, start + 1)) {
+    const end = endFrom(0, start + first.length);
+    if (end !== null) return { start, end };
+  }
+  return null;
+}
+
+/** A short match goes on to the quotation's last telling word, if that follows soon enough. */
+function extend(text: string, match: Match, words: string[], length: number): Match {
+  if (match.end - match.start >= FULL_LENGTH * length) return match;
+  const last = words.findLast((word) => word.length >= 4 && !COMMON_WORDS.has(word));
+  if (!last) return match;
+  const reach = text.slice(match.start, match.start + 2 * length).toLowerCase();
+  for (let at = reach.indexOf(last); at >= 0; at = reach.indexOf(last, at + 1)) {
+    const end = at + last.length;
+    if (/\w/.test(reach[at - 1] ?? '') || /\w/.test(reach[end] ?? '')) continue;
+    return { start: match.start, end: Math.max(match.end, match.start + end) };
+  }
+  return match;
+}

@@ -1,0 +1,80 @@
+import type { DebateTab } from '@contract/debates';
+import type { ReceivedNavData } from '@contract/navigation';
+import { oneLine } from '@core/text/oneLine';
+import type { DebateHit } from '@/shared/debates/searchDebates';
+
+/** A paragraph for the reader to show: it is scrolled to the middle, and glows. */
+export interface Place {
+  tab: number;
+  /** Null for the tab's beginning. */
+  para: number | null;
+  /** Words of the paragraph, to be marked. */
+  quotation?: string;
+  /** How long the paragraph glows; without it, until the next place. */
+  lastsMs?: number;
+}
+
+const LINK_GLOWS_MS = 6000;
+const LEAST_QUOTATION = 8;
+const LEAST_SCORE = 3;
+const SPEAKER_SCORE = 3;
+const PROBE_LENGTH = 60;
+
+/** The place that the screen's navigation data names in its debate. */
+export function placeOfLink(link: ReceivedNavData<'DEBATES'>, tabs: readonly DebateTab[]): Place {
+  const tab = Math.min(indexOrNull(link.sessionIndex) ?? 0, Math.max(0, tabs.length - 1));
+  const content = tabs[tab]?.content ?? [];
+  const snippet = textOf(link.searchSnippet);
+  const given = indexOrNull(link.paragraphIndex);
+  const para = given ?? (snippet ? findBySnippet(content, snippet, textOf(link.speaker)) : null);
+  if (para === null || !content[para]) return { tab, para: null };
+  const quotation = textOf(link.verbatimText).trim();
+  const isMarked = given !== null && quotation.length >= LEAST_QUOTATION;
+  return { tab, para, lastsMs: LINK_GLOWS_MS, ...(isMarked && { quotation }) };
+}
+
+/** The paragraph that has most of the snippet's longer words, and best the speaker too. */
+function findBySnippet(
+  content: DebateTab['content'],
+  snippet: string,
+  speaker: string,
+): number | null {
+  const words = snippet
+    .toLowerCase()
+    .split(/\s+/)
+    .filter((word) => word.length > 4);
+  let best: number | null = null;
+  let bestScore = LEAST_SCORE - 1;
+  for (const [index, item] of content.entries()) {
+    if (!item.text) continue;
+    const text = item.text.toLowerCase();
+    const isSpeaker = speaker && item.speaker?.toLowerCase().includes(speaker.toLowerCase());
+    const score =
+      words.filter((word) => text.includes(word)).length + (isSpeaker ? SPEAKER_SCORE : 0);
+    if (score <= bestScore) continue;
+    best = index;
+    bestScore = score;
+  }
+  return best;
+}
+
+/** A hit in speeches that the reader doesn't show is looked for by its first words. */
+export function placeOfHit(hit: DebateHit, tabs: readonly DebateTab[]): Place {
+  const { sessionIndex: tab, paragraphIndex } = hit;
+  if (paragraphIndex !== undefined) return { tab, para: paragraphIndex };
+  const probe = probeOf(hit.text);
+  const para = tabs[tab]?.content.findIndex(({ text }) => text && probeOf(text).startsWith(probe));
+  return { tab, para: probe && para !== undefined && para >= 0 ? para : null };
+}
+
+function probeOf(text: string): string {
+  return oneLine(text).slice(0, PROBE_LENGTH).toLowerCase();
+}
+
+function textOf(value: unknown): string {
+  return typeof value === 'string' ? value : '';
+}
+
+function indexOrNull(value: unknown): number | null {
+  return Number.isInteger(value) && Number(value) >= 0 ? Number(value) : null;
+}

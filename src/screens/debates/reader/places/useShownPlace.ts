@@ -1,0 +1,26 @@
+import { type RefObject, useEffect, useState } from 'react';
+import { glideIntoView } from '@/kit/bringIntoView';
+import { useTabVisible } from '@/kit/tabVisible';
+import { scrollerOf } from '@/kit/userScroll';
+import type { Place } from './places';
+
+/** Scrolls to the place once its text is drawn, and gives it for as long as it glows. */
+export function useShownPlace(
+  text: RefObject<HTMLElement | null>,
+  place: Place | null,
+  isDrawn: boolean,
+): Place | null {
+  const [faded, setFaded] = useState<Place | null>(null);
+  const isVisible = useTabVisible();
+
+  useEffect(() => {
+    if (!place || place.para === null || !isDrawn || !isVisible) return;
+    const paragraph = text.current?.querySelector(`[data-debate-para="${place.para}"]`);
+    const view = scrollerOf(text.current);
+    if (paragraph && view) glideIntoView(view, paragraph);
+    const timer = place.lastsMs && setTimeout(() => setFaded(place), place.lastsMs);
+    return () => clearTimeout(timer);
+  }, [text, place, isDrawn, isVisible]);
+
+  return place === faded ? null : place;
+}

@@ -1,0 +1,112 @@
+import type { LoadedDebate } from '@contract/debates';
+import { plural } from '@core/text/plural';
+import { IconButton } from '@mui/material';
+import { useCallback, useState } from 'react';
+import { LongList } from '@/kit/LongList';
+import { debateTabs } from '@/shared/debates/loadDebate';
+import { debateExcerpt } from '@/shared/debates/ranking';
+import { type DebateHit, searchInDebate } from '@/shared/debates/searchDebates';
+import { inOrder } from '@/utils/inOrder';
+import { SearchField } from '../../SearchField';
+import { useSearch } from '../../useSearch';
+import { type Place, placeOfHit } from '../places/places';
+import styles from './SearchInDebate.module.css';
+
+const ROW_HEIGHT = 76;
+
+interface Props {
+  debate: LoadedDebate;
+  text: string;
+  onText(text: string): void;
+  onShow(place: Place): void;
+}
+
+export function SearchInDebate({ debate, text, onText, onShow }: Props) {
+  const search = useCallback((query: string) => searchInDebate(debate, query), [debate]);
+  const { results: hits, foundFor, foundNothing, searchNow } = useSearch(text, search);
+  const [chosen, setChosen] = useState<DebateHit>();
+  const active = chosen ? hits.indexOf(chosen) : -1;
+
+  function show(index: number): void {
+    const hit = hits.at(index);
+    if (!hit) return;
+    setChosen(hit);
+    onShow(placeOfHit(hit, debateTabs(debate)));
+  }
+
+  return (
+    <search className={styles.search} data-testid="debate-reader-search">
+      <SearchField
+        placeholder="Search this debate — a phrase, a reference, a name..."
+        text={text}
+        onChange={onText}
+        onSearch={searchNow}
+      />
+      <div role="status">
+        {foundNothing && (
+          <p>
+            Nothing in this debate matched. Try a phrase from the transcript, a speaker's name, or a
+            scripture reference.
+          </p>
+        )}
+        {hits.length > 0 && (
+          <p>
+            <b>{hits.length}</b> {hits.length === 1 ? 'match' : 'matches'} in this debate
+          </p>
+        )}
+      </div>
+      {hits.length > 0 && (
+        <>
+          <div className={styles.bar} data-testid="debate-hit-bar">
+            <IconButton
+              aria-label="Previous hit"
+              data-testid="debate-hit-prev"
+              onClick={() => show(active < 0 ? -1 : active - 1)}
+            >
+              ‹
+            </IconButton>
+            <span data-testid="debate-hit-count">
+              {active < 0 ? plural(hits.length, 'hit') : `Hit ${active + 1} of ${hits.length}`}
+            </span>
+            <IconButton
+              aria-label="Next hit"
+              data-testid="debate-hit-next"
+              onClick={() => show((active + 1) % hits.length)}
+            >
+              ›
+            </IconButton>
+          </div>
+          <div className={styles.hits}>
+            <LongList key={foundFor} items={hits} rowHeight={ROW_HEIGHT}>
+              {(hit, index) => (
+                <button
+                  key={hit.itemIndex}
+                  type="button"
+                  data-testid="debate-hit"
+                  data-active={index === active ? '1' : '0'}
+                  onClick={() => show(index)}
+                >
+                  <b>{sourceOf(hit)}</b>
+                  <Excerpt text={hit.text} query={foundFor} />
+                </button>
+              )}
+            </LongList>
+          </div>
+        </>
+      )}
+    </search>
+  );
+}
+
+function Excerpt({ text, query }: { text: string; query: string }) {
+  const mark = (words: string) => <mark>{words}</mark>;
+  const segments = debateExcerpt(text, query);
+  return <span>{inOrder(segments.map((it) => (it.hit ? mark(it.text) : it.text)))}</span>;
+}
+
+/** "Orson Pratt · Day 2" */
+function sourceOf({ speaker, ref, type }: DebateHit): string {
+  const isNumber = /^\d+$/.test(String(ref ?? ''));
+  const label = isNumber ? `${type === 'letter' ? 'Letter' : 'Day'} ${ref}` : ref;
+  return [speaker, label].filter(Boolean).join(' · ');
+}

@@ -1,0 +1,93 @@
+import type { DebateContentItem } from '@contract/debates';
+import { isBodyParagraph, isRuleLine } from '@core/debates/paragraphs';
+import { memo, useEffect, useRef, useState } from 'react';
+import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { whenNear } from '@/utils/whenNear';
+import type { Place } from '../places/places';
+import { QuotationMark } from '../places/QuotationMark';
+import { useTabInView } from './context';
+import { InferredNote } from './InferredNote';
+import { inferredPageNote } from './inferredFacts';
+import { ParagraphBody } from './ParagraphBody';
+import { ParagraphTools } from './ParagraphTools';
+import styles from './text.module.css';
+
+const LETTERS_IN_LINE = 80;
+
+interface Props {
+  item: DebateContentItem;
+  index: number;
+  pageBefore: DebateContentItem['pageStart'];
+  /** Set while this is the paragraph that the user was brought to. */
+  glowing: Place | null;
+}
+
+/** Far from the view it is nothing but its text, for the browser's own search. */
+export const Paragraph = memo(({ item, index, pageBefore, glowing }: Props) => {
+  const { tab } = useTabInView();
+  const element = useRef<HTMLDivElement>(null);
+  const [isNear, setNear] = useState(false);
+  useEffect(() => {
+    if (!isNear && element.current) return whenNear(element.current, () => setNear(true));
+  }, [isNear]);
+
+  const { text = '', annotations = [] } = item;
+  const lines = Math.ceil(text.length / LETTERS_IN_LINE) + annotations.length;
+  return (
+    <div
+      ref={element}
+      className={styles.paragraph}
+      style={{ containIntrinsicBlockSize: `auto ${lines}lh` }}
+      data-debate-para={index}
+      data-block-group=""
+      data-align={item.align}
+      data-glowing={glowing ? '' : undefined}
+    >
+      <PageLabel item={item} pageBefore={pageBefore} />
+      <Interjection item={item} />
+      {item.timestamp && <small>{item.timestamp} </small>}
+      {isRuleLine(text) ? (
+        <hr data-testid="debate-rule" />
+      ) : isNear ? (
+        <ParagraphBody item={item} index={index}>
+          {isBodyParagraph(item, tab) && <ParagraphTools item={item} index={index} />}
+        </ParagraphBody>
+      ) : (
+        <p>{text}</p>
+      )}
+      {annotations.map(({ keyword, note, at }) => (
+        <p key={`${at} ${keyword} ${note}`} className={styles.annotation}>
+          <b>Note: {keyword}</b> {isNear ? <ScriptureText text={note} style={INHERIT} /> : note}
+        </p>
+      ))}
+      {glowing?.quotation && isNear && <QuotationMark quotation={glowing.quotation} />}
+    </div>
+  );
+});
+
+const INHERIT = { fontFamily: 'inherit' };
+
+function PageLabel({ item, pageBefore }: Pick<Props, 'item' | 'pageBefore'>) {
+  const { debate } = useTabInView();
+  const { pageStart, pageEnd } = item;
+  if (!pageStart || String(pageStart) === String(pageBefore)) return null;
+  const runsOn = pageEnd && String(pageEnd) !== String(pageStart);
+  const inferred = inferredPageNote(debate, pageStart);
+  return (
+    <span className={styles.page}>
+      {runsOn ? `pp. ${pageStart}-${pageEnd}` : `p. ${pageStart}`}
+      {inferred && <InferredNote note={inferred} testId="debate-inferred-page" />}
+    </span>
+  );
+}
+
+function Interjection({ item: { interjection } }: Pick<Props, 'item'>) {
+  if (!interjection?.speaker) return null;
+  const { speaker, kind } = interjection;
+  const who = speaker === 'Audience' ? '' : ` (${speaker})`;
+  return (
+    <p className={styles.interjection} data-testid="debate-interjection">
+      {kind === 'audience' ? `Interjection from the audience${who}` : `Interjection by ${speaker}`}
+    </p>
+  );
+}

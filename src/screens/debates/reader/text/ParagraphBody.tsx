@@ -1,0 +1,83 @@
+import type { DebateContentItem } from '@contract/debates';
+import { splitParagraphLists } from '@core/debates/numberedPoints';
+import { cutAtSpans, spanOf } from '@core/text/spans';
+import type { ReactNode } from 'react';
+import { inOrder } from '@/utils/inOrder';
+import { InferredNote } from './InferredNote';
+import { ParagraphText } from './ParagraphText';
+import styles from './text.module.css';
+
+/** Letters that an editor supplied: "[eter]". */
+const EDITORIAL_BRACKET = /\[[A-Za-z][A-Za-z.'’\s]{0,5}\]/g;
+
+interface Props {
+  item: DebateContentItem;
+  index: number;
+  /** The tools, which follow the last word. */
+  children?: ReactNode;
+}
+
+/** A paragraph's text, with the points that it numbers as lists. */
+export function ParagraphBody({ item, index, children }: Props) {
+  const { text = '' } = item;
+  const range = (start: number, end: number) => <Range {...{ item, index, start, end }} />;
+  const segments = splitParagraphLists(text).filter(
+    (it) => it.type === 'list' || text.slice(it.start, it.end).trim(),
+  );
+  return segments.map((segment, at) => {
+    const tools = at === segments.length - 1 && children;
+    if (segment.type === 'text') {
+      return (
+        <p key={segment.start}>
+          {range(segment.start, segment.end)}
+          {tools}
+        </p>
+      );
+    }
+    const { items, kind, start } = segment;
+    return (
+      <ol
+        key={`list ${items[0]?.start}`}
+        type={kind === 'roman' ? 'I' : undefined}
+        start={kind === 'roman' ? 1 : start}
+        className={styles.points}
+      >
+        {items.map((point) => (
+          <li key={point.start}>
+            {range(point.start, point.end)}
+            {point === items.at(-1) && tools}
+          </li>
+        ))}
+      </ol>
+    );
+  });
+}
+
+/** A stretch of the text. What the editor supplied in it tells so. */
+function Range(props: { item: DebateContentItem; index: number; start: number; end: number }) {
+  const { item, index, start, end } = props;
+  const { text = '', editorialNote: note } = item;
+  const draw = (from: number, to: number) => (
+    <ParagraphText text={text} range={[from, to]} paragraphIndex={index} />
+  );
+  if (!note) return draw(start, end);
+
+  const supplied = [...text.slice(start, end).matchAll(EDITORIAL_BRACKET)].map(spanOf);
+  let at = start;
+  return inOrder(
+    cutAtSpans(text.slice(start, end), supplied).map((piece) => {
+      const from = at;
+      at += piece.length;
+      if (typeof piece === 'string') return draw(from, at);
+      return (
+        <InferredNote
+          key={from}
+          note={note.charAt(0).toUpperCase() + note.slice(1)}
+          testId="debate-editorial-bracket"
+        >
+          {text.slice(from, at)}
+        </InferredNote>
+      );
+    }),
+  );
+}

@@ -1,0 +1,44 @@
+import { marks } from '@contract/marks';
+import { groupSpeechParagraphs, type ParagraphGroup } from '@core/debates/paragraphs';
+import { useDeferredValue, useMemo, useRef } from 'react';
+import type { Place } from '../places/places';
+import { useShownPlace } from '../places/useShownPlace';
+import { TabContext, type TabInView } from './context';
+import { SingleItem } from './SingleItem';
+import { Speech } from './Speech';
+import styles from './text.module.css';
+
+const FIRST_GROUPS = 12;
+
+interface Props {
+  view: TabInView;
+  /** The paragraph to show. */
+  place: Place | null;
+}
+
+export function TabText({ view, place }: Props) {
+  const root = useRef<HTMLDivElement>(null);
+  // The beginning of a tab shows at once, and the rest is drawn behind it.
+  const isDrawn = useDeferredValue<TabInView | null>(view, null) === view;
+  const groups = useMemo(() => groupSpeechParagraphs(view.tab.content ?? []), [view]);
+  const glowing = useShownPlace(root, place, isDrawn);
+
+  return (
+    <TabContext value={view}>
+      <div key={view.tabIndex} ref={root} className={styles.text} {...{ [marks.noAutolink]: '' }}>
+        {(isDrawn ? groups : groups.slice(0, FIRST_GROUPS)).map((group) => {
+          const place = glowing && holds(group, glowing.para) ? glowing : null;
+          return group.kind === 'speech' ? (
+            <Speech key={group.items[0]?.idx} speech={group} glowing={place} />
+          ) : (
+            <SingleItem key={group.idx} {...group} isGlowing={place !== null} />
+          );
+        })}
+      </div>
+    </TabContext>
+  );
+}
+
+function holds(group: ParagraphGroup, para: number | null): boolean {
+  return group.kind === 'speech' ? group.items.some(({ idx }) => idx === para) : group.idx === para;
+}

@@ -1,0 +1,72 @@
+import type { Debate, LoadedDebate } from '@contract/debates';
+import type { ReceivedNavData } from '@contract/navigation';
+import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { debateCatalog } from '@/shared/debates/debateData';
+import { debateTabs, loadDebate } from '@/shared/debates/loadDebate';
+import { type Place, placeOfLink } from './reader/places/places';
+
+/** What the reader shows. */
+export interface OpenedDebate {
+  debate: LoadedDebate;
+  tabIndex: number;
+  /** The paragraph that the user was last brought to. */
+  place: Place | null;
+  isTitlePageOpen: boolean;
+  /** The link's excerpt has no place in the text yet. */
+  isAnchorPending: boolean;
+}
+
+type Link = ReceivedNavData<'DEBATES'> | null | undefined;
+
+/** The open debate: the user's choice, or what the screen was last asked to show. */
+export function useOpenDebate(link: Link, onOpened: () => void) {
+  const [opened, setOpened] = useState<OpenedDebate | null>(null);
+  const [isLoading, setLoading] = useState(false);
+  /** An answer counts only while nothing newer was asked for. */
+  const newest = useRef(0);
+
+  async function open(debate: Debate, to: Link = null): Promise<void> {
+    newest.current += 1;
+    const request = newest.current;
+    setLoading(true);
+    const isOpen = opened?.debate.id === debate.id;
+    const loaded = isOpen ? opened.debate : await loadDebate(debate);
+    if (request !== newest.current) return;
+    setLoading(false);
+    if (!loaded) return;
+    const place = placeOfLink(to ?? {}, debateTabs(loaded));
+    startTransition(() => {
+      onOpened();
+      setOpened({
+        debate: loaded,
+        tabIndex: place.tab,
+        place: place.para === null ? null : place,
+        isTitlePageOpen: true,
+        isAnchorPending: to?.anchorPending === true,
+      });
+    });
+  }
+
+  const follow = useEffectEvent((to: Link) => {
+    const debate = debateCatalog().find(({ id }) => id === to?.debateId);
+    if (!debate) return;
+    console.info('[DebatesModule] deep-link fields:', to);
+    open(debate, to);
+  });
+  useEffect(() => follow(link), [link]);
+
+  function close(): void {
+    newest.current += 1;
+    setLoading(false);
+    setOpened(null);
+  }
+
+  return {
+    opened,
+    isLoading,
+    open: (debate: Debate) => void open(debate),
+    change: (fields: Partial<OpenedDebate>) =>
+      setOpened((current) => current && { ...current, ...fields }),
+    close,
+  };
+}
