@@ -1,5 +1,6 @@
 import type { DebateTextKind } from '@contract/debates';
 import { sessionTabTitle } from '@core/debates/catalogText';
+import { DialecticalSwitch } from '../guide/anchors/DialecticalSwitch';
 import type { Place } from './places/places';
 import styles from './TabView.module.css';
 import type { TabInView } from './text/context';
@@ -16,10 +17,7 @@ interface Props {
 export function TabView({ kind, view, place, showsTags }: Props) {
   const { title, letterNumber, speaker, date, duration, summary, contentSummary } = view.tab;
   return (
-    <article
-      className={`${styles.tab} ${showsTags ? 'qm-dlx-on' : ''}`}
-      data-testid="debate-session"
-    >
+    <article className={styles.tab} data-testid="debate-session">
       {kind === 'sessions' ? (
         <header>
           <h2 data-testid="debate-session-title">{sessionTabTitle(view.tab)}</h2>
@@ -35,7 +33,9 @@ export function TabView({ kind, view, place, showsTags }: Props) {
       )}
       {contentSummary && <p className={styles.summary}>{contentSummary}</p>}
       <hr />
-      <TabText view={view} place={place} />
+      <DialecticalSwitch isOn={showsTags}>
+        <TabText view={view} place={place} />
+      </DialecticalSwitch>
     </article>
   );
 }

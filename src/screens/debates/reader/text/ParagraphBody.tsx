@@ -3,8 +3,9 @@ import { splitParagraphLists } from '@core/debates/numberedPoints';
 import { cutAtSpans, spanOf } from '@core/text/spans';
 import type { ReactNode } from 'react';
 import { inOrder } from '@/utils/inOrder';
+import { DialecticalAnchoredText } from '../../guide/anchors/DialecticalAnchoredText';
+import { useTabInView } from './context';
 import { InferredNote } from './InferredNote';
-import { ParagraphText } from './ParagraphText';
 import styles from './text.module.css';
 
 /** Letters that an editor supplied: "[eter]". */
@@ -56,9 +57,18 @@ export function ParagraphBody({ item, index, children }: Props) {
 /** A stretch of the text. What the editor supplied in it tells so. */
 function Range(props: { item: DebateContentItem; index: number; start: number; end: number }) {
   const { item, index, start, end } = props;
+  const { debate, tabIndex, focusTagId } = useTabInView();
   const { text = '', editorialNote: note } = item;
   const draw = (from: number, to: number) => (
-    <ParagraphText text={text} range={[from, to]} paragraphIndex={index} />
+    <DialecticalAnchoredText
+      key={from}
+      text={text}
+      range={[from, to]}
+      debateId={debate.id}
+      sessionIndex={tabIndex}
+      paragraphIndex={index}
+      focusTagId={focusTagId}
+    />
   );
   if (!note) return draw(start, end);
 
