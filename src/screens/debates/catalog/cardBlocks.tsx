@@ -24,6 +24,7 @@ export function DebatePropositionBlock({ debate }: { debate: Debate }) {
       {isLong && (
         <Button
           size="small"
+          sx={{ ml: '-5px' }}
           aria-expanded={isExpanded}
           data-testid="debate-card-proposition-toggle"
           onClick={(event) => {

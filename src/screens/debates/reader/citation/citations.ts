@@ -48,7 +48,7 @@ function bibliography({ debate }: CitedParagraph): string {
   const { publisher, year } = editionOf(debate);
   const name = joined([surnameOf(first), nameWords(first).slice(0, -1).join(' ')]);
   const title = inQuotes(`${debate.title || 'Untitled Debate'}.`);
-  const imprint = `${debate.location || 'N.p.'}: ${publisher || 'N.p.'}, ${year || 'n.d.'}.`;
+  const imprint = `${debate.location || 'N.p.'}: ${publisher || 'N.p.'}, ${year || 'n.d'}.`;
   return `${name.replace(/\.?$/, '.')} ${title} ${imprint}`;
 }
 

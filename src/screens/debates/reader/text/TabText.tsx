@@ -21,11 +21,18 @@ export function TabText({ view, place }: Props) {
   // The beginning of a tab shows at once, and the rest is drawn behind it.
   const isDrawn = useDeferredValue<TabInView | null>(view, null) === view;
   const groups = useMemo(() => groupSpeechParagraphs(view.tab.content ?? []), [view]);
+  const hasPages = view.tab.content?.some(({ pageStart }) => pageStart);
   const glowing = useShownPlace(root, place, isDrawn);
 
   return (
     <TabContext value={view}>
-      <div key={view.tabIndex} ref={root} className={styles.text} {...{ [marks.noAutolink]: '' }}>
+      <div
+        key={view.tabIndex}
+        ref={root}
+        className={styles.text}
+        data-paged={hasPages ? '' : undefined}
+        {...{ [marks.noAutolink]: '' }}
+      >
         {(isDrawn ? groups : groups.slice(0, FIRST_GROUPS)).map((group) => {
           const place = glowing && holds(group, glowing.para) ? glowing : null;
           return group.kind === 'speech' ? (
