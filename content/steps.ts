@@ -1,5 +1,6 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { debateCatalog } from './debates/catalog/step';
 import { debateTexts } from './debates/texts/step';
 import { editions } from './editions/step';
 import { example } from './example/step';
@@ -70,6 +71,7 @@ export const STEPS: Record<string, Step> = {
   verseIndex,
   people,
   'debates/texts': debateTexts,
+  'debates/catalog': debateCatalog,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

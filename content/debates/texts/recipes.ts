@@ -157,10 +157,10 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     form: 'sessions',
     tabs: [
       { select: 'div[type=to_the_reader]', kind: 'front', title: 'To the Reader' },
-      { select: 'div[type=dialogue]', title: 'First day, 19 November 1657' },
+      { select: 'div[type=dialogue]', title: 'First day, 19 November 1658' },
       {
         begins: /^ON the second day/,
-        title: 'Second day, 26 November 1657',
+        title: 'Second day, 26 November 1658',
         renamed: { 'Peter Gunning': 'Henry Denne', 'Henry Denne': 'Peter Gunning' },
       },
       { select: 'div[type=errata]', kind: 'back', title: 'Errata' },
