@@ -1,0 +1,126 @@
+import { type MappedProposition, propositionMap } from '@core/debates/propositionMap';
+import { useMemo } from 'react';
+import { debateTagsRaw } from '@/shared/debates/debateData';
+import styles from './guide.module.css';
+import { LinkButton } from './guideParts';
+import type { GuideProps } from './guideProps';
+
+/** What the debate is about, who affirms and denies it, and who argues how much in each sitting. */
+export function PropositionMapTab(props: GuideProps) {
+  const { debate, content, onJump, index = debateTagsRaw() } = props;
+  const map = useMemo(() => propositionMap(debate, content, index), [debate, content, index]);
+  const { propositions, sittings, speakers, cells, total, note } = map;
+
+  return (
+    <div data-testid="proposition-map">
+      {propositions.length === 0 && (
+        <p data-testid="proposition-map-none">
+          <i>{note} The proposition is not shown rather than guessed.</i>
+        </p>
+      )}
+      {propositions.map((proposition) => (
+        <PropositionCard
+          key={proposition.number}
+          proposition={proposition}
+          isOnly={propositions.length === 1}
+          sittings={sittings}
+          onJump={onJump}
+        />
+      ))}
+      <h3>Tagged excerpts by sitting and speaker</h3>
+      {total === 0 ? (
+        <p data-testid="proposition-matrix-none">
+          This debate has no located dialectical tags to count.
+        </p>
+      ) : (
+        <>
+          <p className={styles.caption}>
+            Counts of machine-extracted dialectical excerpts located in the text ({total} in all);
+            interjections count for their own speaker; notes, moderators and editors are left out. A
+            blank cell is no excerpt, not a silence. Tap a count to open the first one.
+          </p>
+          <div className={styles.wide}>
+            <table className={styles.matrix} data-testid="proposition-matrix">
+              <thead>
+                <tr>
+                  <th>Sitting</th>
+                  {speakers.map(({ key, name }) => (
+                    <th key={key}>{name}</th>
+                  ))}
+                </tr>
+              </thead>
+              <tbody>
+                {sittings.map(({ si, title }) => (
+                  <tr key={si}>
+                    <th scope="row">{title}</th>
+                    {speakers.map(({ key, name }) => {
+                      const cell = cells[si]?.[key];
+                      return (
+                        <td key={key}>
+                          {cell && (
+                            <LinkButton
+                              aria-label={`${cell.n} tagged excerpts by ${name} in ${title}; open the first`}
+                              data-testid="proposition-cell"
+                              onClick={() => onJump?.(si, cell.first)}
+                            >
+                              {cell.n}
+                            </LinkButton>
+                          )}
+                        </td>
+                      );
+                    })}
+                  </tr>
+                ))}
+              </tbody>
+            </table>
+          </div>
+        </>
+      )}
+    </div>
+  );
+}
+
+interface CardProps extends Pick<GuideProps, 'onJump'> {
+  proposition: MappedProposition;
+  isOnly: boolean;
+  sittings: readonly { si: number; title: string }[];
+}
+
+function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
+  const { number, text, affirmative, negative, source, at } = proposition;
+  const isHeading = source === 'heading';
+  const sitting = sittings.find(({ si }) => si === at?.si)?.title ?? `tab ${(at?.si ?? 0) + 1}`;
+  return (
+    <article className={styles.box} data-testid="proposition-card">
+      <p className={styles.caption}>
+        Proposition {!isOnly && number}
+        {isHeading && ' (from the section heading)'}
+      </p>
+      <p className={styles.words}>{text}</p>
+      <p>
+        {affirmative ? (
+          <>
+            Affirms: <b>{affirmative}</b>.{' '}
+          </>
+        ) : (
+          'Who affirms: not stated in the catalog. '
+        )}
+        {negative && (
+          <>
+            Denies: <b>{negative}</b>.{' '}
+          </>
+        )}
+      </p>
+      {at ? (
+        <LinkButton data-testid="proposition-jump" onClick={() => onJump?.(at.si, at.idx)}>
+          {isHeading ? 'Go to this section' : 'Go to the printed wording'} ({sitting}, paragraph{' '}
+          {at.idx + 1})
+        </LinkButton>
+      ) : (
+        <p className={styles.caption} data-testid="proposition-unlocated">
+          The printed wording was not found as one paragraph in the text.
+        </p>
+      )}
+    </article>
+  );
+}

@@ -1,0 +1,31 @@
+import type { Debate, DebateTab } from '@contract/debates';
+import { citationLine, paragraphSheetItem } from '@/shared/debates/records';
+import type { StudyPassage } from './AddToStudyMenu';
+
+interface Place {
+  debate: Debate;
+  content: readonly DebateTab[];
+  tab: number;
+  para: number;
+  speech: { tabTitle: string; speaker: string };
+}
+
+/** Words from or about a paragraph, with its citation. A study sheet knows them by `sourceId`. */
+export function citedWords(place: Place, words: string, sourceId: string): StudyPassage {
+  const { debate, content, tab, para, speech } = place;
+  const passage = {
+    debate,
+    item: content[tab]?.content[para] ?? {},
+    sessionTitle: speech.tabTitle,
+    sessionIndex: tab,
+    paraIndex: para,
+    speaker: speech.speaker,
+  };
+  const citation = citationLine(passage);
+  const text = `${words} — ${citation}`;
+  return {
+    title: citation.slice(0, -1),
+    text,
+    sheetItem: { ...paragraphSheetItem(passage), sourceId, snapshot: text },
+  };
+}
