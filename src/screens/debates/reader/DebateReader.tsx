@@ -2,6 +2,7 @@
  *     back                title page, bookmark
  *     what was debated, by whom
  *     search │ its hits
+ *     guide to the whole debate
  *     tabs of the text
  *     the text of one
  */
@@ -13,6 +14,8 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import { prepareSearch } from '@/shared/debates/searchDebates';
+import { DebateGuide } from '../guide/DebateGuide';
+import type { GuideProps } from '../guide/guideProps';
 import type { OpenedDebate } from '../useOpenDebate';
 import { BookmarkButton } from './BookmarkButton';
 import styles from './DebateReader.module.css';
@@ -86,6 +89,14 @@ export function DebateReader(props: Props) {
           onShow={showPlace}
         />
         {tabs.length > 0 && (
+          <DebateGuide
+            debate={debate}
+            content={tabs}
+            onJump={(to, para) => showPlace({ tab: to, para })}
+            {...guideLinks(onNavigate)}
+          />
+        )}
+        {tabs.length > 0 && (
           <Tabs
             variant="scrollable"
             scrollButtons="auto"
@@ -122,3 +133,17 @@ export function DebateReader(props: Props) {
 
 /** Until the first tab, with its title page, has been drawn. */
 const TITLE_PAGE_MS = 60;
+
+/** Where the guide leads beyond this debate. */
+function guideLinks(
+  onNavigate: ScreenProps['onNavigate'],
+): Pick<GuideProps, 'onBible' | 'onOpenDebate' | 'onOpenBook'> {
+  return {
+    onBible: (book, chapter, verse) =>
+      onNavigate('BIBLE TEXTS', { book, chapter, verse, _ts: Date.now() }),
+    onOpenDebate: (debateId, sessionIndex, paragraphIndex) =>
+      onNavigate('DEBATES', { debateId, sessionIndex, paragraphIndex, _ts: Date.now() }),
+    onOpenBook: (openBookId, pn, quote) =>
+      onNavigate('LIBRARY', { openBookId, pn, quote, _ts: Date.now() }),
+  };
+}

@@ -27,7 +27,7 @@ export function DialecticItem({ passage, content, onJump, showThread = false }: 
       {showThread && group && <p className={guide.caption}>Tag group: {propositionLabel(group)}</p>}
       <p className={guide.words}>{quoted(passage)}</p>
       <div className={guide.chips}>
-        <ScriptureCount {...passage} />
+        <ScriptureCount passage={passage} />
         {out.slice(0, MOST_REPLIES).map((link) => (
           <Chip
             key={`${link.aQuote}:${link.rTab}:${link.rPara}`}
@@ -57,7 +57,7 @@ export function DialecticItem({ passage, content, onJump, showThread = false }: 
   );
 }
 
-function ScriptureCount({ scripture, scriptureRefs }: Passage) {
+function ScriptureCount({ passage: { scripture, scriptureRefs } }: { passage: Passage }) {
   const refs = scriptureRefs.slice(0, MOST_REFS).join(', ');
   const more = scriptureRefs.length > MOST_REFS ? ', …' : '';
   return (

@@ -37,6 +37,8 @@ export function DialecticMapView({ debate, content, model, onJump }: Props) {
 
 const WIDTH = 560;
 const ROW = 22;
+/** For the debaters' names, above the first speech. */
+const HEAD = 14;
 
 function MapDrawing({ map, onJump }: { map: ArgumentMap } & Pick<GuideProps, 'onJump'>) {
   const { lanes, nodes, edges } = map;
@@ -48,13 +50,14 @@ function MapDrawing({ map, onJump }: { map: ArgumentMap } & Pick<GuideProps, 'on
     <div className={styles.drawing}>
       <svg
         width={WIDTH}
-        height={height}
+        height={height + HEAD}
+        viewBox={`0 ${-HEAD} ${WIDTH} ${height + HEAD}`}
         role="img"
         aria-label="Argument map: speeches and verified reply links"
         data-testid="dia-map-svg"
       >
         {lanes.map(({ key, name }, lane) => (
-          <text key={key} x={xOf(lane)} y={9} textAnchor="middle" fontSize={10} fontWeight="bold">
+          <text key={key} x={xOf(lane)} y={-4} textAnchor="middle" fontSize={10} fontWeight="bold">
             {name}
           </text>
         ))}
