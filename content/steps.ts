@@ -1,5 +1,6 @@
 import { bibles } from './bibles/step';
 import { crossReferences } from './crossReferences/step';
+import { debateAnalysis } from './debates/analysis/step';
 import { debateCatalog } from './debates/catalog/step';
 import { debateTexts } from './debates/texts/step';
 import { editions } from './editions/step';
@@ -72,6 +73,7 @@ export const STEPS: Record<string, Step> = {
   people,
   'debates/texts': debateTexts,
   'debates/catalog': debateCatalog,
+  'debates/analysis': debateAnalysis,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

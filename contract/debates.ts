@@ -395,3 +395,12 @@ export interface BookTagsIndex {
   provenance: { proposer: string; verifier: string };
   tags: { b: string; pn: number; ref: string; vk: string[]; claim: string; quote: string }[];
 }
+
+/** The debates, by id, in which somebody speaks, a Greek word is disputed or a book is cited. */
+export interface DebateGraph {
+  voicesByAuthor: Record<string, string[]>;
+  /** By "G907". */
+  debatesByStrongs: Record<string, string[]>;
+  /** By the slug of a commentary, with "_" for "-". */
+  debatesByBook: Record<string, string[]>;
+}

@@ -53,13 +53,17 @@ export function resolveSpeaker(
 function matchDebater(label: string, debate: Debate): string | null {
   if (NON_DEBATER_ROLES.test(label)) return null;
   const names = participantNames(debate);
-  if (!names.length) return label;
-  const key = speakerKey(label);
+  return !names.length || names.some((name) => isNamed(name, label)) ? label : null;
+}
+
+/** Whether the participant's name, "Samuel Chandler (with Mr. Leigh)", holds the speaker's. */
+export function isNamed(participant: string, speaker: string): boolean {
+  const key = speakerKey(speaker);
   const letters = lettersOf(key);
-  const isDebater = names.some(
-    (name) => lastName(name) === key || (letters.length > 2 && lettersOf(name).includes(letters)),
+  return (
+    lastName(participant) === key ||
+    (letters.length > 2 && lettersOf(participant).includes(letters))
   );
-  return isDebater ? label : null;
 }
 
 function lettersOf(text: string): string {

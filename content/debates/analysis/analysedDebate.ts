@@ -1,6 +1,11 @@
-import type { Debate, DebateTab, DebateTag, ScriptureUsageShard } from '@contract/debates';
-import { speakerKey } from '@core/debates/speakers';
-import { oncePer } from '@core/oncePer';
+import type {
+  Debate,
+  DebateParticipant,
+  DebateTab,
+  DebateTag,
+  ScriptureUsageShard,
+} from '@contract/debates';
+import { isNamed } from '@core/debates/speakers';
 import type { DebateMarks } from './marks';
 
 /** A debate with all that is known about it. */
@@ -15,23 +20,30 @@ export interface AnalysedDebate {
 
 export type Side = 'affirmative' | 'negative';
 
-const sides = oncePer(({ participants = [] }: Debate) => {
-  const positions = new Map<string, Side>();
-  for (const participant of participants) {
-    if (typeof participant === 'string') continue;
-    const side = /affirmative|negative/i.exec(participant.position ?? '')?.[0].toLowerCase();
-    if (side) positions.set(speakerKey(participant.name), side as Side);
-  }
-  return positions;
-});
-
-/** For which side somebody speaks; undefined for moderators and strangers. */
-export function sideOf(debate: Debate, speaker: string | undefined): Side | undefined {
-  return speaker ? sides(debate).get(speakerKey(speaker)) : undefined;
+/** Of an ally, the debater whom he helps; undefined for moderators and strangers. */
+export function participantOf(
+  { participants = [] }: Debate,
+  speaker: string | undefined,
+): (DebateParticipant & { side: Side }) | undefined {
+  const records = participants.map((each) => (typeof each === 'string' ? { name: each } : each));
+  const at = records.findIndex(({ name }) => speaker && isNamed(name, speaker));
+  const record = records[at];
+  const side =
+    record?.role === 'negative' || (!record?.role && at > 0) ? 'negative' : 'affirmative';
+  return record && { ...record, side };
 }
 
 /** The first year of the date; undefined when the source states none. */
 export function yearOf(debate: Debate): number | undefined {
   const year = /\b1[5-9]\d\d\b/.exec(debate.date ?? '')?.[0];
   return year ? Number(year) : undefined;
+}
+
+/** What is said in the debate itself goes before prefaces and appendices. */
+export function debateProperFirst<Said extends { tab: number }>(
+  { tabs }: AnalysedDebate,
+  said: readonly Said[],
+): Said[] {
+  const isApart = ({ tab }: Said) => (tabs[tab]?.kind ? 1 : 0);
+  return [...said].sort((a, b) => isApart(a) - isApart(b));
 }

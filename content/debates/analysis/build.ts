@@ -1,6 +1,9 @@
 /** Makes what the debate screens know of the debates beside their texts. */
 import {
+  BOOK_TAGS_FILE,
+  CURATED_VERSES_FILE,
   DEBATE_CATALOG_FILE,
+  DEBATE_GRAPH_FILE,
   DEBATE_TAGS_FILE,
   type Debate,
   type DebateText,
@@ -15,7 +18,10 @@ import { groupBy } from '@core/groupBy';
 import type { Folder, StepContext } from '../../step';
 import { marksOf } from './allMarks';
 import type { AnalysedDebate } from './analysedDebate';
+import { bookTagsFile } from './bookTags';
+import { curatedVerses } from './curatedVerses';
 import { writeEvolution } from './evolution';
+import { debateGraph } from './graph';
 import { rebuttalsFile, summariesFile } from './readings';
 import type { debateAnalysis } from './step';
 import { makeTags, outlineAudit, tagIndex } from './tags';
@@ -35,6 +41,9 @@ export function build({ outputOf, output }: StepContext<typeof debateAnalysis>):
     if (rebuttals) output.json(debateFile('rebuttals', id), rebuttals);
   }
   writeEvolution(debates, output);
+  output.json(DEBATE_GRAPH_FILE, debateGraph(debates));
+  output.json(CURATED_VERSES_FILE, curatedVerses(debates));
+  output.json(BOOK_TAGS_FILE, bookTagsFile(outputOf('library')));
   for (const [book, verses] of byBook(debateVerseIndex(debates))) {
     output.json(debateVerseFile(book), verses);
   }

@@ -14,8 +14,6 @@ export const debateAnalysis = {
     CURATED_VERSES_FILE,
     BOOK_TAGS_FILE,
     DEBATE_GRAPH_FILE,
-    ...['outline-audit', 'summaries', 'rebuttals', 'verse-index', 'evolution'].map(
-      (folder) => `${DEBATES_FOLDER}${folder}/`,
-    ),
+    ...['outline-audit', 'verse-index', 'evolution'].map((folder) => `${DEBATES_FOLDER}${folder}/`),
   ],
 } satisfies Step;

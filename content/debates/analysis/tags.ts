@@ -10,7 +10,7 @@ import type {
 import { findBook } from '@core/bible/books';
 import { tagProposition } from '@core/debates/dialecticModel';
 import { groupBy } from '@core/groupBy';
-import { type AnalysedDebate, sideOf } from './analysedDebate';
+import { type AnalysedDebate, participantOf } from './analysedDebate';
 import type { DebateMarks, MarkedTag, Verdict } from './marks';
 import { checkedWords } from './places';
 
@@ -41,15 +41,13 @@ export function makeTags(debate: Debate, tabs: readonly DebateTab[], marks: Deba
 function makeTag(debate: Debate, tabs: readonly DebateTab[], mark: MarkedTag) {
   const { at, evidence, evidenceNotes, verdicts, ...fields } = mark;
   const name = `The ${mark.category} ${mark.id} of ${debate.id}`;
-  const affiliation = debate.participants?.find(
-    (participant) => typeof participant === 'object' && participant.name === mark.speaker,
-  );
+  const participant = participantOf(debate, mark.speaker);
   const tag = {
     ...fields,
     debateId: debate.id,
     debateTitle: debate.title,
-    side: sideOf(debate, mark.speaker),
-    denomination: typeof affiliation === 'object' ? affiliation.affiliation : undefined,
+    side: participant?.side,
+    denomination: participant?.affiliation,
     verbatimText: checkedWords(tabs, at, name),
     sessionIndex: at.tab,
     paragraphIndex: at.para,

@@ -15,7 +15,7 @@ import {
 } from '@core/debates/references';
 import { decodeScriptureCites } from '@core/debates/scriptureUsage';
 import { groupBy } from '@core/groupBy';
-import { type AnalysedDebate, type Side, sideOf } from './analysedDebate';
+import { type AnalysedDebate, debateProperFirst, participantOf, type Side } from './analysedDebate';
 import { CHECKED_FIELDS } from './tags';
 
 /** Whoever cites a whole chapter in verses argues with none of them. */
@@ -36,7 +36,7 @@ interface Use {
 /** By "Acts 2:38", the debates in the order of the catalogue. */
 export function debateVerseIndex(debates: readonly AnalysedDebate[]): DebateVerseIndex {
   const citations = debates.flatMap((analysed) => {
-    const uses = [...usesInTags(analysed), ...usesInText(analysed)];
+    const uses = debateProperFirst(analysed, [...usesInTags(analysed), ...usesInText(analysed)]);
     return [...groupBy(uses, ({ key }) => key)].map(
       ([key, own]) => [key, citationOf(analysed, own)] as const,
     );
@@ -53,9 +53,9 @@ function keysOf(ref: DebateRef): string[] {
   return ref.verse ? expandVerses(ref, MOST_VERSES).map(formatVerseKey) : [];
 }
 
-function usesInTags({ debate, tags }: AnalysedDebate): Use[] {
+function usesInTags({ tags }: AnalysedDebate): Use[] {
   return tags.flatMap((tag) => {
-    const side = sideOf(debate, tag.speaker);
+    const side = tag.side as Side | undefined;
     const summary = checkedSentence(tag);
     if (!side || !summary) return [];
     const use = {
@@ -66,16 +66,15 @@ function usesInTags({ debate, tags }: AnalysedDebate): Use[] {
       searchSnippet: tag.verbatimText ?? '',
       isSummary: true,
     };
-    return tagVerses(tag)
-      .flatMap(keysOf)
-      .map((key) => ({ ...use, key }));
+    const keys = new Set(tagVerses(tag).flatMap(keysOf));
+    return [...keys].map((key) => ({ ...use, key }));
   });
 }
 
 const SENTENCES = ['proposition', 'premise', 'conclusion'];
 
 /** What the tag says in a sentence of its own that a second reading supported. */
-function checkedSentence(tag: DebateTag): string | undefined {
+export function checkedSentence(tag: DebateTag): string | undefined {
   if (!SENTENCES.includes(tag.category)) return undefined;
   const [field = ''] = CHECKED_FIELDS[tag.category];
   return tag.verifierFields?.[field] ? undefined : (tag[field as keyof DebateTag] as string);
@@ -83,7 +82,7 @@ function checkedSentence(tag: DebateTag): string | undefined {
 
 function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
   return decodeScriptureCites(usage).flatMap((cite) => {
-    const side = sideOf(debate, cite.speaker);
+    const side = participantOf(debate, cite.speaker)?.side;
     const text = tabs[cite.tab]?.content[cite.para]?.text;
     if (!side || !text) return [];
     const { speaker, tab, start, end } = cite;

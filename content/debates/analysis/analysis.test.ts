@@ -1,0 +1,79 @@
+import {
+  DEBATE_CATALOG_FILE,
+  DEBATE_TAGS_FILE,
+  type Debate,
+  type DebateTagIndex,
+  type DebateText,
+  type DebateVerseIndex,
+  debateFile,
+  debateVerseFile,
+  TAG_CATEGORIES,
+} from '@contract/debates';
+import { createVerseExists } from '@core/bible/verseCounts';
+import { normalizeDebateContent } from '@core/debates/readingText';
+import { parseDebateRef } from '@core/debates/references';
+import { expect, test } from 'vitest';
+import { readBuilt } from '../../checks/built';
+import { hasContent } from '../../checks/hasContent';
+import { wordsAt } from './places';
+
+const withTags = test.runIf(hasContent(DEBATE_TAGS_FILE));
+const index = () => readBuilt<DebateTagIndex>(DEBATE_TAGS_FILE);
+
+withTags('each tag marks exactly its words, and cites verses that exist', () => {
+  const { tags, byDebate } = index();
+  const verseExists = createVerseExists(() => readBuilt('/data/verseCounts.json'));
+  for (const [debateId, ids] of Object.entries(byDebate)) {
+    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debateId)));
+    for (const tag of ids.map((id) => tags[id])) {
+      const { sessionIndex, paragraphIndex, spanStart, spanEnd } = tag ?? {};
+      const place = {
+        tab: sessionIndex ?? -1,
+        para: paragraphIndex ?? -1,
+        start: spanStart ?? -1,
+        end: spanEnd ?? -1,
+        endPara: tag?.endParagraphIndex,
+        endAt: tag?.endSpanEnd,
+      };
+      expect(wordsAt(tabs, place), tag?.id).toBe(tag?.verbatimText);
+      expect(tag?.verbatimText?.trim(), tag?.id).toBeTruthy();
+      for (const ref of (tag?.verseRefs ?? []).map(parseDebateRef)) {
+        const { book = '', chapter = 0, verse, verseEnd } = ref ?? {};
+        expect(verseExists(book, chapter, verseEnd ?? verse ?? 1), `${tag?.id} ${book}`).toBe(true);
+      }
+    }
+  }
+});
+
+withTags('the indexes agree with the tags, and no tag claims a review', () => {
+  const { tags, meta, ...indexes } = index();
+  expect(Object.keys(tags).length).toBe(meta.totalTags);
+  expect(Object.keys(indexes.byCategory).sort()).toEqual([...TAG_CATEGORIES].sort());
+  for (const [id, tag] of Object.entries(tags)) {
+    expect(tag.id).toBe(id);
+    expect([tag.reviewed, tag.reviewStatus]).toEqual([undefined, undefined]);
+    expect(indexes.byDebate[tag.debateId]).toContain(id);
+    expect(indexes.bySpeaker[tag.speaker ?? '']).toContain(id);
+    expect(indexes.byCategory[tag.category]).toContain(id);
+    for (const ref of tag.verseRefs ?? []) expect(indexes.byVerseRef[ref]).toContain(id);
+  }
+  for (const id of Object.values(indexes).flatMap((lists) => Object.values(lists).flat())) {
+    expect(tags[id], id).toBeDefined();
+  }
+});
+
+withTags('several debates fight over the verses on baptism', () => {
+  const { tags, byVerseRef } = index();
+  for (const [book, verse] of [
+    ['Acts', '2:38'],
+    ['Matthew', '28:19'],
+  ]) {
+    const key = `${book} ${verse}`;
+    const citations = readBuilt<DebateVerseIndex>(debateVerseFile(book ?? ''))[key] ?? [];
+    expect(new Set(citations.map(({ debateId }) => debateId)).size, key).toBeGreaterThan(2);
+    const tagged = (byVerseRef[key] ?? []).map((id) => tags[id]?.debateId);
+    expect(new Set(tagged).size, key).toBeGreaterThan(2);
+  }
+  const catalog = readBuilt<Debate[]>(DEBATE_CATALOG_FILE).map(({ id }) => id);
+  expect(Object.keys(index().byDebate).sort()).toEqual(catalog.sort());
+});

@@ -1,0 +1,47 @@
+/** Which debates name a person, dispute a Greek word or call on a commentary of the library. */
+import type { DebateGraph } from '@contract/debates';
+import { participantNames } from '@core/debates/catalogText';
+import { withoutRemarks } from '@core/debates/speakers';
+import { groupBy } from '@core/groupBy';
+import { ROWS } from '../../library/commentaries/rows';
+import type { AnalysedDebate } from './analysedDebate';
+
+/** As the debates cite the commentaries. */
+const CITED_AS: Partial<Record<keyof typeof ROWS, RegExp>> = {
+  'jamieson-fausset-brown': /Jamieson, Fauss?ett?/,
+  barnes: /\b(?:Albert|A\.|or) Barnes\b/,
+  'adam-clarke': /\b(?:Adam|A\.|as) Clarke\b|\bof Clark, Henry\b/,
+  wesley: /\bWesley, N\. T\./,
+  'matthew-henry': /\bMatthew Henry\b|\bof Clark, Henry\b/,
+  tdavid: /Treasury of David/,
+};
+
+export function debateGraph(debates: readonly AnalysedDebate[]): DebateGraph {
+  return {
+    voicesByAuthor: debatesBy(debates, ({ debate, tags }) => [
+      ...participantNames(debate).map(withoutRemarks),
+      // Allies are named only in the text.
+      ...tags.flatMap(({ side, speaker }) => (side && speaker ? speaker : [])),
+    ]),
+    debatesByStrongs: debatesBy(debates, ({ tags }) =>
+      tags.flatMap(({ strongs }) => strongs ?? []),
+    ),
+    debatesByBook: debatesBy(debates, ({ tabs }) => {
+      const text = JSON.stringify(tabs);
+      return Object.entries(CITED_AS)
+        .filter(([, pattern]) => pattern.test(text))
+        .map(([name]) => ROWS[name as keyof typeof ROWS].slug.replaceAll('-', '_'));
+    }),
+  };
+}
+
+function debatesBy(
+  debates: readonly AnalysedDebate[],
+  keysOf: (analysed: AnalysedDebate) => readonly string[],
+): Record<string, string[]> {
+  const pairs = debates.flatMap((analysed) =>
+    [...new Set(keysOf(analysed))].map((key) => ({ key, id: analysed.debate.id })),
+  );
+  const groups = [...groupBy(pairs, ({ key }) => key)];
+  return Object.fromEntries(groups.map(([key, own]) => [key, own.map(({ id }) => id)]));
+}
