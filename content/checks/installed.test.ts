@@ -38,11 +38,13 @@ test.each([
   expect(credited.includes(credit.name)).toBe(path in hashes);
 });
 
-test('no output belongs to two steps', () => {
+test('no folder or file belongs to two steps, but a file may stand in the folder of another', () => {
   const outputs = Object.values(STEPS).flatMap((step) => step.outputs);
-  const shared = outputs.filter(
-    (path) => outputs.filter((other) => covers(other, path)).length > 1,
-  );
+  const folders = outputs.filter((path) => path.endsWith('/'));
+  const shared = outputs.filter((path) => {
+    const others = path.endsWith('/') ? folders : outputs.filter((other) => other === path);
+    return others.filter((other) => covers(other, path)).length > 1;
+  });
   expect(shared).toEqual([]);
 });
 

@@ -9,23 +9,29 @@ import { readPlainDebate, readTeiDebate } from './readDebate';
 import { PLAIN_RECIPES, TEI_RECIPES } from './recipes';
 import { scriptureUsage } from './scriptureUsage';
 import { fileOf } from './sources';
-import type { debateTexts } from './step';
+import { type debateTexts, titlePageFile } from './step';
+import { plainTitlePage, teiTitlePage } from './titlePages';
 
 export function build({ sources, outputOf, output }: StepContext<typeof debateTexts>): void {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const verseExists = createVerseExists(() => counts);
 
-  function write(key: string, text: DebateText): void {
+  function write(key: string, text: DebateText, titlePage: object[]): void {
     output.json(debateFile('text', `deb-${key}`), text);
     output.json(debateFile('scripture-usage', `deb-${key}`), scriptureUsage(text, verseExists));
+    output.json(titlePageFile(key), { blocks: titlePage, debate: true });
   }
 
   for (const [key, recipe] of Object.entries(TEI_RECIPES)) {
     const xml = sources[recipe.book]?.text(fileOf(recipe.book));
-    if (xml) write(key, readTeiDebate(parseDocument(xml, { xmlMode: true }), recipe));
+    if (!xml) continue;
+    const book = parseDocument(xml, { xmlMode: true });
+    write(key, readTeiDebate(book, recipe), teiTitlePage(recipe.book, book));
   }
   for (const [key, recipe] of Object.entries(PLAIN_RECIPES)) {
     const bytes = sources[recipe.book]?.bytes(fileOf(recipe.book));
-    if (bytes) write(key, readPlainDebate(decodeText(bytes).split(/\r?\n/), recipe));
+    if (!bytes) continue;
+    const lines = decodeText(bytes).split(/\r?\n/);
+    write(key, readPlainDebate(lines, recipe), plainTitlePage(recipe.book, lines));
   }
 }

@@ -49,12 +49,12 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
   function readSpeech(element: Element): void {
     const label = element.children.filter(isTag).find(({ name }) => name === 'speaker');
     const first = items.length;
-    speaker = label ? speakerOf(plainWords(label)) : namesLeft.shift();
+    speaker = label ? speakerOf(wordsOfElement(label)) : namesLeft.shift();
     if (!speaker) throw new Error('a speech without a label is not named');
     lastSpeaker = speaker;
     readChildren(element);
     speaker = undefined;
-    const printed = label && plainWords(label);
+    const printed = label && wordsOfElement(label);
     const start = items[first];
     // "Mr. Ives denyeth," says more than who speaks.
     if (start && printed && /\b[a-z]{3}/.test(printed)) {
@@ -125,14 +125,17 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
   return { items, read: readChildren };
 }
 
-function plainWords(element: Element): string {
+/** The words of an element by itself, without those of `except`. */
+export function wordsOfElement(element: Element, except?: AnyNode): string {
   return paragraph(element.children.map(wordsOf).join('')).text;
 
   function wordsOf(node: AnyNode): string {
     if (isText(node)) return node.data;
-    if (!isTag(node)) return '';
+    if (!isTag(node) || node === except || LEFT_OUT.has(node.name)) return '';
     if (node.name === 'gap') return gapMark(node.attribs);
-    return node.name === 'g' ? glyph(node) : node.children.map(wordsOf).join('');
+    if (node.name === 'g') return glyph(node);
+    const words = node.children.map(wordsOf).join('');
+    return OWN_LINE.has(node.name) ? LINE + words + LINE : words;
   }
 }
 
