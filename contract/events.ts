@@ -147,6 +147,9 @@ export interface PageEvents {
   'qm-my-study-changed': undefined;
   'qm-morph-saved-changed': undefined;
   'qm-sheets-changed': undefined;
+  'qm-writing-docs-changed': undefined;
+  /** Start Writing shows this document in place of the text of the open one. */
+  'qm-writing-load': { doc: object; activeId: string | null };
   'qm-web-bookmarks-changed': undefined;
   /** Asks the user for the study sheet to put the item on. */
   'qm-add-to-sheet': { item: NewSheetItem };

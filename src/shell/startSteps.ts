@@ -32,6 +32,7 @@ export function startPage(): void {
     () => void protectStoredSession(),
     async () => (await import('@/store/study/sheets')).installSheetsSync(),
     async () => (await import('@/store/study/myStudy')).installMyStudySync(),
+    async () => (await import('@/shared/documents/writing/entries')).installWritingDocsSync(),
     async () => (await import('@/shared/library/bibliography/entries')).installBibliographySync(),
     async () => (await import('@/shared/corpus/savedSearches')).installSavedSearchSync(),
     async () => void (await import('@/shared/library/catalog')).pruneCatalogToManifest(),

@@ -17,6 +17,8 @@ export interface Backing {
   write(changes: Change[], dependsOn?: string[]): string[];
   /** As write, while the page goes on; it rejects where the host cannot be reached. */
   writeInBackground(changes: Change[], dependsOn: string[]): Promise<string[]>;
+  /** False for a value that lives only as long as the page, because the page's storage is full. */
+  isKept(key: string): boolean;
   keys(): string[];
   fileNames(): string[];
   clear(): { filesDeleted: number; errors: string[] };

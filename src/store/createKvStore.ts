@@ -24,6 +24,8 @@ export interface KvStore {
   /** The value is on disk when this returns; a synced key is queued for the account. */
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
+  /** False for a value that will be gone with the page, whose storage is full. */
+  isKept(key: string): boolean;
   /** Several writes in one step; null removes a key. */
   setItems(entries: Entry[]): void;
   /**
@@ -206,6 +208,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     getItem: (key) => backing.read(key),
     setItem: (key, value) => void write([[key, String(value)]]),
     removeItem: (key) => void write([[key, null]]),
+    isKept: (key) => backing.isKept(key),
     setItems: (entries) => void write(entries),
 
     getJSON,

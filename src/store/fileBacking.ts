@@ -131,6 +131,8 @@ export function createFileBacking(
     // Never from the mirror: it reaches the disk late, and after a crash holds removed keys still.
     read: (key) => (read.get(key) ?? find(key))?.text ?? null,
     write,
+    // The host goes on trying, and says so.
+    isKept: () => true,
     async writeInBackground(changes, dependsOn) {
       const reply = await host.invoke('store-write', toRequest(changes, dependsOn));
       return takeReply(changes, dependsOn, reply);

@@ -18,6 +18,7 @@ export function createLocalBacking(storage: Storage, mayWrite = (_key: string) =
   return {
     read: (key) => refused.get(key) ?? storage.getItem(key),
     write,
+    isKept: (key) => !refused.has(key),
     writeInBackground: async (changes) => write(changes),
     keys: () => [...new Set([...Object.keys(storage), ...refused.keys()])],
     fileNames: () => [],

@@ -2,6 +2,7 @@ import type { SYNCED_KEY_PREFIXES } from '@contract/syncedKeys';
 import { DEFAULT_COLLECTIONS } from '@core/books/collections';
 import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
+import { documentCopy, mergeDocumentRecords } from './documentMerge';
 import { keepMine, type Merge, mergeByRecord, newerRecord } from './merges';
 import { chapterLayer, idList, listOfRecords, mapOf, objectWith } from './schemas';
 import { withValidLinks } from './study/sheetLinks';
@@ -15,6 +16,8 @@ interface SyncRule {
    */
   schema?: v.GenericSchema;
   merge: Merge;
+  /** What to write so that a version that loses a merge goes on. Without this it is set aside. */
+  keepLoser?: (text: string) => [key: string, text: string][];
 }
 
 type SyncedPrefix = (typeof SYNCED_KEY_PREFIXES)[number];
@@ -113,9 +116,16 @@ const SYNC_RULES: Record<SyncedPrefix, SyncRule> & Record<`${SyncedPrefix}${stri
   qm_writing_doc: {
     label: 'open document',
     schema: objectWith({ blocks: listOfRecords() }),
-    merge: byField,
+    // Each device has a document of its own open, and the text stands in that document's record.
+    merge: keepMine,
+    keepLoser: () => [],
   },
-  'qm_writing_doc:': { label: 'documents', ...record },
+  'qm_writing_doc:': {
+    label: 'documents',
+    schema: recordWithId,
+    merge: mergeDocumentRecords,
+    keepLoser: documentCopy,
+  },
   qm_writing_doc_ids: index,
   qm_sermon_draft: {
     label: 'sermon draft',

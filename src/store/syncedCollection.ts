@@ -1,5 +1,7 @@
 import { emit, on, type PlainEvent } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
+import { textHash } from '@/utils/textHash';
+import type { Entry } from './createKvStore';
 import { createIdLists, relist } from './idLists';
 import { registerKeyPrefix } from './keyNames';
 import { kvStore } from './kvStore';
@@ -32,6 +34,13 @@ export interface SyncedCollection<T extends { id: string }> {
   /** Gives the record as it is stored now, or null when it has no id. */
   put(record: Incoming<T>): T | null;
   putMany(records: Incoming<T>[]): void;
+  /**
+   * Writes records that are text already, and other keys in the same step. All is made from the store
+   * as it stands, and made anew when another window has written meanwhile.
+   */
+  update(make: () => { records: RecordText[]; others: Entry[] }): void;
+  /** Of the records in `list`, without reading them. */
+  ids(): string[];
   /** Tells whether there was such a record. */
   remove(id: string | number): boolean;
   /** Calls the listener after every change, until the returned function is called. */
@@ -48,6 +57,8 @@ export interface SyncedCollection<T extends { id: string }> {
 }
 
 type Incoming<T> = T | (Omit<T, 'id'> & { id: number });
+
+type RecordText = [id: string, text: string];
 
 interface Stored {
   id: string;
@@ -125,23 +136,29 @@ export function createSyncedCollection<T extends { id: string }>(
       (record) => JSON.stringify(record) !== JSON.stringify(readStored(record.id)),
     );
     if (changed.length === 0) return;
-
     const isLive = new Map(changed.map(({ id, deleted }) => [id, !deleted]));
-    save(changed, isLive);
+    const texts = changed.map((record): Entry => [prefix + record.id, JSON.stringify(record)]);
+    kvStore.updateItems(() => [...texts, ...listChanges(isLive)]);
     emit(event);
   }
 
-  /** Records and the list that names them reach the disk in one step. */
-  function save(records: Stored[], isLive: Map<string, boolean>): void {
-    const texts = records.map((record): [string, string] => [
-      prefix + record.id,
-      JSON.stringify(record),
-    ]);
+  function update(make: () => { records: RecordText[]; others: Entry[] }): void {
+    let hasRecords = false;
     kvStore.updateItems(() => {
-      const listed = relist(ids.read(), isLive);
-      ids.writeLocal(listed);
-      return [...texts, ...ids.syncedChange(listed)];
+      const { records, others } = make();
+      hasRecords = records.length > 0;
+      const texts = records.map(([id, text]): Entry => [prefix + id, text]);
+      const isLive = new Map(records.map(([id]) => [id, true]));
+      return [...texts, ...(hasRecords ? listChanges(isLive) : []), ...others];
     });
+    if (hasRecords) emit(event);
+  }
+
+  /** Records and the list that names them reach the disk in one step. */
+  function listChanges(isLive: Map<string, boolean>): Entry[] {
+    const listed = relist(ids.read(), isLive);
+    ids.writeLocal(listed);
+    return ids.syncedChange(listed);
   }
 
   function installSync(): void {
@@ -150,7 +167,7 @@ export function createSyncedCollection<T extends { id: string }>(
     on('qm-kv-pulled', ({ keys }) => onPulled(keys));
     on('qm-kv-pull-done', ({ received }) => {
       // Only now: between two pages the account's list may name records that are still to come.
-      if (received.some(isOwnKey)) save([], livenessOf(ids.read()));
+      if (received.some(isOwnKey)) kvStore.updateItems(() => listChanges(livenessOf(ids.read())));
       importOnce();
       promote();
     });
@@ -216,6 +233,8 @@ export function createSyncedCollection<T extends { id: string }>(
     get,
     put,
     putMany,
+    update,
+    ids: ids.read,
     remove,
     subscribe: (listener) => on(event, () => listener()),
     installSync,
@@ -233,16 +252,10 @@ function withoutMark({ _pv, ...record }: Stored): Stored {
 function legacyRecords(elements: unknown[]): Stored[] {
   const records = new Map<string, Stored>();
   for (const element of elements.filter(isPlainObject)) {
-    const id = hasId(element) ? String(element.id) : `lg_${hash(JSON.stringify(element))}`;
+    const id = hasId(element) ? String(element.id) : `lg_${textHash(JSON.stringify(element))}`;
     if (!records.has(id)) records.set(id, { ...element, id, _pv: 1 });
   }
   return [...records.values()];
-}
-
-function hash(text: string): string {
-  let sum = 5381;
-  for (let i = 0; i < text.length; i++) sum = (Math.imul(sum, 33) ^ text.charCodeAt(i)) >>> 0;
-  return sum.toString(36);
 }
 
 function lastChange(record: object): number {

@@ -5,7 +5,7 @@ import { copyOfDamaged, logDamage } from '../damage';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, SYNC_QUEUE_KEY } from '../syncQueue';
-import { isDamaged } from '../syncRules';
+import { isDamaged, syncRuleFor } from '../syncRules';
 import { slices } from './batches';
 import { resolveConflict } from './kvConflict';
 import { isBaseUnknown } from './recovery';
@@ -82,8 +82,12 @@ function resolveConflicts(items: KvItem[]): string[] {
       const mine = kvStore.getItem(key);
       const base = isBaseUnknown(key) ? null : kvStore.getItem(baseKey(key));
       const { value, aside } = resolveConflict(key, mine, theirs, base);
-      if (value !== mine) changed.add(key);
-      const copies = aside.map((text, n): Entry => [`qm_set_aside:${key}:${time}-${n}`, text]);
+      const { keepLoser } = syncRuleFor(key) ?? {};
+      const copies = aside.flatMap(
+        (text, n): Entry[] => keepLoser?.(text) ?? [[`qm_set_aside:${key}:${time}-${n}`, text]],
+      );
+      const others = copies.map(([copy]) => copy).filter(isSyncedKey);
+      for (const one of [...others, ...(value === mine ? [] : [key])]) changed.add(one);
       return [...copies, [key, value], [baseKey(key), theirs]];
     }),
   );

@@ -1,4 +1,5 @@
 import { oneLine } from '@core/text/oneLine';
+import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import type { WritingBlock, WritingDoc } from './document';
 
 const reader = document.createElement('template');
@@ -9,6 +10,19 @@ export function blockText(html: string): string {
   // What stands in a template neither runs nor loads.
   reader.innerHTML = html;
   return reader.content.textContent ?? '';
+}
+
+const safe = new WeakMap<WritingBlock, WritingBlock>();
+
+/** The same block when its HTML holds nothing but what the editor makes. */
+export function safeBlock(block: WritingBlock): WritingBlock {
+  const known = safe.get(block);
+  if (known) return known;
+  const html = sanitizeDocumentHtml(block.html);
+  const clean = html === block.html ? block : { ...block, html };
+  safe.set(block, clean);
+  safe.set(clean, clean);
+  return clean;
 }
 
 export function hasPicture(block: WritingBlock): boolean {

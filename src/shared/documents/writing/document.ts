@@ -119,6 +119,13 @@ export function newWritingBlock(
   };
 }
 
+/** What a new document takes over from this one: its font, its size. */
+export function writingDocSettings(doc: WritingDoc): Partial<WritingDoc> {
+  const { title, blocks, sheet, sheetStrokes, strokes, blanks, removed, ...others } = doc;
+  const { focusBlock, titleSize, writerNotes, ...settings } = others;
+  return settings;
+}
+
 export function newWritingDoc(settings: Partial<WritingDoc> = {}): WritingDoc {
   const blocks = [newWritingBlock('heading'), newWritingBlock()];
   return { ...NEW_DOCUMENT, ...settings, title: '', blocks };

@@ -22,7 +22,7 @@ afterEach(() => {
   setOpenableScreens(() => false);
   vi.unstubAllGlobals();
   vi.useRealTimers();
-  kvStore.removeItem('qm_writing_doc');
+  kvStore.clearAll();
 });
 
 test('a word is sent to Start Writing, once that can be opened', () => {

@@ -1,0 +1,231 @@
+/**
+ * The document that is open on this device. Its text stands twice in the store: in its entry among
+ * the saved documents, and under the live key, to which other screens add. The live key follows the
+ * account, so another device's text may lie there: two hashes that stay on this device tell which
+ * text it wrote there last, and from which state of the entry that text was made.
+ */
+import { isPlainObject } from '@core/isPlainObject';
+import * as v from 'valibot';
+import {
+  addedBlocks,
+  conflictCopy,
+  conflictCopyId,
+  docHash,
+  mergeDocs,
+  withBlocks,
+} from '@/store/documentMerge';
+import { kvStore } from '@/store/kvStore';
+import { storedValue } from '@/store/storedValue';
+import { parseJSON } from '@/utils/parseJSON';
+import { safeBlock } from './blockText';
+import { newWritingDoc, normalizeWritingDoc, type WritingDoc } from './document';
+import {
+  adoptLiveWritingDoc,
+  CURRENT_KEY,
+  currentWritingDocId,
+  getWritingDoc,
+  isEmptyWritingDoc,
+  newWritingDocId,
+  removeWritingDoc,
+  toEntry,
+  updateWritingDocs,
+  WRITING_DOC_PREFIX,
+  type WritingDocEntry,
+} from './entries';
+
+const LIVE_KEY = 'qm_writing_doc';
+const BASE_TIME_KEY = 'qm_writing_live_base';
+
+export interface OpenWriting {
+  id: string;
+  doc: WritingDoc;
+  base: WritingBase;
+  live: LiveText;
+  /** While the user must choose between two versions: the id of the copy that keeps this one. */
+  conflictCopy: string | null;
+}
+
+/** The entry as this device last read or wrote it. */
+interface WritingBase {
+  /** Its record in the store; null before the first save. */
+  text: string | null;
+  hash: string;
+  /** Absent when a restart has left only its hash. */
+  doc?: WritingDoc;
+  createdAt?: string;
+  updatedAt: string;
+}
+
+/** What this screen last had under the live key; no text before it has written there. */
+interface LiveText {
+  text: string | null;
+  doc: WritingDoc;
+}
+
+const writtenHashes = storedValue<{ live: string; base: string } | null>({
+  key: 'qm_writing_hashes',
+  schema: v.nullable(v.looseObject({ live: v.string(), base: v.string() })),
+  fallback: null,
+});
+
+/** What Start Writing shows when it opens, and what other screens add to. Null for none. */
+export function openLastWriting(): OpenWriting | null {
+  const live = readLive();
+  const id = currentWritingDocId();
+  const entry = getWritingDoc(id);
+  const written = writtenHashes.get();
+  const isOurs = live && (written ? written.live === docHash(live.doc) : entry !== null);
+  if (isOurs) return reopen(id, live, entry);
+  if (entry) return openWriting(id);
+  return live && openWriting(adoptLiveWritingDoc(live.doc) ?? '');
+}
+
+function readLive(): LiveText | null {
+  const text = kvStore.getItem(LIVE_KEY);
+  const stored = parseJSON(text);
+  if (!isPlainObject(stored) || !Array.isArray(stored.blocks ?? [])) return null;
+  return { text, doc: withSafeBlocks(normalizeWritingDoc(stored)) };
+}
+
+/** A text that is no document may be all that is left of the user's work. */
+export function isLiveTextDamaged(): boolean {
+  return kvStore.getItem(LIVE_KEY) !== null && readLive() === null;
+}
+
+/** Goes on where the last page ended, perhaps before it could save or ask. */
+function reopen(id: string, live: LiveText, entry: WritingDocEntry | null): OpenWriting | null {
+  const { doc } = live;
+  const hash = writtenHashes.get()?.base ?? docHash(doc);
+  const isUnchanged = hash === docHash(doc);
+  const wasDeleted = !entry && recordOf(id) !== null;
+  if (wasDeleted && isUnchanged) return null;
+  const stored = entry && toBase(entry);
+  const seen = { text: null, hash, doc: isUnchanged ? doc : undefined, updatedAt: '' };
+  const base = stored?.hash === hash ? stored : seen;
+  return takeInChanges({ id, doc, base, live, conflictCopy: null });
+}
+
+/** Null when there is no such document. */
+export function openWriting(id: string): OpenWriting | null {
+  const entry = getWritingDoc(id);
+  if (!entry) return null;
+  const base = toBase(entry);
+  return { id, doc: base.doc, base, live: { text: null, doc: base.doc }, conflictCopy: null };
+}
+
+/** It is saved once it holds something. */
+export function openNewWriting(doc = newWritingDoc()): OpenWriting {
+  const base = { text: null, hash: docHash(doc), doc, updatedAt: '' };
+  return { id: newWritingDocId(), doc, base, live: { text: null, doc }, conflictCopy: null };
+}
+
+function toBase({ id, doc, createdAt, updatedAt }: WritingDocEntry) {
+  const clean = withSafeBlocks(doc);
+  return { text: recordOf(id), hash: docHash(clean), doc: clean, createdAt, updatedAt };
+}
+
+function recordOf(id: string): string | null {
+  return kvStore.getItem(WRITING_DOC_PREFIX + id);
+}
+
+function withSafeBlocks(doc: WritingDoc): WritingDoc {
+  const blocks = doc.blocks.map(safeBlock);
+  return blocks.every((block, i) => block === doc.blocks[i]) ? doc : { ...doc, blocks };
+}
+
+/** The same document, with what others have done to it since it was last read or written. */
+export function takeInChanges(open: OpenWriting): OpenWriting {
+  return takeInEntry(takeInLive(open));
+}
+
+/** The live text is this document's only when it is the one written last, with blocks added. */
+function takeInLive(open: OpenWriting): OpenWriting {
+  const { live, doc } = open;
+  if (live.text === null || live.text === kvStore.getItem(LIVE_KEY)) return open;
+  const found = readLive();
+  const added = found && addedBlocks(live.doc, found.doc);
+  return added ? { ...open, doc: withBlocks(doc, added), live: found } : open;
+}
+
+function takeInEntry(open: OpenWriting): OpenWriting {
+  const { id, doc, base } = open;
+  const text = recordOf(id);
+  if (text === base.text) return open;
+  const entry = getWritingDoc(id);
+  // Deleted elsewhere: it stays on the screen, and is saved again only when it is changed.
+  if (!entry) return { ...open, base: { ...base, text }, conflictCopy: null };
+  const theirs = toBase(entry);
+  const copy = conflictCopyId(id, base.hash);
+  const isSame = docHash(doc) === theirs.hash;
+  // When the sync has made a copy, what was written here has already lost to the entry.
+  const merged = isSame ? doc : !getWritingDoc(copy) && mergeDocs(doc, theirs.doc, base.doc);
+  if (!merged) return { ...open, conflictCopy: copy };
+  return { ...open, doc: merged, base: theirs, conflictCopy: null };
+}
+
+/**
+ * Saves what has changed here. Where the entry has changed elsewhere too, the text goes into a copy
+ * until the user has chosen. Throws when it was not stored.
+ */
+export function saveWritingDocChecked(given: OpenWriting, when = Date.now()): OpenWriting {
+  let saved: OpenWriting | undefined;
+  let record: RecordText | null = null;
+  updateWritingDocs(() => {
+    const open = takeInChanges(given);
+    const { id, doc, base, conflictCopy: copyId } = open;
+    const text = (doc === open.live.doc && open.live.text) || JSON.stringify(doc);
+    const entry = toEntry(id, doc, base.createdAt, when);
+    record = copyId ? copyToWrite(base, entry) : entryToWrite(base, entry, text);
+    const { createdAt, updatedAt } = entry;
+    const written = { text: record?.[1] ?? null, hash: docHash(doc), doc, createdAt, updatedAt };
+    saved = { ...open, base: record && !copyId ? written : base, live: { text, doc } };
+    return { records: record ? [record] : [], others: liveChanges(saved) };
+  });
+  if (!saved || (record && !isStored(record))) throw new Error('The document could not be stored');
+  return saved;
+}
+
+type RecordText = [id: string, text: string];
+
+function entryToWrite(base: WritingBase, entry: WritingDocEntry, text: string): RecordText | null {
+  const { id, doc } = entry;
+  const isSaved = base.text === null ? isEmptyWritingDoc(doc) : docHash(doc) === base.hash;
+  if (isSaved && kvStore.isKept(WRITING_DOC_PREFIX + id)) return null;
+  // With pictures a document is long, so one text of it serves the entry and the live key.
+  const fields = JSON.stringify({ ...entry, doc: undefined });
+  return [id, `${fields.slice(0, -1)},"doc":${text}}`];
+}
+
+function copyToWrite(base: WritingBase, entry: WritingDocEntry): RecordText | null {
+  const copy = conflictCopy(entry, base.hash);
+  const stored = getWritingDoc(copy.id);
+  const isSaved = stored && docHash(stored.doc) === docHash(copy.doc);
+  return isSaved ? null : [copy.id, JSON.stringify(copy)];
+}
+
+function isStored([id, text]: RecordText): boolean {
+  return recordOf(id) === text && kvStore.isKept(WRITING_DOC_PREFIX + id);
+}
+
+function liveChanges({ id, base, live }: OpenWriting): [key: string, text: string][] {
+  const hashes = { live: docHash(live.doc), base: base.hash };
+  const entries: [string, string][] = [
+    [LIVE_KEY, live.text ?? ''],
+    [CURRENT_KEY, id],
+    [BASE_TIME_KEY, base.updatedAt],
+    [writtenHashes.key, JSON.stringify(hashes)],
+  ];
+  return entries.filter(([key, text]) => kvStore.getItem(key) !== text);
+}
+
+export type ConflictChoice = 'mine' | 'theirs' | 'both';
+
+/** Until then the text of this device stands in the conflict copy; "both" lets it stay there. */
+export function resolveWritingConflict(open: OpenWriting, choice: ConflictChoice): OpenWriting {
+  const theirs = openWriting(open.id);
+  const doc = choice === 'mine' || !theirs ? open.doc : theirs.doc;
+  const base = theirs?.base ?? { ...open.base, text: recordOf(open.id) };
+  const saved = saveWritingDocChecked({ ...open, doc, base, conflictCopy: null });
+  if (open.conflictCopy && choice !== 'both') removeWritingDoc(open.conflictCopy);
+  return saved;
+}

@@ -1,0 +1,99 @@
+import { isPlainObject } from '@core/isPlainObject';
+import { parseJSON } from '@/utils/parseJSON';
+import { textHash } from '@/utils/textHash';
+import { type Merge, newerRecord } from './merges';
+
+interface Doc {
+  title: string;
+  blocks: { id: string }[];
+  removed?: string[];
+}
+
+interface Stored {
+  id: string;
+  title: string;
+  deleted?: boolean;
+  doc: Doc;
+}
+
+/**
+ * Joins two versions of a document of which at least one has changed nothing that the other could
+ * have touched: it is the same, or has new blocks at its end. Null for any others: no merge could
+ * tell which of two sentences the writer prefers.
+ */
+export function mergeDocs<T extends Doc>(mine: T, theirs: T, base: T | undefined): T | null {
+  if (isSame(mine, theirs)) return mine;
+  if (!base) return null;
+  const [ours, others] = [addedBlocks(base, mine), addedBlocks(base, theirs)];
+  if (ours) return withBlocks(theirs, ours);
+  if (others) return withBlocks(mine, others);
+  return null;
+}
+
+/** The blocks that a version has after all that its base has, or null when it differs otherwise. */
+export function addedBlocks<T extends Doc>(base: T, doc: T): T['blocks'] | null {
+  const { length } = base.blocks;
+  const begins = isSame({ ...doc, blocks: doc.blocks.slice(0, length) }, base);
+  return begins ? doc.blocks.slice(length) : null;
+}
+
+export function withBlocks<T extends Doc>(doc: T, added: T['blocks']): T {
+  const ids = new Set(doc.blocks.map(({ id }) => id));
+  const missing = added.filter(({ id }) => !ids.has(id) && !doc.removed?.includes(id));
+  return missing.length > 0 ? { ...doc, blocks: [...doc.blocks, ...missing] } : doc;
+}
+
+/** For the record of one document. Where both have changed its text, the other device's stays. */
+export const mergeDocumentRecords: Merge = (mineText, theirText, baseText) => {
+  const [mine, theirs, base] = [mineText, theirText, baseText].map(readRecord);
+  if (!mine || !theirs || !base || (mine.deleted && theirs.deleted))
+    return newerRecord(mineText, theirText);
+  // A deletion gives way to words that whoever deleted the document had not seen.
+  if (mine.deleted) return isSame(theirs.doc, base.doc) ? mineText : theirText;
+  if (theirs.deleted) return isSame(mine.doc, base.doc) ? theirText : mineText;
+  const doc = mergeDocs(mine.doc, theirs.doc, base.doc);
+  if (!doc || isSame(doc, theirs.doc)) return theirText;
+  return isSame(doc, mine.doc) ? mineText : JSON.stringify({ ...theirs, doc });
+};
+
+/** The text that has lost a merge goes on as a document of its own. */
+export function documentCopy(text: string): [key: string, text: string][] {
+  const record = readRecord(text);
+  if (!record || record.deleted) return [];
+  const copy = conflictCopy(record, docHash(record.doc));
+  return [[`qm_writing_doc:${copy.id}`, JSON.stringify(copy)]];
+}
+
+/** `savedHash` is of the document as this device had last saved it when the other's text came. */
+export function conflictCopy<T extends Stored>(record: T, savedHash: string): T {
+  const title = `${record.title} (from this device)`;
+  const id = conflictCopyId(record.id, savedHash);
+  return { ...record, id, title, doc: { ...record.doc, title } };
+}
+
+/** By its name the editor finds the copy that the sync has made. */
+export function conflictCopyId(id: string, savedHash: string): string {
+  return `${id}_${savedHash}`;
+}
+
+const blockHashes = new WeakMap<object, string>();
+
+/** Blocks are never changed in place, so only those that are new must be gone through. */
+export function docHash(doc: Doc): string {
+  const blocks = doc.blocks.map((block) => {
+    const hash = blockHashes.get(block) ?? textHash(JSON.stringify(block));
+    blockHashes.set(block, hash);
+    return hash;
+  });
+  return textHash(JSON.stringify({ ...doc, blocks }));
+}
+
+function readRecord(text: string | null | undefined): Stored | undefined {
+  const record = parseJSON(text);
+  const isWhole = isPlainObject(record) && (record.deleted || isPlainObject(record.doc));
+  return isWhole ? (record as unknown as Stored) : undefined;
+}
+
+function isSame(one: object, other: object): boolean {
+  return JSON.stringify(one) === JSON.stringify(other);
+}
