@@ -6,6 +6,7 @@ import { debateTexts } from './debates/texts/step';
 import { editions } from './editions/step';
 import { example } from './example/step';
 import { german } from './german/step';
+import { hymnal } from './hymnal/step';
 import { latin } from './latin/step';
 import { greekLexicon } from './lexicons/greek/step';
 import { hebrewLexicon } from './lexicons/hebrew/step';
@@ -74,6 +75,7 @@ export const STEPS: Record<string, Step> = {
   'debates/texts': debateTexts,
   'debates/catalog': debateCatalog,
   'debates/analysis': debateAnalysis,
+  hymnal,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,
