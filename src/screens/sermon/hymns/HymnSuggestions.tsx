@@ -1,0 +1,75 @@
+import { HYMNAL_FILE, type Hymn } from '@contract/hymnal';
+import MusicIcon from '@mui/icons-material/MusicNote';
+import { Chip, LinearProgress } from '@mui/material';
+import { useMemo, useState } from 'react';
+import { ContentGate } from '@/kit/ContentGate';
+import { useSettled } from '@/kit/useSettled';
+import { loadContentFile } from '@/scripture/contentFile';
+import { SidePanelHeader } from '../SidePanelHeader';
+import styles from './HymnSuggestions.module.css';
+import { type HymnSuggestion, suggestHymns } from './suggestHymns';
+
+const HYMNAL = { path: HYMNAL_FILE, name: 'The hymnal' };
+
+const REASONS = new Map([
+  ['love_of_god', 'love of God'],
+  ['second_coming', 'second coming'],
+  ['morning_evening', 'morning and evening'],
+]);
+
+interface Props {
+  /** What the sermon said when the hymns were asked for. */
+  text: string;
+  onClose(): void;
+}
+
+export function HymnSuggestions({ text, onClose }: Props) {
+  return (
+    <section aria-label="Hymn suggestions" className={styles.panel} data-testid="sc-hymns">
+      <SidePanelHeader icon={<MusicIcon />} title="Hymn suggestions" onClose={onClose} />
+      <ContentGate needs={HYMNAL}>
+        <Suggestions text={text} />
+      </ContentGate>
+    </section>
+  );
+}
+
+function Suggestions({ text }: { text: string }) {
+  const [loading] = useState(() => loadContentFile<Hymn[]>(HYMNAL_FILE).catch(() => null));
+  const hymns = useSettled(loading);
+  const suggestions = useMemo(() => suggestHymns(hymns ?? [], text), [hymns, text]);
+
+  if (hymns === undefined) return <LinearProgress />;
+  if (hymns === null) return <p>The hymnal could not be read.</p>;
+  if (!text.trim()) return <p>Write something of the sermon first; the hymns are found by it.</p>;
+  if (suggestions.length === 0) return <p>No hymn fits what the sermon says so far.</p>;
+  return (
+    <>
+      <ol>
+        {suggestions.map((hymn) => (
+          <SuggestedHymn key={hymn.number} hymn={hymn} />
+        ))}
+      </ol>
+      <small>The pages are those of The Christian Hymn Book of 1865.</small>
+    </>
+  );
+}
+
+function SuggestedHymn({ hymn }: { hymn: HymnSuggestion }) {
+  return (
+    <li data-testid="sc-hymn">
+      <details>
+        <summary>
+          <b>{hymn.firstLine ?? hymn.title}</b>
+          <small>{`${hymn.title} · p. ${hymn.page}`}</small>
+          <span className={styles.reasons}>
+            {hymn.why.map((reason) => (
+              <Chip key={reason} size="small" label={REASONS.get(reason) ?? reason} />
+            ))}
+          </span>
+        </summary>
+        <p>{hymn.lyrics}</p>
+      </details>
+    </li>
+  );
+}

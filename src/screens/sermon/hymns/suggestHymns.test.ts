@@ -1,0 +1,60 @@
+import type { Hymn } from '@contract/hymnal';
+import { expect, test } from 'vitest';
+import { queryWords, suggestHymns, themeHits } from './suggestHymns';
+
+function hymn(number: number, fields: Partial<Hymn>): Hymn {
+  return {
+    number,
+    title: 'A song',
+    page: number,
+    themes: [],
+    needsReview: false,
+    lyrics: null,
+    firstLine: null,
+    ...fields,
+  };
+}
+
+const rated = (hymns: Hymn[], text: string) =>
+  suggestHymns(hymns, text).map(({ number, score, why }) => [number, score, why]);
+
+test('a theme counts for more than the title, and the title for more than the lyrics', () => {
+  const hymns = [
+    hymn(1, { lyrics: 'the weary and the poor' }),
+    hymn(2, { title: 'The weary', themes: ['grace'], lyrics: 'O weary one' }),
+    hymn(3, { lyrics: 'weary of mercy and grace' }),
+    hymn(4, { themes: ['cross'], lyrics: 'a hill' }),
+    hymn(5, { themes: ['grace'], needsReview: true }),
+    hymn(6, { themes: ['grace'], title: null }),
+    hymn(7, { lyrics: 'I am weary' }),
+  ];
+  expect(rated(hymns, 'mercy and grace for the weary')).toEqual([
+    [2, 12 * 2 + 8 + 2, ['grace', 'title match']],
+    [3, 6, ['lyric match']],
+    [1, 2, []],
+    [7, 2, []],
+  ]);
+});
+
+test('ten hymns at most', () => {
+  const hymns = Array.from({ length: 12 }, (_, i) => hymn(i + 1, { themes: ['grace'] }));
+  expect(suggestHymns(hymns, 'Grace').map(({ number }) => number)).toEqual([
+    1, 2, 3, 4, 5, 6, 7, 8, 9, 10,
+  ]);
+  expect(suggestHymns(hymns, 'the Lord is my God')).toEqual([]);
+  expect(suggestHymns(hymns, 'Grace', 3)).toHaveLength(3);
+});
+
+test('a keyword counts once, wherever it stands', () => {
+  expect(themeHits('Pray, pray, pray with interest')).toEqual(
+    new Map([
+      ['prayer', 1],
+      ['comfort', 1],
+    ]),
+  );
+  expect(queryWords('The Lord’s Supper, the supper of 1st-century saints')).toEqual([
+    'supper',
+    'century',
+    'saints',
+  ]);
+});
