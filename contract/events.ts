@@ -153,6 +153,8 @@ export interface PageEvents {
   'qm-web-bookmarks-changed': undefined;
   /** Asks the user for the study sheet to put the item on. */
   'qm-add-to-sheet': { item: NewSheetItem };
+  /** Closes the panel that inserts from a study sheet. */
+  'qm-sheet-insert-close': undefined;
   /** A note was changed: in this window, in another one or by the sync. */
   'qm-note-mutated': NoteMutation;
   'qm-bible-backlinks-changed': BacklinkChange & { index: BibleBacklinkIndex };

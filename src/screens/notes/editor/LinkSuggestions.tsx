@@ -1,10 +1,10 @@
 import { type KeyboardEvent, type RefObject, useMemo, useState } from 'react';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { useSelected } from '@/utils/observable';
+import { replaceText } from '@/utils/replaceText';
 import { useNotebook } from '../model/notebook';
 import styles from './LinkSuggestions.module.css';
 import { type LinkContext, linkContextAt, suggestBooks, suggestNotes } from './suggestions';
-import { replaceText } from './textArea';
 
 export function useLinkSuggestions(area: RefObject<HTMLTextAreaElement | null>) {
   const files = useSelected(useNotebook().list.state, (it) => it.files);

@@ -7,12 +7,12 @@ import {
   useLayoutEffect,
 } from 'react';
 import { useSelected } from '@/utils/observable';
+import { replaceText } from '@/utils/replaceText';
 import { useNotebook } from '../model/notebook';
 import { citationText, linkReferences, pastedText } from './insertedText';
 import { SuggestionList, useLinkSuggestions } from './LinkSuggestions';
 import styles from './NoteView.module.css';
 import { pageClass, pageStyle } from './pageStyle';
-import { replaceText } from './textArea';
 
 const TEXT_FILE = /\.(?:txt|md|markdown)$/i;
 

@@ -4,6 +4,7 @@ import { usePaneWidth } from '@/kit/paneWidth';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { useSelected } from '@/utils/observable';
+import { replaceText } from '@/utils/replaceText';
 import type { OpenDialog } from '../dialogs/NotesDialogs';
 import { useNotebook } from '../model/notebook';
 import { mentionsOf } from '../model/noteIndex';
@@ -13,7 +14,6 @@ import { LinkedMentions } from './LinkedMentions';
 import { MarkdownEditor } from './MarkdownEditor';
 import { NoteToolbar } from './NoteToolbar';
 import styles from './NoteView.module.css';
-import { colorSelection } from './textArea';
 
 /** In a pane narrower than this, two columns leave no room to write. */
 const LEAST_WIDTH_FOR_TWO = 560;
@@ -99,4 +99,9 @@ function Splitter({ ratio, onChange }: { ratio: number; onChange(ratio: number):
       onKeyDown={({ key }: KeyboardEvent) => change(ratio + (KEY_STEPS[key] ?? 0))}
     />
   );
+}
+
+function colorSelection(area: HTMLTextAreaElement, color: string): void {
+  const selected = area.value.slice(area.selectionStart, area.selectionEnd);
+  if (selected) replaceText(area, `<span style="color: ${color}">${selected}</span>`);
 }

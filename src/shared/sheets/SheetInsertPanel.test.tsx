@@ -1,0 +1,119 @@
+import type { NoteItem } from '@contract/studySheet';
+import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { type ReactNode, useRef, useState } from 'react';
+import { beforeEach, expect, test } from 'vitest';
+import { addSheetItem } from '@/store/study/sheetChanges';
+import { createSheet, deleteSheet } from '@/store/study/sheets';
+import { moduleScopeRef, useInsertTarget } from './insertTarget';
+import { SheetInsertButton } from './SheetInsertButton';
+import { SheetInsertPanel } from './SheetInsertPanel';
+
+beforeEach(() => {
+  cleanup();
+  localStorage.clear();
+});
+
+function Screen({ children }: { children?: ReactNode }) {
+  const inToolbar = useRef<HTMLDivElement>(null);
+  const scope = moduleScopeRef(inToolbar);
+  const target = useInsertTarget(scope);
+  const [isOpen, setIsOpen] = useState(false);
+  return (
+    <main>
+      <div className="qm-module-toolbar" ref={inToolbar}>
+        <SheetInsertButton onClick={() => setIsOpen(!isOpen)} />
+      </div>
+      {children}
+      <SheetInsertPanel
+        open={isOpen}
+        onClose={() => setIsOpen(false)}
+        scope={scope}
+        targetName={target.name}
+        onInsert={(item) => target.insert((item as NoteItem).title)}
+      />
+    </main>
+  );
+}
+
+function sheetWith(title: string, ...notes: string[]): string {
+  const { id } = createSheet(title);
+  for (const note of notes) addSheetItem(id, { kind: 'note', title: note } as NoteItem);
+  return id;
+}
+
+const openPanel = () => fireEvent.click(screen.getByText('Insert from a study sheet'));
+const targetLine = () => screen.getByTestId('insert-target').textContent;
+const insertButton = () => screen.getByRole<HTMLButtonElement>('button', { name: /^Insert(ed)?$/ });
+
+test.each<[string, ReactNode]>([
+  // biome-ignore lint/a11y/noLabelWithoutControl: the text box is its control.
+  ['Introduction', <label key="1">Introduction *{<textarea />}</label>],
+  ['Main idea', <input key="1" aria-label="Main idea" placeholder="Idea" />],
+  ['Closing', [<h3 key="1">📜 Closing</h3>, <p key="2">{<input />}</p>]],
+  ['write here', <input key="1" placeholder="…write here" />],
+  ['the text box', <input key="1" type="search" />],
+])('a text box is called %s', (name, box) => {
+  sheetWith('Grace', 'A note');
+  render(<Screen>{box}</Screen>);
+  openPanel();
+  expect(targetLine()).toBe('Click in a text box first, then choose Insert.');
+  expect(insertButton().disabled).toBe(true);
+
+  fireEvent.focusIn(document.querySelector('main :is(input, textarea)') as Element);
+  expect(targetLine()).toBe(`Inserts at the cursor in “${name}”.`);
+});
+
+test.each([
+  ['', '', 'X|'],
+  ['Hello', '', 'Hello\n\nX|'],
+  ['Hello\n', '', 'Hello\n\nX|'],
+  ['Hello\n\n', 'World', 'Hello\n\nX|\n\nWorld'],
+  ['Hello ', '\nWorld', 'Hello \nX|\nWorld'],
+])('between %j and %j an item becomes a paragraph', (before, after, result) => {
+  expect(insertBetween(<textarea aria-label="Text" />, before, after)).toBe(result);
+});
+
+test('in a field of one line an item keeps its distance', () => {
+  expect(insertBetween(<input aria-label="Text" />, 'ab', 'cd')).toBe('ab X| cd');
+});
+
+/** The text afterwards, with the cursor as a bar. */
+function insertBetween(field: ReactNode, before: string, after: string): string {
+  sheetWith('Grace', 'X');
+  render(<Screen>{field}</Screen>);
+  const box = screen.getByLabelText<HTMLTextAreaElement>('Text');
+  box.value = before + after;
+  fireEvent.focusIn(box);
+  box.setSelectionRange(before.length, before.length);
+  openPanel();
+  fireEvent.click(insertButton());
+  expect(insertButton().textContent).toBe('Inserted');
+  return `${box.value.slice(0, box.selectionStart)}|${box.value.slice(box.selectionEnd)}`;
+}
+
+test('a text box that is gone receives nothing, and the panel says so', () => {
+  sheetWith('Grace', 'X');
+  const { rerender } = render(<Screen>{<input />}</Screen>);
+  fireEvent.focusIn(document.querySelector('main input') as Element);
+  openPanel();
+  rerender(<Screen />);
+  fireEvent.click(insertButton());
+  expect(insertButton().textContent).toBe('Insert');
+  expect(targetLine()).toBe('Click in a text box first, then choose Insert.');
+});
+
+test('the panel shows the sheet used last, and another one when that is deleted', () => {
+  render(<Screen />);
+  openPanel();
+  expect(document.body.textContent).toContain('No study sheets yet.');
+  expect(screen.queryByText('Open Study Sheets')).toBeNull();
+
+  let last = '';
+  act(() => {
+    sheetWith('Grace', 'Of grace');
+    last = sheetWith('Faith', 'Of faith');
+  });
+  expect(screen.getByTestId('insert-item').textContent).toContain('Of faith');
+  act(() => deleteSheet(last));
+  expect(screen.getByTestId('insert-item').textContent).toContain('Of grace');
+});

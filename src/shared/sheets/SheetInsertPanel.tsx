@@ -1,0 +1,186 @@
+import { on } from '@contract/events';
+import { marks } from '@contract/marks';
+import type { SheetItem, StudySheet } from '@contract/studySheet';
+import CloseIcon from '@mui/icons-material/Close';
+import { Button, IconButton, MenuItem, Portal, TextField } from '@mui/material';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { usePhoneWidth } from '@/kit/phoneWidth';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
+import { lastSheetId, listSheets, subscribeSheets } from '@/store/study/sheets';
+import { sheetItemLabel, sheetItemText } from '@/store/study/sheetText';
+import { INSERT_PANEL, type Scope } from './insertTarget';
+import styles from './SheetInsertPanel.module.css';
+
+const PANEL_WIDTH = 380;
+const MARK_MS = 1500;
+
+const SHEET_KIND_LABELS = new Map([
+  ['verse', 'Verse'],
+  ['para', 'Library'],
+  ['person', 'Person'],
+  ['note', 'Note'],
+  ['text', 'Commentary'],
+]);
+
+interface Props {
+  open: boolean;
+  onClose(): void;
+  /** False when nothing was inserted. */
+  onInsert(item: SheetItem, sheet: StudySheet): boolean | undefined;
+  /** The text box that will receive the text: null while there is none, absent where none is needed. */
+  targetName?: string | null;
+  /** Shown where no text box is needed. */
+  hint?: string;
+  onNavigate?: ScreenProps['onNavigate'];
+  /** The screen that makes room for the panel. */
+  scope?: Scope;
+}
+
+/** The user's study sheets beside a text, to take items from. */
+export function SheetInsertPanel({ open, ...props }: Props) {
+  const [sheetId, setSheetId] = useState(lastSheetId);
+  const isVisible = useTabVisible();
+  if (!open || !isVisible) return null;
+  return <OpenPanel {...props} sheetId={sheetId} onChooseSheet={setSheetId} />;
+}
+
+interface OpenPanelProps extends Omit<Props, 'open'> {
+  sheetId: string | null;
+  onChooseSheet(id: string): void;
+}
+
+function OpenPanel({
+  sheetId,
+  onChooseSheet,
+  onClose,
+  onNavigate,
+  scope,
+  ...props
+}: OpenPanelProps) {
+  const [sheets, setSheets] = useState(listSheets);
+  const isPhone = usePhoneWidth();
+  const close = useEffectEvent(onClose);
+  useEffect(() => subscribeSheets(() => setSheets(listSheets())), []);
+  useEffect(() => on('qm-sheet-insert-close', close), []);
+  useRoomBeside(isPhone ? undefined : scope);
+
+  const withId = (id: string | null) => sheets.find((sheet) => sheet.id === id);
+  const sheet = withId(sheetId) ?? withId(lastSheetId()) ?? sheets[0];
+
+  function openStudySheets() {
+    onClose();
+    onNavigate?.('STUDY SHEETS');
+  }
+
+  return (
+    <Portal>
+      <aside
+        ref={isPhone ? undefined : placeBelowHeader}
+        className={isPhone ? styles.phone : styles.panel}
+        aria-label="Insert from a study sheet"
+        {...{ [INSERT_PANEL]: '', [marks.overlay]: '' }}
+      >
+        <header>
+          <h2>Insert from a study sheet</h2>
+          <IconButton aria-label="Close" onClick={onClose}>
+            <CloseIcon />
+          </IconButton>
+        </header>
+        {sheet ? (
+          <>
+            <TextField
+              select
+              size="small"
+              label="Sheet"
+              value={sheet.id}
+              onChange={({ target }) => onChooseSheet(target.value)}
+            >
+              {sheets.map(({ id, title, items }) => (
+                <MenuItem key={id} value={id}>{`${title} (${items.length})`}</MenuItem>
+              ))}
+            </TextField>
+            <SheetItems sheet={sheet} {...props} />
+          </>
+        ) : (
+          <div>
+            <p>
+              No study sheets yet. Gather verses, library paragraphs and people on a sheet first.
+            </p>
+            {onNavigate && <Button onClick={openStudySheets}>Open Study Sheets</Button>}
+          </div>
+        )}
+      </aside>
+    </Portal>
+  );
+}
+
+type ItemsProps = Pick<Props, 'onInsert' | 'targetName' | 'hint'> & { sheet: StudySheet };
+
+function SheetItems({ sheet, onInsert, targetName, hint }: ItemsProps) {
+  const [inserted, setInserted] = useState<{ id: string } | null>(null);
+  const needsTarget = targetName !== undefined && !targetName;
+
+  useEffect(() => {
+    if (!inserted) return;
+    const timer = setTimeout(() => setInserted(null), MARK_MS);
+    return () => clearTimeout(timer);
+  }, [inserted]);
+
+  return (
+    <>
+      <p data-testid="insert-target" className={needsTarget ? styles.warning : undefined}>
+        {needsTarget && 'Click in a text box first, then choose Insert.'}
+        {targetName && `Inserts at the cursor in “${targetName}”.`}
+        {targetName === undefined && hint}
+      </p>
+      {sheet.items.length === 0 && <p>This sheet is empty.</p>}
+      <ul>
+        {sheet.items.map((item) => (
+          <li key={item.id} data-testid="insert-item" data-kind={item.kind}>
+            <div>
+              <small>{SHEET_KIND_LABELS.get(item.kind) ?? 'Item'}</small>
+              <b>{sheetItemLabel(item)}</b>
+              <Button
+                size="small"
+                disabled={needsTarget}
+                // The text box keeps the focus, and with it the cursor.
+                onMouseDown={(event) => event.preventDefault()}
+                onClick={() => onInsert(item, sheet) !== false && setInserted({ id: item.id })}
+              >
+                {inserted?.id === item.id ? 'Inserted' : 'Insert'}
+              </Button>
+            </div>
+            <p>{sheetItemText(item)}</p>
+          </li>
+        ))}
+      </ul>
+    </>
+  );
+}
+
+/** Moves the screen aside by as much of it as the panel would cover. */
+function useRoomBeside(scope: Scope | undefined): void {
+  useLayoutEffect(() => {
+    const screen = scope?.current;
+    const pane = screen?.parentElement;
+    if (!screen || !pane) return;
+    const before = screen.style.marginRight;
+    const makeRoom = () => {
+      const covered = pane.getBoundingClientRect().right - (innerWidth - PANEL_WIDTH);
+      screen.style.marginRight = covered > 0 ? `${covered}px` : before;
+    };
+    makeRoom();
+    const observer = new ResizeObserver(makeRoom);
+    observer.observe(pane);
+    return () => {
+      observer.disconnect();
+      screen.style.marginRight = before;
+    };
+  }, [scope]);
+}
+
+function placeBelowHeader(panel: HTMLElement | null): void {
+  const header = document.querySelector('.qm-app-header');
+  if (panel && header) panel.style.top = `${header.getBoundingClientRect().bottom}px`;
+}

@@ -1,0 +1,95 @@
+import { oncePer } from '@core/oncePer';
+import { oneLine } from '@core/text/oneLine';
+import { useEffect, useEffectEvent, useState } from 'react';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { replaceText, selectedRange, type TextBox } from '@/utils/replaceText';
+
+/** A reference, or what only looks like one. */
+export interface Scope {
+  readonly current: HTMLElement | null;
+}
+
+/** Marks the panel: its own fields never receive what it inserts. */
+export const INSERT_PANEL = 'data-sheet-insert-panel';
+
+const UNNAMED = 'the text box';
+const HEADING_DISTANCE = 7;
+
+/** The screen around an element of its toolbar. */
+export const moduleScopeRef = oncePer(
+  (inToolbar: Scope): Scope => ({
+    get current() {
+      return inToolbar.current?.closest('.qm-module-toolbar')?.parentElement ?? null;
+    },
+  }),
+);
+
+/** Remembers the text box of the scope that the user last clicked in, to insert text at its cursor. */
+export function useInsertTarget(scope?: Scope | null) {
+  const [target, setTarget] = useState<{ box: TextBox; name: string } | null>(null);
+
+  const follow = useEffectEvent(({ target: element }: FocusEvent) => {
+    if (!isTextBox(element) || element.closest(`[${INSERT_PANEL}]`)) return;
+    if (scope?.current && !scope.current.contains(element)) return;
+    setTarget({
+      box: element,
+      name: ignoreErrors(() => nameOf(element, scope?.current)) || UNNAMED,
+    });
+  });
+  useEffect(() => {
+    document.addEventListener('focusin', follow);
+    return () => document.removeEventListener('focusin', follow);
+  }, []);
+
+  function insert(text: string): boolean {
+    if (!target?.box.isConnected) {
+      setTarget(null);
+      return false;
+    }
+    insertAtCursor(target.box, text);
+    return true;
+  }
+
+  return { name: target?.name ?? null, insert };
+}
+
+function isTextBox(element: EventTarget | null): element is TextBox {
+  if (element instanceof HTMLTextAreaElement) return true;
+  return element instanceof HTMLInputElement && ['text', 'search'].includes(element.type);
+}
+
+/** What the user calls the box: its label, or else the heading above it. */
+function nameOf(box: TextBox, screen?: HTMLElement | null): string {
+  const label = box.labels?.[0]?.textContent?.replace(/\s*\*\s*$/, '').trim();
+  const name =
+    label || box.getAttribute('aria-label') || headingNear(box, screen) || box.placeholder;
+  return name.replace(/^[^\p{L}\p{N}]+/u, '').trim();
+}
+
+function headingNear(box: TextBox, screen: HTMLElement | null = document.body) {
+  let around = box.parentElement;
+  for (let i = 0; i < HEADING_DISTANCE && screen?.contains(around); i++) {
+    const heading = around?.querySelector('h1, h2, h3, h4, h5, h6')?.textContent?.trim();
+    if (heading) return heading;
+    around = around?.parentElement ?? null;
+  }
+}
+
+/** As a paragraph of its own, or in a field of one line as words of their own. */
+function insertAtCursor(box: TextBox, text: string): void {
+  const isArea = box instanceof HTMLTextAreaElement;
+  const { start, end } = selectedRange(box);
+  const [before, after] = [box.value.slice(0, start), box.value.slice(end)];
+  const gap = isArea ? '\n\n' : ' ';
+  let lead = '';
+  if (/\S$/.test(before)) lead = gap;
+  else if (isArea && before && !before.endsWith('\n\n')) lead = '\n';
+  const tail = /^\S/.test(after) ? gap : '';
+
+  const focused = document.activeElement;
+  const inserted = lead + (isArea ? text.replace(/\r\n?/g, '\n') : oneLine(text));
+  replaceText(box, inserted + tail, { start, end });
+  const cursor = start + inserted.length;
+  box.setSelectionRange(cursor, cursor);
+  if (focused instanceof HTMLElement) focused.focus({ preventScroll: true });
+}
