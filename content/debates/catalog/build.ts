@@ -6,18 +6,20 @@ import {
   debateFile,
   type ScriptureUsageShard,
 } from '@contract/debates';
-import { debateTextKind } from '@core/debates/readingText';
+import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
 import type { StepContext } from '../../step';
 import { propositionsOf } from '../analysis/propositions';
 import { RECORDS } from './records';
 import type { debateCatalog } from './step';
+
+const GAPS = 'In the text, • is an unread letter, and […] missing words.';
 
 export function build({ outputOf, output }: StepContext<typeof debateCatalog>): void {
   const texts = outputOf('debates/texts');
   const built = new Set(texts.list().map((path) => `/${path}`));
   const read = (path: string) => JSON.parse(texts.text(path));
 
-  const debates = RECORDS.flatMap(({ key, ...record }): Debate[] => {
+  const debates = RECORDS.flatMap(({ key, sourceNote = '', ...record }): Debate[] => {
     const id = `deb-${key}`;
     if (!built.has(debateFile('text', id))) return [];
     const text: DebateText = read(debateFile('text', id));
@@ -27,6 +29,7 @@ export function build({ outputOf, output }: StepContext<typeof debateCatalog>): 
       {
         id,
         ...record,
+        sourceNote: [sourceNote, hasGaps(text) ? GAPS : ''].join(' ').trim(),
         contentKind: debateTextKind(text),
         proposition: propositions[0]?.text,
         propositions,
@@ -38,10 +41,16 @@ export function build({ outputOf, output }: StepContext<typeof debateCatalog>): 
   output.json(DEBATE_CATALOG_FILE, debates);
 }
 
+function hasGaps(text: DebateText): boolean {
+  return paragraphsOf(text).some((paragraph) => /•|\[…\]/.test(paragraph));
+}
+
 function wordsIn(text: DebateText): number {
-  const sittings = Object.values(text).flat();
-  const words = sittings.flatMap(({ content = [] }) =>
-    content.flatMap((item: { text?: string }) => item.text?.match(/\S+/g) ?? []),
+  return paragraphsOf(text).flatMap((paragraph) => paragraph.match(/\S+/g) ?? []).length;
+}
+
+function paragraphsOf(text: DebateText): string[] {
+  return normalizeDebateContent(text).flatMap(({ content }) =>
+    content.map((item) => item.text ?? ''),
   );
-  return words.length;
 }

@@ -57,7 +57,8 @@ export const Paragraph = memo(({ item, index, pageBefore, glowing }: Props) => {
       )}
       {annotations.map(({ keyword, note, at }) => (
         <p key={`${at} ${keyword} ${note}`} className={styles.annotation}>
-          <b>Note: {keyword}</b> {isNear ? <ScriptureText text={note} style={INHERIT} /> : note}
+          <b>Note: {keyword}</b>{' '}
+          {isNear ? <ScriptureText text={note} style={INHERIT} scheme="old-print" /> : note}
         </p>
       ))}
       {glowing?.quotation && isNear && <QuotationMark quotation={glowing.quotation} />}

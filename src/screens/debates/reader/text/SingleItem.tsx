@@ -47,7 +47,7 @@ function draw(item: DebateContentItem) {
 }
 
 function Text({ children }: { children?: string }) {
-  return <ScriptureText text={children} style={{ fontFamily: 'inherit' }} />;
+  return <ScriptureText text={children} style={{ fontFamily: 'inherit' }} scheme="old-print" />;
 }
 
 function Proposition({ number, text, affirmative, negative }: DebateContentItem) {
