@@ -1,9 +1,11 @@
 import type { SavedItem } from '@contract/savedItem';
+import { isPlainObject } from '@core/isPlainObject';
 import { docHash } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import { clip, htmlToLine } from '@/store/study/plainText';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { randomLetters } from '@/utils/ids';
+import { parseJSON } from '@/utils/parseJSON';
 import { textHash } from '@/utils/textHash';
 import { hasPicture } from './blockText';
 import { normalizeWritingDoc, type WritingDoc } from './document';
@@ -25,6 +27,8 @@ type Time = number | string | Date;
 
 export const WRITING_DOC_PREFIX = 'qm_writing_doc:';
 export const CURRENT_KEY = 'qm_writing_current';
+/** It comes last in a record. */
+const DOC_FIELD = ',"doc":';
 const TITLE_LENGTH = 60;
 const SNIPPET_LENGTH = 160;
 
@@ -57,22 +61,20 @@ function normalize(entry: WritingDocEntry): WritingDocEntry {
   return { ...entry, doc: normalizeWritingDoc(entry.doc) };
 }
 
-const summaries = new Map<string, { text: string; summary: WritingDocSummary }>();
-
-/** As listWritingDocs. Each save asks for it, so only the documents that have changed are read. */
+/** As listWritingDocs, but without reading the documents themselves: each save asks for it. */
 export function listWritingDocSummaries(): WritingDocSummary[] {
-  const all = documents.ids().flatMap((id) => {
-    const text = kvStore.getItem(WRITING_DOC_PREFIX + id);
-    const known = summaries.get(id);
-    if (text !== null && known?.text === text) return known.summary;
-    summaries.delete(id);
-    const entry = getWritingDoc(id);
-    if (!entry || text === null) return [];
-    const summary = { id, title: entry.title, updatedAt: entry.updatedAt };
-    summaries.set(id, { text, summary });
-    return summary;
+  const heads = documents.ids().flatMap((id) => {
+    const text = kvStore.getItem(WRITING_DOC_PREFIX + id) ?? '';
+    const head = parseJSON(`${text.split(DOC_FIELD, 1)}}`) ?? parseJSON(text);
+    return isPlainObject(head) && !head.deleted ? [head as unknown as WritingDocSummary] : [];
   });
-  return all.sort(byTime);
+  return heads.sort(byTime);
+}
+
+/** A document with pictures is long, so the caller gives the text that it has of it. */
+export function recordText(entry: WritingDocEntry, docText: string): string {
+  const fields = JSON.stringify({ ...entry, doc: undefined });
+  return `${fields.slice(0, -1)}${DOC_FIELD}${docText}}`;
 }
 
 function byTime(one: WritingDocSummary, other: WritingDocSummary): number {

@@ -26,6 +26,7 @@ import {
   getWritingDoc,
   isEmptyWritingDoc,
   newWritingDocId,
+  recordText,
   removeWritingDoc,
   toEntry,
   updateWritingDocs,
@@ -33,7 +34,7 @@ import {
   type WritingDocEntry,
 } from './entries';
 
-const LIVE_KEY = 'qm_writing_doc';
+export const LIVE_KEY = 'qm_writing_doc';
 const BASE_TIME_KEY = 'qm_writing_live_base';
 
 export interface OpenWriting {
@@ -84,7 +85,7 @@ function readLive(): LiveText | null {
   const text = kvStore.getItem(LIVE_KEY);
   const stored = parseJSON(text);
   if (!isPlainObject(stored) || !Array.isArray(stored.blocks ?? [])) return null;
-  return { text, doc: withSafeBlocks(normalizeWritingDoc(stored)) };
+  return { text, doc: normalizeWritingDoc(stored) };
 }
 
 /** A text that is no document may be all that is left of the user's work. */
@@ -94,7 +95,7 @@ export function isLiveTextDamaged(): boolean {
 
 /** Goes on where the last page ended, perhaps before it could save or ask. */
 function reopen(id: string, live: LiveText, entry: WritingDocEntry | null): OpenWriting | null {
-  const { doc } = live;
+  const doc = withSafeBlocks(live.doc);
   const hash = writtenHashes.get()?.base ?? docHash(doc);
   const isUnchanged = hash === docHash(doc);
   const wasDeleted = !entry && recordOf(id) !== null;
@@ -144,7 +145,7 @@ function takeInLive(open: OpenWriting): OpenWriting {
   if (live.text === null || live.text === kvStore.getItem(LIVE_KEY)) return open;
   const found = readLive();
   const added = found && addedBlocks(live.doc, found.doc);
-  return added ? { ...open, doc: withBlocks(doc, added), live: found } : open;
+  return added ? { ...open, doc: withBlocks(doc, added.map(safeBlock)), live: found } : open;
 }
 
 function takeInEntry(open: OpenWriting): OpenWriting {
@@ -191,9 +192,7 @@ function entryToWrite(base: WritingBase, entry: WritingDocEntry, text: string): 
   const { id, doc } = entry;
   const isSaved = base.text === null ? isEmptyWritingDoc(doc) : docHash(doc) === base.hash;
   if (isSaved && kvStore.isKept(WRITING_DOC_PREFIX + id)) return null;
-  // With pictures a document is long, so one text of it serves the entry and the live key.
-  const fields = JSON.stringify({ ...entry, doc: undefined });
-  return [id, `${fields.slice(0, -1)},"doc":${text}}`];
+  return [id, recordText(entry, text)];
 }
 
 function copyToWrite(base: WritingBase, entry: WritingDocEntry): RecordText | null {

@@ -1,0 +1,115 @@
+import { Button, Portal, Snackbar } from '@mui/material';
+import { useEffect, useState } from 'react';
+import {
+  listWritingDocSummaries,
+  subscribeWritingDocs,
+  type WritingDocSummary,
+  writingDocTitle,
+} from '@/shared/documents/writing/entries';
+import { useSelected } from '@/utils/observable';
+import { DeleteDialog, DocumentList, RenameDialog } from './DocumentDialogs';
+import styles from './DocumentsBar.module.css';
+import type { WritingSession } from './writingSession';
+
+const UNDO_MS = 9000;
+
+type Asked =
+  | { about: 'list' }
+  | { about: 'rename'; id: string; name: string }
+  | { about: 'delete'; id: string; name: string };
+
+export function DocumentsBar({ session }: { session: WritingSession }) {
+  const [documents, setDocuments] = useState(listWritingDocSummaries);
+  const [asked, setAsked] = useState<Asked | null>(null);
+  const openId = useSelected(session.state, ({ open }) => open.id);
+  const deleted = useSelected(session.state, (state) => state.deleted);
+  useEffect(() => subscribeWritingDocs(() => setDocuments(listWritingDocSummaries())), []);
+  const close = () => setAsked(null);
+
+  function renameOpen(): void {
+    const { doc } = session.state.get().open;
+    setAsked({ about: 'rename', id: openId, name: writingDocTitle(doc) });
+  }
+
+  const ask = (about: 'rename' | 'delete') => (document: WritingDocSummary) =>
+    setAsked({ about, id: document.id, name: document.title });
+
+  return (
+    <div className={styles.bar} data-testid="sw-docbar">
+      <Button size="small" data-testid="sw-doc-new" onClick={session.create}>
+        New document
+      </Button>
+      <Button size="small" data-testid="sw-doc-save" onClick={session.store}>
+        Save
+      </Button>
+      <SavedStatus session={session} />
+      <Button size="small" data-testid="sw-doc-copy" onClick={session.copy}>
+        Save as copy
+      </Button>
+      <Button size="small" data-testid="sw-doc-rename" onClick={renameOpen}>
+        Rename
+      </Button>
+      <Button size="small" data-testid="sw-doc-list" onClick={() => setAsked({ about: 'list' })}>
+        My documents ({documents.length})
+      </Button>
+      {asked?.about === 'list' && (
+        <DocumentList
+          documents={documents}
+          openId={openId}
+          onNew={session.create}
+          onOpen={session.open}
+          onRename={ask('rename')}
+          onDelete={ask('delete')}
+          onClose={close}
+        />
+      )}
+      {asked?.about === 'rename' && (
+        <RenameDialog
+          name={asked.name}
+          onRename={(name) => session.rename(asked.id, name)}
+          onClose={close}
+        />
+      )}
+      {asked?.about === 'delete' && (
+        <DeleteDialog
+          title={asked.name}
+          onDelete={() => session.remove(asked.id)}
+          onClose={close}
+        />
+      )}
+      <Portal>
+        {deleted && (
+          <Snackbar
+            key={deleted.id}
+            open
+            autoHideDuration={UNDO_MS}
+            message={`Deleted “${deleted.title}”`}
+            action={
+              <Button
+                size="small"
+                color="inherit"
+                data-testid="sw-doc-undo"
+                onClick={session.undoRemove}
+              >
+                Undo
+              </Button>
+            }
+            onClose={(_, reason) => reason !== 'clickaway' && session.forgetDeleted()}
+          />
+        )}
+      </Portal>
+    </div>
+  );
+}
+
+function SavedStatus({ session }: { session: WritingSession }) {
+  const savedAt = useSelected(session.state, (state) => state.savedAt);
+  const isSaveFailing = useSelected(session.state, (state) => state.isSaveFailing);
+  const time = savedAt && new Date(savedAt).toLocaleTimeString('en-US', { timeStyle: 'short' });
+  const saved = time ? `Saved · ${time}` : 'Not saved yet';
+  return (
+    <span role="status" className={styles.saved} data-testid="sw-doc-saved">
+      {isSaveFailing ? 'Not saved' : saved}
+    </span>
+  );
+}

@@ -1,0 +1,17 @@
+import type { NavDataOf } from '@contract/navigation';
+import { type RefObject, useEffect, useState } from 'react';
+import { createWritingSession, type WritingSession } from './writingSession';
+
+/** Holds the open document for as long as the screen stands. */
+export function useWritingSession(
+  root: RefObject<HTMLElement | null>,
+  request?: NavDataOf<'START_WRITING'> | null,
+): WritingSession {
+  const [session] = useState(createWritingSession);
+  useEffect(() => session.start(root.current), [session, root]);
+  // Each request is a new record, and one that is drawn again is not followed again.
+  useEffect(() => {
+    if (request?.openDocId) session.open(request.openDocId);
+  }, [session, request]);
+  return session;
+}

@@ -1,0 +1,274 @@
+import { on } from '@contract/events';
+import {
+  newWritingDoc,
+  normalizeWritingDoc,
+  type WritingDoc,
+  withRemoved,
+  writingDocSettings,
+} from '@/shared/documents/writing/document';
+import {
+  duplicateWritingDoc,
+  getWritingDoc,
+  isEmptyWritingDoc,
+  listWritingDocs,
+  newWritingDocId,
+  putWritingDoc,
+  removeWritingDoc,
+  saveWritingDoc,
+  subscribeWritingDocs,
+  type WritingDocEntry,
+} from '@/shared/documents/writing/entries';
+import {
+  type ConflictChoice,
+  LIVE_KEY,
+  type OpenWriting,
+  openLastWriting,
+  openNewWriting,
+  openWriting,
+  resolveWritingConflict,
+  saveWritingDocChecked,
+  takeInChanges,
+} from '@/shared/documents/writing/openDocument';
+import { docHash } from '@/store/documentMerge';
+import { onKeysChanged } from '@/store/storedValue';
+import { createAutosave } from '@/utils/autosave';
+import { createObservable } from '@/utils/observable';
+
+const SAVE_DELAY = 400;
+/** Typing that never pauses is saved this often. */
+const SAVE_MAX_DELAY = 1000;
+const MESSAGE_MS = 2200;
+const CHOICE_MESSAGE_MS = 5000;
+
+export interface WritingState {
+  open: OpenWriting;
+  /** Epoch milliseconds; null before the document is first saved. */
+  savedAt: number | null;
+  isSaveFailing: boolean;
+  /** The block being written in. */
+  focusedBlock: string | null;
+  /** One line in the toolbar. */
+  message: string;
+  /** The document deleted last, while that can be undone. */
+  deleted: WritingDocEntry | null;
+}
+
+export type WritingSession = ReturnType<typeof createWritingSession>;
+
+/** Start Writing's hold on the document that it edits. */
+export function createWritingSession() {
+  const first = openLastWriting() ?? openNewWriting();
+  const state = createObservable<WritingState>({
+    ...showing(first),
+    isSaveFailing: false,
+    message: '',
+    deleted: null,
+  });
+  const autosave = createAutosave<WritingDoc>({
+    id: `writing:${first.id}`,
+    delay: SAVE_DELAY,
+    maxDelay: SAVE_MAX_DELAY,
+    save,
+    onStatus: ({ state: status }) => {
+      const isSaveFailing = status === 'failed';
+      if (status !== 'saving' && isSaveFailing !== state.get().isSaveFailing)
+        state.set({ isSaveFailing });
+    },
+  });
+  let isSaving = false;
+  let messageTimer: ReturnType<typeof setTimeout> | undefined;
+  /** What the user asked for while they had yet to choose between two versions. */
+  let heldBack: (() => void) | null = null;
+
+  function save(): void {
+    isSaving = true;
+    try {
+      const open = saveWritingDocChecked(state.get().open);
+      state.set({ open, savedAt: open.base.text === null ? null : Date.now() });
+    } finally {
+      isSaving = false;
+    }
+  }
+
+  /** False when the document could not be stored. */
+  function flush(): boolean {
+    autosave.schedule(state.get().open.doc);
+    void autosave.flush();
+    return !state.get().isSaveFailing;
+  }
+
+  function edit(change: (doc: WritingDoc) => WritingDoc): void {
+    const { open } = state.get();
+    const doc = change(open.doc);
+    if (doc === open.doc) return;
+    state.set({ open: { ...open, doc } });
+    autosave.schedule(doc);
+  }
+
+  /** Shows what another screen, window or device has done to the document. */
+  function takeIn(): void {
+    const { open } = state.get();
+    const next = isSaving ? open : takeInChanges(open);
+    if (next === open) return;
+    state.set({ open: next });
+    if (docHash(next.doc) !== next.base.hash) autosave.schedule(next.doc);
+  }
+
+  function show(open: OpenWriting): void {
+    state.set(showing(open));
+    flush();
+  }
+
+  /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */
+  function leaving(action: () => void): void {
+    if (!flush()) return;
+    if (state.get().open.conflictCopy) heldBack = () => leaving(action);
+    else action();
+  }
+
+  function say(message: string, ms = MESSAGE_MS): void {
+    clearTimeout(messageTimer);
+    state.set({ message });
+    messageTimer = setTimeout(() => state.set({ message: '' }), ms);
+  }
+
+  function create(): void {
+    leaving(() => {
+      const { doc, base } = state.get().open;
+      if (isEmptyWritingDoc(doc) && base.text !== null)
+        return say('This document is already empty');
+      const id = newWritingDocId();
+      saveWritingDoc(id, newWritingDoc(writingDocSettings(doc)));
+      show(openWriting(id) ?? openNewWriting());
+    });
+  }
+
+  /** Also an empty document, once the user asks for it. */
+  function store(): string {
+    const { open } = state.get();
+    if (open.base.text === null && isEmptyWritingDoc(open.doc)) saveWritingDoc(open.id, open.doc);
+    flush();
+    return open.id;
+  }
+
+  function copy(): void {
+    leaving(() => {
+      const copied = openWriting(duplicateWritingDoc(store()) ?? '');
+      if (copied) show(copied);
+    });
+  }
+
+  function openDocument(id: string): void {
+    leaving(() => {
+      const next = id === state.get().open.id ? null : openWriting(id);
+      if (next) show(next);
+    });
+  }
+
+  function rename(id: string, name: string): void {
+    const title = name.trim();
+    const entry = getWritingDoc(id);
+    if (!title) return;
+    if (id === state.get().open.id) edit((doc) => ({ ...doc, title }));
+    else if (entry) saveWritingDoc(id, { ...entry.doc, title });
+  }
+
+  function remove(id: string): void {
+    leaving(() => {
+      const deleted = getWritingDoc(id);
+      if (!deleted) return;
+      removeWritingDoc(id);
+      state.set({ deleted });
+      const { open } = state.get();
+      if (id !== open.id) return;
+      const [next] = listWritingDocs();
+      const blank = () => openNewWriting(newWritingDoc(writingDocSettings(open.doc)));
+      show(openWriting(next?.id ?? '') ?? blank());
+    });
+  }
+
+  function undoRemove(): void {
+    const { deleted } = state.get();
+    if (deleted) putWritingDoc(deleted);
+    state.set({ deleted: null });
+  }
+
+  function choose(choice: ConflictChoice): void {
+    if (!flush()) return;
+    const { open } = state.get();
+    const copyTitle = getWritingDoc(open.conflictCopy ?? '')?.title;
+    state.set(showing(resolveWritingConflict(open, choice)));
+    const messages = {
+      mine: 'Kept your text',
+      theirs: "Kept the other device's text",
+      both: `Kept both: your text is saved as "${copyTitle}"`,
+    };
+    say(messages[choice], CHOICE_MESSAGE_MS);
+    const action = heldBack;
+    heldBack = null;
+    action?.();
+  }
+
+  /** The tour writes into the open document, and puts the user's own text back afterwards. */
+  function load(sent: Partial<WritingDoc>, activeId: string | null): void {
+    leaving(() => {
+      edit((doc) => {
+        const next = normalizeWritingDoc({ font: doc.font, size: doc.size, ...sent });
+        const ids = new Set(next.blocks.map(({ id }) => id));
+        const replaced = doc.blocks.map(({ id }) => id);
+        const { removed = [] } = withRemoved(doc, replaced);
+        return { ...next, removed: removed.filter((id) => !ids.has(id)) };
+      });
+      state.set({ focusedBlock: activeId });
+    });
+  }
+
+  /** Works until the returned function is called. */
+  function start(root: HTMLElement | null): () => void {
+    // A click into another screen may be one that adds to the document.
+    const saveBeforeClick = ({ target }: PointerEvent) => {
+      if (!root?.contains(target as Node)) flush();
+    };
+    const saveNow = () => void autosave.flush();
+    autosave.schedule(state.get().open.doc);
+    document.addEventListener('pointerdown', saveBeforeClick, true);
+    document.addEventListener('visibilitychange', saveNow);
+    window.addEventListener('blur', saveNow);
+    const stops = [
+      subscribeWritingDocs(takeIn),
+      onKeysChanged((key) => key === LIVE_KEY, takeIn),
+      on('qm-writing-load', ({ doc, activeId }) => load(doc, activeId)),
+    ];
+    return () => {
+      for (const stop of stops) stop();
+      document.removeEventListener('pointerdown', saveBeforeClick, true);
+      document.removeEventListener('visibilitychange', saveNow);
+      window.removeEventListener('blur', saveNow);
+      clearTimeout(messageTimer);
+      autosave.close();
+    };
+  }
+
+  return {
+    state,
+    start,
+    edit,
+    flush,
+    say,
+    focusBlock: (focusedBlock: string | null) => state.set({ focusedBlock }),
+    create,
+    store,
+    copy,
+    open: openDocument,
+    rename,
+    remove,
+    undoRemove,
+    forgetDeleted: () => state.set({ deleted: null }),
+    choose,
+  };
+}
+
+function showing(open: OpenWriting) {
+  const savedAt = Date.parse(open.base.updatedAt) || null;
+  return { open, savedAt, focusedBlock: open.doc.focusBlock ?? null };
+}
