@@ -22,14 +22,10 @@ export interface EvolutionDebateGroup {
 /** Groups come in the order of their first entries, which is that of the debates' years. */
 export function groupEvolutionEntries(
   entries: readonly EvolutionEntry[],
-  debatesById: Readonly<Record<string, IndexedDebate>> | ReadonlyMap<string, IndexedDebate>,
+  debatesById: ReadonlyMap<string, IndexedDebate>,
 ): EvolutionDebateGroup[] {
-  const debateOf = (id: string) =>
-    debatesById instanceof Map
-      ? debatesById.get(id)
-      : (debatesById as Readonly<Record<string, IndexedDebate>>)[id];
   return [...groupBy(entries, (entry) => entry.d)].map(([debateId, own]) => {
-    const debate = debateOf(debateId);
+    const debate = debatesById.get(debateId);
     const year = debate?.year ?? null;
     return {
       debateId,

@@ -6,8 +6,8 @@ import type { AnalysedDebate } from './analysedDebate';
 import type { MarkedSentence, Place } from './marks';
 import { checkedWords } from './places';
 
-const READER = 'a language model that read the whole debate';
-const CHECKER = 'a separate one that saw only the paragraphs';
+const READER = 'a first machine reading';
+const CHECKER = 'a second one that saw only the paragraphs';
 const RUN = { run: '1', date: '26 December 2026' };
 
 export const PROPOSED_AND_VERIFIED = { proposer: READER, verifier: CHECKER };
@@ -48,18 +48,16 @@ function createSpeechFinder(speeches: readonly DebateSpeech[]) {
 /** Null when there is none. */
 export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): RebuttalsFile | null {
   const speechAt = createSpeechFinder(debateSpeeches(debate, tabs));
-  const links = marks.replies
-    .filter(({ verdict }) => verdict === 'supported')
-    .map(({ id, point, reply }) => ({
-      aSpeech: speechAt(point)?.id ?? '',
-      aTab: point.tab,
-      aPara: point.para,
-      aQuote: checkedWords(tabs, point, `The point of the reply ${id} of ${debate.id}`),
-      rSpeech: speechAt(reply)?.id ?? '',
-      rTab: reply.tab,
-      rPara: reply.para,
-      rQuote: checkedWords(tabs, reply, `The reply ${id} of ${debate.id}`),
-    }));
+  const links = marks.replies.flatMap(({ id, point, reply, verdict }) => {
+    const aQuote = checkedWords(tabs, point, `The point of the reply ${id} of ${debate.id}`);
+    const rQuote = checkedWords(tabs, reply, `The reply ${id} of ${debate.id}`);
+    const [said, answered] = [speechAt(point), speechAt(reply)];
+    if (verdict !== 'supported' || !said || !answered) return [];
+    const { tab: aTab, para: aPara } = point;
+    const { tab: rTab, para: rPara } = reply;
+    const speeches = { aSpeech: said.id, rSpeech: answered.id };
+    return [{ ...speeches, aTab, aPara, aQuote, rTab, rPara, rQuote }];
+  });
   const provenance = { ...PROPOSED_AND_VERIFIED, ...RUN };
   return links.length ? { v: 1, links, provenance } : null;
 }
