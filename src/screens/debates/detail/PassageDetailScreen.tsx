@@ -48,12 +48,12 @@ function PassageDetail({ navigationData, onBack, onNavigate }: ScreenProps<'PASS
     <DetailContext value={{ nav, onBack, onNavigate }}>
       <div className={styles.screen}>
         {isCurated || tag ? (
-          <main className={styles.page}>
+          <div className={styles.page}>
             <DetailHeader tag={tag} />
             <VerifierNote tag={tag} />
             {isCurated && <CuratedDebateView />}
             {tag && View && <View tag={tag} />}
-          </main>
+          </div>
         ) : (
           <DetailNotFound message={`Detail not found: ${detailType} / ${detailId}`} />
         )}

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { plural } from '@core/text/plural';
 import DebateIcon from '@mui/icons-material/Forum';
@@ -40,20 +41,20 @@ function FilterIntro({ filter: { type, value } }: { filter: DialecticalAction })
   const intro = intros[type];
   if (!intro) return null;
   return (
-    <main className={styles.content}>
+    <div className={styles.content}>
       <h2>{intro[0]}</h2>
       <p>{intro[1]}</p>
       <Alert severity="info">
         See the sidebar to the right for the full list of matching tags. Click "Open in debate" on
         any tag to jump to that location in the source.
       </Alert>
-    </main>
+    </div>
   );
 }
 
 function Welcome() {
   return (
-    <main className={styles.content}>
+    <div className={styles.content}>
       <h2>Dialectical View</h2>
       <p>
         Browse the dialectical corpus by verse, proposition, speaker, or category using the sidebar.
@@ -62,7 +63,7 @@ function Welcome() {
         Open this view from a Bible verse with debate references, click a tag highlight in any
         debate, or use the verse browser to start exploring.
       </Alert>
-    </main>
+    </div>
   );
 }
 
@@ -71,9 +72,9 @@ function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
   const curated = Object.hasOwn(index, ref) ? (index[ref] ?? []) : [];
   const tagCount = tagsUnder(debateTags(), 'byVerseRef', ref).length;
   return (
-    <main className={styles.content}>
+    <div className={styles.content}>
       <div className={styles.caption}>VERSE</div>
-      <h2>{ref}</h2>
+      <h2 {...{ [marks.noAutolink]: '' }}>{ref}</h2>
       {text && (
         <p>
           <i>"{text}"</i>
@@ -102,6 +103,6 @@ function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
         </Alert>
       )}
       <NotesPanel verseRef={ref} />
-    </main>
+    </div>
   );
 }

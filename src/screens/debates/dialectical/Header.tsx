@@ -1,9 +1,10 @@
 import { COLORS } from '@contract/colors';
+import { marks } from '@contract/marks';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import PreviousIcon from '@mui/icons-material/ChevronLeft';
 import NextIcon from '@mui/icons-material/ChevronRight';
 import CorpusIcon from '@mui/icons-material/MenuBook';
-import { Button, IconButton, ToggleButton, ToggleButtonGroup, Tooltip } from '@mui/material';
+import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { type ReactElement, useState } from 'react';
 import { debateTags } from '@/shared/debates/verifier';
 import styles from './DialecticalView.module.css';
@@ -25,7 +26,7 @@ export function Header({ verse, previous, next, jump, onBack, onOpenCorpus }: Pr
   const [offered, setOffered] = useState<'reviewed' | 'all'>('all');
   const order = offered === 'reviewed' ? reviewedVerseRefs : canonicalVerseOrder;
   return (
-    <header className={styles.header}>
+    <header className={styles.header} {...{ [marks.noAutolink]: '' }}>
       <Button size="small" sx={PLUM} startIcon={<CorpusIcon />} onClick={onOpenCorpus}>
         Corpus
       </Button>
@@ -56,12 +57,8 @@ export function Header({ verse, previous, next, jump, onBack, onOpenCorpus }: Pr
 function Step(props: { title: string; icon: ReactElement; onClick?(): void }) {
   const { title, icon, onClick } = props;
   return (
-    <Tooltip title={title}>
-      <span>
-        <IconButton size="small" sx={PLUM} aria-label={title} disabled={!onClick} onClick={onClick}>
-          {icon}
-        </IconButton>
-      </span>
-    </Tooltip>
+    <IconButton size="small" sx={PLUM} title={title} disabled={!onClick} onClick={onClick}>
+      {icon}
+    </IconButton>
   );
 }

@@ -1,12 +1,15 @@
 import Autocomplete, { createFilterOptions } from '@mui/material/Autocomplete';
 import TextField from '@mui/material/TextField';
-import { WindowedList } from './WindowedList';
+import { ROW_PX, WindowedList } from './WindowedList';
 
 interface Props {
   options: readonly string[];
   value?: string;
   onJump(ref: string): void;
 }
+
+/** The rows must be as high as the list takes them to be. */
+const LIST = { p: 0, '& .MuiAutocomplete-option': { height: ROW_PX, minHeight: 0 } };
 
 const containing = createFilterOptions<string>({ trim: true });
 
@@ -20,13 +23,11 @@ export function JumpField({ options, value = '', onJump }: Props) {
       value={value}
       onChange={(_event, ref) => ref && onJump(ref)}
       filterOptions={containing}
-      // The verse on view may have no reviewed tag.
-      isOptionEqualToValue={(option, shown) => option === shown}
       disableClearable
       // A row that is not drawn can't be reached from the other end.
       disableListWrap
       handleHomeEndKeys={false}
-      slots={{ listbox: WindowedList }}
+      slotProps={{ listbox: { component: WindowedList, sx: LIST } }}
       renderInput={(input) => <TextField {...input} label="Jump to view" />}
     />
   );

@@ -55,7 +55,7 @@ function CrossExamCard({ exchange }: { exchange: Exchange }) {
           </i>
         </div>
       )}
-      <div className={styles.line}>
+      <div className={styles.marks}>
         <span className={cards.badge}>{outcomeLabel(outcome)}</span>
         <span className={styles.above}>
           <MachineAssessedBadge what={MACHINE_NOTE} />

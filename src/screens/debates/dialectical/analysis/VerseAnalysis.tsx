@@ -1,4 +1,5 @@
 import type { DebateVerseCitation, TagCategory } from '@contract/debates';
+import { marks } from '@contract/marks';
 import { apocryphaNote } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
@@ -31,7 +32,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
   return (
     <div className={styles.analysis}>
       <header className={styles.line} style={toneStyle('blue')}>
-        <span>Dialectical View › {verseRef}</span>
+        <span {...{ [marks.noAutolink]: '' }}>Dialectical View › {verseRef}</span>
         {proposition && <span className={cards.badge}>Primary text</span>}
         <span className={cards.muted}>{plural(debates, 'linked debate')}</span>
       </header>
