@@ -18,6 +18,8 @@ const ORNAMENT = /^[\s*-]*$/;
 /** A paragraph whose lines all end before this was not broken to fit the page. */
 const SHORT_LINE = 56;
 const LONGEST_HEADING = 250;
+const INITIALS = /^(?:[A-Z]\. ?){2,}$/;
+const BY_THE_EDITOR = /^\[[^\]]+\]$/;
 
 export function readPlain(
   lines: string[],
@@ -30,10 +32,15 @@ export function readPlain(
     const words = paragraph(raw, notes);
     const turn = turns.find(([opening]) => opening.test(words.text));
     if (turn) speaker = turn[1] ?? undefined;
-    // The last capitals are a signature.
-    const isHeading = index < lastText && (isInCapitals(words.text) || headings?.test(words.text));
-    return { ...(isHeading ? { type: 'heading' } : speaker && { speaker }), ...words };
+    const isSigned = index > lastText || INITIALS.test(words.text) || isName(words.text, writer);
+    const isHeading = !isSigned && (isInCapitals(words.text) || headings?.test(words.text));
+    const by = BY_THE_EDITOR.test(words.text) ? undefined : speaker;
+    return { ...(isHeading ? { type: 'heading' } : by && { speaker: by }), ...words };
   });
+}
+
+function isName(text: string, name?: string): boolean {
+  return text.replace(/\.$/, '') === name?.toUpperCase();
 }
 
 function isInCapitals(text: string): boolean {

@@ -514,6 +514,7 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
       })),
     ],
     end: 7868,
+    turns: [[/^"Passing over the principal parts/, 'Edward Turner']],
   },
   'ballou-buckminster': {
     book: 'ballou-letters',
@@ -556,7 +557,7 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     ],
     end: 10087,
     turns: [
-      [/^M[Rr]\. THOMPSON\b(?!')/, 'George Thompson'],
+      [/^M[Rr]\. (?:GEORGE )?THOMPSON\b(?!')/, 'George Thompson'],
       [/^M[Rr]\. BRECKINRIDGE\b(?!')/, 'Robert J. Breckinridge'],
       [/^(?:REV\. )?DR\. WARDLAW\b/, 'Dr. Wardlaw'],
     ],
