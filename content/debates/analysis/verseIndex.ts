@@ -1,5 +1,6 @@
 /** The debates on each verse, and what either side makes of it. */
 import type {
+  DebateContentItem,
   DebateTab,
   DebateTag,
   DebateVerseCitation,
@@ -13,7 +14,7 @@ import {
   tagVerses,
   verseKeyOrder,
 } from '@core/debates/references';
-import { decodeScriptureCites } from '@core/debates/scriptureUsage';
+import { decodeScriptureCites, type ScriptureCite } from '@core/debates/scriptureUsage';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, debateProperFirst, participantOf, type Side } from './analysedDebate';
 import { CHECKED_FIELDS } from './tags';
@@ -21,6 +22,8 @@ import { CHECKED_FIELDS } from './tags';
 /** Whoever cites a whole chapter in verses argues with none of them. */
 const MOST_VERSES = 10;
 const WORDS_AROUND = 140;
+/** A footnote or an answer that is little more than the reference. */
+const SHORT = 90;
 
 interface Use {
   key: string;
@@ -82,21 +85,35 @@ export function checkedSentence(tag: DebateTag): string | undefined {
 
 function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
   return decodeScriptureCites(usage).flatMap((cite) => {
-    const side = participantOf(debate, cite.speaker)?.side;
-    const text = tabs[cite.tab]?.content[cite.para]?.text;
-    if (!side || !text) return [];
-    const { speaker, tab, start, end } = cite;
-    const words = citeContext(text, start, end, WORDS_AROUND);
+    const { speaker, tab } = cite;
+    const side = participantOf(debate, speaker)?.side;
+    const words = wordsAround(tabs[tab]?.content ?? [], cite);
+    if (!side || !words) return [];
     const use = { side, speaker, tab, usage: words, searchSnippet: words, isSummary: false };
     return keysOf(cite).map((key) => ({ ...use, key }));
   });
+}
+
+/** With the end of a longer paragraph before, where the citation's own says too little. */
+function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): string {
+  const { text, speaker } = content[cite.para] ?? {};
+  const words = text ? citeContext(text, cite.start, cite.end, WORDS_AROUND) : '';
+  if (words.length > SHORT) return words;
+  let before = cite.para - 1;
+  while (content[before]?.speaker === speaker && (content[before]?.text ?? '').length <= SHORT) {
+    before--;
+  }
+  const { text: earlier = '', speaker: same } = content[before] ?? {};
+  if (!earlier || same !== speaker) return words;
+  return `${citeContext(earlier, earlier.length, earlier.length, WORDS_AROUND)} ${words}`;
 }
 
 /** Only the sides that use the verse are listed. */
 function citationOf({ debate, tabs }: AnalysedDebate, uses: readonly Use[]): DebateVerseCitation {
   const best = (side: Side) => {
     const own = uses.filter((use) => use.side === side);
-    return own.find(({ isSummary }) => isSummary) ?? own[0];
+    const isTelling = ({ usage }: Use) => usage.length > SHORT;
+    return own.find(({ isSummary }) => isSummary) ?? own.find(isTelling) ?? own[0];
   };
   const sides = [best('affirmative'), best('negative')].filter((use) => use !== undefined);
   const sessionIndex = sides[0]?.tab ?? 0;
