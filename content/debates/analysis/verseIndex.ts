@@ -94,10 +94,10 @@ function usesInText({ debate, tabs, usage }: AnalysedDebate): Use[] {
   });
 }
 
-/** With the end of a longer paragraph before, where the citation's own says too little. */
+/** Where the citation's own paragraph says too little, with what a longer one before it says. */
 function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite): string {
-  const { text, speaker } = content[cite.para] ?? {};
-  const words = text ? citeContext(text, cite.start, cite.end, WORDS_AROUND) : '';
+  const { text = '', speaker } = content[cite.para] ?? {};
+  const words = text && citeContext(text, cite.start, cite.end, WORDS_AROUND);
   if (words.length > SHORT) return words;
   let before = cite.para - 1;
   while (content[before]?.speaker === speaker && (content[before]?.text ?? '').length <= SHORT) {
@@ -105,7 +105,15 @@ function wordsAround(content: readonly DebateContentItem[], cite: ScriptureCite)
   }
   const { text: earlier = '', speaker: same } = content[before] ?? {};
   if (!earlier || same !== speaker) return words;
-  return `${citeContext(earlier, earlier.length, earlier.length, WORDS_AROUND)} ${words}`;
+  const at = noteCallAt(earlier, text);
+  return `${citeContext(earlier, at, at, WORDS_AROUND)} ${words}`;
+}
+
+/** Where the sign stands with which a footnote begins; the end of the text without one. */
+function noteCallAt(text: string, note: string): number {
+  const [sign] = /^(?:\*+|\([ivx]+\))/.exec(note) ?? [];
+  const calls = [...text.matchAll(/\*+|\([ivx]+\)/g)];
+  return calls.find(([call]) => call === sign)?.index ?? text.length;
 }
 
 /** Only the sides that use the verse are listed. */
