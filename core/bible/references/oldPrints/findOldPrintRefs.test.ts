@@ -22,6 +22,7 @@ test.each([
   ['Psal. 51. was composed', 'Psalms 51'],
   ['Gal: 4: 4: 5: God sent', 'Galatians 4:4-5'],
   ['Iames 1. ver. 25. with', 'James 1:25'],
+  ['Rom. 3. 20. chap. 4. verse 13. Eph. 2. ver. 8.', 'Romans 3:20 | Romans 4:13 | Ephesians 2:8'],
   ['Act. 16.33. The Jaylor was Baptized; for vers. 34. He rejoyced', 'Acts 16:33 | Acts 16:34'],
   [
     'the place in Exodus xxi, 10, and 1st Corinthians vii, 1, 4.',

@@ -202,13 +202,13 @@ function spokenNumber(text = ''): number {
 }
 
 const LOOSE_VERSE = new RegExp(
-  String.raw`\b[Vv]er(?:s(?:es?)?)?\b\.?\s*(?<verse>${DIGITS})${ENDS}`,
+  String.raw`\b(?:[Cc]hap(?:ter)?\b[.:]?\s*(?<chapter>${DIGITS})[.,:]\s*${VERSE_WORD}?|[Vv]er(?:s(?:es?)?)?\b\.?\s*)(?<verse>${DIGITS})${ENDS}`,
   'g',
 );
 /** Further on, "vers. 40" may be in another chapter. */
 const NEAR = 300;
 
-/** "vers. 40" after a reference is in the same chapter. */
+/** After a reference, "vers. 40" is in the same chapter, and "chap. 4. verse 13" in the same book. */
 function findLooseVerses(text: string, refs: ScriptureRef[], options: FindOptions): ScriptureRef[] {
   return scan(text, LOOSE_VERSE, (match) => {
     const end = match.index + match[0].length;
@@ -218,7 +218,7 @@ function findLooseVerses(text: string, refs: ScriptureRef[], options: FindOption
       return { refs: [], end };
     }
     const verse = Number(match.groups?.verse);
-    const chapter = Number(before.chapter);
+    const chapter = Number(match.groups?.chapter ?? before.chapter);
     const passage = { start: match.index, end, chapter, verse, last: verse };
     const found = options.verseExists(before.book, chapter, verse)
       ? readOn(text, before.book, passage, options)
