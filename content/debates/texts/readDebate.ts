@@ -116,8 +116,21 @@ function headingOf(lines: string[]): string {
   return titleOf(heading.map((line) => line.trim()));
 }
 
+/** The page draws no notes under a heading. */
+function moveNotesOfHeadings(items: Items): void {
+  items.forEach((heading, index) => {
+    if (!heading.type || !heading.annotations) return;
+    const next = items.slice(index + 1).find(({ type }) => !type);
+    if (!next) return;
+    const moved = heading.annotations.map((each) => ({ ...each, at: 0 }));
+    next.annotations = [...moved, ...(next.annotations ?? [])];
+    delete heading.annotations;
+  });
+}
+
 function inForm(form: keyof DebateText, tabs: DebateSitting[]): DebateText {
   let number = 0;
+  for (const { content = [] } of tabs) moveNotesOfHeadings(content);
   const numbered = tabs.map((tab) => {
     if (tab.kind || form === 'transcript') return tab;
     number += 1;

@@ -49,12 +49,12 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
   function readSpeech(element: Element): void {
     const label = element.children.filter(isTag).find(({ name }) => name === 'speaker');
     const first = items.length;
-    speaker = label ? speakerOf(wordsOfElement(label)) : namesLeft.shift();
+    const printed = label && wordsOf(label);
+    speaker = printed ? speakerOf(printed) : namesLeft.shift();
     if (!speaker) throw new Error('a speech without a label is not named');
     lastSpeaker = speaker;
     readChildren(element);
     speaker = undefined;
-    const printed = label && wordsOfElement(label);
     const start = items[first];
     // "Mr. Ives denyeth," says more than who speaks.
     if (start && printed && /\b[a-z]{3}/.test(printed)) {
@@ -103,7 +103,7 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
 
   function printedWords(node: AnyNode, notes: string[]): string {
     if (isText(node)) return node.data;
-    if (!isTag(node) || LEFT_OUT.has(node.name)) return '';
+    if (!isTag(node) || LEFT_OUT.has(node.name) || except?.has(node)) return '';
     const { name, attribs } = node;
     if (name === 'pb') {
       page = attribs.n;
@@ -122,21 +122,12 @@ export function createTeiReader({ speakers = [], unlabelled = [], writer, except
     return OWN_LINE.has(name) ? LINE + words + LINE : words;
   }
 
-  return { items, read: readChildren };
-}
-
-/** The words of an element by itself, without those of `except`. */
-export function wordsOfElement(element: Element, except?: AnyNode): string {
-  return paragraph(element.children.map(wordsOf).join('')).text;
-
-  function wordsOf(node: AnyNode): string {
-    if (isText(node)) return node.data;
-    if (!isTag(node) || node === except || LEFT_OUT.has(node.name)) return '';
-    if (node.name === 'gap') return gapMark(node.attribs);
-    if (node.name === 'g') return glyph(node);
-    const words = node.children.map(wordsOf).join('');
-    return OWN_LINE.has(node.name) ? LINE + words + LINE : words;
+  /** Of an element by itself, without its notes. */
+  function wordsOf(element: Element): string {
+    return paragraph(element.children.map((child) => printedWords(child, [])).join('')).text;
   }
+
+  return { items, read: readChildren, wordsOf };
 }
 
 function glyph({ attribs: { ref = '' }, children }: Element): string {

@@ -7,7 +7,7 @@ import type { Turns } from './readPlain';
 import type { Speakers } from './readTei';
 import type { BookName } from './sources';
 
-interface Tab extends Pick<DebateSitting, 'title' | 'kind' | 'date'> {
+interface Tab extends Pick<DebateSitting, 'title' | 'kind'> {
   /** Of a letter. */
   writer?: string;
 }

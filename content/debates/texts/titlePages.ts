@@ -2,7 +2,7 @@
 import { selectOne } from 'css-select';
 import { type AnyNode, type Document, type Element, isTag } from 'domhandler';
 import { paragraph } from './paragraph';
-import { wordsOfElement } from './readTei';
+import { createTeiReader } from './readTei';
 import type { BookName } from './sources';
 
 interface Block {
@@ -125,7 +125,7 @@ export function teiTitlePage(book: BookName, document: Document): Block[] {
   const elements = page?.children.filter(isTag).filter(({ name }) => /^[pq]$/.test(name)) ?? [];
   return elements.flatMap((element, index): Block[] => {
     if (element.name === 'q') return [epigraph(element)];
-    const text = wordsOfElement(element);
+    const text = createTeiReader({}).wordsOf(element);
     if (index === 0) return titleAndSubtitle(text, TITLE_WORDS[book] ?? 0);
     const isImprint = index === elements.length - 1;
     return isImprint ? [{ t: 'rule' }, { t: 'publisher', text }] : [{ t: 'note', text }];
@@ -134,8 +134,8 @@ export function teiTitlePage(book: BookName, document: Document): Block[] {
 
 function epigraph(quotation: Element): Block {
   const source = quotation.children.filter(isTag).find(({ name }) => name === 'bibl');
-  const text = wordsOfElement(quotation, source);
-  return { t: 'epigraph', text, ...(source && { source: wordsOfElement(source) }) };
+  const text = createTeiReader({ except: new Set(source && [source]) }).wordsOf(quotation);
+  return { t: 'epigraph', text, ...(source && { source: createTeiReader({}).wordsOf(source) }) };
 }
 
 function titleAndSubtitle(text: string, words: number): Block[] {
