@@ -11,6 +11,8 @@ export interface IngestedTranscript {
 export interface TranscriptSegment {
   id: number;
   speaker: string;
+  /** The side of the first speaker who is named. */
+  affirmative?: boolean;
   /** A footnote's place is written "||FN:1||". */
   text: string;
   markers: { id: string; segmentIndex: number }[];

@@ -4,6 +4,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const transcriptViewer: ScreenEntry<'TRANSCRIPT_VIEWER'> = {
   label: 'Transcript Viewer',
   icon: <TranscriptIcon />,
+  load: () => import('./TranscriptViewer'),
   hidden: true,
   shellProps: ['debateData'],
 };

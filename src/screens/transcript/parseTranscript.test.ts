@@ -20,11 +20,13 @@ test('cuts a transcript into speeches, with their markers and footnotes', () => 
   expect(content[1]).toEqual({
     id: 1,
     speaker: 'JOHN SMITH',
+    affirmative: true,
     text: 'I affirm ||FN:1|| and again ||FN:2||.\nMR: is too short to be a speaker',
     markers: [
       { id: '1', segmentIndex: 1 },
       { id: '2', segmentIndex: 1 },
     ],
   });
+  expect(content.map(({ affirmative }) => !!affirmative)).toEqual([false, true, false]);
   expect(footnotes).toEqual({ 1: 'Better thought', 2: 'Second note' });
 });

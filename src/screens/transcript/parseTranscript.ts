@@ -2,6 +2,7 @@ import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript
 
 const BEFORE_SPEAKER = /\n(?=[A-Z]{3,}(?:\s+[A-Z]{3,})?[:.])/;
 const LONGEST_SPEAKER = 30;
+const UNKNOWN = 'Unknown';
 const MARKER = /\[(\d+)\]/g;
 const FOOTNOTE = /^(?:\[(\d+)\]|(\d+)\.?)[^\S\n]+(\S.*)$/gm;
 
@@ -15,9 +16,17 @@ export function parseTranscript(text: string, fileName: string): IngestedTranscr
     title: fileName.replace('.txt', '').replaceAll('-', ' '),
     fileName,
     ingestedAt: new Date().toISOString(),
-    content: whole.split(BEFORE_SPEAKER).map(parseSegment),
+    content: withSides(whole.split(BEFORE_SPEAKER).map(parseSegment)),
     footnotes: Object.fromEntries(footnotes),
   };
+}
+
+/** Nothing in a plain text tells who affirms, but he commonly opens the debate. */
+function withSides(segments: TranscriptSegment[]): TranscriptSegment[] {
+  const first = segments.find(({ speaker }) => speaker !== UNKNOWN)?.speaker;
+  return segments.map((segment) =>
+    segment.speaker === first ? { ...segment, affirmative: true } : segment,
+  );
 }
 
 function parseSegment(segment: string, id: number): TranscriptSegment {
@@ -25,7 +34,7 @@ function parseSegment(segment: string, id: number): TranscriptSegment {
   const speech = colon < 0 ? segment : segment.slice(colon + 1).trim();
   return {
     id,
-    speaker: colon < 0 ? 'Unknown' : segment.slice(0, colon).trim(),
+    speaker: colon < 0 ? UNKNOWN : segment.slice(0, colon).trim(),
     text: speech.replace(MARKER, '||FN:$1||'),
     markers: [...speech.matchAll(MARKER)].map(([, note = '']) => ({ id: note, segmentIndex: id })),
   };

@@ -26,7 +26,6 @@ import { ReaderHead } from './ReaderHead';
 import { SearchInDebate } from './search/SearchInDebate';
 import { TabView } from './TabView';
 import { tabLabel } from './tabLabels';
-import { homeDebater } from './text/sides';
 import { useBibleHandOff } from './useBibleHandOff';
 
 interface Props {
@@ -52,7 +51,7 @@ export function DebateReader(props: Props) {
   useEffect(() => prepareSearch(debate), [debate]);
 
   const view = useMemo(
-    () => tab && { debate, tab, tabIndex, home: homeDebater(debate), focusTagId, onOpenVerse },
+    () => tab && { debate, tab, tabIndex, focusTagId, onOpenVerse },
     [debate, tab, tabIndex, focusTagId, onOpenVerse],
   );
   const showTab = (index: number) => change({ tabIndex: index, place: null });
@@ -92,7 +91,7 @@ export function DebateReader(props: Props) {
           <DebateGuide
             debate={debate}
             content={tabs}
-            onJump={(to, para) => showPlace({ tab: to, para })}
+            onJump={(to, para) => tabs[to] && showPlace({ tab: to, para })}
             {...guideLinks(onNavigate)}
           />
         )}

@@ -1,8 +1,9 @@
-import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { findSchemeRefs } from '@core/bible/references/lexicons/schemes';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { textOf } from '@core/text/spans';
 import { Button, IconButton, Tab, Tabs } from '@mui/material';
 import { useEffect, useMemo, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import { verseExists } from '@/scripture/verseCounts';
 import { copyToClipboard } from '@/utils/clipboard';
 import styles from './citation.module.css';
@@ -32,7 +33,9 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
   return (
     <div className={styles.panel} role="dialog" aria-label="SBL Citation">
       <header className="qm-noinvert">
-        <b>📖 SBL Citation</b>
+        <b>
+          <Emoji>📖</Emoji> SBL Citation
+        </b>
         {onClose && (
           <IconButton size="small" color="inherit" aria-label="Close" onClick={onClose}>
             ✕
@@ -40,13 +43,13 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
         )}
       </header>
       <p>
-        📍 {item.speaker && <b>{item.speaker} </b>}
+        <Emoji>📍</Emoji> {item.speaker && <b>{item.speaker} </b>}
         {citedPages(item) || 'p. —'}
         {paraIndex !== undefined && ` · ¶${paraIndex + 1}`}
       </p>
       <Tabs variant="fullWidth" value={form} onChange={(_, chosen) => setForm(chosen)}>
         {Object.entries(CITATION_FORMS).map(([key, { label }]) => (
-          <Tab key={key} value={key} label={label} />
+          <Tab key={key} value={key} label={label} sx={{ minWidth: 0, px: 1 }} />
         ))}
       </Tabs>
       <p className={styles.citation}>
@@ -105,7 +108,7 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
 
 /** References to whole chapters have no verse to open. */
 function versesIn(text: string): ScriptureRef[] {
-  return findScriptureRefs(text, { verseExists }).filter(({ verse }) => verse);
+  return findSchemeRefs(text, 'old-print', { verseExists }).filter(({ verse }) => verse);
 }
 
 function labelOf({ book, chapter, verse, rangeEnd }: ScriptureRef): string {

@@ -1,6 +1,7 @@
 import type { DebateContentItem, DebateParticipant } from '@contract/debates';
 import { numberedParagraphRuns } from '@core/debates/numberedPoints';
 import type { ParagraphGroup } from '@core/debates/paragraphs';
+import { withoutRemarks } from '@core/debates/speakers';
 import { memo, type ReactNode } from 'react';
 import type { Place } from '../places/places';
 import { useTabInView } from './context';
@@ -19,7 +20,7 @@ interface Props {
 }
 
 export const Speech = memo(({ speech, glowing }: Props) => {
-  const { home } = useTabInView();
+  const { debate } = useTabInView();
   const { speaker, items } = speech;
   const isMuted = speaker === 'Moderator' || speaker === 'Note';
   return (
@@ -27,7 +28,7 @@ export const Speech = memo(({ speech, glowing }: Props) => {
       className={styles.speech}
       data-testid="debate-speech"
       data-speaker={speaker}
-      data-side={isMuted ? 'none' : sideOf(speaker, home)}
+      data-side={isMuted ? 'none' : sideOf(speaker, debate)}
     >
       <SpeechHead speech={speech} />
       {inRuns(items, (index) => {
@@ -84,7 +85,7 @@ function SpeechHead({ speech: { speaker, items } }: { speech: SpeechGroup }) {
 
   const participants = Array.isArray(debate.participants) ? debate.participants : [];
   const isSpeaker = (it: DebateParticipant | string): it is DebateParticipant =>
-    typeof it === 'object' && it.name === speaker;
+    typeof it === 'object' && withoutRemarks(it.name) === speaker;
   const inferred = inferredSpeakerNote(debate, speaker, paragraphs);
   return (
     <header className={styles.speechHead}>

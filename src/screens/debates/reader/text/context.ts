@@ -6,8 +6,6 @@ export interface TabInView {
   debate: LoadedDebate;
   tab: DebateTab;
   tabIndex: number;
-  /** Of the home side's debater. */
-  home?: string;
   /** The tag to bring out in the text. */
   focusTagId?: string;
   onOpenVerse(book: string, chapter: number, verse: number): void;

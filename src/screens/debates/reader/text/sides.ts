@@ -1,7 +1,6 @@
 import type { Debate, DebateParticipant } from '@contract/debates';
 import { participantList } from '@core/debates/catalogText';
-
-export type Side = 'home' | 'other';
+import { resolveSpeaker, speakerKey } from '@core/debates/speakers';
 
 /** What names the library's own church tradition in a participant's particulars. */
 const HOME_WORDS = [
@@ -15,8 +14,17 @@ const HOME_WORDS = [
   'college of the bible',
 ];
 
-/** The debater whose speeches take the colour of the home side: the first, unless a word tells. */
-export function homeDebater({ participants }: Debate): string | undefined {
+/**
+ * The colour of a speaker: "home" for the first participant, or the one of the library's own
+ * tradition, and for those whom the catalogue names with him. None for who takes no side.
+ */
+export function sideOf(speaker: string, debate: Debate): 'home' | 'other' | undefined {
+  const home = homeDebater(debate)?.toLowerCase();
+  if (!home || !resolveSpeaker({ speaker }, debate)) return undefined;
+  return home.includes(speakerKey(speaker)) ? 'home' : 'other';
+}
+
+function homeDebater({ participants }: Debate): string | undefined {
   const records = Array.isArray(participants)
     ? participants.filter((it) => typeof it === 'object')
     : [];
@@ -26,10 +34,4 @@ export function homeDebater({ participants }: Debate): string | undefined {
 function isOfHome({ affiliation, position, bio, name }: DebateParticipant): boolean {
   const particulars = `${affiliation || position || bio || ''} ${name}`.toLowerCase();
   return HOME_WORDS.some((words) => particulars.includes(words));
-}
-
-export function sideOf(speaker: string, home: string | undefined): Side | undefined {
-  const surname = home?.split(' ').at(-1)?.toLowerCase();
-  if (!speaker || !surname) return undefined;
-  return speaker.toLowerCase().includes(surname) ? 'home' : 'other';
 }
