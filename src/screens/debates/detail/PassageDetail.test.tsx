@@ -1,0 +1,126 @@
+import type { PassageDetailNav } from '@contract/screens/debates';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
+import { exampleTag, serveCorpus } from '../exampleCorpus';
+import PassageDetailScreen from './PassageDetailScreen';
+
+const step = (id: string, formulationDate?: string) =>
+  exampleTag(id, {
+    category: 'proposition-genealogy',
+    propositionId: 'p_creed',
+    formulationDate,
+    formulator: id,
+    notes: 'n'.repeat(181),
+  });
+const exam = (id: string, role: 'question' | 'answer', notes?: string) =>
+  exampleTag(id, { category: 'cross-exam', crossExamId: 'x1', role, notes, verbatimText: id });
+const objection = { category: 'counter-move', counterMoveName: 'Proves too much' } as const;
+
+serveCorpus(
+  [
+    step('Undated'),
+    step('Beza', '4th century'),
+    step('Nicaea', 'A.D. 325'),
+    step('Ballou', '1830'),
+    exam('Who then?', 'question'),
+    exam('No matter.', 'answer', 'Refused to say'),
+    exampleTag('alone', { category: 'cross-exam', verbatimText: 'Why?' }),
+    exampleTag('o1', { ...objection, outcome: 'stalemated', debateId: 'deb-other' }),
+    exampleTag('o2', { ...objection, outcome: 'open' }),
+    exampleTag('hidden', {
+      ...objection,
+      outcome: 'open',
+      verbatimText: 'I  deny\nit',
+      verifierFields: { counterMoveName: 'unsupported', outcome: 'unsupported' },
+    }),
+    exampleTag('long', { verbatimText: 'v'.repeat(801), speaker: undefined }),
+  ],
+  {
+    'Acts 2:38': [
+      { debateId: 1, debateTitle: 'Hidden', hidden: true, sides: [] },
+      { debateId: 2, debateTitle: 'Shown', sides: [] },
+    ],
+  },
+);
+
+afterEach(cleanup);
+
+async function open(detailType: PassageDetailNav['detailType'], detailId: string) {
+  const calls = { onBack: vi.fn(), onNavigate: vi.fn() };
+  const { container } = render(
+    <PassageDetailScreen
+      {...calls}
+      navigationData={{ detailType, detailId, detailVerseRef: 'Acts 2:38' }}
+      panelTabId="1"
+      currentModule="PASSAGE DETAIL"
+      inSplitScreen={false}
+      onOpenInSplit={vi.fn()}
+      onCloseTab={vi.fn()}
+    />,
+  );
+  await screen.findAllByText(/Back to Acts 2:38/);
+  return { ...calls, text: container.textContent ?? '' };
+}
+
+test('a tag that is gone says so, and leads back', async () => {
+  const { text, onBack } = await open('corpus-tag', 'gone');
+  expect(text).toBe('Detail not found: corpus-tag / gone← Back to Acts 2:38');
+  fireEvent.click(screen.getByText('← Back to Acts 2:38'));
+  expect(onBack).toHaveBeenCalledOnce();
+});
+
+test('a genealogy stands in the order of its dates', async () => {
+  const { text } = await open('proposition-genealogy', 'Beza');
+  const order = ['Predecessors (1)', 'A.D. 325 · Nicaea', 'Successors (2)', '1830 · Ballou'];
+  expect(order.map((part) => text.indexOf(part))).toEqual(
+    order.map((part) => text.indexOf(part)).sort((a, b) => a - b),
+  );
+  expect(text).toContain('— · Undated');
+  expect(text).toContain(`${'n'.repeat(180)}…`);
+});
+
+test.each([
+  ['No matter.', 'answered evaded', 'Question"Who then?"'],
+  ['alone', 'unanswered', 'The question stands unanswered in the corpus.'],
+])('the exchange of "%s" is %s', async (id, outcome, words) => {
+  const { text } = await open('cross-exam', id);
+  expect(text).toContain(outcome);
+  expect(text).toContain(words);
+});
+
+test('an objection is shown with its like, and one whose name was withheld alone', async () => {
+  const { text, onNavigate } = await open('counter-move', 'o1');
+  expect(text).toContain('stalemated · 2× in 2 debates');
+  fireEvent.click(screen.getAllByText('Gray & Hale')[1] as Element);
+  expect(onNavigate).toHaveBeenCalledWith('DEBATES', {
+    debateId: 'deb-gray-hale',
+    tagId: 'o2',
+    verbatimText: '',
+    fromDialectical: true,
+    anchorPending: true,
+    _returnContext: {
+      moduleKey: 'PASSAGE DETAIL',
+      navigationData: {
+        detailType: 'counter-move',
+        detailId: 'o1',
+        detailVerseRef: 'Acts 2:38',
+      },
+    },
+  });
+  cleanup();
+  expect((await open('counter-move', 'hidden')).text).toContain('1× in 1 debate“I deny it”');
+});
+
+test('a quotation of more than 800 letters is cut', async () => {
+  const { text } = await open('corpus-tag', 'long');
+  expect(text).toContain(`"${'v'.repeat(800)}…"— Unknown · Gray & Hale`);
+});
+
+test.each([
+  ['Acts 2:38::0', 'Shown'],
+  ['::0', 'Shown'],
+  ['Acts 2:38::1', 'Curated entry not found'],
+  ['Acts 2:38', 'Curated entry not found'],
+])('the curated debate %s: %s', async (id, shown) => {
+  expect((await open('curated-debate', id)).text).toContain(shown);
+});

@@ -1,0 +1,161 @@
+// @vitest-environment jsdom
+
+import type { NavDataOf } from '@contract/navigation';
+import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getDialecticalNotes } from '@/store/dialecticalNotes';
+import { kvStore } from '@/store/kvStore';
+import { exampleTag, serveCorpus } from '../exampleCorpus';
+import DialecticalViewScreen from './DialecticalViewScreen';
+
+const ACTS = 'Acts 2:38';
+const objection = { category: 'counter-move', counterMoveName: 'Proves too much' } as const;
+
+serveCorpus([
+  exampleTag('pivot', { category: 'lexical-pivot', originalWord: 'εἰς', side: 'affirmative' }),
+  exampleTag('a', { side: 'affirmative', denomination: 'Baptist' }),
+  exampleTag('b', { side: 'affirmative' }),
+  exampleTag('c', { side: 'negative', reviewStatus: 'Approved', verseRefs: [ACTS, 'Mark 16:16'] }),
+  exampleTag('o1', { ...objection, outcome: 'stalemated' }),
+  exampleTag('o2', { ...objection, outcome: 'stalemated' }),
+  exampleTag('o3', { ...objection, outcome: 'forced-retraction' }),
+  exampleTag('q', { category: 'cross-exam', crossExamId: 'x1', role: 'question' }),
+  exampleTag('r', { category: 'cross-exam', crossExamId: 'x1', role: 'answer', verseRefs: [] }),
+  exampleTag('later', { verseRefs: ['Genesis 17', 'Psalms 2:7', 'Romans 6:3-4'] }),
+]);
+
+beforeEach(() => {
+  kvStore.clearAll();
+  sessionStorage.clear();
+});
+afterEach(cleanup);
+
+type Nav = NavDataOf<'DIALECTICAL VIEW'>;
+
+async function open(navigationData: Nav) {
+  const onNavigate = vi.fn();
+  const view = (data: Nav) => (
+    <DialecticalViewScreen
+      navigationData={data}
+      panelTabId="1"
+      currentModule="DIALECTICAL VIEW"
+      inSplitScreen={false}
+      onBack={vi.fn()}
+      onNavigate={onNavigate}
+      onOpenInSplit={vi.fn()}
+      onCloseTab={vi.fn()}
+    />
+  );
+  const { rerender } = render(view(navigationData));
+  await screen.findByText('Dialectical view');
+  return { onNavigate, navigate: (data: Nav) => rerender(view(data)) };
+}
+
+const shownRef = () => screen.queryByTestId('dialectical-header-ref')?.textContent;
+const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
+
+function jumpTo(ref: string): void {
+  const field = screen.getByRole('combobox');
+  fireEvent.focus(field);
+  fireEvent.change(field, { target: { value: ref } });
+  fireEvent.click(screen.getByRole('option', { name: ref }));
+}
+
+test.each<[Nav, string]>([
+  [{ verse: { book: 'Acts', chapter: 2, verseNumber: 38 }, verseRef: 'Mark 16:16' }, ACTS],
+  [{ dialecticalFilter: { type: 'tag', value: 'c' } }, ACTS],
+  [{ dialecticalFilter: { type: 'verse', value: 'Genesis 17' } }, 'Genesis 17'],
+  [{ verseRef: 'Romans 6:3-4' }, 'Romans 6:3-4'],
+  [{ dialecticalFilter: { type: 'speaker', value: 'Anna Gray' } }, 'Jude 1:3'],
+])('%j shows %s', async (nav, ref) => {
+  const last = { book: 'Jude', chapter: 1, verseNumber: 3 };
+  sessionStorage.setItem('lastDialecticalVerse', JSON.stringify(last));
+  await open(nav);
+  expect(shownRef()).toBe(`· ${ref}`);
+});
+
+test('the user goes back and forth between verses, and every navigation shows its own', async () => {
+  const { navigate } = await open({ verseRef: ACTS });
+  jumpTo('Psalms 2:7');
+  jumpTo('Mark 16:16');
+  press('Previous view');
+  press('Previous view');
+  expect(shownRef()).toBe(`· ${ACTS}`);
+  jumpTo('Genesis 17');
+  expect(screen.getByRole('button', { name: 'Next view' })).toHaveProperty('disabled', true);
+  navigate({ verseRef: ACTS });
+  expect(shownRef()).toBe(`· ${ACTS}`);
+});
+
+test('the references to jump to are those of the corpus in the order of the Bible', async () => {
+  await open({ verseRef: ACTS });
+  const offered = () => {
+    fireEvent.mouseDown(screen.getByRole('combobox'));
+    return screen.getAllByRole('option').map((option) => option.textContent);
+  };
+  expect(offered()).toEqual(['Psalms 2:7', 'Mark 16:16', ACTS, 'Romans 6:3-4', 'Genesis 17']);
+  press('Reviewed');
+  expect(offered()).toEqual(['Mark 16:16', ACTS]);
+});
+
+test('a verse is analysed by its tags', async () => {
+  await open({ verseRef: ACTS });
+  expect(screen.getByText('settled').dataset.active).toBe('true');
+  const move = screen.getByTestId('counter-move');
+  expect(move.textContent).toContain('stalemated · 3×');
+  expect(within(move).getByText('Show the exchange (2)')).toBeDefined();
+  // The answer does not cite the verse.
+  expect(screen.getByTestId('cross-exam').textContent).toContain('answered directly');
+});
+
+test('the drawer lists the tags of the verse, and a verse picked in it is shown', async () => {
+  await open({ dialecticalFilter: { type: 'speaker', value: 'Anna Gray' } });
+  expect(screen.getByText("Anna Gray's arguments")).toBeDefined();
+  press('Corpus');
+  expect(screen.getByText(/10 tags matching/)).toBeDefined();
+  press('← Clear');
+  const search = screen.getByLabelText('Search verses');
+  fireEvent.change(search, { target: { value: 'zzzz' } });
+  expect(screen.getByText('No verses match.')).toBeDefined();
+  fireEvent.change(search, { target: { value: 'psalm' } });
+  fireEvent.click(screen.getByText('Psalms 2:7'));
+  expect(shownRef()).toBe('· Psalms 2:7');
+  expect(screen.getByText('Position corpus')).toBeDefined();
+});
+
+function write(html: string): void {
+  fireEvent.input(screen.getByRole('textbox', { name: 'Note' }), { target: { innerHTML: html } });
+}
+
+test('a note is kept when it is saved, and gone when a new one is cancelled', async () => {
+  await open({ verseRef: ACTS });
+  press('+ Add note');
+  write('<br>');
+  press('Save');
+  press('+ Add note');
+  write('Mine');
+  press('Cancel');
+  expect(getDialecticalNotes(ACTS)).toEqual([]);
+  press('+ Add note');
+  write('<b>Kept</b>');
+  press('Save');
+  expect(screen.getByText('Kept').localName).toBe('b');
+  press('Edit');
+  write('Changed');
+  press('Cancel');
+  expect(getDialecticalNotes(ACTS).map(({ text }) => text)).toEqual(['Changed']);
+});
+
+test('a note that the store does not take stays in its editor', async () => {
+  await open({ verseRef: ACTS });
+  press('+ Add note');
+  write('Precious');
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const broken = vi.spyOn(kvStore, 'updateItems').mockImplementation(() => {});
+  press('Save');
+  expect(screen.getByRole('alert').textContent).toContain('The note could not be saved.');
+  expect(screen.getByRole('textbox', { name: 'Note' }).textContent).toBe('Precious');
+  broken.mockRestore();
+  press('Save');
+  expect(getDialecticalNotes(ACTS).map(({ text }) => text)).toEqual(['Precious']);
+});
