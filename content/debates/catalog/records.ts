@@ -99,7 +99,7 @@ export const RECORDS: DebateRecord[] = [
   {
     key: 'gladstone-ingersoll',
     title: 'Controversy on Christianity',
-    subtitle: 'A prime minister answers an agnostic',
+    subtitle: 'A statesman answers an agnostic',
     participants: [
       {
         name: 'William E. Gladstone',
@@ -157,7 +157,7 @@ export const RECORDS: DebateRecord[] = [
     topics: ['universal salvation', 'future punishment'],
     featured: true,
     description: 'Six short letters between two pastors of one town: a good first debate to read.',
-    edition: { publisher: 'Henry Bowen, Boston', year: '1820' },
+    edition: { publisher: 'Henry Bowen', year: '1820' },
   },
   {
     key: 'ives-sabbatarians',
@@ -289,7 +289,7 @@ export const RECORDS: DebateRecord[] = [
     format: 'One sitting',
     categories: ['Debate', 'Salvation'],
     topics: ['universal redemption', 'atonement', 'election'],
-    description: 'An evening on “God so loved the world”, with much trouble over the rules.',
+    description: 'A sitting on “God so loved the world”, with much trouble over the rules.',
     edition: { publisher: 'Robert Austin, London', year: '1650' },
     inferred: [
       {
@@ -559,8 +559,8 @@ export const RECORDS: DebateRecord[] = [
     format: 'Letters',
     categories: ['Debate', 'Salvation'],
     topics: ['universal salvation', 'future punishment', 'judgment'],
-    description: 'A funeral sermon leads to six letters on judgment and mercy.',
-    edition: { publisher: 'Henry Bowen, Boston', year: '1820' },
+    description: 'Words at a grave lead to six letters on judgment and mercy.',
+    edition: { publisher: 'Henry Bowen', year: '1820' },
   },
   {
     key: 'ballou-kneeland',
@@ -593,7 +593,7 @@ export const RECORDS: DebateRecord[] = [
     ],
     description:
       'A preacher lays his doubts before a friend, and takes the part of an opponent until he is answered.',
-    edition: { publisher: 'Henry Bowen, Boston', year: '1820' },
+    edition: { publisher: 'Henry Bowen', year: '1820' },
   },
   {
     key: 'ingersoll-black',
