@@ -224,13 +224,6 @@ export const RECORDS: DebateRecord[] = [
       'Two scholars oppose the best known critic of infant baptism on the day after his sermon.',
     edition: { publisher: 'H. Twyford, N. Brook and J. Place, London', year: '1654' },
     sourceNote: 'Reported by the side of Cragge and Vaughan.',
-    inferred: [
-      {
-        field: 'speech speaker names (every speech)',
-        value: 'John Cragge; John Tombes; Henry Vaughan',
-        basis: 'The book prints only the first letter of the name.',
-      },
-    ],
   },
   {
     key: 'coppin-rosewell',
