@@ -1,8 +1,9 @@
 import { marks } from '@contract/marks';
 import type { DialecticalAction } from '@contract/screens/debates';
+import { propositionLabel } from '@core/debates/dialecticModel';
 import { plural } from '@core/text/plural';
 import DebateIcon from '@mui/icons-material/Forum';
-import { Alert, Chip } from '@mui/material';
+import { Alert, Button, Chip } from '@mui/material';
 import { debateTags } from '@/shared/debates/verifier';
 import { debateVerseIndex, tagsUnder } from '../corpus';
 import { VerseAnalysis } from './analysis/VerseAnalysis';
@@ -13,20 +14,25 @@ import type { DialecticalVerse } from './verse';
 interface Props {
   verse?: DialecticalVerse;
   filter?: DialecticalAction;
+  onOpenCorpus(): void;
 }
 
 /** A verse with its analysis, or what stands in its place. */
-export function DialecticalContent({ verse, filter }: Props) {
+export function DialecticalContent({ verse, filter, onOpenCorpus }: Props) {
   if (filter && filter.type !== 'verse' && filter.type !== 'tag')
-    return <FilterIntro filter={filter} />;
+    return <FilterIntro filter={filter} onOpenCorpus={onOpenCorpus} />;
   return verse ? <VersePage key={verse.ref} verse={verse} /> : <Welcome />;
 }
 
-function FilterIntro({ filter: { type, value } }: { filter: DialecticalAction }) {
+interface IntroProps extends Pick<Props, 'onOpenCorpus'> {
+  filter: DialecticalAction;
+}
+
+function FilterIntro({ filter: { type, value }, onOpenCorpus }: IntroProps) {
   const { totalDebates } = debateTags().meta;
   const intros: Partial<Record<DialecticalAction['type'], [string, string]>> = {
     proposition: [
-      value,
+      propositionLabel(value),
       'Cross-corpus view of every tag using this proposition. Browse the sidebar to drill into specific tags.',
     ],
     speaker: [
@@ -44,7 +50,14 @@ function FilterIntro({ filter: { type, value } }: { filter: DialecticalAction })
     <div className={styles.content}>
       <h2>{intro[0]}</h2>
       <p>{intro[1]}</p>
-      <Alert severity="info">
+      <Alert
+        severity="info"
+        action={
+          <Button size="small" color="inherit" onClick={onOpenCorpus}>
+            Show tags
+          </Button>
+        }
+      >
         See the sidebar to the right for the full list of matching tags. Click "Open in debate" on
         any tag to jump to that location in the source.
       </Alert>

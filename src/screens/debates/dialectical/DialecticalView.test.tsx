@@ -21,6 +21,7 @@ serveCorpus([
   exampleTag('o3', { ...objection, outcome: 'forced-retraction' }),
   exampleTag('q', { category: 'cross-exam', crossExamId: 'x1', role: 'question' }),
   exampleTag('r', { category: 'cross-exam', crossExamId: 'x1', role: 'answer', verseRefs: [] }),
+  exampleTag('verseless', { verseRefs: [], propositionId: 'p_infants_baptised' }),
   exampleTag('later', { verseRefs: ['Genesis 17', 'Psalms 2:7', 'Romans 6:3-4'] }),
 ]);
 
@@ -74,6 +75,13 @@ test.each<[Nav, string]>([
   expect(shownRef()).toBe(`· ${ref}`);
 });
 
+test('a tag without a verse leads to the others on its proposition', async () => {
+  await open({ dialecticalFilter: { type: 'tag', value: 'verseless' } });
+  expect(screen.getByText('infants baptised')).toBeDefined();
+  press('Show tags');
+  expect(screen.getByText(/1 tag matching/)).toBeDefined();
+});
+
 test('the user goes back and forth between verses, and every navigation shows its own', async () => {
   const { navigate } = await open({ verseRef: ACTS });
   jumpTo('Psalms 2:7');
@@ -112,7 +120,7 @@ test('the drawer lists the tags of the verse, and a verse picked in it is shown'
   await open({ dialecticalFilter: { type: 'speaker', value: 'Anna Gray' } });
   expect(screen.getByText("Anna Gray's arguments")).toBeDefined();
   press('Corpus');
-  expect(screen.getByText(/10 tags matching/)).toBeDefined();
+  expect(screen.getByText(/11 tags matching/)).toBeDefined();
   press('← Clear');
   const search = screen.getByLabelText('Search verses');
   fireEvent.change(search, { target: { value: 'zzzz' } });

@@ -26,6 +26,8 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
   const frame = useRef<HTMLDivElement>(null);
   const [isDrawerOpen, setDrawerOpen] = useState(false);
 
+  const openCorpus = () => setDrawerOpen(true);
+
   const asked = useMemo(() => resolveDialecticalVerse(navigationData), [navigationData]);
   const { ref, hasMoved, ...history } = useVerseHistory(navigationData, asked?.ref);
   const verse = ref === undefined || ref === asked?.ref ? asked : readVerse(ref);
@@ -60,15 +62,10 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
     <div ref={frame} className={styles.frame}>
       <ModuleShell contentSx={{ p: 0 }}>
         <div className={styles.screen}>
-          <Header
-            verse={verse}
-            {...history}
-            onBack={onBack}
-            onOpenCorpus={() => setDrawerOpen(true)}
-          />
+          <Header verse={verse} {...history} onBack={onBack} onOpenCorpus={openCorpus} />
           {!asked && <StandaloneNotice onNavigate={onNavigate} />}
           <AnalysisContext value={analysis}>
-            <DialecticalContent verse={verse} filter={filter} />
+            <DialecticalContent verse={verse} filter={filter} onOpenCorpus={openCorpus} />
           </AnalysisContext>
         </div>
       </ModuleShell>

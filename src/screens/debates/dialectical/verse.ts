@@ -2,6 +2,7 @@ import type { DebateTagIndex } from '@contract/debates';
 import type { ReceivedNavData } from '@contract/navigation';
 import type { DialecticalAction } from '@contract/screens/debates';
 import { books } from '@core/bible/books';
+import { tagProposition } from '@core/debates/dialecticModel';
 import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
 import { refLabel } from '@/scripture/verseRef';
@@ -35,12 +36,14 @@ export function readVerse(ref: string): DialecticalVerse {
 
 const FILTER_TYPES = ['verse', 'tag', 'proposition', 'speaker', 'category'] as const;
 
+/** A tag that cites no verse stands for its proposition. */
 export function readFilter(nav: Nav): DialecticalAction | undefined {
   const filter = isPlainObject(nav?.dialecticalFilter) ? nav.dialecticalFilter : {};
   const type = FILTER_TYPES.find((known) => known === filter.type);
-  return type && typeof filter.value === 'string' && filter.value
-    ? { type, value: filter.value }
-    : undefined;
+  if (!type || typeof filter.value !== 'string' || !filter.value) return undefined;
+  const tag = type === 'tag' ? debateTags().tags[filter.value] : undefined;
+  const proposition = tag && !tag.verseRefs?.length && tagProposition(tag);
+  return proposition ? { type: 'proposition', value: proposition } : { type, value: filter.value };
 }
 
 /** What the screen was asked for or, when that names no verse, the last one that was. */

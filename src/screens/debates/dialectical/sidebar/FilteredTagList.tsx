@@ -1,5 +1,6 @@
 import type { DebateTag, TagCategory } from '@contract/debates';
 import { marks } from '@contract/marks';
+import { propositionLabel } from '@core/debates/dialecticModel';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
 import FoldIcon from '@mui/icons-material/ExpandLess';
@@ -37,7 +38,9 @@ export function FilteredTagList({ filter, debateId, ...actions }: Props) {
     <div className={styles.scroller}>
       <header className={styles.filter}>
         <small>{filter.type.toUpperCase()}</small>
-        <h3 {...{ [marks.noAutolink]: '' }}>{filter.value}</h3>
+        <h3 {...{ [marks.noAutolink]: '' }}>
+          {filter.type === 'proposition' ? propositionLabel(filter.value) : filter.value}
+        </h3>
         {plural(tags.length, 'tag')} matching
         <Button size="small" variant="text" onClick={() => actions.onFilter()}>
           ← Clear
