@@ -1,0 +1,114 @@
+import CloseIcon from '@mui/icons-material/Close';
+import EventIcon from '@mui/icons-material/Event';
+import { Button, Chip, Divider, IconButton, TextField } from '@mui/material';
+import { type KeyboardEvent, useState } from 'react';
+import styles from './DayPanel.module.css';
+import { formatDay } from './formatDay';
+import { addPlanEvent, type PlanField, removePlanEvent } from './plan';
+import { changePlan, typePlanText, usePlanText } from './planTexts';
+import type { PlanMarker, PreachingDay } from './year';
+
+const FIELDS: { field: PlanField; label: string; placeholder?: string }[] = [
+  { field: 'topic', label: 'Topic' },
+  { field: 'text', label: 'Text', placeholder: 'e.g. Acts 2:36-41' },
+  { field: 'series', label: 'Series', placeholder: 'optional -- colours the wheel' },
+  { field: 'notes', label: 'Notes' },
+];
+
+/** All that is planned for one day. */
+export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void }) {
+  const { date, entry, markers } = day;
+  const title = formatDay(date, {
+    weekday: 'long',
+    month: 'long',
+    day: 'numeric',
+    year: 'numeric',
+  });
+  return (
+    <section className={styles.panel} aria-label={title}>
+      <header>
+        <h3>{title}</h3>
+        <IconButton aria-label="Close" onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      <div className={styles.markers}>
+        {markers.map((marker, i) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same event may stand twice.
+          <MarkerChip key={i} marker={marker} date={date} />
+        ))}
+      </div>
+      {FIELDS.map((field) => (
+        <PlanTextField key={field.field} date={date} stored={entry?.[field.field]} {...field} />
+      ))}
+      <Divider />
+      <NewEvent date={date} />
+    </section>
+  );
+}
+
+function MarkerChip({ marker, date }: { marker: PlanMarker; date: string }) {
+  const isEvent = marker.kind === 'event';
+  const remove = () => changePlan((plan) => removePlanEvent(plan, marker.date, marker.name));
+  return (
+    <Chip
+      size="small"
+      className={isEvent ? styles.event : styles.holiday}
+      label={marker.date === date ? marker.name : `${marker.name} (${formatDay(marker.date)})`}
+      onDelete={isEvent ? remove : undefined}
+    />
+  );
+}
+
+interface TextFieldProps {
+  date: string;
+  field: PlanField;
+  label: string;
+  placeholder?: string;
+  stored?: string;
+}
+
+function PlanTextField({ date, field, label, placeholder, stored }: TextFieldProps) {
+  const isLong = field === 'notes';
+  return (
+    <TextField
+      size="small"
+      label={label}
+      placeholder={placeholder}
+      multiline={isLong}
+      minRows={isLong ? 3 : undefined}
+      value={usePlanText(date, field, stored)}
+      onChange={({ target }) => typePlanText(date, field, target.value)}
+    />
+  );
+}
+
+function NewEvent({ date }: { date: string }) {
+  const [name, setName] = useState('');
+
+  function add() {
+    const event = name.trim();
+    if (!event) return;
+    changePlan((plan) => addPlanEvent(plan, date, event));
+    setName('');
+  }
+
+  function onKeyDown({ key, nativeEvent }: KeyboardEvent) {
+    if (key === 'Enter' && !nativeEvent.isComposing) add();
+  }
+
+  return (
+    <div className={styles.newEvent}>
+      <EventIcon color="action" />
+      <TextField
+        size="small"
+        placeholder="Add an event (Gospel meeting, VBS…)"
+        slotProps={{ htmlInput: { 'aria-label': 'Add an event' } }}
+        value={name}
+        onChange={({ target }) => setName(target.value)}
+        onKeyDown={onKeyDown}
+      />
+      <Button onClick={add}>Add</Button>
+    </div>
+  );
+}

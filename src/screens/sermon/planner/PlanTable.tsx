@@ -1,0 +1,146 @@
+import { MONTH_NAMES } from '@core/calendar';
+import { groupBy } from '@core/groupBy';
+import HandleIcon from '@mui/icons-material/DragIndicator';
+import { Fragment, type KeyboardEvent, type Ref } from 'react';
+import { formatDay } from './formatDay';
+import styles from './PlanTable.module.css';
+import { colorOfSeries, type PlanField, type SeriesColors, swapPlanItems } from './plan';
+import { changePlan, typePlanText, usePlanText } from './planTexts';
+import { type Dragged, dragSource, useDropTarget } from './swapByDragging';
+import type { PreachingDay } from './year';
+
+const COLUMNS: { field: PlanField; name: string; placeholder: string }[] = [
+  { field: 'topic', name: 'Topic', placeholder: 'Sermon title' },
+  { field: 'text', name: 'Text', placeholder: 'Scripture' },
+  { field: 'series', name: 'Series', placeholder: 'Series' },
+];
+const STEPS = new Map([
+  ['ArrowUp', -1],
+  ['ArrowDown', 1],
+]);
+
+interface Props {
+  ref: Ref<HTMLTableElement>;
+  days: PreachingDay[];
+  colors: SeriesColors;
+  selected: string | null;
+  onSelect(date: string): void;
+}
+
+export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
+  /** With Alt, the arrows do what dragging does. */
+  function moveByKey(event: KeyboardEvent<HTMLTableElement>) {
+    const { altKey, key, currentTarget, target } = event;
+    const step = STEPS.get(key);
+    const dragged = (target as HTMLElement).dataset.swaps as Dragged | undefined;
+    if (!altKey || !step || !dragged) return;
+    event.preventDefault();
+    const date = (target as HTMLElement).closest('tr')?.dataset.date;
+    const next = days[days.findIndex((day) => day.date === date) + step]?.date;
+    if (!date || !next) return;
+    changePlan((plan) => swapPlanItems(plan, date, next, dragged));
+    const field = `[data-date="${next}"] [data-swaps="${dragged}"]`;
+    currentTarget.querySelector<HTMLElement>(field)?.focus();
+  }
+
+  return (
+    <table ref={ref} className={styles.table} onKeyDown={moveByKey}>
+      <thead>
+        <tr>
+          <th aria-label="Move" />
+          <th>Date</th>
+          <th>Holiday / Event</th>
+          {COLUMNS.map(({ name }) => (
+            <th key={name}>{name}</th>
+          ))}
+        </tr>
+      </thead>
+      <tbody>
+        {[...groupBy(days, ({ month }) => month)].map(([month, ofMonth]) => (
+          <Fragment key={month}>
+            <tr className={styles.month}>
+              <th colSpan={6}>{MONTH_NAMES[month]}</th>
+            </tr>
+            {ofMonth.map((day) => (
+              <DayRow
+                key={day.date}
+                day={day}
+                colors={colors}
+                isSelected={day.date === selected}
+                onSelect={onSelect}
+              />
+            ))}
+          </Fragment>
+        ))}
+      </tbody>
+    </table>
+  );
+}
+
+interface RowProps extends Pick<Props, 'colors' | 'onSelect'> {
+  day: PreachingDay;
+  isSelected: boolean;
+}
+
+function DayRow({ day, colors, isSelected, onSelect }: RowProps) {
+  const { date, entry, markers } = day;
+  return (
+    <tr
+      data-date={date}
+      aria-selected={isSelected}
+      onClick={() => onSelect(date)}
+      {...useDropTarget(date, 'row')}
+    >
+      <td className={styles.move}>
+        <span {...dragSource(date, 'row')}>
+          <HandleIcon fontSize="small" />
+        </span>
+      </td>
+      <td className={styles.date}>
+        <button type="button" data-swaps="row">
+          {formatDay(date)}
+        </button>
+      </td>
+      <td className={styles.markers}>
+        {markers.map(({ name, kind }, i) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same event may stand twice.
+          <span key={i} className={styles[kind]}>
+            {name}
+          </span>
+        ))}
+      </td>
+      {COLUMNS.map(({ field, placeholder }) => (
+        <TextCell key={field} {...{ date, field, placeholder, colors }} stored={entry?.[field]} />
+      ))}
+    </tr>
+  );
+}
+
+interface CellProps extends Pick<Props, 'colors'> {
+  date: string;
+  field: PlanField;
+  placeholder: string;
+  stored?: string;
+}
+
+function TextCell({ date, field, placeholder, colors, stored }: CellProps) {
+  const text = usePlanText(date, field, stored);
+  const background = field === 'series' && text ? colorOfSeries(colors, text) : undefined;
+  return (
+    <td data-field={field} {...useDropTarget(date, field)}>
+      <div className={styles.cell}>
+        <span {...(text && dragSource(date, field))}>
+          {text && <HandleIcon fontSize="inherit" />}
+        </span>
+        <input
+          aria-label={`${placeholder}, ${formatDay(date)}`}
+          placeholder={placeholder}
+          value={text}
+          data-swaps={field}
+          style={{ background }}
+          onChange={({ target }) => typePlanText(date, field, target.value)}
+        />
+      </div>
+    </td>
+  );
+}

@@ -1,0 +1,126 @@
+import { WEEKDAY_NAMES } from '@core/calendar';
+import PreviousIcon from '@mui/icons-material/ChevronLeft';
+import NextIcon from '@mui/icons-material/ChevronRight';
+import PrintIcon from '@mui/icons-material/Print';
+import { Button, IconButton, MenuItem, TextField } from '@mui/material';
+import { type CSSProperties, useEffect, useMemo, useRef, useState } from 'react';
+import { useStored } from '@/store/storedValue';
+import { DayPanel } from './DayPanel';
+import { PlanTable } from './PlanTable';
+import { type SeriesColors, seriesColors, sermonPlan } from './plan';
+import { changePlan, flushPlanTexts } from './planTexts';
+import { printSermonPlan } from './printPlan';
+import styles from './SermonPlanner.module.css';
+import { YearWheel } from './YearWheel';
+import { preachingDays } from './year';
+
+/** A year of preaching: what is preached on which day, and the holidays and events beside it. */
+export function SermonPlanner() {
+  const plan = useStored(sermonPlan);
+  const [year, setYear] = useState(() => new Date().getFullYear());
+  const [selected, setSelected] = useState<string | null>(null);
+  const table = useRef<HTMLTableElement>(null);
+  const days = useMemo(() => preachingDays(plan, year), [plan, year]);
+  const colors = useMemo(() => seriesColors(plan), [plan]);
+  const selectedDay = days.find(({ date }) => date === selected);
+
+  useEffect(() => {
+    document.addEventListener('visibilitychange', flushPlanTexts);
+    return () => {
+      document.removeEventListener('visibilitychange', flushPlanTexts);
+      flushPlanTexts();
+    };
+  }, []);
+
+  function showYear(next: number) {
+    setYear(next);
+    setSelected(null);
+  }
+
+  function chooseWeekday(weekday: number) {
+    changePlan((current) => ({ ...current, weekday }));
+    setSelected(null);
+  }
+
+  function selectInWheel(date: string) {
+    setSelected(date);
+    const row = table.current?.querySelector(`[data-date="${date}"]`);
+    row?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+  }
+
+  return (
+    <div className={styles.planner}>
+      <header className={styles.header}>
+        <h2>Sermon Planner</h2>
+        <div>
+          <IconButton aria-label="Previous year" onClick={() => showYear(year - 1)}>
+            <PreviousIcon />
+          </IconButton>
+          <b>{year}</b>
+          <IconButton aria-label="Next year" onClick={() => showYear(year + 1)}>
+            <NextIcon />
+          </IconButton>
+        </div>
+        <TextField
+          select
+          size="small"
+          label="Preaching day"
+          value={plan.weekday}
+          onChange={({ target }) => chooseWeekday(Number(target.value))}
+        >
+          {WEEKDAY_NAMES.map((name, weekday) => (
+            <MenuItem key={name} value={weekday}>
+              {name}
+            </MenuItem>
+          ))}
+        </TextField>
+        <Button
+          variant="outlined"
+          startIcon={<PrintIcon />}
+          onClick={() => {
+            flushPlanTexts();
+            printSermonPlan(year, preachingDays(sermonPlan.get(), year));
+          }}
+        >
+          Print plan
+        </Button>
+      </header>
+
+      <div className={styles.overview}>
+        <div>
+          <YearWheel {...{ year, days, colors, selected }} onSelect={selectInWheel} />
+          <Legend colors={colors} />
+        </div>
+        <div>
+          {selectedDay ? (
+            <DayPanel key={selected} day={selectedDay} onClose={() => setSelected(null)} />
+          ) : (
+            <p>Click a date on the wheel, or a row in the table, to plan that sermon.</p>
+          )}
+        </div>
+      </div>
+
+      <h3>Sermons for {year}</h3>
+      <p>
+        Type straight into any cell. Drag a topic, text or series onto another row to swap them;
+        drag the row handle to swap the whole sermon.
+      </p>
+      <PlanTable ref={table} {...{ days, colors, selected }} onSelect={setSelected} />
+    </div>
+  );
+}
+
+function Legend({ colors }: { colors: SeriesColors }) {
+  return (
+    <ul className={styles.legend}>
+      <li className={styles.holiday}>Holiday</li>
+      <li className={styles.event}>Your event</li>
+      <li className={styles.thisWeek}>This week</li>
+      {[...colors].map(([series, color]) => (
+        <li key={series} style={{ '--swatch': color } as CSSProperties}>
+          {series}
+        </li>
+      ))}
+    </ul>
+  );
+}

@@ -1,0 +1,102 @@
+import * as v from 'valibot';
+import { mapOf, objectWith } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+
+export type PlanField = 'topic' | 'text' | 'series' | 'notes';
+
+/** One planned sermon. It exists only while one of its texts is not empty. */
+export type PlanEntry = Partial<Record<PlanField, string>>;
+
+/** By day, as `dateKey` writes it. It covers every year, and every weekday ever chosen. */
+export interface SermonPlan {
+  /** When the congregation meets: 0 is Sunday. */
+  weekday: number;
+  /** In the order in which the days first got a sermon. */
+  entries: Record<string, PlanEntry>;
+  /** What the user added beside the holidays. */
+  events: Record<string, string[]>;
+}
+
+export type SeriesColors = Map<string, string | undefined>;
+
+const SERIES_COLORS = [
+  '#CE93D8',
+  '#90CAF9',
+  '#A5D6A7',
+  '#FFCC80',
+  '#F48FB1',
+  '#80CBC4',
+  '#FFF59D',
+  '#BCAAA4',
+  '#B39DDB',
+  '#EF9A9A',
+];
+const NO_SERIES_COLOR = '#E1BEE7';
+
+const EMPTY: SermonPlan = { weekday: 0, entries: {}, events: {} };
+
+export const sermonPlan = storedValue({
+  key: 'qm.sermonPlanner',
+  schema: objectWith({
+    weekday: v.optional(v.number()),
+    entries: v.optional(mapOf<PlanEntry>(objectWith({}))),
+    events: v.optional(mapOf(v.array(v.string()))),
+  }),
+  fallback: EMPTY,
+  normalize: (stored): SermonPlan => ({ ...EMPTY, ...stored }),
+});
+
+export function withTexts(plan: SermonPlan, date: string, texts: PlanEntry): SermonPlan {
+  return { ...plan, entries: withEntry(plan.entries, date, { ...plan.entries[date], ...texts }) };
+}
+
+/** Exchanges one text of two days, or their whole sermons. */
+export function swapPlanItems(
+  plan: SermonPlan,
+  source: string,
+  target: string,
+  field: PlanField | 'row',
+): SermonPlan {
+  if (source === target) return plan;
+  const [from = {}, to = {}] = [plan.entries[source], plan.entries[target]];
+  const [newFrom, newTo] =
+    field === 'row'
+      ? [to, from]
+      : [
+          { ...from, [field]: to[field] },
+          { ...to, [field]: from[field] },
+        ];
+  return {
+    ...plan,
+    entries: withEntry(withEntry(plan.entries, source, newFrom), target, newTo),
+  };
+}
+
+export function addPlanEvent(plan: SermonPlan, date: string, event: string): SermonPlan {
+  return { ...plan, events: { ...plan.events, [date]: [...(plan.events[date] ?? []), event] } };
+}
+
+/** Also where it stands twice. */
+export function removePlanEvent(plan: SermonPlan, date: string, event: string): SermonPlan {
+  const { [date]: onThatDay = [], ...others } = plan.events;
+  const rest = onThatDay.filter((other) => other !== event);
+  return { ...plan, events: rest.length > 0 ? { ...plan.events, [date]: rest } : others };
+}
+
+/** Every series of the plan, with the colour that tells it apart. */
+export function seriesColors({ entries }: SermonPlan): SeriesColors {
+  const names = new Set(Object.values(entries).map(({ series = '' }) => series.trim()));
+  names.delete('');
+  return new Map([...names].map((name, i) => [name, SERIES_COLORS[i % SERIES_COLORS.length]]));
+}
+
+export function colorOfSeries(colors: SeriesColors, series = ''): string {
+  return colors.get(series.trim()) ?? NO_SERIES_COLOR;
+}
+
+function withEntry(entries: SermonPlan['entries'], date: string, entry: PlanEntry) {
+  const { topic, text, series, notes } = entry;
+  if (topic || text || series || notes) return { ...entries, [date]: entry };
+  const { [date]: _, ...others } = entries;
+  return others;
+}

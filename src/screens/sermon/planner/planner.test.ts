@@ -1,0 +1,104 @@
+import { dateKey } from '@core/calendar';
+import { expect, test } from 'vitest';
+import {
+  addPlanEvent,
+  type PlanEntry,
+  removePlanEvent,
+  type SermonPlan,
+  seriesColors,
+  swapPlanItems,
+  withTexts,
+} from './plan';
+import { easterSunday, preachingDates, preachingDays } from './year';
+
+const planOf = (fields: Partial<SermonPlan> = {}): SermonPlan => ({
+  weekday: 0,
+  entries: {},
+  events: {},
+  ...fields,
+});
+
+test.each(['2024-03-31', '2025-04-20', '2026-04-05', '2027-03-28', '2038-04-25', '2285-03-22'])(
+  'Easter falls on %s',
+  (date) => {
+    expect(dateKey(easterSunday(Number(date.slice(0, 4))))).toBe(date);
+  },
+);
+
+test.each([
+  [2026, 0, 52, '2026-01-04'],
+  [2028, 6, 53, '2028-01-01'],
+])('%i has for weekday %i so many days: %i', (year, weekday, count, first) => {
+  const dates = preachingDates(year, weekday);
+  expect([dates.length, dates[0]]).toEqual([count, first]);
+});
+
+test('a holiday or event stands beside the day of preaching that is near', () => {
+  const near = (year: number, date: string, events = {}) =>
+    preachingDays(planOf({ events }), year)
+      .find((day) => day.date === date)
+      ?.markers.map(({ name, date: day }) => `${name} ${day.slice(5)}`);
+
+  expect(near(2026, '2026-04-05')).toEqual(['Good Friday 04-03', 'Easter 04-05']);
+  expect(near(2026, '2026-11-29')).toEqual(['Thanksgiving 11-26']);
+  expect(near(2026, '2026-11-22')).toEqual([]);
+  // The holidays are those of the shown year, the events of any.
+  expect(near(2028, '2028-01-02', { '2027-12-31': ['Watch night'] })).toEqual([
+    'Watch night 12-31',
+    "New Year's Day 01-01",
+  ]);
+});
+
+test('this week reaches three days to either side', () => {
+  const current = (day: number) =>
+    preachingDays(planOf(), 2026, new Date(2026, 3, day, 23, 30))
+      .filter(({ isThisWeek }) => isThisWeek)
+      .map(({ date }) => date);
+  expect([1, 2, 5, 8, 9].map(current)).toEqual([
+    ['2026-03-29'],
+    ['2026-04-05'],
+    ['2026-04-05'],
+    ['2026-04-05'],
+    ['2026-04-12'],
+  ]);
+});
+
+const [FIRST, SECOND] = ['2026-04-05', '2026-04-12'];
+const whole = { topic: 'Hope', text: '1 Peter 1:3', notes: 'Hymn 12' };
+
+test.each<[string, Record<string, PlanEntry>, Parameters<typeof swapPlanItems>[3], object]>([
+  ['moves an only topic', { [FIRST]: { topic: 'Hope' } }, 'topic', { [SECOND]: { topic: 'Hope' } }],
+  ['moves a whole sermon', { [FIRST]: whole }, 'row', { [SECOND]: whole }],
+  [
+    'exchanges one text',
+    { [FIRST]: whole, [SECOND]: { topic: 'Faith', series: 'Hebrews' } },
+    'topic',
+    { [FIRST]: { ...whole, topic: 'Faith' }, [SECOND]: { topic: 'Hope', series: 'Hebrews' } },
+  ],
+])('a swap %s', (_, entries, field, result) => {
+  // As it is stored: a field without a value has no key.
+  const swapped = JSON.parse(
+    JSON.stringify(swapPlanItems(planOf({ entries }), FIRST, SECOND, field)),
+  );
+  expect(swapped.entries).toEqual(result);
+  const plan = planOf({ entries });
+  expect(swapPlanItems(plan, FIRST, FIRST, field)).toBe(plan);
+});
+
+test('a day without any text is not planned, and one without events has no list', () => {
+  const plan = withTexts(planOf(), FIRST, { topic: 'Hope' });
+  expect(withTexts(plan, FIRST, { notes: ' ' }).entries).toEqual({
+    [FIRST]: { topic: 'Hope', notes: ' ' },
+  });
+  expect(withTexts(plan, FIRST, { topic: '' }).entries).toEqual({});
+
+  const twice = addPlanEvent(addPlanEvent(plan, FIRST, 'Gospel meeting'), FIRST, 'Gospel meeting');
+  const events = addPlanEvent(twice, FIRST, 'Singing');
+  expect(removePlanEvent(events, FIRST, 'Gospel meeting').events).toEqual({ [FIRST]: ['Singing'] });
+  expect(removePlanEvent(twice, FIRST, 'Gospel meeting').events).toEqual({});
+});
+
+test('a series has one colour, however it is typed', () => {
+  const entries = { [FIRST]: { series: 'Romans ' }, [SECOND]: { series: 'Romans' }, x: {} };
+  expect([...seriesColors(planOf({ entries }))]).toEqual([['Romans', '#CE93D8']]);
+});
