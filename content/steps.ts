@@ -27,6 +27,7 @@ import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
 import { parallels } from './parallels/step';
 import { people } from './people/step';
+import { quotations } from './quotations/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
 import { topics } from './topics/step';
@@ -76,6 +77,7 @@ export const STEPS: Record<string, Step> = {
   'debates/catalog': debateCatalog,
   'debates/analysis': debateAnalysis,
   hymnal,
+  quotations,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

@@ -1,0 +1,217 @@
+import AddIcon from '@mui/icons-material/Add';
+import LibraryIcon from '@mui/icons-material/Lightbulb';
+import SearchIcon from '@mui/icons-material/Search';
+import StarIcon from '@mui/icons-material/Star';
+import StarBorderIcon from '@mui/icons-material/StarBorder';
+import {
+  Button,
+  Chip,
+  IconButton,
+  InputAdornment,
+  LinearProgress,
+  Tab,
+  Tabs,
+  TextField,
+  Tooltip,
+} from '@mui/material';
+import { type ComponentProps, type KeyboardEvent, useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
+import { useStored } from '@/store/storedValue';
+import { SidePanelHeader } from '../SidePanelHeader';
+import { useBuiltInIllustrations } from './builtIn';
+import { ILLUSTRATION_CATEGORIES } from './categories';
+import { IllustrationCard } from './IllustrationCard';
+import { IllustrationDialog } from './IllustrationDialog';
+import styles from './IllustrationLibrary.module.css';
+import {
+  deleteIllustration,
+  type Illustration,
+  type IllustrationFilter,
+  illustrationInsertText,
+  matching,
+  ownIllustrations,
+  toggleFavorite,
+} from './illustrations';
+import { canSearchLibrary, searchLibraryIllustrations } from './searchLibrary';
+
+const NO_FILTER: IllustrationFilter = { search: '', category: '', favoritesOnly: false };
+
+type TabName = 'browse' | 'own' | 'search';
+
+interface Props {
+  /** Gets the title, the text and the source, ready to paste. */
+  onInsert(text: string): void;
+  onClose?: () => void;
+}
+
+export function IllustrationLibrary({ onInsert, onClose }: Props) {
+  const [tab, setTab] = useState<TabName>('browse');
+  const [filter, setFilter] = useState(NO_FILTER);
+  const [found, setFound] = useState<Illustration[]>([]);
+  const [isSearching, setIsSearching] = useState(false);
+  const builtIn = matching(useBuiltInIllustrations(), filter);
+  const own = matching(useStored(ownIllustrations), filter);
+  const insert = (illustration: Illustration) => onInsert(illustrationInsertText(illustration));
+  const canSearch = filter.search.trim() !== '' && !isSearching;
+
+  async function searchLibrary() {
+    if (!canSearch) return;
+    setIsSearching(true);
+    const illustrations = await searchLibraryIllustrations(filter.search);
+    if (illustrations) setFound(illustrations);
+    setIsSearching(false);
+  }
+
+  function onSearchKey({ key, nativeEvent }: KeyboardEvent) {
+    if (key === 'Enter' && !nativeEvent.isComposing && tab === 'search') searchLibrary();
+  }
+
+  return (
+    <section className={styles.panel} aria-label="Illustration Library">
+      <SidePanelHeader icon={<LibraryIcon />} title="Illustration Library" onClose={onClose} />
+      <FilterFields filter={filter} onChange={setFilter} onSearchKey={onSearchKey} />
+      <Tabs variant="fullWidth" value={tab} onChange={(_, next) => setTab(next)}>
+        <Tab value="browse" label={`Browse (${builtIn.length})`} />
+        <Tab value="own" label={`My Library (${own.length})`} />
+        {canSearchLibrary() && <Tab value="search" label="Search Library" />}
+      </Tabs>
+      <div className={styles.cards}>
+        {tab === 'browse' && (
+          <Cards
+            illustrations={builtIn}
+            onInsert={insert}
+            onToggleFavorite={toggleFavorite}
+            none={['No illustrations found', 'Try adjusting your search or filters']}
+          />
+        )}
+        {tab === 'own' && <OwnIllustrations illustrations={own} onInsert={insert} />}
+        {tab === 'search' && (
+          <>
+            <Button fullWidth variant="contained" disabled={!canSearch} onClick={searchLibrary}>
+              {isSearching ? 'Searching...' : 'Search the library'}
+            </Button>
+            {isSearching && <LinearProgress />}
+            <Cards
+              illustrations={found}
+              onInsert={insert}
+              none={['Search your library for illustrations', 'Enter a topic and click search']}
+            />
+          </>
+        )}
+      </div>
+    </section>
+  );
+}
+
+interface FilterProps {
+  filter: IllustrationFilter;
+  onChange(filter: IllustrationFilter): void;
+  onSearchKey(event: KeyboardEvent): void;
+}
+
+function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
+  const { search, category, favoritesOnly } = filter;
+  const chip = (id: string, label: string, color?: string) => (
+    <Chip
+      key={id}
+      size="small"
+      label={label}
+      aria-pressed={id === category}
+      variant={id === category ? 'filled' : 'outlined'}
+      sx={id === category ? { '&&': { bgcolor: color ?? 'primary.main', color: '#fff' } } : null}
+      onClick={() => onChange({ ...filter, category: id })}
+    />
+  );
+  return (
+    <search className={styles.filter}>
+      <TextField
+        fullWidth
+        size="small"
+        placeholder="Search illustrations..."
+        value={search}
+        onChange={({ target }) => onChange({ ...filter, search: target.value })}
+        onKeyDown={onSearchKey}
+        slotProps={{
+          htmlInput: { 'aria-label': 'Search illustrations' },
+          input: {
+            startAdornment: (
+              <InputAdornment position="start">
+                <SearchIcon fontSize="small" />
+              </InputAdornment>
+            ),
+          },
+        }}
+      />
+      <div>
+        {chip('', 'All')}
+        {ILLUSTRATION_CATEGORIES.map(({ id, shortLabel, color }) => chip(id, shortLabel, color))}
+        <Tooltip title="Show favorites only">
+          <IconButton
+            size="small"
+            aria-pressed={favoritesOnly}
+            onClick={() => onChange({ ...filter, favoritesOnly: !favoritesOnly })}
+          >
+            {favoritesOnly ? <StarIcon className={styles.gold} /> : <StarBorderIcon />}
+          </IconButton>
+        </Tooltip>
+      </div>
+    </search>
+  );
+}
+
+type CardActions = Omit<ComponentProps<typeof IllustrationCard>, 'illustration'>;
+
+interface CardsProps extends CardActions {
+  illustrations: Illustration[];
+  /** What stands in place of the cards. */
+  none: [text: string, advice: string];
+}
+
+function Cards({ illustrations, none, ...actions }: CardsProps) {
+  if (illustrations.length > 0)
+    return illustrations.map((illustration) => (
+      <IllustrationCard key={illustration.id} illustration={illustration} {...actions} />
+    ));
+  return (
+    <p className={styles.none}>
+      {none[0]}
+      <small>{none[1]}</small>
+    </p>
+  );
+}
+
+function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>) {
+  /** What the dialog edits, or a new one. */
+  const [edited, setEdited] = useState<Illustration | 'new' | null>(null);
+
+  async function remove({ id, title }: Illustration) {
+    if (await askToConfirm(title, 'Delete this illustration?')) deleteIllustration(id);
+  }
+
+  return (
+    <>
+      <Button
+        fullWidth
+        variant="outlined"
+        startIcon={<AddIcon />}
+        className={styles.add}
+        onClick={() => setEdited('new')}
+      >
+        Add New Illustration
+      </Button>
+      <Cards
+        {...props}
+        onToggleFavorite={toggleFavorite}
+        onEdit={setEdited}
+        onDelete={remove}
+        none={['No personal illustrations yet', 'Click above to add your first illustration']}
+      />
+      {edited && (
+        <IllustrationDialog
+          illustration={edited === 'new' ? undefined : edited}
+          onClose={() => setEdited(null)}
+        />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,92 @@
+import { isPlainObject } from '@core/isPlainObject';
+import { listOfRecords } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { randomLetters } from '@/utils/ids';
+
+export interface Illustration {
+  id: string;
+  category: string;
+  title: string;
+  content: string;
+  source: string;
+  tags: string[];
+  favorite: boolean;
+  /** True in the built-in set, and false on the user's copy of one. */
+  prebuilt?: boolean;
+  createdAt?: string;
+  updatedAt?: string;
+  /** Found in the library, and never stored. */
+  library?: boolean;
+}
+
+/** What the user fills in. */
+export type IllustrationTexts = Pick<
+  Illustration,
+  'title' | 'content' | 'category' | 'source' | 'tags'
+>;
+
+export interface IllustrationFilter {
+  search: string;
+  /** All of them where it is empty. */
+  category: string;
+  favoritesOnly: boolean;
+}
+
+/** The user's own, and their copies of built-in ones. The newest addition comes first. */
+export const ownIllustrations = storedValue({
+  key: 'quillmeridian_illustrations',
+  schema: listOfRecords<Partial<Illustration>>(),
+  fallback: [],
+  normalize: (stored): Illustration[] => stored.filter(isPlainObject).map(complete),
+});
+
+function complete(record: Partial<Illustration>): Illustration {
+  const { id = '', category = '', title = '', content = '', source = '', tags } = record;
+  const texts = { id, category, title, content, source };
+  return { favorite: false, ...record, ...texts, tags: Array.isArray(tags) ? tags : [] };
+}
+
+/** An edited illustration keeps its place, its star and the time of its making. */
+export function saveIllustration(texts: IllustrationTexts, editedId?: string): void {
+  const now = new Date().toISOString();
+  const id = editedId ?? `ill-${Date.now().toString(36)}${randomLetters(6)}`;
+  ownIllustrations.update((all) => {
+    const edited = all.find((other) => other.id === id);
+    const { favorite = false, createdAt = now } = edited ?? {};
+    const saved = { id, ...texts, favorite, createdAt, updatedAt: now };
+    return edited ? all.map((other) => (other === edited ? saved : other)) : [saved, ...all];
+  });
+}
+
+export function deleteIllustration(id: string): void {
+  ownIllustrations.update((all) => all.filter((other) => other.id !== id));
+}
+
+/** The star of a built-in illustration is that of the user's copy, which the first star makes. */
+export function toggleFavorite(illustration: Illustration): void {
+  const { id, prebuilt } = illustration;
+  ownIllustrations.update((all) => {
+    if (all.some((other) => other.id === id))
+      return all.map((other) =>
+        other.id === id ? { ...other, favorite: !other.favorite } : other,
+      );
+    return prebuilt ? [{ ...illustration, favorite: true, prebuilt: false }, ...all] : all;
+  });
+}
+
+export function matching(all: Illustration[], filter: IllustrationFilter): Illustration[] {
+  const { category, favoritesOnly, search } = filter;
+  const words = search.trim() ? search.toLowerCase() : '';
+  return all.filter(
+    (illustration) =>
+      (!category || illustration.category === category) &&
+      (!favoritesOnly || illustration.favorite) &&
+      [illustration.title, illustration.content, ...illustration.tags].some((text) =>
+        text.toLowerCase().includes(words),
+      ),
+  );
+}
+
+export function illustrationInsertText({ title, content, source }: Illustration): string {
+  return [`**${title}**`, content, ...(source ? [`— ${source}`] : [])].join('\n\n');
+}

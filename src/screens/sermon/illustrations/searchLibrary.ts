@@ -1,0 +1,48 @@
+import type { Illustration } from './illustrations';
+
+/** What the search service says of a passage. Older services have other names for it. */
+interface FoundPassage {
+  title?: string;
+  content?: string;
+  text?: string;
+  source?: string;
+  book?: string;
+  book_title?: string;
+  author?: string;
+  section_title?: string;
+}
+
+const serviceAddress = () => globalThis.quillmeridianHost?.settings.searchService;
+
+export const canSearchLibrary = () => Boolean(serviceAddress());
+
+/** Null when the search failed: what was found before stays. */
+export async function searchLibraryIllustrations(topic: string): Promise<Illustration[] | null> {
+  try {
+    const reply = await fetch(`${serviceAddress()}/quick-search`, {
+      method: 'POST',
+      headers: { 'Content-Type': 'application/json' },
+      body: JSON.stringify({ query: `illustration example story about ${topic}`, limit: 10 }),
+    });
+    const { results } = reply.ok ? await reply.json() : {};
+    return Array.isArray(results) ? results.map(toIllustration) : null;
+  } catch (error) {
+    console.error('Library search failed:', error);
+    return null;
+  }
+}
+
+function toIllustration(found: FoundPassage, index: number): Illustration {
+  const { title, section_title, book_title, content, text, source, book, author } = found;
+  const attribution = [author, book_title].filter(Boolean).join(', ');
+  return {
+    id: `lib-${index}`,
+    category: 'quote',
+    title: title || section_title || book_title || 'Library Result',
+    content: content || text || '',
+    source: source || book || attribution,
+    tags: [],
+    favorite: false,
+    library: true,
+  };
+}
