@@ -68,14 +68,14 @@ export function IllustrationCard({ illustration, onInsert, ...actions }: Props) 
           {isExpanded ? 'Show less' : 'Read more'}
         </Button>
         {onEdit && (
-          <Tooltip title="Edit">
+          <Tooltip disableInteractive title="Edit">
             <IconButton size="small" onClick={() => onEdit(illustration)}>
               <EditIcon fontSize="small" />
             </IconButton>
           </Tooltip>
         )}
         {onDelete && (
-          <Tooltip title="Delete">
+          <Tooltip disableInteractive title="Delete">
             <IconButton size="small" onClick={() => onDelete(illustration)}>
               <DeleteIcon fontSize="small" />
             </IconButton>
@@ -105,7 +105,7 @@ function CopyButton({ text }: { text: string }) {
   }, [outcome]);
 
   return (
-    <Tooltip title={outcome ?? 'Copy'}>
+    <Tooltip disableInteractive title={outcome ?? 'Copy'}>
       <IconButton
         size="small"
         onClick={async () => setOutcome((await copyToClipboard(text)) ? 'Copied!' : COPY_FAILED)}

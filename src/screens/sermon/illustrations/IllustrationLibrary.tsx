@@ -145,7 +145,7 @@ function FilterFields({ filter, onChange, onSearchKey }: FilterProps) {
       <div>
         {chip('', 'All')}
         {ILLUSTRATION_CATEGORIES.map(({ id, shortLabel, color }) => chip(id, shortLabel, color))}
-        <Tooltip title="Show favorites only">
+        <Tooltip disableInteractive title="Show favorites only">
           <IconButton
             size="small"
             aria-pressed={favoritesOnly}
@@ -194,7 +194,7 @@ function OwnIllustrations(props: Pick<CardsProps, 'illustrations' | 'onInsert'>)
         fullWidth
         variant="outlined"
         startIcon={<AddIcon />}
-        className={styles.add}
+        sx={{ mb: 2, borderStyle: 'dashed' }}
         onClick={() => setEdited('new')}
       >
         Add New Illustration

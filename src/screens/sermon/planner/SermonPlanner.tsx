@@ -65,6 +65,7 @@ export function SermonPlanner() {
           select
           size="small"
           label="Preaching day"
+          sx={{ minWidth: 150 }}
           value={plan.weekday}
           onChange={({ target }) => chooseWeekday(Number(target.value))}
         >

@@ -20,7 +20,14 @@ interface Props {
 
 /** The year as a ring of months, and around it the days of preaching. */
 export function YearWheel({ year, days, colors, selected, onSelect }: Props) {
-  const months = groupBy(days, ({ month }) => month);
+  const months = [...groupBy(days, ({ month }) => month)];
+  const segments = months.flatMap(([month, ofMonth]) => {
+    const width = MONTH_ANGLE / ofMonth.length;
+    return ofMonth.map((day, i) => ({ day, width, start: month * MONTH_ANGLE + i * width }));
+  });
+  // The neighbours would cover a coloured edge that is drawn before them.
+  const rank = ({ date, isThisWeek }: PreachingDay) => (date === selected ? 2 : Number(isThisWeek));
+  segments.sort((a, b) => rank(a.day) - rank(b.day));
   const plannedCount = days.filter(({ entry }) => entry).length;
   const summary = `${plannedCount} of ${days.length} planned`;
 
@@ -38,17 +45,17 @@ export function YearWheel({ year, days, colors, selected, onSelect }: Props) {
       className={styles.wheel}
       onClick={select}
     >
-      {[...months].map(([month, ofMonth]) => (
-        <g key={month}>
-          <MonthSegment month={month} firstDay={ofMonth[0]?.date} />
-          {ofMonth.map((day, i) => {
-            const width = MONTH_ANGLE / ofMonth.length;
-            const start = month * MONTH_ANGLE + i * width;
-            const color = colorOfSeries(colors, day.entry?.series);
-            const isSelected = day.date === selected;
-            return <DaySegment key={day.date} {...{ day, start, width, color, isSelected }} />;
-          })}
-        </g>
+      {months.map(([month, [firstDay]]) => (
+        <MonthSegment key={month} month={month} firstDay={firstDay?.date} />
+      ))}
+      {segments.map(({ day, ...place }) => (
+        <DaySegment
+          key={day.date}
+          day={day}
+          {...place}
+          color={colorOfSeries(colors, day.entry?.series)}
+          isSelected={day.date === selected}
+        />
       ))}
       <circle cx={CENTER} cy={CENTER} r={146} className={styles.ground} />
       <circle cx={CENTER} cy={CENTER} r={78} className={styles.center} />

@@ -1,0 +1,87 @@
+import { emit } from '@contract/events';
+import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { SermonPlanner } from './SermonPlanner';
+
+const KEY = 'qm.sermonPlanner';
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date', 'setTimeout', 'clearTimeout'], now: new Date(2026, 3, 1) });
+  localStorage.clear();
+});
+afterEach(() => {
+  cleanup();
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const stored = () => JSON.parse(kvStore.getItem(KEY) ?? 'null');
+const topicOn = (day: string) => screen.getByLabelText<HTMLInputElement>(`Sermon title, ${day}`);
+const type = (field: HTMLElement, value: string) => fireEvent.change(field, { target: { value } });
+
+test('only a change is written, after a pause, and to the plan as it stands then', () => {
+  const { unmount } = render(<SermonPlanner />);
+  expect(screen.getByText('0 of 52 planned')).toBeTruthy();
+  expect(kvStore.getItem(KEY)).toBeNull();
+
+  type(topicOn('Apr 5'), 'He is risen');
+  expect(stored()).toBeNull();
+  // Another device's plan arrives meanwhile.
+  act(() => {
+    kvStore.setItemRaw(KEY, JSON.stringify({ entries: { '2026-04-12': { topic: 'Doubt' } } }));
+    emit('qm-kv-pulled', { keys: [KEY] });
+  });
+  expect([topicOn('Apr 5').value, topicOn('Apr 12').value]).toEqual(['He is risen', 'Doubt']);
+  act(() => vi.advanceTimersByTime(300));
+  expect(stored().entries).toEqual({
+    '2026-04-12': { topic: 'Doubt' },
+    '2026-04-05': { topic: 'He is risen' },
+  });
+  expect(screen.getByText('2 of 52 planned')).toBeTruthy();
+
+  type(topicOn('Apr 5'), 'Risen');
+  unmount();
+  expect(stored().entries['2026-04-05']).toEqual({ topic: 'Risen' });
+});
+
+test('a plan that cannot be read is kept beside the new one', () => {
+  kvStore.setItemRaw(KEY, '{"entries": {"2026-04-');
+  render(<SermonPlanner />);
+  expect(kvStore.getItem(KEY)).toBe('{"entries": {"2026-04-');
+  type(topicOn('Apr 5'), 'Hope');
+  act(() => vi.advanceTimersByTime(300));
+  expect(stored().entries).toEqual({ '2026-04-05': { topic: 'Hope' } });
+  expect(Object.values({ ...localStorage })).toContain('{"entries": {"2026-04-');
+});
+
+test('a day is planned beside its holidays, and has events of its own', () => {
+  render(<SermonPlanner />);
+  fireEvent.click(screen.getByText('Apr 5'));
+  const panel = screen.getByLabelText('Sunday, April 5, 2026');
+  expect(panel.textContent).toContain('Good Friday (Apr 3)Easter');
+
+  type(screen.getByLabelText('Topic'), 'Hope');
+  expect(topicOn('Apr 5').value).toBe('Hope');
+  const event = screen.getByLabelText('Add an event');
+  type(event, ' Gospel meeting ');
+  fireEvent.keyDown(event, { key: 'Enter' });
+  expect(stored().events).toEqual({ '2026-04-05': ['Gospel meeting'] });
+  fireEvent.click(screen.getByTestId('CancelIcon'));
+  expect(stored().events).toEqual({});
+});
+
+test('the printed plan has every text as it was typed', async () => {
+  vi.useRealTimers();
+  const topic = 'Why <b> & "so"?';
+  kvStore.setItem(KEY, JSON.stringify({ entries: { '2026-04-05': { topic } } }));
+  const invoke = vi.fn(async (_channel: string, _request: { html: string }) => ({ ok: true }));
+  vi.stubGlobal('quillmeridianHost', { invoke });
+  render(<SermonPlanner />);
+  fireEvent.click(screen.getByText('Print plan'));
+  await waitFor(() => expect(invoke).toHaveBeenCalled());
+  const { html } = invoke.mock.calls[0]?.[1] ?? { html: '' };
+  const printed = new DOMParser().parseFromString(html, 'text/html');
+  const cells = [...printed.querySelectorAll('td')].map((cell) => cell.textContent);
+  expect(cells.slice(1)).toEqual(['Good Friday, Easter', topic, '', '']);
+});
