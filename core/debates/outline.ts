@@ -159,7 +159,7 @@ function addScripture(scriptures: SpeechScripture[], cite: ScriptureCite): void 
 
 function openingOf(items: DebateSpeech['items']): OutlineSpeech['opening'] {
   const telling = items.find(({ item }) => {
-    const text = cleanDebateText(item.text);
+    const text = cutText(item.text, EXCERPT_LENGTH);
     return !isRuleLine(text) && text.replace(/[^A-Za-z]/g, '').length >= 12;
   });
   const opening = telling ?? items[0];

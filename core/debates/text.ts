@@ -8,6 +8,8 @@ export function cleanDebateText(text: string | null | undefined): string {
 
 /** At most `max` characters, cut at a word. */
 export function cutText(text: string | null | undefined, max: number): string {
-  const clean = cleanDebateText(text);
+  // A paragraph may fill many pages, of which the first lines are enough.
+  const start = cleanDebateText(text?.slice(0, 2 * max + 200));
+  const clean = start.length > max + 100 ? start : cleanDebateText(text);
   return clean.length <= max ? clean : `${clean.slice(0, max - 1).replace(/\s+\S*$/, '')}…`;
 }

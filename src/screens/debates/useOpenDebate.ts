@@ -1,6 +1,6 @@
 import type { Debate, LoadedDebate } from '@contract/debates';
 import type { ReceivedNavData } from '@contract/navigation';
-import { startTransition, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { startTransition, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { debateTabs, loadDebate } from '@/shared/debates/loadDebate';
 import { type Place, placeOfLink } from './reader/places/places';
@@ -55,6 +55,10 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
   });
   useEffect(() => follow(link), [link]);
 
+  const change = useCallback((fields: Partial<OpenedDebate>) => {
+    setOpened((current) => current && { ...current, ...fields });
+  }, []);
+
   function close(): void {
     newest.current += 1;
     setLoading(false);
@@ -65,8 +69,7 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
     opened,
     isLoading,
     open: (debate: Debate) => void open(debate),
-    change: (fields: Partial<OpenedDebate>) =>
-      setOpened((current) => current && { ...current, ...fields }),
+    change,
     close,
   };
 }

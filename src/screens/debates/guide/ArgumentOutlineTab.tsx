@@ -1,7 +1,7 @@
 import type { SpeechPoint } from '@core/debates/outline';
 import { debateOutline, type OutlineSpeech as Speech } from '@core/debates/outline';
 import { plural } from '@core/text/plural';
-import { Fragment, useMemo, useState } from 'react';
+import { Fragment, memo, useCallback, useMemo, useState } from 'react';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import { AddToStudyMenu } from './addTo/AddToStudyMenu';
 import { citedWords } from './addTo/citedWords';
@@ -22,6 +22,13 @@ export function ArgumentOutlineTab(props: GuideProps) {
   );
   const [speaker, setSpeaker] = useState('');
   const [openIds, setOpenIds] = useState<ReadonlySet<string>>(new Set());
+  const toggle = useCallback((id: string) => {
+    setOpenIds((ids) => {
+      const next = new Set(ids);
+      if (!next.delete(id)) next.add(id);
+      return next;
+    });
+  }, []);
 
   if (!outline) return <p data-testid="outline-loading">Preparing the outline…</p>;
   const { speeches, coverage } = outline;
@@ -33,11 +40,6 @@ export function ArgumentOutlineTab(props: GuideProps) {
     );
   }
 
-  const toggle = (id: string) => {
-    const next = new Set(openIds);
-    if (!next.delete(id)) next.add(id);
-    setOpenIds(next);
-  };
   const shown = speeches.filter((speech) => !speaker || speech.speaker === speaker);
   return (
     <div data-testid="argument-outline">
@@ -64,12 +66,7 @@ export function ArgumentOutlineTab(props: GuideProps) {
           {speech.tab !== shown[position - 1]?.tab && (
             <h3 data-testid="outline-sitting">{speech.tabTitle}</h3>
           )}
-          <OutlineSpeech
-            {...props}
-            speech={speech}
-            open={openIds.has(speech.id)}
-            toggle={() => toggle(speech.id)}
-          />
+          <OutlineSpeech {...props} speech={speech} open={openIds.has(speech.id)} toggle={toggle} />
         </Fragment>
       ))}
     </div>
@@ -79,10 +76,10 @@ export function ArgumentOutlineTab(props: GuideProps) {
 interface SpeechProps extends GuideProps {
   speech: Speech;
   open: boolean;
-  toggle(): void;
+  toggle(id: string): void;
 }
 
-function OutlineSpeech({ speech, open, toggle, ...guide }: SpeechProps) {
+const OutlineSpeech = memo(({ speech, open, toggle, ...guide }: SpeechProps) => {
   const { id, tab, points, scriptures, opening } = speech;
   const contents = [
     points.length ? plural(points.length, 'point') : 'opening line',
@@ -90,7 +87,7 @@ function OutlineSpeech({ speech, open, toggle, ...guide }: SpeechProps) {
   ];
   return (
     <section className={styles.speech} data-testid="outline-speech" data-speech={id}>
-      <Toggle open={open} data-testid="outline-speech-toggle" onClick={toggle}>
+      <Toggle open={open} data-testid="outline-speech-toggle" onClick={() => toggle(id)}>
         <b>{speakerLabel(speech)}</b>
         <small>{speechPlace(speech)}</small>
         <small>{contents.filter(Boolean).join(' · ')}</small>
@@ -119,7 +116,7 @@ function OutlineSpeech({ speech, open, toggle, ...guide }: SpeechProps) {
       )}
     </section>
   );
-}
+});
 
 interface PointProps extends GuideProps {
   speech: Speech;

@@ -16,7 +16,7 @@ ${scope} :is(ol, ul) { margin: 4pt 0; padding-left: 18pt; }
 ${scope} li { break-inside: avoid; }
 ${scope} .meta { color: #555; font-size: 10pt; }
 ${scope} .note { color: #555; font-style: italic; }
-${scope} .foot { margin-top: 18pt; color: #666; font-size: 9pt; }`;
+${scope} .foot { margin-top: 18pt; break-before: avoid; color: #666; font-size: 9pt; }`;
 }
 
 export function handoutDocument(model: HandoutModel): string {

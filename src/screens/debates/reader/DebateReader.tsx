@@ -14,14 +14,13 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import { prepareSearch } from '@/shared/debates/searchDebates';
-import { DebateGuide } from '../guide/DebateGuide';
-import type { GuideProps } from '../guide/guideProps';
 import type { OpenedDebate } from '../useOpenDebate';
 import { BookmarkButton } from './BookmarkButton';
 import styles from './DebateReader.module.css';
 import { DebateTitlePageBlock } from './DebateTitlePageBlock';
 import { KeyQuotes } from './KeyQuotes';
 import type { Place } from './places/places';
+import { ReaderGuide } from './ReaderGuide';
 import { ReaderHead } from './ReaderHead';
 import { SearchInDebate } from './search/SearchInDebate';
 import { TabView } from './TabView';
@@ -87,14 +86,7 @@ export function DebateReader(props: Props) {
           onText={onSearchText}
           onShow={showPlace}
         />
-        {tabs.length > 0 && (
-          <DebateGuide
-            debate={debate}
-            content={tabs}
-            onJump={(to, para) => tabs[to] && showPlace({ tab: to, para })}
-            {...guideLinks(onNavigate)}
-          />
-        )}
+        <ReaderGuide debate={debate} change={change} onNavigate={onNavigate} />
         {tabs.length > 0 && (
           <Tabs
             variant="scrollable"
@@ -132,17 +124,3 @@ export function DebateReader(props: Props) {
 
 /** Until the first tab, with its title page, has been drawn. */
 const TITLE_PAGE_MS = 60;
-
-/** Where the guide leads beyond this debate. */
-function guideLinks(
-  onNavigate: ScreenProps['onNavigate'],
-): Pick<GuideProps, 'onBible' | 'onOpenDebate' | 'onOpenBook'> {
-  return {
-    onBible: (book, chapter, verse) =>
-      onNavigate('BIBLE TEXTS', { book, chapter, verse, _ts: Date.now() }),
-    onOpenDebate: (debateId, sessionIndex, paragraphIndex) =>
-      onNavigate('DEBATES', { debateId, sessionIndex, paragraphIndex, _ts: Date.now() }),
-    onOpenBook: (openBookId, pn, quote) =>
-      onNavigate('LIBRARY', { openBookId, pn, quote, _ts: Date.now() }),
-  };
-}
