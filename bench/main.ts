@@ -2,6 +2,7 @@ import { benchBible } from './bible';
 import { benchBooks } from './books';
 import { benchContent } from './content';
 import { benchCorpus } from './corpus';
+import { benchDebates } from './debates';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLanguages } from './languages';
 import { benchLinks } from './links';
@@ -41,6 +42,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   graph: benchNotesGraph,
   reader: benchReader,
   shelves: benchShelves,
+  debates: benchDebates,
   sync: benchSync,
   books: benchBooks,
 };

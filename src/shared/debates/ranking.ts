@@ -1,4 +1,5 @@
 import type { Steps } from '@core/steps';
+import { cutAtSpans, endOf, type Span, spanOf } from '@core/text/spans';
 
 /**
  * The search inside one debate. Words match by their stems, and by those of ten groups of words that
@@ -39,6 +40,7 @@ const SYNONYMS = [
   'salvation saved save redemption redeem',
 ].map((group) => group.split(' ').map(stemDebateWord));
 
+const WORD = /[a-z]+/gi;
 const NEAR_WORDS = 8;
 const NEAR_SCORE = 100;
 const EXACT_SCORE = 3;
@@ -115,24 +117,31 @@ export function debateExcerpt(
   after = 150,
 ): ExcerptSegment[] {
   const accepted = new Set(termsOf(query).flatMap((term) => [...term.accepted]));
-  const { stems, starts, ends } = wordsIn(text);
-  const marked = stems.flatMap((stem, word) => (accepted.has(stem) ? word : []));
-  const first = starts[marked[0] ?? -1];
-  const from = first === undefined ? 0 : Math.max(0, first - before);
-  const to = Math.min(text.length, (first ?? 0) + after);
-
-  const segments = before > 0 && from > 0 ? [{ text: '…', hit: false }] : [];
-  let at = from;
-  for (const word of marked) {
-    const [start = 0, end = 0] = [starts[word], ends[word]];
-    if (start < from || end > to) continue;
-    segments.push({ text: text.slice(at, start), hit: false });
-    segments.push({ text: text.slice(start, end), hit: true });
-    at = end;
+  const marked: Span[] = [];
+  let to = text.length;
+  for (const word of text.matchAll(WORD)) {
+    const span = spanOf(word);
+    if (endOf(span) > to) break;
+    if (!accepted.has(stemDebateWord(word[0]))) continue;
+    if (!marked.length) to = Math.min(text.length, span.index + after);
+    marked.push(span);
   }
-  segments.push({ text: text.slice(at, to), hit: false });
-  if (to < text.length) segments.push({ text: '…', hit: false });
-  return segments.filter((segment) => segment.text);
+  const [first] = marked;
+  if (!first) to = Math.min(text.length, after);
+  const from = first ? Math.max(0, first.index - before) : 0;
+
+  const window = marked.map((span) => ({ ...span, index: span.index - from }));
+  const segments = cutAtSpans(text.slice(from, to), window).map((piece) =>
+    typeof piece === 'string'
+      ? { text: piece, hit: false }
+      : { text: text.slice(from + piece.index, from + endOf(piece)), hit: true },
+  );
+  const cut = { text: '…', hit: false };
+  return [
+    ...(before > 0 && from > 0 ? [cut] : []),
+    ...segments,
+    ...(to < text.length ? [cut] : []),
+  ];
 }
 
 /** Null when a term has no hit. */
@@ -197,7 +206,7 @@ export function* readWords(items: readonly { text?: string }[]): Steps<void> {
 
 function wordsIn(text: string): TextWords {
   const words: TextWords = { stems: [], starts: [], ends: [] };
-  for (const match of text.matchAll(/[a-z]+/gi)) {
+  for (const match of text.matchAll(WORD)) {
     words.stems.push(stemDebateWord(match[0]));
     words.starts.push(match.index);
     words.ends.push(match.index + match[0].length);

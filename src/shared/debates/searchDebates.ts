@@ -74,10 +74,20 @@ async function readText(debate: Debate | undefined): Promise<string> {
   if (known !== undefined) return known;
   const loaded = await loadDebate(debate);
   if (!loaded) return '';
-  const paragraphs = debateSearchItems(loaded).map((item) => item.text);
-  const text = paragraphs.join(BETWEEN_PARAGRAPHS).toLowerCase();
+  const text = paragraphsOf(loaded).join(BETWEEN_PARAGRAPHS).toLowerCase();
   texts.set(address, text);
   return text;
+}
+
+function paragraphsOf(debate: LoadedDebate): string[] {
+  const kind = debateTextKind(debate);
+  const sittings = (kind !== 'unknown' && debate[kind]) || [];
+  return sittings
+    .flatMap(({ speeches = [], content = [] }) => [
+      ...speeches.flatMap(({ paragraphs = [] }) => paragraphs),
+      ...content,
+    ])
+    .map((it) => (typeof it === 'string' ? it : String(it.text ?? '')));
 }
 
 /** The paragraphs of a debate in which every word of the query has a match, the best first. */

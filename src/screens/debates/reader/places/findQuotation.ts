@@ -77,38 +77,50 @@ function probesOf(words: string[]): string[][] {
 
 function findProbe(text: string, probes: string[][], gap: Gap): Match | null {
   const lower = text.toLowerCase();
+  const starts = new Map<string, number[]>();
+  for (const word of new Set(probes.flat())) starts.set(word, startsOf(word, lower));
   for (const probe of probes) {
-    const match = findWords(lower, probe, gap);
+    const match = findWords(lower, probe, gap, starts);
     if (match) return match;
   }
   return null;
 }
 
-/** The first place where the words follow each other with such gaps. Every place is tried once. */
-function findWords(text: string, words: string[], gap: Gap): Match | null {
-  const [first = '', ...others] = words;
-  const failed = others.map(() => new Set<number>());
+function startsOf(word: string, text: string): number[] {
+  const starts: number[] = [];
+  for (let at = text.indexOf(word); at >= 0; at = text.indexOf(word, at + 1)) starts.push(at);
+  return starts;
+}
 
-  /** Where the words from `index` on end, when the one before them ends at `at`. */
-  function endFrom(index: number, at: number): number | null {
-    const word = others[index];
-    if (word === undefined) return at;
-    if (failed[index]?.has(at)) return null;
-    const within = text.slice(at, at + gap.longest + word.length);
-    for (let to = within.indexOf(word, 1); to > 0; to = within.indexOf(word, to + 1)) {
-      if (gap.isTight && /\w/.test(within.slice(0, to))) break;
-      const end = endFrom(index + 1, at + to + word.length);
-      if (end !== null) return end;
+/** The first place where the words follow each other with such gaps, each as soon as it can. */
+function findWords(
+  text: string,
+  words: string[],
+  gap: Gap,
+  starts: Map<string, number[]>,
+): Match | null {
+  /** Where the words from the present one on can begin, and where they then end. */
+  let rest: Match[] | undefined;
+  for (const word of words.toReversed()) {
+    const later = rest;
+    let next = 0;
+    rest = [];
+    for (const start of starts.get(word) ?? []) {
+      const end = start + word.length;
+      if (!later) {
+        rest.push({ start, end });
+        continue;
+      }
+      while ((later[next]?.start ?? Infinity) <= end) next += 1;
+      const follower = later[next];
+      if (!follower) break;
+      if (follower.start - end > gap.longest) continue;
+      if (gap.isTight && /\w/.test(text.slice(end, follower.start))) continue;
+      rest.push({ start, end: follower.end });
     }
-    failed[index]?.add(at);
-    return null;
+    if (!rest.length) return null;
   }
-
-  for (let start = text.indexOf(first); start >= 0; start = text.indexOf(first, start + 1)) {
-    const end = endFrom(0, start + first.length);
-    if (end !== null) return { start, end };
-  }
-  return null;
+  return rest?.[0] ?? null;
 }
 
 /** A short match goes on to the quotation's last telling word, if that follows soon enough. */

@@ -23,8 +23,8 @@ interface Props {
 }
 
 /** Far from the view it is nothing but its text, for the browser's own search. */
-export const Paragraph = memo(({ item, index, pageBefore, glowing }: Props) => {
-  const { tab } = useTabInView();
+export const Paragraph = memo((props: Props) => {
+  const { item, index, glowing } = props;
   const element = useRef<HTMLDivElement>(null);
   const [isNear, setNear] = useState(false);
   useEffect(() => {
@@ -43,28 +43,39 @@ export const Paragraph = memo(({ item, index, pageBefore, glowing }: Props) => {
       data-align={item.align}
       data-glowing={glowing ? '' : undefined}
     >
-      <PageLabel item={item} pageBefore={pageBefore} />
-      <Interjection item={item} />
-      {item.timestamp && <small>{item.timestamp} </small>}
-      {isRuleLine(text) ? (
-        <hr data-testid="debate-rule" />
-      ) : isNear ? (
-        <ParagraphBody item={item} index={index}>
-          {isBodyParagraph(item, tab) && <ParagraphTools item={item} index={index} />}
-        </ParagraphBody>
+      {isNear ? (
+        <WholeParagraph {...props} />
       ) : (
-        <p>{text}</p>
+        <p>{[text, ...annotations.map(({ note }) => note)].join('\n')}</p>
       )}
-      {annotations.map(({ keyword, note, at }) => (
-        <p key={`${at} ${keyword} ${note}`} className={styles.annotation}>
-          <b>Note: {keyword}</b>{' '}
-          {isNear ? <ScriptureText text={note} style={INHERIT} scheme="old-print" /> : note}
-        </p>
-      ))}
-      {glowing?.quotation && isNear && <QuotationMark quotation={glowing.quotation} />}
     </div>
   );
 });
+
+function WholeParagraph({ item, index, pageBefore, glowing }: Props) {
+  const { tab } = useTabInView();
+  const { text = '', timestamp, annotations = [] } = item;
+  return (
+    <>
+      <PageLabel item={item} pageBefore={pageBefore} />
+      <Interjection item={item} />
+      {timestamp && <small>{timestamp} </small>}
+      {isRuleLine(text) ? (
+        <hr data-testid="debate-rule" />
+      ) : (
+        <ParagraphBody item={item} index={index}>
+          {isBodyParagraph(item, tab) && <ParagraphTools item={item} index={index} />}
+        </ParagraphBody>
+      )}
+      {annotations.map(({ keyword, note, at }) => (
+        <p key={`${at} ${keyword} ${note}`} className={styles.annotation}>
+          <b>Note: {keyword}</b> <ScriptureText text={note} style={INHERIT} scheme="old-print" />
+        </p>
+      ))}
+      {glowing?.quotation && <QuotationMark quotation={glowing.quotation} />}
+    </>
+  );
+}
 
 const INHERIT = { fontFamily: 'inherit' };
 

@@ -86,12 +86,13 @@ function SpeechHead({ speech: { speaker, items } }: { speech: SpeechGroup }) {
   const participants = Array.isArray(debate.participants) ? debate.participants : [];
   const isSpeaker = (it: DebateParticipant | string): it is DebateParticipant =>
     typeof it === 'object' && withoutRemarks(it.name) === speaker;
+  const role = participants.find(isSpeaker)?.role;
   const inferred = inferredSpeakerNote(debate, speaker, paragraphs);
   return (
     <header className={styles.speechHead}>
       {speaker && <b data-testid="debate-speaker">{speaker}</b>}
       {inferred && <InferredNote note={inferred} testId="debate-inferred-speaker" />}
-      <span>{participants.find(isSpeaker)?.role}</span>
+      {role && <span>{role}</span>}
       {speechTime && <span data-testid="debate-speech-time">{speechTime}</span>}
       {pages && <span className={styles.pages}>{pages}</span>}
       {speechHeading && <strong data-testid="debate-speech-heading">{speechHeading}</strong>}

@@ -31,6 +31,7 @@ export function TabText({ view, place }: Props) {
         ref={root}
         className={styles.text}
         data-paged={hasPages ? '' : undefined}
+        data-drawing={isDrawn ? undefined : ''}
         {...{ [marks.noAutolink]: '' }}
       >
         {(isDrawn ? groups : groups.slice(0, FIRST_GROUPS)).map((group) => {

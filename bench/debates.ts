@@ -1,0 +1,92 @@
+import type { Page } from 'playwright-core';
+import { BLANK_PAGE } from '../e2e/reset';
+import { findQuotation } from '../src/screens/debates/reader/places/findQuotation';
+import { timesToPaint } from './bibleInPage';
+import { answerTime, bareTab, plainTab, timeToTab } from './debatesInPage';
+import { type Figure, figure, median } from './figures';
+import { longestOf, tasksDuring } from './tasks';
+import { addSettled } from './waits';
+import { newFolder, openWorkbench } from './workbench';
+
+const ROUNDS = 7;
+const LONGEST_DEBATE = 'deb-hart-rainolds';
+const LONGEST_TAB = 10;
+const SHORT_TAB = 13;
+
+/** The Debates screen in the real window, with a debate of 296,000 words. */
+export async function benchDebates(): Promise<Figure[]> {
+  const page = await openWorkbench(newFolder());
+  await open(page);
+  const list = { box: '[data-testid="debates-search"]', answer: 'No debates matched' };
+  const first = await page.evaluate(answerTime, { ...list, words: 'zzzz' });
+  const later = await page.evaluate(answerTime, { ...list, words: 'zzzzz' });
+
+  await open(page, { debateId: LONGEST_DEBATE });
+  await page.getByTestId('debate-session').waitFor();
+  await page.evaluate(() => settled());
+  const reader = { box: '[data-testid="debate-reader-search"]', answer: 'in this debate' };
+  const search = await page.evaluate(answerTime, { ...reader, words: 'god' });
+
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await page.evaluate(timeToTab, SHORT_TAB);
+    times.push(await page.evaluate(timeToTab, LONGEST_TAB));
+  }
+  await page.evaluate(timeToTab, SHORT_TAB);
+  const turn = `performance.mark('shown'); (${timeToTab})(${LONGEST_TAB})`;
+  const block = longestOf(await tasksDuring(page, turn));
+
+  const html = await page.evaluate(plainTab);
+  const body = await page.evaluate(bareTab);
+  await page.goto(BLANK_PAGE);
+  await page.route('**/bare', (route) => route.fulfill({ contentType: 'text/html', body }));
+  await page.goto(new URL('/bare', page.url()).href);
+  await addSettled(page);
+  const steps = Array(ROUNDS)
+    .fill([{ html: '' }, { html }])
+    .flat();
+  const bare = (await page.evaluate(timesToPaint, steps)).filter((_, step) => step % 2 === 1);
+  console.log(`the tab takes ${median(times).toFixed(1)} ms, the bare page ${median(bare)} ms`);
+
+  return [
+    figure(
+      'the longest tab of a debate, whole',
+      median(times) / median(bare),
+      2,
+      'times a bare page',
+    ),
+    figure('longest block meanwhile', block, 100, 'ms'),
+    figure('a search for "god" in the longest debate', search, 150, 'ms'),
+    figure('first search of all debates', first, 1500, 'ms'),
+    figure('later search of all debates', later, 100, 'ms'),
+    figure('a quotation that a paragraph lacks', failingQuotation(), 20, 'ms'),
+  ];
+}
+
+async function open(page: Page, data?: object): Promise<void> {
+  await page.evaluate((data) => {
+    const detail = { module: 'DEBATES', data };
+    dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+  }, data);
+  await page
+    .locator('[data-testid^="debates-title"], [data-testid="debate-session"]')
+    .first()
+    .waitFor();
+  await page.evaluate(() => settled());
+}
+
+const FORMULA =
+  'and the word of the Lord came unto Moses saying speak unto the children of Israel and say unto them this is the offering which ye shall bring';
+
+/** In a text that has all words of the quotation over and over, but never in its order for long. */
+function failingQuotation(): number {
+  const words = FORMULA.split(' ');
+  const text = Array(150).fill(FORMULA).join(' ');
+  const quotation = [0, 2, 4].flatMap((at) => [...words.slice(at, at + 6), 'offering']).join(' ');
+  const times = Array.from({ length: ROUNDS }, () => {
+    const startedAt = performance.now();
+    if (findQuotation(text, () => text, quotation)) throw new Error('it was found');
+    return performance.now() - startedAt;
+  });
+  return median(times);
+}

@@ -1,0 +1,81 @@
+import type { Debate, DebateText } from '@contract/debates';
+import { expect, test, vi } from 'vitest';
+import { loadDebate } from './loadDebate';
+import { debateSearchItems, searchDebates, searchInDebate } from './searchDebates';
+
+const content = vi.hoisted(() => ({
+  catalog: [] as Debate[],
+  texts: {} as Record<string, DebateText>,
+  read: [] as string[],
+}));
+vi.mock('./debateData', () => ({ debateCatalog: () => content.catalog }));
+vi.mock('@/store/content', () => ({
+  contentUrl: (path: string) => path,
+  fetchJsonOrNull: async (path: string) => {
+    content.read.push(path);
+    return content.texts[path] ?? null;
+  },
+}));
+
+const text = (id: string) => `/data/debates/text/${id}.json`;
+const debate = (id: string, fields: Partial<Debate> = {}): Debate => ({
+  id,
+  title: id.toUpperCase(),
+  contentKind: 'letters',
+  ...fields,
+});
+
+test('debates are found by their record or their text, in the order of the catalogue', async () => {
+  content.catalog = [
+    debate('a'),
+    debate('b', { participants: ['Henry Denne'] }),
+    debate('c', { contentKind: undefined }),
+    debate('d'),
+    debate('e'),
+  ];
+  content.texts = {
+    [text('a')]: { letters: [{ content: [{ text: 'Mr. DENNE says' }] }] },
+    [text('d')]: { letters: [{ content: [{ text: 'Mr. Den' }, { text: 'ne' }] }] },
+  };
+  const found = async (query: string) => (await searchDebates(query)).map(({ id }) => id);
+  expect(await found('denne')).toEqual(['a', 'b']);
+  expect(content.read).not.toContain(text('b'));
+  expect(await found(' denne')).toEqual(['a', 'b']);
+  expect(await found('denne ')).toEqual(['a']);
+  expect(content.read.filter((path) => path === text('a'))).toHaveLength(1);
+  expect(await loadDebate('x')).toBe(null);
+  expect(await loadDebate('e')).toBe(null);
+});
+
+test('a hit knows its paragraph in the reader, which leaves some out and adds headings', async () => {
+  const loaded = {
+    ...debate('a'),
+    _loaded: true,
+    sessions: [
+      {
+        day: 2,
+        speeches: [
+          { heading: 'The question' },
+          { speaker: 'Ives', paragraphs: ['-- 3 of 9 --', 'The Sabbath <scripture ref="x">day'] },
+        ],
+      },
+      { day: 3, content: [{ text: 'Shown' }], speeches: [{ paragraphs: ['Hidden sabbath'] }] },
+    ],
+  };
+  const places = debateSearchItems(loaded).map(({ text, ref, sessionIndex, paragraphIndex }) =>
+    [text, ref, sessionIndex, paragraphIndex].join('|'),
+  );
+  expect(places).toEqual([
+    'The question|2|0|0',
+    'The Sabbath day|2|0|1',
+    'Hidden sabbath|3|1|',
+    'Shown|3|1|0',
+  ]);
+  const [hit] = await searchInDebate(loaded, 'sabbath');
+  expect(hit).toMatchObject({
+    speaker: 'Ives',
+    type: 'session',
+    sessionIndex: 0,
+    paragraphIndex: 1,
+  });
+});
