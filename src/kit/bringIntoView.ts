@@ -41,7 +41,9 @@ function distanceTo(view: Element, element: Element, align: Alignment): number {
  * Out of sight, a group that the engine skips has a guessed height, and what it holds may seem to
  * lie in the next.
  */
-export function layOutGroupOf(element: Element): void {
-  const group = element.closest<HTMLElement>('[data-block-group]');
-  if (group) group.style.contentVisibility = 'visible';
+export function layOutGroupOf(element: Element | null): void {
+  const group = element?.closest<HTMLElement>('[data-block-group]');
+  if (!group) return;
+  group.style.contentVisibility = 'visible';
+  layOutGroupOf(group.parentElement);
 }

@@ -12,8 +12,6 @@ import { ParagraphBody } from './ParagraphBody';
 import { ParagraphTools } from './ParagraphTools';
 import styles from './text.module.css';
 
-const LETTERS_IN_LINE = 80;
-
 interface Props {
   item: DebateContentItem;
   index: number;
@@ -32,12 +30,11 @@ export const Paragraph = memo((props: Props) => {
   }, [isNear]);
 
   const { text = '', annotations = [] } = item;
-  const lines = Math.ceil(text.length / LETTERS_IN_LINE) + annotations.length;
   return (
     <div
       ref={element}
       className={styles.paragraph}
-      style={{ containIntrinsicBlockSize: `auto ${lines}lh` }}
+      style={{ containIntrinsicBlockSize: `auto ${guessedLines(item)}lh` }}
       data-debate-para={index}
       data-block-group=""
       data-align={item.align}
@@ -77,6 +74,12 @@ function WholeParagraph({ item, index, pageBefore, glowing }: Props) {
   );
 }
 
+/** How high the paragraph stands until it has been laid out. */
+export function guessedLines({ text = '', annotations = [] }: DebateContentItem): number {
+  return 1 + text.length / LETTERS_IN_LINE + annotations.length;
+}
+
+const LETTERS_IN_LINE = 80;
 const INHERIT = { fontFamily: 'inherit' };
 
 function PageLabel({ item, pageBefore }: Pick<Props, 'item' | 'pageBefore'>) {

@@ -7,7 +7,7 @@ import type { Place } from '../places/places';
 import { useTabInView } from './context';
 import { InferredNote } from './InferredNote';
 import { inferredSpeakerNote } from './inferredFacts';
-import { Paragraph } from './Paragraph';
+import { guessedLines, Paragraph } from './Paragraph';
 import { sideOf } from './sides';
 import styles from './text.module.css';
 
@@ -22,10 +22,13 @@ interface Props {
 export const Speech = memo(({ speech, glowing }: Props) => {
   const { debate } = useTabInView();
   const { speaker, items } = speech;
+  const lines = items.reduce((sum, { item }) => sum + guessedLines(item), 1);
   const isMuted = speaker === 'Moderator' || speaker === 'Note';
   return (
     <section
       className={styles.speech}
+      style={{ containIntrinsicBlockSize: `auto ${lines}lh` }}
+      data-block-group=""
       data-testid="debate-speech"
       data-speaker={speaker}
       data-side={isMuted ? 'none' : sideOf(speaker, debate)}
