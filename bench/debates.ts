@@ -12,6 +12,18 @@ const ROUNDS = 7;
 const LONGEST_DEBATE = 'deb-hart-rainolds';
 const LONGEST_TAB = 10;
 const SHORT_TAB = 13;
+const SHORT_DEBATE = 'deb-ballou-buckminster';
+
+/** Runs in the page. */
+const OPEN_LONGEST = `(async () => {
+  performance.mark('shown');
+  const data = { debateId: '${LONGEST_DEBATE}', sessionIndex: ${LONGEST_TAB} };
+  dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'DEBATES', data } }));
+  while (document.querySelectorAll('[data-debate-para]').length < 500) {
+    await new Promise(requestAnimationFrame);
+  }
+  await settled();
+})()`;
 
 /** The Debates screen in the real window, with a debate of 296,000 words. */
 export async function benchDebates(): Promise<Figure[]> {
@@ -22,8 +34,6 @@ export async function benchDebates(): Promise<Figure[]> {
   const later = await page.evaluate(answerTime, { ...list, words: 'zzzzz' });
 
   await open(page, { debateId: LONGEST_DEBATE });
-  await page.getByTestId('debate-session').waitFor();
-  await page.evaluate(() => settled());
   const reader = { box: '[data-testid="debate-reader-search"]', answer: 'in this debate' };
   const search = await page.evaluate(answerTime, { ...reader, words: 'god' });
 
@@ -35,6 +45,8 @@ export async function benchDebates(): Promise<Figure[]> {
   await page.evaluate(timeToTab, SHORT_TAB);
   const turn = `performance.mark('shown'); (${timeToTab})(${LONGEST_TAB})`;
   const block = longestOf(await tasksDuring(page, turn));
+  await open(page, { debateId: SHORT_DEBATE });
+  const opening = longestOf(await tasksDuring(page, OPEN_LONGEST));
 
   const html = await page.evaluate(plainTab);
   const body = await page.evaluate(bareTab);
@@ -56,6 +68,7 @@ export async function benchDebates(): Promise<Figure[]> {
       'times a bare page',
     ),
     figure('longest block meanwhile', block, 100, 'ms'),
+    figure('longest block while its debate is loaded, too', opening, 100, 'ms'),
     figure('a search for "god" in the longest debate', search, 150, 'ms'),
     figure('first search of all debates', first, 1500, 'ms'),
     figure('later search of all debates', later, 100, 'ms'),
@@ -68,10 +81,7 @@ async function open(page: Page, data?: object): Promise<void> {
     const detail = { module: 'DEBATES', data };
     dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
   }, data);
-  await page
-    .locator('[data-testid^="debates-title"], [data-testid="debate-session"]')
-    .first()
-    .waitFor();
+  await page.getByTestId(data ? 'debate-session' : 'debates-title').waitFor();
   await page.evaluate(() => settled());
 }
 
