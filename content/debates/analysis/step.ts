@@ -14,6 +14,8 @@ export const debateAnalysis = {
     CURATED_VERSES_FILE,
     BOOK_TAGS_FILE,
     DEBATE_GRAPH_FILE,
-    ...['outline-audit', 'verse-index', 'evolution'].map((folder) => `${DEBATES_FOLDER}${folder}/`),
+    ...['outline-audit', 'summaries', 'rebuttals', 'verse-index', 'evolution'].map(
+      (folder) => `${DEBATES_FOLDER}${folder}/`,
+    ),
   ],
 } satisfies Step;
