@@ -2,6 +2,7 @@ import type { SpeechPoint } from '@core/debates/outline';
 import { debateOutline, type OutlineSpeech as Speech } from '@core/debates/outline';
 import { plural } from '@core/text/plural';
 import { Fragment, memo, useCallback, useMemo, useState } from 'react';
+import { LongList } from '@/kit/LongList';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import { AddToStudyMenu } from './addTo/AddToStudyMenu';
 import { citedWords } from './addTo/citedWords';
@@ -9,6 +10,8 @@ import styles from './guide.module.css';
 import { useGuideFile } from './guideFiles';
 import { Chip, LinkButton, SpeakerFilter, speakerLabel, speechPlace, Toggle } from './guideParts';
 import type { GuideProps } from './guideProps';
+
+const ROW_HEIGHT = 45;
 
 /** The debate speech by speech, with the points that its tags mark. */
 export function ArgumentOutlineTab(props: GuideProps) {
@@ -61,14 +64,21 @@ export function ArgumentOutlineTab(props: GuideProps) {
         onChange={setSpeaker}
         testId="outline-filter"
       />
-      {shown.map((speech, position) => (
-        <Fragment key={speech.id}>
-          {speech.tab !== shown[position - 1]?.tab && (
-            <h3 data-testid="outline-sitting">{speech.tabTitle}</h3>
-          )}
-          <OutlineSpeech {...props} speech={speech} open={openIds.has(speech.id)} toggle={toggle} />
-        </Fragment>
-      ))}
+      <LongList items={shown} rowHeight={ROW_HEIGHT}>
+        {(speech, position) => (
+          <Fragment key={speech.id}>
+            {speech.tab !== shown[position - 1]?.tab && (
+              <h3 data-testid="outline-sitting">{speech.tabTitle}</h3>
+            )}
+            <OutlineSpeech
+              {...props}
+              speech={speech}
+              open={openIds.has(speech.id)}
+              toggle={toggle}
+            />
+          </Fragment>
+        )}
+      </LongList>
     </div>
   );
 }

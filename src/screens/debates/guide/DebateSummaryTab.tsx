@@ -1,5 +1,6 @@
 import type { SummarySentence as Sentence } from '@contract/debates';
 import { Fragment, useMemo, useState } from 'react';
+import { LongList } from '@/kit/LongList';
 import { debateTagsRaw } from '@/shared/debates/debateData';
 import { ArgumentOutlineTab } from './ArgumentOutlineTab';
 import { AddToStudyMenu, type StudyPassage } from './addTo/AddToStudyMenu';
@@ -29,6 +30,8 @@ const LEVELS = [
 ] as const;
 
 const MOST_REFS = 6;
+/** Of a speech with one sentence. */
+const ROW_HEIGHT = 96;
 
 /** The debate in short: each sitting, each speech, or each point. */
 export function DebateSummaryTab(props: GuideProps) {
@@ -138,22 +141,24 @@ function SummarySpeechLevel({ model, ...guide }: { model: SummaryModel } & Guide
         onChange={setSpeaker}
         testId="summary-filter"
       />
-      {shown.map(({ speech, short }, position) => (
-        <Fragment key={speech.id}>
-          {speech.tab !== shown[position - 1]?.speech.tab && (
-            <h3 data-testid="summary-sitting">{speech.tabTitle}</h3>
-          )}
-          <section
-            className={styles.speech}
-            data-testid="summary-speech"
-            data-speech={speech.id}
-            data-kind={short.kind}
-          >
-            <b>{speakerLabel(speech)}</b> <small>{speechPlace(speech)}</small>
-            <SpeechInShort {...guide} speech={speech} short={short} />
-          </section>
-        </Fragment>
-      ))}
+      <LongList items={shown} rowHeight={ROW_HEIGHT}>
+        {({ speech, short }, position) => (
+          <Fragment key={speech.id}>
+            {speech.tab !== shown[position - 1]?.speech.tab && (
+              <h3 data-testid="summary-sitting">{speech.tabTitle}</h3>
+            )}
+            <section
+              className={styles.speech}
+              data-testid="summary-speech"
+              data-speech={speech.id}
+              data-kind={short.kind}
+            >
+              <b>{speakerLabel(speech)}</b> <small>{speechPlace(speech)}</small>
+              <SpeechInShort {...guide} speech={speech} short={short} />
+            </section>
+          </Fragment>
+        )}
+      </LongList>
     </div>
   );
 }

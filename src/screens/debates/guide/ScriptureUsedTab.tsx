@@ -1,7 +1,8 @@
 import { type ScriptureUnit, scriptureUsage } from '@core/debates/scriptureUsage';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
-import { useMemo, useState } from 'react';
+import { type ReactNode, useMemo, useState } from 'react';
+import { LongList } from '@/kit/LongList';
 import { shortTabLabel, verseUnitSheetItem } from '@/shared/debates/records';
 import { AddToStudyMenu, type StudyPassage } from './addTo/AddToStudyMenu';
 import styles from './guide.module.css';
@@ -11,6 +12,8 @@ import type { GuideProps } from './guideProps';
 import { verseUnitText } from './verseUnitText';
 
 const PLACES_AT_FIRST = 6;
+/** Of a passage whose places fit on its line. */
+const ROW_HEIGHT = 40;
 
 interface RowProps extends GuideProps {
   unit: ScriptureUnit;
@@ -49,7 +52,9 @@ export function ScriptureUsedTab(props: GuideProps) {
       </p>
       <h3>Contested passages (cited by both debaters)</h3>
       {contested.length > 0 ? (
-        <div data-testid="scripture-contested">{contested.map(row)}</div>
+        <div data-testid="scripture-contested">
+          <Rows units={contested} row={row} />
+        </div>
       ) : (
         <p data-testid="scripture-no-contested">No passage is cited by both debaters.</p>
       )}
@@ -65,13 +70,20 @@ function countsOf(bySpeaker: Record<string, number>, speakers: readonly string[]
   return speakers.filter((name) => bySpeaker[name]).map((name) => `${name} ${bySpeaker[name]}`);
 }
 
-interface BookProps {
-  book: string;
+interface RowsProps {
   units: readonly ScriptureUnit[];
-  row(unit: ScriptureUnit): React.ReactNode;
+  row(unit: ScriptureUnit): ReactNode;
 }
 
-function ScriptureBook({ book, units, row }: BookProps) {
+function Rows({ units, row }: RowsProps) {
+  return (
+    <LongList items={units} rowHeight={ROW_HEIGHT}>
+      {row}
+    </LongList>
+  );
+}
+
+function ScriptureBook({ book, units, row }: RowsProps & { book: string }) {
   const [isOpen, setOpen] = useState(false);
   const total = units.reduce((sum, unit) => sum + unit.total, 0);
   return (
@@ -82,7 +94,7 @@ function ScriptureBook({ book, units, row }: BookProps) {
           {plural(total, 'citation')} · {plural(units.length, 'passage')}
         </small>
       </Toggle>
-      {isOpen && units.map(row)}
+      {isOpen && <Rows units={units} row={row} />}
     </section>
   );
 }

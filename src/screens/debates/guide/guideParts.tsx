@@ -67,6 +67,7 @@ export function Choice({ label, testId, value, options, onChange }: ChoiceProps)
   return (
     <TextField
       select
+      className={styles.choice}
       variant="standard"
       label={label}
       value={value}

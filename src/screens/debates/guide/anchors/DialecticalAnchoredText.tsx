@@ -17,7 +17,6 @@ import {
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { DIALECTICAL_CATEGORIES } from '@/shared/debates/categories';
 import { debateTags } from '@/shared/debates/verifier';
-import { whenNear } from '@/utils/whenNear';
 import { addAnchorStyles, FOCUSED } from './anchorStyles';
 import { TagsAreShown } from './DialecticalSwitch';
 import { DialecticalTagCard } from './DialecticalTagCard';
@@ -46,13 +45,11 @@ const AS_AROUND: CSSProperties = { fontFamily: 'inherit' };
 
 /**
  * A paragraph of a debate with its tagged words as anchors. They look like any others until a
- * `DialecticalSwitch` around them is on; the tag in focus always shows. References become links
- * when the paragraph comes near the view.
+ * `DialecticalSwitch` around them is on; the tag in focus always shows.
  */
 export function DialecticalAnchoredText(props: Props) {
   const { text, range, debateId, sessionIndex, paragraphIndex, focusTagId } = props;
   const [start, end] = range ?? [];
-  const [isNear, setNear] = useState(false);
   const [card, setCard] = useState<OpenCard | null>(null);
   const paragraph = useRef<HTMLSpanElement>(null);
 
@@ -68,10 +65,6 @@ export function DialecticalAnchoredText(props: Props) {
   const isFocused = !!focusTagId && segments.some((it) => holds(it, focusTagId));
 
   useEffect(() => {
-    const element = paragraph.current;
-    return element ? whenNear(element, () => setNear(true)) : undefined;
-  }, []);
-  useEffect(() => {
     if (tags.length > 0) addAnchorStyles();
   }, [tags]);
   useEffect(() => {
@@ -84,9 +77,7 @@ export function DialecticalAnchoredText(props: Props) {
     <span ref={paragraph} {...{ [marks.scriptureLinked]: '' }}>
       {segments.map((segment) => {
         const { start, tags: covering } = segment;
-        const words = (
-          <Words key={start} text={text} segment={segment} emphasis={emphasis} linked={isNear} />
-        );
+        const words = <Words key={start} text={text} segment={segment} emphasis={emphasis} />;
         if (covering.length === 0) return words;
         return (
           <Anchor
@@ -128,18 +119,13 @@ interface WordsProps {
   text: string;
   segment: AnchorSegment;
   emphasis: readonly EmphasisMarker[];
-  linked: boolean;
 }
 
-function Words({ text, segment, emphasis, linked }: WordsProps) {
+function Words({ text, segment, emphasis }: WordsProps) {
   return emphasisRuns(text, segment.start, segment.end, emphasis).map(
     ({ start, end, italic, bold }) => {
       const run = text.slice(start, end);
-      const words = linked ? (
-        <ScriptureText text={run} style={AS_AROUND} scheme="old-print" />
-      ) : (
-        run
-      );
+      const words = <ScriptureText text={run} style={AS_AROUND} scheme="old-print" />;
       if (bold) {
         return (
           <b key={start} data-testid="debate-bold">
