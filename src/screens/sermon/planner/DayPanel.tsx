@@ -18,12 +18,7 @@ const FIELDS: { field: PlanField; label: string; placeholder?: string }[] = [
 /** All that is planned for one day. */
 export function DayPanel({ day, onClose }: { day: PreachingDay; onClose(): void }) {
   const { date, entry, markers } = day;
-  const title = formatDay(date, {
-    weekday: 'long',
-    month: 'long',
-    day: 'numeric',
-    year: 'numeric',
-  });
+  const title = formatDay(date, 'full');
   return (
     <section className={styles.panel} aria-label={title}>
       <header>

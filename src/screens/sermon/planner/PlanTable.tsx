@@ -1,11 +1,12 @@
 import { MONTH_NAMES } from '@core/calendar';
 import { groupBy } from '@core/groupBy';
 import HandleIcon from '@mui/icons-material/DragIndicator';
-import { Fragment, type KeyboardEvent, type Ref } from 'react';
+import { Fragment, type KeyboardEvent, memo, type Ref } from 'react';
 import { formatDay } from './formatDay';
 import styles from './PlanTable.module.css';
 import { colorOfSeries, type PlanField, type SeriesColors, swapPlanItems } from './plan';
 import { changePlan, typePlanText, usePlanText } from './planTexts';
+import { sameContent } from './sameContent';
 import { type Dragged, dragSource, useDropTarget } from './swapByDragging';
 import type { PreachingDay } from './year';
 
@@ -65,7 +66,7 @@ export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
               <DayRow
                 key={day.date}
                 day={day}
-                colors={colors}
+                color={colorOfSeries(colors, day.entry?.series)}
                 isSelected={day.date === selected}
                 onSelect={onSelect}
               />
@@ -77,12 +78,14 @@ export function PlanTable({ ref, days, colors, selected, onSelect }: Props) {
   );
 }
 
-interface RowProps extends Pick<Props, 'colors' | 'onSelect'> {
+interface RowProps extends Pick<Props, 'onSelect'> {
   day: PreachingDay;
+  /** Of its series. */
+  color: string;
   isSelected: boolean;
 }
 
-function DayRow({ day, colors, isSelected, onSelect }: RowProps) {
+const DayRow = memo(function DayRow({ day, color, isSelected, onSelect }: RowProps) {
   const { date, entry, markers } = day;
   return (
     <tr
@@ -110,22 +113,23 @@ function DayRow({ day, colors, isSelected, onSelect }: RowProps) {
         ))}
       </td>
       {COLUMNS.map(({ field, placeholder }) => (
-        <TextCell key={field} {...{ date, field, placeholder, colors }} stored={entry?.[field]} />
+        <TextCell key={field} {...{ date, field, placeholder, color }} stored={entry?.[field]} />
       ))}
     </tr>
   );
-}
+}, sameContent);
 
-interface CellProps extends Pick<Props, 'colors'> {
+interface CellProps {
   date: string;
   field: PlanField;
   placeholder: string;
+  color: string;
   stored?: string;
 }
 
-function TextCell({ date, field, placeholder, colors, stored }: CellProps) {
+function TextCell({ date, field, placeholder, color, stored }: CellProps) {
   const text = usePlanText(date, field, stored);
-  const background = field === 'series' && text ? colorOfSeries(colors, text) : undefined;
+  const background = field === 'series' && text ? color : undefined;
   return (
     <td data-field={field} {...useDropTarget(date, field)}>
       <div className={styles.cell}>

@@ -1,9 +1,10 @@
 import { MONTH_NAMES } from '@core/calendar';
 import { groupBy } from '@core/groupBy';
-import type { MouseEvent } from 'react';
+import { type MouseEvent, memo } from 'react';
 import { formatDay } from './formatDay';
 import { colorOfSeries, type SeriesColors } from './plan';
 import { polarPoint, ringSegmentPath } from './ring';
+import { sameContent } from './sameContent';
 import styles from './YearWheel.module.css';
 import type { PreachingDay } from './year';
 
@@ -69,7 +70,12 @@ export function YearWheel({ year, days, colors, selected, onSelect }: Props) {
   );
 }
 
-function MonthSegment({ month, firstDay }: { month: number; firstDay?: string }) {
+interface MonthProps {
+  month: number;
+  firstDay?: string;
+}
+
+const MonthSegment = memo(function MonthSegment({ month, firstDay }: MonthProps) {
   const start = month * MONTH_ANGLE;
   const name = MONTH_NAMES[month] ?? '';
   return (
@@ -85,7 +91,7 @@ function MonthSegment({ month, firstDay }: { month: number; firstDay?: string })
       </text>
     </g>
   );
-}
+});
 
 interface DayProps {
   day: PreachingDay;
@@ -95,7 +101,8 @@ interface DayProps {
   isSelected: boolean;
 }
 
-function DaySegment({ day, start, width, color, isSelected }: DayProps) {
+const DaySegment = memo(function DaySegment(props: DayProps) {
+  const { day, start, width, color, isSelected } = props;
   const { date, entry, markers, isThisWeek } = day;
   const isPlanned = Boolean(entry?.topic || entry?.text);
   const markerNames = markers.map(({ name }) => name).join(', ');
@@ -122,11 +129,11 @@ function DaySegment({ day, start, width, color, isSelected }: DayProps) {
       )}
     </g>
   );
-}
+}, sameContent);
 
 function dayTitle({ date, entry = {} }: PreachingDay, markerNames: string): string {
   const { topic, text } = entry;
-  const name = formatDay(date, { weekday: 'long', month: 'long', day: 'numeric' });
+  const name = formatDay(date, 'long');
   const sermon = (topic ? ` — ${topic}` : '') + (text ? ` (${text})` : '');
   return name + sermon + (markerNames && `\n${markerNames}`);
 }
