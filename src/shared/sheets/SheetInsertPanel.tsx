@@ -91,6 +91,7 @@ function OpenPanel({
           <>
             <TextField
               select
+              fullWidth
               size="small"
               label="Sheet"
               value={sheet.id}
