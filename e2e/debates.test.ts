@@ -1,0 +1,83 @@
+import { hasContent } from '@content/checks/hasContent';
+import { DEBATE_CATALOG_FILE } from '@contract/debates';
+import type { NavDataOf } from '@contract/navigation';
+import type { Page } from 'playwright-core';
+import { openBible, pickChapter } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+const hasDebates = hasContent(DEBATE_CATALOG_FILE);
+
+async function openDebates(page: Page, data?: NavDataOf<'DEBATES'>): Promise<void> {
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    { module: 'DEBATES', data },
+  );
+}
+
+test.runIf(hasDebates)(
+  'debates are found by a name, and their paragraphs by words',
+  async ({ page }) => {
+    await openDebates(page);
+    const cards = page.getByTestId('debate-card');
+    await cards.first().waitFor();
+    await cards.first().waitFor();
+    const count = await cards.count();
+    const list = page.getByTestId('debates-search').getByRole('searchbox');
+    await list.fill('zzzz');
+    await page.getByText('No debates matched that search').waitFor();
+    expect(await cards.count()).toBe(count);
+    await list.fill('kneeland');
+    await page.getByRole('heading', { name: /^Found \d+ results?$/ }).waitFor();
+    await page.getByTestId('debate-result').filter({ hasText: 'Ballou vs. Abner' }).click();
+
+    const field = page.getByTestId('debate-reader-search').getByRole('searchbox');
+    expect(await field.inputValue()).toBe('');
+    await field.fill('the of and');
+    await page.getByText('Nothing in this debate matched.').waitFor();
+    await field.fill('eternal punishment');
+    const label = page.getByTestId('debate-hit-count');
+    const [hits] = (await label.innerText()).split(' ');
+    await page.getByTestId('debate-hit-prev').click();
+    await eventually(() => label.innerText()).toBe(`Hit ${hits} of ${hits}`);
+    await page.getByTestId('debate-hit-next').click();
+    await eventually(() => label.innerText()).toBe(`Hit 1 of ${hits}`);
+    const found = page.locator('[data-glowing]');
+    const excerpt = page.locator('[data-testid="debate-hit"][data-active="1"] mark').first();
+    await eventually(() => found.innerText()).toContain(await excerpt.innerText());
+
+    await page.getByRole('button', { name: 'Back to Debates' }).click();
+    await page.getByTestId('debates-title').waitFor();
+    expect(await list.inputValue()).toBe('eternal punishment');
+  },
+);
+
+test.runIf(hasDebates)(
+  'a link marks its words, and a verse that they cite opens in the Bible, which stood elsewhere',
+  async ({ page }) => {
+    await openBible(page);
+    await pickChapter(page, 'Genesis', 1);
+    await openDebates(page, {
+      debateId: 'deb-porter-haggar',
+      sessionIndex: 1,
+      paragraphIndex: 91,
+      verbatimText: 'They to whom the Covenant of Grace belongs may be baptized',
+    });
+    const paragraph = page.locator('[data-debate-para="91"]');
+    await paragraph.locator('[data-debate-highlight]').first().waitFor();
+    await paragraph.getByRole('button', { name: 'cite' }).press('Enter');
+    await page.getByTitle('Open Acts 2:38 in Bible').click();
+    await page.getByLabel('Acts 2:38, choose a book and chapter').waitFor();
+  },
+);
+
+test.runIf(hasDebates)('a tab is bookmarked once', async ({ app, page }) => {
+  await openDebates(page, { debateId: 'deb-pratt-newman', anchorPending: true });
+  await page.getByText("This excerpt's exact place in the text is awaiting review").waitFor();
+  const bookmark = page.getByTestId('debate-bookmark');
+  await bookmark.click();
+  await bookmark.click();
+  await eventually(() => bookmark.innerText()).toBe('Bookmarked in My Study ✓');
+  expect(JSON.parse(app.stored('quillmeridian_my_study_ids'))).toHaveLength(1);
+  await page.getByRole('tab').filter({ hasText: 'Second' }).click();
+  await eventually(() => bookmark.innerText()).toBe('Bookmark in My Study');
+});
