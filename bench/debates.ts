@@ -1,14 +1,16 @@
 import type { Page } from 'playwright-core';
+import { openBible, word } from '../e2e/bibleScreen';
 import { BLANK_PAGE } from '../e2e/reset';
 import { findQuotation } from '../src/screens/debates/reader/places/findQuotation';
 import { timesToPaint } from './bibleInPage';
-import { answerTime, bareTab, plainTab, timeToTab } from './debatesInPage';
+import { answerTime, bareTab, plainTab, timeToTab, timeToView } from './debatesInPage';
 import { type Figure, figure, median } from './figures';
 import { longestOf, tasksDuring } from './tasks';
 import { addSettled } from './waits';
-import { newFolder, openWorkbench } from './workbench';
+import { newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 7;
+const STARTS = 3;
 const LONGEST_DEBATE = 'deb-hart-rainolds';
 const LONGEST_TAB = 10;
 const SHORT_TAB = 13;
@@ -27,6 +29,7 @@ const OPEN_LONGEST = `(async () => {
 
 /** The Debates screen in the real window, with a debate of 296,000 words. */
 export async function benchDebates(): Promise<Figure[]> {
+  const view = await firstDialecticalView();
   const page = await openWorkbench(newFolder());
   await open(page);
   const list = { box: '[data-testid="debates-search"]', answer: 'No debates matched' };
@@ -73,7 +76,22 @@ export async function benchDebates(): Promise<Figure[]> {
     figure('first search of all debates', first, 1500, 'ms'),
     figure('later search of all debates', later, 100, 'ms'),
     figure('a quotation that a paragraph lacks', failingQuotation(), 20, 'ms'),
+    figure('first picture of the Dialectical View', view, 400, 'ms'),
   ];
+}
+
+/** In windows that have shown no debate yet. */
+async function firstDialecticalView(): Promise<number> {
+  const times: number[] = [];
+  for (let start = 0; start < STARTS; start += 1) {
+    const page = await openWorkbench(newFolder());
+    await openBible(page);
+    await word(page, 2, 0).waitFor();
+    await page.evaluate(() => settled());
+    times.push(await page.evaluate(timeToView));
+    await stopAll();
+  }
+  return median(times);
 }
 
 async function open(page: Page, data?: object): Promise<void> {

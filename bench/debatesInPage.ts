@@ -37,6 +37,17 @@ export async function timeToTab(index: number): Promise<number> {
   return performance.now() - startedAt;
 }
 
+/** From the request until the verse that most tags cite is painted. */
+export async function timeToView(): Promise<number> {
+  const detail = { module: 'DIALECTICAL VIEW', data: { verseRef: 'Matthew 28:19' } };
+  const startedAt = performance.now();
+  dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+  while (!document.querySelector('[data-testid="verse-version"]'))
+    await new Promise(requestAnimationFrame);
+  await new Promise((resolve) => setTimeout(resolve));
+  return performance.now() - startedAt;
+}
+
 export function plainTab(): string {
   const paragraphs = [...document.querySelectorAll('[data-debate-para]')];
   return paragraphs.map((it) => `<p>${it.textContent}</p>`).join('');

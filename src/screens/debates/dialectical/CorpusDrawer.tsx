@@ -24,7 +24,7 @@ const PAPER = {
   color: 'text.primary',
 };
 
-export function CorpusDrawer(props: Props) {
+export default function CorpusDrawer(props: Props) {
   const { screen, open, onClose, filter, debateId, onPickVerse, onNavigate } = props;
 
   function openTag(tag: DebateTag): void {

@@ -3,7 +3,7 @@ import type { DialecticalAction } from '@contract/screens/debates';
 import { propositionLabel } from '@core/debates/dialecticModel';
 import { plural } from '@core/text/plural';
 import DebateIcon from '@mui/icons-material/Forum';
-import { Alert, Button, Chip } from '@mui/material';
+import Button from '@mui/material/Button';
 import { debateTags } from '@/shared/debates/verifier';
 import { debateVerseIndex, tagsUnder } from '../corpus';
 import { VerseAnalysis } from './analysis/VerseAnalysis';
@@ -50,17 +50,13 @@ function FilterIntro({ filter: { type, value }, onOpenCorpus }: IntroProps) {
     <div className={styles.content}>
       <h2>{intro[0]}</h2>
       <p>{intro[1]}</p>
-      <Alert
-        severity="info"
-        action={
-          <Button size="small" color="inherit" onClick={onOpenCorpus}>
-            Show tags
-          </Button>
-        }
-      >
+      <div role="status" className={styles.notice}>
         See the sidebar to the right for the full list of matching tags. Click "Open in debate" on
         any tag to jump to that location in the source.
-      </Alert>
+        <Button size="small" onClick={onOpenCorpus}>
+          Show tags
+        </Button>
+      </div>
     </div>
   );
 }
@@ -72,10 +68,10 @@ function Welcome() {
       <p>
         Browse the dialectical corpus by verse, proposition, speaker, or category using the sidebar.
       </p>
-      <Alert severity="info">
+      <div role="status" className={styles.notice}>
         Open this view from a Bible verse with debate references, click a tag highlight in any
         debate, or use the verse browser to start exploring.
-      </Alert>
+      </div>
     </div>
   );
 }
@@ -95,25 +91,24 @@ function VersePage({ verse: { ref, text } }: { verse: DialecticalVerse }) {
       )}
       <div className={styles.chips}>
         {curated.length > 0 && (
-          <Chip
-            size="small"
-            icon={<DebateIcon />}
-            label={plural(curated.length, 'curated debate')}
-          />
+          <span>
+            <DebateIcon fontSize="inherit" />
+            {plural(curated.length, 'curated debate')}
+          </span>
         )}
-        {tagCount > 0 && <Chip size="small" label={plural(tagCount, 'corpus tag')} />}
+        {tagCount > 0 && <span>{plural(tagCount, 'corpus tag')}</span>}
       </div>
       <hr />
       <VerseAnalysis curated={curated} />
       {curated.length + tagCount === 0 && (
-        <Alert severity="info">
+        <div role="status" className={styles.notice}>
           {ref} doesn't yet appear in our debate corpus.
           <br />
           <small>
             Use the verse browser in the sidebar to find verses with corpus coverage, or open a
             Bible reading to discover related references.
           </small>
-        </Alert>
+        </div>
       )}
       <NotesPanel verseRef={ref} />
     </div>

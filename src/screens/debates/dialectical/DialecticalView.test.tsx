@@ -55,8 +55,8 @@ async function open(navigationData: Nav) {
 const shownRef = () => screen.queryByTestId('dialectical-header-ref')?.textContent;
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 
-function jumpTo(ref: string): void {
-  const field = screen.getByRole('combobox');
+async function jumpTo(ref: string): Promise<void> {
+  const field = await screen.findByRole('combobox');
   fireEvent.focus(field);
   fireEvent.change(field, { target: { value: ref } });
   fireEvent.click(screen.getByRole('option', { name: ref }));
@@ -79,17 +79,17 @@ test('a tag without a verse leads to the others on its proposition', async () =>
   await open({ dialecticalFilter: { type: 'tag', value: 'verseless' } });
   expect(screen.getByText('infants baptised')).toBeDefined();
   press('Show tags');
-  expect(screen.getByText(/1 tag matching/)).toBeDefined();
+  expect(await screen.findByText(/1 tag matching/)).toBeDefined();
 });
 
 test('the user goes back and forth between verses, and every navigation shows its own', async () => {
   const { navigate } = await open({ verseRef: ACTS });
-  jumpTo('Psalms 2:7');
-  jumpTo('Mark 16:16');
+  await jumpTo('Psalms 2:7');
+  await jumpTo('Mark 16:16');
   press('Previous view');
   press('Previous view');
   expect(shownRef()).toBe(`· ${ACTS}`);
-  jumpTo('Genesis 17');
+  await jumpTo('Genesis 17');
   expect(screen.getByRole('button', { name: 'Next view' })).toHaveProperty('disabled', true);
   navigate({ verseRef: ACTS });
   expect(shownRef()).toBe(`· ${ACTS}`);
@@ -97,13 +97,13 @@ test('the user goes back and forth between verses, and every navigation shows it
 
 test('the references to jump to are those of the corpus in the order of the Bible', async () => {
   await open({ verseRef: ACTS });
-  const offered = () => {
-    fireEvent.mouseDown(screen.getByRole('combobox'));
+  const offered = async () => {
+    fireEvent.mouseDown(await screen.findByRole('combobox'));
     return screen.getAllByRole('option').map((option) => option.textContent);
   };
-  expect(offered()).toEqual(['Psalms 2:7', 'Mark 16:16', ACTS, 'Romans 6:3-4', 'Genesis 17']);
+  expect(await offered()).toEqual(['Psalms 2:7', 'Mark 16:16', ACTS, 'Romans 6:3-4', 'Genesis 17']);
   press('Reviewed');
-  expect(offered()).toEqual(['Mark 16:16', ACTS]);
+  expect(await offered()).toEqual(['Mark 16:16', ACTS]);
 });
 
 test('a verse is analysed by its tags', async () => {
@@ -120,7 +120,7 @@ test('the drawer lists the tags of the verse, and a verse picked in it is shown'
   await open({ dialecticalFilter: { type: 'speaker', value: 'Anna Gray' } });
   expect(screen.getByText("Anna Gray's arguments")).toBeDefined();
   press('Corpus');
-  expect(screen.getByText(/11 tags matching/)).toBeDefined();
+  expect(await screen.findByText(/11 tags matching/)).toBeDefined();
   press('← Clear');
   const search = screen.getByLabelText('Search verses');
   fireEvent.change(search, { target: { value: 'zzzz' } });
@@ -131,25 +131,26 @@ test('the drawer lists the tags of the verse, and a verse picked in it is shown'
   expect(screen.getByText('Position corpus')).toBeDefined();
 });
 
-function write(html: string): void {
-  fireEvent.input(screen.getByRole('textbox', { name: 'Note' }), { target: { innerHTML: html } });
+async function write(html: string): Promise<void> {
+  const area = await screen.findByRole('textbox', { name: 'Note' });
+  fireEvent.input(area, { target: { innerHTML: html } });
 }
 
 test('a note is kept when it is saved, and gone when a new one is cancelled', async () => {
   await open({ verseRef: ACTS });
   press('+ Add note');
-  write('<br>');
+  await write('<br>');
   press('Save');
   press('+ Add note');
-  write('Mine');
+  await write('Mine');
   press('Cancel');
   expect(getDialecticalNotes(ACTS)).toEqual([]);
   press('+ Add note');
-  write('<b>Kept</b>');
+  await write('<b>Kept</b>');
   press('Save');
   expect(screen.getByText('Kept').localName).toBe('b');
   press('Edit');
-  write('Changed');
+  await write('Changed');
   press('Cancel');
   expect(getDialecticalNotes(ACTS).map(({ text }) => text)).toEqual(['Changed']);
 });
@@ -157,7 +158,7 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
 test('a note that the store does not take stays in its editor', async () => {
   await open({ verseRef: ACTS });
   press('+ Add note');
-  write('Precious');
+  await write('Precious');
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const broken = vi.spyOn(kvStore, 'updateItems').mockImplementation(() => {});
   press('Save');

@@ -1,9 +1,9 @@
 import { useEffect, useMemo, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { AnalysisContext } from './analysis/analysisContext';
-import { CorpusDrawer } from './CorpusDrawer';
 import { DialecticalContent } from './DialecticalContent';
 import styles from './DialecticalView.module.css';
 import { Header } from './Header';
@@ -11,6 +11,8 @@ import { StandaloneNotice } from './StandaloneNotice';
 import type { CorpusFilter } from './sidebar/filteredTags';
 import { useVerseHistory } from './useVerseHistory';
 import { readFilter, readVerse, rememberVerse, resolveDialecticalVerse } from './verse';
+
+const CorpusDrawer = onDemand(() => import('./CorpusDrawer'));
 
 /** How the debates fought over one verse. */
 export default function DialecticalViewScreen(screen: ScreenProps<'DIALECTICAL VIEW'>) {
@@ -24,7 +26,8 @@ export default function DialecticalViewScreen(screen: ScreenProps<'DIALECTICAL V
 function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
   const { navigationData, onBack, onNavigate } = screen;
   const frame = useRef<HTMLDivElement>(null);
-  const [isDrawerOpen, setDrawerOpen] = useState(false);
+  /** Undefined until it is first opened. */
+  const [isDrawerOpen, setDrawerOpen] = useState<boolean>();
 
   const openCorpus = () => setDrawerOpen(true);
 
@@ -69,15 +72,17 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
           </AnalysisContext>
         </div>
       </ModuleShell>
-      <CorpusDrawer
-        screen={frame}
-        open={isDrawerOpen}
-        onClose={() => setDrawerOpen(false)}
-        filter={corpusFilter()}
-        debateId={typeof request?.debateId === 'string' ? request.debateId : undefined}
-        onPickVerse={history.jump}
-        onNavigate={onNavigate}
-      />
+      {isDrawerOpen !== undefined && (
+        <CorpusDrawer
+          screen={frame}
+          open={isDrawerOpen}
+          onClose={() => setDrawerOpen(false)}
+          filter={corpusFilter()}
+          debateId={typeof request?.debateId === 'string' ? request.debateId : undefined}
+          onPickVerse={history.jump}
+          onNavigate={onNavigate}
+        />
+      )}
     </div>
   );
 }

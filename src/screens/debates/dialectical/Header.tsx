@@ -6,9 +6,9 @@ import NextIcon from '@mui/icons-material/ChevronRight';
 import CorpusIcon from '@mui/icons-material/MenuBook';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { type ReactElement, useState } from 'react';
+import { onDemand } from '@/kit/onDemand';
 import { debateTags } from '@/shared/debates/verifier';
 import styles from './DialecticalView.module.css';
-import { JumpField } from './JumpField';
 import { canonicalVerseOrder, type DialecticalVerse, reviewedVerseRefs } from './verse';
 
 interface Props {
@@ -19,6 +19,8 @@ interface Props {
   onBack(): void;
   onOpenCorpus(): void;
 }
+
+const JumpField = onDemand(() => import('./JumpField'));
 
 const PLUM = { color: COLORS.deepPlum };
 
@@ -48,7 +50,9 @@ export function Header({ verse, previous, next, jump, onBack, onOpenCorpus }: Pr
           <ToggleButton value="reviewed">Reviewed</ToggleButton>
           <ToggleButton value="all">All</ToggleButton>
         </ToggleButtonGroup>
-        <JumpField options={order(debateTags())} value={verse?.ref} onJump={jump} />
+        <div className={styles.jump}>
+          <JumpField options={order(debateTags())} value={verse?.ref} onJump={jump} />
+        </div>
       </div>
     </header>
   );

@@ -14,11 +14,11 @@ const LIST = { p: 0, '& .MuiAutocomplete-option': { height: ROW_PX, minHeight: 0
 const containing = createFilterOptions<string>({ trim: true });
 
 /** Chooses among all the verses of the corpus, or types part of one. */
-export function JumpField({ options, value = '', onJump }: Props) {
+export default function JumpField({ options, value = '', onJump }: Props) {
   return (
     <Autocomplete
       size="small"
-      sx={{ width: 210 }}
+      fullWidth
       options={options}
       value={value}
       onChange={(_event, ref) => ref && onJump(ref)}

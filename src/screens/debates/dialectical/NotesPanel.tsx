@@ -1,6 +1,6 @@
-import { Alert, Button } from '@mui/material';
+import Button from '@mui/material/Button';
 import { useRef, useState } from 'react';
-import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
+import { onDemand } from '@/kit/onDemand';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
 import {
@@ -14,6 +14,10 @@ import {
 } from '@/store/dialecticalNotes';
 import { useStored } from '@/store/storedValue';
 import styles from './DialecticalView.module.css';
+
+const RichNoteEditor = onDemand(async () => ({
+  default: (await import('@/shared/editor/RichNoteEditor')).RichNoteEditor,
+}));
 
 const NOTES = { get: allDialecticalNotes, subscribe: subscribeDialecticalNotes };
 
@@ -124,9 +128,9 @@ function NoteEditor({ verseRef, note, onStored, onClose }: EditorProps) {
   return (
     <>
       {hasFailed && (
-        <Alert severity="error">
+        <div role="alert" className={styles.notice}>
           {NOT_SAVED} Its text is still here: try again, or copy it to a safe place.
-        </Alert>
+        </div>
       )}
       <RichNoteEditor
         initialHtml={note?.text}

@@ -1,4 +1,4 @@
-import { Alert, Button } from '@mui/material';
+import Button from '@mui/material/Button';
 import type { ScreenProps } from '@/kit/screenProps';
 import styles from './DialecticalView.module.css';
 
@@ -6,7 +6,7 @@ const VERSES = ['Acts 2:38', 'Mark 16:16', 'Romans 6:4'];
 
 export function StandaloneNotice({ onNavigate }: Pick<ScreenProps, 'onNavigate'>) {
   return (
-    <Alert severity="info">
+    <div role="status" className={styles.notice}>
       Standalone mode. Open this view from a Bible verse with debate references for full context, or
       pick a verse below.
       <div className={styles.shortcuts}>
@@ -23,6 +23,6 @@ export function StandaloneNotice({ onNavigate }: Pick<ScreenProps, 'onNavigate'>
           </Button>
         ))}
       </div>
-    </Alert>
+    </div>
   );
 }

@@ -3,7 +3,7 @@ import { marks } from '@contract/marks';
 import { apocryphaNote } from '@core/debates/tagPlaces';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
-import { useMemo } from 'react';
+import { useDeferredValue, useMemo } from 'react';
 import { debateTags } from '@/shared/debates/verifier';
 import cards from '../../cards.module.css';
 import { tagsUnder } from '../../corpus';
@@ -27,6 +27,8 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
   const under = (category: TagCategory) => categories.get(category) ?? [];
   const [proposition] = under('proposition');
   const pivot = findPivot(under('lexical-pivot'));
+  // What lies below the first screen follows its picture.
+  const isWhole = useDeferredValue(true, false);
   const debates = new Set(tags.map(({ debateId }) => debateId)).size;
 
   return (
@@ -54,8 +56,12 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
           {pivot && <LexicalPivotPanel pivot={pivot} tags={tags} />}
           <CrossExaminations tags={under('cross-exam')} />
           <Genealogy tags={under('proposition-genealogy')} />
-          <CuratedDebates curated={curated} />
-          <CorpusTags tags={tags} />
+          {isWhole && (
+            <>
+              <CuratedDebates curated={curated} />
+              <CorpusTags tags={tags} />
+            </>
+          )}
         </div>
         <div className={styles.column}>
           <section className={styles.box}>
