@@ -15,12 +15,15 @@ export interface PrintedHymn {
   stanzas: string[][];
 }
 
+/** A slip of the transcription. */
+const mend = (html: string) => html.replace('&rsquo; sprayer', '&rsquo;s prayer');
+
 /** Every hymn of the file, in the order of the book. */
 export function readHymns(bytes: Uint8Array): PrintedHymn[] {
   const hymns: PrintedHymn[] = [];
   let section = '';
   let page: number | null = null;
-  for (const element of allElements(parseDocument(decodeText(bytes)))) {
+  for (const element of allElements(parseDocument(mend(decodeText(bytes))))) {
     if (element.name === 'h2') section = textOf(element);
     if (hasClass(element, /^pb$/)) page = Number(element.attribs.id?.replace('Page_', '')) || null;
     if (hasClass(element, /^hymn$/)) hymns.push({ ...readHymn(element), section, page });
