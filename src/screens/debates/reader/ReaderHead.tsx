@@ -31,16 +31,6 @@ export function ReaderHead({ debate }: { debate: LoadedDebate }) {
               <b>Proposition:</b> {proposition}
             </p>
           )}
-          {Array.isArray(propositions) && propositions.length > 0 && (
-            <>
-              <b>Propositions:</b>
-              <ol>
-                {propositions.map((it, index) => (
-                  <Proposition key={index} proposition={it} />
-                ))}
-              </ol>
-            </>
-          )}
           {format && (
             <p>
               <b>Format:</b> {format}
@@ -49,6 +39,16 @@ export function ReaderHead({ debate }: { debate: LoadedDebate }) {
           <DebateSourceNote debate={debate} />
         </section>
       </div>
+      {Array.isArray(propositions) && propositions.length > 0 && (
+        <section className={styles.propositions}>
+          <b>Propositions:</b>
+          <ol>
+            {propositions.map((it, index) => (
+              <Proposition key={index} proposition={it} />
+            ))}
+          </ol>
+        </section>
+      )}
       <h2>Topics Discussed</h2>
       <div className={styles.topics} data-testid="debate-reader-topics">
         <DebateTopicChips topics={debate.topics} emptyText="Not stated in source" />
@@ -78,8 +78,7 @@ function Proposition({ proposition }: { proposition: DebateProposition | string 
       {typeof text === 'string' && text}
       {affirmative && (
         <small>
-          ✓ Affirmative: {affirmative}
-          <br />✗ Negative: {negative}
+          <span>✓ Affirmative: {affirmative}</span> <span>✗ Negative: {negative}</span>
         </small>
       )}
     </li>

@@ -1,0 +1,40 @@
+import type { Debate } from '@contract/debates';
+import { act, renderHook } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
+import { useOpenDebate } from './useOpenDebate';
+
+const loads = vi.hoisted(() => new Map<string, (debate: object | null) => void>());
+const catalog = ['a', 'b'].map((id): Debate => ({ id, title: id }));
+vi.mock('@/shared/debates/debateData', () => ({ debateCatalog: () => catalog }));
+vi.mock('@/shared/debates/loadDebate', () => ({
+  debateTabs: () => [{ content: [] }, { content: [] }],
+  loadDebate: ({ id }: Debate) => new Promise((resolve) => loads.set(id, resolve)),
+}));
+
+const arrive = (id: string) => act(async () => loads.get(id)?.({ id }));
+const [a, b] = catalog as [Debate, Debate];
+
+test('of two debates that are asked for, the later one opens, whichever text comes last', async () => {
+  const { result } = renderHook(() => useOpenDebate(null, () => {}));
+  const shown = () => result.current.opened?.debate.id;
+  act(() => result.current.open(a));
+  act(() => result.current.open(b));
+  await arrive('b');
+  await arrive('a');
+  expect(shown()).toBe('b');
+
+  act(() => result.current.open(a));
+  act(() => result.current.close());
+  await arrive('a');
+  expect(shown()).toBeUndefined();
+});
+
+test('a link opens its tab, and does nothing when it names no debate', async () => {
+  const { result, rerender } = renderHook(({ link }) => useOpenDebate(link, () => {}), {
+    initialProps: { link: { debateId: 'a', sessionIndex: 1, anchorPending: true } as object },
+  });
+  await arrive('a');
+  expect(result.current.opened).toMatchObject({ tabIndex: 1, isAnchorPending: true });
+  rerender({ link: { tagId: 'x' } });
+  expect(result.current.opened).toMatchObject({ tabIndex: 1 });
+});
