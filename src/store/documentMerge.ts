@@ -60,20 +60,18 @@ export const mergeDocumentRecords: Merge = (mineText, theirText, baseText) => {
 export function documentCopy(text: string): [key: string, text: string][] {
   const record = readRecord(text);
   if (!record || record.deleted) return [];
-  const copy = conflictCopy(record, docHash(record.doc));
+  const copy = conflictCopy(record, conflictCopyId(record.id, docHash(record.doc)));
   return [[`qm_writing_doc:${copy.id}`, JSON.stringify(copy)]];
 }
 
-/** `savedHash` is of the document as this device had last saved it when the other's text came. */
-export function conflictCopy<T extends Stored>(record: T, savedHash: string): T {
+export function conflictCopy<T extends Stored>(record: T, id: string): T {
   const title = `${record.title} (from this device)`;
-  const id = conflictCopyId(record.id, savedHash);
   return { ...record, id, title, doc: { ...record.doc, title } };
 }
 
-/** By its name the editor finds the copy that the sync has made. */
-export function conflictCopyId(id: string, savedHash: string): string {
-  return `${id}_${savedHash}`;
+/** Made of the text that has lost, so that the editor finds the copy of what it had saved. */
+export function conflictCopyId(id: string, hash: string): string {
+  return `${id}_${hash}`;
 }
 
 const blockHashes = new WeakMap<object, string>();

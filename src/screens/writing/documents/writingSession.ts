@@ -196,7 +196,7 @@ export function createWritingSession() {
   function choose(choice: ConflictChoice): void {
     if (!flush()) return;
     const { open } = state.get();
-    const copyTitle = getWritingDoc(open.conflictCopy ?? '')?.title;
+    const copyTitle = getWritingDoc(open.conflictCopy?.id ?? '')?.title;
     state.set(showing(resolveWritingConflict(open, choice)));
     const messages = {
       mine: 'Kept your text',

@@ -16,6 +16,7 @@ import {
 } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
+import { randomLetters } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { safeBlock } from './blockText';
 import { newWritingDoc, normalizeWritingDoc, type WritingDoc } from './document';
@@ -42,8 +43,15 @@ export interface OpenWriting {
   doc: WritingDoc;
   base: WritingBase;
   live: LiveText;
-  /** While the user must choose between two versions: the id of the copy that keeps this one. */
-  conflictCopy: string | null;
+  /** While the user must choose between two versions, this one is kept there. */
+  conflictCopy: ConflictCopy | null;
+}
+
+interface ConflictCopy {
+  id: string;
+  /** Its record as this screen last saw or wrote it, and the hash of the document in it. */
+  text: string | null;
+  hash: string;
 }
 
 /** The entry as this device last read or wrote it. */
@@ -141,8 +149,10 @@ export function takeInChanges(open: OpenWriting): OpenWriting {
 
 /** The live text is this document's only when it is the one written last, with blocks added. */
 function takeInLive(open: OpenWriting): OpenWriting {
-  const { live, doc } = open;
+  const { id, live, doc } = open;
   if (live.text === null || live.text === kvStore.getItem(LIVE_KEY)) return open;
+  // Another window may have a copy open that reads the same.
+  if (currentWritingDocId() !== id) return open;
   const found = readLive();
   const added = found && addedBlocks(live.doc, found.doc);
   return added ? { ...open, doc: withBlocks(doc, added.map(safeBlock)), live: found } : open;
@@ -156,12 +166,22 @@ function takeInEntry(open: OpenWriting): OpenWriting {
   // Deleted elsewhere: it stays on the screen, and is saved again only when it is changed.
   if (!entry) return { ...open, base: { ...base, text }, conflictCopy: null };
   const theirs = toBase(entry);
-  const copy = conflictCopyId(id, base.hash);
+  const copyId = conflictCopyId(id, base.hash);
   const isSame = docHash(doc) === theirs.hash;
   // When the sync has made a copy, what was written here has already lost to the entry.
-  const merged = isSame ? doc : !getWritingDoc(copy) && mergeDocs(doc, theirs.doc, base.doc);
-  if (!merged) return { ...open, conflictCopy: copy };
+  const merged = isSame ? doc : !getWritingDoc(copyId) && mergeDocs(doc, theirs.doc, base.doc);
+  if (!merged) return { ...open, conflictCopy: open.conflictCopy ?? findCopy(open, copyId) };
   return { ...open, doc: merged, base: theirs, conflictCopy: null };
+}
+
+/** The copy that the sync has made, or a window that was killed; never one with other words in it. */
+function findCopy({ id, doc, base }: OpenWriting, copyId: string): ConflictCopy {
+  const stored = getWritingDoc(copyId)?.doc;
+  const kept = [doc, base.doc].find(
+    (own) => own && stored && docHash({ ...stored, title: own.title }) === docHash(own),
+  );
+  if (stored && !kept) return { id: conflictCopyId(id, randomLetters(7)), text: null, hash: '' };
+  return { id: copyId, text: recordOf(copyId), hash: kept ? docHash(kept) : '' };
 }
 
 /**
@@ -173,13 +193,18 @@ export function saveWritingDocChecked(given: OpenWriting, when = Date.now()): Op
   let record: RecordText | null = null;
   updateWritingDocs(() => {
     const open = takeInChanges(given);
-    const { id, doc, base, conflictCopy: copyId } = open;
+    const { id, doc, base, conflictCopy: copy } = open;
     const text = (doc === open.live.doc && open.live.text) || JSON.stringify(doc);
     const entry = toEntry(id, doc, base.createdAt, when);
-    record = copyId ? copyToWrite(base, entry) : entryToWrite(base, entry, text);
-    const { createdAt, updatedAt } = entry;
-    const written = { text: record?.[1] ?? null, hash: docHash(doc), doc, createdAt, updatedAt };
-    saved = { ...open, base: record && !copyId ? written : base, live: { text, doc } };
+    record = copy ? copyToWrite(copy, entry) : entryToWrite(base, entry, text);
+    saved = { ...open, live: { text, doc } };
+    if (record) {
+      const [writtenId, written] = record;
+      const { createdAt, updatedAt } = entry;
+      const now = { text: written, hash: docHash(doc) };
+      if (copy) saved.conflictCopy = { ...now, id: writtenId };
+      else saved.base = { ...now, doc, createdAt, updatedAt };
+    }
     return { records: record ? [record] : [], others: liveChanges(saved) };
   });
   if (!saved || (record && !isStored(record))) throw new Error('The document could not be stored');
@@ -195,11 +220,12 @@ function entryToWrite(base: WritingBase, entry: WritingDocEntry, text: string): 
   return [id, recordText(entry, text)];
 }
 
-function copyToWrite(base: WritingBase, entry: WritingDocEntry): RecordText | null {
-  const copy = conflictCopy(entry, base.hash);
-  const stored = getWritingDoc(copy.id);
-  const isSaved = stored && docHash(stored.doc) === docHash(copy.doc);
-  return isSaved ? null : [copy.id, JSON.stringify(copy)];
+/** Another window may write in the copy too, or keep its own text there: then a new one is made. */
+function copyToWrite(copy: ConflictCopy, entry: WritingDocEntry): RecordText | null {
+  if (docHash(entry.doc) === copy.hash && getWritingDoc(copy.id)) return null;
+  const isOurs = recordOf(copy.id) === copy.text;
+  const id = isOurs ? copy.id : conflictCopyId(entry.id, randomLetters(7));
+  return [id, JSON.stringify(conflictCopy(entry, id))];
 }
 
 function isStored([id, text]: RecordText): boolean {
@@ -225,6 +251,7 @@ export function resolveWritingConflict(open: OpenWriting, choice: ConflictChoice
   const doc = choice === 'mine' || !theirs ? open.doc : theirs.doc;
   const base = theirs?.base ?? { ...open.base, text: recordOf(open.id) };
   const saved = saveWritingDocChecked({ ...open, doc, base, conflictCopy: null });
-  if (open.conflictCopy && choice !== 'both') removeWritingDoc(open.conflictCopy);
+  const copy = open.conflictCopy;
+  if (copy && choice !== 'both' && recordOf(copy.id) === copy.text) removeWritingDoc(copy.id);
   return saved;
 }
