@@ -11,7 +11,7 @@ import type { AccountRequest } from '@contract/account';
 import type { StoreWrite } from '@contract/storeFiles';
 import { openDatabase } from '@services/account/database';
 import { createRoutes } from '@services/account/routes';
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { afterAll, expect, onTestFinished, test, vi } from 'vitest';
 import { createFakeHost } from '@/store/fakeHost';
 import type { WritingSession } from './writingSession';
 
@@ -204,6 +204,9 @@ function randomNumbers(seed: number) {
 
 const sentencesIn = (value: unknown) => JSON.stringify(value).match(/Sentence \d+\./g) ?? [];
 
+let conflicts = 0;
+afterAll(() => expect(conflicts).toBeGreaterThan(SEEDS.length));
+
 test.each(SEEDS)('no sentence is lost, and none strays into another document (seed %i)', write);
 
 async function write(seed: number) {
@@ -212,7 +215,6 @@ async function write(seed: number) {
   const devices = [makeDevice('desk', account), makeDevice('laptop', account)];
   /** By sentence: the document in which it was written, and when. */
   const written = new Map<string, { id: string; at: number }>();
-  let conflicts = 0;
   /** Given up on purpose, or too young when the program was killed. */
   const excused = new Set<string>();
   const below = randomNumbers(seed * 7919);
@@ -369,5 +371,4 @@ async function write(seed: number) {
   expect([...written.keys()].filter(isLost)).toEqual([]);
   expect(places.filter(isStray)).toEqual([]);
   expect(found.size).toBeGreaterThan(STEPS / 10);
-  expect(conflicts).toBeGreaterThan(0);
 }
