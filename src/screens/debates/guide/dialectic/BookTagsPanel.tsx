@@ -19,7 +19,7 @@ export function BookTagsPanel({
 }) {
   const bookTags = useSettled(useMemo(loadBookTags, []));
   const ref = parseDebateRef(verse);
-  if (!bookTags || !ref) return null;
+  if (!bookTags?.books.length || !ref) return null;
   const key = formatVerseKey(ref);
   const tags = bookTagsForVerse(bookTags, key);
   const { books, provenance } = bookTags;

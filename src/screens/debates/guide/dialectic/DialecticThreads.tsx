@@ -23,16 +23,16 @@ export function DialecticThreads({ model, filter, content, onJump }: Props) {
   const threads = model.threads.filter(({ items }) => items.some(passes));
   const isFiltered = Object.values(filter).some(Boolean);
   const secondSide = model.sides[1]?.key;
-  if (threads.length === 0) {
-    return <p data-testid="threads-none">No tagged passage matches these filters.</p>;
-  }
-
   return (
     <>
-      <p data-testid="threads-count">
-        <b>{threads.length}</b> {threads.length === 1 ? 'thread' : 'threads'} (tagged passages that
-        share a proposition id, in printed order).
-      </p>
+      {threads.length > 0 ? (
+        <p data-testid="threads-count">
+          <b>{threads.length}</b> {threads.length === 1 ? 'thread' : 'threads'} (tagged passages
+          that share a proposition id, in printed order).
+        </p>
+      ) : (
+        <p data-testid="threads-none">No tagged passage matches these filters.</p>
+      )}
       {threads.map((thread) => {
         const isOpen = thread.id === openId;
         return (
