@@ -2,6 +2,7 @@ import { on } from '@contract/events';
 import { LinearProgress } from '@mui/material';
 import { Activity, useEffect, useEffectEvent, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { DebateList } from './catalog/DebateList';
 import { DebateReader } from './reader/DebateReader';
@@ -59,19 +60,19 @@ function useTagsShown(link: ScreenProps<'DEBATES'>['navigationData']): boolean {
 
 /** A choice on the card of a tag leads to the Dialectical View, and Back returns to its paragraph. */
 function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
+  const isVisible = useTabVisible();
   const navigate = useEffectEvent(onNavigate);
-  useEffect(
-    () =>
-      on('dialectical-action', (action) => {
-        if (!action) return;
-        const { type, tagId, debateId, sessionIndex, paragraphIndex } = action;
-        const place = { debateId, sessionIndex, paragraphIndex };
-        navigate('DIALECTICAL VIEW', {
-          dialecticalFilter: action,
-          ...(type === 'tag' && { tagId, ...place }),
-          ...(debateId && { _returnContext: { moduleKey: 'DEBATES', navigationData: place } }),
-        });
-      }),
-    [],
-  );
+  useEffect(() => {
+    if (!isVisible) return;
+    return on('dialectical-action', (action) => {
+      if (!action) return;
+      const { type, tagId, debateId, sessionIndex, paragraphIndex } = action;
+      const place = { debateId, sessionIndex, paragraphIndex };
+      navigate('DIALECTICAL VIEW', {
+        dialecticalFilter: action,
+        ...(type === 'tag' && { tagId, ...place }),
+        ...(debateId && { _returnContext: { moduleKey: 'DEBATES', navigationData: place } }),
+      });
+    });
+  }, [isVisible]);
 }

@@ -9,7 +9,7 @@
 import { debateTextKind } from '@core/debates/readingText';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import { Alert, Button, Tab, Tabs } from '@mui/material';
-import { useEffect, useMemo, useRef } from 'react';
+import { useCallback, useEffect, useMemo, useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { debateTabs } from '@/shared/debates/loadDebate';
@@ -45,7 +45,7 @@ export function DebateReader(props: Props) {
   const kind = debateTextKind(debate);
   const tabs = debateTabs(debate);
   const tab = tabs[tabIndex];
-  const titlePage = useRef<HTMLDivElement>(null);
+  const titlePage = useScrollTarget();
   const onOpenVerse = useBibleHandOff(debate, onNavigate);
   useEffect(() => prepareSearch(debate), [debate]);
 
@@ -58,7 +58,7 @@ export function DebateReader(props: Props) {
 
   function showTitlePage(): void {
     change({ isTitlePageOpen: true, ...(tabIndex !== 0 && { tabIndex: 0, place: null }) });
-    setTimeout(() => titlePage.current?.scrollIntoView({ behavior: 'smooth' }), TITLE_PAGE_MS);
+    titlePage.show();
   }
 
   return (
@@ -103,7 +103,7 @@ export function DebateReader(props: Props) {
         )}
         {tabIndex === 0 && (
           <DebateTitlePageBlock
-            ref={titlePage}
+            ref={titlePage.ref}
             debate={debate}
             open={isTitlePageOpen}
             onToggle={() => change({ isTitlePageOpen: !isTitlePageOpen })}
@@ -122,5 +122,19 @@ export function DebateReader(props: Props) {
   );
 }
 
-/** Until the first tab, with its title page, has been drawn. */
-const TITLE_PAGE_MS = 60;
+/** An element that may not be drawn yet when the user asks for it. */
+function useScrollTarget() {
+  const element = useRef<Element>(null);
+  const isAwaited = useRef(false);
+  function show(): void {
+    isAwaited.current = !element.current;
+    element.current?.scrollIntoView({ behavior: 'smooth' });
+  }
+  const ref = useCallback((drawn: Element | null) => {
+    element.current = drawn;
+    if (!drawn || !isAwaited.current) return;
+    isAwaited.current = false;
+    drawn.scrollIntoView({ behavior: 'smooth' });
+  }, []);
+  return { ref, show };
+}
