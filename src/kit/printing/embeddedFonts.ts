@@ -1,3 +1,5 @@
+import { dataUrl } from '@/utils/dataUrl';
+
 /** The page's own faces of a family, with their files inside them. */
 export async function embeddedFonts(family: string): Promise<string> {
   const faces = [...document.styleSheets]
@@ -16,13 +18,4 @@ async function embedded(face: string, base: string): Promise<string> {
   const [source = '', address = ''] = face.match(/url\("?([^")]+)"?\)/) ?? [];
   const file = await (await fetch(new URL(address, base))).blob();
   return face.replace(/src:[^;]+;/, `src: ${source.replace(address, await dataUrl(file))};`);
-}
-
-function dataUrl(file: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(file);
-  });
 }

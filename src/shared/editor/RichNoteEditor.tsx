@@ -7,15 +7,7 @@ import { marks } from '@contract/marks';
 import { Z_INDEX } from '@contract/zIndex';
 import Close from '@mui/icons-material/Close';
 import { Button, IconButton, Paper, Popper } from '@mui/material';
-import {
-  type ClipboardEvent,
-  type CSSProperties,
-  type DragEvent,
-  useId,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type CSSProperties, useId, useLayoutEffect, useRef, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import { sanitizeRichText } from '@/utils/sanitizeHtml';
 import { useAutosave } from '@/utils/useAutosave';
@@ -27,10 +19,9 @@ import {
   type EditCommand,
   findHighlight,
   focusAtEnd,
-  insertTransfer,
-  placeCaretAt,
   removeHighlight,
 } from './richTextEditing';
+import { cleanTransfers } from './transfers';
 
 export interface RichNoteEditorProps {
   /** Read once, when the editor opens. */
@@ -48,13 +39,14 @@ export interface RichNoteEditorProps {
 const AUTOSAVE_MS = 1200;
 const LONGEST_UNSAVED_MS = 5000;
 
+const transfers = cleanTransfers(sanitizeRichText);
+
 /** The editor of short formatted notes. All HTML that enters or leaves it is sanitised. */
 export function RichNoteEditor(props: RichNoteEditorProps) {
   const { onSave, onAutoSave, onDelete, onCancel, deepPlum = COLORS.deepPlum, compact } = props;
   const area = useRef<HTMLDivElement>(null);
   const [startHtml] = useState(() => sanitizeRichText(props.initialHtml ?? ''));
   const handedOver = useRef(startHtml);
-  const isDraggingOwnText = useRef(false);
   const [highlight, setHighlight] = useState<HTMLElement | null>(null);
   const isVisible = useTabVisible();
 
@@ -87,19 +79,6 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
     applyCommand(command, value);
   }
 
-  function paste(event: ClipboardEvent) {
-    event.preventDefault();
-    insertTransfer(event.clipboardData);
-  }
-
-  function drop(event: DragEvent) {
-    if (isDraggingOwnText.current) return;
-    event.preventDefault();
-    area.current?.focus();
-    placeCaretAt(event.clientX, event.clientY);
-    insertTransfer(event.dataTransfer);
-  }
-
   function deleteHighlight() {
     if (highlight) removeHighlight(highlight);
     changed();
@@ -128,14 +107,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
         className={`${richText.text} ${styles.area}`}
         onInput={changed}
         onBlur={() => setHighlight(null)}
-        onPaste={paste}
-        onDrop={drop}
-        onDragStart={() => {
-          isDraggingOwnText.current = true;
-        }}
-        onDragEnd={() => {
-          isDraggingOwnText.current = false;
-        }}
+        {...transfers}
         onClick={(event) =>
           setHighlight(findHighlight(event.target as Element, event.currentTarget))
         }

@@ -1,14 +1,35 @@
-import { escapeHtml } from '@core/text/escapeHtml';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import { sanitizeRichText } from '@/utils/sanitizeHtml';
 
-export type EditCommand = 'bold' | 'italic' | 'underline' | 'hiliteColor' | 'foreColor';
+export type EditCommand =
+  | 'bold'
+  | 'italic'
+  | 'underline'
+  | 'strikeThrough'
+  | 'hiliteColor'
+  | 'foreColor'
+  | 'fontName'
+  | 'fontSize'
+  | 'insertUnorderedList'
+  | 'insertOrderedList'
+  | 'removeFormat';
 
 const NO_COLOR = ['', 'none', 'transparent', 'initial', 'inherit'];
 
+interface CommandOptions {
+  /** Writes styles where there are elements too: "font-weight: bold" for `<b>`. */
+  asStyles?: boolean;
+}
+
 /** Chromium's own commands, because only they join its undo history. */
-export function applyCommand(command: EditCommand | 'insertHTML', value?: string): void {
-  ignoreErrors(() => document.execCommand(command, false, value));
+export function applyCommand(
+  command: EditCommand | 'insertHTML' | 'delete',
+  value?: string,
+  { asStyles = false }: CommandOptions = {},
+): void {
+  ignoreErrors(() => {
+    document.execCommand('styleWithCSS', false, String(asStyles));
+    document.execCommand(command, false, value);
+  });
 }
 
 /** An emptied editor still holds a line break. */
@@ -25,28 +46,6 @@ export function focusAtEnd(area: HTMLElement): void {
 export function placeCaretAt(x: number, y: number): void {
   const caret = document.caretPositionFromPoint?.(x, y);
   if (caret) getSelection()?.collapse(caret.offsetNode, caret.offset);
-}
-
-/** Puts what was pasted or dropped in place of the selection, cleaned. */
-export function insertTransfer(data: DataTransfer): void {
-  const html = data.getData('text/html');
-  const text = escapeHtml(data.getData('text/plain')).replace(/\r?\n/g, '<br>');
-  const clean = html && sanitizeRichText(keepLines(html)).trim();
-  if (clean || text) applyCommand('insertHTML', clean || text);
-}
-
-/**
- * The editor shows every line break of the source and knows no headings or tables, so another
- * program's HTML would come with breaks in its sentences and none between its rows.
- */
-function keepLines(html: string): string {
-  const isPreformatted = /<pre\b|white-space(-collapse)?:\s*pre/i.test(html);
-  return (isPreformatted ? html : html.replace(/\s+/g, ' '))
-    .replace(/<\/t[dh]>/gi, '$& ')
-    .replace(/(<\/?)(?:h[1-6]|table|tr|blockquote|pre|d[td])\b/gi, '$1div')
-    .replace(/\s*(<\/?(?:div|p|ul|ol|li)\b[^>]*>)\s*/gi, (spaced, tag) =>
-      isPreformatted ? spaced : tag,
-    );
 }
 
 export function findHighlight(clicked: Element | null, area: HTMLElement): HTMLElement | null {

@@ -33,6 +33,7 @@ import { docHash } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
+import { createHistory } from './history';
 
 const SAVE_DELAY = 400;
 /** Typing that never pauses is saved this often. */
@@ -75,6 +76,7 @@ export function createWritingSession() {
         state.set({ isSaveFailing });
     },
   });
+  const history = createHistory();
   let isSaving = false;
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the user asked for while they had yet to choose between two versions. */
@@ -97,13 +99,24 @@ export function createWritingSession() {
     return !state.get().isSaveFailing;
   }
 
-  function edit(change: (doc: WritingDoc) => WritingDoc): void {
-    const { open } = state.get();
-    const doc = change(open.doc);
-    if (doc === open.doc) return;
-    state.set({ open: { ...open, doc } });
+  /** Changes of one group, such as the letters of a word, are undone together. */
+  function edit(change: (doc: WritingDoc) => WritingDoc, group?: string): void {
+    const { doc } = state.get().open;
+    const next = change(doc);
+    if (next === doc) return;
+    history.record(doc, next, group);
+    replaceText(next);
+  }
+
+  function replaceText(doc: WritingDoc): void {
+    state.set({ open: { ...state.get().open, doc } });
     autosave.schedule(doc);
   }
+
+  const move = (direction: 'undo' | 'redo') => () => {
+    const doc = history[direction](state.get().open.doc);
+    if (doc) replaceText(doc);
+  };
 
   /** Shows what another screen, window or device has done to the document. */
   function takeIn(): void {
@@ -115,6 +128,7 @@ export function createWritingSession() {
   }
 
   function show(open: OpenWriting): void {
+    history.clear();
     state.set(showing(open));
     flush();
   }
@@ -223,6 +237,17 @@ export function createWritingSession() {
     });
   }
 
+  /** Only an empty document is replaced by it. */
+  function openExample(example: Pick<WritingDoc, 'title' | 'blocks'>): void {
+    leaving(() => {
+      const { doc } = state.get().open;
+      if (isEmptyWritingDoc(doc)) {
+        const replaced = doc.blocks.map(({ id }) => id);
+        edit((empty) => ({ ...withRemoved(empty, replaced), ...example }));
+      } else show(openNewWriting({ ...newWritingDoc(writingDocSettings(doc)), ...example }));
+    });
+  }
+
   /** Works until the returned function is called. */
   function start(root: HTMLElement | null): () => void {
     // A click into another screen may be one that adds to the document.
@@ -253,6 +278,8 @@ export function createWritingSession() {
     state,
     start,
     edit,
+    undo: move('undo'),
+    redo: move('redo'),
     flush,
     say,
     focusBlock: (focusedBlock: string | null) => state.set({ focusedBlock }),
@@ -263,6 +290,7 @@ export function createWritingSession() {
     rename,
     remove,
     undoRemove,
+    openExample,
     forgetDeleted: () => state.set({ deleted: null }),
     choose,
   };

@@ -1,3 +1,4 @@
+import { oncePer } from '@core/oncePer';
 import { oneLine } from '@core/text/oneLine';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import type { WritingBlock, WritingDoc } from './document';
@@ -11,6 +12,8 @@ export function blockText(html: string): string {
   reader.innerHTML = html;
   return reader.content.textContent ?? '';
 }
+
+export const textOfBlock = oncePer((block: WritingBlock) => blockText(block.html));
 
 const safe = new WeakMap<WritingBlock, WritingBlock>();
 

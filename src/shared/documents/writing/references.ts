@@ -1,5 +1,6 @@
+import { oncePer } from '@core/oncePer';
 import { oneLine } from '@core/text/oneLine';
-import { blockText } from './blockText';
+import { textOfBlock } from './blockText';
 import type { WritingBlock } from './document';
 
 /** A reference as it was typed; chapter and verses are digits. */
@@ -38,11 +39,5 @@ export function findRefs(text: string): WritingRef[] {
   );
 }
 
-const found = new WeakMap<WritingBlock, WritingRef[]>();
-
 /** A key press changes one block, and only that one is searched again. */
-export function refsOfBlock(block: WritingBlock): WritingRef[] {
-  const refs = found.get(block) ?? findRefs(blockText(block.html));
-  found.set(block, refs);
-  return refs;
-}
+export const refsOfBlock = oncePer((block: WritingBlock) => findRefs(textOfBlock(block)));

@@ -1,5 +1,6 @@
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
+import { dataUrl } from '@/utils/dataUrl';
 
 const NOTHING_LEGIBLE = '(none)';
 
@@ -38,11 +39,6 @@ async function askService(image: Blob): Promise<string | null> {
   return typeof text === 'string' ? text.trim() : '';
 }
 
-function toBase64(blob: Blob): Promise<string> {
-  return new Promise((resolve, reject) => {
-    const reader = new FileReader();
-    reader.onload = () => resolve(String(reader.result).replace(/^[^,]*,/, ''));
-    reader.onerror = () => reject(reader.error);
-    reader.readAsDataURL(blob);
-  });
+async function toBase64(blob: Blob): Promise<string> {
+  return (await dataUrl(blob)).replace(/^[^,]*,/, '');
 }

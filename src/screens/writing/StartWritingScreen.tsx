@@ -1,0 +1,112 @@
+import { marks } from '@contract/marks';
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  type MouseEvent,
+  useEffect,
+  useRef,
+  useState,
+} from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
+import { ModuleShell } from '@/kit/ModuleShell';
+import { canOpenScreen } from '@/kit/openable';
+import type { ScreenProps } from '@/kit/screenProps';
+import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
+import { openExampleSheet } from '@/shared/documents/exampleSheet';
+import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
+import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
+import { useSelected } from '@/utils/observable';
+import { DocumentColumn } from './column/DocumentColumn';
+import { SidePanel } from './column/SidePanel';
+import { openSourceLink } from './column/sourceLinks';
+import { ConflictDialog } from './documents/ConflictDialog';
+import { DocumentsBar } from './documents/DocumentsBar';
+import { useWritingSession } from './documents/useWritingSession';
+import { createEditor } from './editor/createEditor';
+import { EditorContext } from './editor/EditorContext';
+import { insertSheetItem } from './editor/insertSheetItem';
+import styles from './StartWritingScreen.module.css';
+import { WritingToolbar } from './toolbar/WritingToolbar';
+
+export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) {
+  const { navigationData, inSplitScreen, onNavigate } = props;
+  const root = useRef<HTMLDivElement>(null);
+  const session = useWritingSession(root, navigationData);
+  const [editor] = useState(() => createEditor(session, root));
+  const [showsSheets, setShowsSheets] = useState(false);
+  const font = useSelected(session.state, ({ open }) => open.doc.font);
+  const size = useSelected(session.state, ({ open }) => open.doc.size);
+
+  useEffect(() => {
+    const screen = root.current;
+    const undoFromMenu = (event: InputEvent) => {
+      const move = { historyUndo: editor.undo, historyRedo: editor.redo }[event.inputType];
+      if (!move) return;
+      event.preventDefault();
+      move();
+    };
+    screen?.addEventListener('beforeinput', undoFromMenu);
+    return () => screen?.removeEventListener('beforeinput', undoFromMenu);
+  }, [editor]);
+
+  function undoByKeys(event: KeyboardEvent<HTMLElement>): void {
+    const { key, target, currentTarget } = event;
+    const hasModifier = (event.ctrlKey || event.metaKey) && !event.altKey;
+    // The dialogs' own fields are drawn elsewhere in the page.
+    if (!hasModifier || !currentTarget.contains(target as Node)) return;
+    const letter = key.toLowerCase();
+    const isRedo = letter === 'y' || (letter === 'z' && event.shiftKey);
+    if (!isRedo && letter !== 'z') return;
+    event.preventDefault();
+    if (isRedo) editor.redo();
+    else editor.undo();
+  }
+
+  async function openExample(): Promise<void> {
+    const question =
+      'Replace this document with the example? Save it first if you want to keep it.';
+    const isEmpty = isEmptyWritingDoc(session.state.get().open.doc);
+    if (!isEmpty && !(await askToConfirm('Open an example', question))) return;
+    await openExampleSheet();
+    session.openExample(await exampleWritingDocument());
+  }
+
+  function followSource(event: MouseEvent): void {
+    if (openSourceLink(event.target)) event.preventDefault();
+  }
+
+  return (
+    <EditorContext value={editor}>
+      <ModuleShell moduleName="START_WRITING" contentSx={{ p: 0, height: '100%' }}>
+        {/* biome-ignore lint/a11y/noStaticElementInteractions: it hears the keys of all that is in it. */}
+        <div
+          ref={root}
+          className={styles.screen}
+          style={{ '--document-font': font, '--document-size': `${size}px` } as CSSProperties}
+          onKeyDown={undoByKeys}
+          {...{ [marks.noAutolink]: '' }}
+        >
+          <DocumentsBar session={session} />
+          <WritingToolbar onToggleSheets={() => setShowsSheets(!showsSheets)} />
+          <div className={styles.body}>
+            <div className={styles.scroller} onClickCapture={followSource}>
+              <div className={styles.column}>
+                <DocumentColumn onOpenExample={openExample} />
+              </div>
+            </div>
+            {!inSplitScreen && <SidePanel />}
+          </div>
+        </div>
+      </ModuleShell>
+      <ConflictDialog session={session} />
+      <SheetInsertPanel
+        open={showsSheets}
+        onClose={() => setShowsSheets(false)}
+        onNavigate={canOpenScreen('STUDY SHEETS') ? onNavigate : undefined}
+        scope={root}
+        hint="Adds a block after the one you are writing in."
+        onInsert={(item, sheet) => insertSheetItem(editor, item, sheet)}
+      />
+    </EditorContext>
+  );
+}

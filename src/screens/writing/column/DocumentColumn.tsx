@@ -1,0 +1,167 @@
+import { oncePer } from '@core/oncePer';
+import { Alert, Button } from '@mui/material';
+import { useState } from 'react';
+import {
+  type BlockKind,
+  WRITING_BLOCK_KINDS,
+  WRITING_VIEWS,
+} from '@/shared/documents/writing/choices';
+import { newWritingBlock, TITLE_SIZE } from '@/shared/documents/writing/document';
+import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
+import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
+import { useSelected } from '@/utils/observable';
+import { BlockRow, type RowQuestion } from '../editor/BlockRow';
+import { insertAfter, shownBlocks } from '../editor/blocks';
+import { useDoc, useEditor } from '../editor/EditorContext';
+import { RowMenus } from '../editor/RowMenus';
+import styles from './DocumentColumn.module.css';
+import { useAfterPause } from './useAfterPause';
+
+const PAUSE_MS = 600;
+
+const isRepetitive = oncePer(hasRepeatedText);
+
+/** The document as it is written: its title and its blocks. */
+export function DocumentColumn({ onOpenExample }: { onOpenExample(): void }) {
+  const editor = useEditor();
+  const view = useSelected(editor.display, (display) => display.view);
+  const isEmpty = useDoc(isEmptyWritingDoc);
+  return (
+    <>
+      {view === 'manuscript' && isEmpty && (
+        <section className={styles.empty} data-testid="writing-empty">
+          <p>Start Writing is for drafting an article, a lesson or a sermon manuscript.</p>
+          <p>
+            Each paragraph is a block. Mark a point as a Claim and the passages behind it as
+            Evidence.
+          </p>
+          <p>
+            Gather sources on a study sheet first, then bring them in with “Insert from a study
+            sheet”.
+          </p>
+          <Button size="small" variant="outlined" onClick={onOpenExample}>
+            Open an example
+          </Button>
+        </section>
+      )}
+      <RepeatedText />
+      <WriterNotes />
+      <Title />
+      <Blocks />
+    </>
+  );
+}
+
+function RepeatedText() {
+  const { session } = useEditor();
+  const doc = useAfterPause(
+    useDoc((it) => it),
+    PAUSE_MS,
+  );
+  if (!doc || !isRepetitive(doc)) return null;
+  return (
+    <Alert
+      severity="info"
+      data-testid="sw-dup-banner"
+      action={
+        <Button
+          size="small"
+          data-testid="sw-remove-dup"
+          onClick={() => session.edit(removeRepeatedText)}
+        >
+          Remove duplicate
+        </Button>
+      }
+    >
+      This document holds the same text twice.
+    </Alert>
+  );
+}
+
+function WriterNotes() {
+  const { session } = useEditor();
+  const notes = useDoc(({ writerNotes }) => writerNotes);
+  if (!notes) return null;
+  return (
+    <section className={styles.writerNotes} data-testid="sw-writer-notes">
+      <Button
+        size="small"
+        data-testid="sw-writer-notes-dismiss"
+        onClick={() => session.edit(({ writerNotes, ...doc }) => doc)}
+      >
+        Dismiss
+      </Button>
+      <h3>Note to the writer</h3>
+      {notes.map(({ text }) => (
+        <p key={text}>• {text}</p>
+      ))}
+    </section>
+  );
+}
+
+function Title() {
+  const { session } = useEditor();
+  const title = useDoc((doc) => doc.title);
+  const fontSize = useDoc(({ titleSize }) => titleSize ?? TITLE_SIZE);
+  return (
+    <textarea
+      rows={1}
+      className={styles.title}
+      style={{ fontSize }}
+      aria-label="Title"
+      placeholder="Untitled document"
+      data-testid="doc-title"
+      value={title}
+      onKeyDown={(event) => {
+        if (event.key === 'Enter') event.preventDefault();
+      }}
+      onChange={({ target }) => {
+        const line = target.value.replace(/\s*[\r\n]+\s*/g, ' ');
+        session.edit((doc) => ({ ...doc, title: line }), 'title');
+      }}
+    />
+  );
+}
+
+function Blocks() {
+  const editor = useEditor();
+  const display = useSelected(editor.display, (it) => it);
+  const blocks = useDoc((doc) => doc.blocks);
+  const [question, setQuestion] = useState<RowQuestion | null>(null);
+  const { label, kinds } = WRITING_VIEWS[display.view];
+  const shown = shownBlocks(blocks, display);
+  const names = kinds?.join(', ');
+  const addedKind =
+    !kinds || kinds.includes('paragraph') ? 'paragraph' : (kinds.at(-1) as BlockKind);
+
+  function add(): void {
+    const last = shown.at(-1)?.id ?? null;
+    editor.session.edit((doc) => insertAfter(doc, last, newWritingBlock(addedKind)));
+  }
+
+  return (
+    <>
+      {shown.length < blocks.length && (
+        <p className={styles.note}>
+          {`${label} shows ${shown.length} of ${blocks.length} blocks`}
+          {names && ` — ${names} only`}
+        </p>
+      )}
+      {shown.length === 0 && (
+        <p className={styles.note}>
+          {'Nothing in this view yet. '}
+          {names
+            ? `It shows ${names} blocks — set a block to one of those with the icon on its left.`
+            : 'Add a block below.'}
+        </p>
+      )}
+      {shown.map((block) => (
+        <BlockRow key={block.id} block={block} onAsk={setQuestion} />
+      ))}
+      <Button size="small" sx={{ alignSelf: 'flex-start' }} onClick={add}>
+        {`Add ${kinds ? WRITING_BLOCK_KINDS[addedKind].label.toLowerCase() : 'block'}`}
+      </Button>
+      <RowMenus question={question} onClose={() => setQuestion(null)} />
+    </>
+  );
+}

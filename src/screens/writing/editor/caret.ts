@@ -1,0 +1,82 @@
+/** Where the caret stands in a block's editor, and how it gets from one to the next. */
+import { placeCaretAt } from '@/shared/editor/richTextEditing';
+
+export function caretIn(area: HTMLElement): Range | null {
+  const selection = getSelection();
+  const range = selection?.rangeCount ? selection.getRangeAt(0) : null;
+  return range && area.contains(range.startContainer) ? range : null;
+}
+
+export function isInList(area: HTMLElement, { startContainer: node }: Range): boolean {
+  const element = node instanceof Element ? node : node.parentElement;
+  const item = element?.closest('li');
+  return !!item && area.contains(item);
+}
+
+export function isAtStart(area: HTMLElement, caret: Range): boolean {
+  const before = caret.cloneRange();
+  before.setStart(area, 0);
+  return caret.collapsed && isEmpty(before);
+}
+
+export function isAtEnd(area: HTMLElement, caret: Range): boolean {
+  const after = caret.cloneRange();
+  after.setEnd(area, area.childNodes.length);
+  return caret.collapsed && isEmpty(after);
+}
+
+function isEmpty(range: Range): boolean {
+  return !range.toString() && !range.cloneContents().querySelector('img, li');
+}
+
+/** Takes what follows the caret out of the editor, and gives it as HTML. */
+export function cutAfterCaret(area: HTMLElement, caret: Range): string {
+  caret.deleteContents();
+  const rest = caret.cloneRange();
+  rest.setEnd(area, area.childNodes.length);
+  const holder = document.createElement('div');
+  holder.append(rest.extractContents());
+  const first = document.createTreeWalker(holder).firstChild();
+  if (first instanceof Text) first.data = first.data.trimStart();
+  return holder.textContent.trim() || holder.querySelector('img') ? holder.innerHTML : '';
+}
+
+/** Counted in letters from the start. */
+export function placeCaret(area: HTMLElement, offset: number): void {
+  area.focus();
+  const texts = document.createTreeWalker(area, NodeFilter.SHOW_TEXT);
+  let text = texts.nextNode() as Text | null;
+  let left = offset;
+  while (text && left > text.length) {
+    left -= text.length;
+    text = texts.nextNode() as Text | null;
+  }
+  if (text) getSelection()?.collapse(text, left);
+  else getSelection()?.collapse(area, offset > 0 ? area.childNodes.length : 0);
+}
+
+/** Chromium's caret can't leave an editor, so the arrow keys take it on from the first and last line. */
+export function moveToNextEditor(area: HTMLElement, key: string): boolean {
+  const caret = caretIn(area);
+  if (!caret?.collapsed) return false;
+  const isBack = key === 'ArrowUp' || key === 'ArrowLeft';
+  const line = key === 'ArrowUp' || key === 'ArrowDown' ? caret.getClientRects()[0] : undefined;
+  const isAtEdge = isBack ? isAtStart(area, caret) : isAtEnd(area, caret);
+  if (!isAtEdge && !(line && isOnEdgeLine(area, line, isBack))) return false;
+
+  const areas = [...document.querySelectorAll<HTMLElement>('[data-block-id]')];
+  const next = areas[areas.indexOf(area) + (isBack ? -1 : 1)];
+  if (!next) return false;
+  next.focus();
+  next.scrollIntoView({ block: 'nearest' });
+  const { top, bottom } = next.getBoundingClientRect();
+  const middle = (line?.height ?? 0) / 2;
+  if (line) placeCaretAt(line.left, isBack ? bottom - middle : top + middle);
+  else getSelection()?.collapse(next, isBack ? next.childNodes.length : 0);
+  return true;
+}
+
+function isOnEdgeLine(area: HTMLElement, line: DOMRect, isBack: boolean): boolean {
+  const { top, bottom } = area.getBoundingClientRect();
+  return (isBack ? line.top - top : bottom - line.bottom) < line.height;
+}

@@ -1,0 +1,103 @@
+import type { RefObject } from 'react';
+import { flushSync } from 'react-dom';
+import { blockText } from '@/shared/documents/writing/blockText';
+import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
+import { newWritingBlock, withRemoved } from '@/shared/documents/writing/document';
+import { createObservable } from '@/utils/observable';
+import type { WritingSession } from '../documents/writingSession';
+import {
+  changeBlock,
+  type Display,
+  findBlock,
+  insertAfter,
+  isBlank,
+  joinBlocks,
+  removeBlock,
+  shownBlocks,
+  splitBlock,
+} from './blocks';
+import { placeCaret } from './caret';
+
+export type Editor = ReturnType<typeof createEditor>;
+
+/** What can be done to the blocks on the screen, and where the caret goes for it. */
+export function createEditor(session: WritingSession, root: RefObject<HTMLElement | null>) {
+  const display = createObservable<Display>({ view: 'manuscript', mode: 'write' });
+  const currentDoc = () => session.state.get().open.doc;
+
+  function areaOf(id: string): HTMLElement | null {
+    return root.current?.querySelector(`[data-block-id="${CSS.escape(id)}"]`) ?? null;
+  }
+
+  /** The new text is on the screen when the caret goes there. */
+  function editThenFocus(doc: WritingDoc, id: string, offset: number): void {
+    flushSync(() => session.edit(() => doc));
+    const area = areaOf(id);
+    if (area) placeCaret(area, offset);
+  }
+
+  function change(id: string, changes: Partial<WritingBlock>, group?: string): void {
+    session.edit((doc) => changeBlock(doc, id, changes), group);
+  }
+
+  function split(id: string, parts: [html: string, rest: string]): void {
+    const { doc, added } = splitBlock(currentDoc(), id, parts, display.get());
+    editThenFocus(doc, added.id, 0);
+  }
+
+  /** Joins two blocks on the screen that follow each other. False when the second has to stay. */
+  function join(id: string, other: 'previous' | 'next'): boolean {
+    const doc = currentDoc();
+    const shown = shownBlocks(doc.blocks, display.get());
+    const at = shown.findIndex((block) => block.id === id) + (other === 'next' ? 1 : 0);
+    const [before, block] = [shown[at - 1], shown[at]];
+    const joined = before && block && joinBlocks(doc, before, block);
+    if (!joined || joined === doc) return false;
+    editThenFocus(joined, before.id, blockText(before.html).length);
+    return true;
+  }
+
+  /** A first blank block gives way to it. */
+  function insert(block: WritingBlock): void {
+    const { focusedBlock } = session.state.get();
+    session.edit((doc) => {
+      const [only, ...others] = doc.blocks;
+      return only && others.length === 0 && isBlank(only)
+        ? { ...withRemoved(doc, [only.id]), blocks: [block] }
+        : insertAfter(doc, focusedBlock, block);
+    });
+    session.focusBlock(block.id);
+  }
+
+  const move = (direction: 'undo' | 'redo') => () => {
+    const before = currentDoc();
+    flushSync(session[direction]);
+    const changed = currentDoc().blocks.find(
+      ({ id, html }) => findBlock(before, id)?.html !== html,
+    );
+    const area = changed && areaOf(changed.id);
+    if (!area) return;
+    const old = blockText(findBlock(before, changed.id)?.html ?? '');
+    placeCaret(area, endOfChange(old, blockText(changed.html)));
+  };
+
+  return {
+    session,
+    display,
+    change,
+    split,
+    join,
+    insert,
+    addAfter: (id: string) => session.edit((doc) => insertAfter(doc, id, newWritingBlock())),
+    remove: (id: string) => session.edit((doc) => removeBlock(doc, id)),
+    undo: move('undo'),
+    redo: move('redo'),
+  };
+}
+
+function endOfChange(old: string, text: string): number {
+  let same = 0;
+  const longest = Math.min(old.length, text.length);
+  while (same < longest && old.at(-1 - same) === text.at(-1 - same)) same += 1;
+  return text.length - same;
+}

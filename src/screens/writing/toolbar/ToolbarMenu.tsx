@@ -1,0 +1,52 @@
+import ExpandIcon from '@mui/icons-material/ArrowDropDown';
+import { Button, IconButton, Menu, Tooltip } from '@mui/material';
+import { type MouseEvent, type ReactNode, useState } from 'react';
+import { flushSync } from 'react-dom';
+
+interface Props {
+  /** The accessible name; a text of its own shows what is chosen now. */
+  label: string;
+  text?: ReactNode;
+  icon?: ReactNode;
+  testId?: string;
+  onOpen?(): void;
+  /** Each choice closes the menu first, so that the text can have the focus again. */
+  children(choose: (act: () => void) => () => void): ReactNode;
+}
+
+export function ToolbarMenu({ label, text, icon, testId, onOpen, children }: Props) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const close = () => setAnchor(null);
+  const choose = (act: () => void) => () => {
+    flushSync(close);
+    act();
+  };
+  const control = {
+    'aria-label': label,
+    'aria-haspopup': 'menu' as const,
+    'data-testid': testId,
+    onMouseDown: (event: MouseEvent) => event.preventDefault(),
+    onClick({ currentTarget }: MouseEvent<HTMLElement>) {
+      onOpen?.();
+      setAnchor(currentTarget);
+    },
+  };
+  return (
+    <>
+      <Tooltip title={label} disableInteractive>
+        {icon ? (
+          <IconButton size="small" {...control}>
+            {icon}
+          </IconButton>
+        ) : (
+          <Button size="small" color="inherit" endIcon={<ExpandIcon />} {...control}>
+            {text}
+          </Button>
+        )}
+      </Tooltip>
+      <Menu open={!!anchor} anchorEl={anchor} onClose={close}>
+        {anchor && children(choose)}
+      </Menu>
+    </>
+  );
+}

@@ -1,0 +1,169 @@
+import HighlightIcon from '@mui/icons-material/BorderColor';
+import AlignCentreIcon from '@mui/icons-material/FormatAlignCenter';
+import AlignLeftIcon from '@mui/icons-material/FormatAlignLeft';
+import AlignRightIcon from '@mui/icons-material/FormatAlignRight';
+import BoldIcon from '@mui/icons-material/FormatBold';
+import ColourIcon from '@mui/icons-material/FormatColorText';
+import ItalicIcon from '@mui/icons-material/FormatItalic';
+import BulletsIcon from '@mui/icons-material/FormatListBulleted';
+import NumbersIcon from '@mui/icons-material/FormatListNumbered';
+import UnderlineIcon from '@mui/icons-material/FormatUnderlined';
+import {
+  Divider,
+  IconButton,
+  ListSubheader,
+  MenuItem,
+  ToggleButton,
+  ToggleButtonGroup,
+  Tooltip,
+} from '@mui/material';
+import type { ReactNode } from 'react';
+import {
+  WRITING_HIGHLIGHT_COLOURS,
+  WRITING_TEXT_COLOURS,
+  WRITING_VIEWS,
+  type WritingView,
+} from '@/shared/documents/writing/choices';
+import { applyCommand } from '@/shared/editor/richTextEditing';
+import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
+import { useSelected } from '@/utils/observable';
+import type { WritingMode } from '../editor/blocks';
+import { useEditor } from '../editor/EditorContext';
+import { ColourPalette } from './ColourPalette';
+import { FontList, TextSizeList } from './FontLists';
+import { ToolbarMenu } from './ToolbarMenu';
+import styles from './WritingToolbar.module.css';
+
+const FORMATS = [
+  { label: 'Bold', icon: <BoldIcon />, command: 'bold' },
+  { label: 'Italic', icon: <ItalicIcon />, command: 'italic' },
+  { label: 'Underline', icon: <UnderlineIcon />, command: 'underline' },
+] as const;
+
+const LISTS = [
+  { label: 'Bulleted list', icon: <BulletsIcon />, command: 'insertUnorderedList' },
+  { label: 'Numbered list', icon: <NumbersIcon />, command: 'insertOrderedList' },
+] as const;
+
+const ALIGNMENTS = [
+  { label: 'Align left', icon: <AlignLeftIcon />, align: 'left' },
+  { label: 'Centre', icon: <AlignCentreIcon />, align: 'center' },
+  { label: 'Align right', icon: <AlignRightIcon />, align: 'right' },
+] as const;
+
+export function WritingToolbar({ onToggleSheets }: { onToggleSheets(): void }) {
+  const editor = useEditor();
+  const { session } = editor;
+  const message = useSelected(session.state, (state) => state.message);
+
+  function align(to: 'left' | 'center' | 'right'): void {
+    const { focusedBlock } = session.state.get();
+    if (focusedBlock) editor.change(focusedBlock, { align: to });
+  }
+
+  return (
+    <div role="toolbar" aria-label="Formatting" className={styles.toolbar}>
+      <FontList />
+      <TextSizeList />
+      <Divider orientation="vertical" flexItem />
+      {FORMATS.map(({ label, icon, command }) => (
+        <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
+      ))}
+      <ColourPalette
+        label="Text colour"
+        icon={<ColourIcon />}
+        colours={WRITING_TEXT_COLOURS}
+        command="foreColor"
+      />
+      <ColourPalette
+        label="Highlight"
+        icon={<HighlightIcon />}
+        colours={WRITING_HIGHLIGHT_COLOURS}
+        command="hiliteColor"
+      />
+      <Divider orientation="vertical" flexItem />
+      {LISTS.map(({ label, icon, command }) => (
+        <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
+      ))}
+      {ALIGNMENTS.map(({ label, icon, align: to }) => (
+        <Tool key={label} label={label} icon={icon} onClick={() => align(to)} />
+      ))}
+      <span className={styles.spacer} />
+      <ViewList />
+      <ModeSwitch />
+      <SheetInsertButton onClick={onToggleSheets} />
+      {message && (
+        <span role="status" className={styles.message}>
+          {message}
+        </span>
+      )}
+    </div>
+  );
+}
+
+function format(command: Parameters<typeof applyCommand>[0]): void {
+  applyCommand(command, undefined, { asStyles: true });
+}
+
+function Tool(props: { label: string; icon: ReactNode; onClick(): void }) {
+  return (
+    <Tooltip title={props.label} disableInteractive>
+      <IconButton
+        size="small"
+        aria-label={props.label}
+        // The selection must stay in the text.
+        onMouseDown={(event) => event.preventDefault()}
+        onClick={props.onClick}
+      >
+        {props.icon}
+      </IconButton>
+    </Tooltip>
+  );
+}
+
+function ViewList() {
+  const { display } = useEditor();
+  const view = useSelected(display, (it) => it.view);
+  const [main, ...others] = Object.keys(WRITING_VIEWS) as [WritingView, ...WritingView[]];
+  return (
+    <ToolbarMenu label="View" text={WRITING_VIEWS[view].label}>
+      {(choose) => {
+        const item = (key: WritingView, pl?: number) => (
+          <MenuItem
+            key={key}
+            dense
+            selected={key === view}
+            sx={{ pl }}
+            onClick={choose(() => display.set({ view: key }))}
+          >
+            {WRITING_VIEWS[key].label}
+          </MenuItem>
+        );
+        return [
+          item(main),
+          <ListSubheader key="others" sx={{ lineHeight: 2.5 }}>
+            Display as
+          </ListSubheader>,
+          ...others.map((key) => item(key, 4)),
+        ];
+      }}
+    </ToolbarMenu>
+  );
+}
+
+function ModeSwitch() {
+  const { display } = useEditor();
+  const mode = useSelected(display, (it) => it.mode);
+  return (
+    <ToggleButtonGroup
+      exclusive
+      size="small"
+      data-testid="sw-mode"
+      value={mode}
+      onChange={(_, chosen: WritingMode | null) => chosen && display.set({ mode: chosen })}
+    >
+      <ToggleButton value="write">Write</ToggleButton>
+      <ToggleButton value="argument">Argument</ToggleButton>
+    </ToggleButtonGroup>
+  );
+}

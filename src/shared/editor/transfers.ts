@@ -1,0 +1,83 @@
+import { escapeHtml } from '@core/text/escapeHtml';
+import type { ClipboardEvent, DragEvent } from 'react';
+import { sanitizeRichText } from '@/utils/sanitizeHtml';
+import { applyCommand, placeCaretAt } from './richTextEditing';
+
+/** Text that is dragged from one editor into another is moved by Chromium. */
+let isDraggingOwnText = false;
+
+/** What was last copied in an editor. The clipboard's HTML has the whole page's styles in it. */
+let copied = { text: '', html: '' };
+
+/**
+ * What is pasted or dropped into an editor comes in cleaned: from elsewhere as plain formatted text,
+ * from an editor with all that `sanitize` leaves.
+ */
+export function cleanTransfers(sanitize: (html: string) => string) {
+  function insert(data: DataTransfer): void {
+    const text = data.getData('text/plain');
+    const isOwn = copied.text !== '' && withoutSpaces(text) === copied.text;
+    const html = data.getData('text/html');
+    const clean = isOwn ? sanitize(copied.html) : sanitizeRichText(keepLines(html)).trim();
+    const inserted = clean || escapeHtml(text).replace(/\r?\n/g, '<br>');
+    if (inserted) applyCommand('insertHTML', inserted);
+  }
+
+  return {
+    onCopy: rememberSelection,
+    onCut: rememberSelection,
+    onPaste(event: ClipboardEvent) {
+      event.preventDefault();
+      insert(event.clipboardData);
+    },
+    onDragStart() {
+      isDraggingOwnText = true;
+    },
+    onDragEnd() {
+      isDraggingOwnText = false;
+    },
+    onDrop(event: DragEvent<HTMLElement>) {
+      if (isDraggingOwnText) return;
+      event.preventDefault();
+      event.currentTarget.focus();
+      placeCaretAt(event.clientX, event.clientY);
+      insert(event.dataTransfer);
+    },
+  };
+}
+
+function rememberSelection({ currentTarget: area }: ClipboardEvent<HTMLElement>): void {
+  const selection = getSelection();
+  if (!selection?.rangeCount) return;
+  const range = selection.getRangeAt(0);
+  const holder = document.createElement('div');
+  holder.append(range.cloneContents());
+  // A word of a bold sentence is bold.
+  const { commonAncestorContainer: around } = range;
+  let element = around instanceof Element ? around : around.parentElement;
+  for (; element && element !== area; element = element.parentElement) {
+    if (element.matches('div, p, ul, ol, li')) continue;
+    const outer = element.cloneNode() as Element;
+    outer.append(...holder.childNodes);
+    holder.append(outer);
+  }
+  copied = { text: withoutSpaces(selection.toString()), html: holder.innerHTML };
+}
+
+function withoutSpaces(text: string): string {
+  return text.replace(/\s+/g, '');
+}
+
+/**
+ * The editor shows every line break of the source and knows no headings or tables, so another
+ * program's HTML would come with breaks in its sentences and none between its rows.
+ */
+function keepLines(html: string): string {
+  const isPreformatted = /<pre\b|white-space(-collapse)?:\s*pre/i.test(html);
+  return (isPreformatted ? html : html.replace(/\s+/g, ' '))
+    .replace(/<\/t[dh]>/gi, '$& ')
+    .replace(/(<\/?)(?:h[1-6]|table|tr|blockquote|pre|d[td])\b/gi, '$1div')
+    .replace(/\s*(<\/?(?:div|p|ul|ol|li)\b[^>]*>)\s*/gi, (spaced, tag) =>
+      isPreformatted ? spaced : tag,
+    );
+}
