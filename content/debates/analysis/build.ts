@@ -31,7 +31,7 @@ export function build({ outputOf, output }: StepContext<typeof debateAnalysis>):
   const catalog = readJson<Debate[]>(outputOf('debates/catalog'), DEBATE_CATALOG_FILE) ?? [];
   const debates = catalog.map((debate) => analyse(debate, outputOf('debates/texts')));
 
-  output.json(DEBATE_TAGS_FILE, tagIndex(debates));
+  output.write(DEBATE_TAGS_FILE, asciiJson(tagIndex(debates)));
   for (const analysed of debates) {
     const { id } = analysed.debate;
     output.json(debateFile('outline-audit', id), outlineAudit(analysed));
@@ -47,6 +47,14 @@ export function build({ outputOf, output }: StepContext<typeof debateAnalysis>):
   for (const [book, verses] of byBook(debateVerseIndex(debates))) {
     output.json(debateVerseFile(book), verses);
   }
+}
+
+/** The page decodes and parses a large file in half the time when all its letters are ASCII. */
+function asciiJson(value: unknown): string {
+  return JSON.stringify(value).replace(
+    /[\u0080-\uffff]/g,
+    (letter) => `\\u${letter.charCodeAt(0).toString(16).padStart(4, '0')}`,
+  );
 }
 
 function analyse(debate: Debate, texts: Folder): AnalysedDebate {

@@ -9,14 +9,20 @@ import { useAnalysis } from './analysisContext';
 import { Card, SourceLink } from './Card';
 import { type CounterMoveGroup, groupCounterMoves } from './counterMoves';
 
-export function CounterMoves({ tags }: { tags: readonly DebateTag[] }) {
+interface Props {
+  tags: readonly DebateTag[];
+  /** Cards to draw; all when absent. */
+  most?: number;
+}
+
+export function CounterMoves({ tags, most }: Props) {
   const groups = useMemo(() => groupCounterMoves(tags), [tags]);
   return (
     <section>
       <h3>
         Counter-moves <small>· weighted by outcome</small>
       </h3>
-      {groups.map((group) => (
+      {groups.slice(0, most).map((group) => (
         <CounterMoveCard key={group.tags[0]?.id} group={group} />
       ))}
     </section>

@@ -11,7 +11,13 @@ import { Card, SourceLink } from './Card';
 const MACHINE_NOTE =
   'Worked out by software from the words of the recorded answer (or from there being no recorded answer); not reviewed.';
 
-export function CrossExaminations({ tags }: { tags: readonly DebateTag[] }) {
+interface Props {
+  tags: readonly DebateTag[];
+  /** Cards to draw; all when absent. */
+  most?: number;
+}
+
+export function CrossExaminations({ tags, most }: Props) {
   const exchanges = [...new Map(tags.map(exchangeOf).map((it) => [it.question.id, it])).values()];
   return (
     <section>
@@ -19,7 +25,7 @@ export function CrossExaminations({ tags }: { tags: readonly DebateTag[] }) {
       {exchanges.length === 0 && (
         <p className={cards.none}>No cross-examination on record for this passage.</p>
       )}
-      {exchanges.map((exchange) => (
+      {exchanges.slice(0, most).map((exchange) => (
         <CrossExamCard key={exchange.question.id} exchange={exchange} />
       ))}
     </section>

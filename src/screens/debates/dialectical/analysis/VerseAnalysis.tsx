@@ -19,6 +19,8 @@ import { findPivot, LexicalPivotPanel } from './LexicalPivotPanel';
 import { StancePanel } from './StancePanel';
 import { VerseCard } from './VerseCard';
 
+const CARDS_ON_VIEW = 3;
+
 /** All that the debates did with a verse, as a map of the argument. */
 export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitation[] }) {
   const { verseRef } = useAnalysis();
@@ -29,6 +31,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
   const pivot = findPivot(under('lexical-pivot'));
   // What lies below the first screen follows its picture.
   const isWhole = useDeferredValue(true, false);
+  const most = isWhole ? undefined : CARDS_ON_VIEW;
   const debates = new Set(tags.map(({ debateId }) => debateId)).size;
 
   return (
@@ -54,7 +57,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
       <div className={styles.columns}>
         <div className={styles.column}>
           {pivot && <LexicalPivotPanel pivot={pivot} tags={tags} />}
-          <CrossExaminations tags={under('cross-exam')} />
+          <CrossExaminations tags={under('cross-exam')} most={most} />
           <Genealogy tags={under('proposition-genealogy')} />
           {isWhole && (
             <>
@@ -70,7 +73,7 @@ export function VerseAnalysis({ curated }: { curated: readonly DebateVerseCitati
             {debates !== 1 && 's'}
           </section>
           <StancePanel stances={under('hermeneutical-stance')} />
-          <CounterMoves tags={under('counter-move')} />
+          <CounterMoves tags={under('counter-move')} most={most} />
         </div>
       </div>
     </div>
