@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { whenNear } from '@/utils/whenNear';
 
 interface Props<Item> {
@@ -10,38 +11,52 @@ interface Props<Item> {
   children: (item: Item, index: number) => ReactNode;
 }
 
-const BLOCK = 60;
+const DRAWN_AT_ONCE = 60;
+const BLOCK = 15;
+/** Only a section that is near is divided into its blocks: the browser watches few elements. */
+const SECTION = 40 * BLOCK;
 
 /** Rows by the thousand, which are drawn as they come into view. */
 export function LongList<Item>({ items, rowHeight, className, children }: Props<Item>) {
-  const starts = Array.from({ length: Math.ceil(items.length / BLOCK) }, (_, at) => at * BLOCK);
-  return starts.map((start) => {
-    const rows = items.slice(start, start + BLOCK);
-    return (
-      <Block key={start} isFirst={start === 0} height={rows.length * rowHeight} {...{ className }}>
-        {() => rows.map((item, at) => children(item, start + at))}
-      </Block>
-    );
+  const draw = ([start, end]: Range) => (
+    <div className={className}>
+      {items.slice(start, end).map((item, at) => children(item, start + at))}
+    </div>
+  );
+  const drawNear = (range: Range, content: () => ReactNode) => (
+    <WhenNear key={range[0]} height={(range[1] - range[0]) * rowHeight}>
+      {content}
+    </WhenNear>
+  );
+  const first: Range = [0, Math.min(DRAWN_AT_ONCE, items.length)];
+  return (
+    <>
+      {items.length > 0 && draw(first)}
+      {divide([first[1], items.length], SECTION).map((section) =>
+        drawNear(section, () =>
+          divide(section, BLOCK).map((block) => drawNear(block, () => draw(block))),
+        ),
+      )}
+    </>
+  );
+}
+
+type Range = [start: number, end: number];
+
+function divide([start, end]: Range, size: number): Range[] {
+  return Array.from({ length: Math.ceil((end - start) / size) }, (_, at) => {
+    const from = start + at * size;
+    return [from, Math.min(from + size, end)];
   });
 }
 
-interface BlockProps {
-  isFirst: boolean;
-  height: number;
-  className?: string;
-  children: () => ReactNode;
-}
-
-function Block({ isFirst, height, className, children }: BlockProps) {
-  const [isDrawn, setDrawn] = useState(isFirst);
-  const block = useRef<HTMLDivElement>(null);
+function WhenNear({ height, children }: { height: number; children: () => ReactNode }) {
+  const [isNear, setNear] = useState(false);
+  const space = useRef<HTMLDivElement>(null);
   useEffect(() => {
-    if (!isDrawn && block.current) return whenNear(block.current, () => setDrawn(true));
-  }, [isDrawn]);
-
-  return isDrawn ? (
-    <div className={className}>{children()}</div>
-  ) : (
-    <div ref={block} style={{ height }} />
-  );
+    // Drawn at once, so that what it takes counts: no more are drawn in one go than fit a frame.
+    const draw = () => flushSync(() => setNear(true));
+    if (!isNear && space.current) return whenNear(space.current, draw);
+  }, [isNear]);
+  return isNear ? children() : <div ref={space} style={{ height }} />;
 }

@@ -1,5 +1,6 @@
 import type { MorphField } from '@contract/morphology';
 import type { MorphCondition, MorphToken } from '@contract/morphologySearch';
+import { oncePer } from '../../oncePer';
 import { flagsOf, prepareConditions, toList } from './conditions';
 import type { MorphCorpus } from './indexCorpus';
 import { indexOfName } from './names';
@@ -14,8 +15,6 @@ export interface WordMatcher {
   match(word: number): number;
   /** All uses of its lemmas or numbers, in order; null when it asks for neither. */
   uses: Int32Array | null;
-  /** The words with the features that it asks for. */
-  wordsWithFeatures(): Int32Array;
   /** Conditions of which the corpus has no data, and which therefore never hold. */
   unanswerable: MorphCondition[];
 }
@@ -53,14 +52,6 @@ export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatche
       return record;
     },
     uses,
-    wordsWithFeatures() {
-      const words = new Int32Array(parsingOf.length);
-      let count = 0;
-      for (let word = 0; word < parsingOf.length; word++) {
-        if (recordOf(parsingOf[word] as number) !== NO_MATCH) words[count++] = word;
-      }
-      return words.subarray(0, count);
-    },
     unanswerable,
   };
 }
@@ -70,15 +61,16 @@ export function prepareToken(corpus: MorphCorpus, token: MorphToken): WordMatche
  * stand before its uses in the same verse.
  */
 export function startingWords(
-  { verses, verseOf }: MorphCorpus,
+  corpus: MorphCorpus,
   matchers: WordMatcher[],
   isWithinVerse: boolean,
 ): Int32Array {
+  const { verses, verseOf } = corpus;
   const [first] = matchers;
   if (!first) return NO_WORDS;
   const rarest = matchers.reduce((a, b) => (countUses(b) < countUses(a) ? b : a));
   if (rarest === first || !rarest.uses || !isWithinVerse) {
-    return first.uses ?? first.wordsWithFeatures();
+    return first.uses ?? everyWord(corpus);
   }
 
   const words: number[] = [];
@@ -89,6 +81,8 @@ export function startingWords(
   }
   return Int32Array.from(words);
 }
+
+const everyWord = oncePer(({ verseOf }: MorphCorpus) => verseOf.map((_, word) => word));
 
 const countUses = ({ uses }: WordMatcher) => uses?.length ?? Number.POSITIVE_INFINITY;
 

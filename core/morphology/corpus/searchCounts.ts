@@ -115,9 +115,9 @@ function* findStarts(
 
   const books = scopeBooks(lang, scope);
   const { verses, verseOf } = corpus;
-  const isInScope = (word: number) =>
-    !books || books.includes(verses[verseOf[word] ?? 0]?.[0] ?? 0);
-  const starts = (yield* matchesAmong(corpus, query)).filter(isInScope);
+  const isInScope = (word: number) => books?.includes(verses[verseOf[word] ?? 0]?.[0] ?? 0);
+  const matches = yield* matchesAmong(corpus, query);
+  const starts = books ? matches.filter(isInScope) : matches;
   kept.set(key, starts);
   return starts;
 }
@@ -130,15 +130,14 @@ function* matchesAmong(
   const { starts, matchAt } = prepareQuery(corpus, query);
   const words = among ?? starts();
   yield;
-  const matches = new Int32Array(words.length);
-  let count = 0;
+  const matches: number[] = [];
   for (let at = 0; at < words.length; at++) {
     const word = words[at] as number;
-    if (matchAt(word)) matches[count++] = word;
+    if (matchAt(word)) matches.push(word);
     if (at % STEP === STEP - 1) yield;
   }
   yield;
-  return matches.slice(0, count);
+  return new Int32Array(matches);
 }
 
 /** Starts anew when it is full: what the user is at is soon there again. */

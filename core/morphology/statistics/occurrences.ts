@@ -95,7 +95,8 @@ export function wordFeatures(corpus: MorphCorpus, word: number): MorphFeats {
 
 export function mainFeatures(corpus: MorphCorpus, parsing: number, mainParts: string[]) {
   const parts = featuresOfParts(corpus, parsing);
-  return parts.find(({ pos = '' }) => mainParts.includes(pos)) ?? parts.at(-1) ?? {};
+  const main = parts.find(({ pos = '' }) => mainParts.includes(pos));
+  return main ?? parts.findLast(({ pos }) => pos !== 'suffix') ?? parts.at(-1) ?? {};
 }
 
 function featuresOfParts({ parsings, feats }: MorphCorpus, parsing: number): MorphFeats[] {

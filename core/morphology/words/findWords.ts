@@ -11,15 +11,15 @@ export function rankWordOptions<Option extends WordOption>(
   const typed = query.trim();
   if (!typed) return options.slice(0, limit);
   const tierOf = matcherFor(typed);
-  return options
-    .flatMap((option) => {
-      const keys = wordKeys(option);
-      const tier = keys ? tierOf(keys) : hasInLabel(option, typed) ? 3 : null;
-      return tier === null ? [] : { option, tier };
-    })
-    .sort((a, b) => a.tier - b.tier || b.option.count - a.option.count)
-    .slice(0, limit)
-    .map(({ option }) => option);
+  const tiers: Option[][] = [];
+  for (const option of options) {
+    const keys = wordKeys(option);
+    const tier = keys ? tierOf(keys) : hasInLabel(option, typed) ? 3 : null;
+    if (tier === null) continue;
+    tiers[tier] ??= [];
+    tiers[tier].push(option);
+  }
+  return tiers.flatMap((tier) => tier.sort((a, b) => b.count - a.count)).slice(0, limit);
 }
 
 /** Null for a number that several words have, unless one of them has it as its own. */
@@ -32,9 +32,10 @@ export function findOptionByNumber<Option extends WordOption>(
   const isWanted = ({ letter, digits }: StrongsNumber) =>
     letter === wanted.letter && digits === wanted.digits;
 
-  const [own, another] = options.filter(({ num }) =>
-    [readStrongsNumber(num)].some((it) => it && isWanted(it)),
-  );
+  const [own, another] = options.filter(({ num }) => {
+    const number = num.endsWith(wanted.digits) && readStrongsNumber(num);
+    return number && isWanted(number);
+  });
   if (own) return another ? null : own;
   return options.find((option) => wordKeys(option)?.nums.some(isWanted)) ?? null;
 }
@@ -61,18 +62,16 @@ function numberTier(nums: StrongsNumber[], { letter, digits }: StrongsNumber): n
   return found.some((it) => it.digits === digits) ? 0 : 6;
 }
 
-function textTier(keys: WordKeys, text: string): number | null {
-  if (!keys.all.includes(text)) return null;
-  const { word, translit, gloss, corpusGloss } = keys;
-  const isText = (key: string) => key === text;
-  const startsSo = (key: string) => key.startsWith(text);
-  const hasWord = (part: string) => part.includes(text) && part.split(' ').includes(text);
-
-  if (word === text || translit.some(isText) || gloss.some(isText)) return 0;
-  if (startsSo(word) || translit.some(startsSo)) return 1;
-  if (gloss.some(hasWord)) return 2;
-  if (corpusGloss.some(isText) || corpusGloss.some(hasWord)) return 3;
-  if (gloss.some(startsSo) || corpusGloss.some(startsSo)) return 4;
+function textTier({ all, names, gloss, corpusGloss }: WordKeys, text: string): number | null {
+  if (!all.includes(text)) return null;
+  const whole = `\n ${text} \n`;
+  const start = `\n ${text}`;
+  const word = text.includes(' ') ? whole : ` ${text} `;
+  if (names.includes(whole) || gloss.includes(whole)) return 0;
+  if (names.includes(start)) return 1;
+  if (gloss.includes(word)) return 2;
+  if (corpusGloss.includes(word)) return 3;
+  if (gloss.includes(start) || corpusGloss.includes(start)) return 4;
   return 5;
 }
 

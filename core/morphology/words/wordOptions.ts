@@ -23,12 +23,13 @@ export interface WordOption {
 export interface WordKeys {
   word: string;
   translit: string[];
-  gloss: string[];
-  corpusGloss: string[];
-  glossText: string;
-  /** All of these texts: most words are ruled out by one look at it. */
-  all: string;
   nums: StrongsNumber[];
+  /** The word and its transliteration, and then the parts of its glosses: lines, each with a space at both ends. */
+  names: string;
+  gloss: string;
+  corpusGloss: string;
+  /** All that it can be found by: most words are ruled out by one look at it. */
+  all: string;
 }
 
 /** What a lexicon says of a word; by Strong's number, with four digits in Greek. */
@@ -137,18 +138,23 @@ function makeOption(corpus: MorphCorpus, group: WordGroup, names: LexiconNames):
   };
   const word = foldForSearch(lemma);
   const translit = [foldForSearch(entry?.transliteration ?? '')].filter(Boolean);
-  const parts = { gloss: glossParts(gloss), corpusGloss: glossParts(corpusGloss) };
-  const glossText = foldForSearch(`${gloss} ${corpusGloss}`);
+  const texts = {
+    names: asLines([word, ...translit]),
+    gloss: asLines(glossParts(gloss)),
+    corpusGloss: asLines(glossParts(corpusGloss)),
+  };
   keysOfOptions.set(option, {
     word,
     translit,
-    ...parts,
-    glossText,
-    all: [word, ...translit, ...parts.gloss, ...parts.corpusGloss, glossText].join('\n'),
     nums: [num, ...aliases].flatMap((number) => readStrongsNumber(number) ?? []),
+    ...texts,
+    all: [...Object.values(texts), foldForSearch(`${gloss} ${corpusGloss}`)].join(''),
   });
   return option;
 }
+
+/** One look then finds a whole text, the start of one, or a word in it. */
+const asLines = (texts: string[]) => `\n ${texts.join(' \n ')} \n`;
 
 function mostFrequent(values: Int32Array): number {
   const counts = new Map<number, number>();

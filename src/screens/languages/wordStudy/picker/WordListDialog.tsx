@@ -6,7 +6,9 @@ import CloseIcon from '@mui/icons-material/Close';
 import Dialog from '@mui/material/Dialog';
 import IconButton from '@mui/material/IconButton';
 import TextField from '@mui/material/TextField';
-import { type ReactNode, useDeferredValue, useId, useMemo, useState } from 'react';
+import { type ReactNode, useId, useMemo, useState } from 'react';
+import { idleTime, runGeneratorSliced } from '@/utils/slices';
+import { useLoaded } from '../word/useStudyFile';
 import { FREQUENCY_BANDS } from './frequencyBands';
 import { VirtualWordList } from './VirtualWordList';
 import styles from './WordListDialog.module.css';
@@ -17,6 +19,7 @@ import {
   listWords,
   NO_FILTER,
   type WordListFilter,
+  type WordListRow,
   WRITER_GROUPS,
 } from './wordList';
 
@@ -28,6 +31,7 @@ interface Props {
 }
 
 const LIST_PX = 420;
+const NO_ROWS: WordListRow[] = [];
 
 /** Every word of a corpus, by letter, part of speech, frequency and place. */
 export function WordListDialog({ onClose, onPick, table, options }: Props) {
@@ -37,8 +41,11 @@ export function WordListDialog({ onClose, onPick, table, options }: Props) {
   const change = (changes: Partial<WordListFilter>) => setFilter({ ...filter, ...changes });
 
   // The dialog opens at once, and its list follows.
-  const source = useDeferredValue<readonly WordOption[]>(options, []);
-  const all = useMemo(() => listWords(table, source), [table, source]);
+  const listed = useLoaded(corpus, async () => {
+    await idleTime();
+    return runGeneratorSliced(listWords(table, options));
+  });
+  const all = listed ?? NO_ROWS;
   const kept = useMemo(() => filterWords(all, filter, table), [all, filter, table]);
   const shown = filter.letter ? kept.filter(({ letter }) => letter === filter.letter) : kept;
   const parts = useMemo(

@@ -7,7 +7,7 @@ import type { WordOption } from '@core/morphology/words/wordOptions';
 import Autocomplete from '@mui/material/Autocomplete';
 import Paper, { type PaperProps } from '@mui/material/Paper';
 import TextField from '@mui/material/TextField';
-import { useMemo, useState } from 'react';
+import { useDeferredValue, useMemo, useState } from 'react';
 import { CORPUS_NAMES, suggestWords, type WordSuggestion } from './suggestWords';
 import { useSuggestions } from './useSuggestions';
 import { readVerseInput } from './versePlace';
@@ -16,6 +16,8 @@ import styles from './WordPicker.module.css';
 
 export const PICKER_HINT =
   'Try an English word (love, church), a transliteration (agape, chesed), the Greek or Hebrew, a Strong’s number (G26, H2617) or a verse (John 3:16).';
+
+const IN_VIEW = 12;
 
 /** A suggestion may belong to the other corpus, which its `lang` names. */
 export type PickedWord = WordOption & Partial<WordSuggestion>;
@@ -49,8 +51,11 @@ export function WordPicker(props: Props) {
   const isVerse = !!text && readVerseInput(text) !== null;
   const isSuggesting = !!text && !loading && (isVerse || ranked.length === 0);
   const { groups, isBusy } = useSuggestions(isSuggesting ? text : null, lang, suggest);
+  // The letter appears with the words in view; those below them are drawn after it.
+  const isDrawn = useDeferredValue(ranked) === ranked;
+  const listed = isDrawn ? ranked : ranked.slice(0, IN_VIEW);
   const shown: PickedWord[] =
-    ranked.length > 0 && !isVerse ? ranked : groups.flatMap(({ items }) => items);
+    ranked.length > 0 && !isVerse ? listed : groups.flatMap(({ items }) => items);
 
   function nothingFound(): string {
     if (isBusy) return 'Looking for what you meant…';

@@ -1,4 +1,5 @@
 import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
+import { oncePer } from '@core/oncePer';
 import { foldForSearch } from '@core/text/foldForSearch';
 
 const SHORTEST_KEY = 3;
@@ -13,6 +14,10 @@ export function translitKey(text: string): string {
     .replace(/(.)\1+/g, '$1');
 }
 
+const spellingsOf = oncePer((option: WordOption) =>
+  (wordKeys(option)?.translit ?? []).map(translitKey),
+);
+
 /** The words whose transliteration is spelt nearly so, the nearest first. */
 export function fuzzyTranslitMatches(
   options: readonly WordOption[],
@@ -24,8 +29,7 @@ export function fuzzyTranslitMatches(
   const most = typed.length <= 5 ? 1 : 2;
   return options
     .map((option) => {
-      const spellings = wordKeys(option)?.translit ?? [];
-      const distances = spellings.map((it) => boundedEditDistance(typed, translitKey(it), most));
+      const distances = spellingsOf(option).map((it) => boundedEditDistance(typed, it, most));
       return { option, distance: Math.min(...distances) };
     })
     .filter(({ distance }) => distance <= most)

@@ -2,8 +2,10 @@ import type { MorphCorpusId } from '@contract/morphology';
 import { findOptionByNumber, rankWordOptions } from '@core/morphology/words/findWords';
 import { readStrongsNumber } from '@core/morphology/words/strongsNumber';
 import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
+import { oncePer } from '@core/oncePer';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { detectScriptLanguage } from '@core/text/wordLanguage';
+import { yieldToEventLoop } from '@/utils/slices';
 import { findEnglishOriginals } from '../english/findEnglishOriginals';
 import { boundedEditDistance, fuzzyTranslitMatches } from './nearWords';
 import { readVerseInput, verseWordOptions } from './versePlace';
@@ -98,10 +100,13 @@ export async function suggestWords(
   if (mayBeEnglish) await addEnglish(text, `Words translated “${text}”`);
 
   if (found.groups.length === 0 && isWords)
-    for (const corpus of corpora)
+    for (const corpus of corpora) {
+      await yieldToEventLoop();
       found.add('Did you mean', corpus, fuzzyTranslitMatches(corpus.opts, text), spellingOf);
+    }
 
   if (found.groups.length === 0 && mayBeEnglish && /^[a-z]{5,}$/i.test(text)) {
+    await yieldToEventLoop();
     const word = nearestGlossWord(corpora, text.toLowerCase());
     if (word) await addEnglish(word, `Words translated “${word}” (for “${text}”)`);
   }
@@ -179,17 +184,21 @@ const spellingOf = (option: WordOption) => `spelt ${wordKeys(option)?.translit[0
 
 const FARTHEST = 2;
 
+/** The words of all glosses, with the uses of what they translate. */
+const glossWordsOf = oncePer((options: readonly WordOption[]) => {
+  const uses = new Map<string, number>();
+  for (const option of options) {
+    const { gloss = '', corpusGloss = '' } = wordKeys(option) ?? {};
+    for (const word of (gloss + corpusGloss).match(/[a-z]{4,}/g) ?? [])
+      uses.set(word, (uses.get(word) ?? 0) + option.count);
+  }
+  return uses;
+});
+
 /** The word of a gloss that is most like a misspelt English one; among equals the most used. */
 function nearestGlossWord(corpora: Corpus[], typed: string): string | undefined {
-  const uses = new Map<string, number>();
-  for (const { opts } of corpora)
-    for (const option of opts) {
-      const { gloss = [], corpusGloss = [] } = wordKeys(option) ?? {};
-      for (const part of [...gloss, ...corpusGloss])
-        for (const word of part.match(/[a-z]{4,}/g) ?? [])
-          uses.set(word, (uses.get(word) ?? 0) + option.count);
-    }
-  const [nearest] = [...uses]
+  const [nearest] = corpora
+    .flatMap(({ opts }) => [...glossWordsOf(opts)])
     .map(([word, count]) => ({ word, count, distance: boundedEditDistance(typed, word, FARTHEST) }))
     .filter(({ distance }) => distance <= FARTHEST)
     .sort((a, b) => a.distance - b.distance || b.count - a.count);

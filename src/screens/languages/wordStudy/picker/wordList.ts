@@ -1,7 +1,9 @@
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { listAt } from '@core/morphology/corpus/numberLists';
 import { scopeBooks } from '@core/morphology/corpus/scopes';
-import type { WordOption } from '@core/morphology/words/wordOptions';
+import { featuresByParsing } from '@core/morphology/statistics/occurrences';
+import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
+import type { Steps } from '@core/steps';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { FREQUENCY_BANDS } from './frequencyBands';
 
@@ -50,47 +52,57 @@ export const WRITER_GROUPS: Readonly<Record<string, readonly number[]>> = {
 export const GREEK_LETTERS = [...'αβγδεζηθικλμνξοπρστυφχψω'];
 export const HEBREW_LETTERS = [...'אבגדהוזחטיכלמנסעפצקרשת'];
 
-const FINAL_FORMS: Record<string, string> = { ך: 'כ', ם: 'מ', ן: 'נ', ף: 'פ', ץ: 'צ', ς: 'σ' };
+const OPTIONS_IN_A_STEP = 100;
 
-/** Of a Hebrew word with prefixes, the part that makes it what it is. */
-const MAIN_PARTS = new Set(['noun', 'verb', 'adj', 'adjective', 'pronoun', 'adverb']);
-
-export function firstLetterOf(lemma: string, hebrew: boolean): string {
-  const [letter = ''] = foldForSearch(lemma).match(hebrew ? /[א-ת]/ : /[α-ω]/) ?? [];
-  return FINAL_FORMS[letter] ?? letter;
-}
+const FINAL_FORMS: Record<string, string> = { ך: 'כ', ם: 'מ', ן: 'נ', ף: 'פ', ץ: 'צ' };
 
 /** Every word with what the list filters by, in the order of the alphabet. */
-export function listWords(table: MorphCorpus, options: readonly WordOption[]): WordListRow[] {
-  const { hebrew, parsings, parsingOf, verseOf, verses, isKetiv } = table;
+export function* listWords(
+  table: MorphCorpus,
+  options: readonly WordOption[],
+): Steps<WordListRow[]> {
+  const { hebrew, parsingOf, verseOf, verses, isKetiv } = table;
   const places = hebrew ? table.byStrong : table.byLemma;
   const indexes = new Map((hebrew ? table.strongs : table.lemmas).map((key, at) => [key, at]));
-  const posOfParsing = parsings.map((feats) =>
-    mainPart(feats.map((at) => table.feats[at]?.pos ?? '')),
-  );
+  const features = featuresByParsing(table);
 
-  const rows = options.map((option) => {
+  const rows: { row: WordListRow; letters: string }[] = [];
+  for (const option of options) {
+    if (rows.length % OPTIONS_IN_A_STEP === 0) yield;
     const parts = new Map<string, number>();
     const books = new Set<number>();
     let first = Infinity;
     for (const key of [option.value].flat())
       for (const word of listAt(places, indexes.get(key) ?? -1)) {
         if (isKetiv[word]) continue;
-        const pos = posOfParsing[parsingOf[word] ?? -1] ?? '';
+        const { pos = '' } = features[parsingOf[word] ?? -1] ?? {};
         parts.set(pos, (parts.get(pos) ?? 0) + 1);
         books.add(verses[verseOf[word] ?? -1]?.[0] ?? -1);
         first = Math.min(first, word);
       }
     const [[pos] = ['']] = [...parts].sort(([, a], [, b]) => b - a);
-    const letter = firstLetterOf(option.lemma, hebrew);
-    return { row: { option, letter, pos, books, first }, key: foldForSearch(option.lemma) };
-  });
+    const letters = lettersOf(option);
+    const [letter = ''] = letters.match(hebrew ? /[א-ת]/ : /[α-ω]/) ?? [];
+    rows.push({ row: { option, letter, pos, books, first }, letters });
+  }
+  yield;
 
+  // Bare letters stand in the order of their codes. A collator, which is slow, only has to decide
+  // between words that differ in their vowels or accents.
   const { compare } = new Intl.Collator(hebrew ? 'he' : 'el');
   return rows
-    .sort((a, b) => compare(a.key, b.key) || compare(a.row.option.lemma, b.row.option.lemma))
+    .sort((a, b) => {
+      if (a.letters !== b.letters) return a.letters < b.letters ? -1 : 1;
+      return compare(a.row.option.lemma, b.row.option.lemma);
+    })
     .map(({ row }) => row);
 }
+
+const lettersOf = (option: WordOption) =>
+  (wordKeys(option)?.word ?? foldForSearch(option.lemma)).replace(
+    /[ךםןףץς]/g,
+    (letter) => FINAL_FORMS[letter] ?? letter,
+  );
 
 /** All but the letter, which the list counts first. */
 export function filterWords(
@@ -109,8 +121,4 @@ export function filterWords(
   );
   if (sort === 'frequency') return found.sort((a, b) => b.option.count - a.option.count);
   return sort === 'first' ? found.sort((a, b) => a.first - b.first) : found;
-}
-
-function mainPart(parts: string[]): string {
-  return parts.find((part) => MAIN_PARTS.has(part)) ?? parts.at(-1) ?? '';
 }
