@@ -1,20 +1,8 @@
 import type { MorphCorpusId, MorphFeats } from '@contract/morphology';
 import type { GuidedSearch, GuidedWord } from '@contract/morphologySearch';
 import { describeRole } from './clauseWords';
+import { partOfSpeechName } from './plainTerms';
 import { scopeName } from './scopes';
-
-const PARTS_OF_SPEECH = new Map([
-  ['adj', 'adjective'],
-  ['det', 'article'],
-  ['pron', 'pronoun'],
-  ['prep', 'preposition'],
-  ['conj', 'conjunction'],
-  ['adv', 'adverb'],
-  ['ptcl', 'particle'],
-  ['intj', 'interjection'],
-  ['num', 'number'],
-  ['suffix', 'pronoun suffix'],
-]);
 
 const USES = new Map([
   ['adv', 'used adverbially'],
@@ -70,7 +58,7 @@ function describeForm(word: GuidedWord, lang: MorphCorpusId, plural: boolean): s
 function describeKind(feats: MorphFeats, lang: MorphCorpusId, plural: boolean): string {
   const s = plural ? 's' : '';
   if (feats.pos !== 'verb') {
-    const kind = PARTS_OF_SPEECH.get(feats.pos ?? '') ?? (feats.pos || 'word');
+    const kind = partOfSpeechName(feats.pos || 'word');
     return join(feats.case, feats.degree, feats.state, feats.type, kind + s);
   }
   if (lang === 'hebrew-ot')

@@ -18,6 +18,24 @@ export const FEATURE_FIELD_LABELS: Record<MorphField, string> = {
   language: 'language',
 };
 
+const PARTS_OF_SPEECH = new Map([
+  ['adj', 'adjective'],
+  ['det', 'article'],
+  ['art', 'article'],
+  ['pron', 'pronoun'],
+  ['prep', 'preposition'],
+  ['conj', 'conjunction'],
+  ['adv', 'adverb'],
+  ['ptcl', 'particle'],
+  ['intj', 'interjection'],
+  ['num', 'number'],
+  ['suffix', 'pronoun suffix'],
+  ['om', 'object marker'],
+]);
+
+/** The corpora write some parts of speech in short. */
+export const partOfSpeechName = (pos: string) => PARTS_OF_SPEECH.get(pos) ?? pos;
+
 /** Grammar in everyday words. */
 const GLOSSES: Partial<Record<MorphField, Map<string, string>>> = {
   pos: new Map([
@@ -194,5 +212,6 @@ export function parsingWords(feats: MorphFeats, hebrew: boolean): string {
     return [head, ending].filter(Boolean).join(', ');
   }
   if (hebrew) return join(pos, feats.type, feats.gender, feats.number, feats.state);
-  return join(feats.case, feats.number, feats.gender, feats.degree) || (pos ?? '');
+  const form = join(feats.case, feats.number, feats.gender, feats.degree);
+  return form || partOfSpeechName(pos ?? '');
 }

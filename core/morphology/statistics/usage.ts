@@ -3,6 +3,7 @@ import type { Steps } from '../../steps';
 import { describeRole } from '../corpus/clauseWords';
 import type { MorphCorpus, MorphSyntax } from '../corpus/indexCorpus';
 import { listAt, placesOf } from '../corpus/numberLists';
+import { partOfSpeechName } from '../corpus/plainTerms';
 import type { WordOption } from '../words/wordOptions';
 import {
   featuresByParsing,
@@ -115,8 +116,8 @@ function countUses(corpus: MorphCorpus, occ: OccurrenceRef[]): UsageCount {
 /** In Greek the object's case, where it has one. */
 function objectKind(corpus: MorphCorpus, word: number): string {
   const { pos = '', case: ofCase } = wordFeatures(corpus, word);
-  if (corpus.hebrew) return pos;
-  return ofCase ?? (pos === 'verb' ? 'a clause' : pos);
+  if (!corpus.hebrew && ofCase) return ofCase;
+  return !corpus.hebrew && pos === 'verb' ? 'a clause' : partOfSpeechName(pos);
 }
 
 const phrasesByClause = oncePerCorpus(({ syn }) => {

@@ -1,6 +1,6 @@
 import type { BreakdownNode } from '@contract/breakdown';
 import { parseGreekCode } from '@core/morphology/corpus/parsingCodes';
-import { parsingWords } from '@core/morphology/corpus/plainTerms';
+import { parsingWords, partOfSpeechName } from '@core/morphology/corpus/plainTerms';
 import type { Language } from '@core/text/wordLanguage';
 import { useState } from 'react';
 import { WordSearchCard } from '@/shared/words/WordSearchCard';
@@ -15,22 +15,6 @@ interface Props {
   /** Of a Hebrew chapter, once they are there. */
   details?: HebrewDetails;
 }
-
-const WORD_CLASSES = new Map([
-  ['prep', 'preposition'],
-  ['noun', 'noun'],
-  ['verb', 'verb'],
-  ['det', 'article'],
-  ['adj', 'adjective'],
-  ['pron', 'pronoun'],
-  ['conj', 'conjunction'],
-  ['adv', 'adverb'],
-  ['ptcl', 'particle'],
-  ['intj', 'interjection'],
-  ['num', 'number'],
-  ['suffix', 'pronoun suffix'],
-  ['om', 'object marker'],
-]);
 
 /** The words of a sentence in a row, each with searches for it, over the sentence's tree. */
 export function SentenceWords({ nodes, lang, details }: Props) {
@@ -97,7 +81,7 @@ function describeWord(node: BreakdownNode, lang: Language, details: HebrewDetail
   const feats = lang === 'hebrew' ? morpheme?.feats : parseGreekCode(morph);
   return {
     text,
-    wordClass: WORD_CLASSES.get(c) ?? c,
+    wordClass: partOfSpeechName(c),
     parsing: feats ? parsingWords(feats, lang === 'hebrew') : '',
     lemma,
     gloss: glossOf(node),

@@ -1,5 +1,6 @@
 import { marks } from '@contract/marks';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import { partOfSpeechName } from '@core/morphology/corpus/plainTerms';
 import { corpusScopes } from '@core/morphology/corpus/scopes';
 import type { WordOption } from '@core/morphology/words/wordOptions';
 import CloseIcon from '@mui/icons-material/Close';
@@ -87,7 +88,9 @@ export function WordListDialog({ onClose, onPick, table, options }: Props) {
           >
             <option value="">any</option>
             {parts.map((pos) => (
-              <option key={pos}>{pos}</option>
+              <option key={pos} value={pos}>
+                {partOfSpeechName(pos)}
+              </option>
             ))}
           </Choice>
           <Choice label="How often" value={filter.band} onChange={(band) => change({ band })}>

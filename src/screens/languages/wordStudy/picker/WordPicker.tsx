@@ -17,6 +17,14 @@ import styles from './WordPicker.module.css';
 export const PICKER_HINT =
   'Try an English word (love, church), a transliteration (agape, chesed), the Greek or Hebrew, a Strong’s number (G26, H2617) or a verse (John 3:16).';
 
+/** What can be typed, above a picker. */
+export const WORD_HINTS: Record<MorphCorpusId, string> = {
+  'greek-nt':
+    'Type the Greek (accents optional), a transliteration, a Strong’s number or an English meaning.',
+  'hebrew-ot':
+    'Type the Hebrew (vowel points optional), a transliteration, a Strong’s number or an English meaning.',
+};
+
 const IN_VIEW = 12;
 
 /** A suggestion may belong to the other corpus, which its `lang` names. */

@@ -5,8 +5,10 @@ import { foldForSearch } from '@core/text/foldForSearch';
 const SHORTEST_KEY = 3;
 
 /** What the usual ways of transliterating a word have in common: "chessed" and "khesed" give "hesed". */
-export function translitKey(text: string): string {
-  return foldForSearch(text)
+export const translitKey = (text: string) => keyOfFolded(foldForSearch(text));
+
+function keyOfFolded(text: string): string {
+  return text
     .replace(/[^a-z]/g, '')
     .replaceAll('y', 'u')
     .replace(/kh|ch/g, 'h')
@@ -15,7 +17,7 @@ export function translitKey(text: string): string {
 }
 
 const spellingsOf = oncePer((option: WordOption) =>
-  (wordKeys(option)?.translit ?? []).map(translitKey),
+  (wordKeys(option)?.translit ?? []).map(keyOfFolded),
 );
 
 /** The words whose transliteration is spelt nearly so, the nearest first. */

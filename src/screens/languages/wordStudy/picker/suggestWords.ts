@@ -106,8 +106,7 @@ export async function suggestWords(
     }
 
   if (found.groups.length === 0 && mayBeEnglish && /^[a-z]{5,}$/i.test(text)) {
-    await yieldToEventLoop();
-    const word = nearestGlossWord(corpora, text.toLowerCase());
+    const word = await nearestGlossWord(corpora, text.toLowerCase());
     if (word) await addEnglish(word, `Words translated “${word}” (for “${text}”)`);
   }
 
@@ -196,11 +195,15 @@ const glossWordsOf = oncePer((options: readonly WordOption[]) => {
 });
 
 /** The word of a gloss that is most like a misspelt English one; among equals the most used. */
-function nearestGlossWord(corpora: Corpus[], typed: string): string | undefined {
-  const [nearest] = corpora
-    .flatMap(({ opts }) => [...glossWordsOf(opts)])
-    .map(([word, count]) => ({ word, count, distance: boundedEditDistance(typed, word, FARTHEST) }))
-    .filter(({ distance }) => distance <= FARTHEST)
-    .sort((a, b) => a.distance - b.distance || b.count - a.count);
+async function nearestGlossWord(corpora: Corpus[], typed: string): Promise<string | undefined> {
+  const near: { word: string; count: number; distance: number }[] = [];
+  for (const { opts } of corpora) {
+    await yieldToEventLoop();
+    for (const [word, count] of glossWordsOf(opts)) {
+      const distance = boundedEditDistance(typed, word, FARTHEST);
+      if (distance <= FARTHEST) near.push({ word, count, distance });
+    }
+  }
+  const [nearest] = near.sort((a, b) => a.distance - b.distance || b.count - a.count);
   return nearest?.word;
 }

@@ -26,8 +26,8 @@ export interface SectionContext {
   hebrew: boolean;
   lang: MorphCorpusId;
   table: MorphCorpus;
-  /** The printed forms, once they have loaded. */
-  F: MorphFormsTable | null;
+  /** The printed forms; undefined while they load, null when they did not. */
+  F: MorphFormsTable | null | undefined;
   use: WordUse;
   /** Every word of the corpus. */
   options: readonly WordOption[];

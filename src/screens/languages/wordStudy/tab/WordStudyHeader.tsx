@@ -54,7 +54,11 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
         </ToggleButton>
       </ToggleButtonGroup>
       {view === 'search' && !english.isOn && (
-        <div ref={modeSlotRef} data-testid="ws-mode-slot" className={styles.slot} />
+        <div
+          ref={modeSlotRef}
+          data-testid="ws-mode-slot"
+          className={`qm-module-toolbar ${styles.slot}`}
+        />
       )}
     </header>
   );

@@ -17,11 +17,9 @@ import { useStudy } from './studyContext';
 const FIRST_ROWS = 12;
 
 export function FormsSection() {
-  const { table, row, F, hebrew } = useStudy();
-  const forms = useMemo(() => formsOf(table, row, F), [table, row, F]);
-  const [showsAll, setShowsAll] = useState(false);
-  const { rows, grids, charts, printed } = forms;
-  const { text, textSource } = dataNames(hebrew);
+  const { table, row, F } = useStudy();
+  const forms = useMemo(() => formsOf(table, row, F ?? null), [table, row, F]);
+  const { rows, grids, charts } = forms;
   return (
     <EvidenceListHost>
       {grids.map((grid) => (
@@ -34,26 +32,7 @@ export function FormsSection() {
           ))}
         </div>
       )}
-      <h4>
-        {rows.length.toLocaleString()} {rows.length === 1 ? 'form' : 'forms'} as printed, with their
-        parsing <SourceTag id={textSource} />
-      </h4>
-      <table className={styles.rows}>
-        <tbody>
-          {(showsAll ? rows : rows.slice(0, FIRST_ROWS)).map((form, at) => (
-            <PrintedForm key={`${form.form} ${form.parsing}`} row={form} at={at} />
-          ))}
-        </tbody>
-      </table>
-      {rows.length > FIRST_ROWS && (
-        <button type="button" className={styles.link} onClick={() => setShowsAll(!showsAll)}>
-          {showsAll ? 'fewer' : `all ${rows.length.toLocaleString()} forms`}
-        </button>
-      )}
-      <p className={styles.note}>
-        Printed forms: the {text} text as the reader shows it
-        {!printed && ' (not loaded here: forms are grouped by parsing only)'}.
-      </p>
+      {F === undefined ? <p>Loading the printed forms…</p> : <PrintedForms rows={rows} />}
     </EvidenceListHost>
   );
 }
@@ -142,6 +121,36 @@ function Chart({ chart: { field, values } }: { chart: FormChart }) {
         );
       })}
     </div>
+  );
+}
+
+function PrintedForms({ rows }: { rows: FormRow[] }) {
+  const { F, hebrew } = useStudy();
+  const [showsAll, setShowsAll] = useState(false);
+  const { text, textSource } = dataNames(hebrew);
+  return (
+    <>
+      <h4>
+        {rows.length.toLocaleString()} {rows.length === 1 ? 'form' : 'forms'} as printed, with their
+        parsing <SourceTag id={textSource} />
+      </h4>
+      <table className={styles.rows}>
+        <tbody>
+          {(showsAll ? rows : rows.slice(0, FIRST_ROWS)).map((form, at) => (
+            <PrintedForm key={`${form.form} ${form.parsing}`} row={form} at={at} />
+          ))}
+        </tbody>
+      </table>
+      {rows.length > FIRST_ROWS && (
+        <button type="button" className={styles.link} onClick={() => setShowsAll(!showsAll)}>
+          {showsAll ? 'fewer' : `all ${rows.length.toLocaleString()} forms`}
+        </button>
+      )}
+      <p className={styles.note}>
+        Printed forms: the {text} text as the reader shows it
+        {!F && ' (not loaded here: forms are grouped by parsing only)'}.
+      </p>
+    </>
   );
 }
 

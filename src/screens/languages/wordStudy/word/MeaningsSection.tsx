@@ -3,6 +3,7 @@ import { foldForSearch } from '@core/text/foldForSearch';
 import { Fragment, useMemo } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { dataNames } from './dataNames';
+import evidence from './evidence/Evidence.module.css';
 import { EvidenceCount, RateBar } from './evidence/EvidenceCount';
 import { EvidenceListHost } from './evidence/EvidenceListHost';
 import { VerseLinks } from './evidence/VerseLinks';
@@ -102,7 +103,6 @@ function Neighbours({ sense }: { sense: WordSense }) {
       Also in “{domain}”:{' '}
       {neighbours.map(({ lemma, gloss, occ }, at) => (
         <Fragment key={lemma}>
-          {at > 0 && ', '}
           <button
             type="button"
             title={gloss}
@@ -112,14 +112,16 @@ function Neighbours({ sense }: { sense: WordSense }) {
           >
             {lemma}
           </button>{' '}
-          (
-          <EvidenceCount
-            items={occ}
-            idKey={`nb-${id}-${lemma}`}
-            title={`Uses of ${lemma} cited under “${domain}”`}
-            how={`${dataNames(hebrew).dictionary}: every word the dictionary cites under ${lemma}’s entries in this domain (a word cited under two of them counts twice).`}
-          />
-          )
+          <span className={evidence.together}>
+            (
+            <EvidenceCount
+              items={occ}
+              idKey={`nb-${id}-${lemma}`}
+              title={`Uses of ${lemma} cited under “${domain}”`}
+              how={`${dataNames(hebrew).dictionary}: every word the dictionary cites under ${lemma}’s entries in this domain (a word cited under two of them counts twice).`}
+            />
+            ){at < neighbours.length - 1 && ','}
+          </span>{' '}
         </Fragment>
       ))}
     </div>

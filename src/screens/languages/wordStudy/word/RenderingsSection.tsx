@@ -3,6 +3,7 @@ import { Fragment, useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
 import { versionSourceId } from '../sources/sources';
 import { dataNames } from './dataNames';
+import evidence from './evidence/Evidence.module.css';
 import { EvidenceCount } from './evidence/EvidenceCount';
 import { EvidenceListHost } from './evidence/EvidenceListHost';
 import type { EvidenceItem } from './evidence/evidenceItems';
@@ -76,6 +77,7 @@ function RenderingRow({ version, renderings, check }: RowProps) {
   const found = readRenderings(renderings);
   const unmatched = renderings.kind === 'tagged' ? [] : (renderings.un ?? []);
   const all = [...found.flatMap(({ items }) => items), ...unmatched];
+  const shown = showsAll ? found : found.slice(0, FIRST_RENDERINGS);
   const more = found.length - FIRST_RENDERINGS;
   const isTagged = renderings.kind === 'tagged';
   const source = versionSourceId(id, hebrew);
@@ -87,20 +89,22 @@ function RenderingRow({ version, renderings, check }: RowProps) {
         {label} {source && <SourceTag id={source} />}
       </th>
       <td>
-        {(showsAll ? found : found.slice(0, FIRST_RENDERINGS)).map(({ english, items }, at) => (
+        {shown.map(({ english, items }, at) => (
           <Fragment key={english}>
-            {at > 0 && ', '}
             <b>{english}</b>{' '}
-            <EvidenceCount
-              items={items}
-              idKey={`${id}|${english}`}
-              title={`${label}: “${english}”`}
-              how={describe({ english })}
-              testid="ws-rendering-count"
-            />
+            <span className={evidence.together}>
+              <EvidenceCount
+                items={items}
+                idKey={`${id}|${english}`}
+                title={`${label}: “${english}”`}
+                how={describe({ english })}
+                testid="ws-rendering-count"
+              />
+              {at < shown.length - 1 && ','}
+            </span>{' '}
           </Fragment>
         ))}
-        {found.length === 0 && 'no rendering found'}{' '}
+        {found.length === 0 && 'no rendering found '}
         {more > 0 && (
           <button
             type="button"

@@ -1,3 +1,4 @@
+import { partOfSpeechName } from '@core/morphology/corpus/plainTerms';
 import { mainPos } from '@core/morphology/statistics/forms';
 import type { OccurrenceRef } from '@core/morphology/statistics/occurrences';
 import { usageOf } from '@core/morphology/statistics/usage';
@@ -40,7 +41,7 @@ interface Entry {
 export function UsageSection() {
   const { table, row, F, hebrew, use, options } = useStudy();
   const usage = useLoaded(`${row.label} ${F ? 'printed' : ''}`, () =>
-    runGeneratorSliced(usageOf(table, row, F)),
+    runGeneratorSliced(usageOf(table, row, F ?? null)),
   );
   if (usage === undefined) return <p>Counting…</p>;
   if (!usage) return <p>The syntax trees did not load here.</p>;
@@ -115,7 +116,8 @@ export function UsageSection() {
         ))}
         {shown.length === 0 && (
           <p>
-            The trees show no construction it is used in often enough to list{pos && ` (${pos})`}.
+            The trees show no construction it is used in often enough to list
+            {pos && ` (${partOfSpeechName(pos)})`}.
           </p>
         )}
         <p className={styles.note}>

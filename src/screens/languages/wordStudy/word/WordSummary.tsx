@@ -1,5 +1,5 @@
 import { parseStoredCode } from '@core/morphology/corpus/parsingCodes';
-import { parsingWords, plainTerm } from '@core/morphology/corpus/plainTerms';
+import { parsingWords, partOfSpeechName, plainTerm } from '@core/morphology/corpus/plainTerms';
 import { mainPos } from '@core/morphology/statistics/forms';
 import { meaningsOf } from '@core/morphology/statistics/meanings';
 import { statusOf, type WordStatus } from '@core/morphology/statistics/status';
@@ -62,27 +62,14 @@ export function WordSummary({ formCode, sectionIds, onAnotherWord, onSearch }: P
   );
 }
 
-const POS_NAMES: Record<string, string> = {
-  adj: 'adjective',
-  det: 'article',
-  art: 'article',
-  pron: 'pronoun',
-  prep: 'preposition',
-  conj: 'conjunction',
-  adv: 'adverb',
-  ptcl: 'particle',
-  intj: 'interjection',
-  num: 'numeral',
-};
-
 function ParsingLine({ code }: { code: string | undefined }) {
   const { table, hebrew, use } = useStudy();
   const feats = code ? parseStoredCode(hebrew ? 'hebrew' : 'greek', code) : null;
-  const parsing = feats && (parsingWords(feats, hebrew) || feats.pos);
+  const parsing = feats && parsingWords(feats, hebrew);
   const pos = mainPos(table, use.occ);
   if (!parsing && !pos) return null;
 
-  const name = POS_NAMES[pos] ?? pos;
+  const name = partOfSpeechName(pos);
   const { plain } = plainTerm('pos', pos);
   return (
     <p data-testid="ws-summary-parsing">

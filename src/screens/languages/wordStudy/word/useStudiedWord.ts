@@ -18,7 +18,7 @@ export function useStudiedWord(
   const panes = usePaneStackApi();
   const studyWord = useWordStudyOpener();
   const path = tables && `/data/morph/${tables.table.corpus}-forms.json`;
-  const forms = useStudyFile<MorphFormsTable>(path) ?? null;
+  const forms = useStudyFile<MorphFormsTable>(path);
   const use = useMemo(() => tables && row && countUses(tables.table, row), [tables, row]);
   return useMemo(() => {
     if (!tables || !row || !use) return null;

@@ -17,7 +17,7 @@ import { SourceOrderContext } from '../../sources/SourceTag';
 import { morphSearchSources } from '../../sources/sources';
 import type { StudiedWord } from '../../word/WordView';
 import type { FeatureValues } from '../guided/FieldPickers';
-import { AGREEMENT_FIELDS } from '../guided/guidedSteps';
+import { AGREEMENT_FIELDS } from '../guided/steps/patternSteps';
 import { type OfferedValues, offeredValues, useFeatureCounts } from '../guided/useFeatureCounts';
 import { MorphLoadError } from '../MorphLoadError';
 import type { AdvancedQuery, AdvancedState } from '../searchState';

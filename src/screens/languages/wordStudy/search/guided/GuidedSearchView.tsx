@@ -13,12 +13,12 @@ import {
   subscribeSavedSearches,
 } from '@/shared/corpus/savedSearches';
 import { getLastWord } from '@/shared/words/lastWord';
-import { ChoiceChip } from '../../ChoiceChip';
-import { ChoiceRow, GuideStep } from '../../GuideStep';
+import { GuideStep } from '../../GuideStep';
 import { useWordTables } from '../../picker/wordTables';
 import { Bibliography } from '../../sources/Bibliography';
 import { SourceOrderContext } from '../../sources/SourceTag';
 import { morphSearchSources } from '../../sources/sources';
+import { TestamentChoice } from '../../TestamentChoice';
 import { chapterWordLoader } from '../../verseWords';
 import type { StudiedWord } from '../../word/WordView';
 import { MorphLoadError } from '../MorphLoadError';
@@ -31,18 +31,15 @@ import { useScrollMemory } from '../useScrollMemory';
 import { completeSearch, setFeature } from './editSearch';
 import type { FeatureValues } from './FieldPickers';
 import styles from './GuidedSearchView.module.css';
-import {
-  formSteps,
-  patternSteps,
-  readingSteps,
-  type Step,
-  type StepContext,
-  usageSteps,
-  whereStep,
-  wordSteps,
-} from './guidedSteps';
 import { QueryBar } from './QueryBar';
 import { StartStep } from './StartStep';
+import { formSteps } from './steps/formSteps';
+import { patternSteps } from './steps/patternSteps';
+import { readingSteps } from './steps/readingSteps';
+import type { Step, StepContext } from './steps/step';
+import { usageSteps } from './steps/usageSteps';
+import { whereStep } from './steps/whereStep';
+import { wordSteps } from './steps/wordSteps';
 import { type OfferedValues, offeredValues, useFeatureCounts } from './useFeatureCounts';
 
 interface Props {
@@ -172,22 +169,11 @@ function testamentStep(
     question: 'In which Testament?',
     testid: 'step-lang',
     children: (
-      <ChoiceRow>
-        <ChoiceChip
-          testid="lang-greek"
-          plain="New Testament"
-          term="Greek"
-          on={lang === 'greek-nt'}
-          onClick={() => onStart(newGuidedSearch(start, 'greek-nt'))}
-        />
-        <ChoiceChip
-          testid="lang-hebrew"
-          plain="Old Testament"
-          term="Hebrew and Aramaic"
-          on={lang === 'hebrew-ot'}
-          onClick={() => onStart(newGuidedSearch(start, 'hebrew-ot'))}
-        />
-      </ChoiceRow>
+      <TestamentChoice
+        testid="lang"
+        value={lang}
+        onChange={(chosen) => onStart(newGuidedSearch(start, chosen))}
+      />
     ),
   };
 }

@@ -6,26 +6,26 @@ import { useOpenVerse } from './useOpenVerse';
 /** The first verses of a list, and the others when asked for. */
 export function VerseLinks({ verses, more, all }: VerseSample) {
   const [showsAll, setShowsAll] = useState(false);
+  const shown = showsAll ? all() : verses;
   return (
     <span className={styles.verses}>
-      {(showsAll ? all() : verses).map((reference, at) => (
+      {shown.map((reference, at) => (
         <Fragment key={reference}>
-          {at > 0 && ', '}
-          <VerseLink reference={reference} />
+          <span className={styles.together}>
+            <VerseLink reference={reference} />
+            {at < shown.length - 1 && ','}
+          </span>{' '}
         </Fragment>
       ))}
       {more > 0 && (
-        <>
-          {' '}
-          <button
-            type="button"
-            data-testid="ws-more"
-            aria-expanded={showsAll}
-            onClick={() => setShowsAll(!showsAll)}
-          >
-            {showsAll ? 'show fewer' : `and ${more.toLocaleString()} more`}
-          </button>
-        </>
+        <button
+          type="button"
+          data-testid="ws-more"
+          aria-expanded={showsAll}
+          onClick={() => setShowsAll(!showsAll)}
+        >
+          {showsAll ? 'show fewer' : `and ${more.toLocaleString()} more`}
+        </button>
       )}
     </span>
   );
