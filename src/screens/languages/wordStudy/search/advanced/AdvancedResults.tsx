@@ -1,7 +1,7 @@
 import type { MorphHit, MorphResult } from '@contract/morphologySearch';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import Button from '@mui/material/Button';
-import { useMemo, useState } from 'react';
+import { useMemo, useRef, useState } from 'react';
 import { copyToClipboard } from '@/utils/clipboard';
 import { usePaneStackApi } from '../../panes/paneContext';
 import { chapterWordLoader } from '../../verseWords';
@@ -99,10 +99,18 @@ interface VersePageProps extends Props {
 function VersePage({ corpus, hits, getWords, includeKetiv, ...props }: VersePageProps) {
   const { bookFilter, page, onBook, onPage, onStudyWord } = props;
   const panes = usePaneStackApi();
+  const verses = useRef<HTMLDivElement>(null);
   const first = page * PAGE;
   const end = Math.min(first + PAGE, hits.length);
+
+  /** The buttons stand below the verses, whose first one is to be read next. */
+  function turnTo(next: number) {
+    onPage(next);
+    verses.current?.scrollIntoView();
+  }
+
   return (
-    <div className={styles.verses}>
+    <div ref={verses} className={styles.verses}>
       {bookFilter !== null && (
         <p>
           {corpus.books[bookFilter]?.name} only ·{' '}
@@ -129,13 +137,13 @@ function VersePage({ corpus, hits, getWords, includeKetiv, ...props }: VersePage
       </ul>
       {hits.length > PAGE && (
         <nav aria-label="Pages of verses">
-          <Button size="small" disabled={page === 0} onClick={() => onPage(page - 1)}>
+          <Button size="small" disabled={page === 0} onClick={() => turnTo(page - 1)}>
             Previous
           </Button>
           <span data-testid="morph-page">
             {first + 1}–{end} of {hits.length}
           </span>
-          <Button size="small" disabled={end >= hits.length} onClick={() => onPage(page + 1)}>
+          <Button size="small" disabled={end >= hits.length} onClick={() => turnTo(page + 1)}>
             Next
           </Button>
         </nav>
