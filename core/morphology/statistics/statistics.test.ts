@@ -87,6 +87,13 @@ test('the forms of a Greek noun fill a whole paradigm, those of a Hebrew one onl
   expect(formsOf(hebrew, wordIn(hebrew, 'H1121'), null).grids[0]?.rows).toEqual([]);
 });
 
+test('a Hebrew preposition with a suffix is a preposition', () => {
+  const words = [[0, 0, [0, 3]]] as typeof HEBREW_WORDS.words;
+  const verses = [[0, 1, 1, 0, 1]] as typeof HEBREW_WORDS.verses;
+  const corpus = indexMorphCorpus({ ...HEBREW_WORDS, words, verses, ketiv: [] }, null, null);
+  expect(formsOf(corpus, wordIn(corpus, 'H7225'), null).pos).toBe('preposition');
+});
+
 test('a phrase is counted once in each place, and gives way to the longer one that it is part of', () => {
   const phrasesOf = (...texts: string[]) => {
     const corpus = corpusOf(...texts);

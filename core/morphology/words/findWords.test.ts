@@ -45,8 +45,8 @@ test('a number that is nearly always read as another one is that word', () => {
   expect(eachTheOther).toHaveLength(2);
 });
 
-test('a written form that is not read counts for no word', () => {
-  const options = hebrewOptions([['H1'], ['H1', null, true], ['H2', null, true]]);
+test('a written form that is not read counts for no word, and a word without a number is none', () => {
+  const options = hebrewOptions([['H1'], ['H1', null, true], ['H2', null, true], ['']]);
   expect(options.map(({ num, count }) => [num, count])).toEqual([['H1', 1]]);
 });
 

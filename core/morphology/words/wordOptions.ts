@@ -79,7 +79,8 @@ function groupWords(corpus: MorphCorpus): WordGroup[] {
   for (let key = 0; key < places.starts.length - 1; key++) {
     const words = listAt(places, key).filter((word) => !isKetiv[word]);
     const [first] = words;
-    if (first === undefined) continue;
+    // Hebrew prefixes that carry only a suffix have no number: they are no word to choose.
+    if (first === undefined || (hebrew && !corpus.strongs[key])) continue;
     const number = hebrew ? key : mostFrequent(words.map((word) => strongOf[word] ?? -1));
     const lemma = lemmaOf[first] ?? -1;
     groups.set(key, { numbers: [number], lemma, count: words.length, alts: [] });
