@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
-import { longestOf, tasksDuring } from './tasks';
+import { longestWorkOf, tasksDuring } from './tasks';
 import { newFolder, openWorkbench } from './workbench';
 
 const ROUNDS = 5;
@@ -39,7 +39,7 @@ const TIMES_TO_OCCURRENCES = `(async () => {
 export async function benchCorpus(): Promise<Figure[]> {
   const page = await openWorkbench(newFolder());
   await openJohn3(page);
-  const loading = longestOf(await tasksDuring(page, COUNT_FORMS));
+  const loading = longestWorkOf(await tasksDuring(page, COUNT_FORMS));
   const [first = Number.NaN, ...later] = (await page.evaluate(TIMES_TO_OCCURRENCES)) as number[];
   return [
     figure('loading a corpus', loading, 100, 'ms, the longest block'),

@@ -1,11 +1,11 @@
 import { readFileSync } from 'node:fs';
 import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
 import Database from 'better-sqlite3';
-import { type Figure, figure, median } from './figures';
-import { longestOf, tasksDuring } from './tasks';
+import { type Figure, figure } from './figures';
+import { longestWorkOf, tasksDuring } from './tasks';
 import { loadScript, newFolder, openWorkbench } from './workbench';
 
-const ROUNDS = 30;
+const ROUNDS = 100;
 
 /** One word, and two within two words of each other. */
 const SEARCHES: [corpus: MorphCorpusId, testament: string, numbers: string[]][] = [
@@ -29,7 +29,8 @@ export async function benchMorphology(): Promise<Figure[]> {
       const ours = (await page.evaluate(script)) as { total: number; times: number[] };
       const theirs = searchInSqlite(database, numbers);
       if (ours.total !== theirs.total) throw new Error(`${ours.total} and ${theirs.total} uses`);
-      const [own, other] = [median(ours.times), median(theirs.times)];
+      // The quickest of many: another program can only make them slower.
+      const [own, other] = [Math.min(...ours.times), Math.min(...theirs.times)];
       const name = `${numbers.length === 1 ? 'one word' : 'two words'} in the ${testament}`;
       figures.push(figure(name, own / other, 1, 'times SQLite with indexes'));
       figures.push(figure(name, own, 20, 'ms'));
@@ -37,7 +38,7 @@ export async function benchMorphology(): Promise<Figure[]> {
     const count = `performance.mark('shown'); morphologyInPage.countChoices('all').then((time) => {
       globalThis.time = time;
     })`;
-    const longest = longestOf(await tasksDuring(page, count));
+    const longest = longestWorkOf(await tasksDuring(page, count));
     const name = `choice counts of a two-word pattern in ${corpus}`;
     figures.push(figure(name, (await page.evaluate('time')) as number, 500, 'ms'));
     figures.push(figure(name, longest, 50, 'ms, the longest block'));

@@ -7,10 +7,17 @@ interface TraceEvent {
   ts: number;
   /** Microseconds. */
   dur?: number;
+  /** The same without the time in which other programs had the processor. */
+  tdur?: number;
 }
 
 export function longestOf(tasks: TraceEvent[]): number {
   return Math.max(...tasks.map(({ dur = 0 }) => dur)) / 1000;
+}
+
+/** For tasks that only compute and draw: a busy machine hardly makes them longer. */
+export function longestWorkOf(tasks: TraceEvent[]): number {
+  return Math.max(...tasks.map(({ tdur = 0 }) => tdur)) / 1000;
 }
 
 /** Every task of the page's thread, drawing included, that begins after the mark "shown". */

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
-import { type Figure, figure } from './figures';
-import { longestOf, tasksDuring } from './tasks';
+import { type Figure, figure, median } from './figures';
+import { longestWorkOf, tasksDuring } from './tasks';
 import { newFolder, openWorkbench } from './workbench';
 
 /** Runs in the page: opens the study of a word, and gives the time until its summary is painted. */
@@ -31,6 +31,25 @@ const SHOW_ALL = `(async () => {
   await settled();
 })()`;
 
+/** Runs in the page: types into the word picker, and gives how long the page took for each letter. */
+const TYPE_WORDS = `(async () => {
+  const field = document.querySelector('[data-testid="ws-word-input"]');
+  field.focus();
+  const times = [];
+  for (const word of ['love', 'bread', 'chesed', 'house', 'light']) {
+    for (const letter of word) {
+      await settled();
+      const startedAt = performance.now();
+      document.execCommand('insertText', false, letter);
+      document.body.getBoundingClientRect();
+      times.push(performance.now() - startedAt);
+    }
+    if (!document.querySelector('[role="option"]')) throw new Error('found nothing for ' + word);
+    field.select();
+  }
+  return times;
+})()`;
+
 /** The study of the commonest words. */
 export async function benchWordStudy(): Promise<Figure[]> {
   const page = await openWorkbench(newFolder());
@@ -45,8 +64,14 @@ export async function benchWordStudy(): Promise<Figure[]> {
     );
   }
   await choose(page, 'G3588');
-  const longest = longestOf(await tasksDuring(page, SHOW_ALL));
-  return [...figures, figure('all 20,000 uses of a word', longest, 50, 'ms, the longest block')];
+  const longest = longestWorkOf(await tasksDuring(page, SHOW_ALL));
+  figures.push(figure('all 20,000 uses of a word', longest, 50, 'ms, the longest block'));
+
+  await page.getByTestId('ws-another').click();
+  await page.getByTestId('ws-lang-hebrew').click();
+  await page.getByTestId('ws-word-input-browse').waitFor();
+  const letters = (await page.evaluate(TYPE_WORDS)) as number[];
+  return [...figures, figure('a letter in the word picker', median(letters), 16, 'ms')];
 }
 
 const choose = (page: Page, strong: string) => page.evaluate<number>(timeToSummary(strong));

@@ -8,16 +8,19 @@ interface Props<Item> {
   rowHeight: number;
   /** Of each block of rows. */
   className?: string;
+  /** After the first block. Small for rows that take long to draw. */
+  blockSize?: number;
   children: (item: Item, index: number) => ReactNode;
 }
 
-const DRAWN_AT_ONCE = 60;
-const BLOCK = 15;
+/** Fills whole lines, however many rows stand side by side. */
+const FIRST_BLOCK = 60;
 /** Only a section that is near is divided into its blocks: the browser watches few elements. */
-const SECTION = 40 * BLOCK;
+const SECTION = 600;
 
 /** Rows by the thousand, which are drawn as they come into view. */
-export function LongList<Item>({ items, rowHeight, className, children }: Props<Item>) {
+export function LongList<Item>(props: Props<Item>) {
+  const { items, rowHeight, className, blockSize = FIRST_BLOCK, children } = props;
   const draw = ([start, end]: Range) => (
     <div className={className}>
       {items.slice(start, end).map((item, at) => children(item, start + at))}
@@ -28,13 +31,13 @@ export function LongList<Item>({ items, rowHeight, className, children }: Props<
       {content}
     </WhenNear>
   );
-  const first: Range = [0, Math.min(DRAWN_AT_ONCE, items.length)];
+  const first: Range = [0, Math.min(FIRST_BLOCK, items.length)];
   return (
     <>
       {items.length > 0 && draw(first)}
       {divide([first[1], items.length], SECTION).map((section) =>
         drawNear(section, () =>
-          divide(section, BLOCK).map((block) => drawNear(block, () => draw(block))),
+          divide(section, blockSize).map((block) => drawNear(block, () => draw(block))),
         ),
       )}
     </>

@@ -243,7 +243,7 @@ function LxxVerseList({ file, selection: { occ, title, how }, onClose }: ListPro
       <p data-testid="ws-lxx-how">
         <b>How this was counted:</b> {file.method} {how} <i>{file.label}.</i>
       </p>
-      <LongList items={shown} rowHeight={ROW_PX}>
+      <LongList items={shown} rowHeight={ROW_PX} blockSize={12}>
         {(verse, at) => <LxxVerse key={at} place={file.verses[verse]} />}
       </LongList>
       {shown.length < occ.length && (

@@ -56,7 +56,7 @@ export function EvidenceList({ items, title, how, testid = 'ws-evidence', onClos
       )}
       {isExpanded && items.length === 0 && <p>None.</p>}
       {isExpanded && (
-        <LongList items={shown} rowHeight={ROW_PX}>
+        <LongList items={shown} rowHeight={ROW_PX} blockSize={12}>
           {(item, index) => <EvidenceRow key={index} item={item} testid={`${testid}-verse`} />}
         </LongList>
       )}
