@@ -2,8 +2,8 @@ import type { SeptuagintFile, StrongsGreekFile, StrongsHebrewFile } from '@contr
 import { hebrewToEnglishRef } from '@core/bible/versification';
 import type { Language } from '@core/text/wordLanguage';
 import { useState } from 'react';
-import { openAtVerse } from '@/scripture/navigation';
 import { LongList } from '@/kit/LongList';
+import { openAtVerse } from '@/scripture/navigation';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
 import { SourceTag } from '../sources/SourceTag';
 import listStyles from './evidence/Evidence.module.css';
