@@ -1,4 +1,3 @@
-import { marks } from '@contract/marks';
 import { type EmphasisMarker, emphasisRuns, findEmphasis } from '@core/debates/emphasis';
 import { tagsForParagraph } from '@core/debates/tagPlaces';
 import { Popover } from '@mui/material';
@@ -74,7 +73,7 @@ export function DialecticalAnchoredText(props: Props) {
   }, [isFocused, focusTagId]);
 
   return (
-    <span ref={paragraph} {...{ [marks.scriptureLinked]: '' }}>
+    <span ref={paragraph}>
       {segments.map((segment) => {
         const { start, tags: covering } = segment;
         const words = <Words key={start} text={text} segment={segment} emphasis={emphasis} />;
