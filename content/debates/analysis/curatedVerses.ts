@@ -4,6 +4,7 @@ import { propositionLabel, tagProposition } from '@core/debates/dialecticModel';
 import { formatVerseKey, tagVerses } from '@core/debates/references';
 import { groupBy } from '@core/groupBy';
 import { type AnalysedDebate, debateProperFirst, type Side } from './analysedDebate';
+import { CONTESTED_VERSES } from './contestedVerses';
 import { checkedSentence } from './verseIndex';
 
 const MOST_VERSES = 60;
@@ -21,7 +22,8 @@ interface Contest {
 
 /** A range counts for its first verse. */
 export function curatedVerses(debates: readonly AnalysedDebate[]): DebateVerseIndex {
-  const contests = debates.flatMap(contestsOf).sort((a, b) => b.weight - a.weight);
+  const told = debates.flatMap(contestsOf).sort((a, b) => b.weight - a.weight);
+  const contests = [...told, ...debates.flatMap(writtenContests)];
   const byVerse = [...groupBy(contests, ({ key }) => key)].slice(0, MOST_VERSES);
   return Object.fromEntries(
     byVerse.map(([key, own]) => [key, own.map(({ citation }) => citation)]),
@@ -41,6 +43,29 @@ function contestsOf(analysed: AnalysedDebate): Contest[] {
     if (!affirmative.length || !negative.length) return [];
     const citation = citationOf(analysed, affirmative, negative);
     return [{ key, citation, weight: Math.min(affirmative.length, negative.length) }];
+  });
+}
+
+function writtenContests({ debate, tabs, tags }: AnalysedDebate): Contest[] {
+  const own = CONTESTED_VERSES.filter((contest) => debate.id === `deb-${contest.debate}`);
+  return own.map(({ verse, topic, affirmative, negative }) => {
+    const isMarked = (tag: DebateTag) =>
+      tag.speaker === affirmative[0] && tagVerses(tag).map(formatVerseKey).includes(verse);
+    const sessionIndex = tags.find(isMarked)?.sessionIndex;
+    if (sessionIndex === undefined) throw new Error(`${affirmative[0]} has no mark on ${verse}`);
+    const citation: DebateVerseCitation = {
+      debateId: debate.id,
+      debateTitle: debate.title,
+      debateDate: debate.date,
+      topic,
+      session: tabs[sessionIndex]?.title ?? '',
+      sessionIndex,
+      sides: [
+        { name: affirmative[0], position: 'Affirmative', usage: affirmative[1] },
+        { name: negative[0], position: 'Negative', usage: negative[1] },
+      ],
+    };
+    return { key: verse, citation, weight: 0 };
   });
 }
 
