@@ -1,14 +1,21 @@
+import { DEBATE_TAGS_FILE } from '@contract/debates';
 import { type ReactNode, useMemo } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import styles from '@/kit/ContentGate.module.css';
 import { useSettled } from '@/kit/useSettled';
+import type { Content } from '@/store/contentStatus';
 import { DEBATES, loadDebateData } from './debateData';
+
+/** The content build makes them last. */
+const TAGS: Content = { ...DEBATES, path: DEBATE_TAGS_FILE };
 
 /** Mounts its children once the debates can be read, and until then says why they can't. */
 export function DebateGate({ children }: { children: ReactNode }) {
   return (
     <ContentGate needs={DEBATES}>
-      <WhenLoaded>{children}</WhenLoaded>
+      <ContentGate needs={TAGS}>
+        <WhenLoaded>{children}</WhenLoaded>
+      </ContentGate>
     </ContentGate>
   );
 }
