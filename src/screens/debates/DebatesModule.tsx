@@ -16,7 +16,7 @@ export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
   );
 }
 
-function Debates({ navigationData, onNavigate }: ScreenProps<'DEBATES'>) {
+function Debates({ navigationData, onBack, onNavigate }: ScreenProps<'DEBATES'>) {
   /** The list and the reader share it. */
   const [searchText, setSearchText] = useState('');
   const { opened, isLoading, open, change, close } = useOpenDebate(navigationData, () =>
@@ -44,6 +44,7 @@ function Debates({ navigationData, onNavigate }: ScreenProps<'DEBATES'>) {
           focusTagId={typeof navigationData?.tagId === 'string' ? navigationData.tagId : undefined}
           onSearchText={setSearchText}
           onBack={close}
+          onReturn={navigationData?.fromDialectical ? onBack : undefined}
         />
       )}
     </>

@@ -37,6 +37,8 @@ interface Props {
   focusTagId?: string;
   onNavigate: ScreenProps['onNavigate'];
   onBack(): void;
+  /** To the screen whose link has led here. */
+  onReturn?(): void;
 }
 
 export function DebateReader(props: Props) {
@@ -65,9 +67,16 @@ export function DebateReader(props: Props) {
     <ModuleShell moduleName="DEBATES" moduleLabel={debate.title}>
       <div className={styles.reader}>
         <div className={styles.bar}>
-          <Button startIcon={<ArrowBackIcon />} onClick={props.onBack}>
-            Back to Debates
-          </Button>
+          <span>
+            {props.onReturn && (
+              <Button startIcon={<ArrowBackIcon />} onClick={props.onReturn}>
+                Back
+              </Button>
+            )}
+            <Button startIcon={<ArrowBackIcon />} onClick={props.onBack}>
+              Back to Debates
+            </Button>
+          </span>
           <span>
             <Button data-testid="debate-titlepage-link" onClick={showTitlePage}>
               Title page
