@@ -2,6 +2,7 @@ import { useEffect, useRef, useState } from 'react';
 import { glideIntoView } from '@/kit/bringIntoView';
 import { scrollerOf } from '@/kit/userScroll';
 import { findQuotation } from './findQuotation';
+import type { Place } from './places';
 import styles from './places.module.css';
 
 const SHOWN_MS = 12_000;
@@ -18,23 +19,28 @@ interface Box {
  * Marks the quotation in the paragraph that holds this element. It lies over the text, which stays
  * as React drew it, and is placed anew whenever the paragraph changes its size.
  */
-export function QuotationMark({ quotation }: { quotation: string }) {
+export function QuotationMark({ place }: { place: Place }) {
   const element = useRef<HTMLSpanElement>(null);
   const [boxes, setBoxes] = useState<Box[]>([]);
-  const [isOver, setOver] = useState(false);
+  const [removed, setRemoved] = useState<Place>();
 
   useEffect(() => {
     const paragraph = element.current?.parentElement;
     if (!paragraph) return;
-    const place = () => setBoxes(boxesOf(paragraph, quotation));
-    const observer = new ResizeObserver(place);
+    const range = findRange(paragraph, place.quotation ?? '');
+    if (!range) {
+      setBoxes([]);
+      return;
+    }
+    const draw = () => setBoxes(boxesOf(range(), paragraph.getBoundingClientRect()));
+    const observer = new ResizeObserver(draw);
     observer.observe(paragraph);
-    const timer = setTimeout(() => setOver(true), SHOWN_MS);
+    const timer = setTimeout(() => setRemoved(place), SHOWN_MS);
     return () => {
       observer.disconnect();
       clearTimeout(timer);
     };
-  }, [quotation]);
+  }, [place]);
 
   const isPlaced = boxes.length > 0;
   useEffect(() => {
@@ -49,7 +55,7 @@ export function QuotationMark({ quotation }: { quotation: string }) {
 
   return (
     <span ref={element} aria-hidden>
-      {!isOver &&
+      {place !== removed &&
         boxes.map((box) => (
           <span
             key={`${box.left} ${box.top}`}
@@ -62,18 +68,19 @@ export function QuotationMark({ quotation }: { quotation: string }) {
   );
 }
 
-/** One for each line of the quotation, counted from the paragraph's corner. */
-function boxesOf(paragraph: HTMLElement, quotation: string): Box[] {
+/** Made anew each time: links may have taken the place of some of the text. */
+function findRange(paragraph: HTMLElement, quotation: string): (() => Range) | null {
   const speech = paragraph.closest('section') ?? paragraph;
   const text = paragraph.textContent ?? '';
   const match = findQuotation(text, () => speech.textContent ?? '', quotation);
   console.info('[DebatesModule] verbatim search:', quotation.slice(0, 80), text.length, match);
-  if (!match) {
-    console.warn('[DebatesModule] ❌ verbatim NOT found in paragraph DOM');
-    return [];
-  }
-  const range = rangeOf(match.isInWhole ? speech : paragraph, match.start, match.end);
-  const corner = paragraph.getBoundingClientRect();
+  if (match) return () => rangeOf(match.isInWhole ? speech : paragraph, match.start, match.end);
+  console.warn('[DebatesModule] ❌ verbatim NOT found in paragraph DOM');
+  return null;
+}
+
+/** One for each line, counted from the corner. */
+function boxesOf(range: Range, corner: DOMRect): Box[] {
   const lines: Box[] = [];
   for (const { left, top, width, height } of range.getClientRects()) {
     const line = lines.at(-1);

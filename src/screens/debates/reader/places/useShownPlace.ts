@@ -4,12 +4,12 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import type { Place } from './places';
 
-/** Scrolls to the place once its text is drawn, and gives it for as long as it glows. */
+/** Scrolls to the place once its text is drawn, and tells whether it still glows. */
 export function useShownPlace(
   text: RefObject<HTMLElement | null>,
   place: Place | null,
   isDrawn: boolean,
-): Place | null {
+): boolean {
   const [faded, setFaded] = useState<Place | null>(null);
   const isVisible = useTabVisible();
 
@@ -22,5 +22,5 @@ export function useShownPlace(
     return () => clearTimeout(timer);
   }, [text, place, isDrawn, isVisible]);
 
-  return place === faded ? null : place;
+  return place !== faded;
 }

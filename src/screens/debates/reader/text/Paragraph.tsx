@@ -16,13 +16,14 @@ interface Props {
   item: DebateContentItem;
   index: number;
   pageBefore: DebateContentItem['pageStart'];
-  /** Set while this is the paragraph that the user was brought to. */
-  glowing: Place | null;
+  /** Set where the user was brought to this paragraph. */
+  shown: Place | null;
+  isGlowing: boolean;
 }
 
 /** Far from the view it is nothing but its text, for the browser's own search. */
 export const Paragraph = memo((props: Props) => {
-  const { item, index, glowing } = props;
+  const { item, index, isGlowing } = props;
   const element = useRef<HTMLDivElement>(null);
   const [isNear, setNear] = useState(false);
   useEffect(() => {
@@ -38,7 +39,7 @@ export const Paragraph = memo((props: Props) => {
       data-debate-para={index}
       data-block-group=""
       data-align={item.align}
-      data-glowing={glowing ? '' : undefined}
+      data-glowing={isGlowing ? '' : undefined}
     >
       {isNear ? (
         <WholeParagraph {...props} />
@@ -49,7 +50,7 @@ export const Paragraph = memo((props: Props) => {
   );
 });
 
-function WholeParagraph({ item, index, pageBefore, glowing }: Props) {
+function WholeParagraph({ item, index, pageBefore, shown }: Props) {
   const { tab } = useTabInView();
   const { text = '', timestamp, annotations = [] } = item;
   return (
@@ -69,7 +70,7 @@ function WholeParagraph({ item, index, pageBefore, glowing }: Props) {
           <b>Note: {keyword}</b> <ScriptureText text={note} style={INHERIT} scheme="old-print" />
         </p>
       ))}
-      {glowing?.quotation && <QuotationMark quotation={glowing.quotation} />}
+      {shown?.quotation && <QuotationMark place={shown} />}
     </>
   );
 }

@@ -15,11 +15,12 @@ type SpeechGroup = Extract<ParagraphGroup, { kind: 'speech' }>;
 
 interface Props {
   speech: SpeechGroup;
-  /** The paragraph that is shown, if it is one of these. */
-  glowing: Place | null;
+  /** The place that the user was brought to, if it is in this speech. */
+  shown: Place | null;
+  isGlowing: boolean;
 }
 
-export const Speech = memo(({ speech, glowing }: Props) => {
+export const Speech = memo(({ speech, shown, isGlowing }: Props) => {
   const { debate } = useTabInView();
   const { speaker, items } = speech;
   const lines = items.reduce((sum, { item }) => sum + guessedLines(item), 1);
@@ -42,7 +43,8 @@ export const Speech = memo(({ speech, glowing }: Props) => {
             item={item}
             index={idx}
             pageBefore={pageBefore(items, index)}
-            glowing={glowing?.para === idx ? glowing : null}
+            shown={shown?.para === idx ? shown : null}
+            isGlowing={shown?.para === idx && isGlowing}
           />
         );
       })}

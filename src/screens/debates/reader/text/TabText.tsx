@@ -1,3 +1,4 @@
+import type { DebateTab } from '@contract/debates';
 import { marks } from '@contract/marks';
 import { groupSpeechParagraphs, type ParagraphGroup } from '@core/debates/paragraphs';
 import { useDeferredValue, useMemo, useRef } from 'react';
@@ -17,17 +18,18 @@ interface Props {
 }
 
 export function TabText({ view, place }: Props) {
+  const { tab, tabIndex } = view;
   const root = useRef<HTMLDivElement>(null);
   // The beginning of a tab shows at once, and the rest is drawn behind it.
-  const isDrawn = useDeferredValue<TabInView | null>(view, null) === view;
-  const groups = useMemo(() => groupSpeechParagraphs(view.tab.content ?? []), [view]);
-  const hasPages = view.tab.content?.some(({ pageStart }) => pageStart);
-  const glowing = useShownPlace(root, place, isDrawn);
+  const isDrawn = useDeferredValue<DebateTab | null>(tab, null) === tab;
+  const groups = useMemo(() => groupSpeechParagraphs(tab.content ?? []), [tab]);
+  const hasPages = tab.content?.some(({ pageStart }) => pageStart);
+  const isGlowing = useShownPlace(root, place, isDrawn);
 
   return (
     <TabContext value={view}>
       <div
-        key={view.tabIndex}
+        key={tabIndex}
         ref={root}
         className={styles.text}
         data-paged={hasPages ? '' : undefined}
@@ -35,11 +37,16 @@ export function TabText({ view, place }: Props) {
         {...{ [marks.noAutolink]: '' }}
       >
         {(isDrawn ? groups : groups.slice(0, FIRST_GROUPS)).map((group) => {
-          const place = glowing && holds(group, glowing.para) ? glowing : null;
+          const shown = place && holds(group, place.para) ? place : null;
           return group.kind === 'speech' ? (
-            <Speech key={group.items[0]?.idx} speech={group} glowing={place} />
+            <Speech
+              key={group.items[0]?.idx}
+              speech={group}
+              shown={shown}
+              isGlowing={shown !== null && isGlowing}
+            />
           ) : (
-            <SingleItem key={group.idx} {...group} isGlowing={place !== null} />
+            <SingleItem key={group.idx} {...group} isGlowing={shown !== null && isGlowing} />
           );
         })}
       </div>
