@@ -13,9 +13,13 @@ import { canOpenScreen } from '@/kit/openable';
 import type { ScreenProps } from '@/kit/screenProps';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
+import type { InkStroke } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
+import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
+import { BlockStyleCard } from './chart/BlockStyleCard';
+import { ChartSheet } from './chart/ChartSheet';
 import { DocumentColumn } from './column/DocumentColumn';
 import { SidePanel } from './column/SidePanel';
 import { openSourceLink } from './column/sourceLinks';
@@ -23,10 +27,14 @@ import { ConflictDialog } from './documents/ConflictDialog';
 import { DocumentsBar } from './documents/DocumentsBar';
 import { useWritingSession } from './documents/useWritingSession';
 import { createEditor } from './editor/createEditor';
-import { EditorContext } from './editor/EditorContext';
+import { EditorContext, useDoc, useEditor } from './editor/EditorContext';
 import { insertSheetItem } from './editor/insertSheetItem';
+import { InkOverlay } from './ink/InkOverlay';
 import styles from './StartWritingScreen.module.css';
 import { WritingToolbar } from './toolbar/WritingToolbar';
+import { DisplayView, isDisplayed } from './views/DisplayView';
+
+const NO_STROKES: InkStroke[] = [];
 
 export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) {
   const { navigationData, inSplitScreen, onNavigate } = props;
@@ -36,6 +44,8 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   const [showsSheets, setShowsSheets] = useState(false);
   const font = useSelected(session.state, ({ open }) => open.doc.font);
   const size = useSelected(session.state, ({ open }) => open.doc.size);
+  const view = useSelected(editor.display, (display) => display.view);
+  const showsChart = view === 'chart' && !isPhoneApp();
 
   useEffect(() => {
     const screen = root.current;
@@ -89,12 +99,19 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           <DocumentsBar session={session} />
           <WritingToolbar onToggleSheets={() => setShowsSheets(!showsSheets)} />
           <div className={styles.body}>
-            <div className={styles.scroller} onClickCapture={followSource}>
+            {showsChart && <ChartSheet />}
+            <div className={styles.scroller} hidden={showsChart} onClickCapture={followSource}>
               <div className={styles.column}>
-                <DocumentColumn onOpenExample={openExample} />
+                {showsChart && <HiddenInk />}
+                {isDisplayed(view) ? (
+                  <DisplayView view={view} />
+                ) : (
+                  <DocumentColumn onOpenExample={openExample} />
+                )}
               </div>
             </div>
             {!inSplitScreen && <SidePanel />}
+            {view === 'chart' && <BlockStyleCard />}
           </div>
         </div>
       </ModuleShell>
@@ -108,5 +125,17 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
         onInsert={(item, sheet) => insertSheetItem(editor, item, sheet)}
       />
     </EditorContext>
+  );
+}
+
+/** Ink over the text is not offered yet: the chart hides the column that it is drawn in. */
+function HiddenInk() {
+  const { session } = useEditor();
+  const strokes = useDoc((doc) => doc.strokes ?? NO_STROKES);
+  return (
+    <InkOverlay
+      strokes={strokes}
+      onChange={(changed) => session.edit((doc) => ({ ...doc, strokes: changed }))}
+    />
   );
 }

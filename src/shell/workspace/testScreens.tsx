@@ -23,6 +23,7 @@ const KEYS: ModuleKey[] = [
 /** For the test page alone, which runs this before its start. */
 for (const key of KEYS) moduleRegistry[key].component = TestScreen;
 moduleRegistry['SERMON CREATOR'].component = onDemand(() => import('./testEditor'));
+moduleRegistry.START_WRITING.component = onDemand(() => import('./testInk'));
 
 /** Has all that a move could lose: state, focus, a scroll position, a loaded frame and a sheet. */
 function TestScreen({ currentModule, navigationData }: ScreenProps) {

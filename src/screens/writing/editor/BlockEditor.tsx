@@ -1,10 +1,4 @@
-import {
-  type CSSProperties,
-  type FormEvent,
-  type KeyboardEvent,
-  useLayoutEffect,
-  useRef,
-} from 'react';
+import type { CSSProperties, FormEvent, KeyboardEvent } from 'react';
 import { safeBlock } from '@/shared/documents/writing/blockText';
 import { WRITING_BLOCK_KINDS } from '@/shared/documents/writing/choices';
 import { FLOAT_WIDTH, type WritingBlock } from '@/shared/documents/writing/document';
@@ -15,6 +9,7 @@ import styles from './BlockEditor.module.css';
 import { isBlank } from './blocks';
 import { caretIn, cutAfterCaret, isAtEnd, isAtStart, isInList, moveToNextEditor } from './caret';
 import { useEditor } from './EditorContext';
+import { useEditedHtml } from './useEditedHtml';
 
 const transfers = cleanTransfers(sanitizeDocumentHtml);
 const TYPING = /^(insertText|insertCompositionText|delete)/;
@@ -24,20 +19,10 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
   const { id, kind, html } = block;
   const { placeholder } = WRITING_BLOCK_KINDS[kind];
   const editor = useEditor();
-  const area = useRef<HTMLDivElement>(null);
-  /** The caret would be lost if an element were given back what was just typed into it. */
-  const reported = useRef('');
-
-  useLayoutEffect(() => {
-    if (!area.current || html === reported.current) return;
-    reported.current = html;
-    const safe = safeBlock(block).html;
-    if (area.current.innerHTML !== safe) area.current.innerHTML = safe;
-  }, [block, html]);
+  const { area, read } = useEditedHtml(html, () => safeBlock(block).html);
 
   function report(group?: string): void {
-    reported.current = area.current?.innerHTML ?? '';
-    editor.change(id, { html: reported.current }, group);
+    editor.change(id, { html: read() }, group);
   }
 
   function typed({ nativeEvent }: FormEvent): void {
@@ -53,8 +38,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
     if (key === 'Enter' && !isInList(currentTarget, caret)) {
       event.preventDefault();
       const rest = cutAfterCaret(currentTarget, caret);
-      reported.current = currentTarget.innerHTML;
-      editor.split(id, [reported.current, rest]);
+      editor.split(id, [read(), rest]);
     } else if (key === 'Backspace' && isAtStart(currentTarget, caret)) {
       if (!isInList(currentTarget, caret) && editor.join(id, 'previous')) event.preventDefault();
     } else if (key === 'Delete' && isAtEnd(currentTarget, caret)) {

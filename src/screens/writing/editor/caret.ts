@@ -41,6 +41,13 @@ export function cutAfterCaret(area: HTMLElement, caret: Range): string {
   return holder.textContent.trim() || holder.querySelector('img') ? holder.innerHTML : '';
 }
 
+/** The letters of a text, without the line breaks between its elements. */
+export function lettersOf(html: string): string {
+  const reader = document.createElement('template');
+  reader.innerHTML = html;
+  return reader.content.textContent ?? '';
+}
+
 /** Counted in letters from the start. */
 export function placeCaret(area: HTMLElement, offset: number): void {
   area.focus();

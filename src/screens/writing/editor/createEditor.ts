@@ -1,6 +1,5 @@
 import type { RefObject } from 'react';
 import { flushSync } from 'react-dom';
-import { blockText } from '@/shared/documents/writing/blockText';
 import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
 import { newWritingBlock, withRemoved } from '@/shared/documents/writing/document';
 import { createObservable } from '@/utils/observable';
@@ -16,7 +15,7 @@ import {
   shownBlocks,
   splitBlock,
 } from './blocks';
-import { placeCaret } from './caret';
+import { lettersOf, placeCaret } from './caret';
 
 export type Editor = ReturnType<typeof createEditor>;
 
@@ -53,7 +52,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     const [before, block] = [shown[at - 1], shown[at]];
     const joined = before && block && joinBlocks(doc, before, block);
     if (!joined || joined === doc) return false;
-    editThenFocus(joined, before.id, blockText(before.html).length);
+    editThenFocus(joined, before.id, lettersOf(before.html).length);
     return true;
   }
 
@@ -77,8 +76,8 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     );
     const area = changed && areaOf(changed.id);
     if (!area) return;
-    const old = blockText(findBlock(before, changed.id)?.html ?? '');
-    placeCaret(area, endOfChange(old, blockText(changed.html)));
+    const old = lettersOf(findBlock(before, changed.id)?.html ?? '');
+    placeCaret(area, endOfChange(old, lettersOf(changed.html)));
   };
 
   return {

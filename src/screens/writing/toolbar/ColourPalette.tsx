@@ -1,8 +1,8 @@
 import { type ReactNode, useRef } from 'react';
-import { applyCommand, type EditCommand } from '@/shared/editor/richTextEditing';
+import type { EditCommand } from '@/shared/editor/richTextEditing';
+import { format, type SelectedText, selectAgain, selectedText } from './formatting';
 import { Swatches } from './Swatches';
 import { ToolbarMenu } from './ToolbarMenu';
-import { type SelectedText, selectAgain, selectedText } from './textSize';
 
 interface Props {
   label: string;
@@ -18,7 +18,7 @@ export function ColourPalette({ label, icon, colours, command }: Props) {
   function colour(value: string): void {
     if (!target.current?.area.isConnected) return;
     selectAgain(target.current);
-    applyCommand(command, value, { asStyles: true });
+    format(command, value);
     target.current = selectedText();
   }
 

@@ -2,8 +2,8 @@ import { MenuItem } from '@mui/material';
 import { useRef } from 'react';
 import { WRITING_FONTS, WRITING_TEXT_SIZES } from '@/shared/documents/writing/choices';
 import { useDoc, useEditor } from '../editor/EditorContext';
+import { resizeText, type SelectedText, selectedText } from './formatting';
 import { ToolbarMenu } from './ToolbarMenu';
-import { type SelectedText, selectAgain, selectedText, setTextSize } from './textSize';
 import { useCaretSize } from './useCaretSize';
 
 export function FontList() {
@@ -41,11 +41,8 @@ export function TextSizeList() {
     const selected = target.current;
     setCaret({ ...caret, size: pixels });
     if (caret.isInTitle) session.edit((doc) => ({ ...doc, titleSize: pixels }));
-    else if (selected?.area.isConnected) {
-      setTextSize(selected.range, pixels);
-      selectAgain(selected);
-      selected.area.dispatchEvent(new InputEvent('input', { bubbles: true }));
-    } else session.edit((doc) => ({ ...doc, size: pixels }));
+    else if (selected?.area.isConnected) resizeText(selected, pixels);
+    else session.edit((doc) => ({ ...doc, size: pixels }));
   }
 
   return (

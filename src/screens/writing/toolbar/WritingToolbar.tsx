@@ -8,29 +8,21 @@ import ItalicIcon from '@mui/icons-material/FormatItalic';
 import BulletsIcon from '@mui/icons-material/FormatListBulleted';
 import NumbersIcon from '@mui/icons-material/FormatListNumbered';
 import UnderlineIcon from '@mui/icons-material/FormatUnderlined';
-import {
-  Divider,
-  IconButton,
-  ListSubheader,
-  MenuItem,
-  ToggleButton,
-  ToggleButtonGroup,
-  Tooltip,
-} from '@mui/material';
-import type { ReactNode } from 'react';
+import { Divider, ListSubheader, MenuItem, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import {
   WRITING_HIGHLIGHT_COLOURS,
   WRITING_TEXT_COLOURS,
   WRITING_VIEWS,
   type WritingView,
 } from '@/shared/documents/writing/choices';
-import { applyCommand } from '@/shared/editor/richTextEditing';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { useSelected } from '@/utils/observable';
 import type { WritingMode } from '../editor/blocks';
 import { useEditor } from '../editor/EditorContext';
 import { ColourPalette } from './ColourPalette';
 import { FontList, TextSizeList } from './FontLists';
+import { format } from './formatting';
+import { Tool } from './Tool';
 import { ToolbarMenu } from './ToolbarMenu';
 import styles from './WritingToolbar.module.css';
 
@@ -98,26 +90,6 @@ export function WritingToolbar({ onToggleSheets }: { onToggleSheets(): void }) {
         </span>
       )}
     </div>
-  );
-}
-
-function format(command: Parameters<typeof applyCommand>[0]): void {
-  applyCommand(command, undefined, { asStyles: true });
-}
-
-function Tool(props: { label: string; icon: ReactNode; onClick(): void }) {
-  return (
-    <Tooltip title={props.label} disableInteractive>
-      <IconButton
-        size="small"
-        aria-label={props.label}
-        // The selection must stay in the text.
-        onMouseDown={(event) => event.preventDefault()}
-        onClick={props.onClick}
-      >
-        {props.icon}
-      </IconButton>
-    </Tooltip>
   );
 }
 

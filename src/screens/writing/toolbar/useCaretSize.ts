@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { editorAround } from './textSize';
+import { editorAround } from './formatting';
 
 const FOLLOW_MS = 60;
 

@@ -1,4 +1,6 @@
-/** A selection inside one block's editor, kept while a menu has the focus. */
+import { applyCommand, type EditCommand } from '@/shared/editor/richTextEditing';
+
+/** A selection inside one block, or one box of the chart, kept while a menu has the focus. */
 export interface SelectedText {
   area: HTMLElement;
   range: Range;
@@ -15,7 +17,7 @@ export function selectedText(): SelectedText | null {
 
 export function editorAround(node: Node): HTMLElement | null {
   const element = node instanceof Element ? node : node.parentElement;
-  return element?.closest<HTMLElement>('[data-block-id]') ?? null;
+  return element?.closest<HTMLElement>('[data-block-id], [data-sheet-text]') ?? null;
 }
 
 export function selectAgain({ area, range }: SelectedText): void {
@@ -24,8 +26,19 @@ export function selectAgain({ area, range }: SelectedText): void {
   getSelection()?.addRange(range);
 }
 
+/** Formats what is selected, in the way that documents are written. */
+export function format(command: EditCommand, value?: string): void {
+  applyCommand(command, value, { asStyles: true });
+}
+
+export function resizeText(selected: SelectedText, pixels: number): void {
+  setTextSize(selected.range, pixels);
+  selectAgain(selected);
+  selected.area.dispatchEvent(new InputEvent('input', { bubbles: true }));
+}
+
 /** Chromium's own command knows seven sizes only. */
-export function setTextSize(range: Range, pixels: number): void {
+function setTextSize(range: Range, pixels: number): void {
   const sized = textNodesIn(range).map((text) => {
     const { parentElement } = text;
     const span =

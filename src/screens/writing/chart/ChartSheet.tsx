@@ -1,0 +1,300 @@
+import { marks as pageMarks } from '@contract/marks';
+import { Menu, MenuItem } from '@mui/material';
+import { type ClipboardEvent, type DragEvent, type KeyboardEvent, useRef, useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
+import type { ChartSheetItem, ChartStroke } from '@/shared/documents/writing/document';
+import { pictureAddress, pictureIn } from '@/shared/editor/pictures';
+import { type Point, pointIn, useDrawing } from '../drawing/useDrawing';
+import { useDoc, useEditor } from '../editor/EditorContext';
+import { ChartBox } from './ChartBox';
+import { SaveFormatDialog, TagDialog } from './ChartDialogs';
+import { ChartMark } from './ChartMark';
+import styles from './ChartSheet.module.css';
+import { BoxTools, type Pen, SheetTools, WordTools } from './ChartTools';
+import { saveChartFormat } from './chartFormats';
+import { type BoxKind, CHART_COLOURS, isMark, MARK_WIDTHS, newBox, newMark } from './chartItems';
+import { notesWithTag } from './notesWithTag';
+import { printChartSheet } from './printChartSheet';
+import type { ChartLayout } from './readyMadeCharts';
+
+const NOTES_APART = 9;
+const LAST_NOTE_Y = 94;
+const NO_BOXES: ChartSheetItem[] = [];
+const NO_MARKS: ChartStroke[] = [];
+
+type Selected = { box: string } | { mark: string } | null;
+
+interface Spot {
+  /** On the sheet. */
+  at: Point;
+  /** On the screen. */
+  top: number;
+  left: number;
+}
+
+/** The board on which a sermon's chart is laid out. */
+export function ChartSheet() {
+  const { session } = useEditor();
+  const boxes = useDoc(({ sheet }) => sheet ?? NO_BOXES);
+  const marks = useDoc(({ sheetStrokes }) => sheetStrokes ?? NO_MARKS);
+  const sheet = useRef<HTMLDivElement>(null);
+  const [pen, setPen] = useState<Pen>({
+    tool: 'select',
+    color: CHART_COLOURS[0] as string,
+    width: MARK_WIDTHS.medium,
+  });
+  const [selected, setSelected] = useState<Selected>(null);
+  const [spot, setSpot] = useState<Spot | null>(null);
+  const [dialog, setDialog] = useState<'tag' | 'save' | null>(null);
+  const box = boxes.find(({ id }) => selected && 'box' in selected && id === selected.box);
+  const mark = marks.find(({ id }) => selected && 'mark' in selected && id === selected.mark);
+  const isSelecting = pen.tool === 'select';
+
+  const [{ selectBox, changeBox }] = useState(() => ({
+    selectBox: (id: string) => setSelected({ box: id }),
+    changeBox: (id: string, changes: Partial<ChartSheetItem>, group?: string) =>
+      session.edit(
+        (doc) => ({
+          ...doc,
+          sheet: doc.sheet?.map((it) => (it.id === id ? { ...it, ...changes } : it)),
+        }),
+        group,
+      ),
+  }));
+
+  function addBoxes(added: ChartSheetItem[]): void {
+    session.edit((doc) => ({ ...doc, sheet: [...(doc.sheet ?? []), ...added] }));
+  }
+
+  function setMarks(change: (marks: ChartStroke[]) => ChartStroke[]): void {
+    session.edit((doc) => ({ ...doc, sheetStrokes: change(doc.sheetStrokes ?? []) }));
+  }
+
+  function changeLook(changes: Partial<Pick<Pen, 'color' | 'width'>>): void {
+    setPen({ ...pen, ...changes });
+    if (mark) setMarks((all) => all.map((it) => (it === mark ? { ...mark, ...changes } : it)));
+  }
+
+  function place(kind: BoxKind, more?: Partial<ChartSheetItem>, at = spot?.at ?? [0, 0]): void {
+    const added = newBox(kind, at as Point, more);
+    addBoxes([added]);
+    selectBox(added.id);
+    setSpot(null);
+  }
+
+  async function placeNotes(typed: string): Promise<void> {
+    const tag = typed.replace(/^#/, '');
+    const [x, y] = spot?.at ?? [0, 0];
+    setSpot(null);
+    if (!tag) return;
+    const texts = await notesWithTag(tag);
+    addBoxes(
+      texts.map((html, i) =>
+        newBox('note', [x, i === 0 ? y : Math.min(LAST_NOTE_Y, y + NOTES_APART * i)], { html }),
+      ),
+    );
+  }
+
+  async function applyFormat(make: () => ChartLayout): Promise<void> {
+    const isEmpty = boxes.length === 0 && marks.length === 0;
+    const question = 'Replace what is on the sheet with this format?';
+    if (!isEmpty && !(await askToConfirm('Formats', question))) return;
+    const { items, strokes } = make();
+    session.edit((doc) => ({
+      ...doc,
+      sheet: items.map((it) => ({ ...it, id: newBox(it.kind, [0, 0]).id })),
+      sheetStrokes: strokes.map((it) => ({ ...it, id: newMark(it.tool, []).id })),
+    }));
+    setSelected(null);
+  }
+
+  async function pictureHtml(file: File): Promise<string | null> {
+    const address = await pictureAddress(file);
+    if (!address) session.say('That picture could not be read');
+    return address && `<img src="${address}" style="width: 100%">`;
+  }
+
+  async function drop(event: DragEvent): Promise<void> {
+    const file = pictureIn(event.dataTransfer);
+    if (!file || !sheet.current) return;
+    event.preventDefault();
+    event.stopPropagation();
+    const at = pointIn(sheet.current, event);
+    const html = await pictureHtml(file);
+    if (html) place('picture', { html }, at);
+  }
+
+  async function paste(event: ClipboardEvent): Promise<void> {
+    const file = pictureIn(event.clipboardData);
+    if (!file || box?.kind !== 'picture') return;
+    event.preventDefault();
+    const html = await pictureHtml(file);
+    if (html) changeBox(box.id, { html });
+  }
+
+  function keyDown(event: KeyboardEvent<HTMLElement>): void {
+    const isTyping = (event.target as HTMLElement).isContentEditable;
+    if (mark && !isTyping && ['Delete', 'Backspace'].includes(event.key)) {
+      event.preventDefault();
+      setMarks((all) => all.filter((it) => it !== mark));
+    } else if (event.key === 'Enter' && event.target === sheet.current) {
+      event.preventDefault();
+      const { left, top, width, height } = sheet.current.getBoundingClientRect();
+      setSpot({ at: [30, 40], left: left + 0.3 * width, top: top + 0.4 * height });
+    }
+  }
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: what is pasted and typed comes from within.
+    <div className={styles.chart} onKeyDown={keyDown} onPaste={paste}>
+      <SheetTools
+        pen={pen}
+        hasMarks={marks.length > 0}
+        hasSelectedMark={!!mark}
+        onChooseTool={(tool) => {
+          setPen({ ...pen, tool });
+          setSelected(null);
+        }}
+        onChangeLook={changeLook}
+        onApply={applyFormat}
+        onSaveFormat={() => setDialog('save')}
+        onUndoMark={() => setMarks((all) => all.slice(0, -1))}
+        onDeleteMark={() => setMarks((all) => all.filter((it) => it !== mark))}
+        onPrint={() =>
+          sheet.current && printChartSheet(sheet.current, session.state.get().open.doc)
+        }
+      />
+      <WordTools />
+      {/* Its place is kept, so that the sheet doesn't move under a pointer that selects a box. */}
+      <div className={styles.boxRow} {...{ [pageMarks.sidewaysScroll]: '' }}>
+        {box && (
+          <BoxTools
+            box={box}
+            onChange={(changes) => changeBox(box.id, changes)}
+            onDelete={() =>
+              session.edit((doc) => ({
+                ...doc,
+                sheet: doc.sheet?.filter((it) => it.id !== box.id),
+              }))
+            }
+          />
+        )}
+      </div>
+      <div className={styles.frame}>
+        {/* biome-ignore lint/a11y: a button can't hold the boxes, and the keys are followed above. */}
+        <div
+          ref={sheet}
+          role="button"
+          aria-label="Chart sheet"
+          tabIndex={0}
+          data-chart-sheet
+          className={styles.sheet}
+          onDragOver={(event) => event.preventDefault()}
+          onDropCapture={drop}
+          onClick={({ target, currentTarget, clientX, clientY }) => {
+            if (!isSelecting || target !== currentTarget) return;
+            const at = pointIn(currentTarget, { clientX, clientY });
+            setSelected(null);
+            setSpot({ at, left: clientX, top: clientY });
+          }}
+        >
+          {boxes.length === 0 && marks.length === 0 && (
+            <p className={styles.empty}>
+              Pick a format above, or click anywhere to place a heading, point, scripture, note or
+              picture. Drag an image file straight onto the sheet.
+            </p>
+          )}
+          {boxes.map((item) => (
+            <ChartBox
+              key={item.id}
+              item={item}
+              isSelected={item === box}
+              onSelect={selectBox}
+              onChange={changeBox}
+            />
+          ))}
+          <svg viewBox="0 0 100 100" preserveAspectRatio="none" className={styles.marks}>
+            <title>Marks</title>
+            {marks.map((it) => (
+              <ChartMark
+                key={it.id}
+                mark={it}
+                isSelected={it === mark}
+                onPointerDown={isSelecting ? () => setSelected({ mark: it.id }) : undefined}
+              />
+            ))}
+          </svg>
+          {!isSelecting && (
+            <DrawingLayer pen={pen} onDrawn={(it) => setMarks((all) => [...all, it])} />
+          )}
+        </div>
+      </div>
+      <PlaceMenu
+        spot={dialog ? null : spot}
+        onPlace={place}
+        onPlaceNotes={() => setDialog('tag')}
+        onClose={() => setSpot(null)}
+      />
+      {dialog === 'tag' && <TagDialog onSubmit={placeNotes} onClose={() => setDialog(null)} />}
+      {dialog === 'save' && (
+        <SaveFormatDialog
+          onSubmit={(name) => name && saveChartFormat(name, { items: boxes, strokes: marks })}
+          onClose={() => setDialog(null)}
+        />
+      )}
+    </div>
+  );
+}
+
+/** Over the boxes, which then can't be touched. */
+function DrawingLayer({ pen, onDrawn }: { pen: Pen; onDrawn(mark: ChartStroke): void }) {
+  const { color, width } = pen;
+  const tool = pen.tool === 'select' ? 'pen' : pen.tool;
+  const { points, handlers } = useDrawing(tool === 'pen', (drawn) => {
+    if (isMark(tool, drawn)) onDrawn(newMark(tool, drawn, { color, width }));
+  });
+  return (
+    <svg
+      viewBox="0 0 100 100"
+      preserveAspectRatio="none"
+      className={`${styles.marks} ${styles.drawing}`}
+      {...handlers}
+    >
+      <title>Draw here</title>
+      {points.length > 0 && <ChartMark mark={{ tool, pts: points, color, width }} />}
+    </svg>
+  );
+}
+
+interface PlaceMenuProps {
+  spot: Spot | null;
+  onPlace(kind: BoxKind): void;
+  onPlaceNotes(): void;
+  onClose(): void;
+}
+
+function PlaceMenu({ spot, onPlace, onPlaceNotes, onClose }: PlaceMenuProps) {
+  const item = (kind: BoxKind, label: string) => (
+    <MenuItem key={kind} dense onClick={() => onPlace(kind)}>
+      {label}
+    </MenuItem>
+  );
+  return (
+    <Menu
+      open={!!spot}
+      anchorReference="anchorPosition"
+      anchorPosition={spot ?? undefined}
+      disableRestoreFocus
+      onClose={onClose}
+    >
+      {item('heading', 'Heading')}
+      {item('point', 'Point')}
+      {item('scripture', 'Scripture')}
+      <MenuItem dense onClick={onPlaceNotes}>
+        Note by tag…
+      </MenuItem>
+      {item('picture', 'Picture (paste here)')}
+      {item('text', 'Plain text')}
+    </Menu>
+  );
+}

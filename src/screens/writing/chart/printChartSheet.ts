@@ -1,0 +1,18 @@
+import type { WritingDoc } from '@/shared/documents/writing/document';
+import { printPage } from '../views/printPage';
+
+/** The sheet as it stands on the screen: its boxes bring their looks along. */
+export function printChartSheet(sheet: HTMLElement, { title, font }: WritingDoc): Promise<void> {
+  const copy = sheet.cloneNode(true) as HTMLElement;
+  for (const control of copy.querySelectorAll('button, title')) control.remove();
+  const family = (font || 'Georgia').replace(/[;{}<>]/g, '');
+  const styles = `
+    @page { size: landscape; margin: 24px; }
+    body { margin: 0; }
+    [data-chart-sheet] { position: relative; box-sizing: border-box; width: 1000px; height: 750px;
+      overflow: hidden; border: 3px solid #000; font-family: ${family}; }
+    [data-chart-sheet] > svg { position: absolute; inset: 0; width: 100%; height: 100%; }
+    [data-sheet-item] { border-color: transparent !important; }
+    p, div { margin: 0; }`;
+  return printPage(title || 'Chart', styles, copy.outerHTML);
+}

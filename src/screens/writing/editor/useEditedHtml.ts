@@ -1,0 +1,25 @@
+import { useLayoutEffect, useRef } from 'react';
+
+/**
+ * For an element whose formatted text the user edits. It is given stored HTML only when that came
+ * from elsewhere: the caret would be lost if the element got back what was just typed into it.
+ */
+export function useEditedHtml(html: string, sanitize: () => string) {
+  const area = useRef<HTMLDivElement>(null);
+  const known = useRef('');
+
+  useLayoutEffect(() => {
+    if (!area.current || html === known.current) return;
+    known.current = html;
+    const safe = sanitize();
+    if (area.current.innerHTML !== safe) area.current.innerHTML = safe;
+  });
+
+  /** What the element holds now, which is then no news to it. */
+  function read(): string {
+    known.current = area.current?.innerHTML ?? '';
+    return known.current;
+  }
+
+  return { area, read };
+}

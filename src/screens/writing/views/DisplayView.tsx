@@ -1,0 +1,171 @@
+import { Button, Popper } from '@mui/material';
+import { useRef, useState } from 'react';
+import type { WritingView } from '@/shared/documents/writing/choices';
+import type { WritingDoc } from '@/shared/documents/writing/document';
+import { useDoc, useEditor } from '../editor/EditorContext';
+import styles from './DisplayView.module.css';
+import { printPage } from './printPage';
+import { firstSentence, type Section, splitAtBlanks, toSections, versesOf } from './sections';
+
+type Blank = NonNullable<WritingDoc['blanks']>[number];
+
+const NAMES = { outline: 'Outline', study: 'Study Guide', handout: 'Handout' };
+
+type DisplayedView = keyof typeof NAMES;
+
+const LONGEST_BLANK = 80;
+const PRINT_STYLES = `
+  body { max-width: 720px; margin: 40px auto; color: #222; font: 16px/1.6 Georgia, serif; }
+  h1 { font-size: 24px; }
+  h2 { margin-top: 22px; font-size: 18px; }
+  li { margin: 4px 0; }
+  .refs { margin-left: 22px; color: #555; font-size: 13px; }`;
+
+export function isDisplayed(view: WritingView): view is DisplayedView {
+  return view in NAMES;
+}
+
+/** The document as it is handed out. Only the blanks of the handout are edited here. */
+export function DisplayView({ view }: { view: DisplayedView }) {
+  const { session } = useEditor();
+  const doc = useDoc((it) => it);
+  const page = useRef<HTMLDivElement>(null);
+  const [offered, setOffered] = useState<{ blank: Blank; place: DOMRect } | null>(null);
+  const sections = toSections(doc.blocks);
+
+  function offerBlank(): void {
+    const selection = getSelection();
+    const range = selection?.rangeCount ? selection.getRangeAt(0) : null;
+    const bid = range && listEntryOf(range.startContainer)?.dataset.bid;
+    const text = selection?.toString().trim();
+    const isOffered = view === 'handout' && bid && text && text.length <= LONGEST_BLANK;
+    setOffered(isOffered ? { blank: { bid, text }, place: range.getBoundingClientRect() } : null);
+  }
+
+  function makeBlank({ blank }: { blank: Blank }): void {
+    session.edit((it) => ({ ...it, blanks: [...(it.blanks ?? []), blank] }));
+    setOffered(null);
+    getSelection()?.removeAllRanges();
+  }
+
+  function restore({ bid, text }: Blank): void {
+    const isOther = (blank: Blank) => blank.bid !== bid || blank.text !== text;
+    session.edit((it) => ({ ...it, blanks: it.blanks?.filter(isOther) }));
+  }
+
+  function itemText({ blockId, text }: Section['items'][number]) {
+    if (view === 'study') return firstSentence(text);
+    const blanks = (view === 'handout' && doc.blanks?.filter(({ bid }) => bid === blockId)) || [];
+    return splitAtBlanks(text, blanks).map((part, i) => {
+      if (i % 2 === 0) return part;
+      return (
+        <BlankWords
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same words may stand there twice.
+          key={i}
+          text={part}
+          onRestore={() => restore({ bid: blockId, text: part })}
+        />
+      );
+    });
+  }
+
+  return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: words can only be selected with the mouse.
+    <div ref={page} className={styles.page} onMouseUp={offerBlank}>
+      <p>
+        <Button
+          size="small"
+          variant="outlined"
+          sx={{ float: 'right' }}
+          onClick={() => page.current && printView(page.current, doc.title)}
+        >
+          Print
+        </Button>
+        <i>
+          {`${NAMES[view]} of this document. Edit the text in Document view.`}
+          {view === 'handout' && ' Select a word or phrase to make it a blank.'}
+        </i>
+      </p>
+      <h1>{doc.title || 'Untitled document'}</h1>
+      {sections.length === 0 && <p>Nothing written yet. Add text in Document view.</p>}
+      {sections.map((section, i) => {
+        const verses = view === 'study' ? versesOf(section) : [];
+        return (
+          // biome-ignore lint/suspicious/noArrayIndexKey: two sections may have the same title.
+          <section key={i}>
+            {section.title && (
+              <h2>{view === 'study' ? `${i + 1}. ${section.title}` : section.title}</h2>
+            )}
+            <ul>
+              {section.items.map((item) => (
+                <li key={item.blockId} data-bid={item.blockId}>
+                  {itemText(item)}
+                </li>
+              ))}
+            </ul>
+            {verses.length > 0 && (
+              <p className={`refs ${styles.verses}`}>
+                <b>Verses:</b> {verses.join('; ')}
+              </p>
+            )}
+          </section>
+        );
+      })}
+      {offered && (
+        <Popper
+          open
+          placement="bottom-start"
+          anchorEl={{ getBoundingClientRect: () => offered.place }}
+          modifiers={[{ name: 'offset', options: { offset: [0, 6] } }]}
+          sx={{ zIndex: 'tooltip' }}
+        >
+          <Button
+            size="small"
+            variant="contained"
+            // The selection stays until the words are blank.
+            onMouseDown={(event) => event.preventDefault()}
+            onClick={() => makeBlank(offered)}
+          >
+            Make blank
+          </Button>
+        </Popper>
+      )}
+    </div>
+  );
+}
+
+/** Its line is part of the element, so that it also stands on paper. */
+function BlankWords({ text, onRestore }: { text: string; onRestore(): void }) {
+  const minWidth = `${Math.max(3, 0.62 * text.length)}em`;
+  const hint = `Blank for: ${text} (click to restore)`;
+  return (
+    <button
+      type="button"
+      data-blank
+      title={hint}
+      aria-label={hint}
+      className={styles.blank}
+      style={{ display: 'inline-block', minWidth, borderBottom: '1px solid currentColor' }}
+      onClick={onRestore}
+    >
+      {'\u00a0'}
+    </button>
+  );
+}
+
+function listEntryOf(node: Node): HTMLElement | null {
+  const element = node instanceof Element ? node : node.parentElement;
+  return element?.closest<HTMLElement>('[data-bid]') ?? null;
+}
+
+function printView(page: HTMLElement, title: string): void {
+  const copy = page.cloneNode(true) as HTMLElement;
+  for (const button of copy.querySelectorAll('button')) {
+    const line = document.createElement('span');
+    line.style.cssText = button.style.cssText;
+    line.textContent = '\u00a0';
+    if ('blank' in button.dataset) button.replaceWith(line);
+    else button.remove();
+  }
+  void printPage(title || 'Document', PRINT_STYLES, copy.innerHTML);
+}
