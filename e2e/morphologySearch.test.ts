@@ -62,6 +62,48 @@ test.runIf(hasCorpora)(
   },
 );
 
+test.runIf(hasCorpora)(
+  'an advanced search turns its pages, and finds two words in one clause',
+  async ({ page }) => {
+    await openSearch(page);
+    await page.getByTestId('mode-menu').click();
+    await page.getByTestId('mode-advanced').click();
+    async function pickWord(row: number, typed: string, lemma: string) {
+      await page.getByTestId(`morph-row-${row}`).getByRole('combobox').first().fill(typed);
+      await page.getByRole('option', { name: lemma }).first().click();
+    }
+    await pickWord(0, 'πιστευω', 'πιστεύω');
+    await page.getByTestId('morph-search').click();
+    await page.getByRole('button', { name: 'Next' }).click();
+    await eventually(() => page.getByTestId('morph-page').innerText()).toMatch(/^51–100 of \d+$/);
+
+    await page.getByRole('button', { name: 'Add a word' }).click();
+    await pickWord(1, 'εις', 'εἰς');
+    await page.getByLabel('then').selectOption({ label: 'within 4 words' });
+    await page.getByLabel('in the same clause').check();
+    await page.getByTestId('morph-search').click();
+    const marked = page.getByTestId('morph-hit-word');
+    await eventually(() => marked.allInnerTexts()).toEqual(
+      expect.arrayContaining(['πιστευόντων', 'εἰς']),
+    );
+    const others = (await marked.allInnerTexts()).filter((word) => !/π[ιί]στ|^εἰς$/.test(word));
+    expect(others).toEqual([]);
+  },
+);
+
+test.runIf(hasCorpora)('a search for a clause part says what it still needs', async ({ page }) => {
+  await openSearch(page);
+  await page.getByTestId('start-use').click();
+  await page.getByTestId('role-s').click();
+  const step = page.getByTestId('step-usefields');
+  await eventually(() => step.innerText()).toContain('to see the results.');
+  await step.getByText('naming word').click();
+  await eventually(() => page.getByTestId('morph-band').innerText()).toMatch(
+    /^Nouns as part of the subject — [\d,]+ results/,
+  );
+  expect(await step.innerText()).not.toContain('to see the results.');
+});
+
 test.runIf(hasCorpora)('a search waits for the connection', async ({ launch }) => {
   const { page } = await launch();
   await page.route('**/data/morph/**', (route) => route.abort());
