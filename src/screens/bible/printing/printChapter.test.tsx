@@ -14,6 +14,17 @@ vi.mock('@/kit/printing/renderDocument', () => ({
     renderToStaticMarkup(content),
 }));
 
+vi.mock('../debates/debateVerseIndex', async (original) => ({
+  ...(await original<object>()),
+  loadDebateVerseBook: async () => ({
+    'Acts 2:38': ['First', 'Second'].map((debateTitle) => ({
+      debateId: debateTitle,
+      debateTitle,
+      sides: [{ name: 'Gray', position: 'Affirmative', usage: 'For <remission>' }],
+    })),
+  }),
+}));
+
 const alerts = vi.fn();
 
 beforeEach(() => {
@@ -45,6 +56,9 @@ async function print(row: string, result: Partial<PrintResult> = { ok: true }) {
   const choose = async (text: string) => fireEvent.click(await screen.findByText(text));
   fireEvent.click(screen.getByTestId('bible-study-tools'));
   await choose('CENI');
+  await choose('Debates');
+  fireEvent.click(await screen.findByText('First'));
+  fireEvent.click(screen.getByText('Second'));
   fireEvent.click(screen.getByTestId('bible-more'));
   await choose('Print or save as PDF…');
   await choose(row);
@@ -68,6 +82,9 @@ test('a chapter is printed with its highlights, notes and findings', async () =>
     '“Repent,” Imperative verb',
     '“baptized” Imperative verb',
     '“ye shall” Direct imperative',
+  ]);
+  expect(texts('#vcell-38 + .vmargin .debb')).toEqual([
+    'SecondGray (Affirmative) “For <remission>”',
   ]);
 });
 
