@@ -24,6 +24,5 @@ export const passageDetail: ScreenEntry<'PASSAGE DETAIL'> = {
 export const dialecticalView: ScreenEntry<'DIALECTICAL VIEW'> = {
   label: 'Dialectical View',
   icon: <BalanceIcon />,
-  hidden: true,
   load: () => import('./dialectical/DialecticalViewScreen'),
 };

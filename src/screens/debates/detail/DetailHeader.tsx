@@ -1,4 +1,5 @@
 import type { DebateTag } from '@contract/debates';
+import { marks } from '@contract/marks';
 import type { DetailType } from '@contract/screens/debates';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import Button from '@mui/material/Button';
@@ -22,9 +23,9 @@ export function DetailHeader({ tag }: { tag?: DebateTag }) {
   const title =
     detailType === 'curated-debate' ? `${detailVerseRef} debate` : tag && titleOf(detailType, tag);
   return (
-    <header className={styles.header}>
+    <header className={styles.header} {...{ [marks.noAutolink]: '' }}>
       <Button size="small" startIcon={<BackIcon />} onClick={onBack}>
-        Back to {detailVerseRef}
+        Back{detailVerseRef && ` to ${detailVerseRef}`}
       </Button>
       <span>›</span>
       <span>{LABELS[detailType] ?? 'Detail'}</span>

@@ -49,7 +49,8 @@ export function NotesPanel({ verseRef }: { verseRef: string }) {
       {isWriting && (
         <NoteEditor
           verseRef={verseRef}
-          onStored={(id) => setEditing({ isNew: true, id })}
+          // The last text may be stored as the editor gives way to another.
+          onStored={(id) => setEditing((now) => (now?.isNew ? { isNew: true, id } : now))}
           onClose={close}
         />
       )}
