@@ -19,6 +19,8 @@ export interface CollectionOptions<T> {
   event: PlainEvent;
   /** When a record last changed, in epoch milliseconds. */
   timeOf?: (record: T) => number;
+  /** Makes the fields of a stored record what their types say: it may come from anywhere. */
+  normalize?: (record: T) => T;
 }
 
 export interface SyncedCollection<T extends { id: string }> {
@@ -30,6 +32,11 @@ export interface SyncedCollection<T extends { id: string }> {
 
   /** The newest additions come first. */
   list(): T[];
+  /**
+   * As `list`, for who reads thousands in slices. A record is the same object for as long as its
+   * text is the same: never change it in place.
+   */
+  each(): Iterable<T>;
   get(id: string): T | null;
   /** Gives the record as it is stored now, or null when it has no id. */
   put(record: Incoming<T>): T | null;
@@ -77,7 +84,10 @@ export function createSyncedCollection<T extends { id: string }>(
   options: CollectionOptions<T>,
 ): SyncedCollection<T> {
   const { prefix, indexKey, localIdsKey, legacyKey = null, event, timeOf = lastChange } = options;
+  const { normalize = (record) => record } = options;
   const ids = createIdLists(prefix, indexKey, localIdsKey, (id) => readLive(id) !== null);
+  /** What `each` has read, by id. */
+  const known = new Map<string, { text: string | null; record: T | null }>();
   let legacyImported = false;
   let syncInstalled = false;
 
@@ -98,12 +108,20 @@ export function createSyncedCollection<T extends { id: string }>(
 
   function readLive(id: string): T | null {
     const record = readStored(id);
-    return record && !record.deleted ? (withoutMark(record) as T) : null;
+    return record && !record.deleted ? normalize(withoutMark(record) as T) : null;
   }
 
-  function list(): T[] {
+  function* each(): Generator<T> {
     importOnce();
-    return ids.read().flatMap((id) => readLive(id) ?? []);
+    for (const id of ids.read()) {
+      const text = kvStore.getItem(prefix + id);
+      let read = known.get(id);
+      if (read?.text !== text) {
+        read = { text, record: readLive(id) };
+        known.set(id, read);
+      }
+      if (read.record) yield read.record;
+    }
   }
 
   function get(id: string): T | null {
@@ -229,7 +247,8 @@ export function createSyncedCollection<T extends { id: string }>(
     localIdsKey,
     legacyKey,
     event,
-    list,
+    list: () => [...each()],
+    each,
     get,
     put,
     putMany,

@@ -35,6 +35,7 @@ export type PlainSource = Record<string, string | number | boolean>;
 
 export const {
   list: listMyStudy,
+  each: eachMyStudyItem,
   get: getMyStudyItem,
   put: putMyStudyItem,
   putMany: putMyStudyItems,
@@ -47,4 +48,16 @@ export const {
   localIdsKey: 'qm_my_study_local_ids',
   legacyKey: 'quillmeridian_my_study',
   event: 'qm-my-study-changed',
+  normalize: withTexts,
 });
+
+/** A record of a backup or of another device may hold anything, and every screen searches these. */
+export function withTexts<Item extends Partial<MyStudyItem>>(item: Item) {
+  const { title, body, tags } = item;
+  const texts = { title: toText(title), body: toText(body) };
+  return { ...item, ...texts, tags: Array.isArray(tags) ? tags.map(toText).filter(Boolean) : [] };
+}
+
+function toText(value: unknown): string {
+  return typeof value === 'string' || typeof value === 'number' ? String(value) : '';
+}

@@ -1,10 +1,10 @@
 import { type PointerEvent, useEffect, useEffectEvent, useRef, type WheelEvent } from 'react';
+import { chapterInk, type PlacedInk } from '@/store/ink';
 import type { Box, Point } from '../marks/geometry';
 import { setErasing } from './drawingMode';
 import { HIGHLIGHTER_OPACITY, InkShape } from './InkShape';
 import styles from './ink.module.css';
 import { type InkAnchor, inkAnchorAt, scrollerUnder } from './inkAnchor';
-import { chapterInk, type PlacedInk } from './inkStore';
 import { newInk } from './newInk';
 import { smoothInkPath } from './smoothInkPath';
 import { type InkPen, sizeOf } from './tools';

@@ -1,6 +1,6 @@
+import { bookInk } from '@/store/ink';
 import styles from './ink.module.css';
 import { keyOfRow, rowsOnView } from './inkAnchor';
-import { bookInk } from './inkStore';
 import type { InkHistory } from './useInkHistory';
 
 /** Takes away all that is drawn on the book on view, in its version. */

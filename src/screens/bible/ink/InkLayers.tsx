@@ -1,6 +1,6 @@
+import { type InkItem, isSoundInk } from '@/store/ink';
 import type { VerseLayout } from './followWords';
 import { InkShape } from './InkShape';
-import { type InkItem, isSoundInk } from './inkStore';
 
 interface Props {
   inkKey: string;

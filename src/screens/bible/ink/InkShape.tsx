@@ -1,6 +1,6 @@
+import type { InkItem } from '@/store/ink';
 import { followWords, type VerseLayout } from './followWords';
 import { INK_ICONS } from './inkIcons';
-import type { InkItem } from './inkStore';
 import { smoothInkPath } from './smoothInkPath';
 
 interface Props {

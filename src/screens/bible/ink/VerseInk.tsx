@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react';
+import type { InkItem } from '@/store/ink';
 import type { VerseLayout } from './followWords';
 import { InkLayers } from './InkLayers';
 import styles from './ink.module.css';
-import type { InkItem } from './inkStore';
 import { useInkPaint } from './useInkPaint';
 import { observeVerse, verseLayout } from './verseLayout';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
+import type { InkPoint } from '@/store/ink';
 import { followWords, type VerseLayout, wordsUnder } from './followWords';
-import type { InkPoint } from './inkStore';
 
 /** Words of 8 by 10 pixels, ten pixels apart, with as many to a line as fit. */
 function layout(width: number, scale = 1): VerseLayout {

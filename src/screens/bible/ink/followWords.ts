@@ -1,6 +1,6 @@
+import type { InkPoint, InkWord } from '@/store/ink';
 import type { Box, Point } from '../marks/geometry';
 import { union } from '../marks/geometry';
-import type { InkPoint, InkWord } from './inkStore';
 
 /**
  * Ink is stored in fractions of its verse's width, which fit only while the lines break as they did.

@@ -1,7 +1,7 @@
 import { scrollerOf } from '@/kit/userScroll';
+import { type InkPlace, inkKey } from '@/store/ink';
 import { verseOfRow } from '../verses/elements';
 import type { VerseLayout } from './followWords';
-import { type InkPlace, inkKey } from './inkStore';
 import { verseLayout } from './verseLayout';
 
 /** A verse as it stood when a stroke began on it: the stroke is kept even if the chapter goes. */

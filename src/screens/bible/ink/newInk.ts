@@ -1,8 +1,8 @@
+import type { InkItem, InkPoint } from '@/store/ink';
 import { newRecordId } from '@/utils/ids';
 import type { Point } from '../marks/geometry';
 import { toFraction, wordsUnder } from './followWords';
 import type { InkAnchor } from './inkAnchor';
-import type { InkItem, InkPoint } from './inkStore';
 import { type InkPen, sizeOf } from './tools';
 
 /** What one gesture has drawn. Without a verse it keeps its place in the window. */

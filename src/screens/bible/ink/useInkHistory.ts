@@ -1,6 +1,6 @@
 import { useState } from 'react';
+import { changeInk, type InkChange, type InkItem, type PlacedInk } from '@/store/ink';
 import { keyOfRow, rowsOnView } from './inkAnchor';
-import { changeInk, type InkChange, type InkItem, type PlacedInk } from './inkStore';
 
 /** What one gesture has changed, and the chapter that was on view. */
 interface Step extends InkChange {

@@ -1,8 +1,8 @@
 import { useLayoutEffect, useRef, useState } from 'react';
 import type { VerseText } from '@/scripture/bibleService';
+import { chapterInk, inkKey } from '@/store/ink';
 import type { VerseLayout } from '../ink/followWords';
 import { InkLayers } from '../ink/InkLayers';
-import { chapterInk, inkKey } from '../ink/inkStore';
 import { verseLayout } from '../ink/verseLayout';
 import { type Reader, useReader } from '../reader';
 

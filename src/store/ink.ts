@@ -1,7 +1,7 @@
 import * as v from 'valibot';
-import { kvStore } from '@/store/kvStore';
-import { listOfRecords, mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { kvStore } from './kvStore';
+import { listOfRecords, mapOf } from './schemas';
+import { storedValue } from './storedValue';
 
 /** In fractions of the verse's width, from the row's top left corner. */
 export type InkPoint = readonly [x: number, y: number];

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { kvStore } from '@/store/kvStore';
+import { kvStore } from './kvStore';
 import {
   bookInk,
   changeInk,
@@ -8,7 +8,7 @@ import {
   inkBeingSaved,
   inkStore,
   settleInk,
-} from './inkStore';
+} from './ink';
 
 const item = (id: string) => ({ id, t: 's', p: [[0, 0]] }) as unknown as InkItem;
 const placed = (key: string, verse: string, id: string) => ({ key, verse, item: item(id) });
