@@ -5,12 +5,14 @@ import type { WritingBlock, WritingDoc } from './document';
 
 const reader = document.createElement('template');
 
-/** The words of a block's HTML, as they stand. */
+const LINE_END = /<br\b[^>]*>|<\/?(?:div|p|li|ol|ul)\b[^>]*>/gi;
+
+/** The words of a block's HTML as they stand, on as many lines as it shows. */
 export function blockText(html: string): string {
   if (!/[<&]/.test(html)) return html;
   // What stands in a template neither runs nor loads.
-  reader.innerHTML = html;
-  return reader.content.textContent ?? '';
+  reader.innerHTML = html.replace(LINE_END, '\n');
+  return (reader.content.textContent ?? '').replace(/\n+/g, '\n').replace(/^\n|\n$/g, '');
 }
 
 export const textOfBlock = oncePer((block: WritingBlock) => blockText(block.html));

@@ -1,0 +1,90 @@
+import { Button, Divider, Menu, MenuItem } from '@mui/material';
+import { useState } from 'react';
+import { canPrint, type PrintOptions, printHtml } from '@/kit/printing/printHtml';
+import { downloadOrCopy } from '@/kit/saveFile';
+import { exportBlocks } from '@/shared/documents/writing/blockText';
+import {
+  chartPrintHtml,
+  exportFileName,
+  saveWritingToMyStudy,
+  writingDocExportHtml,
+  writingDocMarkdown,
+  writingDocText,
+} from '@/shared/documents/writing/exports';
+import { writingDocHtml, writingDocPdfName } from '@/shared/documents/writing/printPage';
+import type { WritingSession } from './writingSession';
+
+const FAILURE_MS = 2800;
+
+const FILES = [
+  { label: 'HTML (.html)', extension: 'html', type: 'text/html', write: writingDocExportHtml },
+  { label: 'Markdown (.md)', extension: 'md', type: 'text/markdown', write: writingDocMarkdown },
+  { label: 'Plain text (.txt)', extension: 'txt', type: 'text/plain', write: writingDocText },
+];
+
+export function SaveAsMenu({ session }: { session: WritingSession }) {
+  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
+  const document = () => session.state.get().open.doc;
+
+  const closeThen = (action: () => unknown) => () => {
+    setAnchor(null);
+    action();
+  };
+
+  function saveToMyStudy(): void {
+    if (saveWritingToMyStudy(document())) session.say('Saved to My Study');
+    else session.say('Could not save to My Study', FAILURE_MS);
+  }
+
+  async function saveFile({ extension, type, write }: (typeof FILES)[0]): Promise<void> {
+    const doc = document();
+    const result = await downloadOrCopy(`${exportFileName(doc)}.${extension}`, write(doc), type);
+    if (result === 'copied') session.say('Copied');
+    if (result.startsWith('not-')) session.say('Could not save the file', FAILURE_MS);
+  }
+
+  const printDocument = (mode: PrintOptions['mode']) => () => {
+    const doc = document();
+    const html = writingDocHtml(doc, { blocks: exportBlocks(doc) });
+    return print(session, html, { mode, suggestedName: writingDocPdfName(doc) });
+  };
+
+  return (
+    <>
+      <Button size="small" aria-haspopup="menu" onClick={(event) => setAnchor(event.currentTarget)}>
+        Save as
+      </Button>
+      <Menu open={anchor !== null} anchorEl={anchor} onClose={() => setAnchor(null)}>
+        <MenuItem onClick={closeThen(saveToMyStudy)}>Save to My Study</MenuItem>
+        <Divider />
+        <MenuItem data-testid="sw-print" onClick={closeThen(printDocument('print'))}>
+          Print…
+        </MenuItem>
+        {canPrint() && (
+          <MenuItem data-testid="sw-save-pdf" onClick={closeThen(printDocument('pdf'))}>
+            Save as PDF…
+          </MenuItem>
+        )}
+        <Divider />
+        <MenuItem onClick={closeThen(() => printChart(session))}>Chart sermon (print)…</MenuItem>
+        {FILES.map((file) => (
+          <MenuItem key={file.extension} onClick={closeThen(() => saveFile(file))}>
+            {file.label}
+          </MenuItem>
+        ))}
+      </Menu>
+    </>
+  );
+}
+
+export function printChart(session: WritingSession): Promise<void> {
+  return print(session, chartPrintHtml(session.state.get().open.doc), { mode: 'print' });
+}
+
+async function print(session: WritingSession, html: string, options: PrintOptions): Promise<void> {
+  const { ok, canceled, channel = 'print', error } = await printHtml(html, options);
+  if (ok || canceled) return;
+  console.error(`${channel} error`, error);
+  const isPrint = options.mode === 'print';
+  session.say(isPrint ? 'Printing did not start' : 'Could not save the PDF', FAILURE_MS);
+}

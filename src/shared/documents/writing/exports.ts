@@ -1,0 +1,150 @@
+import { escapeHtml } from '@core/text/escapeHtml';
+import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { blockText, exportBlocks, safeBlock } from './blockText';
+import { WRITING_VIEWS } from './choices';
+import { FLOAT_WIDTH, type WritingBlock, type WritingDoc } from './document';
+import { styleAttribute, styleValue } from './printPage';
+import { refsOfBlock } from './references';
+
+const exportedText = (block: WritingBlock) =>
+  blockText(safeBlock(block).html.replace(/<li\b[^>]*>/gi, '$&- '));
+
+/** Without an extension. */
+export function exportFileName({ title }: WritingDoc): string {
+  return title.replace(/[^\w -]/g, '').trim() || 'document';
+}
+
+export function writingDocText(doc: WritingDoc): string {
+  return [doc.title, '', ...exportBlocks(doc).map(exportedText)].join('\n\n');
+}
+
+const MARKDOWN: Partial<Record<WritingBlock['kind'], string>> = {
+  heading: '## ',
+  claim: '**Claim:** ',
+  evidence: '*Evidence:* ',
+};
+
+export function writingDocMarkdown(doc: WritingDoc): string {
+  const blocks = exportBlocks(doc).map((block) => {
+    // Two spaces at its end keep a line apart from the next one.
+    const text = exportedText(block).replaceAll('\n', '  \n');
+    if (block.kind === 'quote') return text.replace(/^/gm, '> ');
+    return (MARKDOWN[block.kind] ?? '') + text;
+  });
+  return [`# ${doc.title || 'Untitled'}`, '', ...blocks].join('\n\n');
+}
+
+const HTML_STYLES: Partial<Record<WritingBlock['kind'], string>> = {
+  quote: 'font-style:italic;margin-left:24px',
+  claim: 'border-left:3px solid #6A1FB0;padding-left:10px',
+  evidence: 'border-left:3px solid #1B7F4B;padding-left:10px',
+};
+
+export function writingDocExportHtml(doc: WritingDoc): string {
+  const blocks = exportBlocks(doc).map((block) => {
+    const element = block.kind === 'heading' ? 'h2' : 'div';
+    const align = `text-align:${styleValue(block.align || 'left')}`;
+    const style = styleAttribute([align, HTML_STYLES[block.kind]]);
+    return `<${element}${style}>${safeBlock(block).html}</${element}>`;
+  });
+  const titleSize = doc.titleSize ? ` font-size: ${Number(doc.titleSize)}px;` : '';
+  return `<!doctype html>
+<html><head><meta charset="utf-8"><title>${escapeHtml(doc.title || 'Document')}</title>
+<style>
+body { max-width: 42em; margin: 3em auto; padding: 0 1em; color: #222;
+  font: ${Number(doc.size)}px/1.65 ${styleValue(doc.font)}; }
+h1 { color: #4B0082;${titleSize} }
+h2 { color: #4B0082; font-size: 1.3em; }
+body > div { margin: 0 0 1em; }
+img { max-width: 100%; }
+</style></head>
+<body><h1>${escapeHtml(doc.title || 'Untitled document')}</h1>
+${blocks.join('\n')}
+</body></html>`;
+}
+
+/** A sermon chart in two columns, on a sheet laid on its side. */
+export function chartPrintHtml(doc: WritingDoc): string {
+  const { kinds = [] } = WRITING_VIEWS.chart;
+  const items = doc.blocks.filter(({ kind }) => kinds.includes(kind)).map(chartItem);
+  return `<!doctype html>
+<html><head><meta charset="utf-8"><title>${escapeHtml(doc.title || 'Chart')}</title>
+<style>
+@page { size: landscape; margin: 0.4in; }
+html { print-color-adjust: exact; }
+body { margin: 0; padding: 0.5in; color: #111; font-family: ${styleValue(doc.font)}; }
+h1 { margin: 0 0 0.3in; padding-bottom: 0.1in; border-bottom: 4px double; font-size: 34pt;
+  line-height: 1.15; text-align: center; }
+.grid { columns: 2; column-gap: 0.5in; }
+.grid > div { margin-bottom: 0.16in; break-inside: avoid; overflow-wrap: anywhere; }
+.head { font-size: 19pt; font-weight: 700; text-transform: uppercase; }
+.point { padding-left: 0.12in; border-left: 4px solid; font-size: 15pt; font-weight: 600; }
+.sub { padding-left: 0.3in; font-size: 12pt; }
+.refs { font-size: 15pt; font-weight: 700; text-transform: none; }
+.ill img { max-width: 100%; max-height: 3.4in; }
+</style></head>
+<body><h1>${escapeHtml(doc.title || 'Untitled')}</h1>
+<div class="grid">
+${items.join('\n')}
+</div></body></html>`;
+}
+
+function chartItem(block: WritingBlock): string {
+  const { html } = safeBlock(block);
+  const { float, width = FLOAT_WIDTH, align, style: own = {} } = block;
+  if (block.kind === 'illustration') {
+    const side = float === 'left' || float === 'right' ? float : undefined;
+    const inner = side === 'left' ? '0 .22in .12in 0' : '0 0 .12in .22in';
+    const place = side
+      ? `float:${side};width:${Number(width) || FLOAT_WIDTH}%;margin:${inner}`
+      : 'clear:both;text-align:center';
+    return `<div class="ill"${styleAttribute([place])}>${html}</div>`;
+  }
+  const kind = block.kind === 'heading' ? 'head' : block.kind === 'claim' ? 'point' : 'sub';
+  const style = styleAttribute([
+    own.font && `font-family:${styleValue(own.font)}`,
+    !!own.size && `font-size:${styleValue(own.size)}pt`,
+    own.color && `color:${styleValue(own.color)}`,
+    align && align !== 'left' && `text-align:${styleValue(align)}`,
+  ]);
+  const refs = refsOfBlock(block).map(({ display }) => escapeHtml(display));
+  const list = refs.length > 0 ? `<div class="refs">${refs.join(' &middot; ')}</div>` : '';
+  return `<div class="${kind}"${style}>${html}${list}</div>`;
+}
+
+const SAVED_FROM = 'qm_writing_doc';
+
+/** All writing documents share one item of My Study. False when it was not stored. */
+export function saveWritingToMyStudy(doc: WritingDoc): boolean {
+  const former = listMyStudy().find(({ fromWriting }) => fromWriting === SAVED_FROM);
+  const now = new Date().toISOString();
+  const item: MyStudyItem = {
+    id: former?.id ?? `sw${Date.now().toString(36)}`,
+    category: 'sermon',
+    title: doc.title || 'Untitled document',
+    body: [...doc.blocks.flatMap(studyLine), ...chartLines(doc)].join('\n\n'),
+    createdAt: former?.createdAt ?? now,
+    updatedAt: now,
+    tags: [],
+    fromWriting: SAVED_FROM,
+  };
+  return putMyStudyItem(item)?.body === item.body;
+}
+
+const STUDY_LINES: Partial<Record<WritingBlock['kind'], (text: string) => string>> = {
+  heading: (text) => text.toUpperCase(),
+  claim: (text) => `CLAIM: ${text}`,
+  evidence: (text) => `  evidence: ${text}`,
+  quote: (text) => `  "${text}"`,
+  question: (text) => `Q: ${text}`,
+};
+
+function studyLine(block: WritingBlock): string[] {
+  const text = exportedText(block);
+  return text.trim() ? [STUDY_LINES[block.kind]?.(text) ?? text] : [];
+}
+
+function chartLines({ sheet = [] }: WritingDoc): string[] {
+  const texts = sheet.map(({ html }) => blockText(html)).filter((text) => text.trim());
+  return texts.length > 0 ? ['', '— CHART SHEET —', ...texts] : [];
+}

@@ -1,0 +1,107 @@
+import { escapeHtml } from '@core/text/escapeHtml';
+import { oneLine } from '@core/text/oneLine';
+import { htmlToLine } from '@/store/study/plainText';
+import { hasPicture, safeBlock } from './blockText';
+import { type BlockKind, WRITING_BLOCK_KINDS } from './choices';
+import { FLOAT_WIDTH, TITLE_SIZE, type WritingBlock, type WritingDoc } from './document';
+
+/** Cut so that every file system takes the name. */
+const NAME_LENGTH = 120;
+
+/** The whole document as a page to print. Sources that a block does not name become its notes. */
+export function writingDocHtml(doc: WritingDoc, { blocks = doc.blocks } = {}): string {
+  const title = escapeHtml(doc.title.trim() || 'Untitled document');
+  const notes: string[] = [];
+  const printed = blocks
+    .filter((block) => htmlToLine(block.html) || hasPicture(block))
+    .map((block) => printBlock(block, notes))
+    .join('\n');
+  return `<!doctype html>
+<html><head><meta charset="utf-8"><title>${title}</title>
+<style>${pageStyle(doc)}</style></head>
+<body><h1 class="title">${title}</h1>
+${printed}
+${printNotes(notes)}</body></html>`;
+}
+
+export function writingDocPdfName({ title }: WritingDoc): string {
+  const name = oneLine(title.replace(/[\\/:*?"<>|]+/g, '-')).slice(0, NAME_LENGTH);
+  return `${name || 'Document'}.pdf`;
+}
+
+/** A value from a document that becomes part of a style rule. */
+export function styleValue(value: string | number): string {
+  return String(value).replace(/[;{}<>]/g, '');
+}
+
+/** As an attribute, with the space before it; empty without any rule. */
+export function styleAttribute(rules: (string | false | undefined | '')[]): string {
+  const given = rules.filter(Boolean).join(';');
+  return given && ` style="${escapeHtml(given)}"`;
+}
+
+function printBlock(block: WritingBlock, notes: string[]): string {
+  const kind = block.kind in WRITING_BLOCK_KINDS ? block.kind : 'paragraph';
+  const isFloating = kind === 'illustration' && block.float && block.float !== 'none';
+  const side = block.float === 'right' ? 'right' : 'left';
+  const { font, size, color } = block.style ?? {};
+  const style = styleAttribute([
+    block.align && block.align !== 'left' && `text-align:${styleValue(block.align)}`,
+    font && `font-family:${styleValue(font)}`,
+    !!size && `font-size:${styleValue(size)}px`,
+    color && `color:${styleValue(color)}`,
+    isFloating && `float:${side};width:${Number(block.width) || FLOAT_WIDTH}%`,
+  ]);
+  const floating = isFloating ? ` illf${side === 'right' ? ' r' : ''}` : '';
+  const element = kind === 'heading' ? 'h2' : 'div';
+  const content = safeBlock(block).html + footnotes(block, notes);
+  return `<${element} class="blk k-${kind}${floating}"${style}>${content}</${element}>`;
+}
+
+function footnotes({ html, trail }: WritingBlock, notes: string[]): string {
+  const text = htmlToLine(html).toLowerCase();
+  return (trail?.sources ?? [])
+    .map((source) => String(source).trim())
+    .filter((source) => source && !text.includes(source.toLowerCase()))
+    .map((source) => `<sup class="fn">${notes.push(source)}</sup>`)
+    .join('');
+}
+
+function printNotes(notes: string[]): string {
+  if (notes.length === 0) return '';
+  const items = notes.map((note) => `<li>${escapeHtml(note)}</li>`).join('');
+  return `<section class="notes"><h2>Notes</h2><ol>${items}</ol></section>\n`;
+}
+
+const RULED = Object.entries(WRITING_BLOCK_KINDS).filter(([kind]) => kind !== 'paragraph') as [
+  BlockKind,
+  { color: string },
+][];
+
+function pageStyle({ font, size, titleSize = TITLE_SIZE }: WritingDoc): string {
+  const rules = RULED.map(([kind, { color }]) => `.blk.k-${kind} { border-left-color: ${color}; }`);
+  return `
+@page { margin: 0.75in; }
+html { print-color-adjust: exact; }
+body { margin: 0; background: white; color: #222; font: ${Number(size) || 16}px/1.65 ${styleValue(font)}; }
+.title { margin: 0 0 16px; color: #4B0082; font-size: ${Number(titleSize) || TITLE_SIZE}px;
+  font-weight: 700; line-height: 1.25; overflow-wrap: anywhere; break-after: avoid; }
+.blk { margin: 0 0 12px; overflow-wrap: anywhere; orphans: 3; widows: 3; }
+.blk::after { content: ''; display: block; clear: both; }
+.blk:not(.k-paragraph) { padding-left: 12px; border-left: 3px solid; }
+${rules.join('\n')}
+.k-heading { color: #4B0082; font-size: 21px; font-weight: 700; break-after: avoid; }
+.k-quote { font-style: italic; }
+.k-claim, .k-evidence, .k-quote, .k-question, .k-illustration { break-inside: avoid; }
+.blk ul, .blk ol { margin: 0; padding-left: 24px; }
+.blk img { max-width: 100%; break-inside: avoid; }
+.illf { box-sizing: border-box; margin: 0 16px 8px 0; }
+.illf.r { margin: 0 0 8px 16px; }
+.fn { margin-left: 2px; color: #4B0082; font-size: 0.7em; font-style: normal; font-weight: 700; }
+.fn + .fn::before { content: ', '; }
+.notes { clear: both; margin-top: 28px; padding-top: 8px; border-top: 1px solid #bbb;
+  font-size: 0.8em; line-height: 1.45; }
+.notes h2 { margin: 0; color: #4B0082; font-size: 1em; break-after: avoid; }
+.notes ol { margin: 0; padding-left: 22px; }
+.notes li { break-inside: avoid; overflow-wrap: anywhere; }`;
+}
