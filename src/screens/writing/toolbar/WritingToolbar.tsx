@@ -17,6 +17,7 @@ import {
 } from '@/shared/documents/writing/choices';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { useSelected } from '@/utils/observable';
+import { SaveAsMenu } from '../documents/SaveAsMenu';
 import type { WritingMode } from '../editor/blocks';
 import { useEditor } from '../editor/EditorContext';
 import { ColourPalette } from './ColourPalette';
@@ -89,6 +90,7 @@ export function WritingToolbar({ onToggleSheets }: { onToggleSheets(): void }) {
           {message}
         </span>
       )}
+      <SaveAsMenu session={session} />
     </div>
   );
 }
