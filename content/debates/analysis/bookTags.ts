@@ -10,7 +10,6 @@ import { withoutMarkup } from '../../verseIndex/citations';
 import type { Verdict } from './marks';
 import marked from './marks/books.json';
 import { hashWords } from './places';
-import { PROPOSED_AND_VERIFIED } from './readings';
 
 /** A claim, and the place of the words on which it rests. */
 interface MarkedClaim {
@@ -23,6 +22,8 @@ interface MarkedClaim {
   hash: string;
   verdict?: Verdict;
 }
+
+const PROVENANCE = { proposer: 'a machine reading', verifier: 'a second reading' };
 
 export function bookTagsFile(library: Folder): BookTagsIndex {
   const claims = (marked as MarkedClaim[]).filter(({ verdict }) => verdict === 'supported');
@@ -44,7 +45,7 @@ export function bookTagsFile(library: Folder): BookTagsIndex {
       tags.push({ b: id, pn, ref: refs.join('; '), vk: refs.flatMap(verseKeys), claim, quote });
     }
   }
-  return { books, provenance: PROPOSED_AND_VERIFIED, tags };
+  return { books, provenance: PROVENANCE, tags };
 }
 
 function readParagraphs(xml: string): Map<number | undefined, string> {

@@ -10,8 +10,6 @@ const READER = 'a first machine reading';
 const CHECKER = 'a second one that saw only the paragraphs';
 const RUN = { run: '1', date: '26 December 2026' };
 
-export const PROPOSED_AND_VERIFIED = { proposer: READER, verifier: CHECKER };
-
 /** Null when there is none. */
 export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSummaries | null {
   const speechAt = createSpeechFinder(debateSpeeches(debate, tabs));
@@ -58,6 +56,6 @@ export function rebuttalsFile({ debate, tabs, marks }: AnalysedDebate): Rebuttal
     const speeches = { aSpeech: said.id, rSpeech: answered.id };
     return [{ ...speeches, aTab, aPara, aQuote, rTab, rPara, rQuote }];
   });
-  const provenance = { ...PROPOSED_AND_VERIFIED, ...RUN };
+  const provenance = { proposer: READER, verifier: CHECKER, ...RUN };
   return links.length ? { v: 1, links, provenance } : null;
 }
