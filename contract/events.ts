@@ -142,6 +142,10 @@ export interface PageEvents {
   /** The device's data has passed to another account, or to none. */
   'qm-account-data-switched': { owner: string | null; from: string | null };
 
+  // Sermons
+  /** Starts a sermon on a verse, by the approach of this id. The sender opens the Sermon Creator. */
+  'qm-start-sermon': { ref?: string; text?: string; workflow?: string | null };
+
   // The user's records
   /** Records of a synced collection were added, changed or removed. */
   'qm-my-study-changed': undefined;

@@ -1,7 +1,9 @@
 import type { IngestedTranscript } from '@contract/transcript';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
+import { sidePanel } from '@/kit/sidePanel';
 import { watchLinkErrors } from '@/scripture/linkFailures';
+import { useSelected } from '@/utils/observable';
 import styles from './AppShell.module.css';
 import { setLifecycleScreen } from './appLifecycle';
 import { AppHeader } from './frame/AppHeader';
@@ -17,6 +19,7 @@ import { lazyScreen } from './lazyScreen';
 import { openableSections } from './menus';
 import { preloadScreen } from './moduleRegistry';
 import { useNavigation } from './navigation/useNavigation';
+import { SidePanel } from './SidePanel';
 import { startWorkspace } from './startSteps';
 import { usePeopleAvailable } from './usePeopleAvailable';
 import { PanelManager } from './workspace/PanelManager';
@@ -32,6 +35,7 @@ export function AppShell() {
   const [initialQuery, setInitialQuery] = useState('');
   const [isIngesting, setIngesting] = useState(false);
   const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
+  const besidePanel = useSelected(sidePanel, (panel) => panel.isPanelOpen && panel.panelSide);
   const sidebar = useSidebar();
   const isPhone = usePhoneLayout();
   const hasPeople = usePeopleAvailable() === true;
@@ -68,6 +72,7 @@ export function AppShell() {
         />
       )}
       <div className={styles.shell} hidden={isIngesting}>
+        <SidePanel />
         <LinkToast />
         <CrashNotice onReopen={navigation.showModule} />
         {sidebar.narrow && <ImmersiveMode key={current} />}
@@ -79,7 +84,11 @@ export function AppShell() {
             activeKey={current}
             onPick={({ key }) => sidebar.closeAndRun(() => navigation.openFromSidebar(key))}
           />
-          <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
+          <main
+            className={`qm-main ${styles.main}`}
+            data-panel-side={besidePanel || undefined}
+            inert={sidebar.narrow && sidebar.open}
+          >
             {!current && (
               <HomeDashboard
                 sections={sections}

@@ -20,13 +20,14 @@ import { wordStudy } from '@/screens/languages/wordStudy/entry';
 import { documentViewer, library, libraryTags, people, textViewer } from '@/screens/library/entry';
 import { notes } from '@/screens/notes/entry';
 import { research, search } from '@/screens/search/entry';
+import { sermonCreator } from '@/screens/sermon/entry';
 import { myStudy, studyMaterial, studySheets, studyWorkflows } from '@/screens/study/entry';
 import { curriculumStudio, memorize, readingPlans } from '@/screens/teaching/entry';
 import { timeline } from '@/screens/timeline/entry';
 import { transcriptViewer } from '@/screens/transcript/entry';
 import { chapterAndVerse, threads, verseStudy } from '@/screens/verseStudy/entry';
 import { webViewer } from '@/screens/webviewer/entry';
-import { sermonCreator, startWriting } from '@/screens/writing/entry';
+import { startWriting } from '@/screens/writing/entry';
 import { lazyScreen } from './lazyScreen';
 
 /** Every screen, in the order of the "New tab" menu. */

@@ -2,6 +2,7 @@
  * Everything that starts with the page. A step goes into an idle list, with a dynamic import,
  * unless the first screen needs it or an event could come before it listens.
  */
+import { on } from '@contract/events';
 import { followAccountData } from '@/store/account/accountSwitch';
 import { protectStoredSession } from '@/store/account/session';
 import { followContentBuild } from '@/store/contentStatus';
@@ -27,6 +28,10 @@ export function startPage(): void {
   followAccountData();
   followContentBuild();
   installHeaderAutoHide();
+  on('qm-start-sermon', async (request) => {
+    const { startSermon } = await import('@/screens/sermon/startSermon');
+    await startSermon(request);
+  });
   runStepsWhenIdle([
     // Not awaited: a locked keyring would hold up the steps after it.
     () => void protectStoredSession(),

@@ -1,12 +1,5 @@
-import SermonIcon from '@mui/icons-material/Campaign';
 import WriteIcon from '@mui/icons-material/Create';
 import type { ScreenEntry } from '@/kit/screenEntry';
-
-export const sermonCreator: ScreenEntry<'SERMON CREATOR'> = {
-  label: 'Sermon Creator',
-  icon: <SermonIcon />,
-  sidebar: { section: 'ANALYSIS & CREATION', order: 3, summary: 'Plan, write and preach.' },
-};
 
 export const startWriting: ScreenEntry<'START_WRITING'> = {
   label: 'Start Writing',

@@ -24,16 +24,18 @@ export function latestStudyDocuments(kind: StudyDocumentKind, most = 8): MyStudy
 /** The stored document, or null when it could not be stored. */
 export function newStudyDocument(
   kind: StudyDocumentKind,
-  given: Pick<MyStudyItem, 'title' | 'body' | 'tags'>,
+  given: Pick<MyStudyItem, 'title' | 'body' | 'tags'> & Record<string, unknown>,
 ): MyStudyItem | null {
-  const now = new Date().toISOString();
-  return store({
-    ...given,
-    id: `${kind}-${Date.now()}-${randomLetters(6)}`,
-    category: CATEGORIES[kind],
-    createdAt: now,
-    updatedAt: now,
-  });
+  const now = new Date();
+  return storeStudyDocument(
+    {
+      ...given,
+      id: `${kind}-${now.getTime()}-${randomLetters(6)}`,
+      category: CATEGORIES[kind],
+      createdAt: now.toISOString(),
+    },
+    now,
+  );
 }
 
 /** Adds a paragraph at the document's end. Null when it isn't there or could not be stored. */
@@ -43,7 +45,7 @@ export function appendToStudyDocument(id: string, text: string): MyStudyItem | n
   const appended: MyStudyItem = { ...item, body: joinParagraphs(item.body, text) };
   // The Sermon Creator makes the body of its own sermons anew, and appends `addedText` to it.
   if (item.sermonData) appended.addedText = joinParagraphs(item.addedText, text);
-  return store({ ...appended, updatedAt: new Date().toISOString() });
+  return storeStudyDocument(appended);
 }
 
 /** With one blank line between the two. */
@@ -52,8 +54,12 @@ function joinParagraphs(before: unknown, text: string): string {
   return start ? `${start}\n\n${text}` : text;
 }
 
-/** A refused write leaves the old document in its place. */
-function store(item: MyStudyItem): MyStudyItem | null {
-  const stored = ignoreErrors(() => putMyStudyItem(item));
-  return stored?.body === item.body ? stored : null;
+/** Null when it could not be stored: a refused write leaves the old document in its place. */
+export function storeStudyDocument(
+  item: Omit<MyStudyItem, 'updatedAt'>,
+  now = new Date(),
+): MyStudyItem | null {
+  const updatedAt = now.toISOString();
+  const stored = ignoreErrors(() => putMyStudyItem({ ...item, updatedAt } as MyStudyItem));
+  return stored?.updatedAt === updatedAt ? stored : null;
 }

@@ -19,6 +19,7 @@ import { countVersePoints } from '@/store/versePoints';
 import { useReader } from '../reader';
 import { shownText } from '../verses/tokens';
 import { addToMemory } from './addToMemory';
+import { SermonEntry } from './SermonEntry';
 import styles from './VerseMenu.module.css';
 
 export interface VerseMenuTarget {
@@ -141,6 +142,17 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
       <MenuItem disabled={layers.points} {...entry(() => points.toggleVerse(verse.num))}>
         20 Points{filled > 0 && ` — ${filled} filled`}
       </MenuItem>
+      {canOpenScreen('SERMON CREATOR') && <Divider component="li" />}
+      {canOpenScreen('SERMON CREATOR') && (
+        <SermonEntry
+          reference={refLabel(place)}
+          text={verse.text}
+          onStart={() => {
+            onClose();
+            screen.onNavigate('SERMON CREATOR');
+          }}
+        />
+      )}
     </Menu>
   );
 }

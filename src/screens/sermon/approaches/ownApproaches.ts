@@ -1,0 +1,66 @@
+import { COLORS } from '@contract/colors';
+import { plural } from '@core/text/plural';
+import * as v from 'valibot';
+import {
+  findApproach,
+  SERMON_APPROACHES,
+  type SermonApproach,
+} from '@/shared/documents/sermon/approaches';
+import { listOfRecords, mapOf, objectWith } from '@/store/schemas';
+import { storedValue, useStored } from '@/store/storedValue';
+
+export type Section = SermonApproach['structure'][number];
+
+/** The approaches that the user has built, in the order in which they were saved. */
+const ownApproaches = storedValue({
+  key: 'qm_sermon_custom_workflows',
+  schema: mapOf<SermonApproach>(
+    objectWith({
+      id: v.string(),
+      name: v.string(),
+      description: v.string(),
+      color: v.string(),
+      structure: listOfRecords<Section>(),
+    }),
+  ),
+  fallback: {},
+});
+
+const withOwn = (own: Record<string, SermonApproach>) => [
+  ...SERMON_APPROACHES,
+  ...Object.values(own),
+];
+
+export function useApproaches(): SermonApproach[] {
+  return withOwn(useStored(ownApproaches));
+}
+
+export function approachOf(id: string | null): SermonApproach | undefined {
+  return findApproach(id, Object.values(ownApproaches.get()));
+}
+
+/** What is shown and printed for the type of a sermon: of an own approach its name, not its id. */
+export function sermonTypeText(type: string): string {
+  const approach = approachOf(type);
+  return (approach?.isCustom ? approach.name : approach?.id) ?? '';
+}
+
+/** The titles that approaches write into the main points: none of them is the user's own work. */
+export function isSectionTitle(point: string): boolean {
+  return withOwn(ownApproaches.get()).some(({ structure }) =>
+    structure.some(({ title }) => title === point),
+  );
+}
+
+export function saveOwnApproach(name: string, structure: Section[]): void {
+  const approach: SermonApproach = {
+    id: `custom-${Date.now().toString(36)}`,
+    name: name.trim(),
+    icon: null,
+    isCustom: true,
+    description: `${plural(structure.length, 'section')}, your order`,
+    color: COLORS.crimson,
+    structure,
+  };
+  ownApproaches.update((own) => ({ ...own, [approach.id]: approach }));
+}

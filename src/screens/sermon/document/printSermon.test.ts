@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { DEFAULT_FORMAT } from './docFormat';
+import { sermonPdfName, sermonPrintHtml } from './printSermon';
+import { BLANK_SERMON } from './sermon';
+import { formatSermonDate } from './sermonPage';
+
+const bodyOf = (html: string) => html.slice(html.indexOf('<body>'));
+
+test('a sermon prints as typed, with supplied words in italics', () => {
+  const html = sermonPrintHtml(
+    {
+      ...BLANK_SERMON,
+      sermonTitle: 'Law & <Grace>',
+      sermonDate: '2024-03-03',
+      sermonType: 'topical',
+      textPassage: 'John 1:8 — He was not that Light, but {was sent}',
+      mainPoints: ['One', '', 'Three'],
+      mainPointDetails: ['a\nb', 'lost', ''],
+    },
+    DEFAULT_FORMAT,
+  );
+  expect(bodyOf(html)).toBe(`<body>
+<div class="doc-header">Law &amp; &lt;Grace&gt;</div>
+<h1>Law &amp; &lt;Grace&gt;</h1>
+<p class="meta">Sunday, March 3, 2024  &bull;  Topical Sermon  &bull;  John 1:8 — He was not that Light, but <em>was</em><em> </em><em>sent</em></p>
+<h2>Main Points</h2>
+<div class="point"><p class="point-title">1. One</p><p class="point-body">a
+b</p></div>
+<div class="point"><p class="point-title">3. Three</p></div>
+</body></html>`);
+});
+
+test('a damaged format cannot leave its rule', () => {
+  const margins = { top: 0, right: -5, bottom: Number.NaN, left: 96 };
+  const format = { ...DEFAULT_FORMAT, fontFamily: 'a;}</style><b>', margins, fontSize: 0 };
+  const html = sermonPrintHtml(BLANK_SERMON, format);
+  expect(html).toContain('margin: 0.75in 0.75in 0.75in 1in;');
+  expect(html).toContain('font-family: a/styleb;');
+  expect(html).toContain('font-size: 12pt;');
+});
+
+test.each([
+  ['Sermon: Faith/Works?', 'Sermon- Faith-Works-.pdf'],
+  [' ', 'Sermon.pdf'],
+])('%j is saved as %s', (title, name) => {
+  expect(sermonPdfName(title)).toBe(name);
+});
+
+test.each(['', 'Easter', '2024-03-03T10:00:00'])('%j is no date', (day) => {
+  expect(formatSermonDate(day)).toBe('');
+});

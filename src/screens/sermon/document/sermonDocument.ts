@@ -1,0 +1,126 @@
+import { useSyncExternalStore } from 'react';
+import { objectWith } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { getMyStudyItem } from '@/store/study/myStudy';
+import { syncRuleFor } from '@/store/syncRules';
+import { createAutosave } from '@/utils/autosave';
+import { createObservable } from '@/utils/observable';
+import { DEFAULT_FORMAT, type DocFormat, mergeFormat } from './docFormat';
+import { documentOf, keepOpenDocument } from './openDocument';
+import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
+
+const SAVE_DELAY = 600;
+
+const storedSermon = storedValue({
+  key: 'qm_sermon_draft',
+  schema: objectWith({}),
+  fallback: BLANK_SERMON,
+  normalize: readSermon,
+});
+
+interface SermonDocument {
+  sermon: SermonDraft;
+  docFormat: DocFormat;
+  /** The approach that the Sermon Creator is to apply. */
+  pendingWorkflow: string | null;
+}
+
+/** The sermon as it was last read or written. */
+let stored = storedSermon.get();
+
+/** The one sermon that is being written, for the Sermon Creator and the panel that shows its pages. */
+export const sermonDocument = createObservable<SermonDocument>({
+  sermon: stored,
+  docFormat: mergeFormat(DEFAULT_FORMAT, savedFormat()),
+  pendingWorkflow: null,
+});
+
+export function useSermonDocument(): SermonDocument {
+  return useSyncExternalStore(sermonDocument.subscribe, sermonDocument.get);
+}
+
+const autosave = createAutosave({ id: 'sermon', delay: SAVE_DELAY, save });
+
+// Another window or device wrote. What is typed here and not yet written joins it at the next save.
+storedSermon.subscribe(() => {
+  if (sermonDocument.get().sermon !== stored) return;
+  stored = storedSermon.get();
+  sermonDocument.set({ sermon: stored });
+});
+
+function save(sermon: SermonDraft): void {
+  const before = storedSermon.get();
+  const saved = storedSermon.update((current) =>
+    current === stored ? sermon : merge(sermon, current, stored),
+  );
+  keepOpenDocument(before, saved);
+  stored = saved;
+  if (sermonDocument.get().sermon === sermon) sermonDocument.set({ sermon: saved });
+}
+
+function merge(...versions: [mine: SermonDraft, theirs: SermonDraft, base: SermonDraft]) {
+  const [mine, theirs, base] = versions.map((sermon) => JSON.stringify(sermon));
+  const merged = syncRuleFor(storedSermon.key)?.merge(mine ?? '', theirs ?? '', base);
+  return readSermon(JSON.parse(merged ?? ''));
+}
+
+/** The format is stored with the sermon's document alone. */
+function savedFormat(): unknown {
+  const open = documentOf(stored);
+  const data = open && getMyStudyItem(open.id)?.sermonData;
+  return (data as { docFormat?: unknown } | undefined)?.docFormat;
+}
+
+export function changeSermon(
+  changes: Partial<SermonDraft> | ((sermon: SermonDraft) => Partial<SermonDraft>),
+): void {
+  const { sermon } = sermonDocument.get();
+  const changed = { ...sermon, ...(typeof changes === 'function' ? changes(sermon) : changes) };
+  sermonDocument.set({ sermon: changed });
+  autosave.schedule(changed);
+}
+
+/** Writes what still waits for its delay. */
+export function flushSermon(): void {
+  autosave.flush();
+}
+
+/** Replaces the whole sermon: by a blank one, when none is given. */
+export function loadSermon(sermon = BLANK_SERMON, docFormat?: unknown): void {
+  changeSermon(sermon);
+  updateDocFormat(docFormat);
+  flushSermon();
+}
+
+export function addMainPoint(): void {
+  changeSermon(({ mainPoints, mainPointDetails }) => ({
+    mainPoints: [...mainPoints, ''],
+    mainPointDetails: [...mainPointDetails, ''],
+  }));
+}
+
+export function removeMainPoint(place: number): void {
+  changeSermon(({ mainPoints, mainPointDetails }) => ({
+    mainPoints: mainPoints.toSpliced(place, 1),
+    mainPointDetails: mainPointDetails.toSpliced(place, 1),
+  }));
+}
+
+export function updateMainPoint(place: number, point: string): void {
+  changeSermon(({ mainPoints }) => ({ mainPoints: mainPoints.with(place, point) }));
+}
+
+export function updateMainPointDetail(place: number, detail: string): void {
+  changeSermon(({ mainPointDetails }) => ({
+    mainPointDetails: mainPointDetails.with(place, detail),
+  }));
+}
+
+export function updateDocFormat(changes: unknown): void {
+  const { docFormat } = sermonDocument.get();
+  sermonDocument.set({ docFormat: mergeFormat(docFormat, changes) });
+}
+
+export function setPendingWorkflow(pendingWorkflow: string | null): void {
+  sermonDocument.set({ pendingWorkflow });
+}

@@ -1,0 +1,29 @@
+import type { DocFormat } from './docFormat';
+import type { SermonDraft } from './sermon';
+
+const DAY = new Intl.DateTimeFormat('en-US', {
+  weekday: 'long',
+  month: 'long',
+  day: 'numeric',
+  year: 'numeric',
+});
+
+/** "2024-03-03" is Sunday, March 3, 2024. What is no date gives nothing. */
+export function formatSermonDate(day: string): string {
+  const date = new Date(`${day}T00:00:00`);
+  return Number.isNaN(date.getTime()) ? '' : DAY.format(date);
+}
+
+/** What stands under the title before the passage. */
+export function dateAndType({ sermonDate }: SermonDraft, typeText: string, format: DocFormat) {
+  const date = format.includeDate && formatSermonDate(sermonDate);
+  const type = typeText && `${typeText.charAt(0).toUpperCase()}${typeText.slice(1)} Sermon`;
+  return [date, type].filter((text) => !!text) as string[];
+}
+
+/** The points that say something. Each keeps the number of its place. */
+export function numberedPoints({ mainPoints, mainPointDetails }: SermonDraft) {
+  return mainPoints
+    .map((point, i) => ({ number: i + 1, point, details: mainPointDetails[i] ?? '' }))
+    .filter(({ point }) => point.trim());
+}

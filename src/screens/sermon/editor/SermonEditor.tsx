@@ -1,0 +1,140 @@
+import AddIcon from '@mui/icons-material/Add';
+import { Button, TextField } from '@mui/material';
+import type { CSSProperties, ReactNode } from 'react';
+import type { SermonApproach } from '@/shared/documents/sermon/approaches';
+import { useSelected } from '@/utils/observable';
+import type { SermonText } from '../document/sermon';
+import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
+import { PassageField } from './PassageField';
+import styles from './SermonEditor.module.css';
+import { SermonPointRow } from './SermonPointRow';
+import { SermonStats } from './SermonStats';
+
+interface Props {
+  approach?: SermonApproach;
+  /** Absent where the toolbar changes the approach. */
+  onChangeWorkflow?(): void;
+}
+
+export function SermonEditor({ approach, onChangeWorkflow }: Props) {
+  const points = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints.length);
+  return (
+    <div
+      className={styles.editor}
+      style={{ '--approach': approach?.color ?? 'var(--qm-deep-plum)' } as CSSProperties}
+    >
+      {approach && onChangeWorkflow && (
+        <ApproachBanner approach={approach} onChangeWorkflow={onChangeWorkflow} />
+      )}
+      <div className={styles.columns}>
+        <div>
+          <Card title="Basic Information">
+            <SermonField
+              name="sermonTitle"
+              label="Sermon Title"
+              placeholder="e.g., The Gospel of Grace"
+            />
+            <div className={styles.pair}>
+              <SermonField name="sermonDate" label="Date" type="date" />
+              <PassageField />
+            </div>
+          </Card>
+          <Card title="Introduction">
+            <SermonField
+              name="introduction"
+              isLong
+              placeholder="Hook, context, transition to main text..."
+            />
+          </Card>
+          <Card
+            title={approach ? `${approach.name} Structure` : 'Main Points'}
+            control={
+              <Button size="small" startIcon={<AddIcon />} onClick={addMainPoint}>
+                Add Point
+              </Button>
+            }
+          >
+            {Array.from({ length: points }, (_, place) => (
+              <SermonPointRow
+                // biome-ignore lint/suspicious/noArrayIndexKey: a point is known by its place alone.
+                key={place}
+                place={place}
+                section={approach?.structure[place]}
+                isOnly={points === 1}
+              />
+            ))}
+          </Card>
+          <Card title="Conclusion & Application">
+            <SermonField
+              name="conclusion"
+              isLong
+              placeholder="Summary, call to action, closing prayer..."
+            />
+          </Card>
+        </div>
+        <Card title="Sermon Stats">
+          <SermonStats />
+        </Card>
+      </div>
+    </div>
+  );
+}
+
+function ApproachBanner({ approach, onChangeWorkflow }: Required<Props>) {
+  const { name, icon: Icon, description } = approach;
+  return (
+    <header className={`${styles.banner} qm-noinvert`}>
+      {Icon && <Icon />}
+      <div>
+        <b>{`${name} Sermon`}</b>
+        <span>{description}</span>
+      </div>
+      <Button color="inherit" variant="outlined" size="small" onClick={onChangeWorkflow}>
+        Change Workflow
+      </Button>
+    </header>
+  );
+}
+
+interface CardProps {
+  title: string;
+  control?: ReactNode;
+  children: ReactNode;
+}
+
+function Card({ title, control, children }: CardProps) {
+  return (
+    <section className={styles.card}>
+      <header>
+        <h3>{title}</h3>
+        {control}
+      </header>
+      {children}
+    </section>
+  );
+}
+
+interface FieldProps {
+  name: SermonText;
+  label?: string;
+  placeholder?: string;
+  type?: 'date';
+  /** Under a heading of its own, for as many lines as the text has. */
+  isLong?: boolean;
+}
+
+function SermonField({ name, isLong, ...props }: FieldProps) {
+  const value = useSelected(sermonDocument, ({ sermon }) => sermon[name]);
+  return (
+    <TextField
+      fullWidth
+      size={isLong ? undefined : 'small'}
+      multiline={isLong}
+      minRows={isLong ? 6 : undefined}
+      value={value}
+      onChange={({ target }) => changeSermon({ [name]: target.value })}
+      slotProps={{ inputLabel: props.type ? { shrink: true } : {} }}
+      {...props}
+    />
+  );
+}

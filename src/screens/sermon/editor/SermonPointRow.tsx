@@ -1,0 +1,61 @@
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import { Alert, IconButton, TextField } from '@mui/material';
+import { memo } from 'react';
+import type { SermonApproach } from '@/shared/documents/sermon/approaches';
+import { useSelected } from '@/utils/observable';
+import {
+  removeMainPoint,
+  sermonDocument,
+  updateMainPoint,
+  updateMainPointDetail,
+} from '../document/sermonDocument';
+import styles from './SermonEditor.module.css';
+
+interface Props {
+  place: number;
+  /** What the approach has in this place. */
+  section?: SermonApproach['structure'][number];
+  isOnly: boolean;
+}
+
+export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
+  const number = place + 1;
+  const point = useSelected(sermonDocument, ({ sermon }) => sermon.mainPoints[place] ?? '');
+  const details = useSelected(sermonDocument, ({ sermon }) => sermon.mainPointDetails[place] ?? '');
+  return (
+    <div className={styles.point}>
+      <div>
+        <span className={`${styles.number} qm-noinvert`}>{number}</span>
+        <TextField
+          fullWidth
+          size="small"
+          placeholder={section?.title ?? `Point ${number} - Main idea`}
+          value={point}
+          onChange={({ target }) => updateMainPoint(place, target.value)}
+          slotProps={{ htmlInput: { 'aria-label': `Point ${number}` } }}
+        />
+        <IconButton
+          aria-label={`Delete point ${number}`}
+          disabled={isOnly}
+          onClick={() => removeMainPoint(place)}
+        >
+          <DeleteIcon />
+        </IconButton>
+      </div>
+      {section?.hint && (
+        <Alert severity="info" className={styles.hint}>
+          {section.hint}
+        </Alert>
+      )}
+      <TextField
+        fullWidth
+        multiline
+        minRows={4}
+        placeholder="Explanation, application, illustration, scripture references..."
+        value={details}
+        onChange={({ target }) => updateMainPointDetail(place, target.value)}
+        slotProps={{ htmlInput: { 'aria-label': `Details of point ${number}` } }}
+      />
+    </div>
+  );
+});

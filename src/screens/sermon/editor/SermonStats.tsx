@@ -1,0 +1,28 @@
+import { sermonTypeText } from '../approaches/ownApproaches';
+import { useSermonDocument } from '../document/sermonDocument';
+import { numberedPoints } from '../document/sermonPage';
+import { countWords } from '../teleprompter/speakingTime';
+import styles from './SermonEditor.module.css';
+
+export function SermonStats() {
+  const { sermon } = useSermonDocument();
+  const words = [sermon.introduction, sermon.conclusion, ...sermon.mainPointDetails]
+    .map(countWords)
+    .reduce((sum, count) => sum + count, 0);
+  const lines = [
+    ['Title:', sermon.sermonTitle || 'Not set'],
+    ['Type:', sermonTypeText(sermon.sermonType) || 'Not set'],
+    ['Main Points:', numberedPoints(sermon).length],
+    ['Word Count:', `${words.toLocaleString()} words`],
+  ];
+  return (
+    <dl className={styles.stats}>
+      {lines.map(([name, value]) => (
+        <div key={name}>
+          <dt>{name}</dt>
+          <dd>{value}</dd>
+        </div>
+      ))}
+    </dl>
+  );
+}

@@ -1,0 +1,115 @@
+import CloseIcon from '@mui/icons-material/Close';
+import MirrorIcon from '@mui/icons-material/Flip';
+import PlayIcon from '@mui/icons-material/PlayArrow';
+import { Alert, Button, IconButton, Slider } from '@mui/material';
+import { type ReactNode, useState } from 'react';
+import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
+import type { SermonSection } from './speakingTime';
+import styles from './Teleprompter.module.css';
+import { TeleprompterView } from './TeleprompterView';
+import { TimeEstimator } from './TimeEstimator';
+
+interface Props {
+  sections: SermonSection[];
+  targetMinutes?: number;
+  onClose(): void;
+}
+
+/** Times the sermon, and opens it as a text to preach from. */
+export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
+  const [wpm, setWpm] = useState(150);
+  const [settings, setSettings] = useState<ReaderSettings>({
+    speed: 3,
+    fontSize: 36,
+    isMirrored: false,
+  });
+  const [isReading, setReading] = useState(false);
+  const change = (changes: Partial<ReaderSettings>) => setSettings({ ...settings, ...changes });
+
+  return (
+    <section aria-label="Teleprompter" className={`${styles.panel} qm-noinvert`}>
+      <header>
+        <h2>Teleprompter</h2>
+        <IconButton color="inherit" aria-label="Close" onClick={onClose}>
+          <CloseIcon />
+        </IconButton>
+      </header>
+      {sections.length === 0 ? (
+        <Alert severity="info">
+          Add some content to use the Teleprompter. Each section of your sermon or lesson will
+          appear here.
+        </Alert>
+      ) : (
+        <>
+          <TimeEstimator {...{ sections, wpm, targetMinutes }} onWpmChange={setWpm} />
+          <section className={styles.card}>
+            <h4>TELEPROMPTER SETTINGS</h4>
+            <Setting label="Scroll Speed" value={`${settings.speed}x`}>
+              <Slider
+                aria-label="Scroll Speed"
+                {...SPEEDS}
+                value={settings.speed}
+                onChange={(_, speed) => change({ speed })}
+              />
+            </Setting>
+            <Setting label="Font Size" value={`${settings.fontSize}px`}>
+              <Slider
+                aria-label="Font Size"
+                {...FONT_SIZES}
+                value={settings.fontSize}
+                onChange={(_, fontSize) => change({ fontSize })}
+              />
+            </Setting>
+            <Button
+              fullWidth
+              color="inherit"
+              variant={settings.isMirrored ? 'contained' : 'outlined'}
+              startIcon={<MirrorIcon />}
+              aria-pressed={settings.isMirrored}
+              onClick={() => change({ isMirrored: !settings.isMirrored })}
+            >
+              Mirror Mode
+            </Button>
+          </section>
+          <Button
+            fullWidth
+            size="large"
+            color="success"
+            variant="contained"
+            startIcon={<PlayIcon />}
+            onClick={() => setReading(true)}
+          >
+            Start Teleprompter
+          </Button>
+        </>
+      )}
+      {isReading && (
+        <TeleprompterView
+          {...{ sections, wpm, settings }}
+          onChange={change}
+          onClose={() => setReading(false)}
+        />
+      )}
+    </section>
+  );
+}
+
+function Setting({
+  label,
+  value,
+  children,
+}: {
+  label: string;
+  value: string;
+  children: ReactNode;
+}) {
+  return (
+    <div>
+      <div className={styles.setting}>
+        <span>{label}</span>
+        <span>{value}</span>
+      </div>
+      {children}
+    </div>
+  );
+}

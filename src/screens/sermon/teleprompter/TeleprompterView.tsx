@@ -1,0 +1,222 @@
+import CloseIcon from '@mui/icons-material/Close';
+import MirrorIcon from '@mui/icons-material/Flip';
+import FullScreenIcon from '@mui/icons-material/Fullscreen';
+import ExitFullScreenIcon from '@mui/icons-material/FullscreenExit';
+import PauseIcon from '@mui/icons-material/Pause';
+import PlayIcon from '@mui/icons-material/PlayArrow';
+import { Chip, Dialog, IconButton, Slider, Tooltip } from '@mui/material';
+import {
+  memo,
+  type ReactNode,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useRef,
+  useState,
+} from 'react';
+import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
+import { estimateTime, formatClock, type SermonSection } from './speakingTime';
+import styles from './TeleprompterView.module.css';
+import { useAutoScroll } from './useAutoScroll';
+import { useFullScreen } from './useFullScreen';
+
+const KEY_STEP = 100;
+/** The share of the visible height by which a click moves on. */
+const CLICK_STEP = 0.6;
+
+interface Props {
+  sections: SermonSection[];
+  wpm: number;
+  settings: ReaderSettings;
+  onChange(changes: Partial<ReaderSettings>): void;
+  onClose(): void;
+}
+
+/** The sermon in large type, moving past a line at which the preacher reads. */
+export function TeleprompterView({ sections, wpm, settings, onChange, onClose }: Props) {
+  const { speed, fontSize, isMirrored } = settings;
+  const [isPlaying, setPlaying] = useState(false);
+  const [current, setCurrent] = useState(0);
+  const text = useRef<HTMLDivElement>(null);
+  const [isFullScreen, toggleFullScreen] = useFullScreen();
+  const elapsed = useElapsed(isPlaying);
+  const remaining = Math.max(0, estimateTime(sections, wpm).seconds - elapsed);
+  const scroll = useAutoScroll(text, isPlaying ? speed * 10 : 0, setCurrent);
+
+  const onKey = useEffectEvent((event: KeyboardEvent) => {
+    const act = {
+      ' ': () => !event.repeat && setPlaying(!isPlaying),
+      ArrowUp: () => scroll.by(-KEY_STEP),
+      ArrowDown: () => scroll.by(KEY_STEP),
+    }[event.key];
+    if (!act) return;
+    // Neither a focused button nor a slider takes these keys.
+    event.preventDefault();
+    event.stopPropagation();
+    act();
+  });
+  useEffect(() => {
+    window.addEventListener('keydown', onKey, { capture: true });
+    return () => window.removeEventListener('keydown', onKey, { capture: true });
+  }, []);
+
+  return (
+    <Dialog
+      open
+      fullScreen
+      aria-label="Teleprompter"
+      onClose={isFullScreen ? toggleFullScreen : onClose}
+      slotProps={{ paper: { className: `${styles.reader} qm-noinvert` } }}
+      data-no-autolink=""
+    >
+      <div className={styles.controls}>
+        <IconButton
+          aria-label={isPlaying ? 'Pause' : 'Play'}
+          className={isPlaying ? styles.pause : styles.play}
+          onClick={() => setPlaying(!isPlaying)}
+        >
+          {isPlaying ? <PauseIcon /> : <PlayIcon />}
+        </IconButton>
+        <label>
+          Speed
+          <Slider
+            size="small"
+            aria-label="Scroll Speed"
+            {...SPEEDS}
+            value={speed}
+            onChange={(_, value) => onChange({ speed: value })}
+          />
+          <output>{speed}x</output>
+        </label>
+        <label>
+          Size
+          <Slider
+            size="small"
+            aria-label="Font Size"
+            {...FONT_SIZES}
+            value={fontSize}
+            onChange={(_, value) => onChange({ fontSize: value })}
+          />
+          <output>{fontSize}</output>
+        </label>
+        <Clock label="Elapsed" seconds={elapsed} />
+        <Clock label="Remaining" seconds={remaining} />
+        <Control
+          title="Mirror mode (for reflection)"
+          isOn={isMirrored}
+          onClick={() => onChange({ isMirrored: !isMirrored })}
+        >
+          <MirrorIcon />
+        </Control>
+        <Control title={isFullScreen ? 'Exit fullscreen' : 'Fullscreen'} onClick={toggleFullScreen}>
+          {isFullScreen ? <ExitFullScreenIcon /> : <FullScreenIcon />}
+        </Control>
+        <Control title="Close" onClick={onClose}>
+          <CloseIcon />
+        </Control>
+      </div>
+      <nav className={styles.chips}>
+        {sections.map(({ title }, i) => (
+          <Chip
+            // biome-ignore lint/suspicious/noArrayIndexKey: a section is known by its place alone.
+            key={i}
+            label={title || `Section ${i + 1}`}
+            aria-current={i === current || undefined}
+            onClick={() => {
+              scroll.toSection(i);
+              setCurrent(i);
+            }}
+          />
+        ))}
+      </nav>
+      <div className={styles.window}>
+        <ReadingText
+          {...{ text, sections, current, fontSize, isMirrored }}
+          onClick={() => scroll.by((text.current?.clientHeight ?? 0) * CLICK_STEP)}
+        />
+      </div>
+      <p className={styles.hint}>
+        <b>Space</b> to play/pause • <b>Click</b> or <b>↑↓</b> to scroll • <b>Esc</b> to exit
+        fullscreen
+      </p>
+    </Dialog>
+  );
+}
+
+interface TextProps {
+  text: RefObject<HTMLDivElement | null>;
+  sections: SermonSection[];
+  current: number;
+  fontSize: number;
+  isMirrored: boolean;
+  onClick(): void;
+}
+
+function ReadingText({ text, sections, current, fontSize, isMirrored, onClick }: TextProps) {
+  return (
+    // biome-ignore lint/a11y/useKeyWithClickEvents: the arrow keys scroll as well.
+    // biome-ignore lint/a11y/noStaticElementInteractions: as above.
+    <div
+      ref={text}
+      className={styles.text}
+      data-mirrored={isMirrored || undefined}
+      style={{ fontSize }}
+      onClick={onClick}
+    >
+      {sections.map((section, i) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: a section is known by its place alone.
+        <Section key={i} place={i} {...section} isCurrent={i === current} />
+      ))}
+      <p className={styles.end}>— END —</p>
+    </div>
+  );
+}
+
+interface SectionProps extends SermonSection {
+  place: number;
+  isCurrent: boolean;
+}
+
+const Section = memo(({ place, title, content, isCurrent }: SectionProps) => (
+  <section data-section-index={place} data-current={isCurrent || undefined}>
+    <h2>{title || `Section ${place + 1}`}</h2>
+    <p>{content}</p>
+  </section>
+));
+
+function Clock({ label, seconds }: { label: string; seconds: number }) {
+  return (
+    <span className={styles.clock}>
+      <small>{label}</small>
+      <time>{formatClock(seconds)}</time>
+    </span>
+  );
+}
+
+interface ControlProps {
+  title: string;
+  isOn?: boolean;
+  onClick(): void;
+  children: ReactNode;
+}
+
+function Control({ title, isOn, onClick, children }: ControlProps) {
+  return (
+    <Tooltip title={title} disableInteractive>
+      <IconButton color="inherit" aria-pressed={isOn} onClick={onClick}>
+        {children}
+      </IconButton>
+    </Tooltip>
+  );
+}
+
+/** Whole seconds of play. */
+function useElapsed(isPlaying: boolean): number {
+  const [elapsed, setElapsed] = useState(0);
+  useEffect(() => {
+    if (!isPlaying) return;
+    const timer = setInterval(() => setElapsed((seconds) => seconds + 1), 1000);
+    return () => clearInterval(timer);
+  }, [isPlaying]);
+  return elapsed;
+}

@@ -1,0 +1,15 @@
+import type { SermonDraft } from '../document/sermon';
+import { numberedPoints } from '../document/sermonPage';
+import type { SermonSection } from './speakingTime';
+
+/** What is read from the pulpit. A point of which only spaces are written is left out. */
+export function teleprompterSections(sermon: SermonDraft): SermonSection[] {
+  return [
+    { title: 'Introduction', content: sermon.introduction },
+    ...numberedPoints(sermon).map(({ point, details }) => ({
+      title: point,
+      content: details || '(No detailed content yet)',
+    })),
+    { title: 'Conclusion', content: sermon.conclusion },
+  ].filter(({ content }) => content.trim());
+}

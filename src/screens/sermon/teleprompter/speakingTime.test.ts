@@ -1,0 +1,41 @@
+import { expect, test } from 'vitest';
+import { BLANK_SERMON } from '../document/sermon';
+import { teleprompterSections } from './sections';
+import { compareWithTarget, estimateTime, formatClock, formatDuration } from './speakingTime';
+
+const minutes = (words: number, wpm: number) =>
+  estimateTime([{ title: '', content: 'word '.repeat(words) }], wpm).seconds;
+
+test.each([
+  [300, 150, '2:00', '28 minutes short'],
+  [3600, 120, '30:00', 'On Target'],
+  [3601, 120, '30:00', '+0 seconds'],
+  [2800, 100, '28:00', 'On Target'],
+  [3300, 100, '33:00', '+3 minutes'],
+])('%i words at %i a minute take %s: %s', (words, wpm, clock, verdict) => {
+  const seconds = minutes(words, wpm);
+  expect([formatClock(seconds), compareWithTarget(seconds, 30).text]).toEqual([clock, verdict]);
+});
+
+test('times are said as they are spoken', () => {
+  expect([1, 45, 60, 120, 65].map(formatDuration)).toEqual([
+    '1 second',
+    '45 seconds',
+    '1 minute',
+    '2 minutes',
+    '1 min 5 sec',
+  ]);
+});
+
+test('a point without details is read, and one of spaces is not', () => {
+  const sermon = {
+    ...BLANK_SERMON,
+    mainPoints: ['a', 'b', ''],
+    mainPointDetails: ['', '  ', 'c'],
+    conclusion: 'd',
+  };
+  expect(teleprompterSections(sermon)).toEqual([
+    { title: 'a', content: '(No detailed content yet)' },
+    { title: 'Conclusion', content: 'd' },
+  ]);
+});
