@@ -1,0 +1,116 @@
+import { expect, test } from 'vitest';
+import { newWritingBlock, newWritingDoc } from '../document';
+import { insertSermon } from './insertSermon';
+import { sermonToBlocks } from './sermonToBlocks';
+import type { SermonSource } from './sources';
+
+const verse = (n: number, ref: string, text = ''): SermonSource => ({
+  n,
+  kind: 'verse',
+  ref,
+  text,
+});
+const book = (n: number, pn: number, text = ''): SermonSource => {
+  return { n, kind: 'para', bookId: 59, author: 'Unknown', title: 'The Church', pn, text };
+};
+const textsOf = (answer: string, ...sources: SermonSource[]) =>
+  sermonToBlocks(answer, sources).blocks.map(({ html }) => html);
+const notesOf = (answer: string, ...sources: SermonSource[]) =>
+  sermonToBlocks(answer, sources).notes.map(({ text }) => text);
+
+test('an answer becomes headings, paragraphs, points and quotations', () => {
+  const answer = `# **Grace** & truth
+First *of* all.
+
+- a point
+> “Full of grace” [4]
+*(Answer shortened to fit)*
+## Sources
+[4] John 1:14`;
+  const { title, blocks } = sermonToBlocks(answer, [verse(4, 'John 1:14')]);
+  expect(title).toBe('**Grace** & truth');
+  expect(blocks.map(({ kind, html }) => [kind, html])).toEqual([
+    ['heading', '<b>Grace</b> &amp; truth'],
+    ['paragraph', 'First <i>of</i> all.'],
+    ['paragraph', '• a point'],
+    ['evidence', '“Full of grace” [1] <i>(John 1:14)</i>'],
+    ['heading', 'Sources'],
+    ['paragraph', '[1] <a href="#" data-qm-verse="John 1:14">John 1:14</a>'],
+  ]);
+});
+
+test.each([
+  ['lines that are said again are left out', 'a\nb\nc\n\nA\nb\n c', ['a', 'b', 'c']],
+  ['two lines may be said again', 'a\nb\na\nb', ['a', 'b', 'a', 'b']],
+  ['a list of sources with prose stays', '# Sources\nof joy', ['Sources', 'of joy']],
+])('%s', (_, answer, texts) => expect(textsOf(answer)).toEqual(texts));
+
+test('citations are numbered in the order of their use, and one work has one number', () => {
+  const answer = 'a [4] b [2, 4] c [4][4] d [7] e [3–5]';
+  const sources = [verse(4, 'John 1:1'), book(2, 8), book(3, 9), verse(5, 'John 1:2')];
+  const [text, , ...list] = textsOf(answer, ...sources);
+  expect(text).toBe('a [1] b [2, 1] c [1] d [3] e [2, 4]');
+  expect(list.map((html) => html.replace(/<[^>]*>/g, ''))).toEqual([
+    '[1] John 1:1',
+    '[2] The Church, p. 8; p. 9',
+    '[4] John 1:2',
+  ]);
+  expect(notesOf(answer, ...sources)).toEqual([
+    'The sermon cites [7], but ZA Riv sent no source with that number.',
+  ]);
+});
+
+test.each([
+  ['Note: check the date.', 'check the date.'],
+  ['**(Writer’s note — the year is a guess.)**', 'the year is a guess.'],
+  ['(The sources say little of him.)', 'The sources say little of him.'],
+  [
+    'The provided excerpts do not contain his reply.',
+    'The provided excerpts do not contain his reply.',
+  ],
+  ['I could not find the passage in full.', 'I could not find the passage in full.'],
+  ['The sources say little of him [3].', null],
+  ['Let us see: the record is silent.', null],
+  ['The library is a quiet place.', null],
+  ['(He went home.)', null],
+])('%s speaks to the writer: %j', (line, note) => {
+  const { blocks, notes } = sermonToBlocks(line, [verse(3, 'John 1:1')]);
+  const remarks = notes.filter(({ type }) => type === 'generator').map(({ text }) => text);
+  expect(remarks).toEqual(note === null ? [] : [note]);
+  expect(blocks.length > 0).toBe(note === null);
+});
+
+const SAID = "They were 'buried' — with Him, by baptism into death.";
+test.each([
+  ['“They were ‘buried’ - with him … into death” (p. 8) [2]', []],
+  ['“They were buried with him in the deep waters” [2]', ['mismatch']],
+  ['“They were burned” [2]', []],
+  ['“They were buried with him in the deep waters”', []],
+  ['> They were buried in the sea. [2]', ['mismatch']],
+  ['“They were buried with him in the deep waters” [3]', ['unchecked']],
+  ['“They were buried with him in the deep waters” [9]', ['source']],
+])('%s is compared with its source: %j', (line, types) => {
+  const { notes } = sermonToBlocks(line, [book(2, 8, SAID), verse(3, 'John 1:1')]);
+  expect(notes.map(({ type }) => type)).toEqual(types);
+});
+
+test('a sermon is inserted once, and gives an empty document its title', () => {
+  const sermon = sermonToBlocks('# Grace\nWe are saved.\nNote: too short.', []);
+  const empty = insertSermon(newWritingDoc(), sermon);
+  expect(empty).toMatchObject({
+    title: 'Grace',
+    blocks: [{ html: 'We are saved.' }],
+    writerNotes: [{ type: 'generator', text: 'too short.' }],
+  });
+  expect(insertSermon(empty, sermon)).toBe(empty);
+
+  const written = { ...newWritingDoc(), title: 'Mercy', blocks: [newWritingBlock('claim', 'a')] };
+  const { title, blocks } = insertSermon(written, sermon);
+  expect([title, ...blocks.map(({ html }) => html)]).toEqual([
+    'Mercy',
+    'a',
+    'Grace',
+    'We are saved.',
+  ]);
+  expect(blocks[1]).not.toHaveProperty('isTitle');
+});

@@ -1,0 +1,135 @@
+/**
+ * Turns a sermon that the assistant has written into blocks: without what it says twice, with its
+ * remarks to the writer taken out, its quotations compared with their sources, and those in one list.
+ */
+import { escapeHtml } from '@core/text/escapeHtml';
+import { oneLine } from '@core/text/oneLine';
+import type { BlockKind } from '../choices';
+import { newWritingBlock, type WriterNote, type WritingBlock } from '../document';
+import { checkQuotations, type QuotationFinding } from './quotations';
+import { takeRemarks } from './remarks';
+import { type MergedSermonSource, renumber, type SermonSource } from './sources';
+
+export interface ConvertedSermon {
+  /** As the answer writes it; empty when it has none. */
+  title: string;
+  blocks: SermonBlock[];
+  notes: WriterNote[];
+}
+
+/** The heading that gives the title is marked until the sermon is inserted. */
+export type SermonBlock = WritingBlock & { isTitle?: boolean };
+
+const SHORTEST_RUN = 3;
+const LATEST_START = 3;
+const SNIPPET_WORDS = 40;
+
+export function sermonToBlocks(answer: string, sources: SermonSource[]): ConvertedSermon {
+  const { body, remarks } = takeRemarks(withoutRepeatedLines(answer));
+  const renumbered = renumber(body, sources);
+  const { blocks, title } = toBlocks(renumbered.text, renumbered.sources);
+  const notes: WriterNote[] = [
+    ...remarks.map((text) => ({ type: 'generator' as const, text })),
+    ...checkQuotations(body, sources).map((found) => toNote(found, renumbered.numbers)),
+    ...renumbered.missing.map((n) => ({
+      type: 'source' as const,
+      text: `The sermon cites [${n}], but ZA Riv sent no source with that number.`,
+    })),
+  ];
+  return { title, blocks, notes };
+}
+
+/** An answer sometimes begins anew, and says the same lines again. */
+function withoutRepeatedLines(answer: string): string {
+  const lines = answer.split(/\r?\n/);
+  const said = lines
+    .map((line, position) => ({ position, text: oneLine(line).toLowerCase() }))
+    .filter(({ text }) => text);
+  for (let start = 0; start <= LATEST_START; start += 1) {
+    for (let run = Math.floor((said.length - start) / 2); run >= SHORTEST_RUN; run -= 1) {
+      const again = said.slice(start + run, start + 2 * run);
+      if (!again.every(({ text }, i) => text === said[start + i]?.text)) continue;
+      const repeated = new Set(again.map(({ position }) => position));
+      return lines.filter((_, position) => !repeated.has(position)).join('\n');
+    }
+  }
+  return lines.join('\n');
+}
+
+function toNote({ type, quote, bad, nums }: QuotationFinding, numbers: Map<number, number>) {
+  const cited = nums.map((n) => `[${numbers.get(n) ?? n}]`).join(' ');
+  if (type === 'unchecked') {
+    const why = 'Could not check this quotation (the library paragraph text was not sent)';
+    return { type, text: `${why}: “${quote.slice(0, 120)}” ${cited}` };
+  }
+  const shown = quote.length > 160 ? `${quote.slice(0, 160)}…` : quote;
+  const notFound = bad.join('”, “').slice(0, 200);
+  const why = `Does not match its cited paragraph word for word ${cited}`;
+  return { type, text: `${why}: “${shown}”. Not found: “${notFound}”.` };
+}
+
+function toBlocks(text: string, sources: MergedSermonSource[]) {
+  const blocks: SermonBlock[] = [];
+  let title: string | undefined;
+  for (const line of text.split('\n').map((it) => it.trim())) {
+    const [, marks = '', heading = ''] = /^(#{1,4}) +(.+)$/.exec(line) ?? [];
+    const [, item] = /^[-*] +(.+)$/.exec(line) ?? [];
+    if (!line || /^\*?\(Answer shortened/.test(line)) continue;
+    if (heading) {
+      const isTitle = marks === '#' && title === undefined;
+      if (isTitle) title = heading;
+      blocks.push({ ...block('heading', heading), ...(isTitle && { isTitle }) });
+    } else if (line.startsWith('>')) blocks.push(quotation(line.slice(1).trim(), sources));
+    else if (item) blocks.push(newWritingBlock('paragraph', `• ${inline(item)}`));
+    else blocks.push(block('paragraph', line));
+  }
+  if (sources.length > 0) {
+    blocks.push(block('heading', 'Sources'));
+    blocks.push(...sources.map((source) => newWritingBlock('paragraph', sourceHtml(source))));
+  }
+  return { blocks, title: title ?? '' };
+}
+
+function block(kind: BlockKind, text: string): WritingBlock {
+  return newWritingBlock(kind, inline(text));
+}
+
+function inline(text: string): string {
+  return escapeHtml(text)
+    .replace(/\*\*([^*]+)\*\*/g, '<b>$1</b>')
+    .replace(/\*([^*\n]+)\*/g, '<i>$1</i>');
+}
+
+function quotation(text: string, sources: MergedSermonSource[]): WritingBlock {
+  const lines = [...text.matchAll(/\[(\d+)\]/g)].flatMap(([, n]) => {
+    const source = sources.find((it) => it.n === Number(n));
+    return source ? [joinKnown(source.title, source.author, source.year) || source.ref] : [];
+  });
+  const list = lines.length > 0 ? ` <i>(${escapeHtml(lines.join('; '))})</i>` : '';
+  const note = 'Quoted by ZA Riv in a sermon from the library.';
+  return newWritingBlock('evidence', inline(text) + list, { sources: lines, note });
+}
+
+function joinKnown(...parts: string[]): string {
+  return parts.filter(Boolean).join(', ');
+}
+
+function sourceHtml(source: MergedSermonSource): string {
+  const { n, author, title, year, locs } = source;
+  const work = joinKnown(escapeHtml(author), title && `<i>${escapeHtml(title)}</i>`);
+  const made = year && ` (${escapeHtml(year)})`;
+  const places = locs.map((loc) => placeHtml(source, loc)).join('; ');
+  return `[${n}] ${joinKnown(work + made, places)}`;
+}
+
+type Place = MergedSermonSource['locs'][number];
+
+function placeHtml({ kind, ref, bookId }: MergedSermonSource, { where, sectionIdx, text }: Place) {
+  const link = (data: string, shown: string) => `<a href="#" ${data}>${escapeHtml(shown)}</a>`;
+  if (kind === 'verse' && ref) return link(`data-qm-verse="${escapeHtml(ref)}"`, ref);
+  const shown = where || 'Section';
+  if (!bookId) return escapeHtml(shown);
+  const snippet = oneLine(text).split(' ').slice(0, SNIPPET_WORDS).join(' ');
+  const place = `data-qm-sec="${sectionIdx ?? ''}" data-qm-snip="${escapeHtml(snippet)}"`;
+  return link(`data-qm-book="${escapeHtml(bookId)}" ${place}`, shown);
+}
