@@ -123,7 +123,7 @@ function noteFile(n: number): ProfileFile {
   return [path, `[[John ${1 + (n % 21)}:3]]\n${words(n, 40)}`];
 }
 
-function storeFile(key: string, value: unknown): ProfileFile {
+export function storeFile(key: string, value: unknown): ProfileFile {
   return [join('qm-store', fileNameForKey(key)), JSON.stringify(value)];
 }
 

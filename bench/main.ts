@@ -23,6 +23,7 @@ import { benchSync } from './sync';
 import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
 import { benchWorkspace } from './workspace';
+import { benchWriting } from './writing';
 
 const groups: Record<string, () => Promise<Figure[]>> = {
   start: benchStart,
@@ -43,6 +44,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   reader: benchReader,
   shelves: benchShelves,
   debates: benchDebates,
+  writing: benchWriting,
   sync: benchSync,
   books: benchBooks,
 };

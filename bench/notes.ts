@@ -1,46 +1,18 @@
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import { notesFolderOf } from '../e2e/profile';
-import { type Figure, figure, median } from './figures';
+import { type Figure, figure } from './figures';
 import { largeProfile, writeFiles } from './largeProfile';
 import { longestOf, tasksDuring } from './tasks';
+import { timeToShow, typingTime } from './typing';
 import { machineIsQuiet } from './waits';
 import { openWorkbench } from './workbench';
-
-const LETTERS = 40;
-/** Slow enough for the preview to be drawn between two letters. */
-const LETTER_GAP_MS = 120;
 
 /** 20,000 words in 400 paragraphs. */
 const LONG_NOTE = Array.from({ length: 400 }, (_, n) => {
   const sentence = `Point ${n} is made **again** here, in just ten words. `;
   return `${sentence.repeat(5)}[[John ${1 + (n % 21)}:3]]`;
 }).join('\n\n');
-
-/** Runs in the page: from the click to the frame that shows what is waited for. */
-async function timeToShow([control = '', shown = '']: string[]): Promise<number> {
-  const startedAt = performance.now();
-  document.querySelector<HTMLElement>(control)?.click();
-  do await new Promise(requestAnimationFrame);
-  while (!document.querySelector(shown));
-  await new Promise((drawn) => setTimeout(drawn));
-  return performance.now() - startedAt;
-}
-
-/** Runs in the page: for each text, from typing it into the focused field to the next frame's end. */
-async function timesToPaint({ texts, gap }: { texts: string[]; gap: number }): Promise<number[]> {
-  const times = [];
-  for (const text of texts) {
-    await new Promise((resolve) => setTimeout(resolve, gap));
-    // From a frame's start, so that the wait for the next one is no part of the figure.
-    await new Promise(requestAnimationFrame);
-    const startedAt = performance.now();
-    document.execCommand('insertText', false, text);
-    await new Promise((drawn) => setTimeout(drawn));
-    times.push(performance.now() - startedAt);
-  }
-  return times;
-}
 
 /** Runs in the page. */
 async function timeToSearch(query: string): Promise<number> {
@@ -58,10 +30,9 @@ async function timeToSearch(query: string): Promise<number> {
   return performance.now() - startedAt;
 }
 
-async function typingTime(page: Page): Promise<number> {
+async function typingTimeAtEnd(page: Page): Promise<number> {
   await page.keyboard.press('ControlOrMeta+End');
-  const texts = Array.from({ length: LETTERS }, (_, n) => (n % 6 ? 'a' : ' '));
-  return median(await page.evaluate(timesToPaint, { texts, gap: LETTER_GAP_MS }));
+  return typingTime(page);
 }
 
 /** Runs in the page: puts a text area like the editor's, and nothing else, in the page's place. */
@@ -99,7 +70,7 @@ export async function benchNotes(): Promise<Figure[]> {
     .waitFor({ state: 'attached' });
   await machineIsQuiet();
 
-  const typing = await typingTime(page);
+  const typing = await typingTimeAtEnd(page);
   const save = `(async () => {
     performance.mark('shown');
     document.activeElement.dispatchEvent(new KeyboardEvent('keydown', { key: 's', ctrlKey: true, bubbles: true }));
@@ -108,7 +79,7 @@ export async function benchNotes(): Promise<Figure[]> {
   })()`;
   const saving = longestOf(await tasksDuring(page, save));
   await page.evaluate(showBareTextArea);
-  const bareTyping = await typingTime(page);
+  const bareTyping = await typingTimeAtEnd(page);
 
   return [
     figure('Notes opened beside the Bible, to a list of 5,000', opening, 300, 'ms'),

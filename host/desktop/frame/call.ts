@@ -1,4 +1,4 @@
-import { pack, packBody, unpack } from '@contract/wire';
+import { packBody, unpack } from '@contract/wire';
 
 /** Calls channels of the host with the key that the host gave to this script alone. */
 export function createCaller(key: string) {
@@ -19,7 +19,7 @@ export function createCaller(key: string) {
     const request = new XMLHttpRequest();
     request.open('POST', `/host/${channel}`, false);
     request.setRequestHeader('x-qm-key', key);
-    request.send(pack(payload));
+    request.send(packBody(payload));
     if (request.status !== 200) throw new Error(request.responseText);
     return JSON.parse(request.responseText);
   }

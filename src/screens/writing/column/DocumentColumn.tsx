@@ -1,4 +1,3 @@
-import { oncePer } from '@core/oncePer';
 import { Alert, Button } from '@mui/material';
 import { useState } from 'react';
 import {
@@ -6,20 +5,21 @@ import {
   WRITING_BLOCK_KINDS,
   WRITING_VIEWS,
 } from '@/shared/documents/writing/choices';
-import { newWritingBlock, TITLE_SIZE } from '@/shared/documents/writing/document';
+import {
+  newWritingBlock,
+  TITLE_SIZE,
+  type WritingBlock,
+} from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
 import { useSelected } from '@/utils/observable';
 import { BlockRow, type RowQuestion } from '../editor/BlockRow';
 import { insertAfter, shownBlocks } from '../editor/blocks';
-import { useDoc, useEditor } from '../editor/EditorContext';
+import { useDoc, useDocAfterPause, useEditor } from '../editor/EditorContext';
 import { RowMenus } from '../editor/RowMenus';
 import styles from './DocumentColumn.module.css';
-import { useAfterPause } from './useAfterPause';
 
 const PAUSE_MS = 600;
-
-const isRepetitive = oncePer(hasRepeatedText);
 
 /** The document as it is written: its title and its blocks. */
 export function DocumentColumn({ onOpenExample }: { onOpenExample(): void }) {
@@ -54,11 +54,8 @@ export function DocumentColumn({ onOpenExample }: { onOpenExample(): void }) {
 
 function RepeatedText() {
   const { session } = useEditor();
-  const doc = useAfterPause(
-    useDoc((it) => it),
-    PAUSE_MS,
-  );
-  if (!doc || !isRepetitive(doc)) return null;
+  const doc = useDocAfterPause(PAUSE_MS);
+  if (!hasRepeatedText(doc)) return null;
   return (
     <Alert
       severity="info"
@@ -123,31 +120,33 @@ function Title() {
   );
 }
 
+/** A letter typed in a block leaves the list alone. */
 function Blocks() {
   const editor = useEditor();
   const display = useSelected(editor.display, (it) => it);
-  const blocks = useDoc((doc) => doc.blocks);
   const [question, setQuestion] = useState<RowQuestion | null>(null);
+  const count = useDoc((doc) => doc.blocks.length);
+  const shownIds = useDoc(({ blocks }) => idsOf(shownBlocks(blocks, display)));
+  const ids = shownIds ? shownIds.split(' ') : [];
   const { label, kinds } = WRITING_VIEWS[display.view];
-  const shown = shownBlocks(blocks, display);
   const names = kinds?.join(', ');
   const addedKind =
     !kinds || kinds.includes('paragraph') ? 'paragraph' : (kinds.at(-1) as BlockKind);
 
   function add(): void {
-    const last = shown.at(-1)?.id ?? null;
+    const last = ids.at(-1) ?? null;
     editor.session.edit((doc) => insertAfter(doc, last, newWritingBlock(addedKind)));
   }
 
   return (
     <>
-      {shown.length < blocks.length && (
+      {ids.length < count && (
         <p className={styles.note}>
-          {`${label} shows ${shown.length} of ${blocks.length} blocks`}
+          {`${label} shows ${ids.length} of ${count} blocks`}
           {names && ` — ${names} only`}
         </p>
       )}
-      {shown.length === 0 && (
+      {ids.length === 0 && (
         <p className={styles.note}>
           {'Nothing in this view yet. '}
           {names
@@ -155,8 +154,8 @@ function Blocks() {
             : 'Add a block below.'}
         </p>
       )}
-      {shown.map((block) => (
-        <BlockRow key={block.id} block={block} onAsk={setQuestion} />
+      {ids.map((id) => (
+        <BlockRow key={id} id={id} onAsk={setQuestion} />
       ))}
       <Button size="small" sx={{ alignSelf: 'flex-start' }} onClick={add}>
         {`Add ${kinds ? WRITING_BLOCK_KINDS[addedKind].label.toLowerCase() : 'block'}`}
@@ -164,4 +163,9 @@ function Blocks() {
       <RowMenus question={question} onClose={() => setQuestion(null)} />
     </>
   );
+}
+
+/** As one text, which is the same as long as the blocks are. */
+function idsOf(blocks: WritingBlock[]): string {
+  return blocks.map(({ id }) => id).join(' ');
 }

@@ -1,15 +1,15 @@
-import { useDeferredValue } from 'react';
 import { refsOfBlock } from '@/shared/documents/writing/references';
 import { claimLabel, claimsOf, isUnsupported } from '../editor/blocks';
-import { useDoc } from '../editor/EditorContext';
+import { useDocAfterPause } from '../editor/EditorContext';
 import { openReference } from '../editor/openReference';
 import styles from './SidePanel.module.css';
 
 const CLAIM_LENGTH = 70;
+const PAUSE_MS = 250;
 
-/** What the document rests on. It follows the typing when there is time. */
+/** What the document rests on. */
 export function SidePanel() {
-  const doc = useDeferredValue(useDoc((it) => it));
+  const doc = useDocAfterPause(PAUSE_MS);
   const refs = new Map(doc.blocks.flatMap(refsOfBlock).map((ref) => [ref.display, ref]));
   const claims = claimsOf(doc.blocks);
   return (

@@ -130,7 +130,7 @@ export function createWritingSession() {
   function show(open: OpenWriting): void {
     history.clear();
     state.set(showing(open));
-    flush();
+    autosave.schedule(open.doc);
   }
 
   /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */

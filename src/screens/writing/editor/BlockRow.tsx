@@ -26,12 +26,17 @@ export interface RowQuestion {
 }
 
 interface Props {
-  block: WritingBlock;
+  id: string;
   onAsk(question: RowQuestion): void;
 }
 
+export const BlockRow = memo(function BlockRow({ id, onAsk }: Props) {
+  const block = useDoc((doc) => findBlock(doc, id));
+  return block && <Row block={block} onAsk={onAsk} />;
+});
+
 /** Plain elements: a document has hundreds of rows. */
-export const BlockRow = memo(function BlockRow({ block, onAsk }: Props) {
+function Row({ block, onAsk }: { block: WritingBlock; onAsk: Props['onAsk'] }) {
   const { id, kind } = block;
   const { label, color } = WRITING_BLOCK_KINDS[kind];
   const Icon = KIND_ICONS[kind];
@@ -119,7 +124,7 @@ export const BlockRow = memo(function BlockRow({ block, onAsk }: Props) {
       </button>
     </div>
   );
-});
+}
 
 function SupportedClaim(props: {
   block: WritingBlock;

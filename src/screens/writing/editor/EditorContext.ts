@@ -1,4 +1,4 @@
-import { createContext, use } from 'react';
+import { createContext, use, useEffect, useState } from 'react';
 import type { WritingDoc } from '@/shared/documents/writing/document';
 import { useSelected } from '@/utils/observable';
 import type { Editor } from './createEditor';
@@ -14,4 +14,23 @@ export function useEditor(): Editor {
 /** Draws again only when what is selected of the document is another value. */
 export function useDoc<Value>(select: (doc: WritingDoc) => Value): Value {
   return useSelected(useEditor().session.state, ({ open }) => select(open.doc));
+}
+
+/** The document as it was when it last stayed the same for a while. */
+export function useDocAfterPause(pause: number): WritingDoc {
+  const { state } = useEditor().session;
+  const [doc, setDoc] = useState(() => state.get().open.doc);
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const followLater = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => setDoc(state.get().open.doc), pause);
+    };
+    const stop = state.subscribe(followLater);
+    return () => {
+      clearTimeout(timer);
+      stop();
+    };
+  }, [state, pause]);
+  return doc;
 }
