@@ -1,4 +1,4 @@
-import { Chip, MenuItem, Paper, TextField, Typography } from '@mui/material';
+import { Button, Chip, MenuItem, Paper, TextField, Typography } from '@mui/material';
 import type { ReactNode } from 'react';
 import {
   BLOCK_STYLE_SIZES,
@@ -8,6 +8,7 @@ import {
 } from '@/shared/documents/writing/choices';
 import { FLOAT_WIDTH, type WritingBlock } from '@/shared/documents/writing/document';
 import { useSelected } from '@/utils/observable';
+import { printChart } from '../documents/SaveAsMenu';
 import { findBlock } from '../editor/blocks';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import { Swatches } from '../toolbar/Swatches';
@@ -110,6 +111,9 @@ export function BlockStyleCard() {
           />
         ))}
       </Choices>
+      <Button size="small" onClick={() => printChart(editor.session)}>
+        Print the chart
+      </Button>
     </Paper>
   );
 }
