@@ -92,6 +92,7 @@ test.runIf(hasTags)(
     await page.getByRole('textbox', { name: 'Note' }).waitFor();
     await page.keyboard.type('Both sides cite it');
     await page.reload();
+    await shown.waitFor();
     await openView(page, { verseRef: 'Mark 16:16' });
     await page.getByText('Both sides cite it').waitFor();
   },

@@ -13,7 +13,7 @@ export interface DialecticalNote {
 }
 
 /** By verse, as the debates' tags name it: "Acts 2:38", "Genesis 26:3-4". */
-export type DialecticalNotesMap = Readonly<Record<string, readonly DialecticalNote[]>>;
+type DialecticalNotesMap = Readonly<Record<string, readonly DialecticalNote[]>>;
 
 const stored = storedValue<DialecticalNotesMap>({
   key: 'qm_dialectical_notes',

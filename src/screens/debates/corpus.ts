@@ -48,7 +48,7 @@ export function outcomeClass({ outcome, _outcomeWithheld }: DebateTag): string {
 const UNDATED = 9999;
 
 /** "4th century" is 350, "A.D. 325" 325. */
-export function centuryYear(date = ''): number | undefined {
+function centuryYear(date = ''): number | undefined {
   const [, century] = date.match(/(\d{1,2})(?:st|nd|rd|th)\s+century/i) ?? [];
   if (century) return 100 * (Number(century) - 1) + 50;
   const [year] = date.match(/\d{1,4}/) ?? [];

@@ -23,7 +23,7 @@ export function exampleTag(id: string, fields: Partial<DebateTag> = {}): DebateT
   };
 }
 
-export function exampleIndex(tags: readonly DebateTag[]): DebateTagIndex {
+function exampleIndex(tags: readonly DebateTag[]): DebateTagIndex {
   const listBy = (keysOf: (tag: DebateTag) => (string | undefined)[]) => {
     const lists: Record<string, string[]> = {};
     for (const tag of tags)

@@ -13,7 +13,7 @@ export interface Exchange {
   tags: readonly DebateTag[];
 }
 
-export type CrossExamOutcome = 'unanswered' | 'answered-evaded' | 'answered-directly';
+type CrossExamOutcome = 'unanswered' | 'answered-evaded' | 'answered-directly';
 
 export const CROSS_EXAM_TONES: Record<CrossExamOutcome, Tone> = {
   unanswered: 'coral',
@@ -24,7 +24,7 @@ export const CROSS_EXAM_TONES: Record<CrossExamOutcome, Tone> = {
 const EVADED = /evad|deflect|change.*subject|did not answer|refused/i;
 
 /** By the words of the answer, or of the note on it. */
-export function crossExamOutcome(answer?: DebateTag): CrossExamOutcome {
+function crossExamOutcome(answer?: DebateTag): CrossExamOutcome {
   if (!answer) return 'unanswered';
   return EVADED.test(answer.notes || answer.verbatimText || '')
     ? 'answered-evaded'

@@ -3,6 +3,7 @@
 import type { NavDataOf } from '@contract/navigation';
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { hasBuiltInText } from '@/data/installed';
 import { getDialecticalNotes } from '@/store/dialecticalNotes';
 import { kvStore } from '@/store/kvStore';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
@@ -12,7 +13,12 @@ const ACTS = 'Acts 2:38';
 const objection = { category: 'counter-move', counterMoveName: 'Proves too much' } as const;
 
 serveCorpus([
-  exampleTag('pivot', { category: 'lexical-pivot', originalWord: 'εἰς', side: 'affirmative' }),
+  exampleTag('pivot', {
+    category: 'lexical-pivot',
+    originalWord: 'εἰς',
+    assertedSense: 'Peter said unto them',
+    side: 'affirmative',
+  }),
   exampleTag('a', { side: 'affirmative', denomination: 'Baptist' }),
   exampleTag('b', { side: 'affirmative' }),
   exampleTag('c', { side: 'negative', reviewStatus: 'Approved', verseRefs: [ACTS, 'Mark 16:16'] }),
@@ -115,6 +121,14 @@ test('a verse is analysed by its tags', async () => {
   // The answer does not cite the verse.
   expect(screen.getByTestId('cross-exam').textContent).toContain('answered directly');
 });
+
+test.runIf(hasBuiltInText('ASV'))(
+  'the sense of a disputed word is marked across what the translators supplied',
+  async () => {
+    await open({ verseRef: ACTS });
+    expect(screen.getByText('Peter said unto them').localName).toBe('mark');
+  },
+);
 
 test('the drawer lists the tags of the verse, and a verse picked in it is shown', async () => {
   await open({ dialecticalFilter: { type: 'speaker', value: 'Anna Gray' } });

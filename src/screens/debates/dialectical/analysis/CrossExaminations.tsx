@@ -74,7 +74,7 @@ function CrossExamCard({ exchange }: { exchange: Exchange }) {
 }
 
 /** Whether the question is put in the debater's own words. */
-export function isQuoted({ questionText, verbatimText }: DebateTag): boolean {
+function isQuoted({ questionText, verbatimText }: DebateTag): boolean {
   return !!verbatimText && letterKey(verbatimText).includes(letterKey(questionText ?? ''));
 }
 

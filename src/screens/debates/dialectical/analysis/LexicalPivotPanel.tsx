@@ -21,7 +21,7 @@ export function findPivot(pivots: readonly DebateTag[]): DebateTag | undefined {
 }
 
 /** The share of the affirmative side, between 0.5 and 0.95. */
-export function lexicalConfidence(tags: readonly DebateTag[]): number {
+function lexicalConfidence(tags: readonly DebateTag[]): number {
   const sides = tags.filter(({ side }) => side);
   const affirmative = sides.filter(({ side }) => side === 'affirmative');
   return Math.min(0.95, Math.max(0.5, affirmative.length / Math.max(1, sides.length)));

@@ -84,7 +84,7 @@ function lookupAsvVerse(ref: string): string | undefined {
 }
 
 /** What the translators supplied is in italics. */
-export function splitItalicRuns(text: string): Run[] {
+function splitItalicRuns(text: string): Run[] {
   return suppliedInBraces(text)
     .split(/\{([^{}]*)\}/)
     .map((run, place) => ({ text: run.replaceAll('`', '‘'), isItalic: place % 2 === 1 }))

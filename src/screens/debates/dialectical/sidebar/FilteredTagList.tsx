@@ -120,14 +120,9 @@ function SidebarTagCard({ tag, onFilter, onOpenTag }: Actions & { tag: DebateTag
       <VerifierNote tag={tag} />
       <footer>
         <small>{debateTitle || debateId}</small>
-        <Button
-          size="small"
-          variant="text"
-          endIcon={<OpenIcon fontSize="inherit" />}
-          onClick={() => onOpenTag(tag)}
-        >
-          Open in debate
-        </Button>
+        <button type="button" className={styles.open} onClick={() => onOpenTag(tag)}>
+          Open in debate <OpenIcon fontSize="inherit" />
+        </button>
       </footer>
     </article>
   );
