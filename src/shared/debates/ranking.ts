@@ -1,4 +1,3 @@
-import type { Steps } from '@core/steps';
 import { cutAtSpans, endOf, type Span, spanOf } from '@core/text/spans';
 
 /**
@@ -88,10 +87,12 @@ export function rankDebatePassages<Item extends { text?: string }>(
 ): DebatePassageHit<Item>[] {
   const terms = termsOf(query);
   if (!terms.length) return [];
+  const traces = terms.map(traceOf);
   const found: DebatePassageHit<Item>[] = [];
   items.forEach((item, itemIndex) => {
-    if (!item.text) return;
-    const words = wordsOfItem(item, item.text);
+    const { text } = item;
+    if (!text || !traces.every((trace) => trace.test(text))) return;
+    const words = wordsOfItem(item, text);
     const hits = hitsIn(words, terms);
     if (!hits) return;
     const closest = closestRun(hits, terms.length);
@@ -144,6 +145,17 @@ export function debateExcerpt(
   ];
 }
 
+/**
+ * Found in every text that has a match for the term, and in few others: only those are read word by
+ * word. A stem is the beginning of its words but for its last letter; a short word is its own stem.
+ */
+function traceOf({ accepted }: Term): RegExp {
+  const beginnings = [...accepted].map((stem) =>
+    stem.length > 3 ? stem.slice(0, -1) : `${stem}(?![a-z])`,
+  );
+  return new RegExp(`(?<![a-z])(?:${beginnings.join('|')})`, 'i');
+}
+
 /** Null when a term has no hit. */
 function hitsIn({ stems }: TextWords, terms: Term[]): TermHit[] | null {
   const hits: TermHit[] = [];
@@ -194,14 +206,6 @@ function wordsOfItem(item: object, text: string): TextWords {
   const words = wordsOfItems.get(item) ?? wordsIn(text);
   wordsOfItems.set(item, words);
   return words;
-}
-
-/** Reads the words ahead of the first search, which takes a long debate a fifth of a second. */
-export function* readWords(items: readonly { text?: string }[]): Steps<void> {
-  for (const item of items) {
-    if (item.text) wordsOfItem(item, item.text);
-    yield;
-  }
 }
 
 function wordsIn(text: string): TextWords {

@@ -10,10 +10,9 @@ import { debateTextKind, normalizeDebateContent } from '@core/debates/readingTex
 import { oncePer } from '@core/oncePer';
 import { LRUCache } from 'lru-cache';
 import { contentUrl } from '@/store/content';
-import { idleTime, runGeneratorSliced } from '@/utils/slices';
 import { debateCatalog } from './debateData';
 import { debateTabs, loadDebate } from './loadDebate';
-import { type DebatePassageHit, rankDebatePassages, readWords } from './ranking';
+import { type DebatePassageHit, rankDebatePassages } from './ranking';
 
 /** A paragraph, with its place in the reader. */
 export interface DebateSearchItem extends Omit<DebateContentItem, 'type'> {
@@ -101,20 +100,6 @@ export async function searchInDebate(
 
 function isLoaded(debate: Debate | LoadedDebate | string): debate is LoadedDebate {
   return typeof debate === 'object' && '_loaded' in debate && debate._loaded;
-}
-
-/** Makes the first search of a long debate as quick as the next. Gives its cancel. */
-export function prepareSearch(debate: LoadedDebate): () => void {
-  let isCancelled = false;
-  idleTime().then(() =>
-    runGeneratorSliced(readWords(searchItemsOf(debate)), {
-      yielder: idleTime,
-      isCancelled: () => isCancelled,
-    }),
-  );
-  return () => {
-    isCancelled = true;
-  };
 }
 
 const searchItemsOf = oncePer(debateSearchItems);

@@ -9,11 +9,10 @@
 import { debateTextKind } from '@core/debates/readingText';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import { Alert, Button, Tab, Tabs } from '@mui/material';
-import { useCallback, useEffect, useMemo, useRef } from 'react';
+import { useCallback, useMemo, useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { debateTabs } from '@/shared/debates/loadDebate';
-import { prepareSearch } from '@/shared/debates/searchDebates';
 import type { OpenedDebate } from '../useOpenDebate';
 import { BookmarkButton } from './BookmarkButton';
 import styles from './DebateReader.module.css';
@@ -49,7 +48,6 @@ export function DebateReader(props: Props) {
   const tab = tabs[tabIndex];
   const titlePage = useScrollTarget();
   const onOpenVerse = useBibleHandOff(debate, onNavigate);
-  useEffect(() => prepareSearch(debate), [debate]);
 
   const view = useMemo(
     () => tab && { debate, tab, tabIndex, focusTagId, onOpenVerse },
