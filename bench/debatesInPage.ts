@@ -9,7 +9,10 @@ export async function answerTime(given: {
   const box = document.querySelector(given.box) as HTMLElement;
   const field = box.querySelector('input') as HTMLInputElement;
   const form = field.form as HTMLFormElement;
-  const shown = () => box.parentElement?.textContent?.includes(given.answer);
+  const shown = () =>
+    [...document.querySelectorAll('[role="status"]')].some((it) =>
+      it.textContent?.includes(given.answer),
+    );
   field.focus();
   field.select();
   document.execCommand('delete');

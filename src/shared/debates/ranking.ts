@@ -1,4 +1,4 @@
-import { cutAtSpans, endOf, type Span, spanOf } from '@core/text/spans';
+import { cutAtSpans, endOf, type Span, spanOf, textOf } from '@core/text/spans';
 
 /**
  * The search inside one debate. Words match by their stems, and by those of ten groups of words that
@@ -22,9 +22,6 @@ const SUFFIXES: [suffix: string, by: string][] = [
   ['ly', ''],
   ['s', ''],
 ];
-
-/** Debates share most of their words. */
-const stemsOfWords = new Map<string, string>();
 
 const SYNONYMS = [
   'god lord almighty jehovah creator',
@@ -59,25 +56,16 @@ export interface ExcerptSegment {
   hit: boolean;
 }
 
-/** The words of a text, in parallel lists. */
-interface TextWords {
-  stems: string[];
-  starts: number[];
-  ends: number[];
-}
-
 interface Term {
   stem: string;
   accepted: ReadonlySet<string>;
 }
 
-interface TermHit {
+/** A word of a text that matches a term. */
+interface TermHit extends Span {
   term: number;
-  word: number;
   isExact: boolean;
 }
-
-const wordsOfItems = new WeakMap<object, TextWords>();
 
 /** The items in which every word of the query has a match, the best first. */
 export function rankDebatePassages<Item extends { text?: string }>(
@@ -87,26 +75,24 @@ export function rankDebatePassages<Item extends { text?: string }>(
 ): DebatePassageHit<Item>[] {
   const terms = termsOf(query);
   if (!terms.length) return [];
-  const traces = terms.map(traceOf);
+  const candidates = candidatesFor(terms);
   const found: DebatePassageHit<Item>[] = [];
-  items.forEach((item, itemIndex) => {
-    const { text } = item;
-    if (!text || !traces.every((trace) => trace.test(text))) return;
-    const words = wordsOfItem(item, text);
-    const hits = hitsIn(words, terms);
-    if (!hits) return;
-    const closest = closestRun(hits, terms.length);
-    const isNear = terms.length > 1 && closest.span <= (near || NEAR_WORDS);
+  for (const [itemIndex, item] of items.entries()) {
+    const { text = '' } = item;
+    const hits = [...hitsIn(text, terms, candidates)];
+    if (new Set(hits.map(({ term }) => term)).size < terms.length) continue;
+    const { anchor, span } = closestRun(text, hits, terms.length);
+    const isNear = terms.length > 1 && span <= (near || NEAR_WORDS);
     const scores = hits.map(({ isExact }) => (isExact ? EXACT_SCORE : SYNONYM_SCORE));
     found.push({
       ...item,
       itemIndex,
       score: scores.reduce((sum, score) => sum + score, isNear ? NEAR_SCORE : 0),
       near: isNear,
-      start: words.starts[closest.word] ?? 0,
-      end: words.ends[closest.word] ?? 0,
+      start: anchor.index,
+      end: endOf(anchor),
     });
-  });
+  }
   return found.sort((a, b) => b.score - a.score);
 }
 
@@ -117,25 +103,23 @@ export function debateExcerpt(
   before = 70,
   after = 150,
 ): ExcerptSegment[] {
-  const accepted = new Set(termsOf(query).flatMap((term) => [...term.accepted]));
+  const terms = termsOf(query);
   const marked: Span[] = [];
   let to = text.length;
-  for (const word of text.matchAll(WORD)) {
-    const span = spanOf(word);
-    if (endOf(span) > to) break;
-    if (!accepted.has(stemDebateWord(word[0]))) continue;
-    if (!marked.length) to = Math.min(text.length, span.index + after);
-    marked.push(span);
+  for (const hit of terms.length ? hitsIn(text, terms, candidatesFor(terms)) : []) {
+    if (!marked.length) to = Math.min(text.length, hit.index + after);
+    if (endOf(hit) > to) break;
+    marked.push(hit);
   }
   const [first] = marked;
   if (!first) to = Math.min(text.length, after);
   const from = first ? Math.max(0, first.index - before) : 0;
 
-  const window = marked.map((span) => ({ ...span, index: span.index - from }));
+  const window = marked.map(({ index, length }) => ({ index: index - from, length }));
   const segments = cutAtSpans(text.slice(from, to), window).map((piece) =>
     typeof piece === 'string'
       ? { text: piece, hit: false }
-      : { text: text.slice(from + piece.index, from + endOf(piece)), hit: true },
+      : { text: textOf(text, { ...piece, index: piece.index + from }), hit: true },
   );
   const cut = { text: '…', hit: false };
   return [
@@ -145,49 +129,59 @@ export function debateExcerpt(
   ];
 }
 
+/** In text order. A word that matches two terms is a hit of both. */
+function* hitsIn(text: string, terms: Term[], candidates: RegExp): Generator<TermHit> {
+  for (const word of text.matchAll(candidates)) {
+    const stem = stemDebateWord(word[0]);
+    for (const [term, { accepted, stem: own }] of terms.entries()) {
+      if (accepted.has(stem)) yield { ...spanOf(word), term, isExact: stem === own };
+    }
+  }
+}
+
 /**
- * Found in every text that has a match for the term, and in few others: only those are read word by
+ * Finds every word that matches one of the terms, and few others: a long debate is not read word by
  * word. A stem is the beginning of its words but for its last letter; a short word is its own stem.
  */
-function traceOf({ accepted }: Term): RegExp {
-  const beginnings = [...accepted].map((stem) =>
+function candidatesFor(terms: Term[]): RegExp {
+  const stems = new Set(terms.flatMap(({ accepted }) => [...accepted]));
+  const beginnings = [...stems].map((stem) =>
     stem.length > 3 ? stem.slice(0, -1) : `${stem}(?![a-z])`,
   );
-  return new RegExp(`(?<![a-z])(?:${beginnings.join('|')})`, 'i');
+  return new RegExp(`(?<![a-z])(?:${beginnings.join('|')})[a-z]*`, 'gi');
 }
 
-/** Null when a term has no hit. */
-function hitsIn({ stems }: TextWords, terms: Term[]): TermHit[] | null {
-  const hits: TermHit[] = [];
-  const missing = new Set(terms.keys());
-  stems.forEach((stem, word) => {
-    terms.forEach((term, index) => {
-      if (!term.accepted.has(stem)) return;
-      hits.push({ term: index, word, isExact: stem === term.stem });
-      missing.delete(index);
-    });
-  });
-  return missing.size ? null : hits;
-}
-
-/** The first word and the span of the shortest run of hits, in text order, that has every term. */
-function closestRun(hits: TermHit[], terms: number): { word: number; span: number } {
+/** The first word of the shortest run of hits that has every term, and how many words on it ends. */
+function closestRun(text: string, hits: TermHit[], terms: number) {
+  let best = { anchor: hits[0] as TermHit, span: terms > 1 ? Number.POSITIVE_INFINITY : 0 };
+  if (terms === 1) return best;
+  const positions = wordPositions(text, hits);
   const inRun = new Array<number>(terms).fill(0);
   let missing = terms;
-  let best = { word: 0, span: Number.POSITIVE_INFINITY };
   let first = 0;
-  for (const last of hits) {
-    if (inRun[last.term] === 0) missing -= 1;
-    inRun[last.term] = (inRun[last.term] ?? 0) + 1;
+  for (const [last, { term }] of hits.entries()) {
+    if (inRun[term] === 0) missing -= 1;
+    inRun[term] = (inRun[term] ?? 0) + 1;
     while (missing === 0) {
-      const { term, word } = hits[first] ?? last;
-      if (last.word - word < best.span) best = { word, span: last.word - word };
-      inRun[term] = (inRun[term] ?? 0) - 1;
-      if (inRun[term] === 0) missing += 1;
+      const anchor = hits[first] as TermHit;
+      const span = (positions[last] ?? 0) - (positions[first] ?? 0);
+      if (span < best.span) best = { anchor, span };
+      inRun[anchor.term] = (inRun[anchor.term] ?? 0) - 1;
+      if (inRun[anchor.term] === 0) missing += 1;
       first += 1;
     }
   }
   return best;
+}
+
+/** Counted in words from the first hit. */
+function wordPositions(text: string, hits: TermHit[]): number[] {
+  let position = 0;
+  return hits.map(({ index }, at) => {
+    const previous = hits[at - 1]?.index ?? index;
+    position += text.slice(previous, index).match(WORD)?.length ?? 0;
+    return position;
+  });
 }
 
 function termsOf(query: string): Term[] {
@@ -201,30 +195,7 @@ function termsOf(query: string): Term[] {
     });
 }
 
-/** A debate is searched again and again: its items keep their words. */
-function wordsOfItem(item: object, text: string): TextWords {
-  const words = wordsOfItems.get(item) ?? wordsIn(text);
-  wordsOfItems.set(item, words);
-  return words;
-}
-
-function wordsIn(text: string): TextWords {
-  const words: TextWords = { stems: [], starts: [], ends: [] };
-  for (const match of text.matchAll(WORD)) {
-    words.stems.push(stemDebateWord(match[0]));
-    words.starts.push(match.index);
-    words.ends.push(match.index + match[0].length);
-  }
-  return words;
-}
-
 export function stemDebateWord(word: string): string {
-  const stem = stemsOfWords.get(word) ?? cutWord(word);
-  stemsOfWords.set(word, stem);
-  return stem;
-}
-
-function cutWord(word: string): string {
   let stem = word.toLowerCase().replace(/[^a-z]/g, '');
   if (stem.length <= 3) return stem;
   const suffix = SUFFIXES.find(
