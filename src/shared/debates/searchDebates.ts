@@ -30,6 +30,9 @@ export type DebateHit = DebatePassageHit<DebateSearchItem>;
 /** No query holds it. */
 const BETWEEN_PARAGRAPHS = '\0';
 
+/** Texts that are asked for at a time. */
+const READ_AHEAD = 5;
+
 /** The debates in lower case, by the address of their text. All of the catalogue fit in. */
 const texts = new LRUCache<string, string>({
   maxSize: 20_000_000,
@@ -44,12 +47,11 @@ export async function searchDebates(query: string, signal?: AbortSignal): Promis
   const words = query.toLowerCase();
   const toRead = debateCatalog().filter((debate) => !isInRecord(debate, words));
   const found = new Set<Debate>();
-  let next = readText(toRead[0]);
+  const reads: Promise<string>[] = [];
   for (const [index, debate] of toRead.entries()) {
     if (signal?.aborted) break;
-    const text = next;
-    next = readText(toRead[index + 1]);
-    if ((await text).includes(words)) found.add(debate);
+    reads.push(...toRead.slice(reads.length, index + READ_AHEAD).map(readText));
+    if ((await reads[index])?.includes(words)) found.add(debate);
   }
   return debateCatalog().filter((debate) => found.has(debate) || isInRecord(debate, words));
 }
@@ -66,8 +68,7 @@ function isInRecord(debate: Debate, words: string): boolean {
   return texts.some((text) => text?.toLowerCase().includes(words));
 }
 
-async function readText(debate: Debate | undefined): Promise<string> {
-  if (!debate) return '';
+async function readText(debate: Debate): Promise<string> {
   const address = contentUrl(debateFile('text', debate.id));
   const known = texts.get(address);
   if (known !== undefined) return known;
