@@ -15,17 +15,6 @@ const HYMN_STOP_WORDS = new Set(
 const SHORTEST_WORD = 4;
 const FEWEST_SHARED_WORDS = 3;
 
-/** All that the sermon says so far, but for its title. */
-export function sermonText(sermon: {
-  introduction: string;
-  mainPoints: string[];
-  mainPointDetails: string[];
-  conclusion: string;
-}): string {
-  const { introduction, mainPoints, mainPointDetails, conclusion } = sermon;
-  return [introduction, ...mainPoints, ...mainPointDetails, conclusion].filter(Boolean).join(' ');
-}
-
 /** The hymns that fit a text, the best first: by the themes it touches and the words it shares. */
 export function suggestHymns(hymns: Hymn[], text: string, limit = 10): HymnSuggestion[] {
   const hits = themeHits(text);
