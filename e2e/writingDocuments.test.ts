@@ -1,0 +1,80 @@
+import type { Page } from 'playwright-core';
+import { heldByService } from './devices/device';
+import { eventually, expect, test } from './fixture';
+import { TEST_ACCOUNT } from './signedIn';
+import { skipSyncBackoff } from './timers';
+
+const openWriting = (page: Page) => page.locator('[data-qm-nav="START_WRITING"]').click();
+const title = (page: Page) => page.getByTestId('doc-title');
+const documents = (page: Page) => page.getByTestId('sw-doc-item');
+
+async function write(page: Page, text: string): Promise<void> {
+  await title(page).fill(text);
+  await page.getByTestId('sw-doc-saved').getByText('Saved · ').waitFor();
+}
+
+test('documents are kept, renamed, deleted and brought back', async ({ page }) => {
+  await openWriting(page);
+  await write(page, 'Grace');
+  await page.getByTestId('sw-doc-new').click();
+  await write(page, 'Mercy');
+  await page.getByRole('button', { name: 'My documents (2)' }).click();
+  await documents(page).getByText('Grace').click();
+  await eventually(() => title(page).inputValue()).toBe('Grace');
+
+  await page.getByTestId('sw-doc-rename').click();
+  await page.getByTestId('sw-doc-rename-input').fill('Grace and truth');
+  await page.keyboard.press('Enter');
+  await eventually(() => title(page).inputValue()).toBe('Grace and truth');
+
+  await page.getByTestId('sw-doc-list').click();
+  await page.getByRole('button', { name: 'Delete Grace and truth' }).click();
+  await page.getByTestId('sw-doc-delete-ok').click();
+  await eventually(() => title(page).inputValue()).toBe('Mercy');
+  await page.getByTestId('sw-doc-undo').click();
+  await page.getByTestId('sw-doc-list').click();
+  await eventually(() => documents(page).allInnerTexts()).toEqual([
+    expect.stringMatching(/^Grace and truth/),
+    expect.stringMatching(/^Mercy\s+\(open\)/),
+  ]);
+});
+
+test('who changes a document on two devices is asked, and may keep both texts', async ({
+  launch,
+  service,
+}) => {
+  const token = await service.signIn(TEST_ACCOUNT);
+  const [desk, laptop] = [await launch({ service }), await launch({ service })];
+  for (const { page } of [desk, laptop]) await skipSyncBackoff(page);
+  const sync = ({ page }: typeof desk) => page.evaluate(() => dispatchEvent(new Event('focus')));
+  const heldAfterSync = async () => {
+    await sync(desk);
+    return (await heldByService(service, token)).keys.qm_writing_doc;
+  };
+
+  await openWriting(desk.page);
+  await write(desk.page, 'Grace');
+  await eventually(heldAfterSync).toContain('Grace');
+  await eventually(async () => {
+    await sync(laptop);
+    return laptop.stored('qm_writing_doc');
+  }).toContain('Grace');
+  await openWriting(laptop.page);
+  await eventually(() => title(laptop.page).inputValue()).toBe('Grace');
+
+  await laptop.page.context().setOffline(true);
+  await write(laptop.page, 'Grace on the train');
+  await write(desk.page, 'Grace at the desk');
+  await eventually(heldAfterSync).toContain('Grace at the desk');
+  await laptop.page.context().setOffline(false);
+  const dialog = laptop.page.getByTestId('writing-conflict');
+  await eventually(async () => {
+    await sync(laptop);
+    return dialog.isVisible();
+  }).toBe(true);
+
+  await dialog.getByRole('button', { name: 'Save both' }).click();
+  await eventually(() => title(laptop.page).inputValue()).toBe('Grace at the desk');
+  await laptop.page.getByTestId('sw-doc-list').click();
+  await documents(laptop.page).getByText('Grace on the train (from this device)').waitFor();
+});
