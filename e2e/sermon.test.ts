@@ -1,0 +1,124 @@
+import type { Page } from 'playwright-core';
+import { openBible, pickChapter, word } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+import { injectStore } from './pageStore';
+
+const openSermonCreator = (page: Page) => page.locator('[data-qm-nav="SERMON CREATOR"]').click();
+
+/** What was the sidebar becomes a drawer that stands open. */
+async function narrow(page: Page): Promise<void> {
+  await page.setViewportSize({ width: 390, height: 800 });
+  await page.getByRole('button', { name: 'Close menu' }).click();
+}
+
+test('a sermon is started on a verse by keyboard, and its page stays beside every screen', async ({
+  page,
+}) => {
+  await page.setViewportSize({ width: 1400, height: 900 });
+  await openBible(page);
+  await pickChapter(page, 'John', 1);
+  await word(page, 8, 0).click();
+  await page.getByTestId('verse-start-sermon').focus();
+  await page.keyboard.press('ArrowRight');
+  await page.getByRole('menuitem', { name: 'Exegetical' }).waitFor();
+  await page.keyboard.press('t');
+  await page.keyboard.press('Enter');
+  await page.getByText('Workflow: Topical · change').waitFor();
+  expect(await page.getByLabel('Point 1', { exact: true }).inputValue()).toBe(
+    'Introduction: The Question/Topic',
+  );
+  const passage = page.getByTestId('sc-passage-view');
+  expect(await passage.locator('i').first().textContent()).toBe('was');
+  await passage.press('Enter');
+  await page.getByText('Words in {braces} were supplied by the translators').waitFor();
+  await page.keyboard.type('Text: ');
+
+  await page.getByRole('button', { name: 'Preview Doc' }).click();
+  const sheet = page.getByTestId('sermon-doc');
+  await sheet.getByText('Topical Sermon').waitFor();
+  await openBible(page);
+  expect(await sheet.isVisible()).toBe(true);
+  const right = async () => {
+    const box = await page.locator('.qm-main').boundingBox();
+    return box && Math.round(box.x + box.width);
+  };
+  await eventually(right).toBe(700);
+
+  // From the right edge to the middle, where it floats, and on to the left edge.
+  await page.mouse.move(900, 24);
+  await page.mouse.down();
+  await page.mouse.move(650, 100, { steps: 4 });
+  await page.mouse.up();
+  await page.getByText('◇ Floating').waitFor();
+  await eventually(right).toBe(1400);
+  await page.getByRole('button', { name: 'Dock Left' }).click();
+  await eventually(async () => (await page.locator('.qm-main').boundingBox())?.width).toBeLessThan(
+    701,
+  );
+  await page.getByRole('button', { name: 'Close Document Panel' }).click();
+  expect(await sheet.count()).toBe(0);
+});
+
+test('an item of a study sheet goes to the cursor', async ({ page }) => {
+  await injectStore(page);
+  await page.evaluate(() => {
+    const verse = { id: 'i', kind: 'verse', ref: 'John 3:16', text: 'For God so loved' };
+    const sheet = { id: 's', title: 'Love', items: [verse], edges: [], layout: {} };
+    pageStore.setJSON('qm_study_sheet:s', sheet);
+    pageStore.setJSON('qm_study_sheets', ['s']);
+  });
+  await page.reload();
+  await openSermonCreator(page);
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.getByRole('button', { name: 'Insert from a study sheet' }).click();
+  const target = page.getByTestId('insert-target');
+  expect(await target.textContent()).toBe('Click in a text box first, then choose Insert.');
+  const introduction = page.getByPlaceholder('Hook, context');
+  await introduction.fill('Hear.');
+  expect(await target.textContent()).toBe('Inserts at the cursor in “Introduction”.');
+  await page.getByTestId('insert-item').getByRole('button', { name: 'Insert' }).click();
+  await eventually(() => introduction.inputValue()).toMatch(/^Hear\.\n\n.*For God so loved/s);
+});
+
+test('on a narrow window a sermon saves itself, and comes back after a restart', async ({
+  app,
+  page,
+}) => {
+  await openSermonCreator(page);
+  await narrow(page);
+  await page.getByTestId('sc-new-sermon').click();
+  await page.getByLabel('Sermon Title').fill('Mercy');
+  await page.getByLabel('Details of point 5').fill('It is new every morning.');
+  await eventually(() => page.getByTestId('sc-saved').textContent()).toMatch(/^Saved · \d/);
+  await page.getByLabel('Sermon Title').fill('Mercy and grace');
+  // Less than a second later: the change is saved all the same.
+  await page.getByTestId('sc-back').click();
+  await page.getByTestId('sc-new-sermon').click();
+  expect(await page.getByLabel('Sermon Title').inputValue()).toBe('');
+
+  const again = await app.restart();
+  await narrow(again);
+  await again.getByTestId('sc-recent-item').click();
+  expect(await again.getByLabel('Sermon Title').inputValue()).toBe('Mercy and grace');
+  expect(await again.getByLabel('Details of point 5').inputValue()).toBe(
+    'It is new every morning.',
+  );
+});
+
+test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
+  await openSermonCreator(page);
+  await page.getByRole('button', { name: /^Skip/ }).click();
+  await page.getByPlaceholder('Hook, context').fill('Hear, O Israel. '.repeat(400));
+  await page.getByTestId('sc-teleprompter').click();
+  await page.getByRole('button', { name: 'Start Teleprompter' }).click();
+  const text = page.locator('div:has(> [data-section-index])');
+  const top = () => text.evaluate((element) => element.scrollTop);
+  await page.keyboard.press('Space');
+  await eventually(top).toBeGreaterThan(20);
+  await page.keyboard.press('Space');
+  const before = await top();
+  await page.keyboard.press('ArrowDown');
+  await eventually(top).toBe(before + 100);
+  await page.keyboard.press('Escape');
+  await eventually(() => text.count()).toBe(0);
+});
