@@ -1,7 +1,7 @@
 import type { NoFields } from './noFields';
 
 export interface TeachingScreens {
-  CURRICULUM_STUDIO: NoFields;
+  CURRICULUM_STUDIO: { openCurriculumId?: string };
   MEMORIZE: { openMemoryList?: string };
   'READING PLANS': NoFields;
 }

@@ -1,5 +1,4 @@
 import { beforeEach, expect, test } from 'vitest';
-import { kvStore } from './kvStore';
 import {
   bookInk,
   changeInk,
@@ -9,6 +8,7 @@ import {
   inkStore,
   settleInk,
 } from './ink';
+import { kvStore } from './kvStore';
 
 const item = (id: string) => ({ id, t: 's', p: [[0, 0]] }) as unknown as InkItem;
 const placed = (key: string, verse: string, id: string) => ({ key, verse, item: item(id) });

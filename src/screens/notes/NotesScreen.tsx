@@ -36,7 +36,8 @@ export default function NotesScreen({ navigationData, onBack, onNavigate }: Scre
 
   useEffect(() => {
     const wanted = navigationData?.openNotePath;
-    if (typeof wanted === 'string') return notebook.openWhenListed(wanted);
+    if (typeof wanted === 'string')
+      return notebook.openWhenListed(wanted, navigationData?.relativePath);
   }, [navigationData, notebook]);
 
   useShortcuts(root, { s: notebook.editor.save, k: () => setDialog({ name: 'search' }) });

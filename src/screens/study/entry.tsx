@@ -26,5 +26,8 @@ export const myStudy: ScreenEntry<'MY_STUDY'> = {
   label: 'My Study',
   icon: <FolderIcon />,
   sidebar: { section: 'ANALYSIS & CREATION', order: 4, summary: 'All you wrote and saved.' },
+  load: () => import('./myStudy/MyStudyScreen'),
   shellProps: ['onNavigate'],
+  // A restart must not open the document of an old request again.
+  transientFields: 'all',
 };

@@ -6,7 +6,8 @@ import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
 import { canOpenScreen } from '@/kit/openable';
 import { isDirty } from '@/shared/editor/notes/editor';
-import { noteTitleFromPath } from '@/store/notes/noteNames';
+import { noteTitleFromPath, toSyncPath } from '@/store/notes/noteNames';
+import { notesFolderPath } from '@/store/notes/notesStore';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { useSelected } from '@/utils/observable';
 import { useNotebook } from '../model/notebook';
@@ -113,6 +114,13 @@ function addToSheet(path: string, text: string): void {
     title,
     snapshot: text.slice(0, LONGEST_SNAPSHOT),
     snapshotAt: new Date().toISOString(),
-    nav: { module: 'NOTES', data: { openNotePath: path, noteTitle: title } },
+    nav: {
+      module: 'NOTES',
+      data: {
+        openNotePath: path,
+        noteTitle: title,
+        relativePath: toSyncPath(path, notesFolderPath()),
+      },
+    },
   });
 }

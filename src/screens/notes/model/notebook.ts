@@ -59,13 +59,20 @@ export function createNotebook() {
     return true;
   }
 
-  /** A note that the sync has yet to bring is opened when it comes. The returned function gives up. */
-  function openWhenListed(path: string): () => void {
+  /**
+   * A note that the sync has yet to bring is opened when it comes. One that another device names is
+   * found by its path below the notes folder. The returned function gives up.
+   */
+  function openWhenListed(path: string, relativePath?: unknown): () => void {
     const stop = list.state.subscribe(openIfListed);
     function openIfListed(): void {
-      if (!list.state.get().files?.some(({ fullPath }) => fullPath === path)) return;
+      const files = list.state.get().files ?? [];
+      const note =
+        files.find(({ fullPath }) => fullPath === path) ??
+        files.find((file) => file.relativePath === relativePath);
+      if (!note) return;
       stop();
-      open(path, { joinsHistory: false });
+      open(note.fullPath, { joinsHistory: false });
     }
     openIfListed();
     return stop;

@@ -1,5 +1,5 @@
+import { printPage } from '@/kit/printing/printPage';
 import type { WritingDoc } from '@/shared/documents/writing/document';
-import { printPage } from '../views/printPage';
 
 /** The sheet as it stands on the screen: its boxes bring their looks along. */
 export function printChartSheet(sheet: HTMLElement, { title, font }: WritingDoc): Promise<void> {

@@ -1,10 +1,10 @@
 import { Button, Popper } from '@mui/material';
 import { useRef, useState } from 'react';
+import { printPage } from '@/kit/printing/printPage';
 import type { WritingView } from '@/shared/documents/writing/choices';
 import type { WritingDoc } from '@/shared/documents/writing/document';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import styles from './DisplayView.module.css';
-import { printPage } from './printPage';
 import { firstSentence, type Section, splitAtBlanks, toSections, versesOf } from './sections';
 
 type Blank = NonNullable<WritingDoc['blanks']>[number];

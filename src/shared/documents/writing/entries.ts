@@ -61,10 +61,14 @@ function normalize(entry: WritingDocEntry): WritingDocEntry {
   return { ...entry, doc: normalizeWritingDoc(entry.doc) };
 }
 
+/** The records as they are stored, to notice a change without reading the documents. */
+export function* eachWritingDocText(): Generator<[id: string, text: string]> {
+  for (const id of documents.ids()) yield [id, kvStore.getItem(WRITING_DOC_PREFIX + id) ?? ''];
+}
+
 /** As listWritingDocs, but without reading the documents themselves: each save asks for it. */
 export function listWritingDocSummaries(): WritingDocSummary[] {
-  const heads = documents.ids().flatMap((id) => {
-    const text = kvStore.getItem(WRITING_DOC_PREFIX + id) ?? '';
+  const heads = [...eachWritingDocText()].flatMap(([, text]) => {
     const head = parseJSON(`${text.split(DOC_FIELD, 1)}}`) ?? parseJSON(text);
     return isPlainObject(head) && !head.deleted ? [head as unknown as WritingDocSummary] : [];
   });

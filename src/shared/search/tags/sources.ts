@@ -68,7 +68,7 @@ export function loadNoteFiles(force = false): Promise<SourceNoteFile[]> {
   return loadNoteTexts({ force }).catch(() => []);
 }
 
-function marginDocuments(): SourceDocument[] {
+export function marginDocuments(): SourceDocument[] {
   return Object.entries(getAllMarginNotes()).flatMap(([key, notes]) => {
     const [, book, chapter = ''] = /^(.*):(.*)$/.exec(key) ?? [];
     if (book === undefined) return [];
@@ -89,7 +89,7 @@ function marginDocuments(): SourceDocument[] {
   });
 }
 
-function paragraphDocuments(): SourceDocument[] {
+export function paragraphDocuments(): SourceDocument[] {
   return Object.entries(getAllParagraphNotes()).flatMap(([key, notes]) => {
     const [bookId = '', sectionIdx, paraIdx] = key.split('::');
     if (paraIdx === undefined) return [];
@@ -144,7 +144,8 @@ function noteDocument({
 
 /** The words of stored HTML, on one line. */
 export function stripHtml(html: string | null | undefined): string {
-  const text = (html ?? '')
+  // A stored note may hold anything.
+  const text = String(html ?? '')
     .replace(/<(style|script).*?<\/\1>/gis, ' ')
     .replace(/<[^>]*>|&nbsp;/g, ' ')
     .replaceAll('&lt;', '<')

@@ -1,6 +1,6 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { printHtml } from '@/kit/printing/printHtml';
-import { showAlert } from '@/kit/showAlert';
+import { showAlert } from '../showAlert';
+import { printHtml } from './printHtml';
 
 /** The body is HTML that has been sanitised. */
 export async function printPage(title: string, styles: string, body: string): Promise<void> {

@@ -1,0 +1,119 @@
+import type { SavedItem } from '@contract/savedItem';
+import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
+import { Activity, useCallback, useEffect, useState } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import {
+  getMyStudyItem,
+  type MyStudyItem,
+  putMyStudyItem,
+  removeMyStudyItem,
+  subscribeMyStudy,
+} from '@/store/study/myStudy';
+import type { Category } from './categories';
+import { DocumentEditor } from './documents/DocumentEditor';
+import { newDocument } from './documents/openDocument';
+import { myStudySavedItem } from './everything/myStudyItems';
+import { openSavedItem } from './everything/openSavedItem';
+import { MyStudyLists } from './MyStudyLists';
+
+interface Opened {
+  item: MyStudyItem;
+  /** Each opening has an editor of its own. */
+  key: number;
+}
+
+interface Deletion {
+  item: MyStudyItem;
+  /** Drops what the editor has not saved of it. */
+  forget?(): void;
+}
+
+export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
+  const { navigationData, currentModule, onNavigate } = props;
+  const [opened, setOpened] = useState<Opened | null>(null);
+  const [deletion, setDeletion] = useState<Deletion | null>(null);
+
+  const edit = useCallback((item: MyStudyItem) => {
+    setOpened((last) => ({ item, key: (last?.key ?? 0) + 1 }));
+  }, []);
+  const close = () => setOpened(null);
+
+  // Each request is a new record, and one that was followed is not followed again.
+  useEffect(() => {
+    const id = navigationData?.openDocId;
+    if (typeof id !== 'string' || !id) return;
+    // A document that the sync has yet to bring is opened when it comes.
+    const stop = subscribeMyStudy(openIfThere);
+    function openIfThere(): void {
+      const item = getMyStudyItem(id as string);
+      if (!item) return;
+      stop();
+      edit(item);
+    }
+    openIfThere();
+    return stop;
+  }, [navigationData, edit]);
+
+  const openItem = useCallback(
+    (saved: SavedItem) => {
+      const { module, data } = saved.open;
+      if (module !== 'MY_STUDY') return openSavedItem(saved, onNavigate);
+      const item = getMyStudyItem(data?.openDocId ?? '');
+      if (item) edit(item);
+    },
+    [onNavigate, edit],
+  );
+  const openDocument = useCallback(
+    (item: MyStudyItem) => openItem(myStudySavedItem(item)),
+    [openItem],
+  );
+  const askToDelete = useCallback((item: MyStudyItem) => setDeletion({ item }), []);
+
+  function create(category: Category): void {
+    const item = putMyStudyItem(newDocument(category));
+    if (item) edit(item);
+  }
+
+  function remove({ item, forget }: Deletion): void {
+    forget?.();
+    removeMyStudyItem(item.id);
+    setDeletion(null);
+    close();
+  }
+
+  return (
+    <ModuleShell moduleName="MY_STUDY" contentSx={{ p: 0, height: '100%' }}>
+      <Activity mode={opened ? 'hidden' : 'visible'}>
+        <MyStudyLists
+          currentModule={currentModule}
+          onNavigate={onNavigate}
+          onCreate={create}
+          onOpenItem={openItem}
+          onOpenDocument={openDocument}
+          onDelete={askToDelete}
+        />
+      </Activity>
+      {opened && (
+        <DocumentEditor
+          key={opened.key}
+          item={opened.item}
+          onClose={close}
+          onDelete={(item, forget) => setDeletion({ item, forget })}
+        />
+      )}
+      <Dialog open={!!deletion} onClose={() => setDeletion(null)}>
+        <DialogTitle>Delete Document?</DialogTitle>
+        <DialogContent>
+          This action cannot be undone. The document will be permanently removed.
+        </DialogContent>
+        <DialogActions>
+          <Button onClick={() => setDeletion(null)}>Cancel</Button>
+          <Button color="error" variant="contained" onClick={() => deletion && remove(deletion)}>
+            Delete
+          </Button>
+        </DialogActions>
+      </Dialog>
+    </ModuleShell>
+  );
+}

@@ -1,0 +1,55 @@
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import { type CSSProperties, memo } from 'react';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import { categoryLook } from '../categories';
+import { timeAgo } from '../dates';
+import styles from './DocumentCard.module.css';
+import { wordCountOf } from './documentList';
+
+const PREVIEW_LENGTH = 140;
+
+interface Props {
+  item: MyStudyItem;
+  onOpen(item: MyStudyItem): void;
+  onDelete(item: MyStudyItem): void;
+}
+
+export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
+  const { title, body, category, tags, updatedAt } = item;
+  const { label, color, icon } = categoryLook(category);
+  const preview = body.slice(0, PREVIEW_LENGTH).replace(/\r?\n/g, ' ');
+  return (
+    <article className={styles.card} style={{ '--tone': color } as CSSProperties}>
+      <button type="button" className={styles.open} onClick={() => onOpen(item)}>
+        <span className={styles.head}>
+          {icon}
+          <strong>{title || 'Untitled'}</strong>
+          <span className={styles.badge}>{label}</span>
+        </span>
+        <small>
+          {timeAgo(updatedAt)} • {wordCountOf(item).toLocaleString()} words
+        </small>
+        <span className={styles.preview}>
+          {preview || 'Empty document'}
+          {body.length > PREVIEW_LENGTH && '...'}
+        </span>
+        {tags.length > 0 && (
+          <span className={styles.tags}>
+            {tags.map((tag) => (
+              <span key={tag}>{tag}</span>
+            ))}
+          </span>
+        )}
+      </button>
+      <button
+        type="button"
+        className={styles.delete}
+        title="Delete"
+        aria-label={`Delete ${title || 'Untitled'}`}
+        onClick={() => onDelete(item)}
+      >
+        <DeleteIcon fontSize="small" />
+      </button>
+    </article>
+  );
+});

@@ -1,0 +1,177 @@
+import { marks } from '@contract/marks';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import DoneIcon from '@mui/icons-material/Check';
+import CopyIcon from '@mui/icons-material/ContentCopy';
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import PrintIcon from '@mui/icons-material/Print';
+import SaveIcon from '@mui/icons-material/Save';
+import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
+import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
+import { copyToClipboard } from '@/utils/clipboard';
+import { useSelected } from '@/utils/observable';
+import { useAutosave } from '@/utils/useAutosave';
+import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
+import { longDate, timeAgo } from '../dates';
+import { ToneChip } from '../ToneChip';
+import styles from './DocumentEditor.module.css';
+import { countWords } from './documentList';
+import { createOpenDocument, type Draft, isUnsaved } from './openDocument';
+import { printMyStudyDocument } from './printDocument';
+
+const SAVE_DELAY_MS = 3000;
+const COPIED_MS = 2000;
+
+interface Props {
+  item: MyStudyItem;
+  onClose(): void;
+  onDelete(item: MyStudyItem, forget: () => void): void;
+}
+
+/** One document of My Study. */
+export function DocumentEditor({ item, onClose, onDelete }: Props) {
+  const [open] = useState(() => createOpenDocument(item));
+  const { stored, draft, notice } = useSelected(open.state, (state) => state);
+  const autosave = useAutosave<Draft>({
+    id: `my-study:${stored.id}`,
+    delay: SAVE_DELAY_MS,
+    save: open.save,
+  });
+  const title = useRef<HTMLInputElement>(null);
+  const edit = (changes: Partial<Draft>) => autosave.schedule(open.edit(changes));
+  const isSaved = !isUnsaved({ stored, draft });
+
+  const follow = useEffectEvent(() => {
+    if (getMyStudyItem(open.state.get().stored.id)) open.follow();
+    // Unsaved text of a document that is gone is kept as a copy, which the editor then shows.
+    else if (!isUnsaved(open.state.get())) onClose();
+  });
+  useEffect(() => {
+    // The editor that was open before may have saved this same document as it went.
+    follow();
+    title.current?.focus();
+    return subscribeMyStudy(follow);
+  }, []);
+
+  return (
+    <div className={styles.editor} {...{ [marks.noAutolink]: '' }}>
+      <header className={styles.header}>
+        <Button size="small" startIcon={<BackIcon />} onClick={onClose}>
+          All Documents
+        </Button>
+        <span role="status" className={styles.status} data-saved={isSaved}>
+          {isSaved ? '✓ Saved' : '● Unsaved'}
+        </span>
+        <Tool title="Save now" icon={<SaveIcon />} onClick={autosave.flush} />
+        <CopyTool text={draft.body} />
+        <Tool
+          title="Print / Save as PDF"
+          icon={<PrintIcon />}
+          onClick={() => printMyStudyDocument({ ...stored, ...draft })}
+        />
+        <Tool
+          title="Delete"
+          icon={<DeleteIcon />}
+          onClick={() => onDelete(stored, autosave.cancel)}
+        />
+      </header>
+      {notice && <Alert severity="info">{notice}</Alert>}
+      <fieldset className={styles.categories} aria-label="Category">
+        {DOCUMENT_CATEGORIES.map((key) => (
+          <ToneChip
+            key={key}
+            isSoft
+            isOn={draft.category === key}
+            tone={MY_STUDY_CATEGORIES[key].color}
+            onClick={() => edit({ category: key })}
+          >
+            {MY_STUDY_CATEGORIES[key].icon}
+            {MY_STUDY_CATEGORIES[key].label}
+          </ToneChip>
+        ))}
+      </fieldset>
+      <input
+        ref={title}
+        className={styles.title}
+        aria-label="Title"
+        placeholder="Document title..."
+        value={draft.title}
+        onChange={({ target }) => edit({ title: target.value })}
+      />
+      <Tags tags={draft.tags} onChange={(tags) => edit({ tags })} />
+      <textarea
+        className={styles.body}
+        aria-label="Text"
+        placeholder="Start writing..."
+        // Made by the Curriculum Studio, which would write over what is typed here.
+        readOnly={!!stored.curriculumType}
+        value={draft.body}
+        onChange={({ target }) => edit({ body: target.value })}
+      />
+      <footer className={styles.footer}>
+        <span>
+          {countWords(draft.body).toLocaleString()} words • Created {longDate(stored.createdAt)}
+        </span>
+        <span>Last saved {timeAgo(stored.updatedAt)}</span>
+      </footer>
+    </div>
+  );
+}
+
+function Tool({ title, icon, onClick }: { title: string; icon: ReactElement; onClick(): void }) {
+  return (
+    <Tooltip title={title}>
+      <IconButton size="small" aria-label={title} onClick={onClick}>
+        {icon}
+      </IconButton>
+    </Tooltip>
+  );
+}
+
+function CopyTool({ text }: { text: string }) {
+  const [isCopied, setCopied] = useState(false);
+  useEffect(() => {
+    if (!isCopied) return;
+    const timer = setTimeout(() => setCopied(false), COPIED_MS);
+    return () => clearTimeout(timer);
+  }, [isCopied]);
+  return (
+    <Tool
+      title="Copy text"
+      icon={isCopied ? <DoneIcon color="success" /> : <CopyIcon />}
+      onClick={async () => setCopied(await copyToClipboard(text))}
+    />
+  );
+}
+
+function Tags({ tags, onChange }: { tags: string[]; onChange(tags: string[]): void }) {
+  const [typed, setTyped] = useState('');
+
+  function add(): void {
+    const tag = typed.trim().toLowerCase();
+    if (tag && !tags.includes(tag)) onChange([...tags, tag]);
+    setTyped('');
+  }
+
+  return (
+    <div className={styles.tags}>
+      {tags.map((tag) => (
+        <Chip
+          key={tag}
+          size="small"
+          label={tag}
+          onDelete={() => onChange(tags.filter((other) => other !== tag))}
+        />
+      ))}
+      <input
+        aria-label="Add a tag"
+        placeholder={tags.length > 0 ? '+' : 'Add tags...'}
+        value={typed}
+        onChange={({ target }) => setTyped(target.value)}
+        onKeyDown={(event) => {
+          if (event.key === 'Enter') add();
+        }}
+      />
+    </div>
+  );
+}

@@ -1,0 +1,45 @@
+import { useDeferredValue, useMemo } from 'react';
+import { LongList } from '@/kit/LongList';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import styles from '../MyStudyScreen.module.css';
+import { DocumentCard } from './DocumentCard';
+import { type DocumentSort, findDocuments, groupByMonth } from './documentList';
+
+const CARD_HEIGHT = 126;
+
+interface Props {
+  items: readonly MyStudyItem[];
+  /** Null for all. */
+  category: string | null;
+  search: string;
+  sort: DocumentSort;
+  onOpen(item: MyStudyItem): void;
+  onDelete(item: MyStudyItem): void;
+}
+
+/** The documents under their months. */
+export function DocumentList({ items, category, search, sort, onOpen, onDelete }: Props) {
+  const sought = useDeferredValue(search);
+  const rows = useMemo(() => {
+    const groups = groupByMonth(findDocuments(items, category, sought), sort);
+    return groups.flatMap(({ month, items }) => [
+      { heading: month, count: items.length },
+      ...items.map((item) => ({ item })),
+    ]);
+  }, [items, category, sought, sort]);
+
+  if (rows.length === 0) return <p className={styles.notice}>No documents match your search.</p>;
+  return (
+    <LongList items={rows} rowHeight={CARD_HEIGHT} className={styles.cards}>
+      {(row) =>
+        'item' in row ? (
+          <DocumentCard key={row.item.id} item={row.item} onOpen={onOpen} onDelete={onDelete} />
+        ) : (
+          <h3 key={row.heading} className={styles.month}>
+            {row.heading} <span>({row.count})</span>
+          </h3>
+        )
+      }
+    </LongList>
+  );
+}

@@ -1,0 +1,66 @@
+import { oncePer } from '@core/oncePer';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import { monthLabel, timeOf } from '../dates';
+
+export const DOCUMENT_SORTS = {
+  changed: 'Last Modified',
+  created: 'Date Created',
+  title: 'Title A-Z',
+};
+export type DocumentSort = keyof typeof DOCUMENT_SORTS;
+
+export interface MonthGroup {
+  month: string;
+  items: MyStudyItem[];
+}
+
+const { compare } = new Intl.Collator();
+
+export const wordCountOf = oncePer(({ body }: MyStudyItem) => countWords(body));
+
+export function countWords(text: string): number {
+  return text.match(/\S+/g)?.length ?? 0;
+}
+
+const lower = oncePer(({ title, body, tags }: MyStudyItem) => ({
+  title: title.toLowerCase(),
+  body: body.toLowerCase(),
+  tags: tags.map((tag) => tag.toLowerCase()),
+}));
+
+export function findDocuments(
+  items: readonly MyStudyItem[],
+  category: string | null,
+  search: string,
+): MyStudyItem[] {
+  const wanted = search.toLowerCase();
+  const hasText = (item: MyStudyItem) => {
+    const { title, body, tags } = lower(item);
+    return (
+      title.includes(wanted) || body.includes(wanted) || tags.some((tag) => tag.includes(wanted))
+    );
+  };
+  return items
+    .filter((item) => category === null || item.category === category)
+    .filter((item) => !search.trim() || hasText(item));
+}
+
+/** In the order of the sort, under the months in which they were made or changed. */
+export function groupByMonth(items: readonly MyStudyItem[], sort: DocumentSort): MonthGroup[] {
+  const dateOf = (item: MyStudyItem) => (sort === 'created' ? item.createdAt : item.updatedAt);
+  const sorted =
+    sort === 'title'
+      ? items.toSorted((a, b) => compare(a.title, b.title))
+      : items
+          .map((item) => ({ item, time: timeOf(dateOf(item)) }))
+          .sort((a, b) => b.time - a.time)
+          .map(({ item }) => item);
+  const groups = new Map<string, MyStudyItem[]>();
+  for (const item of sorted) {
+    const month = monthLabel(dateOf(item));
+    const group = groups.get(month);
+    if (group) group.push(item);
+    else groups.set(month, [item]);
+  }
+  return [...groups].map(([month, items]) => ({ month, items }));
+}

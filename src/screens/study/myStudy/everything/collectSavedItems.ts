@@ -1,0 +1,44 @@
+import type { SavedItem } from '@contract/savedItem';
+import { loadLibraryCatalog } from '@/shared/library/catalog';
+import { loadNoteTexts } from '@/store/notes/noteTexts';
+import { reportRendererError } from '@/utils/errorReports';
+import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
+import { type Collector, libraryCollectors, noteFileItems, quickCollectors } from './collectors';
+import { isKind } from './kinds';
+
+type Report = (items: SavedItem[]) => void;
+
+/**
+ * All that the user has saved. The list is reported as it grows: first what the stores hold, then
+ * what needs the library's catalogue, and the note files last.
+ */
+export async function collectSavedItems(onPartial: Report = () => {}): Promise<SavedItem[]> {
+  let items: SavedItem[] = [];
+  const add = async (collectors: Record<string, Collector>) => {
+    items = [...items, ...(await runGeneratorSliced(collect(collectors)))];
+    onPartial(items);
+  };
+  await add(quickCollectors);
+  await loadLibraryCatalog();
+  await add(libraryCollectors);
+  const notes = await loadNoteTexts({ pause: yieldToEventLoop }).catch(() => []);
+  await add({ files: () => noteFileItems(notes) });
+  return items;
+}
+
+/** A store that can't be read must not hide the others. */
+export function* collect(collectors: Record<string, Collector>): Steps<SavedItem[]> {
+  const items: SavedItem[] = [];
+  for (const [name, read] of Object.entries(collectors)) {
+    try {
+      for (const item of read()) {
+        if (item && isKind(item.module)) items.push(item);
+        yield;
+      }
+    } catch (error) {
+      reportRendererError(`saved-items-${name}`, error);
+    }
+    yield;
+  }
+  return items;
+}

@@ -1,0 +1,298 @@
+/** One collector for each store: it tells what the user has kept there, and where it opens. */
+import type { ScreenTarget } from '@contract/navigation';
+import type { SavedItem } from '@contract/savedItem';
+import { oncePer } from '@core/oncePer';
+import { plural } from '@core/text/plural';
+import { listSavedSearches } from '@/shared/corpus/savedSearches';
+import {
+  eachWritingDocText,
+  getWritingDoc,
+  writingDocSavedItems,
+} from '@/shared/documents/writing/entries';
+import { bibliographySavedItems } from '@/shared/library/bibliography/savedItems';
+import { bookmarkTarget, getAllBookmarks } from '@/shared/library/bookmarks';
+import { bookTitleById } from '@/shared/library/catalog';
+import { highlightColor, highlightStore } from '@/store/highlights';
+import { inkStore } from '@/store/ink';
+import { readMemoryLists } from '@/store/memoryLists';
+import type { NoteWithText } from '@/store/notes/noteTexts';
+import { eachMyStudyItem } from '@/store/study/myStudy';
+import { clip, joinKnown } from '@/store/study/plainText';
+import { listSheets } from '@/store/study/sheets';
+import { getAllVersePoints } from '@/store/versePoints';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { timeOf } from '../dates';
+import {
+  debateNotes,
+  marginNotes,
+  noteFileTarget,
+  paragraphNotes,
+  type SavedNote,
+} from '../savedNotes';
+import { myStudySavedItem } from './myStudyItems';
+import { markdownToText, SNIPPET_LENGTH } from './snippet';
+
+/** The items come one by one, so that the page can answer between them. */
+export type Collector = () => Iterable<SavedItem | undefined>;
+
+/** Every verse has fewer words: a highlight on all of them ends beyond the last. */
+const WHOLE_VERSE = 10_000;
+const TRANSCRIPT = /^.*\*Sermon recorded .*\n?/m;
+
+/** What is read at once. */
+export const quickCollectors: Record<string, Collector> = {
+  mystudy: () => each(eachMyStudyItem(), myStudySavedItem),
+  writing,
+  margin: () => each(marginNotes(), ofNote('margin', 'Margin note')),
+  dialectical: () => each(debateNotes(), ofNote('dnote', 'Debate note')),
+  points,
+  highlights,
+  ink,
+  morph: () => each(listSavedSearches(), savedSearch),
+  sheets: () => each(listSheets(), studySheet),
+  memorize,
+};
+
+/** What is named after books of the library, whose catalogue must have been loaded. */
+export const libraryCollectors: Record<string, Collector> = {
+  bibliography: () => bibliographySavedItems(),
+  library: () => each(paragraphNotes(), ofNote('libnote', 'Library note')),
+  libraryBookmarks,
+};
+
+/** One odd record must not hide the others of its store. */
+function* each<Record>(
+  records: Iterable<Record>,
+  toItem: (record: Record) => SavedItem | undefined,
+): Generator<SavedItem | undefined> {
+  for (const record of records) yield ignoreErrors(() => toItem(record));
+}
+
+function ofNote(prefix: string, kind: string) {
+  return ({ key, where, text, time, open }: SavedNote): SavedItem => ({
+    id: `${prefix}:${key}`,
+    module: 'notes',
+    kind,
+    title: where,
+    snippet: clip(text, SNIPPET_LENGTH),
+    ...(open.module !== 'LIBRARY' && { ref: where }),
+    updatedAt: time,
+    open,
+  });
+}
+
+/** A document may hold megabytes of pictures, so only a changed one is read again. */
+const knownDocuments = new Map<string, { text: string; items: SavedItem[] }>();
+
+function* writing(): Generator<SavedItem | undefined> {
+  for (const [id, text] of eachWritingDocText()) {
+    const known = knownDocuments.get(id);
+    if (known?.text !== text) {
+      const entry = ignoreErrors(() => getWritingDoc(id));
+      const items = (entry && ignoreErrors(() => writingDocSavedItems([entry]))) ?? [];
+      knownDocuments.set(id, { text, items });
+    }
+    yield* knownDocuments.get(id)?.items ?? [];
+  }
+}
+
+function points(): Iterable<SavedItem | undefined> {
+  return each(Object.entries(getAllVersePoints()), ([key, texts]) => {
+    const place = readPlace(key);
+    const numbers = Object.keys(texts).sort((a, b) => Number(a) - Number(b));
+    if (!place || numbers.length === 0) return undefined;
+    const written = numbers.map((number) => `${number}. ${texts[number]}`);
+    return {
+      id: `points:${key}`,
+      module: 'notes',
+      kind: '20 Points',
+      title: `${place.ref} — ${plural(numbers.length, 'point')}`,
+      snippet: clip(written.join('; '), SNIPPET_LENGTH),
+      ref: place.ref,
+      updatedAt: 0,
+      open: place.open,
+    };
+  });
+}
+
+/** "John:3:16" */
+function readPlace(key: string) {
+  const [, book, chapter, verse] = /^(.+):(\d+):(\d+)$/.exec(key) ?? [];
+  return book ? versePlace(book, Number(chapter), Number(verse)) : undefined;
+}
+
+function versePlace(book: string, chapter: number, verse: number) {
+  const open: ScreenTarget = { module: 'BIBLE TEXTS', data: { book, chapter, verse } };
+  return { ref: `${book} ${chapter}:${verse}`, open };
+}
+
+function* highlights(): Generator<SavedItem | undefined> {
+  for (const [scope, records] of Object.entries(highlightStore.read().scopes)) {
+    // An older key names the version too: "bible:kjv:John:3".
+    const [, book, chapter] = /^bible:(?:[^:]+:)?([^:]+):(\d+)$/.exec(scope) ?? [];
+    if (!book) continue;
+    yield* each(records, ({ id, anchor, color, createdAt }) => {
+      if (!anchor?.verseNum) return undefined;
+      const name = highlightColor(color);
+      const { ref, open } = versePlace(book, Number(chapter), anchor.verseNum);
+      return {
+        id: `hl:${scope}:${id}`,
+        module: 'highlights',
+        kind: 'Highlight',
+        title: ref,
+        snippet: `${name[0]?.toUpperCase()}${name.slice(1)} highlight, ${wordsOf(anchor)}`,
+        ref,
+        updatedAt: timeOf(createdAt),
+        open,
+      };
+    });
+  }
+}
+
+function wordsOf({ startWord, endWord }: { startWord: number; endWord: number }): string {
+  if (endWord >= WHOLE_VERSE) return 'whole verse';
+  return startWord === endWord ? `word ${startWord + 1}` : `words ${startWord + 1}–${endWord + 1}`;
+}
+
+function* ink(): Generator<SavedItem | undefined> {
+  for (const [key, verses] of Object.entries(inkStore.get())) {
+    const [version = '', book = '', chapter] = key.split('|');
+    yield* each(Object.entries(verses), ([verse, items]) => {
+      if (items.length === 0) return undefined;
+      const strokes = items.filter(({ t }) => t === 's').length;
+      const icons = items.length - strokes;
+      const { ref, open } = versePlace(book, Number(chapter), Number(verse));
+      const drawn = joinKnown(
+        ', ',
+        strokes && plural(strokes, 'stroke'),
+        icons && plural(icons, 'icon'),
+      );
+      return {
+        id: `ink:${key}:${verse}`,
+        module: 'highlights',
+        kind: 'Marks',
+        title: `${ref} (${version.toUpperCase()})`,
+        snippet: `Drawn on the verse: ${drawn}`,
+        ref,
+        updatedAt: Math.max(...items.map(({ id }) => idTime(id, 'k'))),
+        open,
+      };
+    });
+  }
+}
+
+function* libraryBookmarks(): Generator<SavedItem | undefined> {
+  for (const [bookId, bookmarks] of Object.entries(getAllBookmarks())) {
+    yield* each(bookmarks, (bookmark) => {
+      const { _ts, ...data } = bookmarkTarget(bookId, bookmark);
+      return {
+        id: `libbm:${bookId}:${bookmark.id}`,
+        module: 'bookmarks',
+        kind: 'Library bookmark',
+        title: bookTitleById(bookId, bookId),
+        snippet: clip(bookmark.snip || `Section ${(bookmark.sectionIdx || 0) + 1}`, SNIPPET_LENGTH),
+        updatedAt: timeOf(bookmark.createdAt),
+        open: { module: 'LIBRARY', data },
+      };
+    });
+  }
+}
+
+const SEARCH_STARTS: Partial<Record<string, string>> = {
+  word: 'a word in all its forms',
+  form: 'a form or kind of word',
+  use: 'how a word is used',
+  pattern: 'a grammatical pattern',
+  reading: 'a word from the reader',
+};
+
+function savedSearch({
+  id,
+  title,
+  g,
+  savedAt,
+}: ReturnType<typeof listSavedSearches>[number]): SavedItem {
+  const corpus = g.lang === 'hebrew-ot' ? 'Hebrew OT' : 'Greek NT';
+  return {
+    id: `morph:${id}`,
+    module: 'searches',
+    kind: 'Morphology search',
+    title: title || 'Saved search',
+    snippet: joinKnown(' · ', corpus, SEARCH_STARTS[g.start]),
+    updatedAt: timeOf(savedAt),
+    open: {
+      module: 'WORD STUDY',
+      data: { view: 'search', search: { guided: g }, _alwaysNew: true },
+    },
+  };
+}
+
+function studySheet({
+  id,
+  title,
+  items,
+  updated,
+  created,
+}: ReturnType<typeof listSheets>[number]): SavedItem {
+  return {
+    id: `sheet:${id}`,
+    module: 'sheets',
+    kind: 'Study sheet',
+    title: title || 'Untitled sheet',
+    snippet: plural(items.length, 'item'),
+    updatedAt: timeOf(updated) || timeOf(created),
+    open: { module: 'STUDY SHEETS', data: { openSheetId: id } },
+  };
+}
+
+function memorize(): Iterable<SavedItem | undefined> {
+  return each(Object.entries(readMemoryLists()), ([id, list]) => {
+    const { title, verses, description } = list;
+    const refs = (Array.isArray(verses) ? verses : []).map((verse) => verse?.ref).filter(Boolean);
+    const { updatedAt, createdAt } = list as { updatedAt?: unknown; createdAt?: unknown };
+    return {
+      id: `mem:${id}`,
+      module: 'memorize',
+      kind: 'Memory list',
+      title: title || 'My list',
+      snippet: clip(refs.join(', ') || String(description ?? ''), SNIPPET_LENGTH),
+      updatedAt: timeOf(updatedAt) || timeOf(createdAt) || idTime(id, 'custom-'),
+      open: { module: 'MEMORIZE', data: { openMemoryList: id } },
+    };
+  });
+}
+
+export function noteFileItems(notes: NoteWithText[]): Iterable<SavedItem | undefined> {
+  return each(notes, noteFileItem);
+}
+
+/** A note that has not changed is the same object, and is not looked at again. */
+const noteFileItem = oncePer((note: NoteWithText): SavedItem => {
+  const { fullPath, title, name, modified, content } = note;
+  const isTranscript = content.includes('*Sermon recorded ');
+  const words = isTranscript ? content.replace(TRANSCRIPT, '') : content;
+  return {
+    id: `file:${fullPath}`,
+    module: isTranscript ? 'recordings' : 'notes',
+    kind: isTranscript ? 'Sermon transcript' : 'Note',
+    title: title || name || fullPath,
+    snippet: clip(markdownToText(words), SNIPPET_LENGTH),
+    updatedAt: timeOf(modified),
+    open: noteFileTarget(note),
+  };
+});
+
+const EARLIEST = 1_400_000_000_000;
+const LATEST = 4_000_000_000_000;
+
+/** Some ids hold the time of their making, in decimal digits or in base 36; otherwise 0. */
+export function idTime(id: unknown, prefix: string): number {
+  const text = String(id ?? '');
+  if (!text.startsWith(prefix)) return 0;
+  const rest = text.slice(prefix.length);
+  const [digits] = /^\d{13}/.exec(rest) ?? [];
+  if (digits) return Number(digits);
+  const [letters] = /^[\da-z]{8}/.exec(rest) ?? [];
+  const time = letters ? Number.parseInt(letters, 36) : 0;
+  return time > EARLIEST && time < LATEST ? time : 0;
+}

@@ -1,0 +1,41 @@
+import type { SavedItem } from '@contract/savedItem';
+import { oncePer } from '@core/oncePer';
+import { KIND_KEYS, type SavedItemKind } from './kinds';
+
+export const SORTS = { newest: 'Newest first', oldest: 'Oldest first', title: 'Title A-Z' };
+export type Sort = keyof typeof SORTS;
+
+const { compare } = new Intl.Collator();
+
+const searchText = oncePer(({ title, snippet, ref = '', kind }: SavedItem) =>
+  `${title} ${snippet} ${ref} ${kind}`.toLowerCase(),
+);
+
+export function countKinds(items: readonly SavedItem[]): Record<SavedItemKind, number> {
+  const counts = Object.fromEntries(KIND_KEYS.map((key) => [key, 0])) as Record<string, number>;
+  for (const { module } of items) counts[module] = (counts[module] ?? 0) + 1;
+  return counts as Record<SavedItemKind, number>;
+}
+
+/** Sorting takes longer than finding, and is done once for each list and order. */
+export function sortItems(items: readonly SavedItem[], sort: Sort): SavedItem[] {
+  const byTitle = (a: SavedItem, b: SavedItem) => compare(a.title, b.title);
+  if (sort === 'title') return items.toSorted(byTitle);
+  const direction = sort === 'newest' ? -1 : 1;
+  return items.toSorted((a, b) => direction * (a.updatedAt - b.updatedAt) || byTitle(a, b));
+}
+
+/** The items of the kinds, or of any kind without one, that have every word of the search. */
+export function findItems(
+  items: readonly SavedItem[],
+  kinds: readonly string[],
+  search: string,
+): readonly SavedItem[] {
+  const words = search.toLowerCase().split(/\s+/).filter(Boolean);
+  if (kinds.length === 0 && words.length === 0) return items;
+  return items.filter((item) => {
+    if (kinds.length > 0 && !kinds.includes(item.module)) return false;
+    const text = words.length > 0 ? searchText(item) : '';
+    return words.every((word) => text.includes(word));
+  });
+}

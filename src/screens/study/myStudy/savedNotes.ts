@@ -1,0 +1,78 @@
+/** The notes that the user has written beside verses, paragraphs and debates, and note files. */
+import type { ScreenTarget } from '@contract/navigation';
+import { bookTitleById } from '@/shared/library/catalog';
+import { marginDocuments, paragraphDocuments, stripHtml } from '@/shared/search/tags/sources';
+import { allDialecticalNotes } from '@/store/dialecticalNotes';
+import { type NoteFile, toSyncPath } from '@/store/notes/noteNames';
+import { notesFolderPath } from '@/store/notes/notesStore';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { timeOf } from './dates';
+
+export interface SavedNote {
+  /** Of its store; unique among the notes of one kind. */
+  key: string;
+  /** The place that it was written at, as the user knows it. */
+  where: string;
+  text: string;
+  /** Epoch milliseconds; 0 when no time is known. */
+  time: number;
+  open: ScreenTarget;
+}
+
+export function marginNotes(): SavedNote[] {
+  return marginDocuments().map(({ book, chapter, id, ref, text, dateMs, nav }) => ({
+    key: `${book}:${chapter}:${id}`,
+    where: ref,
+    text,
+    time: dateMs ?? 0,
+    open: nav,
+  }));
+}
+
+/** The library's catalogue must have been loaded, for the titles. */
+export function paragraphNotes(): SavedNote[] {
+  return paragraphDocuments().flatMap((note) => {
+    const { bookId, sectionIdx, paraIdx, id, text, dateMs, nav } = note;
+    if (!bookId) return [];
+    return {
+      key: `${bookId}::${sectionIdx}::${paraIdx}:${id}`,
+      where: paragraphPlace(bookId, Number(sectionIdx)),
+      text,
+      time: dateMs ?? 0,
+      open: nav,
+    };
+  });
+}
+
+export function paragraphPlace(bookId: string, sectionIdx: number): string {
+  return `${bookTitleById(bookId, bookId)}  §${sectionIdx + 1}`;
+}
+
+export function debateNotes(): SavedNote[] {
+  return Object.entries(allDialecticalNotes()).flatMap(([ref, notes]) =>
+    notes.flatMap(
+      (note) =>
+        ignoreErrors(() => ({
+          key: `${ref}:${note.id}`,
+          where: ref,
+          text: stripHtml(note.text),
+          time: timeOf(note.created),
+          open: {
+            module: 'DIALECTICAL VIEW' as const,
+            data: { dialecticalFilter: { type: 'verse' as const, value: ref } },
+          },
+        })) ?? [],
+    ),
+  );
+}
+
+/** The relative path finds the note on the user's other devices. */
+export function noteFileTarget({ fullPath }: Pick<NoteFile, 'fullPath'>): ScreenTarget {
+  const relativePath = toSyncPath(fullPath, notesFolderPath());
+  return { module: 'NOTES', data: { openNotePath: fullPath, relativePath } };
+}
+
+/** A source that can't be read must not hide the others. */
+export function readNotes(...sources: (() => SavedNote[])[]): SavedNote[] {
+  return sources.flatMap((read) => ignoreErrors(read) ?? []);
+}

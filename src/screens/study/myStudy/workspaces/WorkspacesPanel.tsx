@@ -1,0 +1,189 @@
+import { plural } from '@core/text/plural';
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import {
+  Alert,
+  Button,
+  Chip,
+  Dialog,
+  DialogActions,
+  DialogContent,
+  DialogTitle,
+  IconButton,
+  TextField,
+} from '@mui/material';
+import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
+import { useStored } from '@/store/storedValue';
+import styles from './WorkspacesPanel.module.css';
+import {
+  deleteWorkspace,
+  saveWorkspace,
+  screensOf,
+  type Workspace,
+  workspaces,
+} from './workspaces';
+
+/** Each screen is on view before the next one opens. */
+const OPENING_GAP_MS = 350;
+
+type Props = Pick<ScreenProps, 'currentModule' | 'onNavigate'>;
+
+export function WorkspacesPanel({ currentModule, onNavigate }: Props) {
+  const saved = useStored(workspaces);
+  const [isSaving, setSaving] = useState(false);
+  const [deleted, setDeleted] = useState<Workspace | null>(null);
+
+  function open(workspace: Workspace): void {
+    for (const [at, key] of screensOf(workspace).filter(canOpenScreen).entries()) {
+      if (at === 0) onNavigate(key);
+      else setTimeout(() => onNavigate(key), at * OPENING_GAP_MS);
+    }
+  }
+
+  return (
+    <section className={styles.panel} data-testid="mys-workspaces-panel">
+      <div className={styles.intro}>
+        <p>Save the tabs you have open now and come back to them later.</p>
+        <Button
+          variant="contained"
+          data-testid="mys-workspace-save"
+          onClick={() => setSaving(true)}
+        >
+          Save current workspace
+        </Button>
+      </div>
+      {saved.length === 0 && (
+        <p className={styles.notice} data-testid="mys-workspaces-empty">
+          No saved workspaces yet.
+        </p>
+      )}
+      {saved.map((workspace) => (
+        <WorkspaceCard
+          key={workspace.id}
+          workspace={workspace}
+          onOpen={() => open(workspace)}
+          onDelete={() => setDeleted(workspace)}
+        />
+      ))}
+      <SaveDialog open={isSaving} currentModule={currentModule} onClose={() => setSaving(false)} />
+      <Dialog open={!!deleted} onClose={() => setDeleted(null)}>
+        <DialogTitle>Delete this workspace?</DialogTitle>
+        <DialogActions>
+          <Button onClick={() => setDeleted(null)}>Cancel</Button>
+          <Button
+            color="error"
+            variant="contained"
+            data-testid="mys-workspace-delete-confirm"
+            onClick={() => {
+              if (deleted) deleteWorkspace(deleted.id);
+              setDeleted(null);
+            }}
+          >
+            Delete
+          </Button>
+        </DialogActions>
+      </Dialog>
+    </section>
+  );
+}
+
+interface CardProps {
+  workspace: Workspace;
+  onOpen(): void;
+  onDelete(): void;
+}
+
+function WorkspaceCard({ workspace, onOpen, onDelete }: CardProps) {
+  const { name, description, savedAt, savedAtReadable, openTabs } = workspace;
+  const when = savedAtReadable || (savedAt ? new Date(savedAt).toLocaleString() : '');
+  return (
+    <article className={styles.card} data-testid="mys-workspace">
+      <header>
+        <h3>{name}</h3>
+        <IconButton size="small" aria-label={`Delete workspace ${name}`} onClick={onDelete}>
+          <DeleteIcon fontSize="small" />
+        </IconButton>
+      </header>
+      <small>Saved {when}</small>
+      {description && <p>{description}</p>}
+      <div className={styles.tabs}>
+        {openTabs.map((key, at) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a screen may be there twice, and none moves.
+          <Chip key={at} size="small" label={key} />
+        ))}
+      </div>
+      <Button size="small" variant="outlined" data-testid="mys-workspace-restore" onClick={onOpen}>
+        Open this workspace
+      </Button>
+    </article>
+  );
+}
+
+interface SaveProps extends Pick<Props, 'currentModule'> {
+  open: boolean;
+  onClose(): void;
+}
+
+function SaveDialog({ open, currentModule, onClose }: SaveProps) {
+  const openTabs = [...useOpenTabs()];
+  const [name, setName] = useState('');
+  const [description, setDescription] = useState('');
+  const others = openTabs.filter((key) => key !== 'MY_STUDY');
+
+  function save(): void {
+    saveWorkspace({ name, description, openTabs, currentModule: currentModule || null });
+    setName('');
+    setDescription('');
+    onClose();
+  }
+
+  return (
+    <Dialog open={open} fullWidth maxWidth="xs" onClose={onClose}>
+      <form
+        onSubmit={(event) => {
+          event.preventDefault();
+          if (name.trim()) save();
+        }}
+      >
+        <DialogTitle>Save current workspace</DialogTitle>
+        <DialogContent className={styles.fields}>
+          <TextField
+            autoFocus
+            fullWidth
+            margin="dense"
+            label="Workspace name"
+            placeholder="e.g., Baptism research"
+            value={name}
+            onChange={({ target }) => setName(target.value)}
+          />
+          <TextField
+            fullWidth
+            multiline
+            rows={2}
+            margin="dense"
+            label="Description (optional)"
+            value={description}
+            onChange={({ target }) => setDescription(target.value)}
+          />
+          <Alert severity="info">
+            {others.length > 0
+              ? `This saves ${plural(others.length, 'open tab')}: ${others.join(', ')}.`
+              : 'No other tabs are open.'}
+          </Alert>
+        </DialogContent>
+        <DialogActions>
+          <Button onClick={onClose}>Cancel</Button>
+          <Button
+            type="submit"
+            variant="contained"
+            disabled={!name.trim()}
+            data-testid="mys-workspace-save-confirm"
+          >
+            Save workspace
+          </Button>
+        </DialogActions>
+      </form>
+    </Dialog>
+  );
+}
