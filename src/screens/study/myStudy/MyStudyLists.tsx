@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { SavedItem } from '@contract/savedItem';
 import NewIcon from '@mui/icons-material/Add';
 import ExportIcon from '@mui/icons-material/FileDownload';
@@ -67,7 +68,12 @@ export function MyStudyLists(props: Props) {
           </p>
         </header>
 
-        <nav className={styles.chips} data-testid="mys-categories" aria-label="Views">
+        <nav
+          className={`${styles.chips} ${styles.views}`}
+          data-testid="mys-categories"
+          aria-label="Views"
+          {...{ [marks.sidewaysScroll]: '' }}
+        >
           {chip('everything', [<EverythingIcon key="icon" />, 'Everything'], {
             'data-testid': 'mys-everything',
           })}
@@ -112,12 +118,14 @@ export function MyStudyLists(props: Props) {
                 </MenuItem>
               ))}
             </TextField>
-            <Tooltip title="Export all documents">
-              <IconButton onClick={exportAll}>
-                <ExportIcon />
-              </IconButton>
-            </Tooltip>
-            <ImportButton onDone={setMessage} />
+            <span>
+              <Tooltip title="Export all documents">
+                <IconButton onClick={exportAll}>
+                  <ExportIcon />
+                </IconButton>
+              </Tooltip>
+              <ImportButton onDone={setMessage} />
+            </span>
           </div>
         )}
         {message && (

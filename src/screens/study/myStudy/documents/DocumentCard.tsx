@@ -1,3 +1,4 @@
+import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { type CSSProperties, memo } from 'react';
 import type { MyStudyItem } from '@/store/study/myStudy';
@@ -27,7 +28,7 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
           <span className={styles.badge}>{label}</span>
         </span>
         <small>
-          {timeAgo(updatedAt)} • {wordCountOf(item).toLocaleString()} words
+          {timeAgo(updatedAt)} • {plural(wordCountOf(item), 'word')}
         </small>
         <span className={styles.preview}>
           {preview || 'Empty document'}

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import DoneIcon from '@mui/icons-material/Check';
 import CopyIcon from '@mui/icons-material/ContentCopy';
@@ -110,7 +111,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
       />
       <footer className={styles.footer}>
         <span>
-          {countWords(draft.body).toLocaleString()} words • Created {longDate(stored.createdAt)}
+          {plural(countWords(draft.body), 'word')} • Created {longDate(stored.createdAt)}
         </span>
         <span>Last saved {timeAgo(stored.updatedAt)}</span>
       </footer>

@@ -1,4 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
+import { plural } from '@core/text/plural';
 import { printPage } from '@/kit/printing/printPage';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { categoryLook } from '../categories';
@@ -20,7 +21,7 @@ export function printMyStudyDocument(item: MyStudyItem): Promise<void> {
 
 export function printedDocument({ title, body, category, tags, createdAt }: MyStudyItem): string {
   const { label, color } = categoryLook(category);
-  const facts = [longDate(createdAt), `${countWords(body)} words`, tags.join(', ')];
+  const facts = [longDate(createdAt), plural(countWords(body), 'word'), tags.join(', ')];
   const badge = `color: ${color}; background: color-mix(in srgb, ${color} 12%, white)`;
   return `<span class="badge" style="${badge}">${escapeHtml(label)}</span>
 <h1>${escapeHtml(title)}</h1>

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { SavedItem } from '@contract/savedItem';
 import { plural } from '@core/text/plural';
 import { Button, Checkbox, Menu, MenuItem, TextField } from '@mui/material';
@@ -56,6 +57,7 @@ export function EverythingPanel({ onOpen, loader }: Props) {
           className={styles.chips}
           aria-label="Filter by module"
           data-testid={CHIP_BOXES[layout]}
+          {...{ [marks.sidewaysScroll]: '' }}
         >
           <KindChips {...filter} />
         </fieldset>

@@ -5,7 +5,6 @@ import { LongList } from '@/kit/LongList';
 import { canOpenScreen } from '@/kit/openable';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { clip } from '@/store/study/plainText';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { ToneChip } from '../ToneChip';
 import styles from './NoteIndexPanel.module.css';
@@ -19,7 +18,6 @@ import {
   toSheetItem,
 } from './noteIndex';
 
-const LINE_LENGTH = 150;
 const ROW_HEIGHT = 62;
 const KINDS = Object.keys(NOTE_INDEX_KINDS) as NoteKind[];
 
@@ -106,7 +104,7 @@ export function NoteIndexPanel({ onNavigate }: Props) {
 }
 
 const NoteRow = memo(({ entry, onNavigate }: Props & { entry: NoteIndexEntry }) => {
-  const { kind, text, where, time, open } = entry;
+  const { kind, line, where, time, open } = entry;
   const { label, color, background } = NOTE_INDEX_KINDS[kind];
   return (
     <div className={styles.row}>
@@ -117,7 +115,7 @@ const NoteRow = memo(({ entry, onNavigate }: Props & { entry: NoteIndexEntry }) 
         onClick={() => onNavigate(open.module, open.data ?? undefined)}
       >
         <span style={{ '--tone': color, '--ground': background } as CSSProperties}>{label}</span>
-        <strong>{clip(text, LINE_LENGTH) || '(empty note)'}</strong>
+        <strong>{line || '(empty note)'}</strong>
         <small>
           {where}
           {time > 0 && `  ·  ${dates.format(time)}`}

@@ -4,9 +4,11 @@ import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { stripHtml } from '@/shared/search/tags/sources';
 import { extractTags } from '@/shared/search/tags/tagIndex';
 import { loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
+import { clip } from '@/store/study/plainText';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import { timeOf } from '../dates';
+import { markdownToText } from '../everything/snippet';
 import {
   debateNotes,
   marginNotes,
@@ -30,6 +32,8 @@ export interface NoteIndexEntry extends SavedNote {
   id: string;
   /** Without their "#". */
   tags: string[];
+  /** The beginning of the text, as a list shows it. */
+  line: string;
   /** What a search looks through. */
   searched: string;
 }
@@ -41,6 +45,7 @@ export interface NoteFilter {
 }
 
 const ID_PREFIXES = { margin: 'm', library: 'l', dialectical: 'd', note: 'n' } as const;
+const LINE_LENGTH = 150;
 const LONGEST_SNAPSHOT = 20_000;
 
 /** Reports the short notes first, and resolves with the note files among them. */
@@ -78,13 +83,14 @@ function* noteFiles(notes: NoteWithText[]): Steps<NoteIndexEntry[]> {
 /** A note that has not changed is the same object, and is not looked through again. */
 const fileEntry = oncePer((note: NoteWithText): NoteIndexEntry => {
   const { fullPath, title, name, modified, content } = note;
-  return toEntry('note', {
+  const entry = toEntry('note', {
     key: fullPath,
     where: title || name || fullPath,
     text: stripHtml(content),
     time: timeOf(modified),
     open: noteFileTarget(note),
   });
+  return { ...entry, line: clip(markdownToText(content), LINE_LENGTH) };
 });
 
 function toEntry(kind: NoteKind, note: SavedNote): NoteIndexEntry {
@@ -92,6 +98,7 @@ function toEntry(kind: NoteKind, note: SavedNote): NoteIndexEntry {
     ...note,
     kind,
     id: `${ID_PREFIXES[kind]}:${note.key}`,
+    line: clip(note.text, LINE_LENGTH),
     tags: (ignoreErrors(() => extractTags(note.text)) ?? []).map(({ tag }) => tag),
     searched: `${note.text}\n${note.where}`.toLowerCase(),
   };
