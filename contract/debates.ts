@@ -23,9 +23,11 @@ export function debateTitlePageId(debateId: string): string {
   return debateId.replace(/^deb-/, '');
 }
 
+export const DEBATE_VERSES_FOLDER = `${DEBATES_FOLDER}verse-index/`;
+
 /** The debates on the verses of a book of the Bible: "1-Corinthians.json". */
 export function debateVerseFile(book: string): string {
-  return `${DEBATES_FOLDER}verse-index/${book.replaceAll(' ', '-')}.json`;
+  return `${DEBATE_VERSES_FOLDER}${book.replaceAll(' ', '-')}.json`;
 }
 
 export interface DebateParticipant {

@@ -60,6 +60,7 @@ test('what is not installed is disabled, with the reason', async ({ launch, newF
   ]);
   expect(await disabledRows(page, 'bible-study-tools')).toEqual([
     `The list of cross references is not installed: ${NO_SOURCE}.`,
+    'The list of verses in historic debates is not installed.',
     'The list of quotations from the Old Testament is not installed.',
     'The evidence of the manuscripts is not installed.',
     `Needs a second version. ASV is not installed: ${NO_SOURCE}.`,

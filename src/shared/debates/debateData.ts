@@ -10,7 +10,10 @@ import { fetchContentJSON, fetchJsonOrNull } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
 
 /** To ask `whyMissing` about. */
-export const DEBATES: Content = { path: DEBATE_CATALOG_FILE, name: 'The historic debates' };
+export const DEBATES: Content = {
+  path: DEBATE_CATALOG_FILE,
+  name: 'The collection of historic debates',
+};
 
 let catalog: readonly (Debate & { _loaded: false })[] = [];
 let rawTags: DebateTagIndex = {

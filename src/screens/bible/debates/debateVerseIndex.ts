@@ -1,4 +1,5 @@
 import {
+  DEBATE_VERSES_FOLDER,
   type DebateVerseCitation,
   type DebateVerseIndex,
   debateVerseFile,
@@ -6,6 +7,12 @@ import {
 import type { ChapterRef } from '@core/bible/chapters';
 import { LRUCache } from 'lru-cache';
 import { contentUrl, fetchJsonOrNull, loadContentManifest } from '@/store/content';
+import type { Content } from '@/store/contentStatus';
+
+export const DEBATE_VERSES: Content = {
+  path: DEBATE_VERSES_FOLDER,
+  name: 'The list of verses in historic debates',
+};
 
 /** What the debates make of the verses of a chapter, by verse. */
 export type ChapterDebates = Readonly<Record<number, readonly DebateVerseCitation[]>>;

@@ -2,9 +2,9 @@ import type { ChapterRef } from '@core/bible/chapters';
 import { useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { DEBATES } from '@/shared/debates/debateData';
 import {
   type ChapterDebates,
+  DEBATE_VERSES,
   getDebateRefsForChapter,
   loadDebateVerseBook,
 } from './debateVerseIndex';
@@ -20,7 +20,7 @@ export interface Debates {
 const NONE: ChapterDebates = {};
 
 export function useDebates({ book, chapter }: ChapterRef): Debates {
-  const isMissing = Boolean(useContentStatus()(DEBATES));
+  const isMissing = Boolean(useContentStatus()(DEBATE_VERSES));
   const index = useSettled(
     useMemo(() => (isMissing ? undefined : loadDebateVerseBook(book)), [isMissing, book]),
   );

@@ -9,10 +9,10 @@ import { askToConfirm } from '@/kit/askToConfirm';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { CROSS_REFS } from '@/scripture/crossRefs';
-import { DEBATES } from '@/shared/debates/debateData';
 import type { Content } from '@/store/contentStatus';
 import { removeHighlights } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
+import { DEBATE_VERSES } from '../debates/debateVerseIndex';
 import { MANUSCRIPTS } from '../manuscripts/ManuscriptsProvider';
 import { clearWordMarks } from '../marks/wordMarks';
 import { TEXT_SIZES } from '../model/settings';
@@ -136,7 +136,7 @@ function DebatesRow() {
   const { layers, debates } = useReader();
   const isWaiting = !layers.debates && Object.keys(debates.ofChapter).length > 0;
   return (
-    <LayerRow layer="debates" text="Debates" needs={DEBATES}>
+    <LayerRow layer="debates" text="Debates" needs={DEBATE_VERSES}>
       {isWaiting && <span className={styles.dot} title="Debates cite this chapter" />}
     </LayerRow>
   );
