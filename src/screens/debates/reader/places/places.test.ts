@@ -30,6 +30,11 @@ test.each<[string, DebateLink, object]>([
     { tab: 1, para: null },
   ],
   [
+    'by a passage, though another speaker has its words',
+    { sessionIndex: 1, searchSnippet: '…sanctioned by the law.', speaker: 'Orson Pratt' },
+    { tab: 1, para: 1, lastsMs: 6000 },
+  ],
+  [
     'by words and a speaker',
     { sessionIndex: 1, searchSnippet: 'marriage pattern', speaker: 'Newman' },
     { tab: 1, para: 2, lastsMs: 6000 },

@@ -33,12 +33,16 @@ export function placeOfLink(link: ReceivedNavData<'DEBATES'>, tabs: readonly Deb
   return { tab, para, lastsMs: LINK_GLOWS_MS, ...(isMarked && { quotation }) };
 }
 
-/** The paragraph that has most of the snippet's longer words, and best the speaker too. */
+/** The paragraph that has the snippet, or else most of its longer words and best the speaker too. */
 function findBySnippet(
   content: DebateTab['content'],
   snippet: string,
   speaker: string,
 ): number | null {
+  const whole = oneLine(snippet.replace(/^…|…$/g, ''));
+  const exact = content.findIndex(({ text }) => !!text && oneLine(text).includes(whole));
+  if (exact >= 0 && whole.length >= LEAST_QUOTATION) return exact;
+
   const words = snippet
     .toLowerCase()
     .split(/\s+/)
