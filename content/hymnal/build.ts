@@ -16,7 +16,7 @@ export function build({ sources, output }: StepContext<typeof hymnal>): void {
   output.json(HYMNAL_FILE, hymns.map(toRecord));
 }
 
-function toRecord(hymn: PrintedHymn, index: number): Hymn {
+export function toRecord(hymn: PrintedHymn, index: number): Hymn {
   const { title, page, stanzas } = hymn;
   const lines = stanzas.flat();
   return {

@@ -3,6 +3,7 @@ import { HYMN_THEMES } from '@core/hymnThemes';
 import { expect, test } from 'vitest';
 import { readBuilt } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
+import { toRecord } from './build';
 
 test.runIf(hasContent(HYMNAL_FILE))(
   'the hymnal has 450 whole hymns in the order of the book',
@@ -23,3 +24,12 @@ test.runIf(hasContent(HYMNAL_FILE))(
     expect(grace?.lyrics?.split('\n\n').length).toBeGreaterThan(3);
   },
 );
+
+test.each([
+  ['whole', [['Grace!', 'It saves.']], false],
+  ['without words', [], true],
+  ['several hymns run together', Array.from({ length: 200 }, () => ['Grace!', 'It saves.']), true],
+])('a hymn that is %s', (_, stanzas, needsReview) => {
+  const hymn = { number: 7, section: 'PRAYER', page: 12, title: 'Of grace', stanzas };
+  expect(toRecord(hymn, 0)).toMatchObject({ number: 1, needsReview });
+});
