@@ -29,7 +29,7 @@ function planDocument(title: string, days: PreachingDay[]): string {
   return `<!doctype html><html><head><meta charset="utf-8">
 <title>${title}</title><style>${STYLES}</style></head>
 <body><h1>${title}</h1>
-<table>${rowHtml('th', ['Date', 'Holiday / Event', 'Topic', 'Text', 'Series'])}
+<table><thead>${rowHtml('th', ['Date', 'Holiday / Event', 'Topic', 'Text', 'Series'])}</thead>
 ${rows.join('\n')}</table></body></html>`;
 }
 
