@@ -19,6 +19,7 @@ test.each([
     `${words}, for the remission of sins`,
   ],
   ['by three long words, when it is short', 'Repent baptized every Jesus', words.slice(0, -7)],
+  ['as it stands, however short', 'So he said.', 'So he said.'],
   ['not at all when it is too short', 'Repent and be', null],
   ['not at all when it is another', 'Go ye into all the world and preach the gospel', null],
 ])('a quotation is found %s', (_, quotation, found) => {

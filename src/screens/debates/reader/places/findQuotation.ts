@@ -1,7 +1,7 @@
 /**
  * Finds a quotation in a text that may differ from it: in punctuation, in page numbers between the
- * words, in a word left out. Runs of its words ("probes") are looked for, the longest first, with
- * ever wider gaps between the words.
+ * words, in a word left out. Where it doesn't stand as it is, runs of its words ("probes") are
+ * looked for, the longest first, with ever wider gaps between the words.
  */
 interface Match {
   start: number;
@@ -36,6 +36,8 @@ export function findQuotation(
   whole: () => string,
   quotation: string,
 ): (Match & { isInWhole: boolean }) | null {
+  const exact = findExactly(paragraph, quotation);
+  if (exact) return { ...exact, isInWhole: false };
   const words = quotationWords(quotation);
   if (words.length < LEAST_WORDS) return null;
   const probes = probesOf(words);
@@ -51,6 +53,13 @@ export function findQuotation(
   const keyWords = words.filter((word) => word.length >= 5 && !NO_KEY_WORDS.has(word)).slice(0, 5);
   const byKeyWords = keyWords.length >= 3 ? findProbe(paragraph, [keyWords], WIDE) : null;
   return byKeyWords && { ...byKeyWords, isInWhole: false };
+}
+
+/** Any blank stands for any other. */
+function findExactly(text: string, quotation: string): Match | null {
+  const words = quotation.trim().replace(/\s/g, ' ');
+  const start = text.replace(/\s/g, ' ').indexOf(words);
+  return words && start >= 0 ? { start, end: start + words.length } : null;
 }
 
 function quotationWords(quotation: string): string[] {
