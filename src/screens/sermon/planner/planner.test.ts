@@ -9,6 +9,7 @@ import {
   swapPlanItems,
   withTexts,
 } from './plan';
+import { ringSegmentPath } from './ring';
 import { easterSunday, preachingDates, preachingDays } from './year';
 
 const planOf = (fields: Partial<SermonPlan> = {}): SermonPlan => ({
@@ -101,4 +102,13 @@ test('a day without any text is not planned, and one without events has no list'
 test('a series has one colour, however it is typed', () => {
   const entries = { [FIRST]: { series: 'Romans ' }, [SECOND]: { series: 'Romans' }, x: {} };
   expect([...seriesColors(planOf({ entries }))]).toEqual([['Romans', '#CE93D8']]);
+});
+
+test.each([
+  [90, 0],
+  [180, 0],
+  [200, 1],
+])('a piece of a ring over %i degrees takes the long way: %i', (end, isLarge) => {
+  const arcs = ringSegmentPath(0, 0, 10, 20, 0, end).match(/A \S+ \S+ 0 \d \d/g);
+  expect(arcs).toEqual([`A 20 20 0 ${isLarge} 1`, `A 10 10 0 ${isLarge} 0`]);
 });
