@@ -38,6 +38,8 @@ export function ChartSheet() {
   const boxes = useDoc(({ sheet }) => sheet ?? NO_BOXES);
   const marks = useDoc(({ sheetStrokes }) => sheetStrokes ?? NO_MARKS);
   const sheet = useRef<HTMLDivElement>(null);
+  /** A drag that began on a box may end beside it. */
+  const isPressOnSheet = useRef(false);
   const [pen, setPen] = useState<Pen>({
     tool: 'select',
     color: CHART_COLOURS[0] as string,
@@ -191,8 +193,11 @@ export function ChartSheet() {
           className={styles.sheet}
           onDragOver={(event) => event.preventDefault()}
           onDropCapture={drop}
+          onPointerDown={({ target, currentTarget }) => {
+            isPressOnSheet.current = target === currentTarget;
+          }}
           onClick={({ target, currentTarget, clientX, clientY }) => {
-            if (!isSelecting || target !== currentTarget) return;
+            if (!isSelecting || !isPressOnSheet.current || target !== currentTarget) return;
             const at = pointIn(currentTarget, { clientX, clientY });
             setSelected(null);
             setSpot({ at, left: clientX, top: clientY });

@@ -1,11 +1,12 @@
 import { printPage } from '@/kit/printing/printPage';
 import type { WritingDoc } from '@/shared/documents/writing/document';
+import { styleValue } from '@/shared/documents/writing/printPage';
 
 /** The sheet as it stands on the screen: its boxes bring their looks along. */
 export function printChartSheet(sheet: HTMLElement, { title, font }: WritingDoc): Promise<void> {
   const copy = sheet.cloneNode(true) as HTMLElement;
   for (const control of copy.querySelectorAll('button, title')) control.remove();
-  const family = (font || 'Georgia').replace(/[;{}<>]/g, '');
+  const family = styleValue(font || 'Georgia');
   const styles = `
     @page { size: landscape; margin: 24px; }
     body { margin: 0; }

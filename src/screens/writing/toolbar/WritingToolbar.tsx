@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import HighlightIcon from '@mui/icons-material/BorderColor';
 import AlignCentreIcon from '@mui/icons-material/FormatAlignCenter';
 import AlignLeftIcon from '@mui/icons-material/FormatAlignLeft';
@@ -55,7 +56,12 @@ export function WritingToolbar({ onToggleSheets }: { onToggleSheets(): void }) {
   }
 
   return (
-    <div role="toolbar" aria-label="Formatting" className={styles.toolbar}>
+    <div
+      role="toolbar"
+      aria-label="Formatting"
+      className={styles.toolbar}
+      {...{ [marks.sidewaysScroll]: '' }}
+    >
       <FontList />
       <TextSizeList />
       <Divider orientation="vertical" flexItem />
