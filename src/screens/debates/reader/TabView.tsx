@@ -1,5 +1,6 @@
 import type { DebateTextKind } from '@contract/debates';
 import { sessionTabTitle } from '@core/debates/catalogText';
+import { memo } from 'react';
 import { DialecticalSwitch } from '../guide/anchors/DialecticalSwitch';
 import type { Place } from './places/places';
 import styles from './TabView.module.css';
@@ -13,8 +14,8 @@ interface Props {
   showsTags: boolean;
 }
 
-/** One day, letter or section, under its heading. */
-export function TabView({ kind, view, place, showsTags }: Props) {
+/** One day, letter or section, under its heading. Typing in the search box leaves it alone. */
+export const TabView = memo(({ kind, view, place, showsTags }: Props) => {
   const { title, letterNumber, speaker, date, duration, summary, contentSummary } = view.tab;
   return (
     <article className={styles.tab} data-testid="debate-session">
@@ -38,4 +39,4 @@ export function TabView({ kind, view, place, showsTags }: Props) {
       </DialecticalSwitch>
     </article>
   );
-}
+});
