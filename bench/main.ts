@@ -15,6 +15,7 @@ import { benchPopup } from './popup';
 import { benchReader } from './reader';
 
 import { benchSearch } from './search';
+import { benchSermon } from './sermon';
 import { benchShelves } from './shelves';
 
 import { benchStart } from './start';
@@ -45,6 +46,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   shelves: benchShelves,
   debates: benchDebates,
   writing: benchWriting,
+  sermon: benchSermon,
   sync: benchSync,
   books: benchBooks,
 };

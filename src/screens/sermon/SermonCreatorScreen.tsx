@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { Button } from '@mui/material';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
@@ -122,7 +123,7 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
       subToolbar={view === 'editor' && !isPhone && workflowButton}
       toolbarControls={isPhone ? phoneToolbar : toolbar}
     >
-      <div className={styles.screen}>
+      <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
         {view === 'planner' && (
           <div className={styles.main}>
             {topBar}
