@@ -70,14 +70,22 @@ test.runIf(hasDebates)(
   },
 );
 
-test.runIf(hasDebates)('a tab is bookmarked once', async ({ app, page }) => {
-  await openDebates(page, { debateId: 'deb-pratt-newman', anchorPending: true });
-  await page.getByText("This excerpt's exact place in the text is awaiting review").waitFor();
-  const bookmark = page.getByTestId('debate-bookmark');
-  await bookmark.click();
-  await bookmark.click();
-  await eventually(() => bookmark.innerText()).toBe('Bookmarked in My Study ✓');
-  expect(JSON.parse(app.stored('quillmeridian_my_study_ids'))).toHaveLength(1);
-  await page.getByRole('tab').filter({ hasText: 'Second' }).click();
-  await eventually(() => bookmark.innerText()).toBe('Bookmark in My Study');
-});
+test.runIf(hasDebates)(
+  'a tab is bookmarked once, and opened from My Study',
+  async ({ app, page }) => {
+    await openDebates(page, { debateId: 'deb-pratt-newman', sessionIndex: 2, anchorPending: true });
+    await page.getByText("This excerpt's exact place in the text is awaiting review").waitFor();
+    const bookmark = page.getByTestId('debate-bookmark');
+    await bookmark.click();
+    await bookmark.click();
+    await eventually(() => bookmark.innerText()).toBe('Bookmarked in My Study ✓');
+    expect(JSON.parse(app.stored('quillmeridian_my_study_ids'))).toHaveLength(1);
+    await page.getByRole('tab', { name: 'Third day' }).click();
+    await eventually(() => bookmark.innerText()).toBe('Bookmark in My Study');
+
+    await page.getByRole('button', { name: 'Back to Debates' }).click();
+    await page.locator('[data-qm-nav="MY_STUDY"]').click();
+    await page.getByText('Second day, 13 August 1870').click();
+    await page.getByRole('heading', { name: 'Day 2 - Second day, 13 August 1870' }).waitFor();
+  },
+);

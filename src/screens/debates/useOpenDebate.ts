@@ -40,7 +40,7 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
       setOpened({
         debate: loaded,
         tabIndex: place.tab,
-        place: place.para === null ? null : place,
+        place: place.para === null && place.tab === 0 ? null : place,
         isTitlePageOpen: true,
         isAnchorPending: to?.anchorPending === true,
       });

@@ -3,6 +3,9 @@ import type { DebateParticipant, DebateProposition, LoadedDebate } from '@contra
 import { DebateSourceNote, DebateTopicChips } from '../catalog/cardBlocks';
 import styles from './ReaderHead.module.css';
 
+/** A longer list of propositions would push the debate out of sight, and opens on a click. */
+const SHORT_LIST = 4;
+
 export function ReaderHead({ debate }: { debate: LoadedDebate }) {
   const { title, subtitle, participants, date, location, proposition, propositions, format } =
     debate;
@@ -40,14 +43,14 @@ export function ReaderHead({ debate }: { debate: LoadedDebate }) {
         </section>
       </div>
       {Array.isArray(propositions) && propositions.length > 0 && (
-        <section className={styles.propositions}>
-          <b>Propositions:</b>
+        <details open={propositions.length <= SHORT_LIST} className={styles.propositions}>
+          <summary>Propositions: {propositions.length}</summary>
           <ol>
             {propositions.map((it, index) => (
               <Proposition key={index} proposition={it} />
             ))}
           </ol>
-        </section>
+        </details>
       )}
       <h2>Topics Discussed</h2>
       <div className={styles.topics} data-testid="debate-reader-topics">

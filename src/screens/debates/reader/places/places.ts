@@ -6,7 +6,7 @@ import type { DebateHit } from '@/shared/debates/searchDebates';
 /** A paragraph for the reader to show: it is scrolled to the middle, and glows. */
 export interface Place {
   tab: number;
-  /** Null for the tab's beginning. */
+  /** Null for the beginning of the tab. */
   para: number | null;
   /** Words of the paragraph, to be marked. */
   quotation?: string;

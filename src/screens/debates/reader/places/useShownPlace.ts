@@ -1,5 +1,5 @@
 import { type RefObject, useEffect, useState } from 'react';
-import { glideIntoView } from '@/kit/bringIntoView';
+import { bringIntoView, glideIntoView } from '@/kit/bringIntoView';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import type { Place } from './places';
@@ -14,10 +14,12 @@ export function useShownPlace(
   const isVisible = useTabVisible();
 
   useEffect(() => {
-    if (!place || place.para === null || !isDrawn || !isVisible) return;
+    if (!place || !isDrawn || !isVisible) return;
     const paragraph = text.current?.querySelector(`[data-debate-para="${place.para}"]`);
+    const heading = text.current?.closest('article');
     const view = scrollerOf(text.current);
     if (paragraph && view) glideIntoView(view, paragraph);
+    else if (heading && view) bringIntoView(view, heading, 'top');
     const timer = place.lastsMs && setTimeout(() => setFaded(place), place.lastsMs);
     return () => clearTimeout(timer);
   }, [text, place, isDrawn, isVisible]);
