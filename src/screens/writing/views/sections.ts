@@ -1,3 +1,4 @@
+import { findBook } from '@core/bible/books';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
@@ -32,7 +33,13 @@ export function firstSentence(text: string): string {
 
 export function versesOf({ title, items }: Section): string[] {
   const texts = [...items.map(({ text }) => text), title];
-  return [...new Set(texts.flatMap((text) => text.match(VERSES) ?? []))];
+  return [...new Set(texts.flatMap((text) => text.match(VERSES) ?? []).map(withoutLeadingWord))];
+}
+
+/** "In Acts 2:38" names Acts. */
+function withoutLeadingWord(reference: string): string {
+  const [, rest, book] = reference.match(/^[A-Z][a-z]+ (([A-Z][a-z]+)\.? .*)$/) ?? [];
+  return rest && findBook(book) ? rest : reference;
 }
 
 /** The text in parts, of which every second one is blank. A longer blank wins over one inside it. */

@@ -1,0 +1,130 @@
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+import { TEST_PAGE } from './workspace';
+
+const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
+const choose = (page: Page, name: string) => page.getByRole('menuitem', { name }).click();
+const blocks = (page: Page) => page.locator('[data-block-id]');
+const texts = (page: Page) => blocks(page).allInnerTexts();
+
+async function openWriting(page: Page): Promise<void> {
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  await blocks(page).nth(1).click();
+}
+
+async function showAs(page: Page, view: string): Promise<void> {
+  await button(page, 'View').click();
+  await choose(page, view);
+}
+
+test('Enter, Backspace and undo work across blocks, and a restart keeps what was typed', async ({
+  app,
+  page,
+}) => {
+  await openWriting(page);
+  await page.getByText('Open an example').waitFor();
+  await page.keyboard.type('Read Rom. 6:3-4 and John 3');
+  const chips = page.locator('aside').getByRole('button', { name: /\d/ });
+  await eventually(() => chips.allInnerTexts()).toEqual(['Rom. 6:3-4', 'John 3']);
+
+  await page.keyboard.press('ControlOrMeta+ArrowLeft');
+  await page.keyboard.press('ControlOrMeta+ArrowLeft');
+  await page.keyboard.press('Enter');
+  expect(await texts(page)).toEqual(['', 'Read Rom. 6:3-4 and', 'John 3']);
+  await page.keyboard.press('Backspace');
+  expect(await texts(page)).toEqual(['', 'Read Rom. 6:3-4 and John 3']);
+  await page.keyboard.press('ControlOrMeta+z');
+  await page.keyboard.press('ControlOrMeta+z');
+  expect(await texts(page)).toEqual(['', 'Read Rom. 6:3-4 and John 3']);
+  await page.keyboard.type(' tonight');
+
+  const next = await app.restart();
+  await eventually(() => texts(next)).toEqual(['', 'Read Rom. 6:3-4 and John 3 tonight']);
+});
+
+test('lists go on with Enter, and nothing in a paste runs', async ({ page }) => {
+  await openWriting(page);
+  await button(page, 'Bulleted list').click();
+  await page.keyboard.type('one');
+  await page.keyboard.press('Enter');
+  await page.keyboard.type('two');
+  expect(await blocks(page).nth(1).locator('li').allInnerTexts()).toEqual(['one', 'two']);
+
+  await page.evaluate(() => {
+    const clipboardData = new DataTransfer();
+    const trap = 'globalThis.hasRun = true';
+    clipboardData.setData(
+      'text/html',
+      `<b>three</b><img src=x onerror="${trap}"><script>${trap}</script>`,
+    );
+    const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
+    document.activeElement?.dispatchEvent(paste);
+  });
+  await page.getByText('twothree').waitFor();
+  expect(await blocks(page).locator('img, script').count()).toBe(0);
+  expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
+});
+
+test('an example shows its claims, and a word of the handout is left blank', async ({ page }) => {
+  await openWriting(page);
+  await button(page, 'Open an example').click();
+  await page.getByText('What the first hearers did').first().waitFor();
+  await button(page, 'Argument').click();
+  await page.getByText(/^Document shows \d of \d blocks$/).waitFor();
+
+  await showAs(page, 'Handout');
+  const entry = page.locator('li', { hasText: 'Philip' }).first();
+  await entry.getByText('Philip').dblclick({ position: { x: 15, y: 10 } });
+  const word = await page.evaluate(() => getSelection()?.toString().trim() ?? '');
+  await button(page, 'Make blank').click();
+  await page.getByTitle(`Blank for: ${word} (click to restore)`).first().click();
+  await eventually(() => page.getByTitle(/^Blank for/).count()).toBe(0);
+});
+
+test('a chart takes a format, a note by its tag, and a mark, which Delete removes', async ({
+  page,
+}) => {
+  await openWriting(page);
+  await showAs(page, 'Chart sermon');
+  await button(page, 'Formats').click();
+  await choose(page, 'Timeline');
+  const sheet = page.locator('[data-chart-sheet]');
+  const marks = sheet.locator('svg g');
+  await eventually(() => marks.count()).toBe(6);
+
+  await sheet.click({ position: { x: 60, y: 90 } });
+  await choose(page, 'Note by tag…');
+  await page.keyboard.type('#baptism');
+  await page.keyboard.press('Enter');
+  await page.getByText('no notes tagged #baptism').waitFor();
+
+  await button(page, 'Line').click();
+  const { x = 0, y = 0 } = (await sheet.boundingBox()) ?? {};
+  await page.mouse.move(x + 40, y + 60);
+  await page.mouse.down();
+  await page.mouse.move(x + 240, y + 60, { steps: 3 });
+  await page.mouse.up();
+  await eventually(() => marks.count()).toBe(7);
+  await button(page, 'Select / move').click();
+  await page.mouse.click(x + 140, y + 60);
+  await page.keyboard.press('Delete');
+  await eventually(() => marks.count()).toBe(6);
+});
+
+test('ink is drawn over a text, which can be reached while no tool is in hand', async ({
+  launch,
+}) => {
+  const { page } = await launch({ environment: TEST_PAGE });
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  const beneath = page.getByText('Beneath');
+  await beneath.click({ trial: true });
+  await button(page, 'Arrow').click();
+  const { x = 0, y = 0 } = (await page.locator('[data-marks]').boundingBox()) ?? {};
+  await page.mouse.move(x + 100, y + 200);
+  await page.mouse.down();
+  await page.mouse.move(x + 300, y + 250, { steps: 3 });
+  await page.mouse.up();
+  await page.locator('[data-marks="1"]').waitFor();
+  await button(page, 'Clear all marks').click();
+  await page.locator('[data-marks="0"]').waitFor();
+});

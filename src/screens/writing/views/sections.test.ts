@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import type { BlockKind } from '@/shared/documents/writing/choices';
+import { newWritingBlock } from '@/shared/documents/writing/document';
+import { firstSentence, splitAtBlanks, toSections, versesOf } from './sections';
+
+const sectionsOf = (...blocks: [BlockKind, string][]) =>
+  toSections(blocks.map(([kind, html]) => newWritingBlock(kind, html)));
+
+test('headings begin sections, what comes before them has none, and lists keep their words apart', () => {
+  const sections = sectionsOf(
+    ['paragraph', 'First'],
+    ['heading', '<b>Grace</b>'],
+    ['claim', '<ul><li>one</li><li>two</li></ul>'],
+    ['paragraph', '<br>'],
+  );
+  const shown = sections.map(({ title, items }) => [title, ...items.map(({ text }) => text)]);
+  expect(shown).toEqual([
+    ['', 'First'],
+    ['Grace', 'one two'],
+  ]);
+  expect(sectionsOf(['heading', ''], ['paragraph', ' '])).toEqual([]);
+});
+
+test.each([
+  ['He wept. Then he went into the tomb. And more.', 'He wept. Then he went into the tomb.'],
+  ['No end', 'No end'],
+])('the first sentence of %j is %j', (text, first) => {
+  expect(firstSentence(text)).toBe(first);
+});
+
+test('the verses of a section are listed once, those of its title last', () => {
+  const [section] = sectionsOf(
+    ['heading', 'On Rom. 10:17'],
+    ['paragraph', 'In Romans 6:3-4 and 1 John 3:16, 18; Song of Solomon 2:1; Romans 6:3-4.'],
+  );
+  expect(section && versesOf(section)).toEqual([
+    'Romans 6:3-4',
+    '1 John 3:16, 18',
+    'Song of Solomon 2:1',
+    'Rom. 10:17',
+  ]);
+});
+
+test('every place of a blanked text is blank, and a longer one wins', () => {
+  const blanks = ['grace', 'grace (and) truth'].map((text) => ({ bid: 'b', text }));
+  expect(splitAtBlanks('By grace, grace (and) truth', blanks)).toEqual([
+    'By ',
+    'grace',
+    ', ',
+    'grace (and) truth',
+    '',
+  ]);
+});
