@@ -21,6 +21,8 @@ export interface CollectionOptions<T> {
   timeOf?: (record: T) => number;
   /** Makes the fields of a stored record what their types say: it may come from anywhere. */
   normalize?: (record: T) => T;
+  /** A removed record's key goes too, and the account hears of that. Otherwise a tombstone stays. */
+  removesKeys?: boolean;
 }
 
 export interface SyncedCollection<T extends { id: string }> {
@@ -37,6 +39,7 @@ export interface SyncedCollection<T extends { id: string }> {
    * text is the same: never change it in place.
    */
   each(): Iterable<T>;
+  /** Gives the same object as `each`. */
   get(id: string): T | null;
   /** Gives the record as it is stored now, or null when it has no id. */
   put(record: Incoming<T>): T | null;
@@ -84,9 +87,9 @@ export function createSyncedCollection<T extends { id: string }>(
   options: CollectionOptions<T>,
 ): SyncedCollection<T> {
   const { prefix, indexKey, localIdsKey, legacyKey = null, event, timeOf = lastChange } = options;
-  const { normalize = (record) => record } = options;
+  const { normalize = (record) => record, removesKeys = false } = options;
   const ids = createIdLists(prefix, indexKey, localIdsKey, (id) => readLive(id) !== null);
-  /** What `each` has read, by id. */
+  /** What has been read, by id. */
   const known = new Map<string, { text: string | null; record: T | null }>();
   let legacyImported = false;
   let syncInstalled = false;
@@ -111,22 +114,28 @@ export function createSyncedCollection<T extends { id: string }>(
     return record && !record.deleted ? normalize(withoutMark(record) as T) : null;
   }
 
+  /** Parses a record only when its text is another. */
+  function readKnown(id: string): T | null {
+    const text = kvStore.getItem(prefix + id);
+    let read = known.get(id);
+    if (read?.text !== text) {
+      read = { text, record: readLive(id) };
+      known.set(id, read);
+    }
+    return read.record;
+  }
+
   function* each(): Generator<T> {
     importOnce();
     for (const id of ids.read()) {
-      const text = kvStore.getItem(prefix + id);
-      let read = known.get(id);
-      if (read?.text !== text) {
-        read = { text, record: readLive(id) };
-        known.set(id, read);
-      }
-      if (read.record) yield read.record;
+      const record = readKnown(id);
+      if (record) yield record;
     }
   }
 
   function get(id: string): T | null {
     importOnce();
-    return readLive(id);
+    return readKnown(id);
   }
 
   function put(record: Incoming<T>): T | null {
@@ -142,8 +151,16 @@ export function createSyncedCollection<T extends { id: string }>(
 
   function remove(id: string | number): boolean {
     if (!get(String(id))) return false;
-    const deletedAt = new Date().toISOString();
-    write([{ id: String(id), deleted: true, deletedAt }]);
+    if (removesKeys) {
+      kvStore.updateItems(() => [
+        [prefix + id, null],
+        ...listChanges(new Map([[String(id), false]])),
+      ]);
+      emit(event);
+    } else {
+      const deletedAt = new Date().toISOString();
+      write([{ id: String(id), deleted: true, deletedAt }]);
+    }
     return true;
   }
 

@@ -6,8 +6,10 @@ import {
   type StudySheet,
 } from '@contract/studySheet';
 import { newRecordId } from '@/utils/ids';
+import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import { isSameLink } from './sheetLinks';
 import { changeSheet, setLastSheetId } from './sheets';
+import { webAddress } from './webAddress';
 
 /** The sheet after a change; null when there is no such sheet. */
 type Changed = StudySheet | null;
@@ -26,8 +28,9 @@ export function addSheetItem(
   given: NewSheetItem,
   afterItemId?: string,
 ): AddedItem {
-  const added = { ...given, id: newRecordId('si_'), addedAt: new Date().toISOString() };
-  const identity = identityOf(given);
+  const clean = withSafeFields(given);
+  const added = { ...clean, id: newRecordId('si_'), addedAt: new Date().toISOString() };
+  const identity = identityOf(clean);
   let itemId = added.id;
   const sheet = changeSheet(sheetId, ({ items }) => {
     const same = identity && items.find((item) => identityOf(item) === identity);
@@ -123,8 +126,15 @@ function changeItem(
     const patch = item && patchFor(item);
     if (!patch) return null;
     const changed = { ...item, ...patch, id: itemId, updatedAt: new Date().toISOString() };
-    return { items: items.with(index, changed as SheetItem) };
+    return { items: items.with(index, withSafeFields(changed as SheetItem)) };
   });
+}
+
+/** Text and addresses may come from any page of the web. */
+function withSafeFields<Item extends NewSheetItem>(item: Item): Item {
+  if (item.kind === 'text') return { ...item, html: sanitizeDocumentHtml(item.html) };
+  if (item.kind !== 'web') return item;
+  return { ...item, url: webAddress(item.url), image: webAddress(item.image) };
 }
 
 /** Two items with one identity count as the same; one without is never a duplicate. */

@@ -139,10 +139,13 @@ test('pulled sheets join the list, and pulled removals and damaged sheets leave 
   const entries = Object.entries(pulled).map(([name, value]) => [`qm_study_sheet:${name}`, value]);
   kvStore.setItemsRaw(entries as [string, string | null][]);
   changed.mockClear();
-  emit('qm-kv-pulled', { keys: entries.map(([key]) => key as string) });
+  const keys = entries.map(([key]) => key as string);
+  emit('qm-kv-pulled', { keys });
 
   expect(listSheets()).toMatchObject([{ id: 'new', title: '', items: [] }]);
-  expect([kvStore.getJSON('qm_study_sheets', []), changed.mock.calls]).toEqual([['new'], [[]]]);
+  expect(changed.mock.calls).toEqual([[]]);
+  emit('qm-kv-pull-done', { received: keys, full: false });
+  expect(kvStore.getJSON('qm_study_sheets', [])).not.toContain(id);
 });
 
 test('two devices that changed one sheet keep the work of both', () => {

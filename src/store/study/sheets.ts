@@ -1,31 +1,35 @@
-import { emit, on } from '@contract/events';
-import type { SheetItem, StudySheet } from '@contract/studySheet';
+import type { StudySheet } from '@contract/studySheet';
 import { newRecordId } from '@/utils/ids';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import { createIdLists } from '../idLists';
-import { kvStore } from '../kvStore';
-import { webAddress } from './webAddress';
+import { createSyncedCollection } from '../syncedCollection';
 
-const PREFIX = 'qm_study_sheet:';
-const INDEX_KEY = 'qm_study_sheets';
 const LAST_KEY = 'qm_sheets_last';
 
-const ids = createIdLists(PREFIX, INDEX_KEY, 'qm_sheets_local_ids', (id) => getSheet(id) !== null);
-let isSyncInstalled = false;
+const sheets = createSyncedCollection<StudySheet>({
+  prefix: 'qm_study_sheet:',
+  indexKey: 'qm_study_sheets',
+  localIdsKey: 'qm_sheets_local_ids',
+  event: 'qm-sheets-changed',
+  removesKeys: true,
+  normalize: withAllFields,
+});
 
-/** The sheet that was changed last comes first. */
+let lastListed: StudySheet[] = [];
+
+/** A sheet is the same object until it changes. */
+export const { get: getSheet, subscribe: subscribeSheets, installSync: installSheetsSync } = sheets;
+
+/** The sheet that was changed last comes first. The same list until one of them changes. */
 export function listSheets(): StudySheet[] {
-  const sheets = ids.read().flatMap((id) => getSheet(id) ?? []);
-  return sheets.sort((a, b) => (b.updated ?? '').localeCompare(a.updated ?? ''));
+  const listed = sheets.list().sort((a, b) => (b.updated ?? '').localeCompare(a.updated ?? ''));
+  const isSame =
+    listed.length === lastListed.length && listed.every((sheet, i) => sheet === lastListed[i]);
+  if (!isSame) lastListed = listed;
+  return lastListed;
 }
 
-export function getSheet(id: string): StudySheet | null {
-  return toSheet(kvStore.getJSON(PREFIX + id, null));
-}
-
-export function saveSheet(value: Partial<StudySheet>): StudySheet | null {
-  const sheet = toSheet(value);
-  return sheet && write(sheet.id, () => sheet);
+export function saveSheet(sheet: StudySheet): StudySheet | null {
+  return write(sheet.id, () => sheet);
 }
 
 /**
@@ -44,10 +48,9 @@ export function changeSheet(
 }
 
 export function createSheet(title = ''): StudySheet {
-  return saveSheet({
-    id: newRecordId('sh_'),
-    title: title.trim() || 'Untitled sheet',
-  }) as StudySheet;
+  const id = newRecordId('sh_');
+  const sheet = withAllFields({ id, title: title.trim() || 'Untitled sheet' });
+  return saveSheet(sheet) as StudySheet;
 }
 
 export function renameSheet(id: string, title: string): StudySheet | null {
@@ -56,11 +59,7 @@ export function renameSheet(id: string, title: string): StudySheet | null {
 
 export function deleteSheet(id: string): void {
   if (lastSheetId() === id) setLastSheetId(null);
-  kvStore.updateItems(() => [
-    [PREFIX + id, null],
-    ...listed(ids.read().filter((kept) => kept !== id)),
-  ]);
-  emit('qm-sheets-changed');
+  sheets.remove(id);
 }
 
 /** The sheet that the user added to last, on this device. */
@@ -73,69 +72,25 @@ export function setLastSheetId(id: string | null): void {
   ignoreErrors(() => localStorage.setItem(LAST_KEY, JSON.stringify(id || null)));
 }
 
-/** Calls the listener after every change, until the returned function is called. */
-export function subscribeSheets(listener: () => void): () => void {
-  return on('qm-sheets-changed', () => listener());
-}
-
-/** Follows the account's sync and the other windows from now on; called at page start. */
-export function installSheetsSync(): void {
-  if (isSyncInstalled) return;
-  isSyncInstalled = true;
-  on('qm-local-data-cleared', () => emit('qm-sheets-changed'));
-  on('qm-kv-changed', ({ keys }) => keys.some(isOwnKey) && emit('qm-sheets-changed'));
-  on('qm-kv-pulled', ({ keys }) => {
-    if (!keys.some(isOwnKey)) return;
-    const pulled = keys
-      .filter((key) => key.startsWith(PREFIX))
-      .map((key) => key.slice(PREFIX.length));
-    kvStore.updateItems(() => listed([...ids.read(), ...pulled].filter(getSheet)));
-    emit('qm-sheets-changed');
-  });
-}
-
-/** The sheet and the list that names it reach the disk in one step. */
 function write(id: string, make: () => StudySheet | null): StudySheet | null {
-  let isChanged = false;
-  kvStore.updateItems(() => {
+  sheets.update(() => {
     const sheet = make();
-    isChanged = sheet !== null;
-    if (!sheet) return [];
+    if (!sheet) return { records: [], others: [] };
     const updated = new Date().toISOString();
-    const items = sheet.items.map(withWebAddresses);
-    const text = JSON.stringify({ ...sheet, items, created: sheet.created ?? updated, updated });
-    return [[PREFIX + id, text], ...listed([...ids.read(), id])];
+    const stamped = { ...sheet, created: sheet.created ?? updated, updated };
+    return { records: [[id, JSON.stringify(stamped)]], others: [] };
   });
-  if (isChanged) emit('qm-sheets-changed');
   return getSheet(id);
 }
 
-/** Writes this device's list, and gives what the account's list needs. */
-function listed(sheetIds: string[]) {
-  const once = [...new Set(sheetIds)];
-  ids.writeLocal(once);
-  return ids.syncedChange(once);
-}
-
-function isOwnKey(key: string): boolean {
-  return key === INDEX_KEY || key.startsWith(PREFIX);
-}
-
-function toSheet(value: Partial<StudySheet> | null): StudySheet | null {
-  if (!value?.id) return null;
+function withAllFields(sheet: Partial<StudySheet> & { id: string }): StudySheet {
   return {
-    ...value,
-    id: value.id,
-    title: value.title ?? '',
-    items: Array.isArray(value.items) ? value.items : [],
-    edges: Array.isArray(value.edges) ? value.edges : [],
-    layout: value.layout ?? {},
-    created: value.created ?? null,
-    updated: value.updated ?? null,
+    ...sheet,
+    title: sheet.title ?? '',
+    items: Array.isArray(sheet.items) ? sheet.items : [],
+    edges: Array.isArray(sheet.edges) ? sheet.edges : [],
+    layout: sheet.layout ?? {},
+    created: sheet.created ?? null,
+    updated: sheet.updated ?? null,
   };
-}
-
-function withWebAddresses(item: SheetItem): SheetItem {
-  if (item.kind !== 'web') return item;
-  return { ...item, url: webAddress(item.url), image: webAddress(item.image) };
 }
