@@ -107,12 +107,12 @@ export function sanitizeHtml(html: string, schema = ANY_DOCUMENT): string {
   return purifier.sanitize(html, schema);
 }
 
-/** For the short notes kept as HTML: on verses, on paragraphs, in sheets. */
+/** For the short notes kept as HTML, on verses and on paragraphs. */
 export function sanitizeRichText(html: string): string {
   return richTextPurifier.sanitize(html, RICH_TEXT);
 }
 
-/** For what is written in Start Writing. It is applied on every way in, and before it is shown. */
+/** For what is written in Start Writing and on study sheets. It is applied on every way in, and before it is shown. */
 export function sanitizeDocumentHtml(html: string): string {
   return /[<&]/.test(html) ? documentPurifier.sanitize(html, DOCUMENT) : html;
 }

@@ -34,18 +34,20 @@ export interface RichNoteEditorProps {
   /** The accent colour. */
   deepPlum?: string;
   compact?: boolean;
+  /** What may stand in the note. */
+  sanitize?(html: string): string;
 }
 
 const AUTOSAVE_MS = 1200;
 const LONGEST_UNSAVED_MS = 5000;
 
-const transfers = cleanTransfers(sanitizeRichText);
-
 /** The editor of short formatted notes. All HTML that enters or leaves it is sanitised. */
 export function RichNoteEditor(props: RichNoteEditorProps) {
   const { onSave, onAutoSave, onDelete, onCancel, deepPlum = COLORS.deepPlum, compact } = props;
+  const { sanitize = sanitizeRichText } = props;
+  const [transfers] = useState(() => cleanTransfers(sanitize));
   const area = useRef<HTMLDivElement>(null);
-  const [startHtml] = useState(() => sanitizeRichText(props.initialHtml ?? ''));
+  const [startHtml] = useState(() => sanitize(props.initialHtml ?? ''));
   const handedOver = useRef(startHtml);
   const [highlight, setHighlight] = useState<HTMLElement | null>(null);
   const isVisible = useTabVisible();
@@ -55,7 +57,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
     delay: AUTOSAVE_MS,
     maxDelay: LONGEST_UNSAVED_MS,
     save(edited: string) {
-      const html = sanitizeRichText(edited);
+      const html = sanitize(edited);
       if (html === handedOver.current) return;
       const result = onAutoSave?.(html);
       handedOver.current = html;
@@ -126,7 +128,7 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
           sx={
             compact ? { color: deepPlum } : { bgcolor: deepPlum, ':hover': { bgcolor: '#3A006B' } }
           }
-          onClick={afterAutosave(() => onSave(sanitizeRichText(area.current?.innerHTML ?? '')))}
+          onClick={afterAutosave(() => onSave(sanitize(area.current?.innerHTML ?? '')))}
         >
           Save
         </Button>

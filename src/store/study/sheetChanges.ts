@@ -5,6 +5,7 @@ import {
   type SheetLink,
   type StudySheet,
 } from '@contract/studySheet';
+import { moveItem } from '@core/moveItem';
 import { newRecordId } from '@/utils/ids';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import { isSameLink } from './sheetLinks';
@@ -74,8 +75,8 @@ export function removeSheetItem(sheetId: string, itemId: string): Changed {
 export function moveSheetItem(sheetId: string, itemId: string, toIndex: number): Changed {
   return changeSheet(sheetId, ({ items }) => {
     const from = items.findIndex(({ id }) => id === itemId);
-    const [item, to] = [items[from], within(toIndex, items.length - 1)];
-    return item && to !== from ? { items: items.toSpliced(from, 1).toSpliced(to, 0, item) } : null;
+    const to = within(toIndex, items.length - 1);
+    return from >= 0 && to !== from ? { items: moveItem(items, from, to) } : null;
   });
 }
 
@@ -112,7 +113,9 @@ export function setSheetItemPosition(
     x: within(Math.round(x * 10) / 10, 100),
     y: within(Math.round(y), MAP_HEIGHT),
   };
-  return changeSheet(sheetId, ({ layout }) => ({ layout: { ...layout, [itemId]: position } }));
+  return changeSheet(sheetId, ({ items, layout }) =>
+    items.some(({ id }) => id === itemId) ? { layout: { ...layout, [itemId]: position } } : null,
+  );
 }
 
 function changeItem(

@@ -1,11 +1,12 @@
+import { moveItem } from '@core/moveItem';
 import CloseIcon from '@mui/icons-material/Close';
 import DragIcon from '@mui/icons-material/DragIndicator';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Button, IconButton, Tooltip } from '@mui/material';
+import { useReordering } from '@/kit/useReordering';
 import { numberSources, OUTLINE_BULLETS, type OutlineItem, shiftLevel } from './outline';
 import { type OutlineRow, ROW_ORDERS } from './outlineRows';
 import styles from './TagOutline.module.css';
-import { useReordering } from './useReordering';
 
 interface TableProps {
   rows: OutlineRow[];
@@ -14,7 +15,7 @@ interface TableProps {
 }
 
 export function PassageTable({ rows, onArrange, onOpenPassage }: TableProps) {
-  const movable = useReordering(rows, onArrange);
+  const movable = useReordering(rows.length, (from, to) => onArrange(moveItem(rows, from, to)));
   return (
     <>
       <div className={styles.sorting}>
@@ -56,7 +57,7 @@ interface OutlineProps {
 }
 
 export function OutlineList({ items, onChange }: OutlineProps) {
-  const movable = useReordering(items, onChange);
+  const movable = useReordering(items.length, (from, to) => onChange(moveItem(items, from, to)));
   const { sources, numberOf } = numberSources(items);
   return (
     <>

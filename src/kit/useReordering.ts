@@ -3,22 +3,20 @@ import { type DragEvent, type KeyboardEvent, useState } from 'react';
 const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 
 /** Gives the attributes of each line of a list, which is arranged by dragging or by Alt + arrow. */
-export function useReordering<T>(list: T[], onChange: (list: T[]) => void) {
+export function useReordering(count: number, onMove: (from: number, to: number) => void) {
   const [dragged, setDragged] = useState<number | null>(null);
 
   function move(from: number, to: number) {
-    if (from === to || to < 0 || to >= list.length) return;
-    const moved = [...list];
-    moved.splice(to, 0, ...moved.splice(from, 1));
-    onChange(moved);
+    if (from !== to && to >= 0 && to < count) onMove(from, to);
   }
 
   return (index: number) => ({
     draggable: true,
     tabIndex: 0,
-    style: { opacity: dragged === index ? 0.4 : 1 },
+    'data-dragged': dragged === index || undefined,
     onDragStart(event: DragEvent) {
       event.stopPropagation();
+      event.dataTransfer.effectAllowed = 'move';
       setDragged(index);
     },
     onDragOver: (event: DragEvent) => dragged !== null && event.preventDefault(),
