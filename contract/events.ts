@@ -155,6 +155,8 @@ export interface PageEvents {
   /** Start Writing shows this document in place of the text of the open one. */
   'qm-writing-load': { doc: object; activeId: string | null };
   'qm-web-bookmarks-changed': undefined;
+  /** What the user gathers while studying a verse. */
+  'qm-study-collection-changed': undefined;
   /** Asks the user for the study sheet to put the item on. */
   'qm-add-to-sheet': { item: NewSheetItem };
   /** Closes the panel that inserts from a study sheet. */

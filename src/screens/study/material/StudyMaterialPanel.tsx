@@ -1,0 +1,124 @@
+import { COLORS } from '@contract/colors';
+import { marks } from '@contract/marks';
+import type { ScreenTarget } from '@contract/navigation';
+import { plural } from '@core/text/plural';
+import CloseIcon from '@mui/icons-material/Close';
+import ClearIcon from '@mui/icons-material/DeleteSweep';
+import { Button, IconButton, Tooltip } from '@mui/material';
+import type { CSSProperties } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useBriefStatus } from '@/kit/useBriefStatus';
+import { useStored } from '@/store/storedValue';
+import { putMyStudyItem } from '@/store/study/myStudy';
+import { type StudyCollectionItem, studyCollection } from '@/store/study/studyCollection';
+import { copyToClipboard } from '@/utils/clipboard';
+import { newRecordId } from '@/utils/ids';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import styles from './StudyMaterialPanel.module.css';
+
+const SOURCE_COLORS: Partial<Record<string, string>> = {
+  note: '#1a5a8a',
+  margin: COLORS.hashtag,
+  library: COLORS.green,
+  tag: COLORS.hashtag,
+  person: '#1a6a3a',
+};
+
+/** What the user has picked from the searches of a verse. */
+export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY MATERIAL'>) {
+  const { items } = useStored({ ...studyCollection, get: studyCollection.getCollection });
+  const [status, showStatus] = useBriefStatus();
+  const isEmpty = items.length === 0;
+
+  async function copy(): Promise<void> {
+    const isCopied = await copyToClipboard(studyCollection.toPlainText());
+    showStatus(isCopied ? 'Copied' : 'Copy failed');
+  }
+
+  function open({ nav }: StudyCollectionItem): void {
+    const { module, data } = nav as ScreenTarget;
+    onOpenInSplit(module, data ?? undefined);
+  }
+
+  return (
+    <div className={styles.screen}>
+      <header {...{ [marks.moduleHeader]: '' }}>
+        <h1>Study Material</h1>
+        <span>{plural(items.length, 'item')} gathered</span>
+      </header>
+      <div className={styles.tools}>
+        <Button
+          size="small"
+          variant="outlined"
+          disabled={isEmpty}
+          onClick={() => showStatus(saveToMyStudy() ? 'Saved to My Study' : 'Save failed')}
+        >
+          Save to My Study
+        </Button>
+        <Button size="small" disabled={isEmpty} onClick={copy}>
+          Copy
+        </Button>
+        <span role="status">{status}</span>
+        <Tooltip title="Clear">
+          <span>
+            <IconButton
+              aria-label="Clear"
+              disabled={isEmpty}
+              onClick={studyCollection.clearCollection}
+            >
+              <ClearIcon />
+            </IconButton>
+          </span>
+        </Tooltip>
+      </div>
+      {isEmpty && (
+        <p className={styles.empty}>
+          Nothing gathered yet. Pick notes, hashtags, people or sermons from a Verse Study search
+          and they collect here beside your verse list.
+        </p>
+      )}
+      <ul>
+        {items.map((item) => (
+          <li key={item.id}>
+            <div>
+              {item.nav?.module ? (
+                <button type="button" className={styles.title} onClick={() => open(item)}>
+                  {item.title}
+                </button>
+              ) : (
+                <span className={styles.title}>{item.title}</span>
+              )}
+              {item.source && (
+                <small style={{ '--source': SOURCE_COLORS[item.source] } as CSSProperties}>
+                  {item.source}
+                </small>
+              )}
+              <IconButton
+                size="small"
+                aria-label={`Remove ${item.title}`}
+                onClick={() => studyCollection.removeItem(item.id)}
+              >
+                <CloseIcon fontSize="small" />
+              </IconButton>
+            </div>
+            {item.snippet && <p>{item.snippet}</p>}
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+function saveToMyStudy() {
+  const now = new Date();
+  const item = {
+    id: newRecordId('', 6),
+    category: 'versestudy' as const,
+    title: `Study material — ${now.toLocaleDateString()}`,
+    body: studyCollection.toPlainText(),
+    tags: [],
+    createdAt: now.toISOString(),
+    updatedAt: now.toISOString(),
+  };
+  return ignoreErrors(() => putMyStudyItem(item));
+}
