@@ -4,6 +4,7 @@ import { onDemand } from '@/kit/onDemand';
 import { sidePanel } from '@/kit/sidePanel';
 import { watchLinkErrors } from '@/scripture/linkFailures';
 import { useSelected } from '@/utils/observable';
+import { AddToSheet } from './AddToSheet';
 import styles from './AppShell.module.css';
 import { setLifecycleScreen } from './appLifecycle';
 import { AppHeader } from './frame/AppHeader';
@@ -74,6 +75,7 @@ export function AppShell() {
       <div className={styles.shell} hidden={isIngesting}>
         <SidePanel />
         <LinkToast />
+        <AddToSheet onNavigate={navigation.navigateToModule} />
         <CrashNotice onReopen={navigation.showModule} />
         {sidebar.narrow && <ImmersiveMode key={current} />}
         <AppHeader {...{ current, navigation, sidebar, isPhone }} onLibrarySearch={searchLibrary} />

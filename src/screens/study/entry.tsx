@@ -7,13 +7,17 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const studyMaterial: ScreenEntry<'STUDY MATERIAL'> = {
   label: 'Study Material',
   icon: <LibraryIcon />,
+  load: () => import('./material/StudyMaterialPanel'),
 };
 
 export const studySheets: ScreenEntry<'STUDY SHEETS'> = {
   label: 'Study Sheets',
   icon: <SheetIcon />,
   sidebar: { section: 'ANALYSIS & CREATION', order: 6, summary: 'Gather and connect material.' },
+  load: () => import('./sheets/StudySheetsScreen'),
   shellProps: ['onNavigate'],
+  // A restart must not open the sheet of an old request again.
+  transientFields: 'all',
 };
 
 export const studyWorkflows: ScreenEntry<'STUDY WORKFLOWS'> = {

@@ -1,0 +1,147 @@
+import type { SheetItem, StudySheet } from '@contract/studySheet';
+import { plural } from '@core/text/plural';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
+import { type ClipboardEvent, useEffect, useState } from 'react';
+import { useBriefStatus } from '@/kit/useBriefStatus';
+import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
+import { addSheetItem } from '@/store/study/sheetChanges';
+import { webSheetItem } from '@/store/study/sheetItems';
+import { getSheet, renameSheet } from '@/store/study/sheets';
+import { sheetToText } from '@/store/study/sheetText';
+import { copyToClipboard } from '@/utils/clipboard';
+import { pastedUrl } from './pastedUrl';
+import styles from './SheetEditor.module.css';
+import { SheetListView } from './SheetListView';
+import { SheetMapView } from './SheetMapView';
+import { useSheets } from './useSheets';
+
+interface Props {
+  sheetId: string;
+  /** Back to the list of sheets. */
+  onClose(): void;
+  onOpenItem(item: SheetItem): void;
+}
+
+export function SheetEditor({ sheetId, onClose, onOpenItem }: Props) {
+  const sheet = useSheets(() => getSheet(sheetId));
+  const [view, setView] = useState<'list' | 'map'>('list');
+  const [editedId, setEditedId] = useState<string | null>(null);
+  const [status, showStatus] = useBriefStatus();
+
+  useEffect(() => void checkPeopleAvailable(), []);
+
+  if (!sheet) {
+    return (
+      <div className={styles.gone} data-testid="sheet-editor">
+        <p>This sheet is no longer here.</p>
+        <Button variant="outlined" onClick={onClose}>
+          All sheets
+        </Button>
+      </div>
+    );
+  }
+
+  async function copy(): Promise<void> {
+    showStatus((await copyToClipboard(sheetToText(sheet))) ? 'Copied' : 'Copy failed');
+  }
+
+  function paste(event: ClipboardEvent<HTMLElement>): void {
+    const url = pastedUrl(event.clipboardData.getData('text/plain'));
+    const { target, currentTarget } = event;
+    // A dialog's own fields are drawn elsewhere in the page.
+    const isHere = target instanceof HTMLElement && currentTarget.contains(target);
+    if (!url || !isHere || target.closest('input, textarea, [contenteditable]')) return;
+    event.preventDefault();
+    const { duplicate } = addSheetItem(sheetId, webSheetItem({ url }));
+    showStatus(duplicate ? 'Already on this sheet' : 'Web page added');
+  }
+
+  function writeCommentary(afterItemId?: string): void {
+    const { item } = addSheetItem(sheetId, { kind: 'text', html: '' }, afterItemId);
+    if (item) setEditedId(item.id);
+  }
+
+  return (
+    <div className={styles.editor} data-testid="sheet-editor" tabIndex={-1} onPaste={paste}>
+      <header className={styles.header}>
+        <IconButton aria-label="All sheets" onClick={onClose}>
+          <BackIcon />
+        </IconButton>
+        <SheetTitle sheet={sheet} />
+        <ToggleButtonGroup
+          exclusive
+          size="small"
+          aria-label="View"
+          value={view}
+          onChange={(_, chosen) => chosen && setView(chosen)}
+        >
+          <ToggleButton value="list">List</ToggleButton>
+          <ToggleButton value="map" data-tour="sheet-view-map">
+            Map
+          </ToggleButton>
+        </ToggleButtonGroup>
+      </header>
+      <div className={styles.bar}>
+        <span>
+          {plural(sheet.items.length, 'item')} · {plural(sheet.edges.length, 'link')}
+        </span>
+        <span role="status">{status}</span>
+        <Button size="small" disabled={sheet.items.length === 0} onClick={copy}>
+          Copy
+        </Button>
+        {view === 'list' && sheet.items.length > 0 && (
+          <Button size="small" onClick={() => writeCommentary()}>
+            Commentary
+          </Button>
+        )}
+      </div>
+      {view === 'list' ? (
+        <SheetListView
+          sheet={sheet}
+          editedId={editedId}
+          onEdit={setEditedId}
+          onWrite={writeCommentary}
+          onOpenItem={onOpenItem}
+        />
+      ) : (
+        <SheetMapView sheet={sheet} onOpenItem={onOpenItem} />
+      )}
+    </div>
+  );
+}
+
+function SheetTitle({ sheet }: { sheet: StudySheet }) {
+  const [draft, setDraft] = useState<string | null>(null);
+
+  if (draft === null) {
+    return (
+      <h1 className={styles.title}>
+        <button type="button" title="Click to rename" onClick={() => setDraft(sheet.title)}>
+          {sheet.title}
+        </button>
+      </h1>
+    );
+  }
+
+  function store(): void {
+    renameSheet(sheet.id, draft ?? '');
+    setDraft(null);
+  }
+
+  return (
+    <input
+      // biome-ignore lint/a11y/noAutofocus: the user has just asked to write here.
+      autoFocus
+      className={styles.rename}
+      aria-label="Sheet title"
+      value={draft}
+      onChange={(event) => setDraft(event.target.value)}
+      onBlur={store}
+      onKeyDown={({ key, currentTarget }) => {
+        if (key === 'Enter') currentTarget.blur();
+        if (key === 'Escape') setDraft(null);
+      }}
+    />
+  );
+}

@@ -1,0 +1,123 @@
+import type { SheetItem, TextItem } from '@contract/studySheet';
+import { type MouseEvent, useState } from 'react';
+import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
+import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
+import { RichText } from '@/shared/editor/RichText';
+import { hasText } from '@/shared/editor/richTextEditing';
+import { removeSheetItem, updateSheetItem } from '@/store/study/sheetChanges';
+import { sheetItemText } from '@/store/study/sheetText';
+import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
+import styles from './SheetItemBody.module.css';
+import { WebItemCard } from './WebItemCard';
+
+const LONG_TEXT = 320;
+
+interface Props {
+  sheetId: string;
+  item: SheetItem;
+  isEdited?: boolean;
+  /** Absent on the map, which only shows. */
+  onEdit?(itemId: string | null): void;
+}
+
+/** What an item says: the whole of it in the list, its beginning on the map. */
+export function SheetItemBody({ sheetId, item, isEdited, onEdit }: Props) {
+  if (item.kind === 'web') return <WebItemCard item={item} compact={!onEdit} />;
+  if (item.kind !== 'text') return <QuotedText item={item} compact={!onEdit} />;
+  if (isEdited && onEdit)
+    return <CommentaryEditor sheetId={sheetId} item={item} onDone={() => onEdit(null)} />;
+  return <Commentary item={item} onEdit={onEdit && (() => onEdit(item.id))} />;
+}
+
+function QuotedText({ item, compact }: { item: SheetItem; compact: boolean }) {
+  const [isWhole, setIsWhole] = useState(false);
+  const text = sheetItemText(item);
+  const isSerif = item.kind === 'verse' || item.kind === 'para';
+  const shown = item.kind === 'para' && item.quote ? `“${text}”` : text;
+  const date = item.kind === 'note' && item.snapshotAt && new Date(item.snapshotAt);
+  return (
+    <div className={compact ? styles.compact : styles.body}>
+      <p data-whole={isWhole || undefined} data-serif={isSerif || undefined}>
+        {shown}
+      </p>
+      {!compact && text.length > LONG_TEXT && (
+        <button type="button" aria-expanded={isWhole} onClick={() => setIsWhole(!isWhole)}>
+          {isWhole ? 'less' : 'more'}
+        </button>
+      )}
+      {!compact && date && <small>as of {date.toLocaleDateString()}</small>}
+    </div>
+  );
+}
+
+function Commentary({ item, onEdit }: { item: TextItem; onEdit?: () => void }) {
+  function click(event: MouseEvent): void {
+    const leadsOut = (event.target as Element).closest('a:not([href="#"])');
+    if (leadsOut) return;
+    event.preventDefault();
+    if (!openSourceLink(event.target)) onEdit?.();
+  }
+
+  const text = item.html ? (
+    <RichText html={item.html} sanitize={sanitizeDocumentHtml} />
+  ) : (
+    <span className={styles.placeholder}>Write here…</span>
+  );
+  if (!onEdit) return <div className={styles.compact}>{text}</div>;
+  return (
+    // biome-ignore lint/a11y/useSemanticElements: a button can hold no links.
+    <div
+      role="button"
+      tabIndex={0}
+      title="Click to edit"
+      className={styles.commentary}
+      onClick={click}
+      onKeyDown={(event) => {
+        if (event.key !== 'Enter' || event.target !== event.currentTarget) return;
+        event.preventDefault();
+        onEdit();
+      }}
+    >
+      {text}
+    </div>
+  );
+}
+
+interface EditorProps {
+  sheetId: string;
+  item: TextItem & { id: string };
+  onDone(): void;
+}
+
+/** What is typed is stored however the editor goes, but for "Cancel". */
+function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
+  const [before] = useState(item.html);
+  const store = (html: string) => updateSheetItem(sheetId, item.id, { html });
+  const remove = () => removeSheetItem(sheetId, item.id);
+
+  function restore(): void {
+    if (!before) remove();
+    else if (item.html !== before) store(before);
+  }
+
+  const ending = (act: () => void) => () => {
+    act();
+    onDone();
+  };
+
+  return (
+    <RichNoteEditor
+      compact
+      initialHtml={before}
+      sanitize={sanitizeDocumentHtml}
+      onAutoSave={(html) => (hasContent(html) ? store(html) : undefined)}
+      onSave={(html) => ending(() => (hasContent(html) ? store(html.trim()) : restore()))()}
+      onDelete={ending(remove)}
+      onCancel={ending(restore)}
+    />
+  );
+}
+
+function hasContent(html: string): boolean {
+  return hasText(html) || html.includes('<img');
+}

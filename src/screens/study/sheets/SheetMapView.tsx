@@ -1,0 +1,253 @@
+import type { SheetItem, StudySheet } from '@contract/studySheet';
+import {
+  type CSSProperties,
+  type KeyboardEvent,
+  type MouseEvent,
+  memo,
+  type PointerEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { setSheetItemPosition } from '@/store/study/sheetChanges';
+import { sheetItemTarget } from '@/store/study/sheetItems';
+import { sheetItemLabel } from '@/store/study/sheetText';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { kindColor } from './itemKinds';
+import {
+  arrowBetween,
+  boxAt,
+  canvasHeight,
+  type Place,
+  placeOf,
+  withinCanvas,
+} from './mapGeometry';
+import { SheetItemBody } from './SheetItemBody';
+import styles from './SheetMapView.module.css';
+
+interface Props {
+  sheet: StudySheet;
+  onOpenItem(item: SheetItem): void;
+}
+
+interface Drag extends Place {
+  id: string;
+  /** Where the pointer holds the card, from its corner; null while the arrow keys move it. */
+  grip: Place | null;
+  hasMoved: boolean;
+}
+
+/** How far an arrow key moves a card. */
+const STEPS: Record<string, Place> = {
+  ArrowLeft: { x: -1, y: 0 },
+  ArrowRight: { x: 1, y: 0 },
+  ArrowUp: { x: 0, y: -10 },
+  ArrowDown: { x: 0, y: 10 },
+};
+
+export function SheetMapView({ sheet, onOpenItem }: Props) {
+  if (sheet.items.length === 0) return <p className={styles.empty}>Nothing on this sheet yet.</p>;
+  return (
+    <div className={styles.map}>
+      <p>Drag items to arrange them. Links are made in the list view.</p>
+      <Canvas sheet={sheet} onOpenItem={onOpenItem} />
+    </div>
+  );
+}
+
+/** While a card is dragged, only it and the arrows are drawn anew; its place is stored at the end. */
+function Canvas({ sheet, onOpenItem }: Props) {
+  const canvas = useRef<HTMLDivElement>(null);
+  const sizes = useSizes(canvas, sheet);
+  const [drag, setDrag] = useState<Drag | null>(null);
+  const { items, edges } = sheet;
+
+  const placeNow = (index: number): Place =>
+    drag && items[index]?.id === drag.id ? drag : placeOf(sheet, index);
+
+  function placeOfCard(card: HTMLElement): Place & { id: string } {
+    const id = card.dataset.item ?? '';
+    const { x, y } = placeNow(items.findIndex((item) => item.id === id));
+    return { id, x, y };
+  }
+
+  function press(event: PointerEvent<HTMLElement>): void {
+    const card = cardOf(event);
+    if (event.button > 0 || !card) return;
+    ignoreErrors(() => card.setPointerCapture(event.pointerId));
+    const place = placeOfCard(card);
+    const pointer = pointerPlace(event);
+    const grip = { x: pointer.x - place.x, y: pointer.y - place.y };
+    setDrag({ ...place, grip, hasMoved: false });
+  }
+
+  function follow(event: PointerEvent<HTMLElement>): void {
+    if (!drag?.grip) return;
+    const { x, y } = pointerPlace(event);
+    const place = withinCanvas({ x: x - drag.grip.x, y: y - drag.grip.y });
+    setDrag({ ...drag, ...place, hasMoved: true });
+  }
+
+  function drop(): void {
+    if (drag?.hasMoved) setSheetItemPosition(sheet.id, drag.id, drag.x, drag.y);
+    setDrag(null);
+  }
+
+  function open(event: MouseEvent | KeyboardEvent): void {
+    const item = items.find(({ id }) => id === cardOf(event)?.dataset.item);
+    if (item) onOpenItem(item);
+  }
+
+  function pressKey(event: KeyboardEvent<HTMLElement>): void {
+    const step = STEPS[event.key];
+    const card = cardOf(event);
+    if (event.key === 'Enter') open(event);
+    if (!step || !card || drag?.grip) return;
+    event.preventDefault();
+    const { id, x, y } = placeOfCard(card);
+    setDrag({ id, ...withinCanvas({ x: x + step.x, y: y + step.y }), grip: null, hasMoved: true });
+  }
+
+  const arrows = edges.flatMap((link) => {
+    const [start, target] = [link.from, link.to].map((id) => {
+      const height = sizes.heights.get(id);
+      const index = items.findIndex((item) => item.id === id);
+      return height && index >= 0 ? boxAt(placeNow(index), height, sizes.width) : null;
+    });
+    return start && target ? [{ ...link, ...arrowBetween(start, target) }] : [];
+  });
+
+  return (
+    <div className={styles.scroller}>
+      {/* biome-ignore lint/a11y/noStaticElementInteractions: it hears what is done to its cards. */}
+      <div
+        ref={canvas}
+        className={styles.canvas}
+        data-testid="sheet-map"
+        style={{ height: canvasHeight(sheet, drag) }}
+        onPointerDown={press}
+        onPointerMove={follow}
+        onPointerUp={drop}
+        onPointerCancel={drop}
+        onPointerLeave={drop}
+        onDoubleClick={open}
+        onKeyDown={pressKey}
+        onKeyUp={() => !drag?.grip && drop()}
+        onBlur={() => !drag?.grip && drop()}
+      >
+        <svg className={styles.lines} aria-hidden="true">
+          <defs>
+            <marker
+              id="qm-sheet-arrow"
+              viewBox="0 0 10 10"
+              refX="9"
+              refY="5"
+              markerWidth="7"
+              markerHeight="7"
+              orient="auto-start-reverse"
+            >
+              <path d="M 0 0 L 10 5 L 0 10 z" />
+            </marker>
+          </defs>
+          {arrows.map(({ id, start, end }) => (
+            <line
+              key={id}
+              x1={start.x}
+              y1={start.y}
+              x2={end.x}
+              y2={end.y}
+              markerEnd="url(#qm-sheet-arrow)"
+            />
+          ))}
+        </svg>
+        {items.map((item, index) => {
+          const { x, y } = placeNow(index);
+          const isDragged = item.id === drag?.id;
+          return (
+            <MapCard
+              key={item.id}
+              sheetId={sheet.id}
+              item={item}
+              number={index + 1}
+              x={x}
+              y={y}
+              isDragged={isDragged}
+            />
+          );
+        })}
+        <svg className={styles.labels}>
+          <title>Links</title>
+          {arrows.map(({ id, type, label }) => {
+            const width = 6.6 * type.length + 10;
+            return (
+              <g key={id} data-testid={`sheet-edge-${id}`}>
+                <rect x={label.x - width / 2} y={label.y - 9} width={width} height="17" rx="4" />
+                <text x={label.x} y={label.y + 3.5}>
+                  {type}
+                </text>
+              </g>
+            );
+          })}
+        </svg>
+      </div>
+    </div>
+  );
+}
+
+interface CardProps extends Place {
+  sheetId: string;
+  item: SheetItem;
+  number: number;
+  isDragged: boolean;
+}
+
+const MapCard = memo(function MapCard({ sheetId, item, number, x, y, isDragged }: CardProps) {
+  const place = { left: `${x}%`, top: y } as CSSProperties;
+  return (
+    <div
+      // biome-ignore lint/a11y/noNoninteractiveTabindex: arrow keys move it, and Enter opens it.
+      tabIndex={0}
+      className={styles.card}
+      style={{ ...kindColor(item), ...place }}
+      data-item={item.id}
+      data-dragged={isDragged || undefined}
+      title={sheetItemTarget(item) ? 'Drag to move · double-click to open' : 'Drag to move'}
+    >
+      <b>
+        {number}. {sheetItemLabel(item)}
+      </b>
+      <SheetItemBody sheetId={sheetId} item={item} />
+    </div>
+  );
+});
+
+/** The canvas's width and the cards' heights, which their text decides. */
+function useSizes(canvas: { current: HTMLElement | null }, sheet: StudySheet) {
+  const [sizes, setSizes] = useState({ width: 0, heights: new Map<string, number>() });
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another sheet has other cards.
+  useLayoutEffect(() => {
+    const element = canvas.current;
+    if (!element) return;
+    const cards = [...element.querySelectorAll<HTMLElement>('[data-item]')];
+    const measure = () =>
+      setSizes({
+        width: element.clientWidth,
+        heights: new Map(cards.map((card) => [card.dataset.item ?? '', card.offsetHeight])),
+      });
+    const observer = new ResizeObserver(measure);
+    for (const card of cards) observer.observe(card);
+    return () => observer.disconnect();
+  }, [canvas, sheet.items]);
+
+  return sizes;
+}
+
+function cardOf({ target }: { target: EventTarget }): HTMLElement | null {
+  return target instanceof Element ? target.closest<HTMLElement>('[data-item]') : null;
+}
+
+function pointerPlace({ currentTarget, clientX, clientY }: PointerEvent<HTMLElement>): Place {
+  const { left, top, width } = currentTarget.getBoundingClientRect();
+  return { x: ((clientX - left) / width) * 100, y: clientY - top };
+}

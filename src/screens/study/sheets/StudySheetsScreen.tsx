@@ -1,0 +1,60 @@
+import type { SheetItem } from '@contract/studySheet';
+import { useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { openAtVerse } from '@/scripture/navigation';
+import { PersonCard } from '@/shared/library/people/PersonCard';
+import { peopleAvailable } from '@/shared/library/people/peopleIndex';
+import { sheetItemTarget } from '@/store/study/sheetItems';
+import { SheetEditor } from './SheetEditor';
+import { SheetList } from './SheetList';
+
+export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
+  const { navigationData, onOpenInSplit } = props;
+  const [openId, setOpenId] = useState<string | null>(null);
+  const [personId, setPersonId] = useState<string | null>(null);
+  const [followed, setFollowed] = useState<typeof navigationData>(null);
+
+  // Each request once: the user may have gone on to another sheet since.
+  if (navigationData && navigationData !== followed) {
+    setFollowed(navigationData);
+    const { openSheetId } = navigationData;
+    if (typeof openSheetId === 'string' && openSheetId) setOpenId(openSheetId);
+  }
+
+  function openItem(item: SheetItem): void {
+    const target = sheetItemTarget(item);
+    if (!target) return;
+    if ('scripture' in target) openAtVerse('bible', target.scripture);
+    else if ('person' in target) {
+      if (peopleAvailable() !== false) setPersonId(target.person);
+    } else if (item.kind === 'web') openOutside(item.url);
+    else onOpenInSplit(target.module, target.data ?? undefined);
+  }
+
+  return (
+    <>
+      {openId ? (
+        <SheetEditor
+          key={openId}
+          sheetId={openId}
+          onClose={() => setOpenId(null)}
+          onOpenItem={openItem}
+        />
+      ) : (
+        <SheetList onOpen={setOpenId} />
+      )}
+      <PersonCard
+        personId={personId}
+        open={personId !== null}
+        onClose={() => setPersonId(null)}
+        onNavigate={onOpenInSplit}
+      />
+    </>
+  );
+}
+
+function openOutside(url: string): void {
+  const host = globalThis.quillmeridianHost;
+  if (host) host.invoke('open-outside', { url });
+  else window.open(url, '_blank', 'noopener');
+}
