@@ -107,12 +107,12 @@ export function removeMainPoint(place: number): void {
 }
 
 export function updateMainPoint(place: number, point: string): void {
-  changeSermon(({ mainPoints }) => ({ mainPoints: mainPoints.with(place, point) }));
+  changeSermon(({ mainPoints }) => ({ mainPoints: mainPoints.toSpliced(place, 1, point) }));
 }
 
 export function updateMainPointDetail(place: number, detail: string): void {
   changeSermon(({ mainPointDetails }) => ({
-    mainPointDetails: mainPointDetails.with(place, detail),
+    mainPointDetails: mainPointDetails.toSpliced(place, 1, detail),
   }));
 }
 

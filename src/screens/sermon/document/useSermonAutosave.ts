@@ -1,7 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useAutosave } from '@/utils/useAutosave';
 import { saveSermon, sermonHasWork } from './savedSermons';
-import { useSermonDocument } from './sermonDocument';
+import { sermonDocument } from './sermonDocument';
 
 const SAVE_DELAY = 1000;
 
@@ -13,24 +13,33 @@ export interface SermonSaving {
 
 /** Keeps the sermon's My Study document up to date while it is enabled. */
 export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(): void } {
-  const { sermon, docFormat } = useSermonDocument();
   const [savedAt, setSavedAt] = useState<string | null>(null);
   const { schedule, flush, status } = useAutosave({
     id: 'sermon-document',
     delay: SAVE_DELAY,
     save: () => setSavedAt(saveSermon()?.updatedAt ?? null),
   });
-  const snapshot = JSON.stringify([sermon, docFormat]);
-  const hasWork = sermonHasWork(sermon);
 
   useEffect(() => {
-    if (isEnabled && hasWork) schedule(snapshot);
-    // Whoever leaves the editor leaves nothing behind.
-    else flush();
-  }, [isEnabled, hasWork, snapshot, schedule, flush]);
+    if (!isEnabled) return;
+    let last = '';
+    function follow(): void {
+      const { sermon, docFormat } = sermonDocument.get();
+      const text = JSON.stringify([sermon, docFormat]);
+      if (text === last || !sermonHasWork(sermon)) return;
+      last = text;
+      schedule(text);
+    }
+    follow();
+    const stopFollowing = sermonDocument.subscribe(follow);
+    return () => {
+      stopFollowing();
+      flush();
+    };
+  }, [isEnabled, schedule, flush]);
 
   function saveNow(): void {
-    schedule(snapshot);
+    schedule('');
     flush();
   }
 

@@ -1,5 +1,5 @@
 import { bracesToItalics } from '@core/bible/verseMarkup';
-import { type CSSProperties, Fragment } from 'react';
+import { type CSSProperties, Fragment, useDeferredValue } from 'react';
 import { MarkedText } from '@/scripture/MarkedText';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { useSermonDocument } from '../document/sermonDocument';
@@ -9,7 +9,8 @@ import styles from './SermonPagePreview.module.css';
 
 /** The sermon on one endless page. */
 export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
-  const { sermon, docFormat: format } = useSermonDocument();
+  // The page follows the typing, and does not hold it up.
+  const { sermon, docFormat: format } = useDeferredValue(useSermonDocument());
   const { sermonTitle, textPassage, introduction, conclusion } = sermon;
   const page = PAGE_SIZES.find(({ value }) => value === format.pageSize) ?? PAGE_SIZES[0];
   const { top, right, bottom, left } = format.margins;
@@ -21,11 +22,11 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
     : { maxWidth: page?.width };
   const style: CSSProperties & Record<`--${string}`, string> = {
     ...size,
-    padding: `${top}px ${right}px ${bottom}px ${left}px`,
     fontFamily: format.fontFamily,
     fontSize: `${format.fontSize}pt`,
     lineHeight: format.lineSpacing,
     textAlign: format.bodyAlignment,
+    '--margins': `${top}px ${right}px ${bottom}px ${left}px`,
     '--heading-size': `${format.headingFontSize}pt`,
   };
 
