@@ -33,6 +33,8 @@ export interface KvStore {
    * keys meanwhile, it is made anew, so that neither window's change is lost.
    */
   updateItems(make: () => Entry[]): void;
+  /** As updateItems, for long texts: the page goes on meanwhile. */
+  updateItemsLater(make: () => Entry[]): Promise<void>;
 
   /** The parsed value, or the fallback when there is none or it does not parse. */
   getJSON<T>(key: string, fallback: T): T;
@@ -69,33 +71,54 @@ export interface KvStore {
 export function createKvStore(backing: Backing, local: Storage): KvStore {
   /** Texts that their owner could not use. */
   const marked = new Map<string, { text: string; label?: string }>();
+  /** Long texts of this page's own, which need not be read again to know that they are whole. */
+  const sound = new Map<string, string>();
   let queueTidied = false;
   repairAtStart(backing);
 
-  /** False when another window had changed what the entries were made from. */
-  function write(entries: Entry[], { queued = true, madeFromRead = false } = {}): boolean {
-    if (entries.length === 0) return true;
+  /** What must be written for these entries: the queue, and copies of what was damaged, come along. */
+  function plan(entries: Entry[], { queued = true, madeFromRead = false } = {}) {
     const keys = entries.map(([key]) => key);
     const damaged = keys.filter(holdsDamage);
     // Also a raw write over a damaged value is queued: only the account can make the key whole.
     const synced = (queued ? keys : damaged).filter(isSyncedKey);
     const all = [...beforeOverwriting(damaged), ...(queued ? removals(entries) : []), ...entries];
-    if (
-      !commit(
-        all.map(([key, text]) => ({ key, text, madeFromRead })),
-        synced,
-      )
-    )
-      return false;
-    for (const key of damaged) logDamage(key, 'it was set aside');
-    emit('qm-kv-written', { keys: all.map(([key]) => key) });
-    for (const key of synced) emit('qm-kv-queued', { key });
-    return true;
+    const changes = all.map(([key, text]): Change => ({ key, text, madeFromRead }));
+    // The queue goes first: a key queued for nothing is harmless, one forgotten is not. Where the
+    // changes set a base themselves, theirs holds.
+    const byKey = new Map([...queueChanges(synced), ...changes].map((one) => [one.key, one]));
+    return {
+      changes: [...byKey.values()],
+      dependsOn: synced.length > 0 ? [SYNC_QUEUE_KEY] : [],
+      announce() {
+        for (const key of damaged) logDamage(key, 'it was set aside');
+        emit('qm-kv-written', { keys: all.map(([key]) => key) });
+        for (const key of synced) emit('qm-kv-queued', { key });
+      },
+    };
+  }
+
+  /** False when another window had changed what the entries were made from. */
+  function write(
+    entries: Entry[],
+    options?: { queued?: boolean; madeFromRead?: boolean },
+  ): boolean {
+    if (entries.length === 0) return true;
+    for (;;) {
+      const { changes, dependsOn, announce } = plan(entries, options);
+      const refused = backing.write(changes, dependsOn);
+      if (refused.length === 0) {
+        announce();
+        return true;
+      }
+      if (refused.some((key) => key !== SYNC_QUEUE_KEY)) return false;
+    }
   }
 
   function holdsDamage(key: string): boolean {
     const text = backing.read(key);
-    return marked.get(key)?.text === text || isDamaged(key, text);
+    if (marked.get(key)?.text === text) return true;
+    return sound.get(key) !== text && isDamaged(key, text);
   }
 
   function markDamaged(key: string, label?: string): void {
@@ -128,15 +151,14 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     while (!write(make(), { madeFromRead: true }));
   }
 
-  /** The queue goes first: a key queued for nothing is harmless, one forgotten is not. */
-  function commit(changes: Change[], synced: string[]): boolean {
+  async function updateItemsLater(make: () => Entry[]): Promise<void> {
     for (;;) {
-      const dependsOn = synced.length > 0 ? [SYNC_QUEUE_KEY] : [];
-      // Where the changes set a base themselves, theirs holds.
-      const byKey = new Map([...queueChanges(synced), ...changes].map((one) => [one.key, one]));
-      const refused = backing.write([...byKey.values()], dependsOn);
-      if (refused.length === 0) return true;
-      if (refused.some((key) => key !== SYNC_QUEUE_KEY)) return false;
+      const entries = make();
+      if (entries.length === 0) return;
+      const { changes, dependsOn, announce } = plan(entries, { madeFromRead: true });
+      if ((await backing.writeInBackground(changes, dependsOn)).length > 0) continue;
+      for (const [key, text] of entries) if (text !== null) sound.set(key, text);
+      return announce();
     }
   }
 
@@ -219,6 +241,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
       write([[key, text]]);
     },
     updateItems,
+    updateItemsLater,
     updateJSON(key, fallback, change) {
       let next = fallback;
       updateItems(() => {

@@ -48,7 +48,9 @@ export interface SyncedCollection<T extends { id: string }> {
    * Writes records that are text already, and other keys in the same step. All is made from the store
    * as it stands, and made anew when another window has written meanwhile.
    */
-  update(make: () => { records: RecordText[]; others: Entry[] }): void;
+  update(make: () => Update): void;
+  /** As update, while the page goes on. */
+  updateLater(make: () => Update): Promise<void>;
   /** Of the records in `list`, without reading them. */
   ids(): string[];
   /** Tells whether there was such a record. */
@@ -68,7 +70,10 @@ export interface SyncedCollection<T extends { id: string }> {
 
 type Incoming<T> = T | (Omit<T, 'id'> & { id: number });
 
-type RecordText = [id: string, text: string];
+interface Update {
+  records: [id: string, text: string][];
+  others: Entry[];
+}
 
 interface Stored {
   id: string;
@@ -177,16 +182,30 @@ export function createSyncedCollection<T extends { id: string }>(
     emit(event);
   }
 
-  function update(make: () => { records: RecordText[]; others: Entry[] }): void {
+  function update(make: () => Update): void {
     let hasRecords = false;
     kvStore.updateItems(() => {
-      const { records, others } = make();
-      hasRecords = records.length > 0;
-      const texts = records.map(([id, text]): Entry => [prefix + id, text]);
-      const isLive = new Map(records.map(([id]) => [id, true]));
-      return [...texts, ...(hasRecords ? listChanges(isLive) : []), ...others];
+      const made = make();
+      hasRecords = made.records.length > 0;
+      return entriesOf(made);
     });
     if (hasRecords) emit(event);
+  }
+
+  async function updateLater(make: () => Update): Promise<void> {
+    let hasRecords = false;
+    await kvStore.updateItemsLater(() => {
+      const made = make();
+      hasRecords = made.records.length > 0;
+      return entriesOf(made);
+    });
+    if (hasRecords) emit(event);
+  }
+
+  function entriesOf({ records, others }: Update): Entry[] {
+    const texts = records.map(([id, text]): Entry => [prefix + id, text]);
+    const isLive = new Map(records.map(([id]) => [id, true]));
+    return [...texts, ...(records.length > 0 ? listChanges(isLive) : []), ...others];
   }
 
   /** Records and the list that names them reach the disk in one step. */
@@ -270,6 +289,7 @@ export function createSyncedCollection<T extends { id: string }>(
     put,
     putMany,
     update,
+    updateLater,
     ids: ids.read,
     remove,
     subscribe: (listener) => on(event, () => listener()),

@@ -18,8 +18,9 @@ import type { WritingSession } from './writingSession';
 const SEEDS = (process.env.QM_WRITING_SEEDS ?? '1,2,3,4').split(',').map(Number);
 const STEPS = Number(process.env.QM_WRITING_STEPS ?? 200);
 const EMAIL = 'anna@example.org';
+const WRITE_MS = 50;
 /** How long a sentence must have stood before a kill may no longer take it. */
-const STOOD_MS = 1000;
+const STOOD_MS = 1000 + WRITE_MS;
 
 type Modules = Awaited<ReturnType<typeof loadModules>>;
 type Globals = Record<string, unknown>;
@@ -60,7 +61,9 @@ async function loadModules() {
 /** What the code of each window takes for its own, also after it has waited for something. */
 const running = new AsyncLocalStorage<Globals>();
 const REAL = globalThis as unknown as Globals;
-const OWN = ['window', 'localStorage', 'quillmeridianHost', 'fetch', 'setTimeout', 'clearTimeout'];
+const OWN = `window document localStorage quillmeridianHost fetch setTimeout clearTimeout`.split(
+  ' ',
+);
 for (const name of OWN) {
   let real = REAL[name];
   Object.defineProperty(globalThis, name, {
@@ -72,7 +75,21 @@ for (const name of OWN) {
   });
 }
 
+// Windows that are killed in the middle of a save complain.
+vi.spyOn(console, 'error').mockImplementation(() => {});
 vi.useFakeTimers({ toFake: ['Date'], now: Date.UTC(2026, 0, 3, 20) });
+
+function withOwnEvents(shared: object): object {
+  const events = new EventTarget();
+  return new Proxy(shared, {
+    get(target, key) {
+      if (String(key).endsWith('Event') || String(key).endsWith('EventListener'))
+        return Reflect.get(events, key)?.bind(events) ?? Reflect.get(target, key);
+      const value = Reflect.get(target, key);
+      return typeof value === 'function' && shared === REAL.document ? value.bind(shared) : value;
+    },
+  });
+}
 
 function makeAccount() {
   const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-writing-'));
@@ -108,7 +125,6 @@ function makeDevice(name: string, account: ReturnType<typeof makeAccount>): Devi
   async function openPage() {
     const { bridge, atStart } = host.connect();
     const timers = new Set<Timer>();
-    const events = new EventTarget();
     const storage = new Map([['qm_data_owner', EMAIL]]);
     const page = { isDead: false };
     const alive =
@@ -118,13 +134,8 @@ function makeDevice(name: string, account: ReturnType<typeof makeAccount>): Devi
         return call(...args);
       };
     const globals: Globals = {
-      window: new Proxy(REAL.window as object, {
-        get(target, key) {
-          const source = key in events ? events : target;
-          const value = Reflect.get(source, key);
-          return typeof value === 'function' && source === events ? value.bind(events) : value;
-        },
-      }),
+      window: withOwnEvents(REAL.window as object),
+      document: withOwnEvents(document),
       localStorage: {
         getItem: (key: string) => storage.get(key) ?? null,
         setItem: (key: string, text: string) => void storage.set(key, text),
@@ -136,9 +147,13 @@ function makeDevice(name: string, account: ReturnType<typeof makeAccount>): Devi
             if (!page.isDead) running.run(globals, () => listener(news));
           }),
         // Besides the store, the sync asks for a token and for the address of the service.
-        invoke: alive(async (channel: string, request: StoreWrite) =>
-          channel === 'store-write' ? bridge.invoke(channel, request) : 'http://account',
-        ),
+        invoke: async (channel: string, request: StoreWrite) => {
+          if (channel !== 'store-write') return 'http://account';
+          await oneTurn();
+          const reply = await alive(bridge.invoke)(channel, request);
+          await oneTurn();
+          return reply;
+        },
         invokeSync: alive(bridge.invokeSync),
         send() {},
         storeAtStart: { ...atStart, owner: EMAIL },
@@ -176,11 +191,17 @@ function makeDevice(name: string, account: ReturnType<typeof makeAccount>): Devi
   return device;
 }
 
+/** In which others go on with their work. */
+const oneTurn = () => new Promise((resolve) => setImmediate(resolve));
+
 /** Timers run and windows hear of each other, in the order of their time. */
-function pass(devices: Device[], ms: number) {
+async function pass(devices: Device[], ms: number) {
   const end = Date.now() + ms;
   for (;;) {
     for (const { host } of devices) host.deliver();
+    // What is being written when the time is up may still be under way then.
+    const turns = end - Date.now() > WRITE_MS ? 6 : 0;
+    for (let turn = 0; turn < turns; turn += 1) await oneTurn();
     const due = devices
       .flatMap(({ pages }) => pages)
       .flatMap((page) => [...page.timers].map((timer) => ({ page, timer })))
@@ -266,10 +287,10 @@ async function write(seed: number) {
     );
   }
 
-  function sendEvidence({ run, session }: Page) {
+  function sendEvidence({ run }: Page) {
     run((it) => {
       // The click that sends it lies outside the editor.
-      session.flush();
+      document.dispatchEvent(new Event('pointerdown'));
       const { id } = it.openLastWriting() ?? { id: '' };
       expect(it.appendToWriting(it.newWritingBlock('evidence', compose(id)))).toBe(true);
     });
@@ -284,24 +305,29 @@ async function write(seed: number) {
     });
   }
 
-  function renameOrDelete({ run, session }: Page) {
+  function renameOrDelete({ device, run, session }: Page) {
     run((it) => {
       const listed = it.listWritingDocs();
       if (listed.length === 0 || session.state.get().open.conflictCopy) return;
-      const { id, doc } = oneOf(listed);
+      const { id } = oneOf(listed);
       if (below(3)) return session.rename(id, `Title ${below(9)}`);
-      excuse(doc);
-      excuse(session.state.get().open.doc);
+      excuse(versionsOf(id, device));
       session.remove(id);
     });
   }
 
-  function choose({ run, session }: Page) {
+  /** Also what is on its way from one window to the other. */
+  function versionsOf(id: string, { pages, host }: Device) {
+    const opened = pages.map(({ session }) => session.state.get().open);
+    return [host.texts()[`qm_writing_doc_${id}.json`], opened.filter((open) => open.id === id)];
+  }
+
+  function choose({ device, run, session }: Page) {
     const { open } = session.state.get();
     if (!open.conflictCopy) return;
     conflicts += 1;
     const choice = oneOf(['mine', 'theirs', 'both', 'both'] as const);
-    if (choice === 'mine') excuse(run((it) => it.getWritingDoc(open.id)));
+    if (choice === 'mine') excuse(versionsOf(open.id, device));
     if (choice === 'theirs') excuse(open.doc);
     run(() => session.choose(choice));
   }
@@ -313,9 +339,9 @@ async function write(seed: number) {
   async function overtakeSync(device: Device, page: Page) {
     const ended = sync(device).catch(({ message }) => expect(message).toBe('killed'));
     for (let times = below(5); times > 0; times -= 1) {
-      await new Promise(setImmediate);
+      await oneTurn();
       oneOf([type, sendEvidence, openAnother, choose])(page);
-      pass(devices, below(600));
+      await pass(devices, below(600));
     }
     if (below(3) === 0) await kill(device);
     await ended;
@@ -345,14 +371,14 @@ async function write(seed: number) {
   for (const device of devices) await start(device);
   for (let step = 0; step < STEPS; step += 1) {
     await oneOf(weighted)(oneOf(oneOf(devices).pages));
-    pass(devices, below(1500));
+    await pass(devices, below(1500));
   }
 
   for (const device of [...devices, ...devices, ...devices, ...devices]) {
     device.isOnline = true;
-    pass(devices, 2000);
+    await pass(devices, 2000);
     device.pages.forEach(choose);
-    pass(devices, 2000);
+    await pass(devices, 2000);
     await sync(device);
   }
 

@@ -14,19 +14,21 @@ import {
   newWritingDocId,
   putWritingDoc,
   removeWritingDoc,
+  renameWritingDoc,
   saveWritingDoc,
   subscribeWritingDocs,
   type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import {
   type ConflictChoice,
+  claimLiveKey,
   LIVE_KEY,
   type OpenWriting,
   openLastWriting,
   openNewWriting,
   openWriting,
   resolveWritingConflict,
-  saveWritingDocChecked,
+  saveWritingDocLater,
   takeInChanges,
 } from '@/shared/documents/writing/openDocument';
 import { docHash } from '@/store/documentMerge';
@@ -77,26 +79,24 @@ export function createWritingSession() {
     },
   });
   const history = createHistory();
-  let isSaving = false;
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the user asked for while they had yet to choose between two versions. */
   let heldBack: (() => void) | null = null;
 
-  function save(): void {
-    isSaving = true;
-    try {
-      const open = saveWritingDocChecked(state.get().open);
-      state.set({ open, savedAt: open.base.text === null ? null : Date.now() });
-    } finally {
-      isSaving = false;
-    }
+  async function save(): Promise<void> {
+    await saveWritingDocLater(
+      () => state.get().open,
+      (open) => state.set({ open }),
+    );
+    takeIn();
+    const { base } = state.get().open;
+    state.set({ savedAt: base.text === null ? null : Date.now() });
   }
 
   /** False when the document could not be stored. */
-  function flush(): boolean {
+  function flush(): Promise<boolean> {
     autosave.schedule(state.get().open.doc);
-    void autosave.flush();
-    return !state.get().isSaveFailing;
+    return autosave.flush();
   }
 
   /** Changes of one group, such as the letters of a word, are undone together. */
@@ -121,7 +121,7 @@ export function createWritingSession() {
   /** Shows what another screen, window or device has done to the document. */
   function takeIn(): void {
     const { open } = state.get();
-    const next = isSaving ? open : takeInChanges(open);
+    const next = takeInChanges(open);
     if (next === open) return;
     state.set({ open: next });
     if (docHash(next.doc) !== next.base.hash) autosave.schedule(next.doc);
@@ -134,8 +134,13 @@ export function createWritingSession() {
   }
 
   /** Saves first. While there is a choice to make, or the text can't be stored, nothing may replace it. */
-  function leaving(action: () => void): void {
-    if (!flush()) return;
+  async function leaving(action: () => void): Promise<void> {
+    let left: WritingDoc;
+    do {
+      left = state.get().open.doc;
+      if (!(await flush())) return;
+      // Until nothing was written while it was being saved.
+    } while (state.get().open.doc !== left);
     if (state.get().open.conflictCopy) heldBack = () => leaving(action);
     else action();
   }
@@ -158,16 +163,16 @@ export function createWritingSession() {
   }
 
   /** Also an empty document, once the user asks for it. */
-  function store(): string {
+  function store(): Promise<boolean> {
     const { open } = state.get();
     if (open.base.text === null && isEmptyWritingDoc(open.doc)) saveWritingDoc(open.id, open.doc);
-    flush();
-    return open.id;
+    return flush();
   }
 
-  function copy(): void {
+  async function copy(): Promise<void> {
+    await store();
     leaving(() => {
-      const copied = openWriting(duplicateWritingDoc(store()) ?? '');
+      const copied = openWriting(duplicateWritingDoc(state.get().open.id) ?? '');
       if (copied) show(copied);
     });
   }
@@ -181,10 +186,9 @@ export function createWritingSession() {
 
   function rename(id: string, name: string): void {
     const title = name.trim();
-    const entry = getWritingDoc(id);
     if (!title) return;
     if (id === state.get().open.id) edit((doc) => ({ ...doc, title }));
-    else if (entry) saveWritingDoc(id, { ...entry.doc, title });
+    else renameWritingDoc(id, title);
   }
 
   function remove(id: string): void {
@@ -207,8 +211,8 @@ export function createWritingSession() {
     state.set({ deleted: null });
   }
 
-  function choose(choice: ConflictChoice): void {
-    if (!flush()) return;
+  async function choose(choice: ConflictChoice): Promise<void> {
+    if (!(await flush())) return;
     const { open } = state.get();
     const copyTitle = getWritingDoc(open.conflictCopy?.id ?? '')?.title;
     state.set(showing(resolveWritingConflict(open, choice)));
@@ -252,7 +256,9 @@ export function createWritingSession() {
   function start(root: HTMLElement | null): () => void {
     // A click into another screen may be one that adds to the document.
     const saveBeforeClick = ({ target }: PointerEvent) => {
-      if (!root?.contains(target as Node)) flush();
+      if (root?.contains(target as Node)) return;
+      state.set({ open: claimLiveKey(state.get().open) });
+      void flush();
     };
     const saveNow = () => void autosave.flush();
     autosave.schedule(state.get().open.doc);

@@ -43,6 +43,7 @@ export const {
   put: putWritingDoc,
   remove: removeWritingDoc,
   update: updateWritingDocs,
+  updateLater: updateWritingDocsLater,
   subscribe: subscribeWritingDocs,
   installSync: installWritingDocsSync,
 } = documents;
@@ -122,8 +123,23 @@ export function saveWritingDoc(
   doc: WritingDoc,
   when: Time = Date.now(),
 ): WritingDocEntry | null {
+  return changeWritingDoc(id, () => doc, when);
+}
+
+/** Gives the title to the document as it is stored, whatever another window has just written in it. */
+export function renameWritingDoc(id: string, title: string): void {
+  changeWritingDoc(id, (stored) => stored && { ...stored, title });
+}
+
+function changeWritingDoc(
+  id: string,
+  change: (stored: WritingDoc | undefined) => WritingDoc | undefined,
+  when: Time = Date.now(),
+): WritingDocEntry | null {
   updateWritingDocs(() => {
     const stored = getWritingDoc(id);
+    const doc = change(stored?.doc);
+    if (!doc) return { records: [], others: [] };
     const entry = toEntry(id, doc, stored?.createdAt, when);
     const isSame = stored?.title === entry.title && docHash(stored.doc) === docHash(doc);
     return { records: isSame ? [] : [[id, JSON.stringify(entry)]], others: [] };

@@ -31,6 +31,7 @@ import {
   removeWritingDoc,
   toEntry,
   updateWritingDocs,
+  updateWritingDocsLater,
   WRITING_DOC_PREFIX,
   type WritingDocEntry,
 } from './entries';
@@ -45,7 +46,11 @@ export interface OpenWriting {
   live: LiveText;
   /** While the user must choose between two versions, this one is kept there. */
   conflictCopy: ConflictCopy | null;
+  /** What the latest save writes. The store may hold it before the save has ended. */
+  sent?: SentState;
 }
+
+type SentState = Pick<OpenWriting, 'base' | 'live' | 'conflictCopy'>;
 
 interface ConflictCopy {
   id: string;
@@ -144,7 +149,20 @@ function withSafeBlocks(doc: WritingDoc): WritingDoc {
 
 /** The same document, with what others have done to it since it was last read or written. */
 export function takeInChanges(open: OpenWriting): OpenWriting {
-  return takeInEntry(takeInLive(open));
+  return takeInEntry(takeInLive(takeInSent(open)));
+}
+
+function takeInSent(open: OpenWriting): OpenWriting {
+  const { id, sent } = open;
+  if (!sent) return open;
+  const { base, live, conflictCopy: copy } = sent;
+  const next = { ...open };
+  if (recordOf(id) === base.text) next.base = base;
+  if (kvStore.getItem(LIVE_KEY) === live.text) next.live = live;
+  if (open.conflictCopy && copy && recordOf(copy.id) === copy.text) next.conflictCopy = copy;
+  const isKnown =
+    next.base === open.base && next.live === open.live && next.conflictCopy === open.conflictCopy;
+  return isKnown ? open : next;
 }
 
 /** The live text is this document's only when it is the one written last, with blocks added. */
@@ -188,30 +206,74 @@ function findCopy({ id, doc, base }: OpenWriting, copyId: string): ConflictCopy 
  * Saves what has changed here. Where the entry has changed elsewhere too, the text goes into a copy
  * until the user has chosen. Throws when it was not stored.
  */
-export function saveWritingDocChecked(given: OpenWriting, when = Date.now()): OpenWriting {
-  let saved: OpenWriting | undefined;
-  let record: RecordText | null = null;
+export function saveWritingDocChecked(given: OpenWriting): OpenWriting {
+  let save: Save | undefined;
   updateWritingDocs(() => {
-    const open = takeInChanges(given);
-    const { id, doc, base, conflictCopy: copy } = open;
-    const text = (doc === open.live.doc && open.live.text) || JSON.stringify(doc);
-    const entry = toEntry(id, doc, base.createdAt, when);
-    record = copy ? copyToWrite(copy, entry) : entryToWrite(base, entry, text);
-    saved = { ...open, live: { text, doc } };
-    if (record) {
-      const [writtenId, written] = record;
-      const { createdAt, updatedAt } = entry;
-      const now = { text: written, hash: docHash(doc) };
-      if (copy) saved.conflictCopy = { ...now, id: writtenId };
-      else saved.base = { ...now, doc, createdAt, updatedAt };
-    }
-    return { records: record ? [record] : [], others: liveChanges(saved) };
+    save = planSave(takeInChanges(given));
+    return save;
   });
-  if (!saved || (record && !isStored(record))) throw new Error('The document could not be stored');
-  return saved;
+  checkStored(save);
+  return takeInChanges({ ...save.open, sent: save.sent });
+}
+
+/**
+ * As saveWritingDocChecked, while the user writes on. Each time that it must be made anew, it begins
+ * with what is open then, and hands back what the store may hold from now on.
+ */
+export async function saveWritingDocLater(
+  current: () => OpenWriting,
+  onSent: (open: OpenWriting) => void,
+): Promise<void> {
+  let save: Save | undefined;
+  await updateWritingDocsLater(() => {
+    save = planSave(takeInChanges(current()));
+    onSent({ ...save.open, sent: save.sent });
+    return save;
+  });
+  checkStored(save);
+}
+
+interface Save {
+  open: OpenWriting;
+  sent: SentState;
+  records: RecordText[];
+  others: [key: string, text: string][];
+  /** The record that is replaced. */
+  former: string | null;
 }
 
 type RecordText = [id: string, text: string];
+
+function planSave(open: OpenWriting): Save {
+  const { id, doc, base, conflictCopy: copy } = open;
+  const text = (doc === open.live.doc && open.live.text) || JSON.stringify(doc);
+  const entry = toEntry(id, doc, base.createdAt);
+  const record = copy ? copyToWrite(copy, entry) : entryToWrite(base, entry, text);
+  const sent: SentState = { base, conflictCopy: copy, live: { text, doc } };
+  if (record) {
+    const [writtenId, written] = record;
+    const { createdAt, updatedAt } = entry;
+    const now = { text: written, hash: docHash(doc) };
+    if (copy) sent.conflictCopy = { ...now, id: writtenId };
+    else sent.base = { ...now, doc, createdAt, updatedAt };
+  }
+  const others = liveChanges(id, sent);
+  return {
+    open,
+    sent,
+    records: record ? [record] : [],
+    others,
+    former: recordOf(record?.[0] ?? id),
+  };
+}
+
+function checkStored(save: Save | undefined): asserts save is Save {
+  const [id, text] = save?.records[0] ?? [];
+  const stored = id && recordOf(id);
+  const isDropped = stored !== text && stored === save?.former;
+  if (!save || (id && (isDropped || !kvStore.isKept(WRITING_DOC_PREFIX + id))))
+    throw new Error('The document could not be stored');
+}
 
 function entryToWrite(base: WritingBase, entry: WritingDocEntry, text: string): RecordText | null {
   const { id, doc } = entry;
@@ -228,19 +290,26 @@ function copyToWrite(copy: ConflictCopy, entry: WritingDocEntry): RecordText | n
   return [id, JSON.stringify(conflictCopy(entry, id))];
 }
 
-function isStored([id, text]: RecordText): boolean {
-  return recordOf(id) === text && kvStore.isKept(WRITING_DOC_PREFIX + id);
+function liveChanges(id: string, { base, live }: SentState): [key: string, text: string][] {
+  const entries: [string, string][] = [[LIVE_KEY, live.text ?? ''], ...claimOf(id, base, live)];
+  return entries.filter(([key, text]) => kvStore.getItem(key) !== text);
 }
 
-function liveChanges({ id, base, live }: OpenWriting): [key: string, text: string][] {
+function claimOf(id: string, base: WritingBase, live: LiveText): [key: string, text: string][] {
   const hashes = { live: docHash(live.doc), base: base.hash };
-  const entries: [string, string][] = [
-    [LIVE_KEY, live.text ?? ''],
+  return [
     [CURRENT_KEY, id],
     [BASE_TIME_KEY, base.updatedAt],
     [writtenHashes.key, JSON.stringify(hashes)],
   ];
-  return entries.filter(([key, text]) => kvStore.getItem(key) !== text);
+}
+
+/** From now on other screens add to this document, and not to that of another window. */
+export function claimLiveKey(open: OpenWriting): OpenWriting {
+  if (currentWritingDocId() === open.id) return open;
+  if (open.base.text === null) return saveWritingDocChecked(open);
+  kvStore.setItems(claimOf(open.id, open.base, open.live));
+  return open;
 }
 
 export type ConflictChoice = 'mine' | 'theirs' | 'both';
@@ -250,7 +319,7 @@ export function resolveWritingConflict(open: OpenWriting, choice: ConflictChoice
   const theirs = openWriting(open.id);
   const doc = choice === 'mine' || !theirs ? open.doc : theirs.doc;
   const base = theirs?.base ?? { ...open.base, text: recordOf(open.id) };
-  const saved = saveWritingDocChecked({ ...open, doc, base, conflictCopy: null });
+  const saved = saveWritingDocChecked({ ...open, doc, base, conflictCopy: null, sent: undefined });
   const copy = open.conflictCopy;
   if (copy && choice !== 'both' && recordOf(copy.id) === copy.text) removeWritingDoc(copy.id);
   return saved;
