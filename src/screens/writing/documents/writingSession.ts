@@ -79,14 +79,19 @@ export function createWritingSession() {
     },
   });
   const history = createHistory();
+  /** Whether other screens may be about to read the document. */
+  let isLeaving = false;
   let messageTimer: ReturnType<typeof setTimeout> | undefined;
   /** What the user asked for while they had yet to choose between two versions. */
   let heldBack: (() => void) | null = null;
 
   async function save(): Promise<void> {
+    const wasLeaving = isLeaving;
+    isLeaving = false;
     await saveWritingDocLater(
       () => state.get().open,
       (open) => state.set({ open }),
+      wasLeaving,
     );
     takeIn();
     const { base } = state.get().open;
@@ -95,6 +100,7 @@ export function createWritingSession() {
 
   /** False when the document could not be stored. */
   function flush(): Promise<boolean> {
+    isLeaving = true;
     autosave.schedule(state.get().open.doc);
     return autosave.flush();
   }

@@ -39,6 +39,9 @@ import {
 export const LIVE_KEY = 'qm_writing_doc';
 const BASE_TIME_KEY = 'qm_writing_live_base';
 
+/** A document with pictures goes under the live key only when the user leaves the editor. */
+const LONG_TEXT = 200_000;
+
 export interface OpenWriting {
   id: string;
   doc: WritingDoc;
@@ -209,7 +212,7 @@ function findCopy({ id, doc, base }: OpenWriting, copyId: string): ConflictCopy 
 export function saveWritingDocChecked(given: OpenWriting): OpenWriting {
   let save: Save | undefined;
   updateWritingDocs(() => {
-    save = planSave(takeInChanges(given));
+    save = planSave(takeInChanges(given), true);
     return save;
   });
   checkStored(save);
@@ -223,10 +226,11 @@ export function saveWritingDocChecked(given: OpenWriting): OpenWriting {
 export async function saveWritingDocLater(
   current: () => OpenWriting,
   onSent: (open: OpenWriting) => void,
+  isLeaving: boolean,
 ): Promise<void> {
   let save: Save | undefined;
   await updateWritingDocsLater(() => {
-    save = planSave(takeInChanges(current()));
+    save = planSave(takeInChanges(current()), isLeaving);
     onSent({ ...save.open, sent: save.sent });
     return save;
   });
@@ -244,12 +248,14 @@ interface Save {
 
 type RecordText = [id: string, text: string];
 
-function planSave(open: OpenWriting): Save {
+function planSave(open: OpenWriting, isLeaving: boolean): Save {
   const { id, doc, base, conflictCopy: copy } = open;
   const text = (doc === open.live.doc && open.live.text) || JSON.stringify(doc);
   const entry = toEntry(id, doc, base.createdAt);
   const record = copy ? copyToWrite(copy, entry) : entryToWrite(base, entry, text);
-  const sent: SentState = { base, conflictCopy: copy, live: { text, doc } };
+  const isLiveDue = isLeaving || copy !== null || text.length < LONG_TEXT;
+  const live = isLiveDue ? { text, doc } : open.live;
+  const sent: SentState = { base, conflictCopy: copy, live };
   if (record) {
     const [writtenId, written] = record;
     const { createdAt, updatedAt } = entry;
@@ -257,12 +263,13 @@ function planSave(open: OpenWriting): Save {
     if (copy) sent.conflictCopy = { ...now, id: writtenId };
     else sent.base = { ...now, doc, createdAt, updatedAt };
   }
-  const others = liveChanges(id, sent);
+  const others = claimOf(id, sent.base, doc);
+  if (isLiveDue) others.push([LIVE_KEY, text]);
   return {
     open,
     sent,
     records: record ? [record] : [],
-    others,
+    others: others.filter(([key, value]) => kvStore.getItem(key) !== value),
     former: recordOf(record?.[0] ?? id),
   };
 }
@@ -290,13 +297,9 @@ function copyToWrite(copy: ConflictCopy, entry: WritingDocEntry): RecordText | n
   return [id, JSON.stringify(conflictCopy(entry, id))];
 }
 
-function liveChanges(id: string, { base, live }: SentState): [key: string, text: string][] {
-  const entries: [string, string][] = [[LIVE_KEY, live.text ?? ''], ...claimOf(id, base, live)];
-  return entries.filter(([key, text]) => kvStore.getItem(key) !== text);
-}
-
-function claimOf(id: string, base: WritingBase, live: LiveText): [key: string, text: string][] {
-  const hashes = { live: docHash(live.doc), base: base.hash };
+/** Tells which document is open. A text under the live key that is not this one counts as another's. */
+function claimOf(id: string, base: WritingBase, doc: WritingDoc): [key: string, text: string][] {
+  const hashes = { live: docHash(doc), base: base.hash };
   return [
     [CURRENT_KEY, id],
     [BASE_TIME_KEY, base.updatedAt],
@@ -308,7 +311,7 @@ function claimOf(id: string, base: WritingBase, live: LiveText): [key: string, t
 export function claimLiveKey(open: OpenWriting): OpenWriting {
   if (currentWritingDocId() === open.id) return open;
   if (open.base.text === null) return saveWritingDocChecked(open);
-  kvStore.setItems(claimOf(open.id, open.base, open.live));
+  kvStore.setItems(claimOf(open.id, open.base, open.doc));
   return open;
 }
 
