@@ -80,12 +80,12 @@ test.runIf(hasDebates)(
     await bookmark.click();
     await eventually(() => bookmark.innerText()).toBe('Bookmarked in My Study ✓');
     expect(JSON.parse(app.stored('quillmeridian_my_study_ids'))).toHaveLength(1);
-    await page.getByRole('tab', { name: 'Third day' }).click();
+    await page.getByRole('tab', { name: 'Day 3' }).click();
     await eventually(() => bookmark.innerText()).toBe('Bookmark in My Study');
 
     await page.getByRole('button', { name: 'Back to Debates' }).click();
     await page.locator('[data-qm-nav="MY_STUDY"]').click();
-    await page.getByText('Second day, 13 August 1870').click();
-    await page.getByRole('heading', { name: 'Day 2 - Second day, 13 August 1870' }).waitFor();
+    await page.getByText('Day 2, 13 August 1870').click();
+    await page.getByRole('heading', { name: 'Day 2 - 13 August 1870' }).waitFor();
   },
 );

@@ -19,7 +19,7 @@ export function readTeiDebate(book: Document, recipe: TeiRecipe): DebateText {
   const elements = recipe.tabs.map(({ select }) => select && elementOf(book, select));
   const others = new Set<AnyNode>(elements.filter((element) => typeof element === 'object'));
   const tabs: DebateSitting[] = [];
-  recipe.tabs.forEach(({ title, kind, writer, begins, renamed }, index) => {
+  recipe.tabs.forEach(({ title, kind, day, date, writer, begins, renamed }, index) => {
     const element = elements[index];
     const content = element
       ? readElement(element, recipe, others, writer)
@@ -27,7 +27,7 @@ export function readTeiDebate(book: Document, recipe: TeiRecipe): DebateText {
     if (renamed) {
       for (const item of content) item.speaker = renamed[item.speaker ?? ''] ?? item.speaker;
     }
-    tabs.push({ title, kind, speaker: writer, content });
+    tabs.push({ title, kind, day, date, speaker: writer, content });
   });
   return inForm(recipe.form, tabs);
 }
@@ -98,12 +98,12 @@ function cutBefore(items: Items, begins?: RegExp): Items {
 
 export function readPlainDebate(lines: string[], recipe: PlainRecipe): DebateText {
   const inOrder = [...recipe.tabs].sort((a, b) => a.line - b.line);
-  const tabs = inOrder.map(({ line, title, kind, writer, end }, index) => {
+  const tabs = inOrder.map(({ line, title, kind, day, date, writer, end }, index) => {
     const upTo = end ?? inOrder[index + 1]?.line ?? recipe.end;
     const own = lines.slice(line - 1, upTo - 1);
     const content = readPlain(own, { ...recipe, writer });
     checkKept(`what begins at line ${line}`, own.join('\n'), content);
-    return { title: title ?? headingOf(own), kind, speaker: writer, content };
+    return { title: title ?? headingOf(own), kind, day, date, speaker: writer, content };
   });
   return inForm(recipe.form, tabs);
 }
@@ -132,9 +132,9 @@ function inForm(form: keyof DebateText, tabs: DebateSitting[]): DebateText {
   let number = 0;
   for (const { content = [] } of tabs) moveNotesOfHeadings(content);
   const numbered = tabs.map((tab) => {
-    if (tab.kind || form === 'transcript') return tab;
+    if (tab.kind || form !== 'letters') return tab;
     number += 1;
-    return { ...tab, [form === 'letters' ? 'letterNumber' : 'day']: number };
+    return { ...tab, letterNumber: number };
   });
   return { [form]: numbered };
 }

@@ -7,7 +7,7 @@ import type { Turns } from './readPlain';
 import type { Speakers } from './readTei';
 import type { BookName } from './sources';
 
-interface Tab extends Pick<DebateSitting, 'title' | 'kind'> {
+interface Tab extends Pick<DebateSitting, 'title' | 'kind' | 'day' | 'date'> {
   /** Of a letter. */
   writer?: string;
 }
@@ -62,6 +62,12 @@ const CHARLES = 'King Charles I';
 const HENDERSON = 'Alexander Henderson';
 const MENZIES = 'John Menzies';
 const DEMPSTER = 'Francis Dempster';
+
+const day = (number: number, date: string) => ({
+  day: number,
+  date,
+  title: `Day ${number}, ${date}`,
+});
 
 const chapters = (...numbers: number[]): TeiTab[] =>
   numbers.map((number) => ({
@@ -157,10 +163,10 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     form: 'sessions',
     tabs: [
       { select: 'div[type=to_the_reader]', kind: 'front', title: 'To the Reader' },
-      { select: 'div[type=dialogue]', title: 'First day, 19 November 1658' },
+      { select: 'div[type=dialogue]', ...day(1, '19 November 1658') },
       {
         begins: /^ON the second day/,
-        title: 'Second day, 26 November 1658',
+        ...day(2, '26 November 1658'),
         renamed: { 'Peter Gunning': 'Henry Denne', 'Henry Denne': 'Peter Gunning' },
       },
       { select: 'div[type=errata]', kind: 'back', title: 'Errata' },
@@ -221,15 +227,15 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     form: 'sessions',
     tabs: [
       { select: 'div[type=dedication]', kind: 'front', title: 'To the Beleevers in Christ' },
-      { select: 'div[type=dialogue]', title: 'First day, 6 January 1659' },
+      { select: 'div[type=dialogue]', ...day(1, '6 January 1659') },
       {
         begins: /^The people being assembled, Mr\. Ives repeateth/,
-        title: 'Second day, 7 January 1659',
+        ...day(2, '7 January 1659'),
       },
-      { begins: /^The forementioned time being come/, title: 'Third day, 2 February 1659' },
+      { begins: /^The forementioned time being come/, ...day(3, '2 February 1659') },
       {
         begins: /^I come now to give an account of the fourth/,
-        title: 'Fourth day, 22 February 1659',
+        ...day(4, '22 February 1659'),
       },
       { select: 'div[type=postscript]', kind: 'back', title: 'Postscript' },
       { select: 'div[type=appendix]', kind: 'back', title: 'Appendix' },
@@ -259,8 +265,8 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     book: 'truths-conflict-with-error',
     form: 'sessions',
     tabs: [
-      { select: 'div[type=disputation]:nth-of-type(2)', title: 'First day, 14 January 1650' },
-      { select: 'div[type=disputation]:nth-of-type(3)', title: 'Second day, 11 February 1650' },
+      { select: 'div[type=disputation]:nth-of-type(2)', ...day(1, '14 January 1650') },
+      { select: 'div[type=disputation]:nth-of-type(3)', ...day(2, '11 February 1650') },
       { select: 'div[type=errata]', kind: 'back', title: 'Errata' },
     ],
     speakers: AT_GOODWINS_DISPUTATIONS,
@@ -275,10 +281,10 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
         kind: 'front',
         title: 'To Mr. Richard Coppin',
       },
-      { select: 'div[type=dispute]:nth-of-type(1)', title: 'First day, 3 December 1655' },
-      { select: 'div[type=dispute]:nth-of-type(2)', title: 'Second day, 9 December 1655' },
-      { select: 'div[type=dispute]:nth-of-type(3)', title: 'Third day, 11 December 1655' },
-      { select: 'div[type=dispute]:nth-of-type(4)', title: 'Fourth day, 13 December 1655' },
+      { select: 'div[type=dispute]:nth-of-type(1)', ...day(1, '3 December 1655') },
+      { select: 'div[type=dispute]:nth-of-type(2)', ...day(2, '9 December 1655') },
+      { select: 'div[type=dispute]:nth-of-type(3)', ...day(3, '11 December 1655') },
+      { select: 'div[type=dispute]:nth-of-type(4)', ...day(4, '13 December 1655') },
       { select: 'body > div:nth-of-type(2)', kind: 'back', title: 'The twenty-five Articles' },
       { select: 'back > div', kind: 'back', title: 'A Postscript by friends' },
     ],
@@ -325,8 +331,8 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
         kind: 'front',
         title: 'Mr. Ives his letter to Mr. Danson',
       },
-      { select: 'div[type=dispute]:nth-of-type(1)', title: 'First day, 12 February 1672' },
-      { select: 'div[type=dispute]:nth-of-type(2)', title: 'Second day, 26 February 1672' },
+      { select: 'div[type=dispute]:nth-of-type(1)', ...day(1, '12 February 1672') },
+      { select: 'div[type=dispute]:nth-of-type(2)', ...day(2, '26 February 1672') },
       { select: 'body > div[type=text]', kind: 'back', title: 'Appendix' },
       { select: 'div[type=postscript]', kind: 'back', title: 'Postscript' },
       { select: 'div[type=errata]', kind: 'back', title: 'Errata' },
@@ -347,9 +353,9 @@ export const TEI_RECIPES: Record<string, TeiRecipe> = {
     form: 'sessions',
     tabs: [
       { select: 'div[type=to_the_reader]', kind: 'front', title: 'The Epistle to the Reader' },
-      { select: 'body > div:nth-of-type(1)', title: 'First day, 12 April 1659' },
-      { select: 'body > div:nth-of-type(2)', title: 'Second day, 13 April 1659' },
-      { select: 'body > div:nth-of-type(3)', title: 'Third day, 19 April 1659' },
+      { select: 'body > div:nth-of-type(1)', ...day(1, '12 April 1659') },
+      { select: 'body > div:nth-of-type(2)', ...day(2, '13 April 1659') },
+      { select: 'body > div:nth-of-type(3)', ...day(3, '19 April 1659') },
       { select: 'body > div:nth-of-type(4)', kind: 'back', title: 'A short Answer to a Pamphlet' },
       { select: 'body > div:nth-of-type(5)', kind: 'back', title: 'The Narrative' },
     ],
@@ -548,11 +554,11 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     form: 'sessions',
     tabs: [
       { line: 87, kind: 'front', title: 'Introduction' },
-      { line: 250, title: 'First night, 13 June 1836' },
-      { line: 1514, title: 'Second night, 14 June 1836' },
-      { line: 2592, title: 'Third night, 15 June 1836' },
-      { line: 4101, title: 'Fourth night, 16 June 1836' },
-      { line: 6096, title: 'Fifth night, 17 June 1836' },
+      { line: 250, ...day(1, '13 June 1836') },
+      { line: 1514, ...day(2, '14 June 1836') },
+      { line: 2592, ...day(3, '15 June 1836') },
+      { line: 4101, ...day(4, '16 June 1836') },
+      { line: 6096, ...day(5, '17 June 1836') },
       { line: 9075, kind: 'back', title: 'Appendix' },
     ],
     end: 10087,
@@ -567,9 +573,9 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
     form: 'sessions',
     tabs: [
       { line: 89, kind: 'front', title: 'Correspondence' },
-      { line: 541, title: 'First day, 12 August 1870' },
-      { line: 1508, title: 'Second day, 13 August 1870' },
-      { line: 2551, title: 'Third day, 14 August 1870' },
+      { line: 541, ...day(1, '12 August 1870') },
+      { line: 1508, ...day(2, '13 August 1870') },
+      { line: 2551, ...day(3, '14 August 1870') },
     ],
     end: 3537,
     turns: [
