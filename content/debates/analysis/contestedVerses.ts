@@ -41,7 +41,7 @@ export const CONTESTED_VERSES: readonly ContestedVerse[] = [
     topic: 'Into the water, or only to it',
     affirmative: [
       'Mr. Leigh',
-      'The Greek can mean that Philip and the eunuch went down to the water and came up from it.',
+      'The Greek means that Philip and the eunuch went down to the water and came up from it.',
     ],
     negative: [
       'William Russel',
