@@ -1,4 +1,5 @@
 import type { Debate, DebateTab } from '@contract/debates';
+import { oneLine } from '../text/oneLine';
 
 export const NOT_STATED = 'Not stated in the source';
 
@@ -41,6 +42,9 @@ export function sessionTabTitle(tab: DebateTab | null | undefined): string {
 }
 
 /** A tab's name wherever it is not the heading. */
-export function plainTabTitle(tab: DebateTab | undefined, index: number): string {
-  return (tab?.title || tab?.date || '').replace(/\s+/g, ' ').trim() || `Part ${index + 1}`;
+export function plainTabTitle(
+  tab: Pick<DebateTab, 'title' | 'date'> | undefined,
+  index: number,
+): string {
+  return oneLine(tab?.title || tab?.date || '') || `Part ${index + 1}`;
 }

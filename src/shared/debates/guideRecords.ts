@@ -8,9 +8,16 @@ import { escapeHtml } from '@core/text/escapeHtml';
 export function speechLabel(
   speech: Pick<DebateSpeech, 'speaker' | 'tabTitle' | 'first' | 'last'>,
 ): string {
-  const { speaker, tabTitle, first, last } = speech;
-  const end = last > first ? `–${last + 1}` : '';
-  return `${speaker} · ${tabTitle} · ¶${first + 1}${end}`;
+  return `${speech.speaker} · ${speech.tabTitle} · ${paragraphsOf(speech)}`;
+}
+
+/** "¶3–7, p. 12" */
+export function speechPlace(speech: Pick<DebateSpeech, 'first' | 'last' | 'page'>): string {
+  return paragraphsOf(speech) + (speech.page ? `, p. ${speech.page}` : '');
+}
+
+function paragraphsOf({ first, last }: Pick<DebateSpeech, 'first' | 'last'>): string {
+  return `¶${first + 1}${last > first ? `–${last + 1}` : ''}`;
 }
 
 /** Where a point of the handout stands, as HTML: "Day 1, p. 12, ¶3". */

@@ -1,8 +1,8 @@
 import type { Debate, DebateContentItem, DebateInferredEntry, DebateTab } from '@contract/debates';
 import type { NavDataOf } from '@contract/navigation';
 import type { NoteItem } from '@contract/studySheet';
+import { plainTabTitle } from '@core/debates/catalogText';
 import { cutText } from '@core/debates/text';
-import { oneLine } from '@core/text/oneLine';
 
 const LONGEST_SNAPSHOT = 1500;
 
@@ -27,11 +27,11 @@ export function shortTabLabel(
   tab: Pick<DebateTab, 'title' | 'date'> | undefined,
   position: number,
 ): string {
-  const title = oneLine(tab?.title || tab?.date || '');
+  const title = plainTabTitle(tab, position);
   const [day] = title.match(/^day \d+/i) ?? [];
   const [, date] = title.match(/^\w*day,\s*(\w+ \d+)/i) ?? [];
   if (day || date) return day ?? date ?? '';
-  return title.length > 22 ? `${title.slice(0, 21)}…` : title || `Part ${position + 1}`;
+  return title.length > 22 ? `${title.slice(0, 21)}…` : title;
 }
 
 /** "A. Speaker, “The Debate”, Day 1, p. 12, ¶3." */

@@ -4,11 +4,12 @@ import { plural } from '@core/text/plural';
 import { Fragment, memo, useCallback, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { debateTagsRaw } from '@/shared/debates/debateData';
+import { speechPlace } from '@/shared/debates/guideRecords';
 import { AddToStudyMenu } from './addTo/AddToStudyMenu';
 import { citedWords } from './addTo/citedWords';
 import styles from './guide.module.css';
 import { useGuideFile } from './guideFiles';
-import { Chip, LinkButton, SpeakerFilter, speakerLabel, speechPlace, Toggle } from './guideParts';
+import { Chip, LinkButton, SpeakerFilter, speakerLabel, Toggle } from './guideParts';
 import type { GuideProps } from './guideProps';
 
 const ROW_HEIGHT = 45;

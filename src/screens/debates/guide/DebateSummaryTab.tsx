@@ -2,19 +2,13 @@ import type { SummarySentence as Sentence } from '@contract/debates';
 import { Fragment, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { debateTagsRaw } from '@/shared/debates/debateData';
+import { speechPlace } from '@/shared/debates/guideRecords';
 import { ArgumentOutlineTab } from './ArgumentOutlineTab';
 import { AddToStudyMenu, type StudyPassage } from './addTo/AddToStudyMenu';
 import { citedWords } from './addTo/citedWords';
 import styles from './guide.module.css';
 import { useGuideFile } from './guideFiles';
-import {
-  Chip,
-  READ_FULL_TEXT,
-  SpeakerFilter,
-  speakerLabel,
-  speechPlace,
-  TabButtons,
-} from './guideParts';
+import { Chip, READ_FULL_TEXT, SpeakerFilter, speakerLabel, TabButtons } from './guideParts';
 import type { GuideProps } from './guideProps';
 import {
   type SummarizedDay,

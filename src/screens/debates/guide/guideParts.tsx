@@ -87,12 +87,6 @@ export function Choice({ label, testId, value, options, onChange }: ChoiceProps)
   );
 }
 
-/** "¶3–7, p. 12" */
-export function speechPlace({ first, last, page }: Pick<DebateSpeech, 'first' | 'last' | 'page'>) {
-  const end = last > first ? `–${last + 1}` : '';
-  return `¶${first + 1}${end}${page ? `, p. ${page}` : ''}`;
-}
-
 export function speakerLabel({ speaker, interjection }: Omit<DebateSpeech, 'items'>): string {
   return interjection ? `${speaker} (interjection)` : speaker;
 }

@@ -1,6 +1,7 @@
 import { findSchemeRefs } from '@core/bible/references/lexicons/schemes';
 import type { ScriptureRef } from '@core/bible/references/scriptureRef';
 import { textOf } from '@core/text/spans';
+import CopyIcon from '@mui/icons-material/ContentCopy';
 import { Button, IconButton, Tab, Tabs } from '@mui/material';
 import { useEffect, useMemo, useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
@@ -85,7 +86,7 @@ export function DebateCitationPanel({ onNavigateBible, onClose, ...cited }: Prop
                     aria-label={`Copy ${label}`}
                     onClick={() => copy(ref.index, label)}
                   >
-                    {copied === ref.index ? '✓' : '⎘'}
+                    {copied === ref.index ? '✓' : <CopyIcon fontSize="inherit" />}
                   </IconButton>
                 </li>
               );
