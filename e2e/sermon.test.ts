@@ -118,7 +118,11 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   await page.keyboard.press('Space');
   const before = await top();
   await page.keyboard.press('ArrowDown');
-  await eventually(top).toBe(before + 100);
+  await page.keyboard.press('ArrowDown');
+  await eventually(top).toBeCloseTo(before + 200, 0);
+  await page.keyboard.press('Space');
+  await page.keyboard.press('ArrowDown');
+  await eventually(top).toBeGreaterThan(before + 310);
   await page.keyboard.press('Escape');
   await eventually(() => text.count()).toBe(0);
 });

@@ -60,6 +60,11 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
     setPicking(true);
   }
 
+  function changeWorkflow(): void {
+    setApproach(undefined);
+    setPicking(true);
+  }
+
   async function startNew(next: SermonApproach): Promise<void> {
     if (!(await keepSermonInProgress())) return;
     startBlankSermon();
@@ -69,6 +74,7 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
   async function openDraft(id: string): Promise<void> {
     if (!(await keepSermonInProgress())) return;
     openSermon(id);
+    setUndo(null);
     setApproach(approachOf(sermonDocument.get().sermon.sermonType));
     setPicking(false);
   }
@@ -165,14 +171,7 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
               {topBar}
               <SermonEditor
                 approach={approach}
-                onChangeWorkflow={
-                  isPhone
-                    ? undefined
-                    : () => {
-                        setApproach(undefined);
-                        setPicking(true);
-                      }
-                }
+                onChangeWorkflow={isPhone ? undefined : changeWorkflow}
               />
             </div>
             {isPhone && (

@@ -2,58 +2,65 @@ import { type RefObject, useEffect, useEffectEvent, useRef } from 'react';
 
 /** Where the preacher reads, from the top of the visible text. */
 const READING_LINE = 1 / 3;
+/** How quickly the text comes to rest where the user sends it. */
+const GLIDE = 10;
 
 /**
  * Moves the text at a steady pace, in pixels a second, and reports the section at the reading line.
- * While the text glides to where the user sends it, the pace waits.
+ * The pace waits while the text glides to where the user sends it.
  */
 export function useAutoScroll(
   text: RefObject<HTMLElement | null>,
   pace: number,
   onSection: (place: number) => void,
 ) {
-  const isGliding = useRef(false);
+  /** The element's own offset is rounded. */
+  const offset = useRef(0);
+  const goal = useRef<number | null>(null);
 
-  const reportSection = useEffectEvent((element: HTMLElement) => {
+  const move = useEffectEvent((element: HTMLElement, seconds: number) => {
+    const isScrolledByUser = Math.abs(element.scrollTop - offset.current) > 1;
+    if (isScrolledByUser) [offset.current, goal.current] = [element.scrollTop, null];
+    if (goal.current !== null) {
+      const way = goal.current - offset.current;
+      offset.current += Math.abs(way) < 1 ? way : way * Math.min(1, seconds * GLIDE);
+      if (offset.current === goal.current) goal.current = null;
+    } else offset.current += pace * seconds;
+    offset.current = within(element, offset.current);
+    if (element.scrollTop !== offset.current) element.scrollTop = offset.current;
+    if (pace > 0) reportSection(element);
+  });
+
+  function reportSection(element: HTMLElement): void {
     const line = element.scrollTop + element.clientHeight * READING_LINE;
     const place = sectionsOf(element).findLastIndex((section) => section.offsetTop <= line);
     if (place >= 0) onSection(place);
-  });
+  }
 
   useEffect(() => {
-    const element = text.current;
-    if (!element || pace === 0) return;
     let last = performance.now();
-    /** The element's own offset is rounded. */
-    let offset = element.scrollTop;
-    let frame = requestAnimationFrame(function move(now) {
-      if (Math.abs(element.scrollTop - offset) > 1 || isGliding.current) offset = element.scrollTop;
-      else {
-        offset += ((now - last) / 1000) * pace;
-        element.scrollTop = offset;
-      }
+    let frame = requestAnimationFrame(function next(now) {
+      if (text.current) move(text.current, (now - last) / 1000);
       last = now;
-      reportSection(element);
-      frame = requestAnimationFrame(move);
+      frame = requestAnimationFrame(next);
     });
     return () => cancelAnimationFrame(frame);
-  }, [text, pace]);
+  }, [text]);
 
   function glideTo(top: number): void {
-    const element = text.current;
-    if (!element) return;
-    const goal = Math.max(0, Math.min(top, element.scrollHeight - element.clientHeight));
-    if (Math.abs(goal - element.scrollTop) < 1) return;
-    isGliding.current = true;
-    element.addEventListener('scrollend', () => (isGliding.current = false), { once: true });
-    element.scrollTo({ top: goal, behavior: 'smooth' });
+    if (text.current) goal.current = within(text.current, top);
   }
 
   return {
-    by: (distance: number) => glideTo((text.current?.scrollTop ?? 0) + distance),
+    /** A key that is held down adds to the way. */
+    by: (distance: number) => glideTo((goal.current ?? text.current?.scrollTop ?? 0) + distance),
     toSection: (place: number) =>
       glideTo((text.current && sectionsOf(text.current)[place]?.offsetTop) ?? 0),
   };
+}
+
+function within(text: HTMLElement, top: number): number {
+  return Math.max(0, Math.min(top, text.scrollHeight - text.clientHeight));
 }
 
 function sectionsOf(text: HTMLElement): HTMLElement[] {
