@@ -1,0 +1,234 @@
+import { findBook } from '@core/bible/books';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import type { RejectedSpan } from '@core/bible/references/scriptureRef';
+import { beforeAll, expect, test } from 'vitest';
+import { verseExists } from '@/scripture/verseCounts';
+import { loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
+import { loadWordNames, type WordNames } from '@/shared/lexicon/wordNames';
+import { CHARACTER_STUDIES } from './characterStudies';
+import type { CharacterStudy } from './characterStudy';
+import { type AgeLevel, DIFFICULTY_LEVELS } from './difficultyLevels';
+
+const LEVELS = Object.keys(DIFFICULTY_LEVELS) as AgeLevel[];
+
+const ROSTER: Record<string, string[]> = {
+  Patriarch: 'Adam, Eve, Cain & Abel, Noah, Abraham, Sarah, Isaac, Jacob, Joseph'.split(', '),
+  Leader: ['Moses', 'Joshua', 'Nehemiah', 'James (Brother of Jesus)'],
+  'Faithful Woman': ['Rahab', 'Ruth', 'Mary (Mother of Jesus)'],
+  Judge: ['Deborah', 'Gideon', 'Samson'],
+  Prophet: 'Samuel, Elijah, Elisha, Isaiah, Jeremiah, Daniel, Jonah, John the Baptist'.split(', '),
+  King: ['Saul', 'David', 'Solomon'],
+  Queen: ['Esther'],
+  Wisdom: ['Job'],
+  'Faithful Man': ['Joseph (Husband of Mary)'],
+  Savior: ['Jesus Christ'],
+  Apostle: ['Peter', 'John', 'Paul'],
+  Deacon: ['Stephen'],
+  Evangelist: ['Philip the Evangelist'],
+  Missionary: ['Barnabas'],
+  Minister: ['Timothy'],
+  Teacher: ['Priscilla & Aquila', 'Apollos'],
+  Companion: ['Luke'],
+  Disciple: ['Mary Magdalene', 'Martha'],
+  Seeker: ['Nicodemus'],
+  Convert: ['The Samaritan Woman', 'Zacchaeus', 'Lydia', 'The Philippian Jailer'],
+  'Friend of Jesus': ['Lazarus'],
+};
+
+/** What fails in each study, so that one run names every fault. */
+function faults(check: (study: CharacterStudy) => unknown[]): string[] {
+  return CHARACTER_STUDIES.flatMap((study) =>
+    check(study).map((fault) => `${study.name}: ${fault}`),
+  );
+}
+
+function outside(texts: string[], shortest: number, longest: number): string[] {
+  return texts.filter(({ length }) => length < shortest || length > longest);
+}
+
+function textsOf({ outline }: CharacterStudy): string[] {
+  const { introduction, keyPoints, applicationPoints, discussionQuestions } = outline;
+  const graded = [applicationPoints, discussionQuestions].flatMap((lists) => Object.values(lists));
+  return [introduction, ...keyPoints, ...graded.flat()];
+}
+
+test('the course has its 52 characters, each in its week, testament and category', () => {
+  expect(CHARACTER_STUDIES.map(({ week }) => week)).toEqual(
+    Array.from({ length: 52 }, (_, index) => index + 1),
+  );
+  expect(new Set(CHARACTER_STUDIES.map(({ category }) => category)).size).toBe(21);
+  for (const [category, names] of Object.entries(ROSTER)) {
+    const found = CHARACTER_STUDIES.filter((study) => study.category === category);
+    expect(found.map(({ name }) => name)).toEqual(names);
+  }
+  expect(CHARACTER_STUDIES.findIndex(({ testament }) => testament === 'New')).toBe(29);
+  expect(CHARACTER_STUDIES.findLastIndex(({ testament }) => testament === 'Old')).toBe(28);
+});
+
+test('every age group has its questions and applications in every week', () => {
+  const threeEach = (week: number) => week <= 19 || week === 33;
+  const mayHaveFour = (week: number) => [1, 2, 4, 5].includes(week);
+  const wrong = faults(({ week, outline }) =>
+    LEVELS.flatMap((level) => {
+      const points = outline.applicationPoints[level].length;
+      const questions = outline.discussionQuestions[level].length;
+      const usual = threeEach(week) ? 3 : 2;
+      const adultWeek = level === 'adult' && week >= 27 && ![43, 50].includes(week);
+      const isRight = (count: number, expected: number) =>
+        count === expected || (mayHaveFour(week) && count === 4);
+      return [
+        isRight(points, adultWeek ? 3 : usual) || `${points} applications for ${level}`,
+        isRight(questions, level === 'elementary' && week === 34 ? 3 : usual) ||
+          `${questions} questions for ${level}`,
+      ].filter((fault) => fault !== true);
+    }),
+  );
+  expect(wrong).toEqual([]);
+});
+
+test('the other lists have their sizes', () => {
+  const greekWeeks = [...Array.from({ length: 12 }, (_, index) => index + 1), 19, 20, 25];
+  const wrong = faults((study) => {
+    const { week, testament, greekTerms, hebrewTerms } = study;
+    const isOld = testament === 'Old';
+    const greek = isOld
+      ? [greekWeeks.includes(week) ? 1 : 0, greekWeeks.includes(week) ? 3 : 0]
+      : [1, 4];
+    const hebrew = isOld ? [1, 3] : week === 33 ? [2, 2] : [0, 0];
+    const sizes: [string, unknown[], number[]][] = [
+      ['key scriptures', study.keyScriptures, [1, 8]],
+      ['key points', study.outline.keyPoints, [5, 11]],
+      ['keywords', study.keywords, [6, 11]],
+      ['related characters', study.relatedCharacters, [1, 7]],
+      ['search terms', study.librarySearchTerms, [4, 5]],
+      ['Greek terms', greekTerms, week === 47 ? [0, 0] : greek],
+      ['Hebrew terms', hebrewTerms, hebrew],
+    ];
+    return sizes
+      .filter(([, { length }, [least = 0, most = 0]]) => length < least || length > most)
+      .map(([name, { length }]) => `${length} ${name}`);
+  });
+  expect(wrong).toEqual([]);
+});
+
+test('the texts have the length that the cards and worksheets give them', () => {
+  const wrong = faults((study) => [
+    ...outside([study.name], 3, 24),
+    ...outside([study.title], 8, 27),
+    ...outside([study.outline.introduction], 69, 139),
+    ...outside(study.outline.keyPoints, 14, 65),
+    ...outside(study.keywords, 2, 13),
+    ...outside(study.librarySearchTerms, 4, 24),
+    ...outside(
+      [...study.greekTerms, ...study.hebrewTerms].map(({ meaning }) => meaning),
+      3,
+      27,
+    ),
+    ...outside([study.memoryVerse.text], 38, 280),
+    ...textsOf(study).filter((text) => text !== text.trim() || !/[.?!)"]$/.test(text)),
+    ...[study.keywords, study.relatedCharacters, textsOf(study)]
+      .filter((list) => new Set(list).size < list.length)
+      .map((list) => `twice in ${list}`),
+  ]);
+  expect(wrong).toEqual([]);
+});
+
+test('the youngest find enough short words for their puzzles', () => {
+  const longest = DIFFICULTY_LEVELS.preschool.maxWordLength;
+  const wrong = faults(({ keywords, relatedCharacters }) => {
+    const words = [...keywords, ...relatedCharacters].filter(
+      ({ length }) => length >= 3 && length <= longest,
+    );
+    return words.length < 3 ? [words] : [];
+  });
+  expect(wrong).toEqual([]);
+});
+
+test('every reference exists', () => {
+  const wrong = faults((study) => {
+    const { keyScriptures, memoryVerse, outline } = study;
+    const cited = outline.keyPoints.map((point) => point.match(/\(([^()]+)\)$/)?.[1] ?? point);
+    const places = [...keyScriptures, memoryVerse.ref, ...cited];
+    return [...places.filter((place) => !passageExists(place)), ...missingPlaces(textsOf(study))];
+  });
+  expect(wrong).toEqual([]);
+});
+
+function missingPlaces(texts: string[]): string[] {
+  return texts.flatMap((text) => {
+    const rejected: RejectedSpan[] = [];
+    findScriptureRefs(text, { verseExists, rejected });
+    // "As John did." looks like a chapter in Roman numerals.
+    return rejected
+      .map(({ index, length }) => text.slice(index, index + length))
+      .filter((place) => /\d/.test(place));
+  });
+}
+
+/** "Psalm 51", "Acts 16:31", "John 11:25-26", "Genesis 3:21, 23", "Numbers 13:1-14:38" */
+function passageExists(place: string): boolean {
+  const [, name = '', chapter = '', verses = ''] = place.match(/^(.+?) (\d+)(?::(.+))?$/) ?? [];
+  const book = name === 'Psalm' ? 'Psalms' : name;
+  if (findBook(book)?.name !== book) return false;
+  if (!verses) return verseExists(book, chapter);
+  let current = chapter;
+  let previous = 0;
+  return verses.split(/[-,;] ?/).every((part) => {
+    const [verse = '', newChapter] = part.split(':').reverse();
+    if (newChapter) previous = 0;
+    const isForward = Number(newChapter ?? current) >= Number(current) && Number(verse) > previous;
+    current = newChapter ?? current;
+    previous = Number(verse);
+    return isForward && verseExists(book, current, verse);
+  });
+}
+
+test('a memory verse has the words of the KJV, and a long one is shortened', () => {
+  const textOf = (ref: string) =>
+    CHARACTER_STUDIES.find(({ memoryVerse }) => memoryVerse.ref === ref)?.memoryVerse.text;
+  expect(textOf('1 John 4:8')).toBe('He that loveth not knoweth not God; for God is love.');
+  expect(textOf('John 11:25-26')).toMatch(/^Jesus said unto her, .* Believest thou this\?$/);
+  expect(textOf('Joshua 24:15')).toBe(
+    'choose you this day whom ye will serve... but as for me and my house, we will serve the LORD.',
+  );
+});
+
+let greek: WordNames['greek'];
+let hebrew: Awaited<ReturnType<typeof loadHebrewLexicon>>['lexicon'];
+beforeAll(async () => {
+  greek = (await loadWordNames('greek')) ?? {};
+  hebrew = (await loadHebrewLexicon()).lexicon;
+});
+
+test('every number names its word', () => {
+  const wrong = faults(({ greekTerms, hebrewTerms }) => [
+    ...greekTerms.flatMap((term) => {
+      const entries = term.strongs
+        .split('+')
+        .map((key) => greek[`G${key.slice(1).padStart(4, '0')}`]);
+      return entries.every(
+        (entry) =>
+          entry &&
+          hasStem(term.greek, entry.lemma, 4) &&
+          hasStem(term.transliteration, entry.transliteration, 4),
+      )
+        ? []
+        : [term.greek];
+    }),
+    ...hebrewTerms.flatMap((term) => {
+      const entries = term.strongs.split('+').map((key) => hebrew[key]);
+      return entries.every((entry) => entry && hasStem(term.hebrew, entry.hebrew, 2))
+        ? []
+        : [term.hebrew];
+    }),
+  ]);
+  expect(wrong).toEqual([]);
+});
+
+/** Whether a word of the phrase begins as the lexicon's word does. Accents and points may differ. */
+function hasStem(phrase: string, word: string, letters: number): boolean {
+  const plain = (text: string) => text.normalize('NFD').replace(/\p{M}/gu, '').toLowerCase();
+  return plain(phrase)
+    .split(' ')
+    .some((part) => part.startsWith(plain(word).slice(0, letters)));
+}

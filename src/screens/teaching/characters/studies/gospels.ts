@@ -1,0 +1,622 @@
+import type { StudyRecord } from '../characterStudy';
+
+/** Those nearest to Jesus, and Jesus himself. */
+export const GOSPELS: StudyRecord[] = [
+  {
+    week: 30,
+    name: 'John the Baptist',
+    title: 'The Voice in the Wilderness',
+    testament: 'New',
+    category: 'Prophet',
+    keyScriptures: [
+      'Luke 1:5-25',
+      'Matthew 3:1-17',
+      'John 1:19-34',
+      'John 3:25-30',
+      'Matthew 11:2-11',
+      'Mark 6:17-29',
+    ],
+    memoryVerse: 'John 1:29',
+    outline: {
+      introduction:
+        "John lived in the desert and wore camel's hair, and crowds came to hear him. He told them all that someone greater was coming.",
+      keyPoints: [
+        'Gabriel promises Zacharias a son named John (Luke 1:13)',
+        'John preaches, "Repent ye" (Matthew 3:2)',
+        'John baptizes people in Jordan (Matthew 3:6)',
+        'John baptizes Jesus (Matthew 3:13-16)',
+        'John says, "I am not the Christ" (John 1:20)',
+        'John calls Jesus the Lamb of God (John 1:29)',
+        'John says, "He must increase" (John 3:30)',
+        'John sends to Jesus from prison (Matthew 11:2-3)',
+        'Herod has him beheaded (Mark 6:27)',
+      ],
+      applicationPoints: {
+        preschool: ['I can tell friends about Jesus.', 'Jesus is the greatest.'],
+        elementary: [
+          'Say sorry, and then show it by what you do.',
+          'Let others have the first place sometimes.',
+        ],
+        preteen: [
+          'You do not have to be the star. John was happy to be the voice.',
+          'When you have doubts, take them to Jesus as John did.',
+        ],
+        teen: [
+          'Change shows. Ask what fruit would prove your repentance real.',
+          'Tell the truth about wrong even when someone powerful is listening.',
+        ],
+        adult: [
+          "Learn to be glad when your own following grows smaller and Christ's grows.",
+          'Say clearly who you are not.',
+          'Bring the question you have in your prison straight to Jesus.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: ['What did John eat?', 'Whom did John baptize?'],
+        elementary: [
+          'What did John tell the people to do?',
+          'What came down like a dove when Jesus was baptized?',
+        ],
+        preteen: [
+          'Why did John not want to baptize Jesus at first?',
+          'Why did Herod put John in prison?',
+        ],
+        teen: [
+          'What three things does John say that he is not (John 1:20-21)?',
+          'What answer did Jesus send back to John in prison?',
+        ],
+        adult: [
+          "How does John use the picture of the bridegroom's friend (John 3:29)?",
+          'What does Jesus say in praise of John, and what does he say of the least in the kingdom?',
+        ],
+      },
+    },
+    keywords: [
+      'lamb',
+      'dove',
+      'hair',
+      'honey',
+      'voice',
+      'desert',
+      'Jordan',
+      'prophet',
+      'baptism',
+      'repentance',
+    ],
+    relatedCharacters: ['Zacharias', 'Elisabeth', 'Jesus Christ', 'Herod', 'Herodias'],
+    librarySearchTerms: ['John the Baptist', 'baptism of John', 'baptism of Jesus', 'Lamb of God'],
+    greekTerms: [
+      {
+        greek: 'βαπτίζω',
+        transliteration: 'baptizō',
+        meaning: 'to dip, to baptize',
+        strongs: 'G907',
+      },
+      {
+        greek: 'μετάνοια',
+        transliteration: 'metanoia',
+        meaning: 'repentance, change of mind',
+        strongs: 'G3341',
+      },
+    ],
+    hebrewTerms: [],
+  },
+  {
+    week: 31,
+    name: 'Mary (Mother of Jesus)',
+    title: 'The Handmaid of the Lord',
+    testament: 'New',
+    category: 'Faithful Woman',
+    keyScriptures: [
+      'Luke 1:26-56',
+      'Luke 2:1-20',
+      'Luke 2:41-52',
+      'John 2:1-11',
+      'John 19:25-27',
+      'Acts 1:14',
+    ],
+    memoryVerse: 'Luke 1:38',
+    outline: {
+      introduction:
+        'An angel came to a young woman in Nazareth with news that no one had ever heard before. She asked one question, and then said yes.',
+      keyPoints: [
+        'Gabriel tells Mary that she will bear Jesus (Luke 1:31)',
+        'Mary says, "Be it unto me" (Luke 1:38)',
+        'Mary visits Elisabeth and praises God (Luke 1:39-55)',
+        'Mary lays her firstborn son in a manger (Luke 2:7)',
+        'Mary keeps these things in her heart (Luke 2:19)',
+        'Mary finds Jesus in the temple (Luke 2:46-48)',
+        'Mary tells the servants to do what he says (John 2:5)',
+        "Jesus gives her into a disciple's care (John 19:26-27)",
+        'Mary prays with the disciples (Acts 1:14)',
+      ],
+      applicationPoints: {
+        preschool: ['I can say yes to God.', "Baby Jesus is God's Son."],
+        elementary: [
+          'Sing or say thank you when God does something good.',
+          'Remember good things and think about them, as Mary did.',
+        ],
+        preteen: [
+          'You may ask God how. Mary did, and she trusted him as well.',
+          'Visit someone who will understand your news.',
+        ],
+        teen: [
+          "God's plan may cost you your reputation. Mary said yes all the same.",
+          "Fill your prayers with Scripture. Mary's song is full of it.",
+        ],
+        adult: [
+          'Offer God the plans you had made for your own life.',
+          'Point others to him with her words at Cana.',
+          'Stay near when you can do nothing but stand there.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: ['Who came to talk to Mary?', 'Where did Mary lay baby Jesus?'],
+        elementary: ['What did the angel tell Mary to call her son?', 'Whom did Mary go to visit?'],
+        preteen: [
+          'What did Mary ask the angel?',
+          'Where did Mary and Joseph find Jesus when he was twelve?',
+        ],
+        teen: [
+          'What does Mary call herself, and what does that say about her yes?',
+          'What did Mary not yet understand in Luke 2:48-51, and what did she do with it?',
+        ],
+        adult: [
+          'In her song, whom does God bring low and whom does he raise?',
+          "What sign did the angel point to, and how does Elisabeth's greeting confirm it?",
+        ],
+      },
+    },
+    keywords: [
+      'baby',
+      'son',
+      'angel',
+      'inn',
+      'manger',
+      'favor',
+      'Nazareth',
+      'Bethlehem',
+      'handmaid',
+    ],
+    relatedCharacters: ['Jesus Christ', 'Joseph', 'Elisabeth', 'Gabriel', 'Simeon', 'John'],
+    librarySearchTerms: [
+      'Mary mother of Jesus',
+      'the annunciation',
+      "Mary's song",
+      'birth of Jesus',
+    ],
+    greekTerms: [
+      {
+        greek: 'μεγαλύνω',
+        transliteration: 'megalynō',
+        meaning: 'to magnify',
+        strongs: 'G3170',
+      },
+      {
+        greek: 'δούλη',
+        transliteration: 'doulē',
+        meaning: 'handmaid, female slave',
+        strongs: 'G1399',
+      },
+    ],
+    hebrewTerms: [],
+  },
+  {
+    week: 32,
+    name: 'Joseph (Husband of Mary)',
+    title: 'The Just Carpenter',
+    testament: 'New',
+    category: 'Faithful Man',
+    keyScriptures: [
+      'Matthew 1:18-25',
+      'Matthew 2:13-23',
+      'Luke 2:1-7',
+      'Luke 2:41-52',
+      'Matthew 13:55',
+    ],
+    memoryVerse: 'Matthew 1:24',
+    outline: {
+      introduction:
+        'The Bible records not one word that Joseph said. It tells us what he did when God spoke: he got up and obeyed, four times.',
+      keyPoints: [
+        'Joseph does not want to shame Mary (Matthew 1:19)',
+        "God's angel tells him not to fear (Matthew 1:20)",
+        'Joseph takes Mary as his wife (Matthew 1:24)',
+        'Joseph names the child Jesus (Matthew 1:25)',
+        'Joseph takes Mary to Bethlehem (Luke 2:4-5)',
+        'Joseph flees to Egypt by night (Matthew 2:14)',
+        'Joseph settles in Nazareth (Matthew 2:23)',
+        'Joseph and Mary look for Jesus for three days (Luke 2:46-48)',
+      ],
+      applicationPoints: {
+        preschool: ['I can do what God says.', 'God gives us people to keep us safe.'],
+        elementary: [
+          'Get up and do it when you are asked.',
+          'Be kind when you think that someone has done wrong.',
+        ],
+        preteen: [
+          'Wait before you tell others something bad about a person.',
+          'Work that nobody notices still matters.',
+        ],
+        teen: [
+          'Being just and being gentle belong together. Joseph was both.',
+          'Do the next thing God has made clear, even at night.',
+        ],
+        adult: [
+          'Protect the people in your care, at the cost of work and home.',
+          'Take time to think before you act on a hurt.',
+          'Keep the yearly and weekly habits of worship with your family.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: ['Who took care of Mary and baby Jesus?', 'Who talked to Joseph in his dream?'],
+        elementary: ['What name did Joseph give the baby?', 'Why did they have to go to Egypt?'],
+        preteen: [
+          'What did Joseph plan to do before he had the dream?',
+          'When did Joseph leave for Egypt?',
+        ],
+        teen: [
+          'What does Matthew 1:19 mean by calling Joseph "a just man"?',
+          'How many dreams does Joseph have in Matthew 1 and 2, and what follows each?',
+        ],
+        adult: [
+          'How does the angel address Joseph, and why does that matter for the child he names?',
+          "Which prophets' words does Matthew see fulfilled in the moves that Joseph makes?",
+        ],
+      },
+    },
+    keywords: ['just', 'wood', 'dream', 'angel', 'Egypt', 'Herod', 'Nazareth', 'carpenter'],
+    relatedCharacters: ['Mary', 'Jesus Christ', 'Herod', 'Archelaus'],
+    librarySearchTerms: [
+      'Joseph husband of Mary',
+      'flight into Egypt',
+      'birth of Jesus',
+      'boyhood of Jesus',
+    ],
+    greekTerms: [
+      {
+        greek: 'δίκαιος',
+        transliteration: 'dikaios',
+        meaning: 'just, righteous',
+        strongs: 'G1342',
+      },
+    ],
+    hebrewTerms: [],
+  },
+  {
+    week: 33,
+    name: 'Jesus Christ',
+    title: 'Son of God, Savior',
+    testament: 'New',
+    category: 'Savior',
+    keyScriptures: [
+      'John 1:1-14',
+      'Luke 2:1-20',
+      'Matthew 3:13-17',
+      'Mark 4:35-41',
+      'Luke 23:33-46',
+      'Luke 24:1-12',
+      'Acts 1:9-11',
+      'Philippians 2:5-11',
+    ],
+    memoryVerse: 'John 1:14',
+    outline: {
+      introduction:
+        'Every study of this course has pointed to a need for help from God. This week we meet the one of whom the angel said, "a Saviour".',
+      keyPoints: [
+        'Jesus is the Word, by whom all was made (John 1:1-3)',
+        'Jesus is born in Bethlehem, a Savior (Luke 2:11)',
+        'God says, "This is my beloved Son" (Matthew 3:17)',
+        'Jesus stills a storm with a word (Mark 4:39)',
+        'Jesus dies on a cross between two thieves (Luke 23:33)',
+        'Jesus prays, "Father, forgive them" (Luke 23:34)',
+        'Jesus is risen, and his grave is empty (Luke 24:2-6)',
+        'Jesus is taken up, and will come again (Acts 1:9-11)',
+        'Jesus humbled himself, and God exalted him (Philippians 2:8-9)',
+        'One day every knee shall bow to him (Philippians 2:10-11)',
+      ],
+      applicationPoints: {
+        preschool: ['Jesus loves me.', 'Jesus is alive.', 'I can talk to Jesus when I am afraid.'],
+        elementary: [
+          'Forgive people, as Jesus forgave on the cross.',
+          'When you are scared, remember who can still the storm.',
+          'Tell someone the news the women heard: he is risen.',
+        ],
+        preteen: [
+          'Serve somebody without being asked. Jesus took the form of a servant.',
+          '"Who is this?" was the disciples\' question. Work out your own answer.',
+          'Read one Gospel from beginning to end.',
+        ],
+        teen: [
+          'Receive him. Knowing about him is what his own people had, too.',
+          'Measure greatness as Philippians 2 does, from the bottom up.',
+          'Pray for those who hurt you in the words that Jesus used.',
+        ],
+        adult: [
+          'Let the mind of Christ settle one dispute that you are in.',
+          'Worship him as the Word who was God, and trust him as the man who slept in a boat.',
+          'Live as one who expects his return.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: ["Who is God's Son?", 'What did Jesus say to the wind?', 'Is Jesus alive?'],
+        elementary: [
+          'Where was Jesus born?',
+          'What did God say when Jesus was baptized?',
+          'What did the women find at the grave?',
+        ],
+        preteen: [
+          'What did Jesus pray for the people who crucified him?',
+          'What did one of the thieves ask him?',
+          'What did the two men in white tell the disciples?',
+        ],
+        teen: [
+          'What does John 1:1-3 say about Jesus before he was born?',
+          'What made the disciples more afraid after the storm than in it?',
+          'Why did the apostles not believe the women at first?',
+        ],
+        adult: [
+          'Trace the steps down and up in Philippians 2:6-11.',
+          'What does John mean by "the Word was made flesh", and what did "we" behold?',
+          'How do the taunts in Luke 23:35-39 say more than the mockers know?',
+        ],
+      },
+    },
+    keywords: [
+      'Lord',
+      'life',
+      'King',
+      'Lamb',
+      'cross',
+      'grace',
+      'truth',
+      'Savior',
+      'Bethlehem',
+      'resurrection',
+    ],
+    relatedCharacters: [
+      'Mary',
+      'Joseph',
+      'John the Baptist',
+      'Peter',
+      'John',
+      'Pilate',
+      'Mary Magdalene',
+    ],
+    librarySearchTerms: [
+      'Jesus Christ',
+      'life of Christ',
+      'resurrection of Christ',
+      'Son of God',
+      'death of Christ',
+    ],
+    greekTerms: [
+      {
+        greek: 'Ἰησοῦς',
+        transliteration: 'Iēsous',
+        meaning: 'Jesus',
+        strongs: 'G2424',
+      },
+      {
+        greek: 'Χριστός',
+        transliteration: 'Christos',
+        meaning: 'anointed one, Christ',
+        strongs: 'G5547',
+      },
+      {
+        greek: 'λόγος',
+        transliteration: 'logos',
+        meaning: 'word',
+        strongs: 'G3056',
+      },
+      {
+        greek: 'υἱὸς τοῦ ἀνθρώπου',
+        transliteration: 'huios tou anthrōpou',
+        meaning: 'Son of man',
+        strongs: 'G5207+G444',
+      },
+    ],
+    hebrewTerms: [
+      {
+        hebrew: 'מָשִׁיחַ',
+        transliteration: 'mashiach',
+        meaning: 'anointed one',
+        strongs: 'H4899',
+      },
+      {
+        hebrew: 'עִמָּנוּאֵל',
+        transliteration: "Immanu'el",
+        meaning: 'God with us',
+        strongs: 'H6005',
+      },
+    ],
+  },
+  {
+    week: 34,
+    name: 'Peter',
+    title: 'The Rock',
+    testament: 'New',
+    category: 'Apostle',
+    keyScriptures: [
+      'Matthew 4:18-20',
+      'Matthew 14:22-33',
+      'Matthew 16:13-19',
+      'Luke 22:54-62',
+      'John 21:15-19',
+      'Acts 2:14-41',
+    ],
+    memoryVerse: 'Matthew 16:16',
+    outline: {
+      introduction:
+        'Peter spoke first and thought later. He walked on water and sank, swore loyalty and denied, and Jesus made a shepherd of him.',
+      keyPoints: [
+        'Peter leaves his nets to follow Jesus (Matthew 4:18-20)',
+        'Peter walks on the water and sinks (Matthew 14:29-30)',
+        'Peter says, "Thou art the Christ" (Matthew 16:16)',
+        'Peter denies three times that he knows him (Luke 22:57-60)',
+        'Jesus looks at him, and Peter weeps (Luke 22:61-62)',
+        'Jesus asks three times, "Lovest thou me?" (John 21:15-17)',
+        'Peter preaches that God raised Jesus (Acts 2:32)',
+        'About three thousand are baptized (Acts 2:41)',
+      ],
+      applicationPoints: {
+        preschool: ['I can follow Jesus.', 'Jesus helps me when I am afraid.'],
+        elementary: [
+          'Call to Jesus when you are in trouble: "Lord, save me."',
+          'If you were not brave yesterday, you can begin again today.',
+        ],
+        preteen: [
+          'Say out loud who you believe Jesus is.',
+          'Watch the company by the fire. Peter gave way to a question.',
+        ],
+        teen: [
+          'Failure need not be the end. Jesus gave Peter work to do.',
+          'Keep your eyes on the Lord rather than on the wind.',
+        ],
+        adult: [
+          'Restore someone as Jesus did, with a question, a meal and a task.',
+          'Answer "What shall we do?" as plainly as Peter answered it.',
+          'Distrust your boldest promises, and pray over them.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: ["What was Peter's job?", 'Who helped Peter when he began to sink?'],
+        elementary: [
+          'What did Jesus say Peter would catch instead of fish?',
+          'What happened after Peter said for the third time that he did not know Jesus?',
+          'What did Jesus ask Peter three times?',
+        ],
+        preteen: [
+          'What did Peter say when Jesus asked, "Whom say ye that I am?"',
+          'Why did Peter cry?',
+        ],
+        teen: [
+          'From whom did Peter learn who Jesus is (Matthew 16:17)?',
+          'What did Peter tell the crowd to do in Acts 2:38, and what did he promise them?',
+        ],
+        adult: [
+          'How do the three questions in John 21 answer the three denials in Luke 22?',
+          "Outline Peter's argument from David in Acts 2:25-36.",
+        ],
+      },
+    },
+    keywords: [
+      'net',
+      'boat',
+      'fish',
+      'rock',
+      'sheep',
+      'cock',
+      'keys',
+      'apostle',
+      'baptism',
+      'Galilee',
+    ],
+    relatedCharacters: ['Jesus Christ', 'Andrew', 'John', 'James', 'Cornelius'],
+    librarySearchTerms: ['Peter', "Peter's confession", "Peter's denial", 'day of Pentecost'],
+    greekTerms: [
+      {
+        greek: 'Πέτρος',
+        transliteration: 'Petros',
+        meaning: 'stone, Peter',
+        strongs: 'G4074',
+      },
+      {
+        greek: 'ἀπόστολος',
+        transliteration: 'apostolos',
+        meaning: 'one sent, apostle',
+        strongs: 'G652',
+      },
+    ],
+    hebrewTerms: [],
+  },
+  {
+    week: 35,
+    name: 'John',
+    title: 'The Apostle of Love',
+    testament: 'New',
+    category: 'Apostle',
+    keyScriptures: [
+      'Matthew 4:21-22',
+      'Luke 9:51-56',
+      'John 13:21-26',
+      'John 19:25-27',
+      'Acts 4:13-20',
+      '1 John 4:7-12',
+    ],
+    memoryVerse: '1 John 4:8',
+    outline: {
+      introduction:
+        'John once wanted to call fire down on a village. Years with Jesus made him the man who wrote, "Beloved, let us love one another."',
+      keyPoints: [
+        'John leaves his boat and father at once (Matthew 4:21-22)',
+        'John wants fire to fall on a village (Luke 9:54)',
+        'Jesus rebukes James and John (Luke 9:55)',
+        'John asks, "Lord, who is it?" (John 13:25)',
+        "Jesus gives his mother into John's care (John 19:26-27)",
+        'John and Peter will not stop speaking (Acts 4:19-20)',
+        'John writes, "God is love" (1 John 4:8)',
+        'God loved us first, and sent his Son (1 John 4:10)',
+      ],
+      applicationPoints: {
+        preschool: ['God loves me.', 'I can love others.'],
+        elementary: [
+          'Do a loving thing for someone at home today.',
+          'When you are angry at people, ask Jesus for a kinder way.',
+        ],
+        preteen: [
+          'People should be able to tell that you "have been with Jesus".',
+          'Being strong for God is not the same as being harsh.',
+        ],
+        teen: [
+          'Test your love for God by how you treat the person next to you.',
+          'You can be bold, as John was before the council, and not be cruel.',
+        ],
+        adult: [
+          'Ask of your anger, "What manner of spirit is this?"',
+          'Take someone into your home or family who has lost their own.',
+          "Begin with God's love for you when your love runs out.",
+        ],
+      },
+      discussionQuestions: {
+        preschool: ['What does John say that God is?', 'Who loved John?'],
+        elementary: ["Who was John's brother?", 'Whom did Jesus ask his disciple to take care of?'],
+        preteen: [
+          'Why were James and John angry with the village?',
+          'What did the rulers notice about Peter and John?',
+        ],
+        teen: [
+          'What did Jesus tell James and John that he had come to do?',
+          'What reason do Peter and John give for not keeping silent?',
+        ],
+        adult: [
+          'The one who leaned on Jesus is named only by how Jesus loved him. What does that way of naming teach?',
+          'Follow the argument of 1 John 4:7-12. Where does love begin, and where should it be seen?',
+        ],
+      },
+    },
+    keywords: ['net', 'love', 'boat', 'cross', 'light', 'truth', 'apostle', 'fire', 'beloved'],
+    relatedCharacters: ['James', 'Zebedee', 'Peter', 'Jesus Christ', 'Mary'],
+    librarySearchTerms: [
+      'John the apostle',
+      'Gospel of John',
+      'beloved disciple',
+      'sons of Zebedee',
+    ],
+    greekTerms: [
+      {
+        greek: 'μένω',
+        transliteration: 'menō',
+        meaning: 'to abide, to dwell',
+        strongs: 'G3306',
+      },
+      {
+        greek: 'ἀγάπη',
+        transliteration: 'agapē',
+        meaning: 'love',
+        strongs: 'G26',
+      },
+    ],
+    hebrewTerms: [],
+  },
+];

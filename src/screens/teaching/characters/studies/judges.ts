@@ -1,0 +1,768 @@
+import type { StudyRecord } from '../characterStudy';
+
+/** From the Exodus to the days of the judges. */
+export const JUDGES: StudyRecord[] = [
+  {
+    week: 10,
+    name: 'Moses',
+    title: 'The Man Who Met God',
+    testament: 'Old',
+    category: 'Leader',
+    keyScriptures: [
+      'Exodus 2:1-10',
+      'Exodus 3:1-15',
+      'Exodus 14:10-31',
+      'Exodus 20:1-17',
+      'Deuteronomy 34:1-12',
+      'Hebrews 11:23-29',
+    ],
+    memoryVerse: 'Hebrews 11:24-25',
+    outline: {
+      introduction:
+        'A baby in a basket became the man who led a nation out of slavery. Moses did not think he could do it, and God said, "I will be with thee."',
+      keyPoints: [
+        'Moses is hidden in an ark of bulrushes (Exodus 2:3)',
+        "Pharaoh's daughter finds him and keeps him (Exodus 2:5-10)",
+        'God calls to him from a burning bush (Exodus 3:4)',
+        'Moses asks, "Who am I, that I should go?" (Exodus 3:11)',
+        'God tells him his name, I AM (Exodus 3:14)',
+        'Israel crosses the sea on dry ground (Exodus 14:22)',
+        'God speaks the ten commandments (Exodus 20:1-17)',
+        'Moses sees the land from mount Nebo (Deuteronomy 34:1-4)',
+        "Moses chose to suffer with God's people (Hebrews 11:25)",
+      ],
+      applicationPoints: {
+        preschool: [
+          'God took care of baby Moses.',
+          'God can make a way.',
+          "I can listen to God's rules.",
+        ],
+        elementary: [
+          'When a job feels too big, remember that God helped Moses.',
+          'Look after your little brother or sister, as Miriam did.',
+          'Learn the ten commandments and keep them.',
+        ],
+        preteen: [
+          'Saying "Who am I?" is honest. Then listen to God\'s answer.',
+          'When you are trapped, pray, and then take the step God shows you.',
+          'Stand with people who are treated badly, even if it costs you.',
+        ],
+        teen: [
+          'Weigh the pleasures that last "for a season" against what lasts.',
+          'Choose your people: Moses gave up a palace for the people of God.',
+          'Read the commandments as words of the God who first set his people free.',
+        ],
+        adult: [
+          "Answer a hard call with God's presence in view, not your own record.",
+          'Notice a bush: make room this week to turn aside and see.',
+          'Serve for a goal that others may reach after you, as Moses did.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          "Where did Moses' mother hide him?",
+          'What was on fire but did not burn up?',
+          'What did God do to the sea?',
+        ],
+        elementary: [
+          'Who found the baby in the river?',
+          'What did God tell Moses to take off at the bush?',
+          'How did the people get across the sea?',
+        ],
+        preteen: [
+          "How did Moses' own mother come to nurse him?",
+          'What reasons did Moses give for not going?',
+          'What did Moses tell the people when they saw the Egyptians coming?',
+        ],
+        teen: [
+          'What did God say he had seen and heard in Egypt before he sent Moses?',
+          "What does the name I AM tell Pharaoh's slaves about God?",
+          'What did Israel believe after they had crossed (Exodus 14:31)?',
+        ],
+        adult: [
+          'List what Moses refused, chose and esteemed in Hebrews 11:24-26, with the reason given.',
+          'How does Exodus 20:2 govern the commandments that follow it?',
+          'What does Deuteronomy 34:10-12 say set Moses apart from later prophets?',
+        ],
+      },
+    },
+    keywords: [
+      'rod',
+      'sea',
+      'bush',
+      'law',
+      'Egypt',
+      'Red Sea',
+      'Passover',
+      'Sinai',
+      'prophet',
+      'Pharaoh',
+    ],
+    relatedCharacters: ['Aaron', 'Miriam', 'Pharaoh', "Pharaoh's daughter", 'Jethro', 'Joshua'],
+    librarySearchTerms: [
+      'Moses',
+      'burning bush',
+      'the Exodus',
+      'Ten Commandments',
+      'crossing the Red Sea',
+    ],
+    greekTerms: [
+      {
+        greek: 'ἔξοδος',
+        transliteration: 'exodos',
+        meaning: 'departure, exodus',
+        strongs: 'G1841',
+      },
+      {
+        greek: 'πάσχα',
+        transliteration: 'pascha',
+        meaning: 'Passover',
+        strongs: 'G3957',
+      },
+    ],
+    hebrewTerms: [
+      {
+        hebrew: 'מֹשֶׁה',
+        transliteration: 'Mosheh',
+        meaning: 'Moses, drawn out',
+        strongs: 'H4872',
+      },
+      {
+        hebrew: 'תּוֹרָה',
+        transliteration: 'torah',
+        meaning: 'law, teaching',
+        strongs: 'H8451',
+      },
+    ],
+  },
+  {
+    week: 11,
+    name: 'Joshua',
+    title: 'The New Captain',
+    testament: 'Old',
+    category: 'Leader',
+    keyScriptures: [
+      'Numbers 13:1-14:38',
+      'Joshua 1:1-9',
+      'Joshua 3:7-17',
+      'Joshua 6:1-21',
+      'Joshua 24:14-28',
+    ],
+    memoryVerse: 'Joshua 24:15',
+    outline: {
+      introduction:
+        'Moses was dead, and a river and a walled city lay ahead. God told Joshua three times to be strong, because he would go with him.',
+      keyPoints: [
+        'Joshua and Caleb say, "Fear them not" (Numbers 14:9)',
+        'God tells Joshua to be strong (Joshua 1:6)',
+        'Joshua is to meditate on the law day and night (Joshua 1:8)',
+        'Jordan stops, and Israel crosses dry (Joshua 3:16-17)',
+        'Israel marches round Jericho for seven days (Joshua 6:14-15)',
+        "Jericho's wall falls down flat (Joshua 6:20)",
+        'Joshua says, "Choose you this day" (Joshua 24:15)',
+        'Israel promises to serve the LORD (Joshua 24:24)',
+      ],
+      applicationPoints: {
+        preschool: [
+          'God is with me everywhere.',
+          'I can be brave.',
+          'My family can love God together.',
+        ],
+        elementary: [
+          'Say Joshua 1:9 to yourself when you are scared.',
+          'Follow directions even if they seem strange, like marching round a wall.',
+          'Read a little of the Bible every day.',
+        ],
+        preteen: [
+          'Ten spies were wrong and two were right. Do not just count heads.',
+          'Courage is something God commands, so it is a choice.',
+          'Decide whom you will serve before your friends decide for you.',
+        ],
+        teen: [
+          'Report the facts as Joshua did, and then count God among them.',
+          'Put the book in your mouth and mind before you ask for success.',
+          'Choosing God means putting something else away. What is it?',
+        ],
+        adult: [
+          'Take up the work of those before you without trying to be them.',
+          'Speak for your household, and let your own life be the first argument.',
+          'Set up a reminder of a promise you made to God, as Joshua set up a stone.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          'What did the people walk around?',
+          'What happened when they shouted?',
+          'Who was with Joshua?',
+        ],
+        elementary: [
+          'How many times did they march on the seventh day?',
+          'What happened to the river when the priests stepped in?',
+          'What did Joshua say that he and his house would do?',
+        ],
+        preteen: [
+          'Why were ten of the spies afraid?',
+          'What was Joshua told to do with the book of the law?',
+          'What did the people have to put away?',
+        ],
+        teen: [
+          'How do Joshua and Caleb describe the same land and people differently (Numbers 14:7-9)?',
+          'What reason for courage does God give in Joshua 1:5 and 1:9?',
+          'Why does Joshua tell them, "Ye cannot serve the LORD"?',
+        ],
+        adult: [
+          "What came of the spies' report, for the ten, for the people and for the two?",
+          'How does Joshua 1:7-8 join courage with obedience?',
+          "Trace what God had done in Joshua 24:17-18. How does it ground the people's answer?",
+        ],
+      },
+    },
+    keywords: [
+      'ark',
+      'spy',
+      'wall',
+      'horn',
+      'brave',
+      'Jordan',
+      'Canaan',
+      'Jericho',
+      'covenant',
+      'trumpet',
+    ],
+    relatedCharacters: ['Moses', 'Caleb', 'Rahab', 'Nun', 'Eleazar'],
+    librarySearchTerms: ['Joshua', 'fall of Jericho', 'crossing the Jordan', 'conquest of Canaan'],
+    greekTerms: [
+      {
+        greek: 'Ἰησοῦς',
+        transliteration: 'Iēsous',
+        meaning: 'Joshua, Jesus',
+        strongs: 'G2424',
+      },
+    ],
+    hebrewTerms: [
+      {
+        hebrew: 'יְהוֹשׁוּעַ',
+        transliteration: 'Yehoshua',
+        meaning: 'Joshua, the LORD saves',
+        strongs: 'H3091',
+      },
+      {
+        hebrew: 'חָזַק',
+        transliteration: 'chazaq',
+        meaning: 'to be strong',
+        strongs: 'H2388',
+      },
+    ],
+  },
+  {
+    week: 12,
+    name: 'Rahab',
+    title: 'The Woman on the Wall',
+    testament: 'Old',
+    category: 'Faithful Woman',
+    keyScriptures: [
+      'Joshua 2:1-24',
+      'Joshua 6:17-25',
+      'Matthew 1:5',
+      'Hebrews 11:31',
+      'James 2:25',
+    ],
+    memoryVerse: 'Hebrews 11:31',
+    outline: {
+      introduction:
+        'Rahab lived in a city that was about to fall. She had only heard about the God of Israel, but she staked her life on what she heard.',
+      keyPoints: [
+        'Joshua sends two spies to Jericho (Joshua 2:1)',
+        'Rahab hides them under flax on her roof (Joshua 2:6)',
+        'Rahab says that the LORD is God in heaven (Joshua 2:11)',
+        'Rahab asks them to spare her family (Joshua 2:12-13)',
+        'Rahab lets them down by a cord (Joshua 2:15)',
+        'Rahab ties a scarlet line in her window (Joshua 2:21)',
+        "Joshua saves her and her father's house (Joshua 6:25)",
+        'Salmon is the father of Booz by her (Matthew 1:5)',
+        'By faith she received the spies with peace (Hebrews 11:31)',
+      ],
+      applicationPoints: {
+        preschool: ['I can help people.', 'God can save anyone.', 'I can pray for my family.'],
+        elementary: [
+          'Ask God to help your whole family, as Rahab did.',
+          'Keep a promise exactly, even a small one like tying a red cord.',
+          'Welcome the new person in your class.',
+        ],
+        preteen: [
+          'Your past does not shut you out from trusting God.',
+          'Rahab acted on what she knew. What do you know about God already?',
+          'Do not leave your family out of what you have found.',
+        ],
+        teen: [
+          'Others in Jericho heard the same news. Hearing is not yet trusting.',
+          'Let faith do something that can be seen, like a cord in a window.',
+          'Do not name people by the worst thing they did.',
+        ],
+        adult: [
+          'Look for faith where your town would not look for it.',
+          'Gather your household to hear the word while the window is open.',
+          'Make your trust visible in one costly act of welcome.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          'Who hid the two men?',
+          'Where did Rahab hide them?',
+          'What color was the cord in the window?',
+        ],
+        elementary: [
+          'Why did the men come to Jericho?',
+          'How did the men get out of the city?',
+          'Who was saved with Rahab?',
+        ],
+        preteen: [
+          "What had Rahab heard about Israel's God?",
+          'What did the spies tell her to do if she wanted to be safe?',
+          "How did Joshua keep the spies' promise?",
+        ],
+        teen: [
+          'Everybody in Jericho was afraid. What did Rahab do with her fear?',
+          'What does she confess in Joshua 2:11?',
+          'Why is it striking to find her name in Matthew 1:5?',
+        ],
+        adult: [
+          'Compare Hebrews 11:31 with James 2:25. What does each say about the same act?',
+          'What does Rahab know about the LORD, and how did she come to know it (Joshua 2:9-11)?',
+          'What conditions did the spies set, and what was left to her?',
+        ],
+      },
+    },
+    keywords: ['spy', 'roof', 'cord', 'flax', 'wall', 'faith', 'window', 'scarlet', 'Jericho'],
+    relatedCharacters: ['Joshua', 'Salmon', 'Boaz', 'King of Jericho'],
+    librarySearchTerms: ['Rahab', 'Rahab and the spies', 'scarlet thread', 'fall of Jericho'],
+    greekTerms: [
+      {
+        greek: 'δέχομαι',
+        transliteration: 'dechomai',
+        meaning: 'to receive, to welcome',
+        strongs: 'G1209',
+      },
+    ],
+    hebrewTerms: [
+      {
+        hebrew: 'רָחָב',
+        transliteration: 'Rachav',
+        meaning: 'Rahab, broad',
+        strongs: 'H7343',
+      },
+      {
+        hebrew: 'תִּקְוָה',
+        transliteration: 'tiqvah',
+        meaning: 'cord, hope',
+        strongs: 'H8615',
+      },
+    ],
+  },
+  {
+    week: 13,
+    name: 'Deborah',
+    title: 'A Mother in Israel',
+    testament: 'Old',
+    category: 'Judge',
+    keyScriptures: ['Judges 4:1-24', 'Judges 5:1-31'],
+    memoryVerse: 'Judges 5:3',
+    outline: {
+      introduction:
+        'For twenty years Israel lived in fear of iron chariots. Then a woman under a palm tree told a general what God had said.',
+      keyPoints: [
+        'Israel does evil and is ruled by Jabin (Judges 4:1-3)',
+        'Deborah judges Israel under a palm tree (Judges 4:4-5)',
+        'Deborah gives Barak the command of God (Judges 4:6)',
+        'Barak will not go unless she goes too (Judges 4:8)',
+        "God throws Sisera's army into confusion (Judges 4:15)",
+        'Jael kills Sisera in her tent (Judges 4:21)',
+        'Deborah and Barak sing to the LORD (Judges 5:1-3)',
+        'Israel has rest for forty years (Judges 5:31)',
+      ],
+      applicationPoints: {
+        preschool: ['God helps his people.', 'I can sing to God.', 'I can help a friend be brave.'],
+        elementary: [
+          'Go with a friend who is afraid to do the right thing alone.',
+          'When God helps you, sing or say thank you.',
+          'Ask a wise person when you do not know what to do.',
+        ],
+        preteen: [
+          'Tell people what God says, kindly and clearly.',
+          'Do not wait for somebody else to start a good thing.',
+          "Give credit to others. Deborah's song names many who helped.",
+        ],
+        teen: [
+          'Iron chariots look final. Ask what God has already said.',
+          'Barak went, but he wanted company. Be that company for someone.',
+          'Offer yourself willingly, as the song says the people did.',
+        ],
+        adult: [
+          "Use your standing to strengthen another person's obedience.",
+          'Ask where you have stayed among the sheepfolds while others went out.',
+          'After a deliverance, take time to praise before you plan.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          'What kind of tree did Deborah sit under?',
+          'Who went with Barak?',
+          'What did Deborah do when God helped them?',
+        ],
+        elementary: [
+          'Why did people come to Deborah?',
+          'What did Sisera have that scared Israel?',
+          'What did Jael give Sisera to drink?',
+        ],
+        preteen: [
+          'What did Barak say when Deborah called him?',
+          'Who would get the honor of the victory?',
+          'How did the river Kishon help to win the battle?',
+        ],
+        teen: [
+          'What did God promise Barak before the battle, and did Barak believe it?',
+          'In the song, which tribes came, and which stayed at home?',
+          'What does it mean that Deborah arose "a mother in Israel"?',
+        ],
+        adult: [
+          'What offices does Judges 4:4-5 give Deborah, and how does she use them?',
+          'Compare the account in chapter 4 with the song in chapter 5. What does the song add?',
+          'How does the song weigh those who offered themselves and those who did not come?',
+        ],
+      },
+    },
+    keywords: ['war', 'palm', 'tent', 'milk', 'song', 'judge', 'Tabor', 'Kishon', 'prophetess'],
+    relatedCharacters: ['Barak', 'Jael', 'Sisera', 'Jabin', 'Lapidoth'],
+    librarySearchTerms: ['Deborah', 'Deborah and Barak', 'song of Deborah', 'judges of Israel'],
+    greekTerms: [],
+    hebrewTerms: [
+      {
+        hebrew: 'דְּבּוֹרָה',
+        transliteration: 'Devorah',
+        meaning: 'Deborah, bee',
+        strongs: 'H1683',
+      },
+      {
+        hebrew: 'שָׁפַט',
+        transliteration: 'shaphat',
+        meaning: 'to judge, to govern',
+        strongs: 'H8199',
+      },
+    ],
+  },
+  {
+    week: 14,
+    name: 'Gideon',
+    title: 'The Least Likely Captain',
+    testament: 'Old',
+    category: 'Judge',
+    keyScriptures: ['Judges 6:11-40', 'Judges 7:1-22', 'Judges 8:22-28', 'Hebrews 11:32-34'],
+    memoryVerse: 'Judges 6:16',
+    outline: {
+      introduction:
+        'Gideon was threshing wheat in hiding when an angel called him a mighty man of valour. He needed a lot of signs before he believed it.',
+      keyPoints: [
+        'Gideon threshes wheat in hiding (Judges 6:11)',
+        'God calls him, though he feels he is the least (Judges 6:14-15)',
+        'Gideon throws down the altar of Baal by night (Judges 6:27)',
+        'God answers him twice with a fleece (Judges 6:37-40)',
+        'God cuts his army down to three hundred (Judges 7:7)',
+        "Gideon hears a soldier's dream and worships (Judges 7:13-15)",
+        'Midian flees from trumpets, lamps and a shout (Judges 7:20-21)',
+        'Gideon says, "The LORD shall rule over you" (Judges 8:23)',
+        'Israel goes astray after the ephod he made (Judges 8:27)',
+      ],
+      applicationPoints: {
+        preschool: ['God helps me when I feel small.', 'I can obey God.', 'God is strong.'],
+        elementary: [
+          'You do not have to be the biggest or best to help God.',
+          'Tell God when you are scared. He was patient with Gideon.',
+          'When your team wins, do not boast.',
+        ],
+        preteen: [
+          "Start with obedience at home. Gideon's first job was in his own yard.",
+          'A small group can do right while a crowd goes home.',
+          'Ask God for help to trust what he has already said.',
+        ],
+        teen: [
+          'Answer "I am the least" with what God said: "Surely I will be with thee."',
+          'God made the army small so that nobody could boast. Where do you want the credit?',
+          'Be careful after a success. That is when Gideon made the ephod.',
+        ],
+        adult: [
+          'Pull down the idol that your own household has got used to.',
+          'Work with the numbers God leaves you, and do not mourn the ones who left.',
+          'Refuse honors that belong to God, and refuse the trimmings, too.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          'Who was hiding to do his work?',
+          'What did Gideon put on the ground?',
+          'What did the men blow?',
+        ],
+        elementary: [
+          'What did the angel call Gideon?',
+          'How many men were left in the army?',
+          'What was hidden inside the pitchers?',
+        ],
+        preteen: [
+          'Why did Gideon say that he was the wrong man?',
+          'Why did God think the army was too big?',
+          'What made Gideon sure, on the night before the battle?',
+        ],
+        teen: [
+          'What did Gideon ask about God in Judges 6:13, and how did God answer?',
+          'Gideon obeyed at night because he was afraid. Does the story count that as obedience?',
+          'How did the enemy come to be beaten (Judges 7:22)?',
+        ],
+        adult: [
+          'What had God said already when Gideon asked for the fleece (6:14, 16)? Weigh his request.',
+          'How do the reductions in Judges 7:2-7 serve the reason that God gives?',
+          "Contrast Gideon's words in 8:23 with his deed in 8:27.",
+        ],
+      },
+    },
+    keywords: ['dew', 'oak', 'army', 'lamp', 'fleece', 'judge', 'Midian', 'pitcher', 'trumpet'],
+    relatedCharacters: ['Joash', 'Phurah', 'Samson'],
+    librarySearchTerms: ['Gideon', "Gideon's fleece", 'three hundred men', 'judges of Israel'],
+    greekTerms: [],
+    hebrewTerms: [
+      {
+        hebrew: 'גִּבּוֹר חַיִל',
+        transliteration: 'gibbor chayil',
+        meaning: 'mighty man of valour',
+        strongs: 'H1368+H2428',
+      },
+      {
+        hebrew: 'גָּזַּה',
+        transliteration: 'gizzah',
+        meaning: 'fleece',
+        strongs: 'H1492',
+      },
+    ],
+  },
+  {
+    week: 15,
+    name: 'Samson',
+    title: 'The Strong Man of Dan',
+    testament: 'Old',
+    category: 'Judge',
+    keyScriptures: [
+      'Judges 13:1-25',
+      'Judges 14:1-9',
+      'Judges 15:9-20',
+      'Judges 16:4-31',
+      'Hebrews 11:32-34',
+    ],
+    memoryVerse: 'Hebrews 11:34',
+    outline: {
+      introduction:
+        'No man in Israel was stronger than Samson, and few were more easily led. At his weakest, blind and in chains, he prayed.',
+      keyPoints: [
+        'Samson is set apart to God before he is born (Judges 13:5)',
+        'God blesses him as he grows (Judges 13:24)',
+        'Samson tears a lion with his bare hands (Judges 14:6)',
+        'Samson prays for water when he is thirsty (Judges 15:18-19)',
+        'Delilah takes silver to find out his secret (Judges 16:5)',
+        'Samson tells her all his heart (Judges 16:17)',
+        'Philistines shave, blind and bind him (Judges 16:19-21)',
+        'God hears his last prayer (Judges 16:28-30)',
+      ],
+      applicationPoints: {
+        preschool: [
+          'God makes people strong.',
+          'I can pray when I am sad.',
+          'I can choose good friends.',
+        ],
+        elementary: [
+          'Your strength is a gift from God, so use it to help.',
+          'Some secrets and promises are worth keeping, even when someone begs.',
+          'God still hears you after you have done wrong.',
+        ],
+        preteen: [
+          'Stay away from friends who keep trying to trap you.',
+          'Being strong in one way does not make you strong in every way.',
+          'Keep the promises that set you apart, even the small ones.',
+        ],
+        teen: [
+          '"She pleaseth me well" is a poor reason for a big decision.',
+          'Delilah showed what she wanted three times. Believe what people show you.',
+          'Gifts do not prove that all is well between you and God.',
+        ],
+        adult: [
+          'Look for the gradual steps by which a vow is given away.',
+          'Do not assume that yesterday\'s strength will be there "as at other times".',
+          'Let the hair that grew again encourage someone who has fallen far.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          'Who was very strong?',
+          "What was special about Samson's hair?",
+          'Who helped Samson to be strong?',
+        ],
+        elementary: [
+          'What did Samson find in the dead lion?',
+          'What was Samson never to do with his hair?',
+          'What did Samson do at the very end?',
+        ],
+        preteen: [
+          "What did the angel tell Samson's mother?",
+          'How many times did Delilah ask before he told her the truth?',
+          'What did Samson ask of God between the pillars?',
+        ],
+        teen: [
+          'What did his parents say about the wife he chose?',
+          'Why did Samson not know that the LORD had departed from him?',
+          'Compare his two prayers (Judges 15:18 and 16:28). What does he ask for, and why?',
+        ],
+        adult: [
+          "Where does the text name the real source of Samson's strength?",
+          'What does it mean that he would only "begin to deliver Israel" (13:5)?',
+          'On what ground can Hebrews 11:32-34 name Samson among people of faith?',
+        ],
+      },
+    },
+    keywords: [
+      'hair',
+      'lion',
+      'honey',
+      'eyes',
+      'jaw',
+      'judge',
+      'vow',
+      'pillars',
+      'Nazarite',
+      'Philistines',
+    ],
+    relatedCharacters: ['Manoah', 'Delilah', 'Gideon'],
+    librarySearchTerms: ['Samson', 'Samson and Delilah', 'Nazarite vow', 'judges of Israel'],
+    greekTerms: [],
+    hebrewTerms: [
+      {
+        hebrew: 'שִׁמְשׁוֹן',
+        transliteration: 'Shimshon',
+        meaning: 'Samson, sunlight',
+        strongs: 'H8123',
+      },
+      {
+        hebrew: 'נָזִיר',
+        transliteration: 'nazir',
+        meaning: 'one set apart, Nazarite',
+        strongs: 'H5139',
+      },
+    ],
+  },
+  {
+    week: 16,
+    name: 'Ruth',
+    title: 'The Loyal Daughter-in-Law',
+    testament: 'Old',
+    category: 'Faithful Woman',
+    keyScriptures: ['Ruth 1:1-22', 'Ruth 2:1-23', 'Ruth 3:1-18', 'Ruth 4:1-22', 'Matthew 1:5'],
+    memoryVerse: 'Ruth 1:16',
+    outline: {
+      introduction:
+        'Ruth had every reason to stay in Moab. She chose an old widow, a strange country and the God of Israel, and went to work in a field.',
+      keyPoints: [
+        'Naomi loses her husband and both sons in Moab (Ruth 1:3-5)',
+        'Ruth will not leave her (Ruth 1:16-17)',
+        'Ruth gleans barley in the field of Boaz (Ruth 2:3)',
+        'Boaz gives her food, water and protection (Ruth 2:8-9, 14)',
+        'Ruth asks Boaz to act as a near kinsman (Ruth 3:9)',
+        'Boaz redeems the land and marries her (Ruth 4:9-10)',
+        'Ruth has a son, and Naomi nurses him (Ruth 4:13-16)',
+        'Obed becomes the grandfather of David (Ruth 4:17)',
+      ],
+      applicationPoints: {
+        preschool: [
+          'I can stay with someone who is sad.',
+          'I can help with the work.',
+          'God takes care of families.',
+        ],
+        elementary: [
+          'Be the friend who stays.',
+          'Leave some for others, as Boaz did.',
+          'Say kind words to somebody who is new.',
+        ],
+        preteen: [
+          'Loyalty is something you do. Ruth walked, worked and came home with food.',
+          'Speak up for a new student, as Boaz did with his reapers.',
+          'Let older people teach you. Ruth listened to Naomi.',
+        ],
+        teen: [
+          'Choose your people and your God on purpose, and not by habit.',
+          'Your character travels ahead of you. Boaz had already heard about Ruth.',
+          'Treat the person with less power the way Boaz did: openly and with respect.',
+        ],
+        adult: [
+          'Leave margins in your income, on purpose, for those who glean.',
+          'Stay near someone bitter with grief without correcting her.',
+          'Do a duty that another has declined because it might cost him.',
+        ],
+      },
+      discussionQuestions: {
+        preschool: [
+          'Whom did Ruth stay with?',
+          'What did Ruth pick up in the field?',
+          'Who was kind to Ruth?',
+        ],
+        elementary: [
+          'Where did Ruth come from?',
+          'What did Ruth promise Naomi?',
+          'What did Boaz tell his workers to do for her?',
+        ],
+        preteen: [
+          'Why did Naomi want to be called Mara?',
+          'What had Boaz heard about Ruth?',
+          'Why did the other kinsman not buy the field?',
+        ],
+        teen: [
+          "Compare Orpah's choice with Ruth's. Does the story blame Orpah?",
+          "Ruth came to trust under God's wings (2:12). Who gave her shelter in practice?",
+          'How full or empty is Naomi at the start and at the end?',
+        ],
+        adult: [
+          'Trace the word "kindness" through Ruth 1:8, 2:20 and 3:10. Who shows it to whom?',
+          'What did redeeming require of Boaz, and what did the nearer kinsman fear?',
+          'What does the ending add to a story about one family in the days of the judges?',
+        ],
+      },
+    },
+    keywords: [
+      'Moab',
+      'corn',
+      'glean',
+      'barley',
+      'field',
+      'kinsman',
+      'loyal',
+      'redeem',
+      'Bethlehem',
+    ],
+    relatedCharacters: ['Naomi', 'Boaz', 'Orpah', 'Obed', 'Jesse', 'David'],
+    librarySearchTerms: ['Ruth', 'Ruth and Boaz', 'Ruth and Naomi', 'kinsman redeemer'],
+    greekTerms: [],
+    hebrewTerms: [
+      {
+        hebrew: 'חֶסֶד',
+        transliteration: 'chesed',
+        meaning: 'steadfast kindness',
+        strongs: 'H2617',
+      },
+      {
+        hebrew: 'גָּאַל',
+        transliteration: "ga'al",
+        meaning: 'to redeem',
+        strongs: 'H1350',
+      },
+      {
+        hebrew: 'אֵשֶׁת חַיִל',
+        transliteration: 'eshet chayil',
+        meaning: 'virtuous woman',
+        strongs: 'H802+H2428',
+      },
+    ],
+  },
+];
