@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { heldByService } from './devices/device';
 import { eventually, expect, test } from './fixture';
+import { holdRequests } from './holdRequests';
 import { TEST_ACCOUNT } from './signedIn';
 import { skipSyncBackoff } from './timers';
 
@@ -62,11 +63,11 @@ test('who changes a document on two devices is asked, and may keep both texts', 
   await openWriting(laptop.page);
   await eventually(() => title(laptop.page).inputValue()).toBe('Grace');
 
-  await laptop.page.context().setOffline(true);
+  const requests = await holdRequests(laptop.page, '*/kv/*');
   await write(laptop.page, 'Grace on the train');
   await write(desk.page, 'Grace at the desk');
   await eventually(heldAfterSync).toContain('Grace at the desk');
-  await laptop.page.context().setOffline(false);
+  await requests.release();
   const dialog = laptop.page.getByTestId('writing-conflict');
   await eventually(async () => {
     await sync(laptop);
