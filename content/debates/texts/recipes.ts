@@ -514,9 +514,11 @@ export const PLAIN_RECIPES: Record<string, PlainRecipe> = {
         writer: KNEELAND,
         title: `Extracts No. ${index + 1}`,
       })),
-      ...[301, 797, 1248, 1597, 2161, 4103, 5498, 6735, 7664].map((line) => ({
+      ...[301, 797, 1248, 1597, 2161, 4103, 5498, 6735, 7664].map((line, index) => ({
         line,
         writer: BALLOU,
+        // His first letter is the second of the exchange.
+        title: `Mr. Ballou’s Letter No. ${index + 1}`,
       })),
     ],
     end: 7868,

@@ -59,7 +59,12 @@ test('a hit leads to its paragraph, or to the one that begins like it', () => {
     start: 0,
     end: 3,
   };
-  expect(placeOfHit({ ...hit, paragraphIndex: 2 }, tabs)).toEqual({ tab: 1, para: 2 });
+  const text = `Yes. ${'A long paragraph. '.repeat(99)}`;
+  expect(placeOfHit({ ...hit, text, start: 7, paragraphIndex: 2 }, tabs)).toEqual({
+    tab: 1,
+    para: 2,
+    quotation: 'long paragraph. A long paragraph. A long paragraph. A long',
+  });
   expect(placeOfHit({ ...hit, text: 'The marriage\nof Adam' }, tabs)).toEqual({ tab: 1, para: 2 });
   expect(placeOfHit(hit, tabs)).toEqual({ tab: 1, para: null });
 });

@@ -62,10 +62,16 @@ function findBySnippet(
   return best;
 }
 
-/** A hit in speeches that the reader doesn't show is looked for by its first words. */
+/**
+ * Quotes the words from the match on, which may stand pages below the paragraph's beginning. A hit in
+ * speeches that the reader doesn't show is looked for by its first words.
+ */
 export function placeOfHit(hit: DebateHit, tabs: readonly DebateTab[]): Place {
-  const { sessionIndex: tab, paragraphIndex } = hit;
-  if (paragraphIndex !== undefined) return { tab, para: paragraphIndex };
+  const { sessionIndex: tab, paragraphIndex, text, start } = hit;
+  if (paragraphIndex !== undefined) {
+    const quotation = text.slice(start, start + PROBE_LENGTH).replace(/\s+\S*$/, '');
+    return { tab, para: paragraphIndex, quotation };
+  }
   const probe = probeOf(hit.text);
   const para = tabs[tab]?.content.findIndex(({ text }) => text && probeOf(text).startsWith(probe));
   return { tab, para: probe && para !== undefined && para >= 0 ? para : null };
