@@ -19,7 +19,8 @@ export interface MemoryList {
   title: string;
   icon: string;
   category: string;
-  isCustom: boolean;
+  /** Absent on the built-in lists. */
+  isCustom?: boolean;
   verses: MemoryVerse[];
   description: string;
 }

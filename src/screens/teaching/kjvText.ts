@@ -14,3 +14,13 @@ export function kjvText(reference: string): string {
   const verses = chapter?.verses.filter(({ num }) => num >= first && num <= last) ?? [];
   return verses.map(({ text }) => plainVerseText(text)).join(' ');
 }
+
+/** The words are read when they are first asked for, so that a list of verses opens no book. */
+export function kjvVerse(ref: string, textOf = kjvText): { ref: string; text: string } {
+  return {
+    ref,
+    get text() {
+      return textOf(ref);
+    },
+  };
+}

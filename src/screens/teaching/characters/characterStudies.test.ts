@@ -7,6 +7,7 @@ import { loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { loadWordNames, type WordNames } from '@/shared/lexicon/wordNames';
 import { CHARACTER_STUDIES } from './characterStudies';
 import type { CharacterStudy } from './characterStudy';
+import { CROSSWORD_TERM_CLUES } from './crosswordTermClues';
 import { type AgeLevel, DIFFICULTY_LEVELS } from './difficultyLevels';
 
 const LEVELS = Object.keys(DIFFICULTY_LEVELS) as AgeLevel[];
@@ -142,6 +143,13 @@ test('the youngest find enough short words for their puzzles', () => {
     return words.length < 3 ? [words] : [];
   });
   expect(wrong).toEqual([]);
+});
+
+test('no clue gives its word away', () => {
+  const telling = Object.entries(CROSSWORD_TERM_CLUES).flatMap(([word, clues]) =>
+    Object.values(clues).filter((clue) => clue.toLowerCase().includes(word)),
+  );
+  expect(telling).toEqual([]);
 });
 
 test('every reference exists', () => {

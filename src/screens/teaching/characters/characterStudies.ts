@@ -1,5 +1,6 @@
+import { kjvVerse } from '../kjvText';
 import type { CharacterStudy } from './characterStudy';
-import { memoryVerse } from './memoryVerse';
+import { memoryVerseText } from './memoryVerseText';
 import { APOSTLES } from './studies/apostles';
 import { CHURCHES } from './studies/churches';
 import { ENCOUNTERS } from './studies/encounters';
@@ -19,4 +20,4 @@ export const CHARACTER_STUDIES: readonly CharacterStudy[] = [
   ...APOSTLES,
   ...ENCOUNTERS,
   ...CHURCHES,
-].map((study) => ({ ...study, memoryVerse: memoryVerse(study.memoryVerse) }));
+].map((study) => ({ ...study, memoryVerse: kjvVerse(study.memoryVerse, memoryVerseText) }));

@@ -115,7 +115,7 @@ export const APOSTLES: StudyRecord[] = [
         'Stephen speaks with wisdom and the Spirit (Acts 6:10)',
         'False witnesses speak against him (Acts 6:11-13)',
         "Stephen's face looks like an angel's (Acts 6:15)",
-        "Stephen sees Jesus at God's right hand (Acts 7:55-56)",
+        'Stephen sees the Son of man in heaven (Acts 7:56)',
         'Stephen prays for those who stone him (Acts 7:59-60)',
         'Saul keeps the clothes of the killers (Acts 7:58; 22:20)',
       ],
@@ -171,7 +171,7 @@ export const APOSTLES: StudyRecord[] = [
       'witness',
       'Jerusalem',
     ],
-    relatedCharacters: ['Saul/Paul', 'Philip the Evangelist', 'The twelve apostles', 'Nicanor'],
+    relatedCharacters: ['Saul/Paul', 'Philip the Evangelist', 'Prochorus', 'Nicanor'],
     librarySearchTerms: [
       'Stephen',
       'the seven deacons',
@@ -197,7 +197,7 @@ export const APOSTLES: StudyRecord[] = [
   {
     week: 38,
     name: 'Philip the Evangelist',
-    title: 'The Man Who Ran',
+    title: 'Preacher on the Desert Road',
     testament: 'New',
     category: 'Evangelist',
     keyScriptures: ['Acts 6:1-6', 'Acts 8:4-13', 'Acts 8:26-40', 'Acts 21:8-9'],
@@ -209,8 +209,8 @@ export const APOSTLES: StudyRecord[] = [
         'Philip is one of the seven who serve (Acts 6:5)',
         'Philip preaches Christ in Samaria (Acts 8:5)',
         'Samaria is filled with great joy (Acts 8:8)',
-        "God's angel sends him to a desert road (Acts 8:26)",
-        'Philip runs up to a chariot (Acts 8:30)',
+        'Philip is sent to the road to Gaza (Acts 8:26)',
+        "God's Spirit sends him to a chariot, and he runs (Acts 8:29-30)",
         'Philip begins at Isaiah and preaches Jesus (Acts 8:35)',
         'Philip baptizes the Ethiopian (Acts 8:38)',
         'Philip has four daughters who prophesy (Acts 21:8-9)',
@@ -253,7 +253,7 @@ export const APOSTLES: StudyRecord[] = [
       },
     },
     keywords: ['road', 'run', 'read', 'water', 'Gaza', 'baptism', 'chariot', 'Ethiopia', 'Samaria'],
-    relatedCharacters: ['The Ethiopian eunuch', 'Simon the sorcerer', 'Stephen', 'Candace'],
+    relatedCharacters: ['Ethiopian eunuch', 'Simon the sorcerer', 'Stephen', 'Candace'],
     librarySearchTerms: [
       'Philip the evangelist',
       'Ethiopian eunuch',
@@ -338,7 +338,7 @@ export const APOSTLES: StudyRecord[] = [
       },
     },
     keywords: ['land', 'gift', 'glad', 'good', 'Mark', 'Cyprus', 'grace', 'apostle', 'Antioch'],
-    relatedCharacters: ['Saul/Paul', 'John Mark', 'The apostles', 'Silas'],
+    relatedCharacters: ['Saul/Paul', 'John Mark', 'Silas', 'Agabus'],
     librarySearchTerms: [
       'Barnabas',
       'son of consolation',
@@ -461,7 +461,7 @@ export const APOSTLES: StudyRecord[] = [
   {
     week: 41,
     name: 'Priscilla & Aquila',
-    title: 'The Tentmakers',
+    title: 'A Church in Their Home',
     testament: 'New',
     category: 'Teacher',
     keyScriptures: [

@@ -175,7 +175,7 @@ export const CHURCHES: StudyRecord[] = [
   {
     week: 51,
     name: 'Apollos',
-    title: 'Mighty in the Scriptures',
+    title: "Mighty in God's Word",
     testament: 'New',
     category: 'Teacher',
     keyScriptures: [
@@ -290,7 +290,7 @@ export const CHURCHES: StudyRecord[] = [
         'James grew up in the same house as Jesus and did not believe in him. Later he led the church in Jerusalem and called his brother Lord.',
       keyPoints: [
         'James is named among the brothers of Jesus (Mark 6:3)',
-        'His brothers do not believe in him (John 7:5)',
+        'James and his brothers do not believe in Jesus yet (John 7:5)',
         'Jesus appears to James after he is risen (1 Corinthians 15:7)',
         "Paul meets James, the Lord's brother (Galatians 1:19)",
         'James speaks last at the council (Acts 15:13)',

@@ -188,7 +188,7 @@ export const ENCOUNTERS: StudyRecord[] = [
         'She came to the well alone at noon. A tired stranger asked her for a drink, and before she went home she had forgotten her waterpot.',
       keyPoints: [
         "Jesus rests at Jacob's well at noon (John 4:6)",
-        'Jesus asks a woman for a drink (John 4:7)',
+        'Jesus, a Jew, asks a Samaritan for a drink (John 4:7-9)',
         'Jesus offers her living water (John 4:10)',
         'Jesus knows about her five husbands (John 4:17-18)',
         'God is to be worshipped in spirit and truth (John 4:24)',
@@ -246,7 +246,7 @@ export const ENCOUNTERS: StudyRecord[] = [
       'worship',
       'Samaria',
     ],
-    relatedCharacters: ['Jesus Christ', 'Jacob', 'The men of Sychar'],
+    relatedCharacters: ['Jesus Christ', 'Jacob'],
     librarySearchTerms: ['woman at the well', 'living water', 'Samaritans', 'worship in spirit'],
     greekTerms: [
       {
@@ -267,7 +267,7 @@ export const ENCOUNTERS: StudyRecord[] = [
   {
     week: 46,
     name: 'Lazarus',
-    title: 'The Man Called Back',
+    title: 'Called Out of the Tomb',
     testament: 'New',
     category: 'Friend of Jesus',
     keyScriptures: ['John 11:1-44', 'John 12:1-11'],
@@ -279,6 +279,7 @@ export const ENCOUNTERS: StudyRecord[] = [
         'Lazarus falls ill in Bethany (John 11:1-3)',
         'Jesus loves the family, yet waits two days (John 11:5-6)',
         'Jesus says, "I am the resurrection" (John 11:25)',
+        'Mary says, "Lord, if thou hadst been here" (John 11:32)',
         'Jesus weeps (John 11:35)',
         'Jesus prays at the open grave (John 11:41-42)',
         'Lazarus comes out, bound in graveclothes (John 11:43-44)',
@@ -333,7 +334,7 @@ export const ENCOUNTERS: StudyRecord[] = [
       'Bethany',
       'resurrection',
     ],
-    relatedCharacters: ['Martha', 'Mary', 'Jesus Christ', 'Thomas'],
+    relatedCharacters: ['Martha', 'Mary of Bethany', 'Jesus Christ', 'Thomas'],
     librarySearchTerms: [
       'Lazarus',
       'raising of Lazarus',
@@ -370,10 +371,10 @@ export const ENCOUNTERS: StudyRecord[] = [
       keyPoints: [
         'Martha takes Jesus into her house (Luke 10:38)',
         'Mary sits at his feet and listens (Luke 10:39)',
-        'Martha complains that she serves alone (Luke 10:40)',
+        'Martha asks, "Lord, dost thou not care?" (Luke 10:40)',
         'Jesus says that one thing is needful (Luke 10:41-42)',
         'Martha goes out to meet Jesus (John 11:20)',
-        'Martha believes that he is the Christ (John 11:27)',
+        'Martha believes that he is the Son of God (John 11:27)',
         'Martha serves at supper again (John 12:2)',
       ],
       applicationPoints: {
@@ -414,7 +415,7 @@ export const ENCOUNTERS: StudyRecord[] = [
       },
     },
     keywords: ['meal', 'busy', 'home', 'help', 'serve', 'sister', 'faith', 'needful', 'Bethany'],
-    relatedCharacters: ['Mary', 'Lazarus', 'Jesus Christ'],
+    relatedCharacters: ['Mary of Bethany', 'Lazarus', 'Jesus Christ'],
     librarySearchTerms: ['Martha', 'Mary and Martha', 'family at Bethany', 'Christian hospitality'],
     greekTerms: [],
     hebrewTerms: [],
@@ -436,7 +437,7 @@ export const ENCOUNTERS: StudyRecord[] = [
         'Jesus calls him down by name (Luke 19:5)',
         'Zacchaeus receives him joyfully (Luke 19:6)',
         'People murmur that he is a sinner (Luke 19:7)',
-        'Zacchaeus will give half to the poor (Luke 19:8)',
+        'Zacchaeus tells the Lord he will give half away (Luke 19:8)',
         'Jesus says that salvation has come (Luke 19:9)',
       ],
       applicationPoints: {
@@ -480,7 +481,7 @@ export const ENCOUNTERS: StudyRecord[] = [
       },
     },
     keywords: ['tree', 'rich', 'poor', 'climb', 'house', 'joy', 'Jericho', 'sycomore', 'salvation'],
-    relatedCharacters: ['Jesus Christ', 'Abraham', 'The crowd'],
+    relatedCharacters: ['Jesus Christ'],
     librarySearchTerms: [
       'Zacchaeus',
       'publicans',

@@ -5,7 +5,7 @@ export const EXILE: StudyRecord[] = [
   {
     week: 23,
     name: 'Isaiah',
-    title: 'The Prophet Who Said Yes',
+    title: 'Prophet of the Holy One',
     testament: 'Old',
     category: 'Prophet',
     keyScriptures: [
@@ -88,7 +88,7 @@ export const EXILE: StudyRecord[] = [
   {
     week: 24,
     name: 'Jeremiah',
-    title: 'The Weeping Prophet',
+    title: 'Prophet of the Burned Book',
     testament: 'Old',
     category: 'Prophet',
     keyScriptures: [
@@ -197,6 +197,7 @@ export const EXILE: StudyRecord[] = [
         'Darius has to throw him to the lions (Daniel 6:16)',
         "God shuts the lions' mouths (Daniel 6:22)",
         'Daniel confesses the sins of his people (Daniel 9:4-5)',
+        'Daniel prays, "O Lord, forgive" (Daniel 9:19)',
       ],
       applicationPoints: {
         preschool: ['I can pray every day.', 'God kept Daniel safe.'],
@@ -278,7 +279,7 @@ export const EXILE: StudyRecord[] = [
   {
     week: 26,
     name: 'Esther',
-    title: 'The Brave Queen',
+    title: 'Queen for Such a Time',
     testament: 'Old',
     category: 'Queen',
     keyScriptures: [
@@ -357,7 +358,7 @@ export const EXILE: StudyRecord[] = [
   {
     week: 27,
     name: 'Job',
-    title: 'The Man Who Held On',
+    title: 'Faithful in Great Loss',
     testament: 'Old',
     category: 'Wisdom',
     keyScriptures: [
@@ -442,7 +443,7 @@ export const EXILE: StudyRecord[] = [
   {
     week: 28,
     name: 'Jonah',
-    title: 'The Runaway Prophet',
+    title: 'The Prophet Who Fled',
     testament: 'Old',
     category: 'Prophet',
     keyScriptures: [
@@ -508,7 +509,7 @@ export const EXILE: StudyRecord[] = [
       },
     },
     keywords: ['fish', 'ship', 'sea', 'worm', 'gourd', 'storm', 'mercy', 'Joppa', 'Nineveh'],
-    relatedCharacters: ['Amittai', 'King of Nineveh', 'The sailors'],
+    relatedCharacters: ['King of Nineveh'],
     librarySearchTerms: [
       'Jonah',
       'Jonah and the great fish',
@@ -534,7 +535,7 @@ export const EXILE: StudyRecord[] = [
   {
     week: 29,
     name: 'Nehemiah',
-    title: 'The Wall Builder',
+    title: 'Builder of the Wall',
     testament: 'Old',
     category: 'Leader',
     keyScriptures: [
@@ -553,6 +554,7 @@ export const EXILE: StudyRecord[] = [
         'Nehemiah prays before he answers the king (Nehemiah 2:4-5)',
         'Nehemiah views the broken walls by night (Nehemiah 2:13)',
         'Sanballat and Tobiah mock the builders (Nehemiah 4:1-3)',
+        'Nehemiah prays, "Hear, O our God" (Nehemiah 4:4)',
         'Nehemiah prays and sets a watch (Nehemiah 4:9)',
         'Builders work with a weapon in one hand (Nehemiah 4:17)',
         'Nehemiah will not leave the work (Nehemiah 6:3)',

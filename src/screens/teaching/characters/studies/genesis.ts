@@ -680,7 +680,7 @@ export const GENESIS: StudyRecord[] = [
       },
     },
     keywords: ['son', 'tent', 'old', 'baby', 'laugh', 'Isaac', 'promise', 'faith', 'Canaan'],
-    relatedCharacters: ['Abraham', 'Isaac', 'Hagar', 'Ishmael'],
+    relatedCharacters: ['Abraham', 'Isaac', 'Lot', 'Hagar', 'Ishmael'],
     librarySearchTerms: ['Sarah', 'Sarah and Hagar', 'birth of Isaac', 'wife of Abraham'],
     greekTerms: [
       {
@@ -728,7 +728,8 @@ export const GENESIS: StudyRecord[] = [
         'God spares him and provides a ram (Genesis 22:12-13)',
         'Isaac marries Rebekah and loves her (Genesis 24:67)',
         "Isaac digs his father's wells again (Genesis 26:18)",
-        'Isaac moves on when others claim the water (Genesis 26:20-22)',
+        'Isaac leaves the well Esek to those who claim it (Genesis 26:20)',
+        'God makes room for him at a third well (Genesis 26:22)',
         'God tells him not to fear (Genesis 26:24)',
         'Isaac makes peace with Abimelech (Genesis 26:28-31)',
         'By faith he blessed Jacob and Esau (Hebrews 11:20)',
@@ -920,7 +921,7 @@ export const GENESIS: StudyRecord[] = [
       'blessing',
       'Israel',
     ],
-    relatedCharacters: ['Esau', 'Isaac', 'Rebekah', 'Rachel', 'Leah', 'Laban', 'Joseph'],
+    relatedCharacters: ['Esau', 'Isaac', 'Rebekah', 'Rachel', 'Leah', 'Laban'],
     librarySearchTerms: ['Jacob', 'Jacob and Esau', "Jacob's ladder", 'wrestling at Peniel'],
     greekTerms: [
       {
@@ -1035,7 +1036,7 @@ export const GENESIS: StudyRecord[] = [
       'Pharaoh',
       'forgiveness',
     ],
-    relatedCharacters: ['Jacob', 'Reuben', 'Judah', 'Benjamin', 'Potiphar', 'Pharaoh'],
+    relatedCharacters: ['Jacob', 'Reuben', 'Judah', 'Dan', 'Benjamin', 'Potiphar', 'Pharaoh'],
     librarySearchTerms: ['Joseph', 'coat of many colours', 'Joseph in Egypt', "Joseph's brothers"],
     greekTerms: [
       {

@@ -23,13 +23,14 @@ export const GOSPELS: StudyRecord[] = [
       keyPoints: [
         'Gabriel promises Zacharias a son named John (Luke 1:13)',
         'John preaches, "Repent ye" (Matthew 3:2)',
+        'John cries, "Prepare ye the way of the Lord" (Matthew 3:3)',
         'John baptizes people in Jordan (Matthew 3:6)',
         'John baptizes Jesus (Matthew 3:13-16)',
         'John says, "I am not the Christ" (John 1:20)',
         'John calls Jesus the Lamb of God (John 1:29)',
         'John says, "He must increase" (John 3:30)',
         'John sends to Jesus from prison (Matthew 11:2-3)',
-        'Herod has him beheaded (Mark 6:27)',
+        'Herod has him killed in prison (Mark 6:27)',
       ],
       applicationPoints: {
         preschool: ['I can tell friends about Jesus.', 'Jesus is the greatest.'],
@@ -220,11 +221,11 @@ export const GOSPELS: StudyRecord[] = [
         'The Bible records not one word that Joseph said. It tells us what he did when God spoke: he got up and obeyed, four times.',
       keyPoints: [
         'Joseph does not want to shame Mary (Matthew 1:19)',
-        "God's angel tells him not to fear (Matthew 1:20)",
+        "Joseph dreams that the Lord's angel speaks to him (Matthew 1:20)",
         'Joseph takes Mary as his wife (Matthew 1:24)',
         'Joseph names the child Jesus (Matthew 1:25)',
         'Joseph takes Mary to Bethlehem (Luke 2:4-5)',
-        'Joseph flees to Egypt by night (Matthew 2:14)',
+        'God warns him, and he flees to Egypt by night (Matthew 2:13-14)',
         'Joseph settles in Nazareth (Matthew 2:23)',
         'Joseph and Mary look for Jesus for three days (Luke 2:46-48)',
       ],
@@ -308,7 +309,7 @@ export const GOSPELS: StudyRecord[] = [
         'Jesus is born in Bethlehem, a Savior (Luke 2:11)',
         'God says, "This is my beloved Son" (Matthew 3:17)',
         'Jesus stills a storm with a word (Mark 4:39)',
-        'Jesus dies on a cross between two thieves (Luke 23:33)',
+        'Jesus dies on a cross between two criminals (Luke 23:33)',
         'Jesus prays, "Father, forgive them" (Luke 23:34)',
         'Jesus is risen, and his grave is empty (Luke 24:2-6)',
         'Jesus is taken up, and will come again (Acts 1:9-11)',
@@ -347,7 +348,7 @@ export const GOSPELS: StudyRecord[] = [
         ],
         preteen: [
           'What did Jesus pray for the people who crucified him?',
-          'What did one of the thieves ask him?',
+          'What did one of the men crucified with him ask?',
           'What did the two men in white tell the disciples?',
         ],
         teen: [
@@ -512,7 +513,7 @@ export const GOSPELS: StudyRecord[] = [
       'baptism',
       'Galilee',
     ],
-    relatedCharacters: ['Jesus Christ', 'Andrew', 'John', 'James', 'Cornelius'],
+    relatedCharacters: ['Jesus Christ', 'Andrew', 'John', 'Cornelius'],
     librarySearchTerms: ['Peter', "Peter's confession", "Peter's denial", 'day of Pentecost'],
     greekTerms: [
       {
@@ -596,7 +597,7 @@ export const GOSPELS: StudyRecord[] = [
       },
     },
     keywords: ['net', 'love', 'boat', 'cross', 'light', 'truth', 'apostle', 'fire', 'beloved'],
-    relatedCharacters: ['James', 'Zebedee', 'Peter', 'Jesus Christ', 'Mary'],
+    relatedCharacters: ['James son of Zebedee', 'Zebedee', 'Peter', 'Jesus Christ', 'Mary'],
     librarySearchTerms: [
       'John the apostle',
       'Gospel of John',

@@ -362,7 +362,7 @@ export const JUDGES: StudyRecord[] = [
   {
     week: 13,
     name: 'Deborah',
-    title: 'A Mother in Israel',
+    title: 'Judge Under the Palm Tree',
     testament: 'Old',
     category: 'Judge',
     keyScriptures: ['Judges 4:1-24', 'Judges 5:1-31'],
@@ -432,7 +432,7 @@ export const JUDGES: StudyRecord[] = [
       },
     },
     keywords: ['war', 'palm', 'tent', 'milk', 'song', 'judge', 'Tabor', 'Kishon', 'prophetess'],
-    relatedCharacters: ['Barak', 'Jael', 'Sisera', 'Jabin', 'Lapidoth'],
+    relatedCharacters: ['Barak', 'Jael', 'Sisera', 'Jabin', 'Lapidoth', 'Ehud'],
     librarySearchTerms: ['Deborah', 'Deborah and Barak', 'song of Deborah', 'judges of Israel'],
     greekTerms: [],
     hebrewTerms: [
@@ -456,7 +456,7 @@ export const JUDGES: StudyRecord[] = [
     title: 'The Least Likely Captain',
     testament: 'Old',
     category: 'Judge',
-    keyScriptures: ['Judges 6:11-40', 'Judges 7:1-22', 'Judges 8:22-28', 'Hebrews 11:32-34'],
+    keyScriptures: ['Judges 6:11-40', 'Judges 7:1-25', 'Judges 8:22-28', 'Hebrews 11:32-34'],
     memoryVerse: 'Judges 6:16',
     outline: {
       introduction:
@@ -469,7 +469,7 @@ export const JUDGES: StudyRecord[] = [
         'God cuts his army down to three hundred (Judges 7:7)',
         "Gideon hears a soldier's dream and worships (Judges 7:13-15)",
         'Midian flees from trumpets, lamps and a shout (Judges 7:20-21)',
-        'Gideon says, "The LORD shall rule over you" (Judges 8:23)',
+        'Gideon will not rule over Israel (Judges 8:23)',
         'Israel goes astray after the ephod he made (Judges 8:27)',
       ],
       applicationPoints: {
@@ -524,7 +524,7 @@ export const JUDGES: StudyRecord[] = [
       },
     },
     keywords: ['dew', 'oak', 'army', 'lamp', 'fleece', 'judge', 'Midian', 'pitcher', 'trumpet'],
-    relatedCharacters: ['Joash', 'Phurah', 'Samson'],
+    relatedCharacters: ['Joash', 'Phurah', 'Oreb', 'Zeeb', 'Samson'],
     librarySearchTerms: ['Gideon', "Gideon's fleece", 'three hundred men', 'judges of Israel'],
     greekTerms: [],
     hebrewTerms: [
@@ -566,7 +566,7 @@ export const JUDGES: StudyRecord[] = [
         'Samson prays for water when he is thirsty (Judges 15:18-19)',
         'Delilah takes silver to find out his secret (Judges 16:5)',
         'Samson tells her all his heart (Judges 16:17)',
-        'Philistines shave, blind and bind him (Judges 16:19-21)',
+        'Philistines blind him and bind him in Gaza (Judges 16:21)',
         'God hears his last prayer (Judges 16:28-30)',
       ],
       applicationPoints: {
@@ -657,7 +657,7 @@ export const JUDGES: StudyRecord[] = [
   {
     week: 16,
     name: 'Ruth',
-    title: 'The Loyal Daughter-in-Law',
+    title: 'Loyal, Kind and True',
     testament: 'Old',
     category: 'Faithful Woman',
     keyScriptures: ['Ruth 1:1-22', 'Ruth 2:1-23', 'Ruth 3:1-18', 'Ruth 4:1-22', 'Matthew 1:5'],

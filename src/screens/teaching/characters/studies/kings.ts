@@ -427,7 +427,7 @@ export const KINGS: StudyRecord[] = [
     memoryVerse: '1 Kings 18:39',
     outline: {
       introduction:
-        'Elijah stood alone against 450 prophets and saw fire fall from heaven. The next day he ran for his life and wished to die.',
+        'Elijah stood alone against 450 prophets and saw fire fall from heaven. Soon after, he was running for his life, tired and alone.',
       keyPoints: [
         'Elijah tells Ahab that there will be no rain (1 Kings 17:1)',
         'God sends ravens with bread and meat (1 Kings 17:6)',
@@ -479,7 +479,7 @@ export const KINGS: StudyRecord[] = [
       },
     },
     keywords: ['Ahab', 'Baal', 'fire', 'rain', 'raven', 'altar', 'prophet', 'Carmel', 'Jezebel'],
-    relatedCharacters: ['Ahab', 'Jezebel', 'Elisha', 'Widow of Zarephath'],
+    relatedCharacters: ['Elisha', 'Jehu', 'Ahab', 'Jezebel', 'Widow of Zarephath'],
     librarySearchTerms: [
       'Elijah',
       'Elijah on Mount Carmel',
@@ -505,7 +505,7 @@ export const KINGS: StudyRecord[] = [
   {
     week: 22,
     name: 'Elisha',
-    title: 'The Man of God',
+    title: "Heir to Elijah's Work",
     testament: 'Old',
     category: 'Prophet',
     keyScriptures: [

@@ -1,0 +1,111 @@
+import type { AgeLevel } from './difficultyLevels';
+
+/** Clues for the words of faith that many studies share, by the word in lower case. */
+export const CROSSWORD_TERM_CLUES: Record<string, Record<AgeLevel, string>> = {
+  faith: {
+    preschool: 'Believing in God',
+    elementary: "Trusting God even when we can't see",
+    preteen: "Trust in God's promises",
+    teen: 'Confident trust in God (Hebrews 11:1)',
+    adult: 'Pistis - confident assurance in divine promises',
+  },
+  grace: {
+    preschool: 'God is kind to us',
+    elementary: 'A gift from God that we did not earn',
+    preteen: 'Kindness that nobody can earn or pay back',
+    teen: 'Favor that God freely gives to people who do not deserve it',
+    adult: 'Charis - favor freely shown to the undeserving',
+  },
+  baptism: {
+    preschool: 'Going down into the water',
+    elementary: 'What John did for people in the river Jordan',
+    preteen: 'Being dipped in water, as Jesus was by John',
+    teen: 'In it we are buried with Christ (Romans 6:4)',
+    adult: 'Baptizo - to immerse; the act that is named after it',
+  },
+  covenant: {
+    preschool: "God's big promise",
+    elementary: 'A promise between God and his people',
+    preteen: 'A solemn agreement that binds both sides',
+    teen: 'A bond made by oath, such as God gave Noah and Abraham',
+    adult: 'Berit - a sworn bond between two parties',
+  },
+  salvation: {
+    preschool: 'God keeps us safe',
+    elementary: 'Being rescued by God',
+    preteen: 'Rescue from sin and from danger',
+    teen: "God's deliverance of people who cannot free themselves",
+    adult: 'Soteria - deliverance, preservation, rescue',
+  },
+  repentance: {
+    preschool: 'Being sorry and changing',
+    elementary: 'Turning away from wrong',
+    preteen: 'Changing your mind about sin',
+    teen: 'Metanoia - a change of mind leading to changed behavior',
+    adult: 'Complete reorientation of life toward God',
+  },
+  resurrection: {
+    preschool: 'Jesus is alive again',
+    elementary: 'Coming back to life after death',
+    preteen: 'What happened to Jesus on the third day',
+    teen: 'The raising of the dead, begun when Jesus left the tomb',
+    adult: 'Anastasis - a standing up again from the dead',
+  },
+  forgiveness: {
+    preschool: 'Not being angry any more',
+    elementary: 'Letting go of the wrong that someone did',
+    preteen: 'Giving up the right to pay somebody back',
+    teen: 'The release of a debt or a wrong, as Joseph released his brothers',
+    adult: 'Aphesis - release, the sending away of a debt',
+  },
+  righteousness: {
+    preschool: 'Doing what is right',
+    elementary: "Living in God's right way",
+    preteen: 'Being and doing what God calls right',
+    teen: 'Right standing with God, counted to Abraham when he believed',
+    adult: 'Dikaiosyne - the state of one whom God approves',
+  },
+  prophet: {
+    preschool: 'He tells what God says',
+    elementary: "Someone who brings God's message",
+    preteen: 'A person sent to speak for God',
+    teen: "One who declares God's word to his own time and of times to come",
+    adult: 'Navi - one who speaks what God has put in his mouth',
+  },
+  apostle: {
+    preschool: 'A helper Jesus sent',
+    elementary: 'Someone Jesus sent to tell the good news',
+    preteen: 'One of those whom Jesus chose and sent out',
+    teen: 'A witness of the risen Lord, sent with his authority',
+    adult: 'Apostolos - one sent out with a commission',
+  },
+  judge: {
+    preschool: 'A leader who helps people be fair',
+    elementary: 'A leader of Israel before there were kings',
+    preteen: 'God raised up this kind of leader to rescue Israel',
+    teen: 'A deliverer and ruler in Israel between Joshua and Saul',
+    adult: 'Shophet - one who governs and decides causes',
+  },
+  sacrifice: {
+    preschool: 'A gift for God',
+    elementary: 'A gift to God, laid on an altar',
+    preteen: 'An offering that costs the giver something',
+    teen: 'What a worshipper gave up to God on the altar',
+    adult: 'Zevach - an offering slain and brought to the altar',
+  },
+  temple: {
+    preschool: "God's big house",
+    elementary: 'The house that Solomon built for God',
+    preteen: 'The place in Jerusalem where Israel worshipped',
+    teen: 'The house of the LORD, where Israel brought its offerings',
+    adult: 'Hekhal - a palace, the great house of the LORD',
+  },
+  // Noah's study has this word, and so has Joshua's.
+  ark: {
+    preschool: "Noah's boat, or God's gold box",
+    elementary: 'A boat for Noah, or a chest for priests to carry',
+    preteen: "It kept Noah's family safe; another one led Israel over Jordan",
+    teen: "Noah's vessel, or the chest that held the tables of the covenant",
+    adult: "Tevah or Aron - Noah's vessel, or the chest of the covenant",
+  },
+};
