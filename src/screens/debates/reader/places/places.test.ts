@@ -32,7 +32,7 @@ test.each<[string, DebateLink, object]>([
   [
     'by a passage, though another speaker has its words',
     { sessionIndex: 1, searchSnippet: '…sanctioned by the law.', speaker: 'Orson Pratt' },
-    { tab: 1, para: 1, lastsMs: 6000 },
+    { tab: 1, para: 1, lastsMs: 6000, quotation: 'sanctioned by the law.' },
   ],
   [
     'by words and a speaker',

@@ -1,4 +1,4 @@
-import type { DebateTab } from '@contract/debates';
+import type { DebateContentItem, DebateTab } from '@contract/debates';
 import type { ReceivedNavData } from '@contract/navigation';
 import { oneLine } from '@core/text/oneLine';
 import type { DebateHit } from '@/shared/debates/searchDebates';
@@ -27,10 +27,17 @@ export function placeOfLink(link: ReceivedNavData<'DEBATES'>, tabs: readonly Deb
   const snippet = textOf(link.searchSnippet);
   const given = indexOrNull(link.paragraphIndex);
   const para = given ?? (snippet ? findBySnippet(content, snippet, textOf(link.speaker)) : null);
-  if (para === null || !content[para]) return { tab, para: null };
-  const quotation = textOf(link.verbatimText).trim();
-  const isMarked = given !== null && quotation.length >= LEAST_QUOTATION;
+  const item = para === null ? undefined : content[para];
+  if (!item) return { tab, para: null };
+  const quotation = given === null ? quotedIn(item, snippet) : textOf(link.verbatimText).trim();
+  const isMarked = quotation.length >= LEAST_QUOTATION;
   return { tab, para, lastsMs: LINK_GLOWS_MS, ...(isMarked && { quotation }) };
+}
+
+/** The snippet without the dots where it was cut; empty when the paragraph has other words. */
+function quotedIn({ text }: DebateContentItem, snippet: string): string {
+  const words = oneLine(snippet.replace(/^…|…$/g, ''));
+  return text && oneLine(text).includes(words) ? words : '';
 }
 
 /** The paragraph that has the snippet, or else most of its longer words and best the speaker too. */
@@ -39,9 +46,8 @@ function findBySnippet(
   snippet: string,
   speaker: string,
 ): number | null {
-  const whole = oneLine(snippet.replace(/^…|…$/g, ''));
-  const exact = content.findIndex(({ text }) => !!text && oneLine(text).includes(whole));
-  if (exact >= 0 && whole.length >= LEAST_QUOTATION) return exact;
+  const exact = content.findIndex((item) => quotedIn(item, snippet).length >= LEAST_QUOTATION);
+  if (exact >= 0) return exact;
 
   const words = snippet
     .toLowerCase()
