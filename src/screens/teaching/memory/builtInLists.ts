@@ -1,24 +1,14 @@
 import type { MemoryList } from '@/store/memoryLists';
 import { kjvVerse } from '../kjvText';
 
-function list(
-  title: string,
-  icon: string,
-  category: string,
-  description: string,
-  refs: string[],
-): MemoryList {
-  return { title, description, icon, category, verses: refs.map((ref) => kjvVerse(ref)) };
-}
-
-/** By id, in the order of the cards. The user's progress is kept under id and position. */
-export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
-  'plan-of-salvation': list(
-    'Plan of Salvation',
-    '✝️',
-    'Doctrinal Foundation',
-    'Hearing, believing, repenting, confessing, baptism and a faithful life',
-    [
+/** The user's progress is kept under a list's id and a verse's position: neither may change. */
+const lists: Record<string, Omit<MemoryList, 'verses'> & { verses: string[] }> = {
+  'plan-of-salvation': {
+    title: 'Plan of Salvation',
+    description: 'Hearing, believing, repenting, confessing, baptism and a faithful life',
+    icon: '✝️',
+    category: 'Doctrinal Foundation',
+    verses: [
       'Romans 10:17',
       'Hebrews 11:6',
       'John 8:24',
@@ -30,13 +20,13 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       'Acts 22:16',
       'Revelation 2:10',
     ],
-  ),
-  'fruit-of-the-spirit': list(
-    'Fruit of the Spirit',
-    '🍇',
-    'Christian Living',
-    'What the Spirit grows in us, and how it shows',
-    [
+  },
+  'fruit-of-the-spirit': {
+    title: 'Fruit of the Spirit',
+    description: 'What the Spirit grows in us, and how it shows',
+    icon: '🍇',
+    category: 'Christian Living',
+    verses: [
       'Galatians 5:22-23',
       'John 13:34-35',
       'Philippians 4:4',
@@ -46,13 +36,13 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       '1 Corinthians 4:2',
       '1 Corinthians 9:25',
     ],
-  ),
-  'the-church': list(
-    'The Church',
-    '⛪',
-    'Ecclesiology',
-    'Whose it is, who its head is, and who belongs to it',
-    [
+  },
+  'the-church': {
+    title: 'The Church',
+    description: 'Whose it is, who its head is, and who belongs to it',
+    icon: '⛪',
+    category: 'Ecclesiology',
+    verses: [
       'Matthew 16:18',
       'Acts 2:47',
       'Acts 20:28',
@@ -62,20 +52,20 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       'Ephesians 4:4-6',
       'Colossians 1:18',
     ],
-  ),
-  'lords-supper': list(
-    "The Lord's Supper",
-    '🍞',
-    'Worship Practice',
-    'The bread, the cup and the first day of the week',
-    ['Matthew 26:26-28', 'Acts 20:7', '1 Corinthians 10:16', '1 Corinthians 11:26'],
-  ),
-  worship: list(
-    'New Testament Worship',
-    '🎵',
-    'Worship Practice',
-    'How the first Christians sang, prayed, gave and met',
-    [
+  },
+  'lords-supper': {
+    title: "The Lord's Supper",
+    description: 'The bread, the cup and the first day of the week',
+    icon: '🍞',
+    category: 'Worship Practice',
+    verses: ['Matthew 26:26-28', 'Acts 20:7', '1 Corinthians 10:16', '1 Corinthians 11:26'],
+  },
+  worship: {
+    title: 'New Testament Worship',
+    description: 'How the first Christians sang, prayed, gave and met',
+    icon: '🎵',
+    category: 'Worship Practice',
+    verses: [
       'John 4:24',
       'Acts 2:42',
       '1 Corinthians 16:2',
@@ -83,20 +73,20 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       'Colossians 3:16',
       'Hebrews 10:25',
     ],
-  ),
-  'elders-deacons': list(
-    'Elder & Deacon Qualifications',
-    '👥',
-    'Church Organization',
-    'What kind of men are to lead and to serve',
-    ['1 Timothy 3:1-7', '1 Timothy 3:8-13', 'Titus 1:5-9', '1 Peter 5:1-4'],
-  ),
-  'authority-of-scripture': list(
-    'Authority of Scripture',
-    '📜',
-    'Hermeneutics',
-    'Where Scripture comes from, and why it decides',
-    [
+  },
+  'elders-deacons': {
+    title: 'Elder & Deacon Qualifications',
+    description: 'What kind of men are to lead and to serve',
+    icon: '👥',
+    category: 'Church Organization',
+    verses: ['1 Timothy 3:1-7', '1 Timothy 3:8-13', 'Titus 1:5-9', '1 Peter 5:1-4'],
+  },
+  'authority-of-scripture': {
+    title: 'Authority of Scripture',
+    description: 'Where Scripture comes from, and why it decides',
+    icon: '📜',
+    category: 'Hermeneutics',
+    verses: [
       '2 Timothy 3:16-17',
       '2 Peter 1:20-21',
       'Psalms 119:105',
@@ -104,34 +94,34 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       '1 Peter 4:11',
       '2 John 1:9',
     ],
-  ),
-  'unity-and-division': list(
-    'Unity & Division',
-    '🤝',
-    'Restoration Principles',
-    'One body, and the warnings against tearing it',
-    ['John 17:20-21', '1 Corinthians 1:10', 'Ephesians 4:3', 'Romans 16:17'],
-  ),
-  'conversion-accounts': list(
-    'Conversions in Acts',
-    '🌊',
-    'Evangelism',
-    'What people did when they heard the gospel',
-    ['Acts 2:41', 'Acts 8:36-38', 'Acts 16:33', 'Acts 18:8', 'Acts 22:16'],
-  ),
-  'great-commission': list(
-    'The Great Commission',
-    '🌍',
-    'Evangelism',
-    'The risen Lord sends his disciples to all nations',
-    ['Matthew 28:18-20', 'Mark 16:15-16', 'Luke 24:46-47', 'Acts 1:8'],
-  ),
-  'christian-living': list(
-    'Christian Living',
-    '🚶',
-    'Christian Living',
-    'Verses to carry through the working week',
-    [
+  },
+  'unity-and-division': {
+    title: 'Unity & Division',
+    description: 'One body, and the warnings against tearing it',
+    icon: '🤝',
+    category: 'Restoration Principles',
+    verses: ['John 17:20-21', '1 Corinthians 1:10', 'Ephesians 4:3', 'Romans 16:17'],
+  },
+  'conversion-accounts': {
+    title: 'Conversions in Acts',
+    description: 'What people did when they heard the gospel',
+    icon: '🌊',
+    category: 'Evangelism',
+    verses: ['Acts 2:41', 'Acts 8:36-38', 'Acts 16:33', 'Acts 18:8', 'Acts 22:16'],
+  },
+  'great-commission': {
+    title: 'The Great Commission',
+    description: 'The risen Lord sends his disciples to all nations',
+    icon: '🌍',
+    category: 'Evangelism',
+    verses: ['Matthew 28:18-20', 'Mark 16:15-16', 'Luke 24:46-47', 'Acts 1:8'],
+  },
+  'christian-living': {
+    title: 'Christian Living',
+    description: 'Verses to carry through the working week',
+    icon: '🚶',
+    category: 'Christian Living',
+    verses: [
       'Matthew 6:33',
       'Romans 12:1-2',
       'Galatians 2:20',
@@ -139,26 +129,26 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       'Colossians 3:1-2',
       'James 1:22',
     ],
-  ),
-  'armor-of-god': list(
-    'Armor of God',
-    '⚔️',
-    'Christian Living',
-    'The whole passage, piece by piece',
-    [
+  },
+  'armor-of-god': {
+    title: 'Armor of God',
+    description: 'The whole passage, piece by piece',
+    icon: '⚔️',
+    category: 'Christian Living',
+    verses: [
       'Ephesians 6:10-11',
       'Ephesians 6:12',
       'Ephesians 6:13',
       'Ephesians 6:14-15',
       'Ephesians 6:16-17',
     ],
-  ),
-  'second-coming': list(
-    'The Second Coming',
-    '☁️',
-    'Eschatology',
-    'The promise that the Lord will return',
-    [
+  },
+  'second-coming': {
+    title: 'The Second Coming',
+    description: 'The promise that the Lord will return',
+    icon: '☁️',
+    category: 'Eschatology',
+    verses: [
       'Matthew 24:36',
       'John 5:28-29',
       'John 14:3',
@@ -166,12 +156,26 @@ export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = {
       '1 Thessalonians 4:16-17',
       '2 Peter 3:10',
     ],
-  ),
-  prayer: list('Prayer', '🙏', 'Spiritual Disciplines', 'How to pray, and with what confidence', [
-    'Matthew 6:9-13',
-    'Philippians 4:6',
-    '1 Thessalonians 5:17',
-    'James 5:16',
-    '1 John 5:14',
-  ]),
+  },
+  prayer: {
+    title: 'Prayer',
+    description: 'How to pray, and with what confidence',
+    icon: '🙏',
+    category: 'Spiritual Disciplines',
+    verses: [
+      'Matthew 6:9-13',
+      'Philippians 4:6',
+      '1 Thessalonians 5:17',
+      'James 5:16',
+      '1 John 5:14',
+    ],
+  },
 };
+
+/** By id, in the order of the cards. */
+export const BUILTIN_MEMORY_LISTS: Record<string, MemoryList> = Object.fromEntries(
+  Object.entries(lists).map(([id, list]) => [
+    id,
+    { ...list, verses: list.verses.map((ref) => kjvVerse(ref)) },
+  ]),
+);
