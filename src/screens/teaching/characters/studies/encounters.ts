@@ -122,7 +122,7 @@ export const ENCOUNTERS: StudyRecord[] = [
         adult: [
           'Be patient with slow seekers. His road runs through the whole Gospel.',
           'Come to the light with what you do.',
-          'Risk your standing at a moment when it can no longer pay.',
+          'Be seen with Christ when there is nothing to gain by it.',
         ],
       },
       discussionQuestions: {

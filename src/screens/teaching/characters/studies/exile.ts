@@ -483,7 +483,7 @@ export const EXILE: StudyRecord[] = [
           'Take a second chance when it comes. Jonah got one.',
         ],
         adult: [
-          'Weigh your gourds: what comfort moves you more than a city?',
+          'Weigh your gourds: what comfort of yours moves you more than a city full of people?',
           "Go to the people you would rather avoid with God's message.",
           'Let God ask you, "Doest thou well to be angry?"',
         ],

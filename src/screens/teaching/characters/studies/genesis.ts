@@ -70,7 +70,7 @@ export const GENESIS: StudyRecord[] = [
           'Which tree was Adam told to leave alone?',
         ],
         preteen: [
-          'Why did God say it was not good for the man to be alone?',
+          'What did God say was not good, and what did he do about it?',
           'What did Adam do when he heard God in the garden?',
           'Whom did Adam blame, and what did he leave out?',
         ],
@@ -165,7 +165,7 @@ export const GENESIS: StudyRecord[] = [
         ],
         teen: [
           'Ask of every clever voice, "Is that what God really said?"',
-          'Good to eat, pleasant to see, able to make wise: learn how wanting talks.',
+          'Good to eat, pleasant to see, able to make wise: notice how desire argues.',
           'A bad choice has costs, but God did not stop speaking to Eve.',
         ],
         adult: [
@@ -307,7 +307,7 @@ export const GENESIS: StudyRecord[] = [
         ],
         teen: [
           'How did God try to help Cain before the murder?',
-          'What reason does 1 John 3:12 give for it?',
+          'What reason does 1 John 3:12 give for the murder?',
           'Why does Cain complain of his punishment rather than his sin?',
         ],
         adult: [
@@ -520,7 +520,7 @@ export const GENESIS: StudyRecord[] = [
       discussionQuestions: {
         preschool: [
           'Who told Abraham to go on a trip?',
-          'What did Abraham see when he looked up at night?',
+          'What did Abraham see in the sky at night?',
           "What was the name of Abraham's baby boy?",
         ],
         elementary: [
@@ -565,7 +565,6 @@ export const GENESIS: StudyRecord[] = [
       'call of Abraham',
       'covenant with Abraham',
       'offering of Isaac',
-      'father of the faithful',
     ],
     greekTerms: [
       {
@@ -736,7 +735,7 @@ export const GENESIS: StudyRecord[] = [
       ],
       applicationPoints: {
         preschool: [
-          'God is with me, so I need not be afraid.',
+          'God is with me. I can be brave.',
           'I can share and not fight.',
           'I can help carry things.',
         ],

@@ -301,7 +301,7 @@ export const JUDGES: StudyRecord[] = [
         ],
         adult: [
           'Look for faith where your town would not look for it.',
-          'Gather your household to hear the word while the window is open.',
+          'Gather your household under the promise, as Rahab gathered hers.',
           'Make your trust visible in one costly act of welcome.',
         ],
       },

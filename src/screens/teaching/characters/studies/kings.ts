@@ -232,7 +232,11 @@ export const KINGS: StudyRecord[] = [
         'David asks God for a clean heart (Psalm 51)',
       ],
       applicationPoints: {
-        preschool: ['God helps me when I am afraid.', 'I can sing to God.', 'God sees my heart.'],
+        preschool: [
+          'God helps me when I am afraid.',
+          'I can make up a song for God.',
+          'God sees my heart.',
+        ],
         elementary: [
           'Do your small jobs well. David learned courage with sheep.',
           'God looks at your heart, not at your size.',
@@ -462,7 +466,7 @@ export const KINGS: StudyRecord[] = [
         preschool: ['What birds brought food to Elijah?', 'What did God send down on the altar?'],
         elementary: [
           'What did the widow have left in her house?',
-          'Why did Elijah pour water on the wood?',
+          'What did the fire of the LORD burn up?',
         ],
         preteen: [
           'What question did Elijah ask the people on Carmel?',
@@ -530,7 +534,7 @@ export const KINGS: StudyRecord[] = [
         'Elisha feeds his enemies and sends them home (2 Kings 6:22-23)',
       ],
       applicationPoints: {
-        preschool: ['God takes care of me.', 'I can tell people about God, like the little maid.'],
+        preschool: ['God takes care of me.', 'I can tell people about God.'],
         elementary: [
           'Do the simple thing you are told, as Naaman had to learn.',
           'Be kind to someone who has not been kind to you.',
