@@ -74,16 +74,28 @@ export function conflictCopyId(id: string, hash: string): string {
   return `${id}_${hash}`;
 }
 
-const blockHashes = new WeakMap<object, string>();
+const blockTexts = new WeakMap<object, { json: string; hash: string }>();
 
 /** Blocks are never changed in place, so only those that are new must be gone through. */
+function textOfBlock(block: object) {
+  const known = blockTexts.get(block);
+  if (known) return known;
+  const json = JSON.stringify(block);
+  const text = { json, hash: textHash(json) };
+  blockTexts.set(block, text);
+  return text;
+}
+
 export function docHash(doc: Doc): string {
-  const blocks = doc.blocks.map((block) => {
-    const hash = blockHashes.get(block) ?? textHash(JSON.stringify(block));
-    blockHashes.set(block, hash);
-    return hash;
-  });
+  const blocks = doc.blocks.map((block) => textOfBlock(block).hash);
   return textHash(JSON.stringify({ ...doc, blocks }));
+}
+
+/** As JSON.stringify, but quick for a long document of which a little has changed. */
+export function docToJson(doc: Doc): string {
+  const [before, after] = JSON.stringify({ ...doc, blocks: [] }).split('"blocks":[]', 2);
+  const blocks = doc.blocks.map((block) => textOfBlock(block).json);
+  return `${before}"blocks":[${blocks.join(',')}]${after}`;
 }
 
 function readRecord(text: string | null | undefined): Stored | undefined {

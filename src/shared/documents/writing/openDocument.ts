@@ -11,6 +11,7 @@ import {
   conflictCopy,
   conflictCopyId,
   docHash,
+  docToJson,
   mergeDocs,
   withBlocks,
 } from '@/store/documentMerge';
@@ -250,7 +251,7 @@ type RecordText = [id: string, text: string];
 
 function planSave(open: OpenWriting, isLeaving: boolean): Save {
   const { id, doc, base, conflictCopy: copy } = open;
-  const text = (doc === open.live.doc && open.live.text) || JSON.stringify(doc);
+  const text = (doc === open.live.doc && open.live.text) || docToJson(doc);
   const entry = toEntry(id, doc, base.createdAt);
   const record = copy ? copyToWrite(copy, entry) : entryToWrite(base, entry, text);
   const isLiveDue = isLeaving || copy !== null || text.length < LONG_TEXT;

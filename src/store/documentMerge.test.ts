@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import { docToJson, documentCopy, mergeDocumentRecords } from './documentMerge';
+
+const docOf = (...html: string[]) => ({
+  title: 'A "blocks":[] of wood',
+  blocks: html.map((text) => ({ id: text[0] ?? '', html: text })),
+  removed: ['z'],
+});
+const record = (updatedAt: number, ...html: string[]) =>
+  JSON.stringify({ id: 'wd', title: 'A', updatedAt, doc: docOf(...html) });
+const deleted = JSON.stringify({ id: 'wd', deleted: true, deletedAt: 9 });
+const base = record(1, 'a', 'b');
+
+test.each([
+  ['the one that has changed stays', record(2, 'a', 'bb'), record(3, 'a', 'b'), ['a', 'bb']],
+  ['new blocks at the end join any change', record(2, 'a', 'b', 'c'), record(3, 'b'), ['b', 'c']],
+  [
+    'nor is it lost when they came from there',
+    record(2, 'b'),
+    record(3, 'a', 'b', 'd'),
+    ['b', 'd'],
+  ],
+  [
+    'of two changes the other device’s stays',
+    record(3, 'aa', 'b'),
+    record(2, 'a', 'bb'),
+    ['a', 'bb'],
+  ],
+  ['a deletion gives way to new words', record(2, 'a', 'bb'), deleted, ['a', 'bb']],
+  ['and to those of the other device', deleted, record(2, 'aa', 'b'), ['aa', 'b']],
+  ['a deletion stays when nothing has changed', deleted, record(2, 'a', 'b'), undefined],
+])('%s', (_, mine, theirs, texts) => {
+  const merged = JSON.parse(mergeDocumentRecords(mine, theirs, base));
+  expect(merged.doc?.blocks.map(({ html }: { html: string }) => html)).toEqual(texts);
+});
+
+test('a text that has lost goes on as a document of its own', () => {
+  const [[key, text] = ['', '']] = documentCopy(base);
+  expect(key).toMatch(/^qm_writing_doc:wd_\w+$/);
+  const title = 'A (from this device)';
+  expect(JSON.parse(text)).toMatchObject({ title, doc: { ...docOf('a', 'b'), title } });
+  expect(documentCopy(deleted)).toEqual([]);
+});
+
+test('a document is written as JSON.stringify would', () => {
+  expect(docToJson(docOf('a', 'b'))).toBe(JSON.stringify(docOf('a', 'b')));
+});
