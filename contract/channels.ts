@@ -38,6 +38,8 @@ export interface Requests extends LibrarySearchRequests {
   /** null when the page no longer holds the device's account data, and tries to write some. */
   'store-write': { request: StoreWrite; response: StoreReply | null };
   'store-clear': { request: undefined; response: StoreCleared };
+  /** Sends a picture ahead, which later writes name. */
+  'picture-keep': { request: { name: string; picture: string }; response: undefined };
 
   /** The account service's address; `forCode` asks that its sign-in codes be shown in this window. */
   'account-service': { request: { forCode: boolean }; response: string };

@@ -65,6 +65,36 @@ test('lists go on with Enter, and nothing in a paste runs', async ({ page }) => 
   expect(await page.evaluate(() => 'hasRun' in globalThis)).toBe(false);
 });
 
+test('a dropped picture is scaled down, and later saves and a restart keep it', async ({
+  app,
+  page,
+}) => {
+  await openWriting(page);
+  await page.evaluate(async () => {
+    const noise = new ImageData(2400, 600);
+    for (let i = 0; i < noise.data.length; i += 1) noise.data[i] = Math.random() * 256;
+    const canvas = new OffscreenCanvas(noise.width, noise.height);
+    canvas.getContext('2d')?.putImageData(noise, 0, 0);
+    const type = 'image/png';
+    const dataTransfer = new DataTransfer();
+    dataTransfer.items.add(new File([await canvas.convertToBlob({ type })], 'a.png', { type }));
+    const drop = new DragEvent('drop', { dataTransfer, bubbles: true, cancelable: true });
+    document.activeElement?.dispatchEvent(drop);
+  });
+  const sizeIn = (shown: Page) =>
+    blocks(shown)
+      .locator('img')
+      .evaluate((it: HTMLImageElement) => it.decode().then(() => it.naturalWidth));
+  await eventually(() => sizeIn(page)).toBe(1600);
+  for (const word of ['one ', 'two ', 'three']) {
+    await page.keyboard.type(word);
+    await page.waitForTimeout(600);
+  }
+  const next = await app.restart();
+  await eventually(() => sizeIn(next)).toBe(1600);
+  expect(await texts(next)).toEqual(['', expect.stringContaining('one two three')]);
+});
+
 test('an example shows its claims, and a word of the handout is left blank', async ({ page }) => {
   await openWriting(page);
   await button(page, 'Open an example').click();

@@ -19,6 +19,7 @@ export function serveStore(folder: string, desktop: Desktop): StoreFiles {
     if (!request.changes.some(({ file }) => needsOwner(keyFromFileName(file)))) return write();
     return isOutdated(from) ? null : guarded(from, write);
   });
+  handle('picture-keep', ({ name, picture }, from) => void from.pictures.set(name, picture));
   handle('store-clear', (_, from) =>
     guarded(from, () => store.clear((news) => desktop.send('store-changed', news, from))),
   );

@@ -84,6 +84,7 @@ export function serveAccountData(
   function startPage(window: AppWindow): Promise<StoreSnapshot> {
     starting.add(window);
     cancelSaveRequests(window);
+    window.pictures.clear();
     return enqueue(async () => {
       const owner = ownerOf(files);
       starting.delete(window);

@@ -49,6 +49,9 @@ export class AppWindow extends EventEmitter<WindowEvents> {
   /** Tells the page's calls over the pipe from those of a document inside it. */
   readonly pipeKey = randomBytes(32).toString('hex');
 
+  /** What its page has sent ahead, by the names that its writes use. */
+  readonly pictures = new Map<string, string>();
+
   readonly targetId: string;
   /** The page's process has ended, and no new page has been loaded since. */
   isCrashed = false;

@@ -1,4 +1,6 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
+import { insertPictures } from '@contract/pictureNames';
+import type { StoreWrite } from '@contract/storeFiles';
 import { pack, unpack } from '@contract/wire';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
@@ -19,8 +21,13 @@ export async function serveCall(
   if (!window || !handler) return void response.writeHead(403).end('Forbidden');
 
   const body = await readBody(request);
-  if (body) response.end(pack(await handler(unpack(body) as never, window)));
+  if (body) response.end(pack(await handler(read(body, channel, window) as never, window)));
   else response.writeHead(413).end(`the request is larger than ${MAX_BODY_BYTES / 2 ** 20} MB`);
+}
+
+function read(body: Buffer, channel: string, { pictures }: AppWindow): unknown {
+  const payload = unpack(body);
+  return channel === 'store-write' ? insertPictures(payload as StoreWrite, pictures) : payload;
 }
 
 /** null when it is too large. */

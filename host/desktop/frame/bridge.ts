@@ -1,6 +1,7 @@
 import type { HostBridge, HostFolders, HostSettings } from '@contract/channels';
 import type { StoreSnapshot } from '@contract/storeFiles';
 import { createCaller } from './call';
+import { createPictureNames } from './pictureNames';
 import { createPipeCaller } from './pipeCall';
 
 /** What the host puts around this script for each window. */
@@ -28,6 +29,7 @@ if (window.top === window && location.origin === launch.origin) {
 
 function createBridge(): HostBridge {
   const { call, callSync } = createCaller(launch.key);
+  const withNames = createPictureNames(call);
   const listeners = new Map<string, Set<(message: never) => void>>();
   /** Messages that came before anything listened: the page's own code is still loading. */
   const early = new Map<string, unknown[]>();
@@ -55,12 +57,12 @@ function createBridge(): HostBridge {
 
   function invoke(channel: string, payload: unknown, keepalive = false): Promise<unknown> {
     const byPipe = isUnloading && !NOT_BY_PIPE.includes(channel) && callByPipe(channel, payload);
-    return byPipe || call(channel, payload, keepalive);
+    return byPipe || call(channel, withNames(channel, payload), keepalive);
   }
 
   return {
     invoke: (channel, ...[payload]) => invoke(channel, payload) as Promise<never>,
-    invokeSync: (channel, ...[payload]) => callSync(channel, payload) as never,
+    invokeSync: (channel, ...[payload]) => callSync(channel, withNames(channel, payload)) as never,
     send(channel, ...[payload]) {
       const isSmall = JSON.stringify(payload ?? null).length < KEEPALIVE_LIMIT / 4;
       invoke(channel, payload, isSmall).catch(() => {});

@@ -32,6 +32,8 @@ export async function* batches<T>(
 
 /** The account would refuse it, and all that is queued behind it would wait for ever. */
 export function isTooLarge(text: string | null): boolean {
-  if (text === null || text.length <= BATCH_CHARACTERS) return false;
-  return new Blob([JSON.stringify(text)]).size > PUSH_LIMIT_BYTES - ENVELOPE_BYTES;
+  const most = PUSH_LIMIT_BYTES - ENVELOPE_BYTES;
+  // JSON writes no character with more than six bytes.
+  if (text === null || 6 * text.length <= most) return false;
+  return new Blob([JSON.stringify(text)]).size > most;
 }

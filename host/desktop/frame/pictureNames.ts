@@ -1,0 +1,39 @@
+import { namePictures, newPictureName } from '@contract/pictureNames';
+import type { StoreWrite } from '@contract/storeFiles';
+
+/** Gives a write with the names of those pictures that the host has by now. */
+export function createPictureNames(call: (channel: string, payload: object) => Promise<unknown>) {
+  /** Without a name while it is being sent. */
+  const names = new Map<string, string | undefined>();
+
+  let sending = Promise.resolve();
+
+  /** A new one goes along, and is sent by itself once the page has time. */
+  function nameOf(picture: string): string {
+    if (!names.has(picture)) {
+      const kept = withoutParent(picture);
+      names.set(kept, undefined);
+      sending = sending.then(() => send(kept));
+    }
+    return names.get(picture) ?? picture;
+  }
+
+  async function send(picture: string): Promise<void> {
+    const name = newPictureName();
+    await new Promise((resolve) => requestIdleCallback(resolve));
+    try {
+      await call('picture-keep', { name, picture });
+      names.set(picture, name);
+    } catch {
+      names.delete(picture);
+    }
+  }
+
+  return (channel: string, payload: unknown) =>
+    channel === 'store-write' ? namePictures(payload as StoreWrite, nameOf) : payload;
+}
+
+/** A part of a text keeps the whole text in memory. */
+function withoutParent(text: string): string {
+  return new TextDecoder().decode(new TextEncoder().encode(text));
+}
