@@ -75,6 +75,9 @@ test.each([
   ['<a href="java\nscript:steal()">a</a>', '<a href="#">a</a>'],
   ['<scr<script></script>ipt>steal()</script>', 'ipt&gt;steal()'],
   ['<div style="position: fixed; color: red">a</div>', '<div style="color: red;">a</div>'],
+  ['<ul><li>a &amp; <b>b</b></li></ul>', null],
+  ['<<b>img src=x onerror="steal()">', '&lt;<b>img src=x onerror="steal()"&gt;</b>'],
+  ['&<b>lt;</b>img>', '&amp;<b>lt;</b>img&gt;'],
 ])('in a document, %s becomes %s', (html, safe) => {
   expect(sanitizeDocumentHtml(html)).toBe(safe ?? html);
 });

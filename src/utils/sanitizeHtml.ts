@@ -112,9 +112,17 @@ export function sanitizeRichText(html: string): string {
   return richTextPurifier.sanitize(html, RICH_TEXT);
 }
 
-/** For what is written in Start Writing and on study sheets. It is applied on every way in, and before it is shown. */
+/** Most of what is typed has nothing else in it, and hundreds of blocks are opened at once. */
+const HARMLESS =
+  /<\/?(?:b|br|div|em|i|li|ol|p|s|span|strong|sub|sup|u|ul)>|&(?:amp|gt|lt|nbsp|quot);/g;
+
+/**
+ * For what is written in Start Writing and on study sheets. It is applied on every way in, and
+ * before it is shown.
+ */
 export function sanitizeDocumentHtml(html: string): string {
-  return /[<&]/.test(html) ? documentPurifier.sanitize(html, DOCUMENT) : html;
+  const isHarmless = !/[<&]/.test(html.replace(HARMLESS, ''));
+  return isHarmless ? html : documentPurifier.sanitize(html, DOCUMENT);
 }
 
 function keepTextStyles(element: HTMLElement, allowed = TEXT_STYLES): void {
