@@ -1,0 +1,106 @@
+import { emit } from '@contract/events';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { newWritingBlock } from '@/shared/documents/writing/document';
+import {
+  getWritingDoc,
+  listWritingDocSummaries,
+  saveWritingDoc,
+} from '@/shared/documents/writing/entries';
+import { kvStore } from '@/store/kvStore';
+import { createWritingSession, type WritingSession } from './writingSession';
+
+const LIVE_KEY = 'qm_writing_doc';
+let stop = () => {};
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+});
+
+afterEach(async () => {
+  stop();
+  await vi.advanceTimersByTimeAsync(2000);
+  kvStore.clearAll();
+  vi.restoreAllMocks();
+  vi.useRealTimers();
+});
+
+async function open(): Promise<WritingSession> {
+  const session = createWritingSession();
+  stop = session.start(null);
+  await vi.advanceTimersByTimeAsync(1000);
+  return session;
+}
+
+const setTitle = (session: WritingSession, title: string) =>
+  session.edit((doc) => ({ ...doc, title }));
+const titles = () => listWritingDocSummaries().map(({ title }) => title);
+const shown = ({ state }: WritingSession) => state.get().open;
+
+test('typing is saved when it pauses, and once a second when it does not', async () => {
+  const session = await open();
+  for (const title of ['G', 'Gr', 'Gra', 'Grac']) {
+    setTitle(session, title);
+    await vi.advanceTimersByTimeAsync(300);
+  }
+  expect(titles()).toEqual(['Grac']);
+  setTitle(session, 'Grace');
+  await vi.advanceTimersByTimeAsync(400);
+  expect(titles()).toEqual(['Grace']);
+});
+
+test('a text that the full storage refuses is not said to be saved', async () => {
+  const session = await open();
+  const isKept = vi.spyOn(kvStore, 'isKept').mockReturnValue(false);
+  setTitle(session, 'Grace');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(session.state.get()).toMatchObject({ isSaveFailing: true, savedAt: null });
+  isKept.mockRestore();
+  await session.flush();
+  expect(session.state.get().isSaveFailing).toBe(false);
+});
+
+test('only a live text that is this document with new blocks is taken in', async () => {
+  const session = await open();
+  setTitle(session, 'Grace');
+  await session.flush();
+  const live = JSON.parse(kvStore.getItem(LIVE_KEY) ?? '');
+  const block = newWritingBlock('evidence', 'Acts 2:38');
+  kvStore.setJSON(LIVE_KEY, { ...live, title: 'Another', blocks: [...live.blocks, block] });
+  expect(shown(session).doc.blocks).toHaveLength(2);
+  kvStore.setJSON(LIVE_KEY, { ...live, blocks: [...live.blocks, block] });
+  expect(shown(session).doc).toMatchObject({ title: 'Grace', blocks: [{}, {}, block] });
+});
+
+test('what would replace the document waits until the user has chosen a version', async () => {
+  const session = await open();
+  setTitle(session, 'Grace');
+  await session.flush();
+  const { id, doc } = shown(session);
+  setTitle(session, 'Grace here');
+  saveWritingDoc(id, { ...doc, title: 'Grace there' });
+  saveWritingDoc('other', { ...doc, title: 'Mercy' });
+  session.open('other');
+  await vi.advanceTimersByTimeAsync(500);
+  expect([shown(session).id, shown(session).doc.title]).toEqual([id, 'Grace here']);
+
+  await session.choose('mine');
+  await vi.advanceTimersByTimeAsync(500);
+  expect(shown(session).doc.title).toBe('Mercy');
+  expect(getWritingDoc(id)?.doc.title).toBe('Grace here');
+  expect(titles().sort()).toEqual(['Grace here', 'Mercy']);
+});
+
+test('a document of the tour takes the place of the text, and its blocks do not come back', async () => {
+  const session = await open();
+  const { id, doc } = shown(session);
+  const blocks = [newWritingBlock('claim', 'a')];
+  emit('qm-writing-load', { doc: { title: 'Tour', blocks }, activeId: blocks[0]?.id ?? null });
+  await vi.advanceTimersByTimeAsync(500);
+  expect(getWritingDoc(id)?.doc).toMatchObject({
+    title: 'Tour',
+    size: 16,
+    blocks,
+    removed: doc.blocks.map((block) => block.id),
+  });
+});
