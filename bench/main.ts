@@ -20,6 +20,7 @@ import { benchShelves } from './shelves';
 
 import { benchStart } from './start';
 import { benchStore } from './store';
+import { benchStudy } from './study';
 import { benchSync } from './sync';
 import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
@@ -41,6 +42,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   languages: benchLanguages,
   wordStudy: benchWordStudy,
   notes: benchNotes,
+  study: benchStudy,
   graph: benchNotesGraph,
   reader: benchReader,
   shelves: benchShelves,
