@@ -1,12 +1,11 @@
 import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
 import { largeProfile } from './largeProfile';
-import { longestOf, tasksDuring } from './tasks';
+import { longestWorkOf, tasksDuring } from './tasks';
 import { machineIsQuiet } from './waits';
 import { openWorkbench } from './workbench';
 
 const LETTERS = 'second sunday of the month 77';
-const LETTER_GAP_MS = 150;
 
 /** Runs in the page: from the click on "Everything" to its first rows. */
 async function timeToFirstRows(): Promise<number> {
@@ -24,17 +23,18 @@ async function timeToFirstRows(): Promise<number> {
   return time;
 }
 
-/** Runs in the page: for each letter, from typing it into the focused field to the frame's end. */
-async function timesToPaint({ letters, gap }: { letters: string; gap: number }): Promise<number[]> {
+/** Runs in the page: types into the focused field, and gives how long the page took for each letter. */
+async function timesToType(letters: string): Promise<number[]> {
+  performance.mark('shown');
   const times = [];
   for (const letter of letters) {
-    await new Promise((resolve) => setTimeout(resolve, gap));
-    await new Promise(requestAnimationFrame);
+    await settled();
     const startedAt = performance.now();
     document.execCommand('insertText', false, letter);
-    await new Promise((drawn) => setTimeout(drawn));
+    document.body.getBoundingClientRect();
     times.push(performance.now() - startedAt);
   }
+  await settled();
   return times;
 }
 
@@ -50,16 +50,18 @@ async function everythingFigures(page: Page): Promise<Figure[]> {
   await page.evaluate(() => settled());
   await machineIsQuiet();
 
-  const run = `(${timeToFirstRows})().then((time) => { globalThis.time = time; })`;
-  const block = longestOf(await tasksDuring(page, run));
+  const open = `(${timeToFirstRows})().then((time) => { globalThis.time = time; })`;
+  const block = longestWorkOf(await tasksDuring(page, open));
   const rows = await page.evaluate<number>('time');
 
   await page.getByTestId('mys-ev-search-input').focus();
-  const letters = { letters: LETTERS, gap: LETTER_GAP_MS };
-  const typing = await page.evaluate(timesToPaint, letters);
+  const type = `(${timesToType})('${LETTERS}').then((times) => { globalThis.times = times; })`;
+  const following = longestWorkOf(await tasksDuring(page, type));
+  const letters = await page.evaluate<number[]>('times');
   return [
     figure('Everything to its first rows, of 16,000', rows, 300, 'ms'),
     figure('longest block until the note files are there, too', block, 50, 'ms'),
-    figure('a letter in its search', median(typing), 16, 'ms'),
+    figure('a letter in its search', median(letters), 16, 'ms'),
+    figure('longest block while the rows follow', following, 50, 'ms'),
   ];
 }

@@ -57,7 +57,7 @@ export function MyStudyLists(props: Props) {
   }
 
   return (
-    <div className={styles.screen}>
+    <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
       <div className={styles.column}>
         <header>
           <h2>My Study</h2>

@@ -3,6 +3,7 @@ import type { SavedItem } from '@contract/savedItem';
 import { plural } from '@core/text/plural';
 import { Button, Checkbox, Menu, MenuItem, TextField } from '@mui/material';
 import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
+import { LongList } from '@/kit/LongList';
 import { canOpenScreen } from '@/kit/openable';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { shortDate } from '../dates';
@@ -14,6 +15,7 @@ import { isKind, KIND_KEYS, SAVED_ITEM_KINDS, type SavedItemKind } from './kinds
 import { useSavedItems } from './useSavedItems';
 
 const PAGE = 200;
+const ROW_HEIGHT = 103;
 const [MEDIUM_FROM, WIDE_FROM] = [480, 720];
 const SEARCH_LABEL = 'Search everything you saved';
 const CHIP_BOXES = { wide: 'mys-ev-rail', medium: 'mys-ev-chips', narrow: 'mys-ev-chiprow' };
@@ -199,9 +201,9 @@ const ItemList = memo(({ items, view, onOpen }: ListProps) => {
   const rest = items.length - shown;
   return (
     <>
-      {items.slice(0, shown).map((item) => (
-        <ItemRow key={item.id} item={item} onOpen={onOpen} />
-      ))}
+      <LongList items={items.slice(0, shown)} rowHeight={ROW_HEIGHT} className={styles.items}>
+        {(item) => <ItemRow key={item.id} item={item} onOpen={onOpen} />}
+      </LongList>
       {rest > 0 && (
         <Button data-testid="mys-ev-more" onClick={() => setMore({ view, shown: shown + PAGE })}>
           {`Show more (${rest})`}

@@ -4,6 +4,7 @@ import { loadNoteTexts } from '@/store/notes/noteTexts';
 import { reportRendererError } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import { type Collector, libraryCollectors, noteFileItems, quickCollectors } from './collectors';
+import { searchText } from './findItems';
 import { isKind } from './kinds';
 
 type Report = (items: SavedItem[]) => void;
@@ -32,7 +33,11 @@ export function* collect(collectors: Record<string, Collector>): Steps<SavedItem
   for (const [name, read] of Object.entries(collectors)) {
     try {
       for (const item of read()) {
-        if (item && isKind(item.module)) items.push(item);
+        if (item && isKind(item.module)) {
+          items.push(item);
+          // Worked out here, a little at a time, and not at the first letter of a search.
+          searchText(item);
+        }
         yield;
       }
     } catch (error) {

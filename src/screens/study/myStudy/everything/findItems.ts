@@ -7,7 +7,8 @@ export type Sort = keyof typeof SORTS;
 
 const { compare } = new Intl.Collator();
 
-const searchText = oncePer(({ title, snippet, ref = '', kind }: SavedItem) =>
+/** What a search looks through. */
+export const searchText = oncePer(({ title, snippet, ref = '', kind }: SavedItem) =>
   `${title} ${snippet} ${ref} ${kind}`.toLowerCase(),
 );
 

@@ -1,0 +1,44 @@
+import { beforeEach, expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { getMyStudyItem, listMyStudy, putMyStudyItem } from '@/store/study/myStudy';
+import { backupFile, importBackup } from './backup';
+import { newDocument } from './openDocument';
+
+const INVALID = 'Invalid file format. Expected a JSON backup file.';
+
+beforeEach(() => void kvStore.clearAll());
+
+const fileOf = (text: string) => new File([text], 'backup.json');
+
+test('a backup brings back what is gone, and doubles nothing', async () => {
+  const [first, second] = [newDocument('sermon'), newDocument('notes')];
+  putMyStudyItem({ ...first, sermonData: { theme: 'Grace' } });
+  const file = fileOf(backupFile().content);
+  kvStore.clearAll();
+  putMyStudyItem(second);
+  expect(await importBackup(file)).toBe('Imported 1 new document(s). 0 duplicates skipped.');
+  expect(getMyStudyItem(first.id)).toMatchObject({ sermonData: { theme: 'Grace' } });
+  expect(await importBackup(file)).toBe('Imported 0 new document(s). 1 duplicates skipped.');
+});
+
+test('odd records are made sound, and can be searched', async () => {
+  const records = [{ id: 7, title: null, body: 5, tags: null, extra: 1 }, { title: 'no id' }, 'x'];
+  const message = await importBackup(fileOf(JSON.stringify(records)));
+  expect(message).toBe('Imported 1 new document(s). 2 duplicates skipped.');
+  expect(listMyStudy()).toEqual([{ id: '7', title: '', body: '5', tags: [], extra: 1 }]);
+});
+
+test.each([
+  ['cut off', '[{"id":"a","title":"Gra'],
+  ['no list', '{"workflows":[]}'],
+  ['a list of other things', '[1,2,"<script>alert(1)</script>"]'],
+  ['empty', ''],
+])('a file that is %s changes nothing', async (_, text) => {
+  expect(await importBackup(fileOf(text))).toBe(INVALID);
+  expect(listMyStudy()).toEqual([]);
+});
+
+test('a file of 50 MB is not even read', async () => {
+  const file = { size: 50_000_000, text: () => Promise.reject(new Error('read')) };
+  expect(await importBackup(file)).toMatch('too large');
+});

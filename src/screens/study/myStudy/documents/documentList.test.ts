@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import { findDocuments, groupByMonth } from './documentList';
+
+const document = (title: string, createdAt: string, updatedAt: string, tags: string[] = []) =>
+  ({
+    id: title,
+    category: 'notes',
+    title,
+    body: `On ${title}`,
+    tags,
+    createdAt,
+    updatedAt,
+  }) as MyStudyItem;
+
+const DOCUMENTS = [
+  document('Hope', '2025-01-10T12:00', '2025-03-05T12:00', ['Advent']),
+  document('Faith', '2025-03-01T12:00', '2025-03-09T12:00'),
+  document('Love', '2024-12-24T12:00', '2025-01-02T12:00'),
+];
+
+test.each([
+  ['changed', ['March 2025: Faith, Hope', 'January 2025: Love']],
+  ['created', ['March 2025: Faith', 'January 2025: Hope', 'December 2024: Love']],
+  ['title', ['March 2025: Faith, Hope', 'January 2025: Love']],
+] as const)('sorted by "%s", under their months', (sort, expected) => {
+  const groups = groupByMonth(DOCUMENTS, sort);
+  expect(groups.map((it) => `${it.month}: ${it.items.map(({ id }) => id).join(', ')}`)).toEqual(
+    expected,
+  );
+});
+
+test.each([
+  ['  ', 3],
+  ['ADVENT', 1],
+  ['on love', 1],
+  ['on love ', 0],
+])('a search for "%s"', (search, count) => {
+  expect(findDocuments(DOCUMENTS, null, search)).toHaveLength(count);
+});

@@ -1,0 +1,66 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import {
+  getMyStudyItem,
+  listMyStudy,
+  type MyStudyItem,
+  putMyStudyItem,
+  removeMyStudyItem,
+} from '@/store/study/myStudy';
+import { createOpenDocument, newDocument } from './openDocument';
+
+let item: MyStudyItem;
+
+beforeEach(() => {
+  kvStore.clearAll();
+  vi.useFakeTimers({ now: 1000 });
+  item = putMyStudyItem({
+    ...newDocument('notes'),
+    body: 'One.',
+    sources: [{ n: 1 }],
+  }) as MyStudyItem;
+  vi.setSystemTime(2000);
+});
+
+const changeElsewhere = () =>
+  putMyStudyItem({ ...item, body: 'Two.', updatedAt: new Date(1500).toISOString() });
+
+test('a save keeps the fields that other screens added', () => {
+  const open = createOpenDocument(item);
+  open.edit({ title: 'Grace' });
+  open.save();
+  expect(getMyStudyItem(item.id)).toEqual({
+    ...item,
+    title: 'Grace',
+    updatedAt: new Date(2000).toISOString(),
+  });
+});
+
+test('without unsaved text, the editor shows what was written elsewhere', () => {
+  const open = createOpenDocument(item);
+  changeElsewhere();
+  open.follow();
+  expect(open.state.get().draft.body).toBe('Two.');
+});
+
+test('unsaved text becomes a document of its own when the other one was changed elsewhere', () => {
+  const open = createOpenDocument(item);
+  open.edit({ body: 'Mine.' });
+  changeElsewhere();
+  open.follow();
+  open.save();
+  open.edit({ body: 'Mine, and more.' });
+  open.save();
+  expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
+    ['Untitled (from this device)', 'Mine, and more.'],
+    ['Untitled', 'Two.'],
+  ]);
+});
+
+test('unsaved text outlives its deletion on another device', () => {
+  const open = createOpenDocument(item);
+  open.edit({ body: 'Mine.' });
+  removeMyStudyItem(item.id);
+  open.save();
+  expect(listMyStudy()).toMatchObject([{ title: 'Untitled (from this device)', body: 'Mine.' }]);
+});
