@@ -1,13 +1,35 @@
-import { writeFileSync } from 'node:fs';
-import { join } from 'node:path';
-import type { Page } from 'playwright-core';
-import { openBible, pickChapter, word } from './bibleScreen';
+import { hasContent } from '@content/checks/hasContent';
+import type { ModuleKey, NavData } from '@contract/navigation';
+import type { Locator, Page } from 'playwright-core';
+import { chooseTool, openBible, pickChapter, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
 const openMyStudy = (page: Page) => page.locator('[data-qm-nav="MY_STUDY"]').click();
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const title = (page: Page) => page.getByRole('textbox', { name: 'Title' });
 const text = (page: Page) => page.getByRole('textbox', { name: 'Text' });
+
+function openScreen(page: Page, module: ModuleKey, data: NavData): Promise<boolean> {
+  return page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    { module, data },
+  );
+}
+
+/** In the small editor that has just been asked for. */
+async function write(page: Page, text: string): Promise<void> {
+  await page.locator('[contenteditable="true"]:focus').waitFor();
+  await page.keyboard.type(text);
+}
+
+async function underline(page: Page, place: Locator): Promise<void> {
+  const box = await place.boundingBox();
+  if (!box) throw new Error('the word is not on view');
+  await page.mouse.move(box.x, box.y + box.height);
+  await page.mouse.down();
+  await page.mouse.move(box.x + 80, box.y + box.height, { steps: 10 });
+  await page.mouse.up();
+}
 
 test('what is typed last is kept, and a new document stays open after a link', async ({ page }) => {
   await openMyStudy(page);
@@ -37,3 +59,64 @@ test('what is typed last is kept, and a new document stays open after a link', a
   await page.getByText('The vine').waitFor();
   expect(await page.getByText('Another one.').count()).toBe(0);
 });
+
+test.runIf(hasContent('/data/debates/'))(
+  'what is kept in any screen is found in Everything, and opens where it was made',
+  async ({ app, page }) => {
+    await openBible(page);
+    await pickChapter(page, 'John', 3);
+    await selectWords(page, word(page, 16, 0), word(page, 16, 2));
+    await page.getByTitle('Highlight yellow').click();
+    await word(page, 16, 5).click();
+    await page.getByText('Add to memory').click();
+    await word(page, 16, 5).click();
+    await page.getByTestId('verse-menu').waitFor();
+    await page.keyboard.press('2');
+    await page.keyboard.press('Enter');
+    await page.locator('#verse-16 [data-point="1"]').click();
+    await page.keyboard.type('Love');
+    await page.keyboard.press('Enter');
+    await chooseTool(page, 'Margins');
+    await page.getByLabel('Notes on verse 17').getByText('+ note').click();
+    await write(page, 'Not to condemn');
+    await page.getByLabel('Draw on the screen').click();
+    await page.getByTestId('ink-surface').waitFor();
+    await underline(page, word(page, 18, 1));
+    await page.getByLabel('Done drawing').click();
+    await eventually(() => app.stored('qm_bible_ink')).toContain('"18"');
+    await openScreen(page, 'BIBLE TEXTS', { book: 'Mark', chapter: 1 });
+    await word(page, 45, 0).waitFor();
+
+    await openScreen(page, 'DEBATES', { debateId: 'deb-pratt-newman', sessionIndex: 1 });
+    await page.getByTestId('debate-bookmark').click();
+    await page.getByText('Bookmarked in My Study').waitFor();
+    await openScreen(page, 'DIALECTICAL VIEW', { verseRef: 'Acts 2:38' });
+    await page.getByRole('button', { name: '+ Add note' }).click();
+    await write(page, 'For remission');
+    await page.getByRole('button', { name: 'Save' }).click();
+    await openScreen(page, 'DIALECTICAL VIEW', { verseRef: 'Matthew 28:19' });
+
+    await openMyStudy(page);
+    await page.getByTestId('mys-everything').click();
+    await page.getByText('still reading').waitFor({ state: 'detached' });
+    const search = page.getByTestId('mys-ev-search-input');
+    await search.fill('john 3');
+    await page.getByText('5 items', { exact: true }).waitFor();
+
+    const verse = page.getByLabel('John 3:16, choose a book and chapter');
+    const places: [item: string, place: Locator][] = [
+      ['Yellow highlight, words 1–3', verse],
+      ['1. Love', verse],
+      ['Drawn on the verse: 1 stroke', page.getByLabel(/^John 3:18, choose/)],
+      ['Not to condemn', page.getByLabel('Notes on verse 17').getByText('Not to condemn')],
+      ['For remission', page.getByRole('heading', { name: 'Acts 2:38' })],
+      ['Three afternoons', page.getByRole('tab', { name: /Day 1/, selected: true })],
+    ];
+    for (const [item, place] of places) {
+      await search.fill(item);
+      await page.getByTestId('mys-ev-item').filter({ hasText: item }).click();
+      await place.first().waitFor();
+      await openMyStudy(page);
+    }
+  },
+);
