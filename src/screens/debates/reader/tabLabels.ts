@@ -10,7 +10,7 @@ export function tabLabel(kind: DebateTextKind, tab: DebateTab | undefined, index
     case 'letters':
       return `Letter ${tab?.letterNumber || number}`;
     case 'transcript':
-      return tab?.letterNumber ? `Letter ${tab.letterNumber}` : `Section ${number}`;
+      return tab?.letterNumber ? `Letter ${tab.letterNumber}` : tab?.title || `Section ${number}`;
     default:
       return `Item ${number}`;
   }
