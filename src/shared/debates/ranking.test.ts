@@ -31,6 +31,12 @@ test('every word of the query must have a match; words that stand together come 
   ]);
 });
 
+test('words match in their old spelling', () => {
+  const text = 'Iohn saw heauen, and the fyre of purgatorie.';
+  for (const word of ['John', 'heaven', 'fire', 'Purgatory'])
+    expect(find(word, text)).toHaveLength(1);
+});
+
 test('a hit begins where the words stand closest', () => {
   const text = 'Faith came first. Works are dead, and faith without works too.';
   const [hit] = rankDebatePassages([{ text }], 'works faith');

@@ -34,7 +34,7 @@ const SYNONYMS = [
   'sleep slumber unconscious dead death',
   'church congregation ekklesia assembly',
   'salvation saved save redemption redeem',
-].map((group) => group.split(' ').map(stemDebateWord));
+].map((group) => group.split(' ').map(matchingStem));
 
 const WORD = /[a-z]+/gi;
 const NEAR_WORDS = 8;
@@ -132,7 +132,7 @@ export function debateExcerpt(
 /** In text order. A word that matches two terms is a hit of both. */
 function* hitsIn(text: string, terms: Term[], candidates: RegExp): Generator<TermHit> {
   for (const word of text.matchAll(candidates)) {
-    const stem = stemDebateWord(word[0]);
+    const stem = matchingStem(word[0]);
     for (const [term, { accepted, stem: own }] of terms.entries()) {
       if (accepted.has(stem)) yield { ...spanOf(word), term, isExact: stem === own };
     }
@@ -148,7 +148,10 @@ function candidatesFor(terms: Term[]): RegExp {
   const beginnings = [...stems].map((stem) =>
     stem.length > 3 ? stem.slice(0, -1) : `${stem}(?![a-z])`,
   );
-  return new RegExp(`(?<![a-z])(?:${beginnings.join('|')})[a-z]*`, 'gi');
+  const pattern = `(?<![a-z])(?:${beginnings.join('|')})`.replace(/[iu]/g, (letter) =>
+    letter === 'i' ? '[ijy]' : '[uv]',
+  );
+  return new RegExp(`${pattern}[a-z]*`, 'gi');
 }
 
 /** The first word of the shortest run of hits that has every term, and how many words on it ends. */
@@ -188,11 +191,20 @@ function termsOf(query: string): Term[] {
   const words = query.toLowerCase().split(/[^a-z]+/);
   return words
     .filter((word) => word && !STOP_WORDS.has(word))
-    .map(stemDebateWord)
+    .map(matchingStem)
     .map((stem) => {
       const groups = SYNONYMS.filter((group) => group.includes(stem));
       return { stem, accepted: new Set([stem, ...groups.flat()]) };
     });
+}
+
+function matchingStem(word: string): string {
+  return withOldLetters(stemDebateWord(word));
+}
+
+/** Texts of any age meet in the letters of the oldest, which print "heauen", "Iohn" and "purgatorie". */
+export function withOldLetters(text: string): string {
+  return text.replaceAll('v', 'u').replace(/[jy]/g, 'i');
 }
 
 export function stemDebateWord(word: string): string {
