@@ -24,6 +24,7 @@ export function ColourPalette({ label, icon, colours, command }: Props) {
 
   return (
     <ToolbarMenu
+      isPalette
       label={label}
       icon={icon}
       onOpen={() => {

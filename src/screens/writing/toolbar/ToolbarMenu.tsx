@@ -1,5 +1,5 @@
 import ExpandIcon from '@mui/icons-material/ArrowDropDown';
-import { Button, IconButton, Menu, Tooltip } from '@mui/material';
+import { Button, IconButton, Menu, Popover, Tooltip } from '@mui/material';
 import { type MouseEvent, type ReactNode, useState } from 'react';
 import { flushSync } from 'react-dom';
 
@@ -9,12 +9,15 @@ interface Props {
   text?: ReactNode;
   icon?: ReactNode;
   testId?: string;
+  /** Its choices are buttons of their own, which the Tab key goes through. */
+  isPalette?: boolean;
   onOpen?(): void;
   /** Each choice closes the menu first, so that the text can have the focus again. */
   children(choose: (act: () => void) => () => void): ReactNode;
 }
 
-export function ToolbarMenu({ label, text, icon, testId, onOpen, children }: Props) {
+export function ToolbarMenu(props: Props) {
+  const { label, text, icon, testId, isPalette, onOpen, children } = props;
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const close = () => setAnchor(null);
   const choose = (act: () => void) => () => {
@@ -23,7 +26,7 @@ export function ToolbarMenu({ label, text, icon, testId, onOpen, children }: Pro
   };
   const control = {
     'aria-label': label,
-    'aria-haspopup': 'menu' as const,
+    'aria-haspopup': isPalette ? ('dialog' as const) : ('menu' as const),
     'data-testid': testId,
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
     onClick({ currentTarget }: MouseEvent<HTMLElement>) {
@@ -44,9 +47,20 @@ export function ToolbarMenu({ label, text, icon, testId, onOpen, children }: Pro
           </Button>
         )}
       </Tooltip>
-      <Menu open={!!anchor} anchorEl={anchor} onClose={close}>
-        {anchor && children(choose)}
-      </Menu>
+      {isPalette ? (
+        <Popover
+          open={!!anchor}
+          anchorEl={anchor}
+          anchorOrigin={{ vertical: 'bottom', horizontal: 'left' }}
+          onClose={close}
+        >
+          {anchor && children(choose)}
+        </Popover>
+      ) : (
+        <Menu open={!!anchor} anchorEl={anchor} onClose={close}>
+          {anchor && children(choose)}
+        </Menu>
+      )}
     </>
   );
 }
