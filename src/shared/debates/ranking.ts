@@ -148,10 +148,8 @@ function candidatesFor(terms: Term[]): RegExp {
   const beginnings = [...stems].map((stem) =>
     stem.length > 3 ? stem.slice(0, -1) : `${stem}(?![a-z])`,
   );
-  const pattern = `(?<![a-z])(?:${beginnings.join('|')})`.replace(/[iu]/g, (letter) =>
-    letter === 'i' ? '[ijy]' : '[uv]',
-  );
-  return new RegExp(`${pattern}[a-z]*`, 'gi');
+  const words = inOldLettersToo(beginnings.join('|'));
+  return new RegExp(`(?<![a-z])(?:${words})[a-z]*`, 'gi');
 }
 
 /** The first word of the shortest run of hits that has every term, and how many words on it ends. */
@@ -198,13 +196,14 @@ function termsOf(query: string): Term[] {
     });
 }
 
+/** The same for "heaven" and "heauen", "purgatory" and "purgatorie". */
 function matchingStem(word: string): string {
-  return withOldLetters(stemDebateWord(word));
+  return stemDebateWord(word).replaceAll('v', 'u').replace(/[jy]/g, 'i');
 }
 
-/** Texts of any age meet in the letters of the oldest, which print "heauen", "Iohn" and "purgatorie". */
-export function withOldLetters(text: string): string {
-  return text.replaceAll('v', 'u').replace(/[jy]/g, 'i');
+/** A pattern that also finds its words as the oldest debates print them: "heauen", "Iohn". */
+export function inOldLettersToo(pattern: string): string {
+  return pattern.replace(/[uv]/g, '[uv]').replace(/[ijy]/g, '[ijy]');
 }
 
 export function stemDebateWord(word: string): string {

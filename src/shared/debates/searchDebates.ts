@@ -8,11 +8,12 @@ import {
 import { participantList, stringList } from '@core/debates/catalogText';
 import { debateTextKind, normalizeDebateContent } from '@core/debates/readingText';
 import { oncePer } from '@core/oncePer';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 import { LRUCache } from 'lru-cache';
 import { contentUrl } from '@/store/content';
 import { debateCatalog } from './debateData';
 import { debateTabs, loadDebate } from './loadDebate';
-import { type DebatePassageHit, rankDebatePassages, withOldLetters } from './ranking';
+import { type DebatePassageHit, inOldLettersToo, rankDebatePassages } from './ranking';
 
 /** A paragraph, with its place in the reader. */
 export interface DebateSearchItem extends Omit<DebateContentItem, 'type'> {
@@ -33,26 +34,26 @@ const BETWEEN_PARAGRAPHS = '\0';
 /** Texts that are asked for at a time. */
 const READ_AHEAD = 5;
 
-/** The debates in lower case and old letters, by the address of their text. All of them fit in. */
+/** The debates in lower case, by the address of their text. All of the catalogue fit in. */
 const texts = new LRUCache<string, string>({
   maxSize: 20_000_000,
   sizeCalculation: (text) => text.length + 1,
 });
 
 /**
- * The debates whose catalogue record or text holds the words just as they are typed, but for old
- * letters, in the catalogue's order. An aborted search stops early, and its result is of no use.
+ * The debates whose catalogue record or text holds the words just as they are typed, in the
+ * catalogue's order. An aborted search stops early, and its result is of no use.
  */
 export async function searchDebates(query: string, signal?: AbortSignal): Promise<Debate[]> {
   const words = query.toLowerCase();
-  const printed = withOldLetters(words);
+  const inText = new RegExp(inOldLettersToo(escapeRegExp(words)));
   const toRead = debateCatalog().filter((debate) => !isInRecord(debate, words));
   const found = new Set<Debate>();
   const reads: Promise<string>[] = [];
   for (const [index, debate] of toRead.entries()) {
     if (signal?.aborted) break;
     reads.push(...toRead.slice(reads.length, index + READ_AHEAD).map(readText));
-    if ((await reads[index])?.includes(printed)) found.add(debate);
+    if (inText.test((await reads[index]) ?? '')) found.add(debate);
   }
   return debateCatalog().filter((debate) => found.has(debate) || isInRecord(debate, words));
 }
@@ -75,7 +76,7 @@ async function readText(debate: Debate): Promise<string> {
   if (known !== undefined) return known;
   const loaded = await loadDebate(debate);
   if (!loaded) return '';
-  const text = withOldLetters(paragraphsOf(loaded).join(BETWEEN_PARAGRAPHS).toLowerCase());
+  const text = paragraphsOf(loaded).join(BETWEEN_PARAGRAPHS).toLowerCase();
   texts.set(address, text);
   return text;
 }
