@@ -1,5 +1,6 @@
 import { bracesToItalics, markupTokens } from '@core/bible/verseMarkup';
 import { escapeHtml } from '@core/text/escapeHtml';
+import { pdfName } from '@/kit/printing/pdfName';
 import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { DEFAULT_FORMAT, type DocFormat } from './docFormat';
@@ -20,12 +21,7 @@ export async function printSermon(mode: 'print' | 'pdf'): Promise<PrintResult> {
 }
 
 export function sermonPdfName(title: string): string {
-  const name = title
-    .replace(/[\\/:*?"<>|]+/g, '-')
-    .replace(/\s+/g, ' ')
-    .trim()
-    .slice(0, 120);
-  return `${name || 'Sermon'}.pdf`;
+  return pdfName(title, 'Sermon');
 }
 
 export function sermonPrintHtml(sermon: SermonDraft, format: DocFormat): string {

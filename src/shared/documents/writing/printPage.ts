@@ -1,12 +1,9 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { oneLine } from '@core/text/oneLine';
+import { pdfName } from '@/kit/printing/pdfName';
 import { htmlToLine } from '@/store/study/plainText';
 import { hasPicture, safeBlock } from './blockText';
 import { type BlockKind, WRITING_BLOCK_KINDS } from './choices';
 import { FLOAT_WIDTH, TITLE_SIZE, type WritingBlock, type WritingDoc } from './document';
-
-/** Cut so that every file system takes the name. */
-const NAME_LENGTH = 120;
 
 /** The whole document as a page to print. Sources that a block does not name become its notes. */
 export function writingDocHtml(doc: WritingDoc, { blocks = doc.blocks } = {}): string {
@@ -25,8 +22,7 @@ ${printNotes(notes)}</body></html>`;
 }
 
 export function writingDocPdfName({ title }: WritingDoc): string {
-  const name = oneLine(title.replace(/[\\/:*?"<>|]+/g, '-')).slice(0, NAME_LENGTH);
-  return `${name || 'Document'}.pdf`;
+  return pdfName(title, 'Document');
 }
 
 /** A value from a document that becomes part of a style rule. */
