@@ -31,10 +31,16 @@ export interface ScreenProps<Key extends ModuleKey = ModuleKey> {
   onOpenInSplit<K extends ModuleKey>(
     moduleKey: K,
     data?: NavDataOf<K>,
-    options?: { direction?: Direction },
+    options?: SplitOptions,
   ): void;
   /** Closes this tab, or the first tab of another screen in the same panel. */
   onCloseTab(moduleKey: ModuleKey): void;
+}
+
+export interface SplitOptions {
+  direction?: Direction;
+  /** The asking screen stays in view: a fitting tab of its own panel is passed over. */
+  staysInView?: boolean;
 }
 
 export const OpenTabs = createContext<readonly string[]>([]);

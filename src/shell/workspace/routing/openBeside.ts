@@ -1,4 +1,4 @@
-import type { Direction } from '@contract/navigation';
+import type { SplitOptions } from '@/kit/screenProps';
 import { newRecordId } from '@/utils/ids';
 import { findEntry } from '../../moduleRegistry';
 import {
@@ -22,11 +22,11 @@ export function openInSplit(
   workspace: Workspace,
   panelId: string | undefined,
   request: ScreenRequest,
-  direction?: Direction,
+  options?: SplitOptions,
 ): Workspace {
   const { panels, narrow, docked } = workspace;
   if (narrow) return openModuleInPanel(workspace, panels[0]?.id, request);
-  if (docked) return openInNewDockGroup(workspace, panelId, request, direction);
+  if (docked) return openInNewDockGroup(workspace, panelId, request, options);
   if (panels.length > 1) return openModuleInPanel(workspace, 'right', request);
 
   const tab = newTab(request.moduleKey, request.data);
@@ -43,11 +43,12 @@ export function openInNewDockGroup(
   workspace: Workspace,
   panelId: string | undefined,
   request: ScreenRequest,
-  direction: Direction = 'right',
+  { direction = 'right', staysInView }: SplitOptions = {},
 ): Workspace {
   const { panels, dockPanelId } = workspace;
   const reference = findPanel(panels, panelId) ?? findPanel(panels, dockPanelId) ?? panels[0];
-  const target = panelToReuse(panels, reference, request);
+  const reusable = staysInView ? panels.filter((panel) => panel !== reference) : panels;
+  const target = panelToReuse(reusable, reference, request);
   if (target) return openModuleInPanel(workspace, target.id, request);
 
   const tab = newTab(request.moduleKey, request.data && without(request.data, '_alwaysNew'));

@@ -67,7 +67,7 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
         onOpenInSplit(key: string, data: Data, options) {
           const request = checkRequest(key, data);
           if (!request) return;
-          store.change((now) => openInSplit(now, ownPanel()?.id, request, options?.direction));
+          store.change((now) => openInSplit(now, ownPanel()?.id, request, options));
         },
         onCloseTab(key) {
           const tabs = ownPanel()?.tabs.filter((tab) => tab.moduleKey === key) ?? [];

@@ -115,6 +115,14 @@ describe('opening beside the left panel', () => {
     expect(pictureOf(opened.panels)).toBe(after);
   });
 
+  test.each([
+    ['b1 n1 | l1', '*b1 n1 | l1 | n+'],
+    ['b1 n1 | l1 n2', '*b1 n1 | l1 *n2'],
+  ])('leaves the asking screen of %s in view', (before, after) => {
+    const opened = openInSplit(start(before, dock), 'left', ask('n', null), { staysInView: true });
+    expect(pictureOf(opened.panels)).toBe(after);
+  });
+
   test('never makes a second panel "right"', () => {
     const alone = workspaceOf(panelsOf('b1 | n1').slice(1));
     const [first, second] = openInSplit(alone, 'right', ask('l', null)).panels;
