@@ -151,6 +151,7 @@ export interface PageEvents {
   'qm-my-study-changed': undefined;
   'qm-morph-saved-changed': undefined;
   'qm-sheets-changed': undefined;
+  'qm-study-workflows-changed': undefined;
   'qm-writing-docs-changed': undefined;
   /** Start Writing shows this document in place of the text of the open one. */
   'qm-writing-load': { doc: object; activeId: string | null };

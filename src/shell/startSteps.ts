@@ -40,6 +40,7 @@ export function startPage(): void {
     async () => (await import('@/shared/documents/writing/entries')).installWritingDocsSync(),
     async () => (await import('@/shared/library/bibliography/entries')).installBibliographySync(),
     async () => (await import('@/shared/corpus/savedSearches')).installSavedSearchSync(),
+    async () => (await import('@/screens/study/workflows/store/workflows')).installWorkflowsSync(),
     async () => void (await import('@/shared/library/catalog')).pruneCatalogToManifest(),
     async () => (await import('@/shared/library/migrateUserData')).installLibraryMigration(),
   ]);

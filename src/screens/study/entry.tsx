@@ -24,6 +24,7 @@ export const studyWorkflows: ScreenEntry<'STUDY WORKFLOWS'> = {
   label: 'Study Workflows',
   icon: <WorkflowIcon />,
   sidebar: { section: 'SCRIPTURE & STUDY', order: 6, summary: 'A study, step by step.' },
+  load: () => import('./workflows/StudyWorkflowsScreen'),
 };
 
 export const myStudy: ScreenEntry<'MY_STUDY'> = {

@@ -1,0 +1,140 @@
+import { Snackbar } from '@mui/material';
+import { useEffect, useRef, useState } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
+import type { ScreenProps } from '@/kit/screenProps';
+import { WorkflowBuilder } from './builder/WorkflowBuilder';
+import { WorkflowList } from './list/WorkflowList';
+import styles from './StudyWorkflowsScreen.module.css';
+import type { StudyWorkflow } from './store/workflow';
+import {
+  deleteWorkflow,
+  listWorkflows,
+  saveEdited,
+  subscribeWorkflows,
+  workflowFromTemplate,
+} from './store/workflows';
+import { findTemplate } from './templates/templates';
+import { findRunnable, type RunnableWorkflow } from './worksheet/runnable';
+import { WorksheetView } from './worksheet/WorksheetView';
+import { newWorksheet, type Worksheet } from './worksheet/worksheet';
+
+const NOTICE_MS = 3500;
+
+interface Building {
+  workflow: StudyWorkflow;
+  isNew: boolean;
+}
+
+export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STUDY WORKFLOWS'>) {
+  const root = useRef<HTMLDivElement>(null);
+  const isNarrow = paneWidthClass(usePaneWidth(root)) === 'narrow';
+  const workflows = useWorkflows();
+  const [worksheet, setWorksheet] = useState<Worksheet | null>(null);
+  const [building, setBuilding] = useState<Building | null>(null);
+  const [lastOpened, setLastOpened] = useState<string>();
+  const [notice, setNotice] = useState('');
+  const [isNoticed, setNoticed] = useState(false);
+  const shown = worksheet && findRunnable(worksheet, workflows);
+
+  function notify(text: string): void {
+    setNotice(text);
+    setNoticed(true);
+  }
+
+  function open(next: Worksheet): void {
+    setWorksheet(next);
+    setLastOpened(next.workflowId);
+  }
+
+  function edit({ id, custom }: Pick<RunnableWorkflow, 'id' | 'custom'>): void {
+    const own = custom && workflows.find((workflow) => workflow.id === id);
+    if (own) setBuilding({ workflow: own, isNew: false });
+    else build(workflowFromTemplate(findTemplate(id)));
+  }
+
+  const build = (workflow: StudyWorkflow) => setBuilding({ workflow, isNew: true });
+
+  /** False when the workflow could not be stored. */
+  function save(edited: StudyWorkflow): boolean {
+    const saved = saveEdited(edited);
+    if (!saved) return false;
+    setBuilding(null);
+    if (worksheet?.workflowId !== saved.id) setWorksheet(null);
+    if (saved.id !== edited.id) notify(`It was changed elsewhere too: yours is “${saved.name}”`);
+    else notify(building?.isNew ? 'Workflow saved' : 'Changes saved');
+    return true;
+  }
+
+  function remove(id: string): void {
+    deleteWorkflow(id);
+    setBuilding(null);
+    if (worksheet?.workflowId === id) setWorksheet(null);
+    notify('Workflow deleted');
+  }
+
+  function view() {
+    if (building)
+      return (
+        <WorkflowBuilder
+          initial={building.workflow}
+          isNew={building.isNew}
+          onSave={save}
+          onCancel={() => setBuilding(null)}
+          onDelete={remove}
+        />
+      );
+    if (worksheet && shown)
+      return (
+        <WorksheetView
+          workflow={shown}
+          worksheet={worksheet}
+          onChange={setWorksheet}
+          onBack={() => setWorksheet(null)}
+          onEdit={() => edit(shown)}
+          onOpenInSplit={onOpenInSplit}
+          onNotice={notify}
+        />
+      );
+    return (
+      <WorkflowList
+        workflows={workflows}
+        isNarrow={isNarrow}
+        lastOpened={lastOpened}
+        onOpen={(workflow) => open(newWorksheet(workflow))}
+        onContinue={open}
+        onBuild={build}
+        onEdit={(workflow) => setBuilding({ workflow, isNew: false })}
+        onDelete={remove}
+        onNotice={notify}
+      />
+    );
+  }
+
+  return (
+    <div ref={root} data-testid="wf-root" className={styles.screen}>
+      {/* Each view begins at its top. */}
+      <ModuleShell
+        key={building?.workflow.id ?? (shown && worksheet?.id)}
+        moduleName="STUDY WORKFLOWS"
+        contentSx={{ p: isNarrow ? '12px' : '24px' }}
+      >
+        {view()}
+      </ModuleShell>
+      <Snackbar
+        data-testid="wf-toast"
+        open={isNoticed}
+        autoHideDuration={NOTICE_MS}
+        anchorOrigin={{ vertical: 'bottom', horizontal: 'center' }}
+        message={notice}
+        onClose={() => setNoticed(false)}
+      />
+    </div>
+  );
+}
+
+function useWorkflows(): StudyWorkflow[] {
+  const [workflows, setWorkflows] = useState(listWorkflows);
+  useEffect(() => subscribeWorkflows(() => setWorkflows(listWorkflows())), []);
+  return workflows;
+}

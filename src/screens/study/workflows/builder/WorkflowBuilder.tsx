@@ -1,0 +1,157 @@
+import { marks } from '@contract/marks';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import SaveIcon from '@mui/icons-material/Save';
+import { Alert, Button, IconButton, TextField } from '@mui/material';
+import { useRef, useState } from 'react';
+import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
+import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
+import { validateWorkflow } from '../store/editing';
+import { type StudyWorkflow, workflowLimits } from '../store/workflow';
+import { change, checkWorkflow, startBuilding } from './builderState';
+import { StepCards } from './StepCards';
+import { StepOutline } from './StepOutline';
+import styles from './WorkflowBuilder.module.css';
+
+interface Props {
+  initial: StudyWorkflow;
+  /** Not stored yet. */
+  isNew: boolean;
+  /** False when the workflow was not stored. */
+  onSave(workflow: StudyWorkflow): boolean;
+  onCancel(): void;
+  onDelete(id: string): void;
+}
+
+/** Edits a copy of a workflow, which nothing sees before it is saved. */
+export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: Props) {
+  const root = useRef<HTMLDivElement>(null);
+  const layout = paneWidthClass(usePaneWidth(root));
+  const isNarrow = layout === 'narrow';
+  const [state, update] = useState(() => startBuilding(initial, isNew));
+  const [question, setQuestion] = useState<'discard' | 'delete' | null>(null);
+  const { workflow, isDirty, problems } = state;
+  const isCopy = isNew && !!initial.templateOf;
+
+  function edit(changes: Partial<StudyWorkflow>): void {
+    update((state) => change(state, { ...state.workflow, ...changes }));
+  }
+
+  function save(): void {
+    if (validateWorkflow(workflow).length > 0) update(checkWorkflow);
+    else if (!onSave(workflow))
+      update({
+        ...state,
+        problems: ['The workflow could not be saved. Your changes are still here.'],
+      });
+  }
+
+  const saveLabel = isDirty ? 'Save changes' : 'Saved';
+  const heading = isCopy ? 'New workflow from a template' : 'Create custom workflow';
+  return (
+    <div
+      ref={root}
+      className={styles.builder}
+      data-testid="wf-builder"
+      data-layout={layout}
+      {...{ [marks.noAutolink]: '' }}
+    >
+      <div className={styles.bar}>
+        <Button
+          startIcon={<BackIcon />}
+          data-testid="wfb-cancel"
+          onClick={() => (isDirty ? setQuestion('discard') : onCancel())}
+        >
+          {isNarrow ? 'Back' : 'All workflows'}
+        </Button>
+        {!isNew &&
+          (isNarrow ? (
+            <IconButton
+              aria-label="Delete"
+              data-testid="wfb-delete"
+              onClick={() => setQuestion('delete')}
+            >
+              <DeleteIcon />
+            </IconButton>
+          ) : (
+            <Button
+              color="error"
+              startIcon={<DeleteIcon />}
+              data-testid="wfb-delete"
+              onClick={() => setQuestion('delete')}
+            >
+              Delete
+            </Button>
+          ))}
+        <Button variant="contained" startIcon={<SaveIcon />} data-testid="wfb-save" onClick={save}>
+          {isNew ? 'Save workflow' : saveLabel}
+        </Button>
+      </div>
+
+      <section className={styles.card} data-testid="wfb-details">
+        <h2>{isNew ? heading : 'Edit workflow'}</h2>
+        <TextField
+          required
+          fullWidth
+          size="small"
+          label="Name"
+          autoFocus={isNew && !isCopy}
+          value={workflow.name}
+          onChange={({ target }) => edit({ name: target.value })}
+          slotProps={{ htmlInput: { maxLength: workflowLimits.name, 'data-testid': 'wfb-name' } }}
+        />
+        <TextField
+          fullWidth
+          multiline
+          size="small"
+          label="Description"
+          placeholder="What this workflow is for, and how to use it"
+          value={workflow.description}
+          onChange={({ target }) => edit({ description: target.value })}
+          slotProps={{
+            htmlInput: {
+              maxLength: workflowLimits.description,
+              'data-testid': 'wfb-description',
+            },
+          }}
+        />
+      </section>
+
+      {problems.length > 0 && (
+        <Alert severity="warning" data-testid="wfb-errors">
+          {problems.map((problem) => (
+            <div key={problem}>{problem}</div>
+          ))}
+        </Alert>
+      )}
+
+      {isNarrow ? (
+        <StepCards state={state} update={update} />
+      ) : (
+        <StepOutline state={state} update={update} />
+      )}
+
+      {question === 'discard' && (
+        <ConfirmDialog
+          title="Discard your changes?"
+          text="The changes made since the last save are lost."
+          keep="Keep editing"
+          act="Discard"
+          testId="wfb-confirm"
+          actTestId="wfb-confirm-yes"
+          onClose={() => setQuestion(null)}
+          onConfirm={onCancel}
+        />
+      )}
+      {question === 'delete' && (
+        <ConfirmDialog
+          {...deletionTexts(workflow.name)}
+          testId="wfb-confirm"
+          actTestId="wfb-confirm-yes"
+          onClose={() => setQuestion(null)}
+          onConfirm={() => onDelete(workflow.id)}
+        />
+      )}
+    </div>
+  );
+}

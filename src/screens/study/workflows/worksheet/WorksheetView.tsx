@@ -1,0 +1,180 @@
+import type { ModuleKey } from '@contract/navigation';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import CustomizeIcon from '@mui/icons-material/ContentCopy';
+import EditIcon from '@mui/icons-material/Edit';
+import OpenIcon from '@mui/icons-material/OpenInNew';
+import PrintIcon from '@mui/icons-material/Print';
+import SaveIcon from '@mui/icons-material/Save';
+import { Button, TextField, Tooltip } from '@mui/material';
+import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { pdfName } from '@/kit/printing/pdfName';
+import { printHtml } from '@/kit/printing/printHtml';
+import type { ScreenProps } from '@/kit/screenProps';
+import { showAlert } from '@/kit/showAlert';
+import { putMyStudyItem } from '@/store/study/myStudy';
+import { messageOf } from '@/utils/errorReports';
+import { useAutosave } from '@/utils/useAutosave';
+import { toolName } from '../tools';
+import { openTool } from './openTool';
+import type { RunnableStep, RunnableWorkflow } from './runnable';
+import { dropWorksheet, keepWorksheet } from './unfinished';
+import styles from './WorksheetView.module.css';
+import { answerKey, myStudyWorksheet, type Worksheet, worksheetHtml } from './worksheet';
+
+const KEEP_DELAY_MS = 1000;
+
+interface Props {
+  workflow: RunnableWorkflow;
+  worksheet: Worksheet;
+  onChange(worksheet: Worksheet): void;
+  onBack(): void;
+  onEdit(): void;
+  onOpenInSplit: ScreenProps['onOpenInSplit'];
+  onNotice(text: string): void;
+}
+
+/** A workflow with room for an answer under each step. */
+export function WorksheetView(props: Props) {
+  const { workflow, worksheet, onChange, onBack, onEdit, onOpenInSplit, onNotice } = props;
+  const { name, author, intro, phases, custom } = workflow;
+  const { passage, answers } = worksheet;
+  const [isSaved, setSaved] = useState(false);
+  const autosave = useAutosave({
+    id: `worksheet:${worksheet.id}`,
+    delay: KEEP_DELAY_MS,
+    save: keepWorksheet,
+  });
+
+  function change(changes: Partial<Worksheet>): void {
+    const next = { ...worksheet, ...changes };
+    onChange(next);
+    autosave.schedule(next);
+    setSaved(false);
+  }
+
+  async function print(): Promise<void> {
+    const html = worksheetHtml(workflow, worksheet);
+    const result = await printHtml(html, { mode: 'pdf', suggestedName: pdfName(name, 'Workflow') });
+    if (result.ok || result.canceled) return;
+    console.error('workflow PDF error', result.error);
+    onNotice('The worksheet could not be saved as a PDF');
+  }
+
+  async function saveToMyStudy(): Promise<void> {
+    try {
+      putMyStudyItem(myStudyWorksheet(workflow, worksheet));
+      autosave.cancel();
+      dropWorksheet(worksheet);
+      setSaved(true);
+    } catch (error) {
+      await showAlert('Study Workflows', `Could not save: ${messageOf(error)}`);
+    }
+  }
+
+  return (
+    <div className={styles.column}>
+      <div className={styles.bar}>
+        <Button startIcon={<BackIcon />} onClick={onBack}>
+          All workflows
+        </Button>
+        <div className={styles.actions} data-testid="wf-actions">
+          {custom ? (
+            <Button startIcon={<EditIcon />} data-testid="wf-edit" onClick={onEdit}>
+              Edit
+            </Button>
+          ) : (
+            <Tooltip title="Copy this method into My Workflows and change it">
+              <Button startIcon={<CustomizeIcon />} data-testid="wf-customize" onClick={onEdit}>
+                Customize
+              </Button>
+            </Tooltip>
+          )}
+          <Button startIcon={<PrintIcon />} onClick={print}>
+            Print
+          </Button>
+          <Button
+            variant="contained"
+            color={isSaved ? 'success' : 'primary'}
+            startIcon={<SaveIcon />}
+            onClick={saveToMyStudy}
+          >
+            {isSaved ? 'Saved!' : 'Save to My Study'}
+          </Button>
+        </div>
+      </div>
+
+      <header className={styles.head} data-testid="wf-worksheet" data-custom={custom ? '1' : '0'}>
+        <h2>{name}</h2>
+        {author && <p className={styles.author}>{author}</p>}
+        {intro && <p className={styles.intro}>{intro}</p>}
+        <TextField
+          autoFocus
+          fullWidth
+          size="small"
+          label="Passage / Topic being studied"
+          value={passage}
+          onChange={({ target }) => change({ passage: target.value })}
+          slotProps={{ htmlInput: { 'data-testid': 'wf-reference' } }}
+        />
+      </header>
+
+      {phases.map(({ title, steps }, phaseIndex) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: the phases stay in their places.
+        <section key={phaseIndex} className={styles.phase}>
+          {phases.length > 1 && title && <h3>{title}</h3>}
+          {steps.map((step, index) => {
+            const key = answerKey(step, phaseIndex, index);
+            return (
+              <Step
+                key={key}
+                step={step}
+                answer={answers[key] ?? ''}
+                onAnswer={(answer) => change({ answers: { ...answers, [key]: answer } })}
+                onOpenTool={() => step.tool && openTool(step.tool, passage, onOpenInSplit)}
+              />
+            );
+          })}
+        </section>
+      ))}
+    </div>
+  );
+}
+
+interface StepProps {
+  step: RunnableStep;
+  answer: string;
+  onAnswer(answer: string): void;
+  onOpenTool(): void;
+}
+
+function Step({ step, answer, onAnswer, onOpenTool }: StepProps) {
+  const { title, instruction, placeholder, tool } = step;
+  return (
+    <article className={styles.step} data-testid="wf-step">
+      <div className={styles.stepHead}>
+        <h4>{title}</h4>
+        {tool && canOpenScreen(tool.module as ModuleKey) && (
+          <Button
+            size="small"
+            variant="outlined"
+            startIcon={<OpenIcon />}
+            data-testid="wf-step-tool"
+            data-module={tool.module}
+            onClick={onOpenTool}
+          >
+            {tool.label.trim() || `Open ${toolName(tool.module)}`}
+          </Button>
+        )}
+      </div>
+      {instruction && <p className={styles.instruction}>{instruction}</p>}
+      <textarea
+        rows={2}
+        aria-label={title}
+        placeholder={placeholder || 'Your notes…'}
+        value={answer}
+        onChange={({ target }) => onAnswer(target.value)}
+      />
+    </article>
+  );
+}

@@ -1,0 +1,31 @@
+import { listOfRecords } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { newRecordId } from '@/utils/ids';
+import type { Worksheet } from './worksheet';
+
+/** The worksheets with answers that were not saved to My Study, the latest first. */
+export const unfinishedWorksheets = storedValue<Worksheet[]>({
+  key: 'qm_unfinished_worksheets',
+  schema: listOfRecords<Worksheet>(),
+  fallback: [],
+  label: 'unfinished worksheets',
+});
+
+export function keepWorksheet(worksheet: Worksheet): void {
+  const isFilled = [worksheet.passage, ...Object.values(worksheet.answers)].some((it) => it.trim());
+  unfinishedWorksheets.update((all) => {
+    const others = all.filter(({ id }) => id !== worksheet.id);
+    return isFilled ? [worksheet, ...others] : others;
+  });
+}
+
+export function dropWorksheet({ id }: Worksheet): void {
+  unfinishedWorksheets.update((all) => all.filter((other) => other.id !== id));
+}
+
+/** With a new id: another tab that still shows the worksheet must not write over this one. */
+export function continueWorksheet(worksheet: Worksheet): Worksheet {
+  const own = { ...worksheet, id: newRecordId('ws') };
+  unfinishedWorksheets.update((all) => all.map((it) => (it.id === worksheet.id ? own : it)));
+  return own;
+}

@@ -1,0 +1,77 @@
+import { afterEach, expect, test } from 'vitest';
+import { normaliseWorkflow, type StudyWorkflow } from '../store/workflow';
+import { toRunnableWorkflow } from './runnable';
+import { continueWorksheet, keepWorksheet, unfinishedWorksheets } from './unfinished';
+import { newWorksheet, type Worksheet, worksheetHtml, worksheetText } from './worksheet';
+
+afterEach(() => unfinishedWorksheets.remove());
+
+const template = {
+  id: 't',
+  name: 'Three & four',
+  author: 'A. Teacher',
+  category: 'topical' as const,
+  intro: '',
+  phases: [
+    { title: 'First', steps: [{ title: 'Look', instruction: 'Read <it>', placeholder: '' }] },
+    { title: 'Then', steps: [{ title: 'Do', instruction: '', placeholder: '' }] },
+  ],
+};
+const workflow = toRunnableWorkflow(template);
+const worksheet: Worksheet = {
+  ...newWorksheet(workflow),
+  passage: 'Rom 8:28',
+  answers: { '1_0': '<b>Wait</b>' },
+};
+
+test('the text of a worksheet has its phases, and tells what is not filled', () => {
+  expect(worksheetText(workflow, worksheet)).toBe(
+    `Three & four
+Method: A. Teacher
+Passage / Topic: Rom 8:28
+
+== First ==
+
+Look
+(not yet filled)
+
+== Then ==
+
+Do
+<b>Wait</b>
+`,
+  );
+});
+
+test('an empty phase is no part of the worksheet, and a single one has no heading', () => {
+  const phases = [
+    { title: 'Only', steps: [{ title: 'Look' }] },
+    { title: 'Empty', steps: [] },
+  ];
+  const own = normaliseWorkflow({ name: 'Own', phases }, false) as StudyWorkflow;
+  const text = worksheetText(toRunnableWorkflow(own), newWorksheet({ id: own.id, custom: true }));
+  expect(text).toBe('Own\nMethod: My workflow\n\nLook\n(not yet filled)\n');
+});
+
+test('a printed worksheet shows markup as it was typed', () => {
+  const { body } = new DOMParser().parseFromString(worksheetHtml(workflow, worksheet), 'text/html');
+  expect(body.querySelector('h1')?.textContent).toBe('Three & four');
+  expect(body.querySelector('.instr')?.textContent).toBe('Read <it>');
+  expect([...body.querySelectorAll('.ans')].map((it) => it.textContent)).toEqual([
+    '',
+    '<b>Wait</b>',
+  ]);
+});
+
+test('two tabs that go on with one unfinished worksheet keep both texts', () => {
+  keepWorksheet(worksheet);
+  const other = continueWorksheet(worksheet);
+  keepWorksheet({ ...other, passage: 'Other tab' });
+  keepWorksheet({ ...worksheet, passage: 'This tab' });
+  expect(unfinishedWorksheets.get().map(({ passage }) => passage)).toEqual([
+    'This tab',
+    'Other tab',
+  ]);
+  keepWorksheet({ ...worksheet, passage: '', answers: { '1_0': ' ' } });
+  expect(unfinishedWorksheets.get()).toHaveLength(1);
+});

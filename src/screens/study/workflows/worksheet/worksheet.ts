@@ -1,0 +1,104 @@
+import { escapeHtml } from '@core/text/escapeHtml';
+import type { MyStudyItem } from '@/store/study/myStudy';
+import { newRecordId } from '@/utils/ids';
+import type { RunnableStep, RunnableWorkflow } from './runnable';
+
+/** What the user writes while following a workflow. */
+export interface Worksheet {
+  id: string;
+  workflowId: string;
+  /** The workflow is the user's own. */
+  custom: boolean;
+  /** The passage or topic. */
+  passage: string;
+  /** By `answerKey`. */
+  answers: Record<string, string>;
+}
+
+export function newWorksheet({ id, custom }: Pick<RunnableWorkflow, 'id' | 'custom'>): Worksheet {
+  return { id: newRecordId('ws'), workflowId: id, custom, passage: '', answers: {} };
+}
+
+export function answerKey({ id }: RunnableStep, phaseIndex: number, stepIndex: number): string {
+  return id ?? `${phaseIndex}_${stepIndex}`;
+}
+
+/** The phases with their titles, where there are several, and each step with its answer. */
+function filledPhases({ phases }: RunnableWorkflow, { answers }: Worksheet) {
+  return phases.map(({ title, steps }, phaseIndex) => ({
+    title: phases.length > 1 ? title : '',
+    steps: steps.map((step, index) => ({
+      ...step,
+      answer: answers[answerKey(step, phaseIndex, index)] ?? '',
+    })),
+  }));
+}
+
+export function worksheetText(workflow: RunnableWorkflow, worksheet: Worksheet): string {
+  const { name, author } = workflow;
+  const { passage } = worksheet;
+  const lines = [
+    name,
+    ...(author ? [`Method: ${author}`] : []),
+    ...(passage ? [`Passage / Topic: ${passage}`] : []),
+    '',
+    ...filledPhases(workflow, worksheet).flatMap(({ title, steps }) => [
+      ...(title ? [`== ${title} ==`, ''] : []),
+      ...steps.flatMap(({ title, answer }) => [title, answer || '(not yet filled)', '']),
+    ]),
+  ];
+  return lines.join('\n');
+}
+
+export function worksheetTitle({ name }: RunnableWorkflow, { passage }: Worksheet): string {
+  return passage ? `${name} — ${passage}` : name;
+}
+
+export function myStudyWorksheet(workflow: RunnableWorkflow, worksheet: Worksheet): MyStudyItem {
+  const now = new Date().toISOString();
+  return {
+    id: newRecordId('', 6),
+    category: 'notes',
+    title: worksheetTitle(workflow, worksheet),
+    body: worksheetText(workflow, worksheet),
+    createdAt: now,
+    updatedAt: now,
+    tags: ['workflow', workflow.author || 'method'],
+  };
+}
+
+const STYLES = `
+  body { max-width: 760px; margin: 0 auto; font: 12pt/1.5 Georgia, "Times New Roman", serif }
+  h1 { padding-bottom: 6pt; border-bottom: 1.5pt solid #4B0082; font-size: 20pt }
+  h1, h2 { color: #4B0082; line-height: 1.25; overflow-wrap: anywhere }
+  h2 { margin: 20pt 0 8pt; font-size: 15pt; break-after: avoid }
+  .meta { color: #666; font-size: 10pt }
+  .step { margin: 0 0 14pt }
+  .t { font-weight: bold; break-after: avoid }
+  .instr { color: #666; font-size: 10pt; font-style: italic; white-space: pre-wrap; break-after: avoid }
+  .ans {
+    min-height: 36pt; margin-top: 4pt; padding-left: 10pt; border-left: 2pt solid #d4c8e8;
+    white-space: pre-wrap; overflow-wrap: anywhere
+  }
+  .ans:empty { break-inside: avoid }`;
+
+/** A page to print. An empty answer leaves room to write by hand. */
+export function worksheetHtml(workflow: RunnableWorkflow, worksheet: Worksheet): string {
+  const name = escapeHtml(workflow.name);
+  const facts = [workflow.author, worksheet.passage].filter(Boolean).map(escapeHtml);
+  const phases = filledPhases(workflow, worksheet).map(({ title, steps }) => {
+    const heading = title && `<h2>${escapeHtml(title)}</h2>\n`;
+    return heading + steps.map(stepHtml).join('\n');
+  });
+  return `<!doctype html>
+<html><head><meta charset="utf-8"><title>${name}</title><style>${STYLES}</style></head>
+<body><h1>${name}</h1>
+<p class="meta">${facts.join(' &bull; ')}</p>
+${phases.join('\n')}</body></html>`;
+}
+
+function stepHtml({ title, instruction, answer }: RunnableStep & { answer: string }): string {
+  return `<div class="step"><div class="t">${escapeHtml(title)}</div>
+<div class="instr">${escapeHtml(instruction)}</div>
+<div class="ans">${escapeHtml(answer)}</div></div>`;
+}
