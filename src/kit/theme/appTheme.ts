@@ -127,7 +127,7 @@ export const appTheme = createTheme({
     MuiDrawer: { styleOverrides: { paper: { ...DARK_SURFACE, border: 0, borderRadius: 0 } } },
     MuiTooltip: {
       styleOverrides: {
-        tooltip: { ...DARK_SURFACE, fontSize: SMALL },
+        tooltip: { ...DARK_SURFACE, fontFamily: CONTROLS, fontSize: SMALL },
         arrow: { color: DARK_SURFACE.backgroundColor },
       },
     },
@@ -152,6 +152,7 @@ export const appTheme = createTheme({
     MuiTableCell: { styleOverrides: { root: { fontSize: BASE } } },
 
     MuiInputBase: { styleOverrides: { root: { fontFamily: CONTROLS, fontSize: BASE } } },
+    MuiFormLabel: { styleOverrides: { root: { fontFamily: CONTROLS } } },
     MuiFormHelperText: { styleOverrides: { root: { fontSize: EXTRA_SMALL } } },
     MuiOutlinedInput: {
       styleOverrides: {

@@ -50,7 +50,7 @@ export function CollectionDialog({ initial, onSave, onClose }: Props) {
     <Dialog open fullWidth maxWidth="xs" onClose={onClose}>
       <form onSubmit={save}>
         <DialogTitle>{draft.id ? 'Edit Collection' : 'New Collection'}</DialogTitle>
-        <DialogContent sx={{ pt: 0, '& .MuiFormLabel-root': { fontFamily: 'Inter, sans-serif' } }}>
+        <DialogContent sx={{ pt: 0 }}>
           <Box component="fieldset" sx={iconGrid}>
             <FormLabel component="legend" sx={{ mb: 1, fontSize: 13 }}>
               Icon
