@@ -53,6 +53,15 @@ test('a change is written 600 ms after the last one', async () => {
   expect(localStorage.getItem(KEY)).toContain('Grace');
 });
 
+test('who types without a pause loses no more than a second to a crash', async () => {
+  const { changeSermon } = await open();
+  for (let length = 1; length <= 20; length += 1) {
+    changeSermon({ introduction: 'a'.repeat(length) });
+    vi.advanceTimersByTime(200);
+  }
+  expect(localStorage.getItem(KEY)).toContain('a'.repeat(15));
+});
+
 test('an unreadable sermon stays until the user writes, and then in a copy', async () => {
   localStorage.setItem(KEY, '{"sermonTitle":"Hal');
   const { changeSermon, flushSermon } = await open();

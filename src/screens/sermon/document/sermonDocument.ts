@@ -10,6 +10,7 @@ import { documentOf, keepOpenDocument } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 
 const SAVE_DELAY = 600;
+const SAVE_MAX_DELAY = 1100;
 
 const storedSermon = storedValue({
   key: 'qm_sermon_draft',
@@ -39,7 +40,12 @@ export function useSermonDocument(): SermonDocument {
   return useSyncExternalStore(sermonDocument.subscribe, sermonDocument.get);
 }
 
-const autosave = createAutosave({ id: 'sermon', delay: SAVE_DELAY, save });
+const autosave = createAutosave({
+  id: 'sermon',
+  delay: SAVE_DELAY,
+  maxDelay: SAVE_MAX_DELAY,
+  save,
+});
 
 // Another window or device wrote. What is typed here and not yet written joins it at the next save.
 storedSermon.subscribe(() => {

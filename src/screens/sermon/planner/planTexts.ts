@@ -2,7 +2,8 @@ import { createAutosave } from '@/utils/autosave';
 import { createObservable, useSelected } from '@/utils/observable';
 import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan, withTexts } from './plan';
 
-const SAVE_AFTER_MS = 300;
+const SAVE_DELAY = 300;
+const SAVE_MAX_DELAY = 1000;
 
 type TypedTexts = Record<string, PlanEntry>;
 
@@ -11,7 +12,8 @@ const typed = createObservable<{ texts: TypedTexts }>({ texts: {} });
 
 const autosave = createAutosave<TypedTexts>({
   id: sermonPlan.key,
-  delay: SAVE_AFTER_MS,
+  delay: SAVE_DELAY,
+  maxDelay: SAVE_MAX_DELAY,
   save(texts) {
     sermonPlan.update((plan) =>
       Object.entries(texts).reduce((next, [date, entry]) => withTexts(next, date, entry), plan),
