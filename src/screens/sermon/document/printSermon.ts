@@ -8,6 +8,9 @@ import type { SermonDraft } from './sermon';
 import { sermonDocument } from './sermonDocument';
 import { dateAndType, numberedPoints } from './sermonPage';
 
+/** In characters, about a page. What is longer is broken anyway, and would leave a gap before it. */
+const LONGEST_UNBROKEN_POINT = 3000;
+
 const PAPER = { letter: '8.5in 11in', a4: '210mm 297mm', legal: '8.5in 14in' };
 
 /** Prints the sermon that is being written, or saves it as a PDF file. */
@@ -55,7 +58,8 @@ ${parts.filter(Boolean).join('\n')}
 
 function pointHtml({ number, point, details }: ReturnType<typeof numberedPoints>[number]): string {
   const body = details.trim() && `<p class="point-body">${escapeHtml(details)}</p>`;
-  return `<div class="point"><p class="point-title">${number}. ${escapeHtml(point)}</p>${body}</div>`;
+  const isLong = details.length > LONGEST_UNBROKEN_POINT;
+  return `<div class="point${isLong ? ' long' : ''}"><p class="point-title">${number}. ${escapeHtml(point)}</p>${body}</div>`;
 }
 
 /** Supplied words in italics. */
@@ -127,7 +131,8 @@ function sermonPrintCss(format: DocFormat): string {
     white-space: normal;
   }
   .point { margin-bottom: 14px; break-inside: avoid; }
-  .point-title { margin-bottom: 2px; font-weight: 600; }
+  .long { break-inside: auto; }
+  .point-title { margin-bottom: 2px; font-weight: 600; break-after: avoid; }
   .point-body { margin: 0 0 4px 20px; color: #333; }`;
 }
 
