@@ -15,12 +15,10 @@ export async function startSermon(request: PageEvents['qm-start-sermon']): Promi
   const { ref = '', text, workflow = null } = request;
   const { introduction, conclusion, mainPoints, sermonType } = sermonDocument.get().sermon;
   const isInProgress = [introduction, conclusion, ...mainPoints].some((words) => words.trim());
-  if (isInProgress) {
-    const question = `You have a sermon in progress. Start a new one from ${ref || 'this verse'}?`;
-    if (!(await askToConfirm('Start a sermon', question))) return;
-    if (!(await keepSermonInProgress())) return;
-    changeSermon({ ...BLANK_SERMON, sermonType });
-  }
+  const question = `You have a sermon in progress. Start a new one from ${ref || 'this verse'}?`;
+  if (isInProgress && !(await askToConfirm('Start a sermon', question))) return;
+  if (!(await keepSermonInProgress())) return;
+  if (isInProgress) changeSermon({ ...BLANK_SERMON, sermonType });
   changeSermon({ sermonTitle: ref, textPassage: text ? `${ref} — ${text}` : ref });
   flushSermon();
   closeOpenDocument();

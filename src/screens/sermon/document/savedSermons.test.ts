@@ -103,6 +103,12 @@ test('a sermon started on a verse leaves the one before it in My Study', async (
   expect(listMyStudy()).toHaveLength(2);
 });
 
+test('a sermon without points yet is saved too, before a verse takes its title', async () => {
+  changeSermon({ sermonTitle: 'Grace', mainPointDetails: ['Two pages.', '', ''] });
+  await startSermon({ ref: 'John 3:16' });
+  expect(recentSermons()).toMatchObject([{ title: 'Grace' }]);
+});
+
 test('who declines keeps the sermon in progress', async () => {
   changeSermon(SERMON);
   const ask = vi.fn(() => false);
