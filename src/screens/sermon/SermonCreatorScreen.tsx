@@ -46,6 +46,7 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
   const target = useInsertTarget(scope);
   const view = isPlanning ? 'planner' : isPicking ? 'home' : 'editor';
   const saving = useSermonAutosave(isPhone && view === 'editor');
+  const shownHelp = view === 'editor' ? help : null;
   const toggleSheets = () => setShowsSheets(!showsSheets);
 
   function pick(next: SermonApproach): void {
@@ -58,6 +59,16 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
   function goHome(): void {
     setPlanning(false);
     setPicking(true);
+  }
+
+  function showEditor(): void {
+    setPlanning(false);
+    setPicking(false);
+  }
+
+  function toggleHelp(next: Help): void {
+    setHelp(next === shownHelp ? null : next);
+    showEditor();
   }
 
   function changeWorkflow(): void {
@@ -103,8 +114,8 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
   );
   const toolbar = (
     <SermonToolbar
-      help={help}
-      onToggleHelp={(next) => setHelp(help === next ? null : next)}
+      help={shownHelp}
+      onToggleHelp={toggleHelp}
       onToggleSheets={toggleSheets}
       sheetsRef={inToolbar}
     />
@@ -184,9 +195,9 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
             )}
           </div>
         )}
-        {view === 'editor' && help && (
+        {shownHelp && (
           <aside className={styles.help}>
-            <SermonHelps help={help} onClose={() => setHelp(null)} />
+            <SermonHelps help={shownHelp} onClose={() => setHelp(null)} />
           </aside>
         )}
       </div>

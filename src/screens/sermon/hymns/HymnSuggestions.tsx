@@ -56,12 +56,14 @@ function Suggestions({ text }: { text: string }) {
 }
 
 function SuggestedHymn({ hymn }: { hymn: HymnSuggestion }) {
+  const { title, firstLine, page } = hymn;
+  const hasTitle = title && !firstLine?.startsWith(title);
   return (
     <li data-testid="sc-hymn">
       <details>
         <summary>
-          <b>{hymn.firstLine ?? hymn.title}</b>
-          <small>{`${hymn.title} · p. ${hymn.page}`}</small>
+          <b>{firstLine ?? title}</b>
+          <small>{`${hasTitle ? `${title} · ` : ''}p. ${page}`}</small>
           <span className={styles.reasons}>
             {hymn.why.map((reason) => (
               <Chip key={reason} size="small" label={REASONS.get(reason) ?? reason} />
