@@ -1,6 +1,6 @@
 import { emit } from '@contract/events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { newWritingBlock } from '@/shared/documents/writing/document';
+import { newWritingBlock, newWritingDoc } from '@/shared/documents/writing/document';
 import {
   getWritingDoc,
   listWritingDocSummaries,
@@ -70,6 +70,21 @@ test('only a live text that is this document with new blocks is taken in', async
   expect(shown(session).doc.blocks).toHaveLength(2);
   kvStore.setJSON(LIVE_KEY, { ...live, blocks: [...live.blocks, block] });
   expect(shown(session).doc).toMatchObject({ title: 'Grace', blocks: [{}, {}, block] });
+});
+
+test('a live text is paired with the entry only until this device has written one of its own', async () => {
+  const block = newWritingBlock('evidence', 'Acts 2:38');
+  const doc = { ...newWritingDoc(), title: 'Grace' };
+  saveWritingDoc('wd1', doc);
+  kvStore.setItem('qm_writing_current', 'wd1');
+  kvStore.setJSON(LIVE_KEY, { ...doc, blocks: [...doc.blocks, block] });
+  await open();
+  expect(getWritingDoc('wd1')?.doc.blocks).toContainEqual(block);
+
+  stop();
+  kvStore.setJSON(LIVE_KEY, { ...doc, title: 'Of another device' });
+  expect(shown(await open())).toMatchObject({ id: 'wd1', doc: { title: 'Grace' } });
+  expect(titles()).toEqual(['Grace']);
 });
 
 test('what would replace the document waits until the user has chosen a version', async () => {

@@ -20,17 +20,19 @@ import {
   type WritingDocEntry,
 } from '@/shared/documents/writing/entries';
 import {
-  type ConflictChoice,
-  claimLiveKey,
   LIVE_KEY,
   type OpenWriting,
   openLastWriting,
   openNewWriting,
   openWriting,
-  resolveWritingConflict,
-  saveWritingDocLater,
   takeInChanges,
 } from '@/shared/documents/writing/openDocument';
+import {
+  type ConflictChoice,
+  claimLiveKey,
+  resolveWritingConflict,
+  saveWritingDocLater,
+} from '@/shared/documents/writing/saveDocument';
 import { docHash } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { createAutosave } from '@/utils/autosave';

@@ -1,11 +1,7 @@
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { NEW_DOCUMENT, type WritingBlock } from './document';
-import {
-  isLiveTextDamaged,
-  openLastWriting,
-  openNewWriting,
-  saveWritingDocChecked,
-} from './openDocument';
+import { isLiveTextDamaged, openLastWriting, openNewWriting } from './openDocument';
+import { saveWritingDocChecked } from './saveDocument';
 
 /**
  * Adds a block at the end of the document that is open in Start Writing, or begins one; an open

@@ -6,15 +6,7 @@
  */
 import { isPlainObject } from '@core/isPlainObject';
 import * as v from 'valibot';
-import {
-  addedBlocks,
-  conflictCopy,
-  conflictCopyId,
-  docHash,
-  docToJson,
-  mergeDocs,
-  withBlocks,
-} from '@/store/documentMerge';
+import { addedBlocks, conflictCopyId, docHash, mergeDocs, withBlocks } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
@@ -23,25 +15,15 @@ import { safeBlock } from './blockText';
 import { newWritingDoc, normalizeWritingDoc, type WritingDoc } from './document';
 import {
   adoptLiveWritingDoc,
-  CURRENT_KEY,
   currentWritingDocId,
   getWritingDoc,
-  isEmptyWritingDoc,
   newWritingDocId,
-  recordText,
-  removeWritingDoc,
-  toEntry,
-  updateWritingDocs,
-  updateWritingDocsLater,
   WRITING_DOC_PREFIX,
   type WritingDocEntry,
 } from './entries';
 
 export const LIVE_KEY = 'qm_writing_doc';
-const BASE_TIME_KEY = 'qm_writing_live_base';
-
-/** A document with pictures goes under the live key only when the user leaves the editor. */
-const LONG_TEXT = 200_000;
+export const BASE_TIME_KEY = 'qm_writing_live_base';
 
 export interface OpenWriting {
   id: string;
@@ -54,9 +36,9 @@ export interface OpenWriting {
   sent?: SentState;
 }
 
-type SentState = Pick<OpenWriting, 'base' | 'live' | 'conflictCopy'>;
+export type SentState = Pick<OpenWriting, 'base' | 'live' | 'conflictCopy'>;
 
-interface ConflictCopy {
+export interface ConflictCopy {
   id: string;
   /** Its record as this screen last saw or wrote it, and the hash of the document in it. */
   text: string | null;
@@ -64,7 +46,7 @@ interface ConflictCopy {
 }
 
 /** The entry as this device last read or wrote it. */
-interface WritingBase {
+export interface WritingBase {
   /** Its record in the store; null before the first save. */
   text: string | null;
   hash: string;
@@ -80,7 +62,8 @@ interface LiveText {
   doc: WritingDoc;
 }
 
-const writtenHashes = storedValue<{ live: string; base: string } | null>({
+/** Of the text that this device wrote last, and of its base. */
+export const writtenHashes = storedValue<{ live: string; base: string } | null>({
   key: 'qm_writing_hashes',
   schema: v.nullable(v.looseObject({ live: v.string(), base: v.string() })),
   fallback: null,
@@ -113,14 +96,20 @@ export function isLiveTextDamaged(): boolean {
 /** Goes on where the last page ended, perhaps before it could save or ask. */
 function reopen(id: string, live: LiveText, entry: WritingDocEntry | null): OpenWriting | null {
   const doc = withSafeBlocks(live.doc);
-  const hash = writtenHashes.get()?.base ?? docHash(doc);
+  const stored = entry && toBase(entry);
+  const hash = writtenHashes.get()?.base ?? hashByTime(doc, stored);
   const isUnchanged = hash === docHash(doc);
   const wasDeleted = !entry && recordOf(id) !== null;
   if (wasDeleted && isUnchanged) return null;
-  const stored = entry && toBase(entry);
   const seen = { text: null, hash, doc: isUnchanged ? doc : undefined, updatedAt: '' };
   const base = stored?.hash === hash ? stored : seen;
   return takeInChanges({ id, doc, base, live, conflictCopy: null });
+}
+
+/** Without hashes only the entry's time tells whether that has changed since the text was made. */
+function hashByTime(doc: WritingDoc, stored: WritingBase | null): string {
+  const time = kvStore.getItem(BASE_TIME_KEY);
+  return stored && (!time || time === stored.updatedAt) ? stored.hash : docHash(doc);
 }
 
 /** Null when there is no such document. */
@@ -142,7 +131,7 @@ function toBase({ id, doc, createdAt, updatedAt }: WritingDocEntry) {
   return { text: recordOf(id), hash: docHash(clean), doc: clean, createdAt, updatedAt };
 }
 
-function recordOf(id: string): string | null {
+export function recordOf(id: string): string | null {
   return kvStore.getItem(WRITING_DOC_PREFIX + id);
 }
 
@@ -204,127 +193,4 @@ function findCopy({ id, doc, base }: OpenWriting, copyId: string): ConflictCopy 
   );
   if (stored && !kept) return { id: conflictCopyId(id, randomLetters(7)), text: null, hash: '' };
   return { id: copyId, text: recordOf(copyId), hash: kept ? docHash(kept) : '' };
-}
-
-/**
- * Saves what has changed here. Where the entry has changed elsewhere too, the text goes into a copy
- * until the user has chosen. Throws when it was not stored.
- */
-export function saveWritingDocChecked(given: OpenWriting): OpenWriting {
-  let save: Save | undefined;
-  updateWritingDocs(() => {
-    save = planSave(takeInChanges(given), true);
-    return save;
-  });
-  checkStored(save);
-  return takeInChanges({ ...save.open, sent: save.sent });
-}
-
-/**
- * As saveWritingDocChecked, while the user writes on. Each time that it must be made anew, it begins
- * with what is open then, and hands back what the store may hold from now on.
- */
-export async function saveWritingDocLater(
-  current: () => OpenWriting,
-  onSent: (open: OpenWriting) => void,
-  isLeaving: boolean,
-): Promise<void> {
-  let save: Save | undefined;
-  await updateWritingDocsLater(() => {
-    save = planSave(takeInChanges(current()), isLeaving);
-    onSent({ ...save.open, sent: save.sent });
-    return save;
-  });
-  checkStored(save);
-}
-
-interface Save {
-  open: OpenWriting;
-  sent: SentState;
-  records: RecordText[];
-  others: [key: string, text: string][];
-  /** The record that is replaced. */
-  former: string | null;
-}
-
-type RecordText = [id: string, text: string];
-
-function planSave(open: OpenWriting, isLeaving: boolean): Save {
-  const { id, doc, base, conflictCopy: copy } = open;
-  const text = (doc === open.live.doc && open.live.text) || docToJson(doc);
-  const entry = toEntry(id, doc, base.createdAt);
-  const record = copy ? copyToWrite(copy, entry) : entryToWrite(base, entry, text);
-  const isLiveDue = isLeaving || copy !== null || text.length < LONG_TEXT;
-  const live = isLiveDue ? { text, doc } : open.live;
-  const sent: SentState = { base, conflictCopy: copy, live };
-  if (record) {
-    const [writtenId, written] = record;
-    const { createdAt, updatedAt } = entry;
-    const now = { text: written, hash: docHash(doc) };
-    if (copy) sent.conflictCopy = { ...now, id: writtenId };
-    else sent.base = { ...now, doc, createdAt, updatedAt };
-  }
-  const others = claimOf(id, sent.base, doc);
-  if (isLiveDue) others.push([LIVE_KEY, text]);
-  return {
-    open,
-    sent,
-    records: record ? [record] : [],
-    others: others.filter(([key, value]) => kvStore.getItem(key) !== value),
-    former: recordOf(record?.[0] ?? id),
-  };
-}
-
-function checkStored(save: Save | undefined): asserts save is Save {
-  const [id, text] = save?.records[0] ?? [];
-  const stored = id && recordOf(id);
-  const isDropped = stored !== text && stored === save?.former;
-  if (!save || (id && (isDropped || !kvStore.isKept(WRITING_DOC_PREFIX + id))))
-    throw new Error('The document could not be stored');
-}
-
-function entryToWrite(base: WritingBase, entry: WritingDocEntry, text: string): RecordText | null {
-  const { id, doc } = entry;
-  const isSaved = base.text === null ? isEmptyWritingDoc(doc) : docHash(doc) === base.hash;
-  if (isSaved && kvStore.isKept(WRITING_DOC_PREFIX + id)) return null;
-  return [id, recordText(entry, text)];
-}
-
-/** Another window may write in the copy too, or keep its own text there: then a new one is made. */
-function copyToWrite(copy: ConflictCopy, entry: WritingDocEntry): RecordText | null {
-  if (docHash(entry.doc) === copy.hash && getWritingDoc(copy.id)) return null;
-  const isOurs = recordOf(copy.id) === copy.text;
-  const id = isOurs ? copy.id : conflictCopyId(entry.id, randomLetters(7));
-  return [id, JSON.stringify(conflictCopy(entry, id))];
-}
-
-/** Tells which document is open. A text under the live key that is not this one counts as another's. */
-function claimOf(id: string, base: WritingBase, doc: WritingDoc): [key: string, text: string][] {
-  const hashes = { live: docHash(doc), base: base.hash };
-  return [
-    [CURRENT_KEY, id],
-    [BASE_TIME_KEY, base.updatedAt],
-    [writtenHashes.key, JSON.stringify(hashes)],
-  ];
-}
-
-/** From now on other screens add to this document, and not to that of another window. */
-export function claimLiveKey(open: OpenWriting): OpenWriting {
-  if (currentWritingDocId() === open.id) return open;
-  if (open.base.text === null) return saveWritingDocChecked(open);
-  kvStore.setItems(claimOf(open.id, open.base, open.doc));
-  return open;
-}
-
-export type ConflictChoice = 'mine' | 'theirs' | 'both';
-
-/** Until then the text of this device stands in the conflict copy; "both" lets it stay there. */
-export function resolveWritingConflict(open: OpenWriting, choice: ConflictChoice): OpenWriting {
-  const theirs = openWriting(open.id);
-  const doc = choice === 'mine' || !theirs ? open.doc : theirs.doc;
-  const base = theirs?.base ?? { ...open.base, text: recordOf(open.id) };
-  const saved = saveWritingDocChecked({ ...open, doc, base, conflictCopy: null, sent: undefined });
-  const copy = open.conflictCopy;
-  if (copy && choice !== 'both' && recordOf(copy.id) === copy.text) removeWritingDoc(copy.id);
-  return saved;
 }
