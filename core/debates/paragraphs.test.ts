@@ -141,3 +141,22 @@ test('citations are summed by verse', () => {
     ['Romans 6:5', 1, 1, false],
   ]);
 });
+
+test('a passage that only allies cite is not contested', () => {
+  const usage = scriptureUsage(
+    {
+      speakers: ['Walter Rosewell', 'Daniel French', 'Richard Coppin'],
+      cites: [
+        [39, 25, 0, 0, 0, 1, 0, 0, 9],
+        [39, 25, 0, 0, 0, 2, 1, 0, 9],
+        [29, 9, 2, 0, 0, 3, 1, 0, 9],
+        [29, 9, 2, 0, 0, 4, 2, 0, 9],
+      ],
+    },
+    ['Richard Coppin', 'Walter Rosewell (with Daniel French)'],
+  );
+  expect(usage.units.map(({ key, contested }) => [key, contested])).toEqual([
+    ['Amos 9:2', true],
+    ['Matthew 25', false],
+  ]);
+});

@@ -6,6 +6,7 @@ import {
   formatVerseKey,
   versePosition,
 } from './references';
+import { isNamed } from './speakers';
 
 /** A citation of the Bible, where it stands in a debate. */
 export interface ScriptureCite extends DebateRef {
@@ -25,7 +26,7 @@ export interface ScriptureUnit {
   total: number;
   bySpeaker: Record<string, number>;
   places: { tab: number; para: number; speaker: string }[];
-  /** At least two speakers cite it. */
+  /** At least two debaters cite it; who helps one of them counts as he. */
   contested: boolean;
 }
 
@@ -58,7 +59,8 @@ export function decodeScriptureCites(shard: Shard): ScriptureCite[] {
 /** The longest psalm. */
 const MOST_VERSES = 176;
 
-export function scriptureUsage(shard: Shard): ScriptureUsage {
+/** Without the participants every speaker is a debater. */
+export function scriptureUsage(shard: Shard, participants: readonly string[] = []): ScriptureUsage {
   const cites = decodeScriptureCites(shard);
   const bySpeaker: Record<string, number> = {};
   const units = new Map<string, ScriptureUnit>();
@@ -74,14 +76,22 @@ export function scriptureUsage(shard: Shard): ScriptureUsage {
       addCite(unit, cite);
     }
   }
+  for (const unit of units.values()) unit.contested = isContested(unit, participants);
   const sorted = [...units.values()].sort((a, b) => versePosition(a) - versePosition(b));
   return { total: cites.length, distinct: sorted.length, bySpeaker, units: sorted };
+}
+
+function isContested({ bySpeaker }: ScriptureUnit, participants: readonly string[]): boolean {
+  const speakers = Object.keys(bySpeaker);
+  const debaters = participants.length
+    ? participants.filter((name) => speakers.some((speaker) => isNamed(name, speaker)))
+    : speakers;
+  return debaters.length > 1;
 }
 
 function addCite(unit: ScriptureUnit, { tab, para, speaker }: ScriptureCite): void {
   unit.total++;
   addOne(unit.bySpeaker, speaker);
-  unit.contested = Object.keys(unit.bySpeaker).length > 1;
   const isKnown = unit.places.some(
     (place) => place.tab === tab && place.para === para && place.speaker === speaker,
   );

@@ -1,3 +1,4 @@
+import { participantNames } from '@core/debates/catalogText';
 import { type ScriptureUnit, scriptureUsage } from '@core/debates/scriptureUsage';
 import { groupBy } from '@core/groupBy';
 import { plural } from '@core/text/plural';
@@ -22,8 +23,9 @@ interface RowProps extends GuideProps {
 
 /** Every passage that the debate cites: who cites it, how often and where. */
 export function ScriptureUsedTab(props: GuideProps) {
-  const shard = useGuideFile('scripture-usage', props.debate.id);
-  const usage = useMemo(() => scriptureUsage(shard), [shard]);
+  const { debate } = props;
+  const shard = useGuideFile('scripture-usage', debate.id);
+  const usage = useMemo(() => scriptureUsage(shard, participantNames(debate)), [shard, debate]);
   if (shard === undefined)
     return <p data-testid="scripture-loading">Loading the scripture index…</p>;
   if (!shard) {

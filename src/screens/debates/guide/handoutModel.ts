@@ -1,5 +1,5 @@
 import type { Debate, DebateTab, DebateTagIndex, ScriptureUsageShard } from '@contract/debates';
-import { plainTabTitle } from '@core/debates/catalogText';
+import { participantNames, plainTabTitle } from '@core/debates/catalogText';
 import { type PropositionMap, propositionMap } from '@core/debates/propositionMap';
 import { type ScriptureUnit, scriptureUsage } from '@core/debates/scriptureUsage';
 import { resolveSpeaker, speakerKey } from '@core/debates/speakers';
@@ -57,7 +57,8 @@ export function handoutModel(
     if (list.length < (isPremise ? MOST_PREMISES : MOST_CONCLUSIONS)) list.push(point);
     else side.more++;
   }
-  const contested = scriptureUsage(scripture).units.filter((unit) => unit.contested);
+  const { units } = scriptureUsage(scripture, participantNames(debate));
+  const contested = units.filter((unit) => unit.contested);
   return {
     title,
     date,
