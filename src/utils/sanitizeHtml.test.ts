@@ -65,7 +65,7 @@ const VERSE = '<a data-qm-verse="John 3:16" href="#">John 3:16</a>';
 const BOOK = '<a data-qm-book="59" data-qm-sec="2" data-qm-snip="a word" href="#">p. 3</a>';
 test.each([
   ['<span style="font-size: 18px; color: red; text-align: center;">a<br></span>', null],
-  ['<img src="data:image/png;base64,AAAA" alt="map">', null],
+  ['<img src="data:image/png;base64,AAAA" alt="map" style="max-width: 100%;">', null],
   [VERSE, null],
   [BOOK, null],
   ['<a href="https://example.org/a">a</a>', null],

@@ -75,6 +75,8 @@ const DOCUMENT: Config = {
   ALLOWED_URI_REGEXP: /^(?:(?:https?|mailto):|#)/i,
 };
 
+const PICTURE_STYLES = /^(max-)?width$/;
+
 const documentPurifier = createPurifier(window);
 
 documentPurifier.addHook('uponSanitizeAttribute', (_, attribute) => {
@@ -83,7 +85,9 @@ documentPurifier.addHook('uponSanitizeAttribute', (_, attribute) => {
 });
 
 documentPurifier.addHook('afterSanitizeAttributes', (element) => {
-  if (element instanceof HTMLElement && element.hasAttribute('style')) keepTextStyles(element);
+  const allowed = element instanceof HTMLImageElement ? PICTURE_STYLES : TEXT_STYLES;
+  if (element instanceof HTMLElement && element.hasAttribute('style'))
+    keepTextStyles(element, allowed);
   // A picture from the web would tell its site who reads the document, and when.
   if (element instanceof HTMLImageElement && !/^data:image\//i.test(element.src)) element.remove();
 });

@@ -5,16 +5,12 @@ import {
   WRITING_BLOCK_KINDS,
   WRITING_VIEWS,
 } from '@/shared/documents/writing/choices';
-import {
-  newWritingBlock,
-  TITLE_SIZE,
-  type WritingBlock,
-} from '@/shared/documents/writing/document';
+import { TITLE_SIZE, type WritingBlock } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
 import { useSelected } from '@/utils/observable';
 import { BlockRow, type RowQuestion } from '../editor/BlockRow';
-import { insertAfter, shownBlocks } from '../editor/blocks';
+import { shownBlocks } from '../editor/blocks';
 import { useDoc, useDocAfterPause, useEditor } from '../editor/EditorContext';
 import { RowMenus } from '../editor/RowMenus';
 import styles from './DocumentColumn.module.css';
@@ -133,11 +129,6 @@ function Blocks() {
   const addedKind =
     !kinds || kinds.includes('paragraph') ? 'paragraph' : (kinds.at(-1) as BlockKind);
 
-  function add(): void {
-    const last = ids.at(-1) ?? null;
-    editor.session.edit((doc) => insertAfter(doc, last, newWritingBlock(addedKind)));
-  }
-
   return (
     <>
       {ids.length < count && (
@@ -157,7 +148,11 @@ function Blocks() {
       {ids.map((id) => (
         <BlockRow key={id} id={id} onAsk={setQuestion} />
       ))}
-      <Button size="small" sx={{ alignSelf: 'flex-start' }} onClick={add}>
+      <Button
+        size="small"
+        sx={{ alignSelf: 'flex-start' }}
+        onClick={() => editor.write(addedKind, ids.at(-1) ?? null)}
+      >
         {`Add ${kinds ? WRITING_BLOCK_KINDS[addedKind].label.toLowerCase() : 'block'}`}
       </Button>
       <RowMenus question={question} onClose={() => setQuestion(null)} />

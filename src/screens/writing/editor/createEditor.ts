@@ -1,7 +1,12 @@
 import type { RefObject } from 'react';
 import { flushSync } from 'react-dom';
-import type { WritingBlock, WritingDoc } from '@/shared/documents/writing/document';
-import { newWritingBlock, withRemoved } from '@/shared/documents/writing/document';
+import type { BlockKind } from '@/shared/documents/writing/choices';
+import {
+  newWritingBlock,
+  type WritingBlock,
+  type WritingDoc,
+  withRemoved,
+} from '@/shared/documents/writing/document';
 import { createObservable } from '@/utils/observable';
 import type { WritingSession } from '../documents/writingSession';
 import {
@@ -56,6 +61,11 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     return true;
   }
 
+  function write(kind: BlockKind, after: string | null): void {
+    const added = newWritingBlock(kind);
+    editThenFocus(insertAfter(currentDoc(), after, added), added.id, 0);
+  }
+
   /** A first blank block gives way to it. */
   function insert(block: WritingBlock): void {
     const { focusedBlock } = session.state.get();
@@ -86,6 +96,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     change,
     split,
     join,
+    write,
     insert,
     addAfter: (id: string) => session.edit((doc) => insertAfter(doc, id, newWritingBlock())),
     remove: (id: string) => session.edit((doc) => removeBlock(doc, id)),
