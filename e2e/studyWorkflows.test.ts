@@ -61,16 +61,22 @@ test('a method of the user’s own is built by keyboard, and opens the Bible bes
   await page.getByText(/^Rom(ans)? 8:28$/).waitFor();
 });
 
-test('answers outlive a restart until they are in My Study', async ({ app, page }) => {
+test('answers and unsaved workflows outlive a restart', async ({ app, page }) => {
   await openWorkflows(page);
   const parable = '[data-testid="wf-card"][data-wf-id="parable-exegesis"]';
   await page.locator(parable).click();
   await page.getByTestId('wf-reference').fill('Luke 15');
   await page.getByLabel('The one main point').fill('Rejoice with me');
+  await page.getByTestId('wf-customize').click();
+  await page.getByTestId('wfb-name').fill('Parables for children');
   await app.restart();
 
   const again = app.page;
   await openWorkflows(again);
+  await again.getByTestId('wf-unfinished').getByText('Parables for children').click();
+  await again.getByTestId('wfb-save').click();
+  await again.getByTestId('wf-my-card').getByText('Parables for children').waitFor();
+  expect(await again.getByTestId('wf-unfinished').count()).toBe(1);
   await again.locator(parable).click();
   expect(await again.getByLabel('The one main point').inputValue()).toBe('');
   await again.getByRole('button', { name: 'All workflows' }).click();

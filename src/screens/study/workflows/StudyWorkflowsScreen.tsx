@@ -6,6 +6,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
 import { WorkflowList } from './list/WorkflowList';
 import styles from './StudyWorkflowsScreen.module.css';
+import { findDraft } from './store/drafts';
 import type { StudyWorkflow } from './store/workflow';
 import {
   deleteWorkflow,
@@ -21,17 +22,12 @@ import { newWorksheet, type Worksheet } from './worksheet/worksheet';
 
 const NOTICE_MS = 3500;
 
-interface Building {
-  workflow: StudyWorkflow;
-  isNew: boolean;
-}
-
 export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STUDY WORKFLOWS'>) {
   const root = useRef<HTMLDivElement>(null);
   const isNarrow = paneWidthClass(usePaneWidth(root)) === 'narrow';
   const workflows = useWorkflows();
   const [worksheet, setWorksheet] = useState<Worksheet | null>(null);
-  const [building, setBuilding] = useState<Building | null>(null);
+  const [building, setBuilding] = useState<StudyWorkflow | null>(null);
   const [lastOpened, setLastOpened] = useState<string>();
   const [notice, setNotice] = useState('');
   const [isNoticed, setNoticed] = useState(false);
@@ -47,13 +43,17 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
     setLastOpened(next.workflowId);
   }
 
-  function edit({ id, custom }: Pick<RunnableWorkflow, 'id' | 'custom'>): void {
-    const own = custom && workflows.find((workflow) => workflow.id === id);
-    if (own) setBuilding({ workflow: own, isNew: false });
-    else build(workflowFromTemplate(findTemplate(id)));
+  const isNew = !workflows.some(({ id }) => id === building?.id);
+
+  /** What was changed and not saved is edited on. */
+  function build(workflow: StudyWorkflow): void {
+    setBuilding(findDraft(workflow.id) ?? workflow);
   }
 
-  const build = (workflow: StudyWorkflow) => setBuilding({ workflow, isNew: true });
+  function editOrCopy({ id }: RunnableWorkflow): void {
+    const own = workflows.find((workflow) => workflow.id === id);
+    build(own ?? workflowFromTemplate(findTemplate(id)));
+  }
 
   /** False when the workflow could not be stored. */
   function save(edited: StudyWorkflow): boolean {
@@ -62,7 +62,7 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
     setBuilding(null);
     if (worksheet?.workflowId !== saved.id) setWorksheet(null);
     if (saved.id !== edited.id) notify(`It was changed elsewhere too: yours is “${saved.name}”`);
-    else notify(building?.isNew ? 'Workflow saved' : 'Changes saved');
+    else notify(isNew ? 'Workflow saved' : 'Changes saved');
     return true;
   }
 
@@ -77,8 +77,8 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
     if (building)
       return (
         <WorkflowBuilder
-          initial={building.workflow}
-          isNew={building.isNew}
+          initial={building}
+          isNew={isNew}
           onSave={save}
           onCancel={() => setBuilding(null)}
           onDelete={remove}
@@ -91,7 +91,7 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
           worksheet={worksheet}
           onChange={setWorksheet}
           onBack={() => setWorksheet(null)}
-          onEdit={() => edit(shown)}
+          onEdit={() => editOrCopy(shown)}
           onOpenInSplit={onOpenInSplit}
           onNotice={notify}
         />
@@ -104,7 +104,6 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
         onOpen={(workflow) => open(newWorksheet(workflow))}
         onContinue={open}
         onBuild={build}
-        onEdit={(workflow) => setBuilding({ workflow, isNew: false })}
         onDelete={remove}
         onNotice={notify}
       />
@@ -115,13 +114,14 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
     <div ref={root} data-testid="wf-root" className={styles.screen}>
       {/* Each view begins at its top. */}
       <ModuleShell
-        key={building?.workflow.id ?? (shown && worksheet?.id)}
+        key={building?.id ?? (shown && worksheet?.id)}
         moduleName="STUDY WORKFLOWS"
         contentSx={{ p: isNarrow ? '12px' : '24px' }}
       >
         {view()}
       </ModuleShell>
       <Snackbar
+        key={notice}
         data-testid="wf-toast"
         open={isNoticed}
         autoHideDuration={NOTICE_MS}

@@ -3,15 +3,19 @@ import BackIcon from '@mui/icons-material/ArrowBack';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, IconButton, TextField } from '@mui/material';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
+import { useAutosave } from '@/utils/useAutosave';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
+import { dropDraft, findDraft, keepDraft } from '../store/drafts';
 import { validateWorkflow } from '../store/editing';
 import { type StudyWorkflow, workflowLimits } from '../store/workflow';
 import { change, checkWorkflow, startBuilding } from './builderState';
 import { StepCards } from './StepCards';
 import { StepOutline } from './StepOutline';
 import styles from './WorkflowBuilder.module.css';
+
+const KEEP_DELAY_MS = 1000;
 
 interface Props {
   initial: StudyWorkflow;
@@ -28,10 +32,24 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
   const root = useRef<HTMLDivElement>(null);
   const layout = paneWidthClass(usePaneWidth(root));
   const isNarrow = layout === 'narrow';
-  const [state, update] = useState(() => startBuilding(initial, isNew));
+  const [state, update] = useState(() => startBuilding(initial, isNew, !!findDraft(initial.id)));
   const [question, setQuestion] = useState<'discard' | 'delete' | null>(null);
   const { workflow, isDirty, problems } = state;
   const isCopy = isNew && !!initial.templateOf;
+
+  const autosave = useAutosave({
+    id: `workflow:${initial.id}`,
+    delay: KEEP_DELAY_MS,
+    save: keepDraft,
+  });
+  useEffect(() => {
+    if (workflow !== initial) autosave.schedule(workflow);
+  }, [workflow, initial, autosave.schedule]);
+
+  function forgetDraft(): void {
+    autosave.cancel();
+    dropDraft(initial);
+  }
 
   function edit(changes: Partial<StudyWorkflow>): void {
     update((state) => change(state, { ...state.workflow, ...changes }));
@@ -39,7 +57,8 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
 
   function save(): void {
     if (validateWorkflow(workflow).length > 0) update(checkWorkflow);
-    else if (!onSave(workflow))
+    else if (onSave(workflow)) forgetDraft();
+    else
       update({
         ...state,
         problems: ['The workflow could not be saved. Your changes are still here.'],
@@ -140,7 +159,10 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
           testId="wfb-confirm"
           actTestId="wfb-confirm-yes"
           onClose={() => setQuestion(null)}
-          onConfirm={onCancel}
+          onConfirm={() => {
+            forgetDraft();
+            onCancel();
+          }}
         />
       )}
       {question === 'delete' && (
@@ -149,7 +171,10 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
           testId="wfb-confirm"
           actTestId="wfb-confirm-yes"
           onClose={() => setQuestion(null)}
-          onConfirm={() => onDelete(workflow.id)}
+          onConfirm={() => {
+            forgetDraft();
+            onDelete(workflow.id);
+          }}
         />
       )}
     </div>

@@ -28,11 +28,15 @@ export interface BuilderState {
 
 const FIRST = { phase: 0, step: 0 };
 
-export function startBuilding(workflow: StudyWorkflow, isNew: boolean): BuilderState {
+export function startBuilding(
+  workflow: StudyWorkflow,
+  isNew: boolean,
+  isDraft = false,
+): BuilderState {
   const selected = nearestStep(workflow, FIRST);
   const state = { workflow, selected, open: [], problems: [] };
   const isCopy = isNew && !!workflow.templateOf;
-  return { ...(isNew ? withOpenCard(state) : state), isDirty: isCopy };
+  return { ...(isNew ? withOpenCard(state) : state), isDirty: isCopy || isDraft };
 }
 
 /** Puts the changed workflow in place. Without a place, the selected step stays selected. */

@@ -18,7 +18,7 @@ import { type RunnableWorkflow, toRunnableWorkflow, UNTITLED } from '../workshee
 import type { Worksheet } from '../worksheet/worksheet';
 import { ImportDialog } from './ImportDialog';
 import { TemplateDialog } from './TemplateDialog';
-import { UnfinishedWorksheets } from './UnfinishedWorksheets';
+import { UnfinishedWork } from './UnfinishedWork';
 import styles from './WorkflowList.module.css';
 
 interface Props {
@@ -28,9 +28,8 @@ interface Props {
   lastOpened?: string;
   onOpen(workflow: RunnableWorkflow): void;
   onContinue(worksheet: Worksheet): void;
-  /** Opens the builder on a workflow that is not saved yet. */
+  /** Opens the builder. */
   onBuild(workflow: StudyWorkflow): void;
-  onEdit(workflow: StudyWorkflow): void;
   onDelete(id: string): void;
   onNotice(text: string): void;
 }
@@ -39,7 +38,7 @@ type OpenDialog = 'templates' | 'import' | { deletes: StudyWorkflow };
 
 /** The user's own workflows, and those that come with the workbench. */
 export function WorkflowList(props: Props) {
-  const { workflows, isNarrow, lastOpened, onOpen, onContinue, onBuild, onEdit } = props;
+  const { workflows, isNarrow, lastOpened, onOpen, onContinue, onBuild } = props;
   const { onDelete, onNotice } = props;
   const [dialog, setDialog] = useState<OpenDialog | null>(null);
   const close = () => setDialog(null);
@@ -82,7 +81,7 @@ export function WorkflowList(props: Props) {
         </p>
       </header>
 
-      <UnfinishedWorksheets workflows={workflows} onContinue={onContinue} />
+      <UnfinishedWork workflows={workflows} onContinue={onContinue} onEdit={onBuild} />
 
       <section>
         <div className={styles.heading}>
@@ -120,7 +119,7 @@ export function WorkflowList(props: Props) {
             hasFocus={workflow.id === lastOpened}
             onOpen={() => onOpen(toRunnableWorkflow(workflow))}
             actions={{
-              edit: () => onEdit(workflow),
+              edit: () => onBuild(workflow),
               duplicate: () => duplicate(workflow),
               save: () => save([workflow]),
               remove: () => setDialog({ deletes: workflow }),

@@ -1,0 +1,84 @@
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import { IconButton } from '@mui/material';
+import { useState } from 'react';
+import { useStored } from '@/store/storedValue';
+import { ConfirmDialog } from '../ConfirmDialog';
+import { dropDraft, workflowDrafts } from '../store/drafts';
+import type { StudyWorkflow } from '../store/workflow';
+import { findRunnable, UNTITLED } from '../worksheet/runnable';
+import { continueWorksheet, dropWorksheet, unfinishedWorksheets } from '../worksheet/unfinished';
+import { type Worksheet, worksheetTitle } from '../worksheet/worksheet';
+import styles from './WorkflowList.module.css';
+
+interface Props {
+  workflows: StudyWorkflow[];
+  onContinue(worksheet: Worksheet): void;
+  onEdit(draft: StudyWorkflow): void;
+}
+
+interface Unfinished {
+  id: string;
+  title: string;
+  text: string;
+  open(): void;
+  discard(): void;
+}
+
+/** Worksheets that were left with answers in them, and workflows that were changed but not saved. */
+export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
+  const [discarded, setDiscarded] = useState<Unfinished | null>(null);
+  const drafts = useStored(workflowDrafts).map((draft) => ({
+    id: draft.id,
+    title: draft.name || UNTITLED,
+    text: 'Changes to this workflow are not saved yet.',
+    open: () => onEdit(draft),
+    discard: () => dropDraft(draft),
+  }));
+  const worksheets = useStored(unfinishedWorksheets).flatMap((worksheet) => {
+    const workflow = findRunnable(worksheet, workflows);
+    if (!workflow) return [];
+    return {
+      id: worksheet.id,
+      title: worksheetTitle(workflow, worksheet),
+      text: 'Your answers are kept on this device. Go on where you left off.',
+      open: () => onContinue(continueWorksheet(worksheet)),
+      discard: () => dropWorksheet(worksheet),
+    };
+  });
+  const unfinished: Unfinished[] = [...drafts, ...worksheets];
+  if (unfinished.length === 0) return null;
+
+  return (
+    <section>
+      <div className={styles.heading}>
+        <h3>UNFINISHED</h3>
+      </div>
+      {unfinished.map((work) => (
+        <div key={work.id} className={styles.own} data-testid="wf-unfinished">
+          <button type="button" className={styles.card} onClick={work.open}>
+            <strong>{work.title}</strong>
+            <small>{work.text}</small>
+          </button>
+          <IconButton aria-label={`Discard ${work.title}`} onClick={() => setDiscarded(work)}>
+            <DeleteIcon />
+          </IconButton>
+        </div>
+      ))}
+      {discarded && (
+        <ConfirmDialog
+          title="Discard unfinished work?"
+          text={`What you wrote in “${discarded.title}” and did not save is lost.`}
+          keep="Keep it"
+          act="Discard"
+          testId="wf-discard-confirm"
+          actTestId="wf-discard-yes"
+          onClose={() => setDiscarded(null)}
+          onConfirm={() => {
+            discarded.discard();
+            setDiscarded(null);
+          }}
+        />
+      )}
+    </section>
+  );
+}

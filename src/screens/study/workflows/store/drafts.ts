@@ -1,0 +1,23 @@
+import { listOfRecords } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import type { StudyWorkflow } from './workflow';
+
+/** What the builder holds and nobody has saved yet: it outlives a closed window. */
+export const workflowDrafts = storedValue<StudyWorkflow[]>({
+  key: 'qm_workflow_drafts',
+  schema: listOfRecords<StudyWorkflow>(),
+  fallback: [],
+  label: 'unsaved workflows',
+});
+
+export function findDraft(id: string): StudyWorkflow | undefined {
+  return workflowDrafts.get().find((draft) => draft.id === id);
+}
+
+export function keepDraft(workflow: StudyWorkflow): void {
+  workflowDrafts.update((all) => [workflow, ...all.filter(({ id }) => id !== workflow.id)]);
+}
+
+export function dropDraft({ id }: Pick<StudyWorkflow, 'id'>): void {
+  workflowDrafts.update((all) => all.filter((draft) => draft.id !== id));
+}
