@@ -50,8 +50,15 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
   const toggleSheets = () => setShowsSheets(!showsSheets);
 
   function pick(next: SermonApproach): void {
-    const run = applyApproach(next);
-    setUndo(run && { run });
+    const restore = applyApproach(next);
+    setUndo(
+      restore && {
+        run() {
+          restore();
+          setApproach(approach);
+        },
+      },
+    );
     setApproach(next);
     setPicking(false);
   }

@@ -1,7 +1,7 @@
+import { countWords } from '@core/text/countWords';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { useSermonDocument } from '../document/sermonDocument';
 import { numberedPoints } from '../document/sermonPage';
-import { countWords } from '../teleprompter/speakingTime';
 import styles from './SermonEditor.module.css';
 
 export function SermonStats() {

@@ -89,7 +89,7 @@ export function FormatSettings() {
             size="small"
             type="number"
             label={label}
-            value={margins[side]}
+            value={margins[side] || ''}
             onChange={({ target }) =>
               updateDocFormat({ margins: { ...margins, [side]: Number(target.value) } })
             }

@@ -1,3 +1,4 @@
+import { countWords } from '@core/text/countWords';
 import { plural } from '@core/text/plural';
 
 export interface SermonSection {
@@ -7,10 +8,6 @@ export interface SermonSection {
 
 /** Within two minutes short of the target a sermon still meets it. */
 const SHORT_BY = 120;
-
-export function countWords(text: string): number {
-  return text.match(/\S+/g)?.length ?? 0;
-}
 
 /** "62:05" */
 export function formatClock(seconds: number): string {

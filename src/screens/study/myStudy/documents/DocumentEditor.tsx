@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { countWords } from '@core/text/countWords';
 import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import DoneIcon from '@mui/icons-material/Check';
@@ -16,7 +17,6 @@ import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { longDate, timeAgo } from '../dates';
 import { ToneChip } from '../ToneChip';
 import styles from './DocumentEditor.module.css';
-import { countWords } from './documentList';
 import { createOpenDocument, type Draft, isUnsaved } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 

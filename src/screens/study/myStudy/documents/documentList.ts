@@ -1,4 +1,5 @@
 import { oncePer } from '@core/oncePer';
+import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { monthLabel, timeOf } from '../dates';
 
@@ -17,10 +18,6 @@ export interface MonthGroup {
 const { compare } = new Intl.Collator();
 
 export const wordCountOf = oncePer(({ body }: MyStudyItem) => countWords(body));
-
-export function countWords(text: string): number {
-  return text.match(/\S+/g)?.length ?? 0;
-}
 
 const lower = oncePer(({ title, body, tags }: MyStudyItem) => ({
   title: title.toLowerCase(),

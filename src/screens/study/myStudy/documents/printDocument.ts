@@ -1,10 +1,10 @@
+import { countWords } from '@core/text/countWords';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { plural } from '@core/text/plural';
 import { printPage } from '@/kit/printing/printPage';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { categoryLook } from '../categories';
 import { longDate } from '../dates';
-import { countWords } from './documentList';
 
 const STYLES = `
   @page { margin: 1in }
