@@ -41,6 +41,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const title = useRef<HTMLInputElement>(null);
   const edit = (changes: Partial<Draft>) => autosave.schedule(open.edit(changes));
   const isSaved = !isUnsaved({ stored, draft });
+  const writer = writerOf(stored);
 
   const follow = useEffectEvent(() => {
     if (getMyStudyItem(open.state.get().stored.id)) open.follow();
@@ -77,6 +78,11 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         />
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}
+      {writer && (
+        <Alert severity="info">
+          This is written in the {writer}. Open it there to change its text.
+        </Alert>
+      )}
       <fieldset className={styles.categories} aria-label="Category">
         {DOCUMENT_CATEGORIES.map((key) => (
           <ToneChip
@@ -96,6 +102,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         className={styles.title}
         aria-label="Title"
         placeholder="Document title..."
+        readOnly={!!writer}
         value={draft.title}
         onChange={({ target }) => edit({ title: target.value })}
       />
@@ -104,8 +111,7 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         className={styles.body}
         aria-label="Text"
         placeholder="Start writing..."
-        // Made by the Curriculum Studio, which would write over what is typed here.
-        readOnly={!!stored.curriculumType}
+        readOnly={!!writer}
         value={draft.body}
         onChange={({ target }) => edit({ body: target.value })}
       />
@@ -117,6 +123,12 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
       </footer>
     </div>
   );
+}
+
+/** The screen that makes the title and the text anew, and would write over what is typed here. */
+function writerOf({ curriculumType, sermonData }: MyStudyItem): string | undefined {
+  if (curriculumType) return 'Curriculum Studio';
+  return sermonData ? 'Sermon Creator' : undefined;
 }
 
 function Tool({ title, icon, onClick }: { title: string; icon: ReactElement; onClick(): void }) {
