@@ -35,23 +35,26 @@ export function DialecticMapView({ debate, content, model, onJump }: Props) {
   );
 }
 
-const WIDTH = 560;
+const BESIDE_LANES = 130;
+const BETWEEN_LANES = 300;
 const ROW = 22;
 /** For the debaters' names, above the first speech. */
 const HEAD = 14;
 
 function MapDrawing({ map, onJump }: { map: ArgumentMap } & Pick<GuideProps, 'onJump'>) {
   const { lanes, nodes, edges } = map;
-  const xOf = (lane: number) => (lanes.length < 2 ? WIDTH / 2 : 130 + 300 * lane);
+  const width = 2 * BESIDE_LANES + BETWEEN_LANES * Math.max(1, lanes.length - 1);
+  const xOf = (lane: number) =>
+    lanes.length < 2 ? width / 2 : BESIDE_LANES + BETWEEN_LANES * lane;
   const places = new Map(nodes.map(({ id, lane, y }) => [id, { x: xOf(lane), y: 14 + ROW * y }]));
   const height = Math.max(60, ROW * nodes.length + 20);
 
   return (
     <div className={styles.drawing}>
       <svg
-        width={WIDTH}
+        width={width}
         height={height + HEAD}
-        viewBox={`0 ${-HEAD} ${WIDTH} ${height + HEAD}`}
+        viewBox={`0 ${-HEAD} ${width} ${height + HEAD}`}
         role="img"
         aria-label="Argument map: speeches and verified reply links"
         data-testid="dia-map-svg"
