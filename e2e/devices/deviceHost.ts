@@ -24,7 +24,7 @@ interface Call {
 }
 
 const [profile = '', notes = '', service = '', hasTrash] = process.argv.slice(2);
-const window = new EventEmitter() as AppWindow;
+const window = Object.assign(new EventEmitter(), { pictures: new Map() }) as unknown as AppWindow;
 const desktop = { windows: new Set([window]), send() {} } as unknown as Desktop;
 const store = join(profile, 'qm-store');
 
