@@ -64,8 +64,10 @@ export function importWorkflows(text: string): ImportCounts {
     .filter((workflow) => workflow.name.trim() && countSteps(workflow) > 0);
   if (accepted.length === 0) throw new Error('None of the workflows in the file could be read.');
 
-  const taken = new Set(listWorkflows().map(({ name }) => name));
-  const now = Date.now();
+  const earlier = listWorkflows();
+  const taken = new Set(earlier.map(({ name }) => name));
+  // Two imports may fall into one millisecond.
+  const now = Math.max(Date.now(), Date.parse(earlier[0]?.createdAt ?? '') + 1 || 0);
   // The first of the file becomes the newest, and so stands first in the list.
   const named = accepted.reverse().map((workflow, index) => {
     const suffix = taken.has(workflow.name) ? ' (imported)' : '';
