@@ -1,5 +1,5 @@
 import { Snackbar } from '@mui/material';
-import { useEffect, useRef, useState } from 'react';
+import { useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -32,6 +32,11 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
   const [notice, setNotice] = useState('');
   const [isNoticed, setNoticed] = useState(false);
   const shown = worksheet && findRunnable(worksheet, workflows);
+
+  const changeWorksheet = useCallback(
+    (change: (now: Worksheet) => Worksheet) => setWorksheet((now) => now && change(now)),
+    [],
+  );
 
   function notify(text: string): void {
     setNotice(text);
@@ -89,7 +94,7 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
         <WorksheetView
           workflow={shown}
           worksheet={worksheet}
-          onChange={setWorksheet}
+          onChange={changeWorksheet}
           onBack={() => setWorksheet(null)}
           onEdit={() => editOrCopy(shown)}
           onOpenInSplit={onOpenInSplit}

@@ -3,7 +3,7 @@ import UpIcon from '@mui/icons-material/ArrowUpward';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { IconButton } from '@mui/material';
-import type { ReactElement } from 'react';
+import { memo, type ReactElement } from 'react';
 import { updatePhase } from '../store/editing';
 import { workflowLimits } from '../store/workflow';
 import { change, copyPhase, removePhase, shiftPhase } from './builderState';
@@ -17,7 +17,7 @@ interface Props {
   update: Update;
 }
 
-export function PhaseRow({ title, index, count, update }: Props) {
+export const PhaseRow = memo(function PhaseRow({ title, index, count, update }: Props) {
   const button = (
     label: string,
     icon: ReactElement,
@@ -65,4 +65,4 @@ export function PhaseRow({ title, index, count, update }: Props) {
       </div>
     </div>
   );
-}
+});

@@ -60,7 +60,7 @@ export function StepOutline({ state, update }: Props) {
                 update={update}
               />
             ))}
-            <PhaseEnd place={{ phase, step: steps.length }} update={update} />
+            <PhaseEnd phase={phase} length={steps.length} update={update} />
           </div>
         ))}
         <Button
@@ -203,19 +203,20 @@ export function StepName({ step, number }: { step: WorkflowStep; number: number 
 }
 
 interface EndProps {
-  place: StepPlace;
+  phase: number;
+  length: number;
   update: Update;
 }
 
 /** The end of a phase takes steps, both new and dragged ones. */
-function PhaseEnd({ place, update }: EndProps) {
-  const { isOver, ...target } = useDropTarget(place, update);
+const PhaseEnd = memo(function PhaseEnd({ phase, length, update }: EndProps) {
+  const { isOver, ...target } = useDropTarget({ phase, step: length }, update);
   return (
     <div className={styles.end} data-over={isOver || undefined} {...target}>
-      <AddStepButton phase={place.phase} update={update} />
+      <AddStepButton phase={phase} update={update} />
     </div>
   );
-}
+});
 
 export function AddStepButton({ phase, update }: { phase: number; update: Update }) {
   return (

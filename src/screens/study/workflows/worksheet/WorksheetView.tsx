@@ -6,7 +6,7 @@ import OpenIcon from '@mui/icons-material/OpenInNew';
 import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
 import { Button, TextField, Tooltip } from '@mui/material';
-import { useState } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { pdfName } from '@/kit/printing/pdfName';
 import { printHtml } from '@/kit/printing/printHtml';
@@ -15,6 +15,7 @@ import { showAlert } from '@/kit/showAlert';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { messageOf } from '@/utils/errorReports';
 import { useAutosave } from '@/utils/useAutosave';
+import type { StepTool } from '../store/workflow';
 import { toolName } from '../tools';
 import { openTool } from './openTool';
 import type { RunnableStep, RunnableWorkflow } from './runnable';
@@ -27,7 +28,8 @@ const KEEP_DELAY_MS = 1000;
 interface Props {
   workflow: RunnableWorkflow;
   worksheet: Worksheet;
-  onChange(worksheet: Worksheet): void;
+  /** Stays the same from one drawing to the next. */
+  onChange(change: (now: Worksheet) => Worksheet): void;
   onBack(): void;
   onEdit(): void;
   onOpenInSplit: ScreenProps['onOpenInSplit'];
@@ -39,19 +41,27 @@ export function WorksheetView(props: Props) {
   const { workflow, worksheet, onChange, onBack, onEdit, onOpenInSplit, onNotice } = props;
   const { name, author, intro, phases, custom } = workflow;
   const { passage, answers } = worksheet;
-  const [isSaved, setSaved] = useState(false);
+  const [opened] = useState(worksheet);
+  const [saved, setSaved] = useState<Worksheet | null>(null);
+  const isSaved = saved === worksheet;
   const autosave = useAutosave({
     id: `worksheet:${worksheet.id}`,
     delay: KEEP_DELAY_MS,
     save: keepWorksheet,
   });
+  useEffect(() => {
+    if (worksheet !== opened) autosave.schedule(worksheet);
+  }, [worksheet, opened, autosave.schedule]);
 
-  function change(changes: Partial<Worksheet>): void {
-    const next = { ...worksheet, ...changes };
-    onChange(next);
-    autosave.schedule(next);
-    setSaved(false);
-  }
+  const write = useCallback(
+    (key: string, answer: string) =>
+      onChange((now) => ({ ...now, answers: { ...now.answers, [key]: answer } })),
+    [onChange],
+  );
+  const open = useCallback(
+    (tool: StepTool) => openTool(tool, passage, onOpenInSplit),
+    [passage, onOpenInSplit],
+  );
 
   async function print(): Promise<void> {
     const html = worksheetHtml(workflow, worksheet);
@@ -66,7 +76,7 @@ export function WorksheetView(props: Props) {
       putMyStudyItem(myStudyWorksheet(workflow, worksheet));
       autosave.cancel();
       dropWorksheet(worksheet);
-      setSaved(true);
+      setSaved(worksheet);
     } catch (error) {
       await showAlert('Study Workflows', `Could not save: ${messageOf(error)}`);
     }
@@ -114,7 +124,7 @@ export function WorksheetView(props: Props) {
           size="small"
           label="Passage / Topic being studied"
           value={passage}
-          onChange={({ target }) => change({ passage: target.value })}
+          onChange={({ target }) => onChange((now) => ({ ...now, passage: target.value }))}
           slotProps={{ htmlInput: { 'data-testid': 'wf-reference' } }}
         />
       </header>
@@ -128,10 +138,11 @@ export function WorksheetView(props: Props) {
             return (
               <Step
                 key={key}
+                id={key}
                 step={step}
                 answer={answers[key] ?? ''}
-                onAnswer={(answer) => change({ answers: { ...answers, [key]: answer } })}
-                onOpenTool={() => step.tool && openTool(step.tool, passage, onOpenInSplit)}
+                onAnswer={write}
+                onOpenTool={open}
               />
             );
           })}
@@ -142,13 +153,15 @@ export function WorksheetView(props: Props) {
 }
 
 interface StepProps {
+  /** The key of its answer. */
+  id: string;
   step: RunnableStep;
   answer: string;
-  onAnswer(answer: string): void;
-  onOpenTool(): void;
+  onAnswer(id: string, answer: string): void;
+  onOpenTool(tool: StepTool): void;
 }
 
-function Step({ step, answer, onAnswer, onOpenTool }: StepProps) {
+const Step = memo(function Step({ id, step, answer, onAnswer, onOpenTool }: StepProps) {
   const { title, instruction, placeholder, tool } = step;
   return (
     <article className={styles.step} data-testid="wf-step">
@@ -161,7 +174,7 @@ function Step({ step, answer, onAnswer, onOpenTool }: StepProps) {
             startIcon={<OpenIcon />}
             data-testid="wf-step-tool"
             data-module={tool.module}
-            onClick={onOpenTool}
+            onClick={() => onOpenTool(tool)}
           >
             {tool.label.trim() || `Open ${toolName(tool.module)}`}
           </Button>
@@ -173,8 +186,8 @@ function Step({ step, answer, onAnswer, onOpenTool }: StepProps) {
         aria-label={title}
         placeholder={placeholder || 'Your notes…'}
         value={answer}
-        onChange={({ target }) => onAnswer(target.value)}
+        onChange={({ target }) => onAnswer(id, target.value)}
       />
     </article>
   );
-}
+});
