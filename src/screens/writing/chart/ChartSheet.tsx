@@ -1,19 +1,22 @@
 import { marks as pageMarks } from '@contract/marks';
-import { Menu, MenuItem } from '@mui/material';
+
 import { type ClipboardEvent, type DragEvent, type KeyboardEvent, useRef, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import type { ChartSheetItem, ChartStroke } from '@/shared/documents/writing/document';
 import { pictureAddress, pictureIn } from '@/shared/editor/pictures';
-import { type Point, pointIn, useDrawing } from '../drawing/useDrawing';
+import { type Point, pointIn } from '../drawing/useDrawing';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import { ChartBox } from './ChartBox';
 import { SaveFormatDialog, TagDialog } from './ChartDialogs';
 import { ChartMark } from './ChartMark';
 import styles from './ChartSheet.module.css';
 import { BoxTools, type Pen, SheetTools, WordTools } from './ChartTools';
+import { createChartEdits } from './chartEdits';
 import { saveChartFormat } from './chartFormats';
-import { type BoxKind, CHART_COLOURS, isMark, MARK_WIDTHS, newBox, newMark } from './chartItems';
+import { type BoxKind, CHART_COLOURS, MARK_WIDTHS, newBox } from './chartItems';
+import { DrawingLayer } from './DrawingLayer';
 import { notesWithTag } from './notesWithTag';
+import { PlaceMenu, type Spot } from './PlaceMenu';
 import { printChartSheet } from './printChartSheet';
 import type { ChartLayout } from './readyMadeCharts';
 
@@ -23,14 +26,6 @@ const NO_BOXES: ChartSheetItem[] = [];
 const NO_MARKS: ChartStroke[] = [];
 
 type Selected = { box: string } | { mark: string } | null;
-
-interface Spot {
-  /** On the sheet. */
-  at: Point;
-  /** On the screen. */
-  top: number;
-  left: number;
-}
 
 /** The board on which a sermon's chart is laid out. */
 export function ChartSheet() {
@@ -52,34 +47,17 @@ export function ChartSheet() {
   const mark = marks.find(({ id }) => selected && 'mark' in selected && id === selected.mark);
   const isSelecting = pen.tool === 'select';
 
-  const [{ selectBox, changeBox }] = useState(() => ({
-    selectBox: (id: string) => setSelected({ box: id }),
-    changeBox: (id: string, changes: Partial<ChartSheetItem>, group?: string) =>
-      session.edit(
-        (doc) => ({
-          ...doc,
-          sheet: doc.sheet?.map((it) => (it.id === id ? { ...it, ...changes } : it)),
-        }),
-        group,
-      ),
-  }));
-
-  function addBoxes(added: ChartSheetItem[]): void {
-    session.edit((doc) => ({ ...doc, sheet: [...(doc.sheet ?? []), ...added] }));
-  }
-
-  function setMarks(change: (marks: ChartStroke[]) => ChartStroke[]): void {
-    session.edit((doc) => ({ ...doc, sheetStrokes: change(doc.sheetStrokes ?? []) }));
-  }
+  const [chart] = useState(() => createChartEdits(session));
+  const [selectBox] = useState(() => (id: string) => setSelected({ box: id }));
 
   function changeLook(changes: Partial<Pick<Pen, 'color' | 'width'>>): void {
     setPen({ ...pen, ...changes });
-    if (mark) setMarks((all) => all.map((it) => (it === mark ? { ...mark, ...changes } : it)));
+    if (mark) chart.changeMark(mark.id, changes);
   }
 
   function place(kind: BoxKind, more?: Partial<ChartSheetItem>, at = spot?.at ?? [0, 0]): void {
     const added = newBox(kind, at as Point, more);
-    addBoxes([added]);
+    chart.addBoxes([added]);
     selectBox(added.id);
     setSpot(null);
   }
@@ -90,7 +68,7 @@ export function ChartSheet() {
     setSpot(null);
     if (!tag) return;
     const texts = await notesWithTag(tag);
-    addBoxes(
+    chart.addBoxes(
       texts.map((html, i) =>
         newBox('note', [x, i === 0 ? y : Math.min(LAST_NOTE_Y, y + NOTES_APART * i)], { html }),
       ),
@@ -101,12 +79,7 @@ export function ChartSheet() {
     const isEmpty = boxes.length === 0 && marks.length === 0;
     const question = 'Replace what is on the sheet with this format?';
     if (!isEmpty && !(await askToConfirm('Formats', question))) return;
-    const { items, strokes } = make();
-    session.edit((doc) => ({
-      ...doc,
-      sheet: items.map((it) => ({ ...it, id: newBox(it.kind, [0, 0]).id })),
-      sheetStrokes: strokes.map((it) => ({ ...it, id: newMark(it.tool, []).id })),
-    }));
+    chart.replace(make());
     setSelected(null);
   }
 
@@ -131,14 +104,14 @@ export function ChartSheet() {
     if (!file || box?.kind !== 'picture') return;
     event.preventDefault();
     const html = await pictureHtml(file);
-    if (html) changeBox(box.id, { html });
+    if (html) chart.changeBox(box.id, { html });
   }
 
   function keyDown(event: KeyboardEvent<HTMLElement>): void {
     const isTyping = (event.target as HTMLElement).isContentEditable;
     if (mark && !isTyping && ['Delete', 'Backspace'].includes(event.key)) {
       event.preventDefault();
-      setMarks((all) => all.filter((it) => it !== mark));
+      chart.removeMark(mark.id);
     } else if (event.key === 'Enter' && event.target === sheet.current) {
       event.preventDefault();
       const { left, top, width, height } = sheet.current.getBoundingClientRect();
@@ -160,8 +133,8 @@ export function ChartSheet() {
         onChangeLook={changeLook}
         onApply={applyFormat}
         onSaveFormat={() => setDialog('save')}
-        onUndoMark={() => setMarks((all) => all.slice(0, -1))}
-        onDeleteMark={() => setMarks((all) => all.filter((it) => it !== mark))}
+        onUndoMark={() => chart.removeMark(marks.at(-1)?.id)}
+        onDeleteMark={() => chart.removeMark(mark?.id)}
         onPrint={() =>
           sheet.current && printChartSheet(sheet.current, session.state.get().open.doc)
         }
@@ -172,13 +145,8 @@ export function ChartSheet() {
         {box && (
           <BoxTools
             box={box}
-            onChange={(changes) => changeBox(box.id, changes)}
-            onDelete={() =>
-              session.edit((doc) => ({
-                ...doc,
-                sheet: doc.sheet?.filter((it) => it.id !== box.id),
-              }))
-            }
+            onChange={(changes) => chart.changeBox(box.id, changes)}
+            onDelete={() => chart.removeBox(box.id)}
           />
         )}
       </div>
@@ -215,7 +183,7 @@ export function ChartSheet() {
               item={item}
               isSelected={item === box}
               onSelect={selectBox}
-              onChange={changeBox}
+              onChange={chart.changeBox}
             />
           ))}
           <svg viewBox="0 0 100 100" preserveAspectRatio="none" className={styles.marks}>
@@ -229,9 +197,7 @@ export function ChartSheet() {
               />
             ))}
           </svg>
-          {!isSelecting && (
-            <DrawingLayer pen={pen} onDrawn={(it) => setMarks((all) => [...all, it])} />
-          )}
+          {!isSelecting && <DrawingLayer pen={pen} onDrawn={chart.addMark} />}
         </div>
       </div>
       <PlaceMenu
@@ -248,58 +214,5 @@ export function ChartSheet() {
         />
       )}
     </div>
-  );
-}
-
-/** Over the boxes, which then can't be touched. */
-function DrawingLayer({ pen, onDrawn }: { pen: Pen; onDrawn(mark: ChartStroke): void }) {
-  const { color, width } = pen;
-  const tool = pen.tool === 'select' ? 'pen' : pen.tool;
-  const { points, handlers } = useDrawing(tool === 'pen', (drawn) => {
-    if (isMark(tool, drawn)) onDrawn(newMark(tool, drawn, { color, width }));
-  });
-  return (
-    <svg
-      viewBox="0 0 100 100"
-      preserveAspectRatio="none"
-      className={`${styles.marks} ${styles.drawing}`}
-      {...handlers}
-    >
-      <title>Draw here</title>
-      {points.length > 0 && <ChartMark mark={{ tool, pts: points, color, width }} />}
-    </svg>
-  );
-}
-
-interface PlaceMenuProps {
-  spot: Spot | null;
-  onPlace(kind: BoxKind): void;
-  onPlaceNotes(): void;
-  onClose(): void;
-}
-
-function PlaceMenu({ spot, onPlace, onPlaceNotes, onClose }: PlaceMenuProps) {
-  const item = (kind: BoxKind, label: string) => (
-    <MenuItem key={kind} dense onClick={() => onPlace(kind)}>
-      {label}
-    </MenuItem>
-  );
-  return (
-    <Menu
-      open={!!spot}
-      anchorReference="anchorPosition"
-      anchorPosition={spot ?? undefined}
-      disableRestoreFocus
-      onClose={onClose}
-    >
-      {item('heading', 'Heading')}
-      {item('point', 'Point')}
-      {item('scripture', 'Scripture')}
-      <MenuItem dense onClick={onPlaceNotes}>
-        Note by tag…
-      </MenuItem>
-      {item('picture', 'Picture (paste here)')}
-      {item('text', 'Plain text')}
-    </Menu>
   );
 }
