@@ -1,5 +1,5 @@
 import type { SheetItem, TextItem } from '@contract/studySheet';
-import { type MouseEvent, useState } from 'react';
+import { type MouseEvent, useRef, useState } from 'react';
 import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
@@ -52,7 +52,7 @@ function QuotedText({ item, compact }: { item: SheetItem; compact: boolean }) {
 
 function Commentary({ item, onEdit }: { item: TextItem; onEdit?: () => void }) {
   function click(event: MouseEvent): void {
-    const leadsOut = (event.target as Element).closest('a:not([href="#"])');
+    const leadsOut = (event.target as Element).closest('[role="link"], a:not([href="#"])');
     if (leadsOut) return;
     event.preventDefault();
     if (!openSourceLink(event.target)) onEdit?.();
@@ -92,12 +92,18 @@ interface EditorProps {
 /** What is typed is stored however the editor goes, but for "Cancel". */
 function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
   const [before] = useState(item.html);
-  const store = (html: string) => updateSheetItem(sheetId, item.id, { html });
+  const stored = useRef(before);
   const remove = () => removeSheetItem(sheetId, item.id);
 
+  function store(html: string): void {
+    if (html === stored.current) return;
+    updateSheetItem(sheetId, item.id, { html });
+    stored.current = html;
+  }
+
   function restore(): void {
-    if (!before) remove();
-    else if (item.html !== before) store(before);
+    if (before) store(before);
+    else remove();
   }
 
   const ending = (act: () => void) => () => {
@@ -110,7 +116,7 @@ function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
       compact
       initialHtml={before}
       sanitize={sanitizeDocumentHtml}
-      onAutoSave={(html) => (hasContent(html) ? store(html) : undefined)}
+      onAutoSave={(html) => hasContent(html) && store(html.trim())}
       onSave={(html) => ending(() => (hasContent(html) ? store(html.trim()) : restore()))()}
       onDelete={ending(remove)}
       onCancel={ending(restore)}

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { SheetItem, StudySheet } from '@contract/studySheet';
 import {
   type CSSProperties,
@@ -124,6 +125,7 @@ function Canvas({ sheet, onOpenItem }: Props) {
         ref={canvas}
         className={styles.canvas}
         data-testid="sheet-map"
+        {...{ [marks.noAutolink]: '' }}
         style={{ height: canvasHeight(sheet, drag) }}
         onPointerDown={press}
         onPointerMove={follow}

@@ -1,0 +1,128 @@
+// @vitest-environment jsdom
+// Stored HTML is cleaned as browsers read it.
+
+import type { NewSheetItem } from '@contract/studySheet';
+import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ScreenProps } from '@/kit/screenProps';
+import { addSheetItem, addSheetLink } from '@/store/study/sheetChanges';
+import { createSheet, deleteSheet, getSheet } from '@/store/study/sheets';
+import { sheetItemLabel } from '@/store/study/sheetText';
+import StudySheetsScreen from './StudySheetsScreen';
+
+const onOpenInSplit = vi.fn();
+
+beforeEach(() => {
+  cleanup();
+  localStorage.clear();
+  Element.prototype.scrollIntoView = () => {};
+});
+
+function screenAt(openSheetId?: string) {
+  const navigationData = openSheetId ? { openSheetId } : null;
+  const props = { navigationData, onOpenInSplit } as unknown as ScreenProps<'STUDY SHEETS'>;
+  return <StudySheetsScreen {...props} />;
+}
+
+function sheetWith(...items: (string | NewSheetItem)[]) {
+  const { id } = createSheet('Grace');
+  const ids = items.map((item) => {
+    const given = typeof item === 'string' ? ({ kind: 'note', title: item } as NewSheetItem) : item;
+    return addSheetItem(id, given).item?.id ?? '';
+  });
+  return { id, ids };
+}
+const card = (number: number) => screen.getByTestId(`sheet-item-${number}`);
+const press = (name: string, within_ = document.body) =>
+  fireEvent.click(within(within_).getByRole('button', { name }));
+const labelsOf = (id: string) => getSheet(id)?.items.map(sheetItemLabel).join('');
+
+test('a sheet opens by name or by link, and says when it is gone', () => {
+  const [first, second] = [sheetWith('a'), createSheet('Faith')];
+  const { rerender } = render(screenAt());
+  press('Open Faith');
+  screen.getByText('0 items · 0 links');
+  rerender(screenAt(first.id));
+  screen.getByText('1 item · 0 links');
+  press('All sheets');
+  press('Open Faith');
+  deleteSheet(second.id);
+  rerender(screenAt(second.id));
+  screen.getByText('This sheet is no longer here.');
+  press('All sheets');
+  expect(screen.queryByText('Faith')).toBeNull();
+});
+
+test('links follow their items, whose numbers change, and go with them', () => {
+  const { id, ids } = sheetWith('a', 'b', 'c', 'd');
+  addSheetLink(id, ids[3] ?? '', 'expands', ids[0] ?? '');
+  render(screenAt(id));
+  expect(card(4).textContent).toContain('→ expands 1');
+  expect(card(1).textContent).toContain('← 4 expands');
+
+  press('Move up', card(4));
+  expect(card(1).textContent).toContain('← 3 expands');
+  fireEvent.keyDown(card(1), { key: 'ArrowDown', altKey: true });
+  expect(labelsOf(id)).toBe('badc');
+  expect(card(3).textContent).toContain('→ expands 2');
+  press('Remove', card(2));
+  expect(document.body.textContent).not.toContain('expands');
+});
+
+test('a commentary is kept as it was when it is cancelled or emptied', () => {
+  const { id } = sheetWith({ kind: 'text', html: '<b>Grace</b><script>alert(1)</script>' });
+  render(screenAt(id));
+  expect(getSheet(id)?.items).toMatchObject([{ html: '<b>Grace</b>' }]);
+  const edit = (html: string, button: string) => {
+    const text = screen.getByRole('textbox', { name: 'Note' });
+    text.innerHTML = html;
+    fireEvent.input(text);
+    press(button);
+  };
+  const htmlsOf = () => getSheet(id)?.items.map((item) => item.kind === 'text' && item.html);
+
+  fireEvent.click(screen.getByTitle('Click to edit'));
+  edit('Mercy', 'Cancel');
+  expect(htmlsOf()).toEqual(['<b>Grace</b>']);
+  fireEvent.click(screen.getByTitle('Click to edit'));
+  edit('<br>', 'Save');
+  expect(htmlsOf()).toEqual(['<b>Grace</b>']);
+
+  press('+ commentary');
+  edit('Mercy', 'Cancel');
+  press('+ commentary');
+  edit(' Mercy ', 'Save');
+  expect(htmlsOf()).toEqual(['<b>Grace</b>', 'Mercy']);
+});
+
+test.each([
+  [' https://a.example/x\n', 'Web page added', 1],
+  ['https://a.example/x y', '', 0],
+  ['file:///etc/passwd', '', 0],
+])('pasting %j: %s', (text, status, count) => {
+  const { id } = createSheet('Grace');
+  render(screenAt(id));
+  const paste = (target: Element) =>
+    fireEvent.paste(target, { clipboardData: { getData: () => text } });
+  press('Grace');
+  paste(screen.getByRole('textbox', { name: 'Sheet title' }));
+  expect(getSheet(id)?.items).toEqual([]);
+
+  paste(screen.getByTestId('sheet-editor'));
+  expect(screen.getByRole('status').textContent).toBe(status);
+  expect(getSheet(id)?.items).toHaveLength(count);
+  paste(screen.getByTestId('sheet-editor'));
+  expect(getSheet(id)?.items).toHaveLength(count);
+});
+
+test('only a text longer than the card is shortened', () => {
+  const verse = { kind: 'verse', ref: 'Ps 1', book: 'Psalms', chapter: 1, verse: null } as const;
+  const { id } = sheetWith(
+    { ...verse, translation: 'KJV', text: 'a'.repeat(321) },
+    { ...verse, translation: 'ASV', text: 'a'.repeat(320) },
+  );
+  render(screenAt(id));
+  press('more');
+  press('less');
+  expect(within(card(2)).queryByRole('button', { name: 'more' })).toBeNull();
+});
