@@ -9,7 +9,7 @@ import { moveItem } from '@core/moveItem';
 import { newRecordId } from '@/utils/ids';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import { isSameLink } from './sheetLinks';
-import { changeSheet, setLastSheetId } from './sheets';
+import { changeSheet, changeSheetLater, type SheetChange, setLastSheetId } from './sheets';
 import { webAddress } from './webAddress';
 
 /** The sheet after a change; null when there is no such sheet. */
@@ -109,13 +109,21 @@ export function setSheetItemPosition(
   x: number,
   y: number,
 ): Changed {
+  return changeSheet(sheetId, placing(itemId, x, y));
+}
+
+/** As setSheetItemPosition, while the page goes on. */
+export function dropSheetItem(sheetId: string, itemId: string, x: number, y: number) {
+  return changeSheetLater(sheetId, placing(itemId, x, y));
+}
+
+function placing(itemId: string, x: number, y: number): SheetChange {
   const position = {
     x: within(Math.round(x * 10) / 10, 100),
     y: within(Math.round(y), MAP_HEIGHT),
   };
-  return changeSheet(sheetId, ({ items, layout }) =>
-    items.some(({ id }) => id === itemId) ? { layout: { ...layout, [itemId]: position } } : null,
-  );
+  return ({ items, layout }) =>
+    items.some(({ id }) => id === itemId) ? { layout: { ...layout, [itemId]: position } } : null;
 }
 
 function changeItem(

@@ -3,6 +3,9 @@ import { newRecordId } from '@/utils/ids';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { createSyncedCollection } from '../syncedCollection';
 
+/** Gives the fields that change, or null when the change does not apply. */
+export type SheetChange = (sheet: StudySheet) => Partial<StudySheet> | null;
+
 const LAST_KEY = 'qm_sheets_last';
 
 const sheets = createSyncedCollection<StudySheet>({
@@ -36,15 +39,19 @@ export function saveSheet(sheet: StudySheet): StudySheet | null {
  * Applies a change to the sheet as it is stored at this moment, whatever another window has done to
  * it. A change that gives nothing does not apply, and nothing is saved.
  */
-export function changeSheet(
-  id: string,
-  change: (sheet: StudySheet) => Partial<StudySheet> | null,
-): StudySheet | null {
-  return write(id, () => {
-    const sheet = getSheet(id);
-    const fields = sheet && change(sheet);
-    return fields && { ...sheet, ...fields };
-  });
+export function changeSheet(id: string, change: SheetChange): StudySheet | null {
+  return write(id, () => changed(id, change));
+}
+
+/** As changeSheet, while the page goes on: a sheet with pictures takes long to write. */
+export function changeSheetLater(id: string, change: SheetChange): Promise<void> {
+  return sheets.updateLater(() => toUpdate(changed(id, change)));
+}
+
+function changed(id: string, change: SheetChange): StudySheet | null {
+  const sheet = getSheet(id);
+  const fields = sheet && change(sheet);
+  return fields && { ...sheet, ...fields };
 }
 
 export function createSheet(title = ''): StudySheet {
@@ -73,14 +80,16 @@ export function setLastSheetId(id: string | null): void {
 }
 
 function write(id: string, make: () => StudySheet | null): StudySheet | null {
-  sheets.update(() => {
-    const sheet = make();
-    if (!sheet) return { records: [], others: [] };
-    const updated = new Date().toISOString();
-    const stamped = { ...sheet, created: sheet.created ?? updated, updated };
-    return { records: [[id, JSON.stringify(stamped)]], others: [] };
-  });
+  sheets.update(() => toUpdate(make()));
   return getSheet(id);
+}
+
+function toUpdate(sheet: StudySheet | null) {
+  if (!sheet) return { records: [], others: [] };
+  const updated = new Date().toISOString();
+  const stamped = { ...sheet, created: sheet.created ?? updated, updated };
+  const record: [string, string] = [sheet.id, JSON.stringify(stamped)];
+  return { records: [record], others: [] };
 }
 
 function withAllFields(sheet: Partial<StudySheet> & { id: string }): StudySheet {

@@ -10,9 +10,10 @@ import {
   useRef,
   useState,
 } from 'react';
-import { setSheetItemPosition } from '@/store/study/sheetChanges';
+import { dropSheetItem } from '@/store/study/sheetChanges';
 import { sheetItemTarget } from '@/store/study/sheetItems';
 import { sheetItemLabel } from '@/store/study/sheetText';
+import { afterPaint } from '@/utils/afterPaint';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { kindColor } from './itemKinds';
 import {
@@ -61,10 +62,15 @@ function Canvas({ sheet, onOpenItem }: Props) {
   const canvas = useRef<HTMLDivElement>(null);
   const sizes = useSizes(canvas, sheet);
   const [drag, setDrag] = useState<Drag | null>(null);
+  /** Cards that were dropped, until the store has their places. */
+  const [dropped, setDropped] = useState<readonly Drag[]>([]);
   const { items, edges } = sheet;
 
-  const placeNow = (index: number): Place =>
-    drag && items[index]?.id === drag.id ? drag : placeOf(sheet, index);
+  function placeNow(index: number): Place {
+    const id = items[index]?.id;
+    if (drag && drag.id === id) return drag;
+    return dropped.findLast((card) => card.id === id) ?? placeOf(sheet, index);
+  }
 
   function placeOfCard(card: HTMLElement): Place & { id: string } {
     const id = card.dataset.item ?? '';
@@ -90,8 +96,11 @@ function Canvas({ sheet, onOpenItem }: Props) {
   }
 
   function drop(): void {
-    if (drag?.hasMoved) setSheetItemPosition(sheet.id, drag.id, drag.x, drag.y);
     setDrag(null);
+    if (!drag?.hasMoved) return;
+    setDropped((cards) => [...cards, drag]);
+    const forget = () => setDropped((cards) => cards.filter((card) => card !== drag));
+    afterPaint(() => dropSheetItem(sheet.id, drag.id, drag.x, drag.y).finally(forget));
   }
 
   function open(event: MouseEvent | KeyboardEvent): void {
@@ -126,7 +135,7 @@ function Canvas({ sheet, onOpenItem }: Props) {
         className={styles.canvas}
         data-testid="sheet-map"
         {...{ [marks.noAutolink]: '' }}
-        style={{ height: canvasHeight(sheet, drag) }}
+        style={{ height: canvasHeight(sheet, drag ?? dropped.at(-1) ?? null) }}
         onPointerDown={press}
         onPointerMove={follow}
         onPointerUp={drop}
