@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
-import { largeProfile } from './largeProfile';
+import { largeProfile, writeFiles } from './largeProfile';
+import { largeSheetFiles, sheetFigures } from './studySheets';
 import { longestWorkOf, tasksDuring } from './tasks';
 import { machineIsQuiet } from './waits';
 import { openWorkbench } from './workbench';
@@ -40,8 +41,10 @@ async function timesToType(letters: string): Promise<number[]> {
 
 /** My Study with a life's work in it. */
 export async function benchStudy(): Promise<Figure[]> {
-  const page = await openWorkbench(await largeProfile());
-  return everythingFigures(page);
+  const profile = await largeProfile();
+  writeFiles(profile, largeSheetFiles());
+  const page = await openWorkbench(profile);
+  return [...(await everythingFigures(page)), ...(await sheetFigures(page))];
 }
 
 async function everythingFigures(page: Page): Promise<Figure[]> {
