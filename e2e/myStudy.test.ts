@@ -31,7 +31,9 @@ async function underline(page: Page, place: Locator): Promise<void> {
   await page.mouse.up();
 }
 
-test('what is typed last is kept, and a new document stays open after a link', async ({ page }) => {
+test('what is typed last is kept, a new document stays open after a link, and a backup is read', async ({
+  page,
+}) => {
   await openMyStudy(page);
   await button(page, 'New Sermon').click();
   await title(page).fill('The vine');
@@ -58,6 +60,21 @@ test('what is typed last is kept, and a new document stays open after a link', a
   await page.getByRole('dialog').getByText('Delete', { exact: true }).click();
   await page.getByText('The vine').waitFor();
   expect(await page.getByText('Another one.').count()).toBe(0);
+
+  const backup = [{ id: 'old', category: 'sermon', title: 'The door', body: 5, tags: null }];
+  const file = { name: 'backup.json', mimeType: 'application/json' };
+  const importText = (text: string) =>
+    page.getByTestId('mys-import').setInputFiles({ ...file, buffer: Buffer.from(text) });
+  await importText(JSON.stringify(backup).slice(0, -9));
+  await page.getByText('Invalid file format.').waitFor();
+  await importText(JSON.stringify(backup));
+  await page.getByText('Imported 1 new document(s). 0 duplicates skipped.').waitFor();
+  await page.getByRole('button', { name: /^The door/ }).press('Enter');
+  await eventually(() => text(page).inputValue()).toBe('5');
+  await button(page, 'All Documents').press('Enter');
+  await eventually(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(
+    'The door',
+  );
 });
 
 test.runIf(hasContent('/data/debates/'))(

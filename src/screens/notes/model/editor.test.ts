@@ -275,3 +275,9 @@ test.each([1, 2, 3, 4, 5])(
     expect([...typed.keys()].filter((sentence) => !all.includes(sentence))).toEqual([]);
   },
 );
+
+test('a note that another device names opens here, where the notes folder has another path', async () => {
+  notebook.openWhenListed('/home/ada/Notes/Law.md', 'Law.md');
+  await wait(0);
+  expect(shown().path).toBe(LAW);
+});
