@@ -1,4 +1,5 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
+import { UNTITLED } from './worksheet/runnable';
 
 interface Props {
   title: string;
@@ -35,7 +36,7 @@ type Texts = Pick<Props, 'title' | 'text' | 'keep' | 'act'>;
 export function deletionTexts(name: string): Texts {
   return {
     title: 'Delete this workflow?',
-    text: `“${name || 'Untitled workflow'}” is removed from this device and your other devices. Worksheets already saved to My Study stay.`,
+    text: `“${name || UNTITLED}” is removed from this device and your other devices. Worksheets already saved to My Study stay.`,
     keep: 'Keep it',
     act: 'Delete',
   };

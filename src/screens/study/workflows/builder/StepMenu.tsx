@@ -1,10 +1,12 @@
 import MoreIcon from '@mui/icons-material/MoreVert';
-import { IconButton, Menu, MenuItem } from '@mui/material';
-import { useState } from 'react';
+import { IconButton } from '@mui/material';
+import { ActionMenu } from '../ActionMenu';
+import type { StepPlace } from '../store/editing';
 import { copyStep, removeStep, shiftStep } from './builderState';
-import type { Placed, Update } from './moving';
+import type { Update } from './moving';
 
-interface Props extends Pick<Placed, 'place'> {
+interface Props {
+  place: StepPlace;
   isFirst: boolean;
   isLast: boolean;
   update: Update;
@@ -12,38 +14,44 @@ interface Props extends Pick<Placed, 'place'> {
 
 /** The "Step actions" button with its menu. */
 export function StepMenu({ place, isFirst, isLast, update }: Props) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const item = (label: string, testId: string, act: Parameters<Update>[0], disabled = false) => (
-    <MenuItem
-      disabled={disabled}
-      data-testid={testId}
-      onClick={() => {
-        setAnchor(null);
-        update(act);
-      }}
-    >
-      {label}
-    </MenuItem>
-  );
   return (
-    <>
-      <IconButton
-        size="small"
-        aria-label="Step actions"
-        aria-haspopup="menu"
-        data-testid="wfb-step-more"
-        onClick={(event) => setAnchor(event.currentTarget)}
-      >
-        <MoreIcon />
-      </IconButton>
-      {anchor && (
-        <Menu open anchorEl={anchor} data-testid="wfb-step-menu" onClose={() => setAnchor(null)}>
-          {item('Move up', 'wfb-menu-up', (state) => shiftStep(state, place, -1), isFirst)}
-          {item('Move down', 'wfb-menu-down', (state) => shiftStep(state, place, 1), isLast)}
-          {item('Duplicate step', 'wfb-menu-dup', (state) => copyStep(state, place))}
-          {item('Delete step', 'wfb-menu-delete', (state) => removeStep(state, place))}
-        </Menu>
+    <ActionMenu
+      testId="wfb-step-menu"
+      actions={[
+        {
+          label: 'Move up',
+          testId: 'wfb-menu-up',
+          disabled: isFirst,
+          run: () => update((state) => shiftStep(state, place, -1)),
+        },
+        {
+          label: 'Move down',
+          testId: 'wfb-menu-down',
+          disabled: isLast,
+          run: () => update((state) => shiftStep(state, place, 1)),
+        },
+        {
+          label: 'Duplicate step',
+          testId: 'wfb-menu-dup',
+          run: () => update((state) => copyStep(state, place)),
+        },
+        {
+          label: 'Delete step',
+          testId: 'wfb-menu-delete',
+          run: () => update((state) => removeStep(state, place)),
+        },
+      ]}
+      button={(open) => (
+        <IconButton
+          size="small"
+          aria-label="Step actions"
+          aria-haspopup="menu"
+          data-testid="wfb-step-more"
+          onClick={open}
+        >
+          <MoreIcon />
+        </IconButton>
       )}
-    </>
+    />
   );
 }

@@ -2,20 +2,18 @@ import { plural } from '@core/text/plural';
 import AddIcon from '@mui/icons-material/Add';
 import ExportIcon from '@mui/icons-material/FileDownload';
 import ImportIcon from '@mui/icons-material/FileUpload';
-import MoreIcon from '@mui/icons-material/MoreVert';
-import { Button, IconButton, ListItemText, Menu, MenuItem, Tooltip } from '@mui/material';
+import { Button, Tooltip } from '@mui/material';
 import { useState } from 'react';
 import { downloadOrCopy } from '@/kit/saveFile';
+import { ActionMenu } from '../ActionMenu';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
-import { countSteps } from '../store/editing';
 import { exportFileName, exportWorkflows, type ImportCounts } from '../store/exportFile';
 import { newWorkflow, type StudyWorkflow } from '../store/workflow';
 import { duplicateWorkflow, workflowFromTemplate } from '../store/workflows';
-import type { WorkflowTemplate } from '../templates/template';
 import { TEMPLATE_GROUPS } from '../templates/templates';
-import { toolName } from '../tools';
-import { type RunnableWorkflow, toRunnableWorkflow, UNTITLED } from '../worksheet/runnable';
+import { type RunnableWorkflow, toRunnableWorkflow } from '../worksheet/runnable';
 import type { Worksheet } from '../worksheet/worksheet';
+import { OwnCard, TemplateCard } from './cards';
 import { ImportDialog } from './ImportDialog';
 import { TemplateDialog } from './TemplateDialog';
 import { UnfinishedWork } from './UnfinishedWork';
@@ -106,10 +104,34 @@ export function WorkflowList(props: Props) {
           >
             Import
           </Button>
-          <CreateButton
-            label={isNarrow ? 'Create' : 'Create custom workflow'}
-            onBlank={buildBlank}
-            onTemplate={chooseTemplate}
+          <ActionMenu
+            testId="wf-create-menu"
+            actions={[
+              {
+                label: 'Blank workflow',
+                hint: 'Start with one empty step',
+                testId: 'wf-create-blank',
+                run: buildBlank,
+              },
+              {
+                label: 'Start from template',
+                hint: 'Copy a built-in method and change it',
+                testId: 'wf-create-template',
+                run: chooseTemplate,
+              },
+            ]}
+            button={(open) => (
+              <Button
+                size="small"
+                variant="contained"
+                startIcon={<AddIcon />}
+                aria-haspopup="menu"
+                data-testid="wf-create"
+                onClick={open}
+              >
+                {isNarrow ? 'Create' : 'Create custom workflow'}
+              </Button>
+            )}
           />
         </div>
         {workflows.map((workflow) => (
@@ -118,12 +140,10 @@ export function WorkflowList(props: Props) {
             workflow={workflow}
             hasFocus={workflow.id === lastOpened}
             onOpen={() => onOpen(toRunnableWorkflow(workflow))}
-            actions={{
-              edit: () => onBuild(workflow),
-              duplicate: () => duplicate(workflow),
-              save: () => save([workflow]),
-              remove: () => setDialog({ deletes: workflow }),
-            }}
+            onEdit={() => onBuild(workflow)}
+            onDuplicate={() => duplicate(workflow)}
+            onExport={() => save([workflow])}
+            onDelete={() => setDialog({ deletes: workflow })}
           />
         ))}
         {workflows.length === 0 && (
@@ -181,135 +201,4 @@ export function WorkflowList(props: Props) {
       )}
     </div>
   );
-}
-
-interface CreateButtonProps {
-  label: string;
-  onBlank(): void;
-  onTemplate(): void;
-}
-
-function CreateButton({ label, onBlank, onTemplate }: CreateButtonProps) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const close = () => setAnchor(null);
-  const closeAnd = (act: () => void) => () => {
-    close();
-    act();
-  };
-  return (
-    <>
-      <Button
-        size="small"
-        variant="contained"
-        startIcon={<AddIcon />}
-        aria-haspopup="menu"
-        data-testid="wf-create"
-        onClick={(event) => setAnchor(event.currentTarget)}
-      >
-        {label}
-      </Button>
-      <Menu open={!!anchor} anchorEl={anchor} data-testid="wf-create-menu" onClose={close}>
-        <MenuItem data-testid="wf-create-blank" onClick={closeAnd(onBlank)}>
-          <ListItemText primary="Blank workflow" secondary="Start with one empty step" />
-        </MenuItem>
-        <MenuItem data-testid="wf-create-template" onClick={closeAnd(onTemplate)}>
-          <ListItemText
-            primary="Start from template"
-            secondary="Copy a built-in method and change it"
-          />
-        </MenuItem>
-      </Menu>
-    </>
-  );
-}
-
-interface OwnCardProps {
-  workflow: StudyWorkflow;
-  hasFocus: boolean;
-  onOpen(): void;
-  actions: Record<'edit' | 'duplicate' | 'save' | 'remove', () => void>;
-}
-
-function OwnCard({ workflow, hasFocus, onOpen, actions }: OwnCardProps) {
-  const [anchor, setAnchor] = useState<HTMLElement | null>(null);
-  const close = () => setAnchor(null);
-  const item = (label: string, testId: string, act: () => void) => (
-    <MenuItem
-      data-testid={testId}
-      onClick={() => {
-        close();
-        act();
-      }}
-    >
-      {label}
-    </MenuItem>
-  );
-  return (
-    <div className={styles.own} data-testid="wf-my-card" data-wf-id={workflow.id}>
-      <button
-        type="button"
-        className={styles.card}
-        ref={hasFocus ? takeFocus : null}
-        onClick={onOpen}
-      >
-        <strong>{workflow.name || UNTITLED}</strong>
-        <small data-testid="wf-my-meta">{summary(workflow)}</small>
-        {workflow.description && <span>{workflow.description}</span>}
-      </button>
-      <IconButton
-        aria-label="Workflow actions"
-        aria-haspopup="menu"
-        data-testid="wf-my-more"
-        onClick={(event) => setAnchor(event.currentTarget)}
-      >
-        <MoreIcon />
-      </IconButton>
-      <Menu open={!!anchor} anchorEl={anchor} data-testid="wf-my-menu" onClose={close}>
-        {item('Edit', 'wf-my-edit', actions.edit)}
-        {item('Duplicate', 'wf-my-dup', actions.duplicate)}
-        {item('Export', 'wf-my-export', actions.save)}
-        {item('Delete', 'wf-my-delete', actions.remove)}
-      </Menu>
-    </div>
-  );
-}
-
-interface TemplateCardProps {
-  template: WorkflowTemplate;
-  hasFocus: boolean;
-  onOpen(): void;
-}
-
-function TemplateCard({ template, hasFocus, onOpen }: TemplateCardProps) {
-  return (
-    <button
-      type="button"
-      className={styles.card}
-      data-testid="wf-card"
-      data-wf-id={template.id}
-      ref={hasFocus ? takeFocus : null}
-      onClick={onOpen}
-    >
-      <strong>{template.name}</strong>
-      <small>{template.author}</small>
-      <span>{template.intro}</span>
-    </button>
-  );
-}
-
-function takeFocus(card: HTMLElement | null): void {
-  card?.focus();
-}
-
-/** "5 steps in 2 phases · opens Bible, Notes" */
-export function summary(workflow: StudyWorkflow): string {
-  const { phases } = workflow;
-  const tools = phases.flatMap(({ steps }) => steps).flatMap(({ tool }) => tool?.module ?? []);
-  return [
-    plural(countSteps(workflow), 'step'),
-    phases.length > 1 && ` in ${phases.length} phases`,
-    tools.length > 0 && ` · opens ${[...new Set(tools.map(toolName))].join(', ')}`,
-  ]
-    .filter(Boolean)
-    .join('');
 }
