@@ -180,6 +180,7 @@ export interface PageEvents {
   'qm-verse-points-changed': undefined;
   /** A verse to learn was added to a list, or Scripture Memory is asked to open one. */
   'qm-memory-added': { list: string; ref?: string };
+  'qm-reading-plans-changed': undefined;
   'qm-highlights-changed': undefined;
 }
 

@@ -6,6 +6,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const readingPlans: ScreenEntry<'READING PLANS'> = {
   label: 'Reading Plans',
   icon: <CalendarIcon />,
+  load: () => import('./plans/ReadingPlansScreen'),
   sidebar: { section: 'SCRIPTURE & STUDY', order: 5, summary: 'A portion for every day.' },
 };
 

@@ -1,0 +1,169 @@
+import { books } from '@core/bible/books';
+import {
+  Button,
+  Dialog,
+  DialogActions,
+  DialogContent,
+  DialogTitle,
+  MenuItem,
+  TextField,
+  type TextFieldProps,
+} from '@mui/material';
+import { useState } from 'react';
+import { libraryCatalog } from '@/shared/library/catalog';
+import type { DivisionMode, PlanScope } from './division';
+import { LibraryBookField } from './LibraryBookField';
+import styles from './NewPlanDialog.module.css';
+import { createBiblePlan, createLibraryPlan, type ReadingPlan } from './readingPlans';
+
+type Choice<Value extends string> = [value: Value, label: string];
+
+const SOURCES: Choice<'bible' | 'library'>[] = [
+  ['bible', 'Bible'],
+  ['library', 'Library book'],
+];
+const SCOPES: Choice<'book' | 'ot' | 'nt' | 'whole'>[] = [
+  ['book', 'A single book'],
+  ['ot', 'Old Testament'],
+  ['nt', 'New Testament'],
+  ['whole', 'Whole Bible'],
+];
+const MODES: Choice<DivisionMode>[] = [
+  ['calendar', 'Calendar — finish in N days (auto-split)'],
+  ['chunk', 'Chunk — fixed amount per session'],
+  ['manual', "Manual — I'll define each reading"],
+];
+const BOOKS = books.map(({ name }): Choice<string> => [name, name]);
+
+/** As typed: a number that is left out has a usual one. */
+interface Fields {
+  title: string;
+  source: (typeof SOURCES)[number][0];
+  scope: (typeof SCOPES)[number][0];
+  bibleBook: string;
+  libraryBookId: string;
+  mode: DivisionMode;
+  targetUnits: string;
+  totalUnits: string;
+  unitName: string;
+}
+
+const FIRST_FIELDS: Fields = {
+  title: '',
+  source: 'bible',
+  scope: 'book',
+  bibleBook: 'Genesis',
+  libraryBookId: '',
+  mode: 'calendar',
+  targetUnits: '30',
+  totalUnits: '20',
+  unitName: 'section',
+};
+
+const PAPER = { paper: { 'data-testid': 'rp-new-dialog' } };
+
+interface Props {
+  isOpen: boolean;
+  onClose(): void;
+  onCreate(planId: string): void;
+}
+
+/** Keeps what was typed while it is closed. */
+export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
+  const [fields, setFields] = useState(FIRST_FIELDS);
+  const { source, scope, mode } = fields;
+  const isOfLibrary = source === 'library';
+  const chunkLabel = `${isOfLibrary ? fields.unitName : 'Chapter'}s per session`;
+
+  const field = (name: keyof Fields) => ({
+    value: fields[name],
+    onChange: ({ target }: { target: { value: string } }) =>
+      setFields((others) => ({ ...others, [name]: target.value })),
+  });
+
+  function create(): void {
+    const plan = createPlan(fields);
+    setFields((others) => ({ ...others, title: '' }));
+    onClose();
+    onCreate(plan.id);
+  }
+
+  return (
+    <Dialog open={isOpen} fullWidth maxWidth="sm" onClose={onClose} slotProps={PAPER}>
+      <DialogTitle>New Reading Plan</DialogTitle>
+      <DialogContent className={styles.fields}>
+        <TextField autoFocus label="Plan title (optional)" {...field('title')} />
+        <ChoiceField label="Source" choices={SOURCES} {...field('source')} />
+        {isOfLibrary && (
+          <LibraryBookField
+            bookId={fields.libraryBookId}
+            onChange={(libraryBookId) => setFields((others) => ({ ...others, libraryBookId }))}
+          />
+        )}
+        {!isOfLibrary && <ChoiceField label="Scope" choices={SCOPES} {...field('scope')} />}
+        {!isOfLibrary && scope === 'book' && (
+          <ChoiceField label="Book" choices={BOOKS} {...field('bibleBook')} />
+        )}
+        <ChoiceField label="Division method" choices={MODES} {...field('mode')} />
+        {mode !== 'manual' && (
+          <TextField
+            type="number"
+            label={mode === 'calendar' ? 'Number of days' : chunkLabel}
+            {...field('targetUnits')}
+          />
+        )}
+        {isOfLibrary && mode !== 'manual' && (
+          <>
+            <TextField type="number" label="Total units in book" {...field('totalUnits')} />
+            <TextField
+              label="Unit name"
+              helperText="e.g. chapter, page, section"
+              {...field('unitName')}
+            />
+          </>
+        )}
+        {mode === 'manual' && <p>You'll add each reading after creating the plan.</p>}
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Cancel</Button>
+        <Button variant="contained" onClick={create}>
+          Create Plan
+        </Button>
+      </DialogActions>
+    </Dialog>
+  );
+}
+
+const MENU = { select: { MenuProps: { slotProps: { paper: { sx: { maxHeight: 300 } } } } } };
+
+function ChoiceField({ choices, ...field }: TextFieldProps & { choices: Choice<string>[] }) {
+  return (
+    <TextField select slotProps={MENU} {...field}>
+      {choices.map(([value, label]) => (
+        <MenuItem key={value} value={value}>
+          {label}
+        </MenuItem>
+      ))}
+    </TextField>
+  );
+}
+
+function createPlan(fields: Fields): ReadingPlan {
+  const { title, source, libraryBookId, totalUnits, unitName } = fields;
+  const division = { divisionMode: fields.mode, targetUnits: Number(fields.targetUnits) };
+  if (source === 'bible') return createBiblePlan({ title, scope: scopeOf(fields), ...division });
+  const book = libraryCatalog.find(({ id }) => String(id) === libraryBookId);
+  return createLibraryPlan({
+    title,
+    bookId: libraryBookId,
+    bookTitle: book?.title ?? 'Book',
+    totalUnits: Number(totalUnits),
+    unitName,
+    ...division,
+  });
+}
+
+function scopeOf({ scope, bibleBook }: Fields): PlanScope {
+  if (scope === 'whole') return { type: 'whole' };
+  return scope === 'book' ? { type: 'book', book: bibleBook } : { type: 'testament', which: scope };
+}

@@ -1,0 +1,74 @@
+import DeleteIcon from '@mui/icons-material/Close';
+import { Button, TextField } from '@mui/material';
+import type { FormEvent } from 'react';
+import { LongList } from '@/kit/LongList';
+import styles from './ReadingPlanCard.module.css';
+import {
+  addPlanDivision,
+  type ReadingPlan,
+  removePlanDivision,
+  togglePlanDivision,
+} from './readingPlans';
+
+const ROW_HEIGHT = 36;
+
+interface Props {
+  plan: ReadingPlan;
+  newReading: string;
+  onNewReading(text: string): void;
+}
+
+export function PlanReadings({ plan, newReading, onNewReading }: Props) {
+  const { id: planId, divisions, divisionMode } = plan;
+
+  function add(event: FormEvent): void {
+    event.preventDefault();
+    const label = newReading.trim();
+    if (!label) return;
+    addPlanDivision(planId, label);
+    onNewReading('');
+  }
+
+  return (
+    <div className={styles.readings}>
+      {divisions.length === 0 && <p>No divisions yet. Add readings below.</p>}
+      <LongList items={divisions} rowHeight={ROW_HEIGHT}>
+        {({ id, label, done }) => (
+          <div key={id} className={styles.reading} data-done={done || undefined}>
+            <label>
+              <input
+                type="checkbox"
+                checked={done}
+                onChange={() => togglePlanDivision(planId, id)}
+              />
+              <span>{label}</span>
+            </label>
+            <button
+              type="button"
+              title="Delete this reading"
+              aria-label={`Delete ${label}`}
+              onClick={() => removePlanDivision(planId, id)}
+            >
+              <DeleteIcon fontSize="inherit" />
+            </button>
+          </div>
+        )}
+      </LongList>
+      {divisionMode === 'manual' && (
+        <form onSubmit={add}>
+          <TextField
+            size="small"
+            placeholder="e.g. John 1-3, or pp. 10-25"
+            autoComplete="off"
+            value={newReading}
+            onChange={({ target }) => onNewReading(target.value)}
+            slotProps={{ htmlInput: { 'aria-label': 'New reading' } }}
+          />
+          <Button type="submit" variant="outlined">
+            Add
+          </Button>
+        </form>
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,67 @@
+import BookIcon from '@mui/icons-material/AutoStories';
+import DeleteIcon from '@mui/icons-material/DeleteOutlined';
+import RenameIcon from '@mui/icons-material/DriveFileRenameOutline';
+import ShowIcon from '@mui/icons-material/ExpandMore';
+import BibleIcon from '@mui/icons-material/MenuBook';
+import { Chip, IconButton, LinearProgress, Tooltip } from '@mui/material';
+import { useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
+import { EditPlanDialog } from './EditPlanDialog';
+import { PlanReadings } from './PlanReadings';
+import styles from './ReadingPlanCard.module.css';
+import { deletePlan, planProgress, planSourceLabel, type ReadingPlan } from './readingPlans';
+
+interface Props {
+  plan: ReadingPlan;
+  isShown: boolean;
+  /** Shows or hides the readings. */
+  onShow(): void;
+  newReading: string;
+  onNewReading(text: string): void;
+}
+
+export function ReadingPlanCard({ plan, isShown, onShow, newReading, onNewReading }: Props) {
+  const [isEditing, setEditing] = useState(false);
+  const { done, total, pct } = planProgress(plan);
+  const Icon = plan.source.kind === 'bible' ? BibleIcon : BookIcon;
+  const showTitle = isShown ? 'Hide the readings' : 'Show the readings';
+
+  async function remove(): Promise<void> {
+    if (await askToConfirm(plan.title, 'Delete this plan?')) deletePlan(plan.id);
+  }
+
+  return (
+    <article className={styles.card} aria-label={plan.title}>
+      <header>
+        <Icon />
+        <div className={styles.title}>
+          <h3>{plan.title}</h3>
+          <small>
+            {planSourceLabel(plan)} · {plan.divisionMode}
+          </small>
+        </div>
+        <Chip size="small" label={`${done} / ${total} (${pct}%)`} />
+        <span className={styles.actions}>
+          <Tooltip disableInteractive title={showTitle}>
+            <IconButton aria-label={showTitle} aria-expanded={isShown} onClick={onShow}>
+              <ShowIcon className={isShown ? styles.turned : undefined} />
+            </IconButton>
+          </Tooltip>
+          <Tooltip disableInteractive title="Rename or re-divide this plan">
+            <IconButton onClick={() => setEditing(true)}>
+              <RenameIcon />
+            </IconButton>
+          </Tooltip>
+          <Tooltip disableInteractive title="Delete this plan">
+            <IconButton onClick={remove}>
+              <DeleteIcon />
+            </IconButton>
+          </Tooltip>
+        </span>
+      </header>
+      <LinearProgress variant="determinate" value={pct} aria-label="Readings done" />
+      {isShown && <PlanReadings plan={plan} newReading={newReading} onNewReading={onNewReading} />}
+      {isEditing && <EditPlanDialog plan={plan} onClose={() => setEditing(false)} />}
+    </article>
+  );
+}

@@ -1,0 +1,70 @@
+import { Button } from '@mui/material';
+import { useLayoutEffect, useRef, useState } from 'react';
+import { bringIntoView } from '@/kit/bringIntoView';
+import { useStored } from '@/store/storedValue';
+import { NewPlanDialog } from './NewPlanDialog';
+import { READING_PLAN_PRESETS } from './presets';
+import { ReadingPlanCard } from './ReadingPlanCard';
+import styles from './ReadingPlansScreen.module.css';
+import { readingPlans, startPresetPlan } from './readingPlans';
+
+export default function ReadingPlansScreen() {
+  const { plans } = useStored(readingPlans);
+  const [shownId, setShownId] = useState<string | null>(null);
+  const [newReading, setNewReading] = useState('');
+  const [isAdding, setAdding] = useState(false);
+  const [startedId, setStartedId] = useState<string>();
+  const screen = useRef<HTMLDivElement>(null);
+  const started = useRef<HTMLLIElement>(null);
+
+  // In a narrow pane the ready-made plans fill the view, and hide what was started below them.
+  useLayoutEffect(() => {
+    if (startedId && screen.current && started.current)
+      bringIntoView(screen.current, started.current, 'nearest');
+  }, [startedId]);
+
+  return (
+    <div ref={screen} className={styles.screen}>
+      <div className={styles.column}>
+        <header>
+          <h1 data-testid="rp-title">Reading Plans</h1>
+          <Button variant="contained" data-testid="rp-new" onClick={() => setAdding(true)}>
+            New Plan
+          </Button>
+        </header>
+        {plans.length === 0 && (
+          <p className={styles.notice}>
+            No reading plans yet. Create one to track your progress through Scripture or a library
+            book.
+          </p>
+        )}
+        <section data-testid="rp-presets">
+          <h2>Start a ready-made plan</h2>
+          <div className={styles.presets}>
+            {READING_PLAN_PRESETS.map(({ id, title, description, days }) => (
+              <button key={id} type="button" onClick={() => setStartedId(startPresetPlan(id)?.id)}>
+                <b>{title}</b>
+                <span>{description}</span>
+                <small>{days} days</small>
+              </button>
+            ))}
+          </div>
+        </section>
+        <ul className={styles.plans}>
+          {plans.map((plan) => (
+            <li key={plan.id} ref={plan.id === startedId ? started : undefined}>
+              <ReadingPlanCard
+                plan={plan}
+                isShown={plan.id === shownId}
+                onShow={() => setShownId(plan.id === shownId ? null : plan.id)}
+                newReading={newReading}
+                onNewReading={setNewReading}
+              />
+            </li>
+          ))}
+        </ul>
+      </div>
+      <NewPlanDialog isOpen={isAdding} onClose={() => setAdding(false)} onCreate={setStartedId} />
+    </div>
+  );
+}

@@ -1,0 +1,56 @@
+import { type BookInfo, books } from '@core/bible/books';
+
+/** What of the Bible a plan covers; "books" are read in the order given. */
+export type PlanScope =
+  | { type: 'whole' }
+  | { type: 'testament'; which: 'ot' | 'nt' }
+  | { type: 'book'; book: string }
+  | { type: 'books'; books: string[] };
+
+export type DivisionMode = 'calendar' | 'chunk' | 'manual';
+
+/** "Genesis 1", "Genesis 2" … */
+export function scopeChapters(scope: PlanScope): string[] {
+  return booksOf(scope).flatMap(({ name, chapters }) =>
+    Array.from({ length: chapters }, (_, at) => `${name} ${at + 1}`),
+  );
+}
+
+function booksOf(scope: PlanScope): readonly BookInfo[] {
+  const named = (wanted: string) => books.filter(({ name }) => name === wanted);
+  switch (scope.type) {
+    case 'book':
+      return named(scope.book);
+    case 'books':
+      return scope.books.flatMap(named);
+    case 'testament':
+      return books.filter(({ testament }) => testament === (scope.which === 'ot' ? 'OT' : 'NT'));
+    default:
+      return books;
+  }
+}
+
+/**
+ * The items in groups: for as many days, or of as many items. Groups for days are of one size, so
+ * there can be fewer than days.
+ */
+export function divide<Item>(items: Item[], mode: DivisionMode, count: number): Item[][] {
+  if (mode === 'manual') return [];
+  return mode === 'calendar' ? splitIntoDays(items, count) : chunkBy(items, count);
+}
+
+export function splitIntoDays<Item>(items: Item[], days: number): Item[][] {
+  return chunkBy(items, Math.ceil(items.length / Math.max(1, days)));
+}
+
+export function chunkBy<Item>(items: Item[], count: number): Item[][] {
+  const size = Math.max(1, Math.floor(count));
+  return Array.from({ length: Math.ceil(items.length / size) }, (_, at) =>
+    items.slice(at * size, (at + 1) * size),
+  );
+}
+
+/** "Genesis 49 – Job 2" */
+export function rangeLabel(group: string[]): string {
+  return [...new Set([group[0], group.at(-1)])].join(' – ');
+}

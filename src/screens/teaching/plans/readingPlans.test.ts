@@ -1,0 +1,88 @@
+import { beforeEach, expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { READING_PLAN_PRESETS } from './presets';
+import {
+  addPlanDivision,
+  createBiblePlan,
+  createLibraryPlan,
+  planProgress,
+  type ReadingPlan,
+  readingPlans,
+  removePlanDivision,
+  startPresetPlan,
+  togglePlanDivision,
+  updatePlan,
+} from './readingPlans';
+
+const genesis = { type: 'book', book: 'Genesis' } as const;
+const tracts = { bookId: '7', bookTitle: 'Tracts', divisionMode: 'calendar' } as const;
+
+/** How many readings, and the last. */
+const summary = ({ divisions }: ReadingPlan) => [divisions.length, divisions.at(-1)?.label];
+const newest = () => readingPlans.get().plans[0] as ReadingPlan;
+
+beforeEach(() => void kvStore.clearAll());
+
+test('the ready-made plans', () => {
+  const plans = READING_PLAN_PRESETS.map(({ id }) => startPresetPlan(id) as ReadingPlan);
+  expect(plans.map(summary)).toEqual([
+    [298, 'Day 298: Revelation 22'],
+    [233, 'Day 233: Malachi 4'],
+    [87, 'Day 87: Revelation 21 – Revelation 22'],
+    [46, 'Day 46: Proverbs 31'],
+    [30, 'Day 30: John 20 – John 21'],
+    [44, 'Day 44: Philemon 1'],
+  ]);
+  expect(plans[0]?.divisions[12]?.label).toBe('Day 13: Genesis 49 – Job 2');
+  expect(readingPlans.get().plans.map(({ id }) => id)).toEqual(plans.map(({ id }) => id).reverse());
+});
+
+test.each([
+  ['calendar', undefined, 25, 'Day 25: Genesis 49 – Genesis 50'],
+  ['calendar', -5, 1, 'Day 1: Genesis 1 – Genesis 50'],
+  ['chunk', 0, 17, 'Session 17: Genesis 49 – Genesis 50'],
+  ['manual', 30, 0, undefined],
+] as const)('Genesis by %s with %s', (divisionMode, targetUnits, count, last) => {
+  expect(summary(createBiblePlan({ scope: genesis, divisionMode, targetUnits }))).toEqual([
+    count,
+    last,
+  ]);
+});
+
+test.each([
+  [20, 7, 'page', 7, 'Day 7: pages 19–20'],
+  [9, 9, '', 9, 'Day 9: sections 9–9'],
+  [0, 7, 'page', 0, undefined],
+  [1e12, 2, 'page', 2, 'Day 2: pages 10001–20000'],
+])('%i units of a library book in %i days', (totalUnits, targetUnits, unitName, count, last) => {
+  const plan = createLibraryPlan({ ...tracts, totalUnits, targetUnits, unitName });
+  expect([plan.title, ...summary(plan)]).toEqual(['Tracts reading plan', count, last]);
+});
+
+test('a plan that is divided again keeps the ticks of readings that stay the same', () => {
+  const { id, divisions } = createBiblePlan({ scope: genesis, divisionMode: 'calendar' });
+  for (const division of divisions.slice(0, 3)) togglePlanDivision(id, division.id);
+  updatePlan(id, { title: 'Beginnings', readings: 26 });
+  expect([newest().title, planProgress(newest())]).toEqual([
+    'Beginnings',
+    { done: 3, total: 25, pct: 12 },
+  ]);
+  updatePlan(id, { title: 'Beginnings', readings: 10 });
+  expect(planProgress(newest())).toEqual({ done: 0, total: 10, pct: 0 });
+});
+
+test('readings are added to a plan and taken out of it', () => {
+  const { id } = createBiblePlan({ scope: genesis, divisionMode: 'manual' });
+  addPlanDivision(id, 'John 1-3');
+  addPlanDivision(id, '');
+  removePlanDivision(id, newest().divisions[0]?.id ?? '');
+  expect(newest().divisions.map(({ label }) => label)).toEqual(['Reading 2']);
+});
+
+test.each(['{"plans":"none"}', '{"plans":[{"id"'])('the damaged value %s is kept', (text) => {
+  kvStore.setItem(readingPlans.key, text);
+  startPresetPlan('nt');
+  expect(readingPlans.get().plans).toHaveLength(1);
+  const copies = kvStore.listKeys().keys.filter((key) => key.startsWith('qm_damaged'));
+  expect(copies.map((key) => kvStore.getItem(key))).toEqual([text]);
+});

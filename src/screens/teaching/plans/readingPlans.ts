@@ -1,0 +1,192 @@
+/** Plans stay on this device. */
+import { kvStore } from '@/store/kvStore';
+import { listOfRecords, objectWith } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { newRecordId, randomLetters } from '@/utils/ids';
+import { type DivisionMode, divide, type PlanScope, rangeLabel, scopeChapters } from './division';
+import { READING_PLAN_PRESETS } from './presets';
+
+export type PlanSource =
+  | { kind: 'bible'; scope: PlanScope }
+  /** The id, as text, is empty where no book was chosen. */
+  | { kind: 'library'; bookId: string; bookTitle: string };
+
+/** One reading. */
+export interface PlanDivision {
+  id: string;
+  /** "Day 1: Genesis 1 – Genesis 4" */
+  label: string;
+  done: boolean;
+}
+
+export interface ReadingPlan {
+  id: string;
+  title: string;
+  createdAt: string;
+  updatedAt?: string;
+  source: PlanSource;
+  divisionMode: DivisionMode;
+  divisions: PlanDivision[];
+}
+
+const KEY = 'qm_reading_plans';
+
+/** Far more than any book has, and few enough to draw and to store. */
+const MOST_UNITS = 20_000;
+
+kvStore.migrateKeysFromLocalStorage([KEY]);
+
+/** The newest first. */
+export const readingPlans = storedValue({
+  key: KEY,
+  schema: objectWith({ plans: listOfRecords<ReadingPlan>() }),
+  fallback: { plans: [] },
+  event: 'qm-reading-plans-changed',
+  label: 'reading plans',
+});
+
+interface Division {
+  divisionMode: DivisionMode;
+  /** How many days, or how much in one reading. Without it there is a usual number. */
+  targetUnits?: number;
+}
+
+interface NewBiblePlan extends Division {
+  title?: string;
+  scope: PlanScope;
+}
+
+interface NewLibraryPlan extends Division {
+  title?: string;
+  bookId: string;
+  bookTitle: string;
+  totalUnits: number;
+  /** "chapter", "page" … */
+  unitName?: string;
+}
+
+export function createBiblePlan(plan: NewBiblePlan): ReadingPlan {
+  const { title, scope, divisionMode, targetUnits } = plan;
+  const count = targetUnits || (divisionMode === 'calendar' ? 30 : 3);
+  const groups = divide(scopeChapters(scope), divisionMode, count);
+  return addPlan({
+    title: title || 'Bible reading plan',
+    source: { kind: 'bible', scope },
+    divisionMode,
+    divisions: toDivisions(divisionMode, groups.map(rangeLabel)),
+  });
+}
+
+export function createLibraryPlan(plan: NewLibraryPlan): ReadingPlan {
+  const { title, bookId, bookTitle, divisionMode, totalUnits, targetUnits, unitName } = plan;
+  const unitCount = Math.min(Math.max(Math.floor(totalUnits) || 0, 0), MOST_UNITS);
+  const units = Array.from({ length: unitCount }, (_, at) => at + 1);
+  const count = targetUnits || (divisionMode === 'calendar' ? 7 : 10);
+  const ranges = divide(units, divisionMode, count).map(
+    (group) => `${unitName || 'section'}s ${group[0]}–${group.at(-1)}`,
+  );
+  return addPlan({
+    title: title || `${bookTitle || 'Book'} reading plan`,
+    source: { kind: 'library', bookId, bookTitle },
+    divisionMode,
+    divisions: toDivisions(divisionMode, ranges),
+  });
+}
+
+export function startPresetPlan(presetId: string): ReadingPlan | undefined {
+  const preset = READING_PLAN_PRESETS.find(({ id }) => id === presetId);
+  if (!preset) return undefined;
+  const { title, scope, days } = preset;
+  return createBiblePlan({ title, scope, divisionMode: 'calendar', targetUnits: days });
+}
+
+/** A reading whose label stays the same stays done. Only a Bible plan can be divided again. */
+export function updatePlan(
+  planId: string,
+  { title, readings }: { title: string; readings?: number },
+): void {
+  changePlan(planId, (plan) => {
+    const renamed = { ...plan, title, updatedAt: new Date().toISOString() };
+    if (!readings || plan.source.kind !== 'bible') return renamed;
+    const done = new Set(plan.divisions.filter((old) => old.done).map(({ label }) => label));
+    const groups = divide(scopeChapters(plan.source.scope), 'calendar', readings);
+    const divisions = toDivisions(plan.divisionMode, groups.map(rangeLabel));
+    return {
+      ...renamed,
+      divisions: divisions.map((division) => ({ ...division, done: done.has(division.label) })),
+    };
+  });
+}
+
+export function deletePlan(planId: string): void {
+  changePlans((plans) => plans.filter(({ id }) => id !== planId));
+}
+
+export function togglePlanDivision(planId: string, divisionId: string): void {
+  changeDivisions(planId, (divisions) =>
+    divisions.map((it) => (it.id === divisionId ? { ...it, done: !it.done } : it)),
+  );
+}
+
+export function removePlanDivision(planId: string, divisionId: string): void {
+  changeDivisions(planId, (divisions) => divisions.filter(({ id }) => id !== divisionId));
+}
+
+export function addPlanDivision(planId: string, label: string): void {
+  changeDivisions(planId, (divisions) => [
+    ...divisions,
+    newDivision(label || `Reading ${divisions.length + 1}`),
+  ]);
+}
+
+export function planProgress({ divisions }: ReadingPlan) {
+  const total = divisions.length;
+  const done = divisions.filter((division) => division.done).length;
+  return { done, total, pct: total > 0 ? Math.round((done / total) * 100) : 0 };
+}
+
+export function planSourceLabel({ source }: ReadingPlan): string {
+  if (source.kind !== 'bible') return source.bookTitle || 'Library book';
+  const { scope } = source;
+  switch (scope.type) {
+    case 'whole':
+      return 'Whole Bible';
+    case 'testament':
+      return scope.which === 'ot' ? 'Old Testament' : 'New Testament';
+    case 'book':
+      return scope.book;
+    default:
+      return 'Bible';
+  }
+}
+
+function addPlan(parts: Omit<ReadingPlan, 'id' | 'createdAt'>): ReadingPlan {
+  const id = `${newRecordId('rp_', 0)}_${randomLetters(4)}`;
+  const plan = { id, createdAt: new Date().toISOString(), ...parts };
+  changePlans((plans) => [plan, ...plans]);
+  return plan;
+}
+
+function changePlans(change: (plans: ReadingPlan[]) => ReadingPlan[]): void {
+  readingPlans.update((stored) => ({ ...stored, plans: change(stored.plans) }));
+}
+
+function changePlan(planId: string, change: (plan: ReadingPlan) => ReadingPlan): void {
+  changePlans((plans) => plans.map((plan) => (plan.id === planId ? change(plan) : plan)));
+}
+
+function changeDivisions(
+  planId: string,
+  change: (divisions: PlanDivision[]) => PlanDivision[],
+): void {
+  changePlan(planId, (plan) => ({ ...plan, divisions: change(plan.divisions) }));
+}
+
+function toDivisions(mode: DivisionMode, ranges: string[]): PlanDivision[] {
+  const word = mode === 'calendar' ? 'Day' : 'Session';
+  return ranges.map((range, at) => newDivision(`${word} ${at + 1}: ${range}`));
+}
+
+function newDivision(label: string): PlanDivision {
+  return { id: `d_${randomLetters(6)}`, label, done: false };
+}
