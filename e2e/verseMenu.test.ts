@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { openBible, pickChapter, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
+import { tab } from './workspace';
 
 function emit(page: Page, event: string, detail: object): Promise<boolean> {
   return page.evaluate(([event, detail]) => dispatchEvent(new CustomEvent(event, { detail })), [
@@ -13,7 +14,7 @@ function emit(page: Page, event: string, detail: object): Promise<boolean> {
 
 test.runIf(hasContent('/data/verse-index/'))(
   'the menu of a verse counts its passages in the library, and leads on by keyboard',
-  async ({ app, page }) => {
+  async ({ page }) => {
     const index = await holdRequests(page, '*verse-index*');
     await openBible(page);
     await pickChapter(page, 'John', 3);
@@ -32,16 +33,15 @@ test.runIf(hasContent('/data/verse-index/'))(
     await word(page, 16, 0).click();
     await page.getByText('20 Points — 1 filled').waitFor();
     await page.getByText('Add to memory').click();
-    await eventually(() => app.stored('quillmeridian_memorization_custom_lists')).toContain(
-      '1 verse added from the Bible',
-    );
+    const flashcard = page.getByTestId('mem-flashcard').filter({ visible: true });
+    await flashcard.getByText('John 3:16').first().waitFor();
 
     // The first click of two opens the menu, and the second takes its word.
+    await tab(page, 'Bible').click();
     await word(page, 14, 3).dblclick();
-    await page.getByRole('button', { name: 'Memorize' }).click();
-    await eventually(() => app.stored('quillmeridian_memorization_custom_lists')).toContain(
-      '2 verses added from the Bible',
-    );
+    await page.getByRole('button', { name: 'Memorize', exact: true }).click();
+    await flashcard.getByText('John 3:14').first().waitFor();
+    await page.getByText('Verse 2 of 2').waitFor();
     expect(await page.getByTestId('verse-menu').count()).toBe(0);
   },
 );

@@ -32,7 +32,8 @@ export interface MemoryListRequest {
   version?: string;
 }
 
-const FROM_BIBLE = 'custom-from-bible';
+/** The list that the Bible adds to. */
+export const FROM_BIBLE = 'custom-from-bible';
 const EMPTY_LIST = {
   title: 'From the Bible',
   icon: '📖',
@@ -42,7 +43,8 @@ const EMPTY_LIST = {
   description: '',
 };
 
-const lists = storedValue<Record<string, MemoryList>>({
+/** The user's own, by id. */
+export const memoryLists = storedValue<Record<string, MemoryList>>({
   key: 'quillmeridian_memorization_custom_lists',
   schema: mapOf(v.custom<MemoryList>(isPlainObject)),
   fallback: {},
@@ -51,7 +53,7 @@ const lists = storedValue<Record<string, MemoryList>>({
 /** Stays on this device. */
 const REQUEST_KEY = 'qm_memory_open_list';
 
-export const readMemoryLists = lists.get;
+export const readMemoryLists = memoryLists.get;
 
 /** Also asks for the list to be opened at the verse. False when there is nothing to learn. */
 export function addVerseToMemory({ ref, text, version }: MemoryVerse): boolean {
@@ -62,7 +64,7 @@ export function addVerseToMemory({ ref, text, version }: MemoryVerse): boolean {
   };
   if (!verse.ref || !verse.text) return false;
 
-  const changed = lists.update((all) => {
+  const changed = memoryLists.update((all) => {
     const list = { ...EMPTY_LIST, ...all[FROM_BIBLE] };
     const learned = versesIn(list);
     const verses = learned.some((it) => isSameVerse(it, verse)) ? learned : [...learned, verse];
@@ -108,7 +110,7 @@ function request(asked: MemoryListRequest): void {
   emit('qm-memory-added', { list: asked.list, ref: asked.ref });
 }
 
-function versesIn(list: Pick<MemoryList, 'verses'> | undefined): MemoryVerse[] {
+export function versesIn(list: Pick<MemoryList, 'verses'> | undefined): MemoryVerse[] {
   return Array.isArray(list?.verses) ? list.verses.filter(isPlainObject) : [];
 }
 
@@ -116,6 +118,6 @@ function isSameVerse(one: MemoryVerse, other: MemoryVerse): boolean {
   return one.ref === other.ref && versionOf(one) === versionOf(other);
 }
 
-function versionOf({ version }: Pick<MemoryVerse, 'version'>): string {
+export function versionOf({ version }: Pick<MemoryVerse, 'version'>): string {
   return String(version || 'KJV').toUpperCase();
 }

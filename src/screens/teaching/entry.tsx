@@ -13,6 +13,7 @@ export const readingPlans: ScreenEntry<'READING PLANS'> = {
 export const memorize: ScreenEntry<'MEMORIZE'> = {
   label: 'Scripture Memory',
   icon: <MemoryIcon />,
+  load: () => import('./memory/MemorizeScreen'),
   sidebar: {
     section: 'SCRIPTURE & STUDY',
     order: 4,

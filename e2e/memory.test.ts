@@ -1,0 +1,67 @@
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+
+const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
+const blanks = (page: Page) => page.getByTestId('mem-flashcard').getByRole('textbox');
+
+test('a list of one’s own is made and learned from the keyboard', async ({ app, page }) => {
+  await page.locator('[data-qm-nav="MEMORIZE"]').click();
+  await page.getByTestId('mem-new-list').click();
+  await page.keyboard.type('Short verses');
+
+  const reference = page.getByLabel('Reference');
+  for (const [typed, filled] of [
+    ['1 thess 5:16-17', '1 Thessalonians 5:16-17'],
+    ['John 11:35; Luke 17:32', 'John 11:35; Luke 17:32'],
+  ] as const) {
+    await reference.fill(typed);
+    await page.keyboard.press('Enter');
+    await eventually(() => page.getByLabel('Verse text').inputValue()).toMatch(/\w/);
+    expect(await reference.inputValue()).toBe(filled);
+    await button(page, 'Add verse').click();
+  }
+  await button(page, 'Save list').click();
+
+  await button(page, /^Short verses/).click();
+  await button(page, 'Full Verse').click();
+  await blanks(page).first().focus();
+  for (const answer of ['rejoice', 'EVERMORE', 'pray', 'without', 'ceasing']) {
+    await page.keyboard.type(answer);
+    await page.keyboard.press('Tab');
+  }
+  await page.keyboard.press('Enter');
+  await page.getByText('A+ — 100%').waitFor();
+  await page.keyboard.press('Enter');
+  await page.getByText('Session Avg: 100%').waitFor();
+
+  await page.keyboard.press('Tab');
+  await page.keyboard.type('wept');
+  expect(await blanks(page).first().inputValue()).toBe('wept');
+  await button(page, 'Back to Categories').click();
+  await page.getByText('1/2 mastered').waitFor();
+  await eventually(() => app.stored('quillmeridian_memorization_progress')).toMatch(
+    /^{"custom-\w+_0":{"lastScore":100,"attempts":1,"mastered":1}}$/,
+  );
+});
+
+test('a reading plan keeps its ticks under a new name, and over a restart', async ({
+  app,
+  page,
+}) => {
+  await page.locator('[data-qm-nav="READING PLANS"]').click();
+  await page.getByTestId('rp-new').click();
+  await button(page, 'Create Plan').click();
+  await button(page, 'Show the readings').click();
+  await page.getByLabel('Day 2: Genesis 3 – Genesis 4', { exact: true }).check();
+  await page.getByText('1 / 25 (4%)').waitFor();
+
+  await button(page, 'Rename or re-divide this plan').click();
+  await page.getByRole('textbox', { name: 'Plan name' }).fill('Beginnings');
+  await page.keyboard.press('Enter');
+  await page.getByRole('textbox', { name: /^How many readings/ }).fill('26');
+  await page.keyboard.press('Enter');
+
+  const plan = (await app.restart()).getByRole('article', { name: 'Beginnings' });
+  await plan.getByText('1 / 25 (4%)').waitFor();
+  await plan.getByText('Genesis · calendar').waitFor();
+});

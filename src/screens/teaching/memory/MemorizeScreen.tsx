@@ -1,0 +1,89 @@
+import { on, type PageEvents } from '@contract/events';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  memoryLists,
+  memoryVerseIndex,
+  readMemoryLists,
+  takeMemoryListRequest,
+  versesIn,
+} from '@/store/memoryLists';
+import { useStored } from '@/store/storedValue';
+import { DrillView } from './DrillView';
+import { MEMORY_LEVELS, type MemoryLevel } from './drill';
+import { ListsView } from './ListsView';
+import { withBuiltIn } from './lists';
+import styles from './MemorizeScreen.module.css';
+import { NewListDialog } from './NewListDialog';
+import { recordMemoryProgress } from './progress';
+
+/** The list that is being learned. */
+interface Drill {
+  listId: string;
+  index: number;
+  /** Since the list was opened, in per cent. */
+  scores: number[];
+}
+
+export default function MemorizeScreen() {
+  const lists = withBuiltIn(useStored(memoryLists));
+  const [drill, setDrill] = useState<Drill | null>(null);
+  const [level, setLevel] = useState(MEMORY_LEVELS[1] as MemoryLevel);
+  const [isAdding, setAdding] = useState(false);
+
+  const list = drill ? lists[drill.listId] : undefined;
+  const verses = versesIn(list);
+  const verse = drill && verses[drill.index];
+
+  const screen = useRef<HTMLDivElement>(null);
+  const topOfLists = useRef(0);
+  const isLearning = !!verse;
+  useLayoutEffect(() => {
+    screen.current?.scrollTo(0, isLearning ? 0 : topOfLists.current);
+  }, [isLearning]);
+
+  function openList(listId: string, index = 0): void {
+    if (!isLearning) topOfLists.current = screen.current?.scrollTop ?? 0;
+    setDrill({ listId, index, scores: [] });
+  }
+
+  /** What the Bible or My Study asks for. Another tab with this screen may have taken the request. */
+  const openRequested = useEffectEvent((asked?: PageEvents['qm-memory-added']) => {
+    const request = takeMemoryListRequest() ?? (asked?.list ? asked : undefined);
+    if (!request) return;
+    const own = readMemoryLists()[request.list];
+    openList(request.list, own ? memoryVerseIndex(own, request) : 0);
+  });
+  useLayoutEffect(() => openRequested(), []);
+  useEffect(() => on('qm-memory-added', openRequested), []);
+
+  function complete(score: number): void {
+    if (!drill) return;
+    const { listId, index, scores } = drill;
+    recordMemoryProgress(listId, index, score);
+    const next = Math.min(index + 1, verses.length - 1);
+    setDrill({ listId, index: next, scores: [...scores, score] });
+  }
+
+  return (
+    <div ref={screen} className={styles.screen}>
+      {drill && list && verse ? (
+        <DrillView
+          title={list.title}
+          verseKey={`${drill.listId} ${drill.index} ${verse.ref}`}
+          verse={verse}
+          index={drill.index}
+          verseCount={verses.length}
+          scores={drill.scores}
+          level={level}
+          onLevel={setLevel}
+          onComplete={complete}
+          onPrevious={() => setDrill({ ...drill, index: drill.index - 1 })}
+          onClose={() => setDrill(null)}
+        />
+      ) : (
+        <ListsView lists={lists} onOpen={openList} onNew={() => setAdding(true)} />
+      )}
+      <NewListDialog isOpen={isAdding} onClose={() => setAdding(false)} />
+    </div>
+  );
+}

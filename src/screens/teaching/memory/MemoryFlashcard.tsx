@@ -1,0 +1,158 @@
+import { Button, Chip } from '@mui/material';
+import { type KeyboardEvent, useMemo, useState } from 'react';
+import { type MemoryVerse, versionOf } from '@/store/memoryLists';
+import {
+  type Answers,
+  bareForm,
+  blanksAskedFor,
+  drawBlanks,
+  gradeFor,
+  isRight,
+  type MemoryLevel,
+  scoreAnswers,
+  wordsOf,
+} from './drill';
+import { FilledChip } from './FilledChip';
+import styles from './MemoryFlashcard.module.css';
+
+interface Props {
+  verse: MemoryVerse;
+  level: MemoryLevel;
+  /** Gets the score, in per cent, when the user goes on. */
+  onComplete(score: number): void;
+}
+
+/** A verse to fill in, and on its back the whole of it. Another number of blanks begins it anew. */
+export function MemoryFlashcard(props: Props) {
+  const { verse, level } = props;
+  const words = useMemo(() => wordsOf(verse.text), [verse]);
+  const blankCount = blanksAskedFor(level, words.length);
+  return <Card key={blankCount} {...props} words={words} blankCount={blankCount} />;
+}
+
+function Card(props: Props & { words: string[]; blankCount: number }) {
+  const { verse, level, words, blankCount, onComplete } = props;
+  const [blanks] = useState(() => drawBlanks(words.join(' '), blankCount));
+  const [answers, setAnswers] = useState<Answers>({});
+  /** None until the answers have been checked. */
+  const [score, setScore] = useState<number | null>(null);
+  const [isTurned, setTurned] = useState(false);
+  const isChecked = score !== null;
+
+  function goOn(): void {
+    if (score === null) return;
+    setAnswers({});
+    setScore(null);
+    setTurned(false);
+    onComplete(score);
+  }
+
+  return (
+    <section className={styles.card} data-testid="mem-flashcard" aria-label="Flashcard">
+      <div className={styles.faces} data-turned={isTurned || undefined}>
+        <div className={styles.front} data-no-autolink>
+          <div className={styles.chips}>
+            <Chip label={verse.ref} />
+            <FilledChip color={level.color} label={level.name} />
+          </div>
+          <p className={styles.verse}>
+            {words.map((word, at) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: a word is known by its place.
+              <span key={at}>
+                {blanks.includes(at) ? (
+                  <Blank
+                    word={word}
+                    label={`Missing word ${blanks.indexOf(at) + 1} of ${blanks.length}`}
+                    answer={answers[at]}
+                    isChecked={isChecked}
+                    onAnswer={(answer) => setAnswers((others) => ({ ...others, [at]: answer }))}
+                  />
+                ) : (
+                  word
+                )}{' '}
+              </span>
+            ))}
+          </p>
+          {score !== null && <Grade score={score} />}
+        </div>
+        <div className={styles.back}>
+          <div className={styles.chips}>
+            <Chip label={verse.ref} />
+          </div>
+          <p className={styles.verse}>&quot;{verse.text}&quot;</p>
+          <div className={styles.chips}>
+            <Chip size="small" variant="outlined" label={versionOf(verse)} />
+          </div>
+        </div>
+      </div>
+      <div className={styles.buttons}>
+        {!isTurned && (
+          <Button
+            variant="contained"
+            disabled={!isChecked && blanks.some((at) => answers[at] === undefined)}
+            onClick={isChecked ? goOn : () => setScore(scoreAnswers(answers, words, blanks))}
+          >
+            {isChecked ? 'Next Verse' : 'Check Answer'}
+          </Button>
+        )}
+        <Button key="turn" variant="outlined" onClick={() => setTurned(!isTurned)}>
+          {isTurned ? 'Flip Back' : isChecked ? 'See Full Verse' : 'Flip to Answer'}
+        </Button>
+      </div>
+    </section>
+  );
+}
+
+interface BlankProps {
+  word: string;
+  label: string;
+  answer: string | undefined;
+  isChecked: boolean;
+  onAnswer(answer: string): void;
+}
+
+/** The punctuation stands around the box, and is not typed. */
+function Blank({ word, label, answer = '', isChecked, onAnswer }: BlankProps) {
+  const [opening = ''] = word.match(/^\W*/) ?? [];
+  const marks = word.slice(opening.length).replace(/\w/g, '');
+  const result = isRight(answer, word) ? 'right' : answer && 'wrong';
+  return (
+    <>
+      {opening}
+      <input
+        aria-label={label}
+        aria-invalid={isChecked && result !== 'right'}
+        data-result={(isChecked && result) || undefined}
+        autoComplete="off"
+        autoCapitalize="off"
+        spellCheck={false}
+        disabled={isChecked}
+        style={{ width: `${12 * bareForm(word).length}px` }}
+        value={answer}
+        onChange={({ target }) => onAnswer(target.value)}
+        onKeyDown={goToNextBlank}
+      />
+      {marks}
+    </>
+  );
+}
+
+/** After the last blank, Tab leads to the buttons. */
+function goToNextBlank(event: KeyboardEvent<HTMLInputElement>): void {
+  const isForward = event.key === 'Enter' || (event.key === 'Tab' && !event.shiftKey);
+  if (!isForward || event.nativeEvent.isComposing) return;
+  const blanks = [...(event.currentTarget.closest('p')?.querySelectorAll('input') ?? [])];
+  const next = blanks[blanks.indexOf(event.currentTarget) + 1];
+  next?.focus();
+  if (next || event.key === 'Enter') event.preventDefault();
+}
+
+function Grade({ score }: { score: number }) {
+  const { grade, color, label } = gradeFor(score);
+  return (
+    <div className={styles.grade} role="status">
+      <FilledChip color={color} label={`${grade} — ${score}%`} />
+      {label}
+    </div>
+  );
+}

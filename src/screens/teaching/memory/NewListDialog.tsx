@@ -1,0 +1,161 @@
+import {
+  Button,
+  Dialog,
+  DialogActions,
+  DialogContent,
+  DialogTitle,
+  Divider,
+  MenuItem,
+  TextField,
+} from '@mui/material';
+import { type KeyboardEvent, useState } from 'react';
+import * as v from 'valibot';
+import type { MemoryVerse } from '@/store/memoryLists';
+import { storedText, useStored } from '@/store/storedValue';
+import { saveMemoryList } from './lists';
+import { lookUpVerses } from './lookUpVerses';
+import styles from './NewListDialog.module.css';
+
+const VERSIONS = ['KJV', 'ASV'];
+const SHOWN_LENGTH = 60;
+
+const memoryVersion = storedText({
+  key: 'qm_mem_version',
+  schema: v.picklist(VERSIONS),
+  fallback: 'KJV',
+});
+
+interface Draft {
+  name: string;
+  reference: string;
+  text: string;
+  /** Where the text was found, as long as the user leaves it alone. */
+  place?: string;
+  verses: MemoryVerse[];
+}
+
+const EMPTY: Draft = { name: '', reference: '', text: '', verses: [] };
+
+interface Props {
+  isOpen: boolean;
+  onClose(): void;
+}
+
+/** Keeps what was typed while it is closed. */
+export function NewListDialog({ isOpen, onClose }: Props) {
+  const version = useStored(memoryVersion);
+  const [draft, setDraft] = useState(EMPTY);
+  const { name, reference, text, place, verses } = draft;
+  const change = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
+
+  async function fillIn(): Promise<void> {
+    const found = await lookUpVerses(reference, version).catch(() => undefined);
+    if (!found || memoryVersion.get() !== version) return;
+    setDraft((current) => (current.reference === reference ? { ...current, ...found } : current));
+  }
+
+  function onReferenceKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || event.nativeEvent.isComposing) return;
+    event.preventDefault();
+    fillIn();
+  }
+
+  /** The words of one version must not be learned as another's. */
+  async function chooseVersion(chosen: string): Promise<void> {
+    memoryVersion.set(chosen);
+    const found = place && (await lookUpVerses(place, chosen).catch(() => undefined));
+    if (!found) return;
+    setDraft((current) => (current.place === place ? { ...current, text: found.text } : current));
+  }
+
+  function addVerse(): void {
+    const verse = { ref: reference.trim(), text: text.trim(), version };
+    change({ verses: [...verses, verse], reference: '', text: '', place: undefined });
+  }
+
+  function save(): void {
+    saveMemoryList(name.trim(), verses);
+    setDraft(EMPTY);
+    onClose();
+  }
+
+  return (
+    <Dialog open={isOpen} fullWidth maxWidth="sm" onClose={onClose}>
+      <DialogTitle>New memorization list</DialogTitle>
+      <DialogContent className={styles.fields} data-no-autolink>
+        <TextField
+          autoFocus
+          label="List name"
+          autoComplete="off"
+          value={name}
+          onChange={({ target }) => change({ name: target.value })}
+        />
+        <Divider />
+        <p>Type a reference and press Enter — the text is filled in for you.</p>
+        <div className={styles.place}>
+          <TextField
+            label="Reference"
+            placeholder="John 3:16"
+            autoComplete="off"
+            value={reference}
+            onChange={({ target }) => change({ reference: target.value })}
+            onKeyDown={onReferenceKey}
+          />
+          <TextField
+            select
+            label="Version"
+            value={version}
+            onChange={({ target }) => chooseVersion(target.value)}
+          >
+            {VERSIONS.map((id) => (
+              <MenuItem key={id} value={id}>
+                {id}
+              </MenuItem>
+            ))}
+          </TextField>
+        </div>
+        <TextField
+          multiline
+          minRows={2}
+          maxRows={8}
+          label="Verse text"
+          helperText={place && place !== reference && `These are the words of ${place}.`}
+          value={text}
+          onChange={({ target }) => change({ text: target.value, place: undefined })}
+        />
+        <Button variant="outlined" disabled={!reference.trim() || !text.trim()} onClick={addVerse}>
+          Add verse
+        </Button>
+        {verses.length > 0 && (
+          <ul>
+            {verses.map((verse, at) => (
+              // biome-ignore lint/suspicious/noArrayIndexKey: the same verse may stand twice.
+              <li key={at}>
+                <span>
+                  <b>{verse.ref}</b>
+                  {shortened(verse.text)}
+                </span>
+                <Button
+                  size="small"
+                  onClick={() => change({ verses: verses.filter((other) => other !== verse) })}
+                >
+                  Remove
+                </Button>
+              </li>
+            ))}
+          </ul>
+        )}
+      </DialogContent>
+      <DialogActions>
+        <Button onClick={onClose}>Cancel</Button>
+        <Button variant="contained" disabled={!name.trim() || verses.length === 0} onClick={save}>
+          Save list
+        </Button>
+      </DialogActions>
+    </Dialog>
+  );
+}
+
+function shortened(text: string): string {
+  return text.length > SHOWN_LENGTH ? `${text.slice(0, SHOWN_LENGTH)}…` : text;
+}

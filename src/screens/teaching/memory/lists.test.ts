@@ -1,0 +1,86 @@
+import type { BibleSearchResult } from '@contract/bibleSearch';
+import { beforeEach, expect, test } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { addVerseToMemory, FROM_BIBLE, readMemoryLists } from '@/store/memoryLists';
+import { byCategory, deleteMemoryList, saveMemoryList, withBuiltIn } from './lists';
+import { textOfHits } from './lookUpVerses';
+import { countMasteredVerses, memoryProgress, recordMemoryProgress } from './progress';
+
+const verse = { ref: 'John 11:35', text: 'Jesus wept.', version: 'KJV' };
+
+beforeEach(() => void kvStore.clearAll());
+
+test('a score is added to what other devices have saved meanwhile', () => {
+  recordMemoryProgress('prayer', 0, 95);
+  const pulled = {
+    ...memoryProgress.get(),
+    worship_2: { lastScore: 80, attempts: 4, mastered: 0 },
+  };
+  kvStore.setJSON(memoryProgress.key, pulled);
+  recordMemoryProgress('prayer', 0, 0);
+  recordMemoryProgress('prayer', 2, 89);
+  expect(memoryProgress.get()).toEqual({
+    prayer_0: { lastScore: 0, attempts: 2, mastered: 1 },
+    prayer_2: { lastScore: 89, attempts: 1, mastered: 0 },
+    worship_2: pulled.worship_2,
+  });
+  expect(countMasteredVerses(memoryProgress.get(), 'prayer', 5)).toBe(1);
+});
+
+test('the list from the Bible starts without old marks when it was deleted', () => {
+  addVerseToMemory(verse);
+  saveMemoryList('Short verses', [verse]);
+  saveMemoryList('Short verses', [verse, verse]);
+  const [, short = '', other = ''] = Object.keys(readMemoryLists());
+  for (const id of [FROM_BIBLE, short, other]) recordMemoryProgress(id, 0, 100);
+  deleteMemoryList(FROM_BIBLE);
+  deleteMemoryList(short);
+  expect(Object.keys(readMemoryLists())).toEqual([other]);
+  expect(readMemoryLists()[other]?.description).toBe('2 verses');
+  expect(Object.keys(memoryProgress.get())).toEqual([`${short}_0`, `${other}_0`]);
+  expect(byCategory(withBuiltIn(readMemoryLists())).at(-1)?.[0]).toBe('My Lists');
+});
+
+const hit = (book: string, chapter: number, verse: number, matchType = 'reference') =>
+  ({
+    book,
+    chapter,
+    verse,
+    matchType,
+    text: `${verse}`,
+    reference: `${book} ${chapter}:${verse}`,
+  }) as BibleSearchResult;
+
+test.each([
+  ['one verse', 'jn 3:16', [hit('John', 3, 16)], 'jn 3:16', 'jn 3:16'],
+  [
+    'a passage',
+    'jn 3:16-17',
+    [hit('John', 3, 16), hit('John', 3, 17)],
+    'John 3:16-17',
+    'John 3:16-17',
+  ],
+  [
+    'two places',
+    'John 3:16; Romans 5:17',
+    [hit('John', 3, 16), hit('Romans', 5, 17)],
+    'John 3:16; Romans 5:17',
+    'John 3:16; Romans 5:17',
+  ],
+  [
+    'a gap',
+    'John 3:16,18',
+    [hit('John', 3, 16), hit('John', 3, 18)],
+    'John 3:16,18',
+    'John 3:16,18',
+  ],
+  [
+    'no reference',
+    'comforter',
+    [hit('John', 14, 16, 'concordance'), hit('John', 14, 26, 'concordance')],
+    'comforter',
+    'John 14:16',
+  ],
+])('%s is filled in under the right reference', (_, typed, hits, reference, place) => {
+  expect(textOfHits(typed, hits)).toMatchObject({ reference, place });
+});

@@ -1,0 +1,44 @@
+import type { BibleSearchResult } from '@contract/bibleSearch';
+import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
+
+const MOST_VERSES = 40;
+
+export interface FoundText {
+  text: string;
+  /** For the field of the reference. */
+  reference: string;
+  /** Where the words stand: elsewhere than the user thinks, when what was typed names no place. */
+  place: string;
+}
+
+/** Waits for the search's index, which a start makes in idle time. */
+export async function lookUpVerses(typed: string, version: string): Promise<FoundText | undefined> {
+  const query = typed.trim();
+  if (!query) return undefined;
+  await bibleSearchEngine.initialize();
+  const options = { translation: version.toLowerCase(), limit: MOST_VERSES };
+  return textOfHits(typed, bibleSearchEngine.smartSearch(query, options));
+}
+
+export function textOfHits(typed: string, hits: BibleSearchResult[]): FoundText | undefined {
+  const named = hits.filter(({ matchType }) => matchType === 'reference');
+  const taken = named.length > 0 ? named : hits.slice(0, 1);
+  const [first, last] = [taken[0], taken.at(-1)];
+  if (!first || !last) return undefined;
+  const texts = taken.map(({ text }) => text);
+  const reference = isOnePassage(named) ? `${first.reference}-${last.verse}` : typed;
+  const place = named.length > 0 ? reference : first.reference;
+  return { text: texts.join(' ').trim(), reference, place };
+}
+
+/** Verses of several places, or with gaps between them, have no reference of this form. */
+function isOnePassage(verses: BibleSearchResult[]): boolean {
+  return (
+    verses.length > 1 &&
+    verses.slice(1).every((verse, at) => {
+      const before = verses[at];
+      const isSameChapter = before?.book === verse.book && before.chapter === verse.chapter;
+      return isSameChapter && verse.verse === before.verse + 1;
+    })
+  );
+}
