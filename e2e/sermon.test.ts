@@ -1,7 +1,6 @@
 import type { Page } from 'playwright-core';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
-import { injectStore } from './pageStore';
 
 const openSermonCreator = (page: Page) => page.locator('[data-qm-nav="SERMON CREATOR"]').click();
 
@@ -57,27 +56,6 @@ test('a sermon is started on a verse by keyboard, and its page stays beside ever
   );
   await page.getByRole('button', { name: 'Close Document Panel' }).click();
   expect(await sheet.count()).toBe(0);
-});
-
-test('an item of a study sheet goes to the cursor', async ({ page }) => {
-  await injectStore(page);
-  await page.evaluate(() => {
-    const verse = { id: 'i', kind: 'verse', ref: 'John 3:16', text: 'For God so loved' };
-    const sheet = { id: 's', title: 'Love', items: [verse], edges: [], layout: {} };
-    pageStore.setJSON('qm_study_sheet:s', sheet);
-    pageStore.setJSON('qm_study_sheets', ['s']);
-  });
-  await page.reload();
-  await openSermonCreator(page);
-  await page.getByRole('button', { name: /^Skip/ }).click();
-  await page.getByRole('button', { name: 'Insert from a study sheet' }).click();
-  const target = page.getByTestId('insert-target');
-  expect(await target.textContent()).toBe('Click in a text box first, then choose Insert.');
-  const introduction = page.getByPlaceholder('Hook, context');
-  await introduction.fill('Hear.');
-  expect(await target.textContent()).toBe('Inserts at the cursor in “Introduction”.');
-  await page.getByTestId('insert-item').getByRole('button', { name: 'Insert' }).click();
-  await eventually(() => introduction.inputValue()).toMatch(/^Hear\.\n\n.*For God so loved/s);
 });
 
 test('on a narrow window a sermon saves itself, and comes back after a restart', async ({

@@ -37,7 +37,7 @@ test('a planned sermon is dragged to another day, and is there after a restart',
 });
 
 test('a starred illustration is kept, and copied with its source', async ({ page }) => {
-  await openEditor(page);
+  await openSermonCreator(page);
   await page.getByRole('button', { name: 'Illustrations', exact: true }).click();
   const card = page.getByTestId('illustration').first();
   const title = await card.getByRole('heading').innerText();

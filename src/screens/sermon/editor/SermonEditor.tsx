@@ -5,6 +5,7 @@ import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
 import type { SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
+import { LongText } from './LongText';
 import { PassageField } from './PassageField';
 import styles from './SermonEditor.module.css';
 import { SermonPointRow } from './SermonPointRow';
@@ -40,9 +41,9 @@ export function SermonEditor({ approach, onChangeWorkflow }: Props) {
             </div>
           </Card>
           <Card title="Introduction">
-            <SermonField
+            <LongField
               name="introduction"
-              isLong
+              label="Introduction"
               placeholder="Hook, context, transition to main text..."
             />
           </Card>
@@ -65,9 +66,9 @@ export function SermonEditor({ approach, onChangeWorkflow }: Props) {
             ))}
           </Card>
           <Card title="Conclusion & Application">
-            <SermonField
+            <LongField
               name="conclusion"
-              isLong
+              label="Conclusion & Application"
               placeholder="Summary, call to action, closing prayer..."
             />
           </Card>
@@ -116,25 +117,33 @@ function Card({ title, control, children }: CardProps) {
 
 interface FieldProps {
   name: SermonText;
-  label?: string;
+  label: string;
   placeholder?: string;
   type?: 'date';
-  /** Under a heading of its own, for as many lines as the text has. */
-  isLong?: boolean;
 }
 
-function SermonField({ name, isLong, ...props }: FieldProps) {
+function SermonField({ name, ...props }: FieldProps) {
   const value = useSelected(sermonDocument, ({ sermon }) => sermon[name]);
   return (
     <TextField
       fullWidth
-      size={isLong ? undefined : 'small'}
-      multiline={isLong}
-      minRows={isLong ? 6 : undefined}
+      size="small"
       value={value}
       onChange={({ target }) => changeSermon({ [name]: target.value })}
       slotProps={{ inputLabel: props.type ? { shrink: true } : {} }}
       {...props}
+    />
+  );
+}
+
+/** Stands under a heading of its own. */
+function LongField({ name, label, placeholder = '' }: FieldProps) {
+  const value = useSelected(sermonDocument, ({ sermon }) => sermon[name]);
+  return (
+    <LongText
+      {...{ label, placeholder, value }}
+      lines={6}
+      onChange={(text) => changeSermon({ [name]: text })}
     />
   );
 }

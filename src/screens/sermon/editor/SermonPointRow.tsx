@@ -9,6 +9,7 @@ import {
   updateMainPoint,
   updateMainPointDetail,
 } from '../document/sermonDocument';
+import { LongText } from './LongText';
 import styles from './SermonEditor.module.css';
 
 interface Props {
@@ -47,14 +48,12 @@ export const SermonPointRow = memo(({ place, section, isOnly }: Props) => {
           {section.hint}
         </Alert>
       )}
-      <TextField
-        fullWidth
-        multiline
-        minRows={4}
+      <LongText
+        label={`Details of point ${number}`}
         placeholder="Explanation, application, illustration, scripture references..."
+        lines={4}
         value={details}
-        onChange={({ target }) => updateMainPointDetail(place, target.value)}
-        slotProps={{ htmlInput: { 'aria-label': `Details of point ${number}` } }}
+        onChange={(text) => updateMainPointDetail(place, text)}
       />
     </div>
   );
