@@ -51,6 +51,14 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await openSheets(page);
     await button(page, 'Open an example').click();
     await page.getByText('6 items · 3 links').waitFor();
+    await page.getByTitle('Click to rename').click();
+    await page.keyboard.type('Never mind');
+    await page.keyboard.press('Escape');
+    await page.getByText('Baptism in Acts (example)').click();
+    await page.getByRole('textbox', { name: 'Sheet title' }).fill('Baptism');
+    await page.keyboard.press('Enter');
+    await button(page, 'Baptism').waitFor();
+
     await button(page, 'Map').click();
     await page
       .getByTestId(/^sheet-edge-/)

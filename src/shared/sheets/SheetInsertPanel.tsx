@@ -7,10 +7,11 @@ import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { lastSheetId, listSheets, subscribeSheets } from '@/store/study/sheets';
+import { lastSheetId, listSheets } from '@/store/study/sheets';
 import { sheetItemLabel, sheetItemText } from '@/store/study/sheetText';
 import { INSERT_PANEL, type Scope } from './insertTarget';
 import styles from './SheetInsertPanel.module.css';
+import { useSheets } from './useSheets';
 
 const PANEL_WIDTH = 380;
 const MARK_MS = 1500;
@@ -58,10 +59,9 @@ function OpenPanel({
   scope,
   ...props
 }: OpenPanelProps) {
-  const [sheets, setSheets] = useState(listSheets);
+  const sheets = useSheets(listSheets);
   const isPhone = usePhoneWidth();
   const close = useEffectEvent(onClose);
-  useEffect(() => subscribeSheets(() => setSheets(listSheets())), []);
   useEffect(() => on('qm-sheet-insert-close', close), []);
   useRoomBeside(isPhone ? undefined : scope);
 

@@ -5,6 +5,7 @@ import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/materi
 import { type ClipboardEvent, useEffect, useState } from 'react';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
+import { useSheets } from '@/shared/sheets/useSheets';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { webSheetItem } from '@/store/study/sheetItems';
 import { getSheet, renameSheet } from '@/store/study/sheets';
@@ -14,7 +15,6 @@ import { pastedUrl } from './pastedUrl';
 import styles from './SheetEditor.module.css';
 import { SheetListView } from './SheetListView';
 import { SheetMapView } from './SheetMapView';
-import { useSheets } from './useSheets';
 
 interface Props {
   sheetId: string;

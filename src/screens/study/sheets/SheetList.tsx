@@ -14,10 +14,10 @@ import {
 } from '@mui/material';
 import { type FormEvent, useId, useState } from 'react';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
+import { useSheets } from '@/shared/sheets/useSheets';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './SheetList.module.css';
-import { useSheets } from './useSheets';
 
 export function SheetList({ onOpen }: { onOpen(id: string): void }) {
   const sheets = useSheets(listSheets);
