@@ -8,7 +8,7 @@ import {
   MenuItem,
   TextField,
 } from '@mui/material';
-import { type KeyboardEvent, useState } from 'react';
+import { type KeyboardEvent, useRef, useState } from 'react';
 import * as v from 'valibot';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { storedText, useStored } from '@/store/storedValue';
@@ -45,11 +45,16 @@ interface Props {
 export function NewListDialog({ isOpen, onClose }: Props) {
   const version = useStored(memoryVersion);
   const [draft, setDraft] = useState(EMPTY);
+  const [isSearching, setSearching] = useState(false);
   const { name, reference, text, place, verses } = draft;
+  const origin = place && place !== reference && `These are the words of ${place}.`;
+  const referenceField = useRef<HTMLInputElement>(null);
   const change = (changes: Partial<Draft>) => setDraft((current) => ({ ...current, ...changes }));
 
   async function fillIn(): Promise<void> {
+    setSearching(true);
     const found = await lookUpVerses(reference, version).catch(() => undefined);
+    setSearching(false);
     if (!found || memoryVersion.get() !== version) return;
     setDraft((current) => (current.reference === reference ? { ...current, ...found } : current));
   }
@@ -70,7 +75,14 @@ export function NewListDialog({ isOpen, onClose }: Props) {
 
   function addVerse(): void {
     const verse = { ref: reference.trim(), text: text.trim(), version };
-    change({ verses: [...verses, verse], reference: '', text: '', place: undefined });
+    changeVerses([...verses, verse]);
+    change({ reference: '', text: '', place: undefined });
+  }
+
+  /** The button that was pressed is disabled or gone: without a focus the dialog hears no key. */
+  function changeVerses(next: MemoryVerse[]): void {
+    change({ verses: next });
+    referenceField.current?.focus();
   }
 
   function save(): void {
@@ -94,6 +106,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
         <p>Type a reference and press Enter — the text is filled in for you.</p>
         <div className={styles.place}>
           <TextField
+            inputRef={referenceField}
             label="Reference"
             placeholder="John 3:16"
             autoComplete="off"
@@ -119,7 +132,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
           minRows={2}
           maxRows={8}
           label="Verse text"
-          helperText={place && place !== reference && `These are the words of ${place}.`}
+          helperText={isSearching ? 'Looking it up…' : origin}
           value={text}
           onChange={({ target }) => change({ text: target.value, place: undefined })}
         />
@@ -137,7 +150,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
                 </span>
                 <Button
                   size="small"
-                  onClick={() => change({ verses: verses.filter((other) => other !== verse) })}
+                  onClick={() => changeVerses(verses.filter((other) => other !== verse))}
                 >
                   Remove
                 </Button>
