@@ -54,6 +54,21 @@ test.each([
     draft(['A', 'b'], ['on A', '']),
     draft(['A', 'b', 'c'], ['on A', '', 'on c']),
   ],
+  // The other device went on with the old sermon.
+  [
+    'qm_sermon_draft',
+    { sermonTitle: 'Hope', introduction: 'Once' },
+    { sermonTitle: 'Grace', introduction: 'Hear' },
+    { sermonTitle: 'Hope', introduction: 'Once more', conclusion: 'Wait' },
+    { sermonTitle: 'Grace', introduction: 'Hear' },
+  ],
+  [
+    'qm_sermon_draft',
+    {},
+    { sermonTitle: 'Grace', introduction: 'Hear' },
+    { sermonTitle: 'Hope', conclusion: 'Wait' },
+    { sermonTitle: 'Grace', introduction: 'Hear' },
+  ],
   [
     'qm_custom_timelines',
     [{ id: 't', title: 'old', entries: [a] }],

@@ -5,6 +5,7 @@ import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
 import { keepMine, type Merge, mergeByRecord, newerRecord } from './merges';
 import { chapterLayer, idList, listOfRecords, mapOf, objectWith } from './schemas';
+import { mergeSermons, sermonCopy } from './sermonMerge';
 import { withValidLinks } from './study/sheetLinks';
 
 interface SyncRule {
@@ -130,7 +131,8 @@ const SYNC_RULES: Record<SyncedPrefix, SyncRule> & Record<`${SyncedPrefix}${stri
   qm_sermon_draft: {
     label: 'sermon draft',
     schema: anyObject,
-    merge: mergeByRecord({ positional: ['mainPoints', 'mainPointDetails'] }),
+    merge: mergeSermons,
+    keepLoser: sermonCopy,
   },
   'qm.sermonPlanner': { label: 'sermon plan', schema: anyObject, merge: byRecord },
   qm_sermon_custom_workflows: { label: 'sermon approaches', ...mapOfObjects },

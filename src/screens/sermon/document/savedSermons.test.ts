@@ -77,6 +77,21 @@ test('the sermon of another device does not overwrite the document of this one',
   expect(getMyStudyItem(id)?.title).toBe('Grace');
 });
 
+test('another sermon that comes while the user types is kept beside this one', () => {
+  changeSermon(SERMON);
+  flushSermon();
+  changeSermon({ conclusion: 'Come.' });
+  pullSermon({ sermonTitle: 'Hope', introduction: 'Wait.' });
+  flushSermon();
+  expect(sermonDocument.get().sermon).toMatchObject({ ...SERMON, conclusion: 'Come.' });
+  openSermon(recentSermons()[0]?.id ?? '');
+  expect(sermonDocument.get().sermon).toMatchObject({
+    sermonTitle: 'Hope',
+    introduction: 'Wait.',
+    conclusion: '',
+  });
+});
+
 test('a document that another device has changed is left as it is', () => {
   changeSermon(SERMON);
   const saved = saveSermon();

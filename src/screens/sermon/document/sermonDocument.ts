@@ -1,10 +1,12 @@
 import { useSyncExternalStore } from 'react';
 import { objectWith } from '@/store/schemas';
+import { sermonCopy } from '@/store/sermonMerge';
 import { storedValue } from '@/store/storedValue';
-import { getMyStudyItem } from '@/store/study/myStudy';
-import { syncRuleFor } from '@/store/syncRules';
+import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { resolveConflict } from '@/store/sync/kvConflict';
 import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
+import { parseJSON } from '@/utils/parseJSON';
 import { DEFAULT_FORMAT, type DocFormat, mergeFormat } from './docFormat';
 import { documentOf, keepOpenDocument } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
@@ -56,18 +58,22 @@ storedSermon.subscribe(() => {
 
 function save(sermon: SermonDraft): void {
   const before = storedSermon.get();
-  const saved = storedSermon.update((current) =>
-    current === stored ? sermon : merge(sermon, current, stored),
-  );
+  let lost: string[] = [];
+  const saved = storedSermon.update((current) => {
+    if (current === stored) return sermon;
+    const merged = merge(sermon, current, stored);
+    lost = merged.aside;
+    return readSermon(parseJSON(merged.value));
+  });
+  for (const [, copy] of lost.flatMap(sermonCopy)) putMyStudyItem(JSON.parse(copy));
   keepOpenDocument(before, saved);
   stored = saved;
   if (sermonDocument.get().sermon === sermon) sermonDocument.set({ sermon: saved });
 }
 
 function merge(...versions: [mine: SermonDraft, theirs: SermonDraft, base: SermonDraft]) {
-  const [mine, theirs, base] = versions.map((sermon) => JSON.stringify(sermon));
-  const merged = syncRuleFor(storedSermon.key)?.merge(mine ?? '', theirs ?? '', base);
-  return readSermon(JSON.parse(merged ?? ''));
+  const [mine = '', theirs = '', base = ''] = versions.map((sermon) => JSON.stringify(sermon));
+  return resolveConflict(storedSermon.key, mine, theirs, base);
 }
 
 /** The format is stored with the sermon's document alone. */

@@ -1,0 +1,59 @@
+import { isPlainObject } from '@core/isPlainObject';
+import { parseJSON } from '@/utils/parseJSON';
+import { textHash } from '@/utils/textHash';
+import { type Merge, mergeByRecord } from './merges';
+
+type Fields = Record<string, unknown>;
+
+/** By so many letters of its beginning a text is known again after it was edited. */
+const BEGINNING = 20;
+
+const mergeVersions = mergeByRecord({ positional: ['mainPoints', 'mainPointDetails'] });
+
+/** For the sermon that is being written. Of two different sermons this device keeps its own. */
+export const mergeSermons: Merge = (mineText, theirText, baseText) => {
+  const [mine, theirs, base] = [mineText, theirText, baseText].map(readFields);
+  const isOther = mine && theirs && areDifferentSermons(mine, theirs, base ?? {});
+  return isOther ? mineText : mergeVersions(mineText, theirText, baseText);
+};
+
+/** One of the devices has begun a new sermon, or both have. */
+function areDifferentSermons(mine: Fields, theirs: Fields, base: Fields): boolean {
+  const titles = new Set([mine, theirs, base].map(({ sermonTitle }) => sermonTitle || ''));
+  const hasTitles = Boolean(mine.sermonTitle && theirs.sermonTitle);
+  const before = textsOf(base).map((text) => text.slice(0, BEGINNING));
+  const isNew = (sermon: Fields) =>
+    !textsOf(sermon).some((text) => before.some((beginning) => text.includes(beginning)));
+  return (hasTitles && titles.size === 3) || (before.length > 0 && [mine, theirs].some(isNew));
+}
+
+/** The sermon that has lost a merge becomes a document of My Study, and can be opened again. */
+export function sermonCopy(text: string): [key: string, text: string][] {
+  const sermon = readFields(text);
+  if (!sermon) return [];
+  const now = new Date().toISOString();
+  const copy = {
+    id: `sermon-${textHash(text)}`,
+    category: 'sermon',
+    title: `${sermon.sermonTitle || 'Untitled Sermon'} (other version)`,
+    body: textsOf(sermon).join('\n\n'),
+    tags: [],
+    createdAt: now,
+    updatedAt: now,
+    sermonData: { v: 1, ...sermon, docFormat: null },
+  };
+  return [[`quillmeridian_my_study:${copy.id}`, JSON.stringify(copy)]];
+}
+
+/** What the user has written, but for the points: outlines have those in common. */
+function textsOf(sermon: Fields): string[] {
+  const { sermonTitle, textPassage, introduction, mainPointDetails, conclusion } = sermon;
+  return [sermonTitle, textPassage, introduction, mainPointDetails, conclusion]
+    .flat()
+    .filter((text): text is string => typeof text === 'string' && text.trim() !== '');
+}
+
+function readFields(text: string | null | undefined): Fields | undefined {
+  const fields = parseJSON(text);
+  return isPlainObject(fields) ? fields : undefined;
+}
