@@ -30,6 +30,7 @@ import { people } from './people/step';
 import { quotations } from './quotations/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
+import { worldEvents } from './timeline/worldEvents/step';
 import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
 import { dictionaries } from './wordStudy/dictionaries/step';
@@ -78,6 +79,7 @@ export const STEPS: Record<string, Step> = {
   'debates/analysis': debateAnalysis,
   hymnal,
   quotations,
+  'timeline/worldEvents': worldEvents,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

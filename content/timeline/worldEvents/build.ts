@@ -1,0 +1,74 @@
+/** Puts the lists together. An event that several of them hold is taken from the first. */
+import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contract/timeline';
+import type { StepContext } from '../../step';
+import type { FoundEvent } from './foundEvent';
+import { readBattles, readItems } from './longLists';
+import type { worldEvents } from './step';
+import treaties from './treaties.json';
+import { readArticles, readWellKnown } from './wellKnown';
+import { yearLabel } from './years';
+
+const FIRST_YEAR = -1457;
+const LAST_YEAR = 1950;
+/** Later wars have battles by the thousand, and their list does not say which of them are known. */
+const LAST_ANCIENT_YEAR = 500;
+
+export function build({ sources, output }: StepContext<typeof worldEvents>): void {
+  const { wellKnown, ancientBooksAndMusic, battles } = sources;
+  const allBattles = battles ? readBattles(battles) : [];
+  const found = [
+    ...readWellKnown(wellKnown),
+    ...(ancientBooksAndMusic ? readItems(ancientBooksAndMusic) : []),
+    ...allBattles.filter(({ year }) => year <= LAST_ANCIENT_YEAR),
+    ...(treaties as Omit<FoundEvent, 'category'>[]).map(asTreaty),
+  ];
+  const articles = new Map(allBattles.map(({ qid = '', article = '' }) => [qid, article]));
+  for (const [qid, article] of readArticles(wellKnown)) articles.set(qid, article);
+  const events = chooseEvents(found, articles);
+  output.json(WORLD_EVENTS_FILE, { events } satisfies WorldEventsFile);
+  console.log(`World events: ${events.length}`);
+}
+
+function asTreaty(treaty: Omit<FoundEvent, 'category'>): FoundEvent {
+  return { article: treaty.title, ...treaty, category: 'treaties' };
+}
+
+/** By year, and within a year the best known first. */
+export function chooseEvents(
+  found: FoundEvent[],
+  articles: ReadonlyMap<string, string>,
+): WorldEvent[] {
+  const events = new Map<string, FoundEvent>();
+  for (const event of found) {
+    const id = `${event.category}-${event.qid ?? idFrom(event.title)}`;
+    const isInSpan = event.year >= FIRST_YEAR && event.year <= LAST_YEAR;
+    if (isInSpan && !events.has(id)) events.set(id, event);
+  }
+  return [...events]
+    .sort(([, a], [, b]) => a.year - b.year || (b.sitelinks ?? 0) - (a.sitelinks ?? 0))
+    .map(([id, { category, qid, year, title, summary, ...event }]) => {
+      const article = event.article ?? articles.get(qid ?? '');
+      return {
+        id,
+        category,
+        year,
+        yearLabel: event.yearLabel ?? yearLabel(year),
+        title: withoutQualifier(title),
+        ...(summary && { summary }),
+        wikipedia: { ...(article && { title: article }), ...(qid && { qid }) },
+      };
+    });
+}
+
+function idFrom(title: string): string {
+  return title
+    .normalize('NFKD')
+    .toLowerCase()
+    .replace(/[^a-z0-9]+/g, '-')
+    .replace(/^-|-$/g, '');
+}
+
+/** "Treaty of Paris" for "Treaty of Paris (1783)": the year stands beside it. */
+function withoutQualifier(title: string): string {
+  return title.replace(/ \([^)]*\)$/, '');
+}

@@ -1,0 +1,41 @@
+import { WORLD_CATEGORIES, WORLD_EVENTS_FILE, type WorldEventsFile } from '@contract/timeline';
+import { expect, test } from 'vitest';
+import { readBuilt } from '../../checks/built';
+import { hasContent } from '../../checks/hasContent';
+import { centuryOf, fromAstronomicalYear } from './years';
+
+test('years before Christ are counted without a year 0', () => {
+  expect([1, 0, -489].map(fromAstronomicalYear)).toEqual([1, -1, -490]);
+});
+
+test.each([
+  [-1300, '13th century BC'],
+  [-100, '1st century BC'],
+  [-200, '2nd century BC'],
+  [300, '3rd century'],
+  [1100, '11th century'],
+])('%i is the %s', (year, century) => {
+  expect(centuryOf(year)).toBe(century);
+});
+
+test.runIf(hasContent(WORLD_EVENTS_FILE))('the world has its events in their years', () => {
+  const { events } = readBuilt<WorldEventsFile>(WORLD_EVENTS_FILE);
+  const labels = Object.fromEntries(events.map((event) => [event.id, event.yearLabel]));
+  expect(labels).toMatchObject({
+    'battles-Q733364': '1457 BC',
+    'battles-Q31900': '490 BC',
+    'battles-Q83224': 'AD 1066',
+    'nations-formed-Q326304': '13th century BC',
+    'nations-dissolved-Q48685': '586 BC',
+    'books-Q8275': '8th century BC',
+    'treaties-treaty-of-versailles': 'AD 1919',
+  });
+  expect(Object.keys(labels)).toHaveLength(events.length);
+  expect(new Set(events.map(({ category }) => category))).toEqual(
+    new Set(Object.keys(WORLD_CATEGORIES)),
+  );
+  const years = events.map(({ year }) => year);
+  expect(years).not.toContain(0);
+  expect(years).toEqual(years.toSorted((a, b) => a - b));
+  expect([years.at(0), years.at(-1)]).toEqual([-1457, 1950]);
+});

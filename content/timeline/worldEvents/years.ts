@@ -1,0 +1,16 @@
+/** Astronomers have a year 0, which is 1 BC. */
+export function fromAstronomicalYear(year: number): number {
+  return year > 0 ? year : year - 1;
+}
+
+export function yearLabel(year: number): string {
+  return year < 0 ? `${-year} BC` : `AD ${year}`;
+}
+
+/** "8th century BC" for -800, by which Wikidata means all of that century. */
+export function centuryOf(year: number): string {
+  const century = Math.abs(year) / 100;
+  const tens = century % 100;
+  const ending = tens > 10 && tens < 14 ? 'th' : (['th', 'st', 'nd', 'rd'][century % 10] ?? 'th');
+  return `${century}${ending} century${year < 0 ? ' BC' : ''}`;
+}
