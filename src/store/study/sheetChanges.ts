@@ -6,6 +6,7 @@ import {
   type StudySheet,
 } from '@contract/studySheet';
 import { moveItem } from '@core/moveItem';
+import { oneAtATime } from '@core/oneAtATime';
 import { newRecordId } from '@/utils/ids';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import { isSameLink } from './sheetLinks';
@@ -23,6 +24,9 @@ export interface AddedItem {
 }
 
 const MAP_HEIGHT = 20_000;
+
+/** The last place of a card that is dropped twice must be the one that stays. */
+const enqueueDrop = oneAtATime();
 
 export function addSheetItem(
   sheetId: string,
@@ -114,7 +118,7 @@ export function setSheetItemPosition(
 
 /** As setSheetItemPosition, while the page goes on. */
 export function dropSheetItem(sheetId: string, itemId: string, x: number, y: number) {
-  return changeSheetLater(sheetId, placing(itemId, x, y));
+  return enqueueDrop(() => changeSheetLater(sheetId, placing(itemId, x, y)));
 }
 
 function placing(itemId: string, x: number, y: number): SheetChange {

@@ -10,6 +10,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
 import { dropSheetItem } from '@/store/study/sheetChanges';
 import { sheetItemTarget } from '@/store/study/sheetItems';
 import { sheetItemLabel } from '@/store/study/sheetText';
@@ -39,6 +40,8 @@ interface Drag extends Place {
   hasMoved: boolean;
 }
 
+const ARROWHEAD = 'qm-sheet-arrow';
+
 /** How far an arrow key moves a card. */
 const STEPS: Record<string, Place> = {
   ArrowLeft: { x: -1, y: 0 },
@@ -64,6 +67,7 @@ function Canvas({ sheet, onOpenItem }: Props) {
   const [drag, setDrag] = useState<Drag | null>(null);
   /** Cards that were dropped, until the store has their places. */
   const [dropped, setDropped] = useState<readonly Drag[]>([]);
+  const isVisible = useTabVisible();
   const { items, edges } = sheet;
 
   function placeNow(index: number): Place {
@@ -149,7 +153,8 @@ function Canvas({ sheet, onOpenItem }: Props) {
         <svg className={styles.lines} aria-hidden="true">
           <defs>
             <marker
-              id="qm-sheet-arrow"
+              // That of a hidden tab would be found first, and draws nothing.
+              id={isVisible ? ARROWHEAD : undefined}
               viewBox="0 0 10 10"
               refX="9"
               refY="5"
@@ -167,7 +172,7 @@ function Canvas({ sheet, onOpenItem }: Props) {
               y1={start.y}
               x2={end.x}
               y2={end.y}
-              markerEnd="url(#qm-sheet-arrow)"
+              markerEnd={`url(#${ARROWHEAD})`}
             />
           ))}
         </svg>
