@@ -1,0 +1,59 @@
+import type { CharacterStudy } from '../characters/characterStudy';
+import type { AgeLevel, DifficultyLevel } from '../characters/difficultyLevels';
+import { type MemoryVerseFillIn, makeFillIn } from './fillIn';
+
+/** The student's page of one week. */
+export interface CharacterHandout
+  extends Pick<
+    CharacterStudy,
+    | 'title'
+    | 'week'
+    | 'category'
+    | 'testament'
+    | 'keyScriptures'
+    | 'memoryVerse'
+    | 'greekTerms'
+    | 'hebrewTerms'
+    | 'librarySearchTerms'
+    | 'relatedCharacters'
+    | 'keywords'
+  > {
+  introduction: string;
+  keyPoints: string[];
+  applicationPoints: string[];
+  discussionQuestions: string[];
+  memoryVerseFillIn: MemoryVerseFillIn;
+  difficulty: string;
+  ageGroup: AgeLevel;
+}
+
+const BLANKED_SHARE = 0.15;
+
+export function buildCharacterHandout(
+  study: CharacterStudy,
+  level: DifficultyLevel,
+): CharacterHandout {
+  const { name, title, outline, memoryVerse, greekTerms, hebrewTerms } = study;
+  const readsOriginals = level.id === 'teen' || level.id === 'adult';
+  const blankCount = Math.ceil(memoryVerse.text.split(' ').length * BLANKED_SHARE);
+  return {
+    title: `${name}: ${title}`,
+    week: study.week,
+    category: study.category,
+    testament: study.testament,
+    introduction: outline.introduction,
+    keyPoints: outline.keyPoints,
+    applicationPoints: outline.applicationPoints[level.id],
+    discussionQuestions: outline.discussionQuestions[level.id],
+    keyScriptures: study.keyScriptures,
+    memoryVerse,
+    memoryVerseFillIn: makeFillIn(memoryVerse.text, level, { blankCount }),
+    greekTerms: readsOriginals ? greekTerms : [],
+    hebrewTerms: readsOriginals ? hebrewTerms : [],
+    librarySearchTerms: study.librarySearchTerms,
+    relatedCharacters: study.relatedCharacters,
+    keywords: study.keywords,
+    difficulty: level.name,
+    ageGroup: level.id,
+  };
+}

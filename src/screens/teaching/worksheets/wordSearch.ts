@@ -1,0 +1,161 @@
+import type { CharacterStudy } from '../characters/characterStudy';
+import type { DifficultyLevel } from '../characters/difficultyLevels';
+import { hasPuzzleLength, puzzleLetters } from './puzzleLetters';
+
+export interface WordSearchEntry {
+  word: string;
+  clue: string;
+}
+
+type Direction = readonly [rowStep: number, colStep: number];
+
+export interface PlacedWord {
+  word: string;
+  /** Of the first letter, from 0. */
+  row: number;
+  col: number;
+  direction: Direction;
+}
+
+interface WordSearchGrid {
+  grid: string[][];
+  words: string[];
+  placedWords: PlacedWord[];
+  size: number;
+  difficulty: string;
+}
+
+export interface WordSearchSheet extends WordSearchGrid {
+  wordClues: WordSearchEntry[];
+}
+
+/** Young children find the first three only. */
+const DIRECTIONS: readonly Direction[] = [
+  [0, 1],
+  [1, 0],
+  [1, 1],
+  [0, -1],
+  [-1, 0],
+  [-1, -1],
+  [1, -1],
+  [-1, 1],
+];
+
+const TRIES = 100;
+
+const ALPHABET = 'ABCDEFGHIJKLMNOPQRSTUVWXYZ';
+
+const WORD_SEARCH_HINTS: Record<string, string> = {
+  faith: 'Trusting God',
+  grace: "God's undeserved kindness",
+  love: "God's greatest gift",
+  hope: 'Confident expectation',
+  peace: 'Calm from God',
+  joy: 'Deep gladness',
+  prayer: 'Talking to God',
+  sin: 'Doing wrong',
+  saved: 'Rescued by God',
+  cross: 'Where Jesus died',
+  tomb: 'Burial place',
+  angel: 'Heavenly messenger',
+  dream: 'Vision in sleep',
+  king: 'Ruler of a nation',
+  prophet: 'Speaker for God',
+  priest: 'Religious leader',
+  judge: "Israel's leader",
+  ark: "Noah's boat",
+  flood: 'Water covering earth',
+  promise: "God's word to us",
+  covenant: 'Special agreement',
+  sacrifice: 'Offering to God',
+  altar: 'Place of offering',
+  temple: "God's house",
+  sabbath: 'Day of rest',
+  passover: 'Freedom feast',
+  baptism: 'Immersion in water',
+  church: "God's people",
+  heaven: "God's home",
+  eternal: 'Lasting forever',
+};
+
+export function buildWordSearch(study: CharacterStudy, level: DifficultyLevel): WordSearchSheet {
+  const entries = wordSearchEntries(study, level);
+  const grid = placeWordSearchWords([...entries.keys()], level);
+  const placed = new Set(grid.words);
+  const wordClues = [...entries]
+    .filter(([word]) => placed.has(word))
+    .map(([word, clue]) => ({ word, clue }));
+  return { ...grid, wordClues };
+}
+
+/** The clues by their words: the name, the key words, then the people around the character. */
+function wordSearchEntries(study: CharacterStudy, { maxWordLength }: DifficultyLevel) {
+  const entries = new Map<string, string>();
+  const name = puzzleLetters(study.name);
+  if (name.length <= maxWordLength) entries.set(name, "This week's Bible character");
+  const add = (text: string, clue: string) => {
+    const word = puzzleLetters(text);
+    if (hasPuzzleLength(word, maxWordLength) && !entries.has(word)) entries.set(word, clue);
+  };
+  for (const keyword of study.keywords) {
+    const hint = WORD_SEARCH_HINTS[keyword.toLowerCase()];
+    add(keyword, hint ?? `Key word from ${study.name}'s story`);
+  }
+  for (const related of study.relatedCharacters) add(related, `Person connected to ${study.name}`);
+  return entries;
+}
+
+/** Hides the longest words first. One that finds no place is left out. */
+export function placeWordSearchWords(words: string[], level: DifficultyLevel): WordSearchGrid {
+  const size = level.wordSearchSize;
+  const isForYoungChildren = level.id === 'preschool' || level.id === 'elementary';
+  const directions = DIRECTIONS.slice(0, isForYoungChildren ? 3 : undefined);
+  const letters = Array.from({ length: size }, () => new Array<string>(size).fill(''));
+  const placedWords = words
+    .map(puzzleLetters)
+    .filter(({ length }) => length >= 2 && length <= level.maxWordLength)
+    .sort((a, b) => b.length - a.length)
+    .slice(0, Math.floor(size * 0.8))
+    .flatMap((word) => hideWord(word, letters, directions) ?? []);
+  return {
+    grid: letters.map((row) => row.map((letter) => letter || pick([...ALPHABET]))),
+    words: placedWords.map(({ word }) => word),
+    placedWords,
+    size,
+    difficulty: level.name,
+  };
+}
+
+function hideWord(
+  word: string,
+  letters: string[][],
+  directions: readonly Direction[],
+): PlacedWord | undefined {
+  const starts = [...letters.keys()];
+  for (let tries = 0; tries < TRIES; tries++) {
+    const direction = pick(directions);
+    const placed = { word, direction, row: pick(starts), col: pick(starts) };
+    const cells = cellsOf(placed);
+    const fits = cells.every(([row, col], at) => {
+      const letter = letters[row]?.[col];
+      return letter === '' || letter === word[at];
+    });
+    if (!fits) continue;
+    for (const [at, [row, col]] of cells.entries()) {
+      const line = letters[row];
+      if (line) line[col] = word[at] ?? '';
+    }
+    return placed;
+  }
+  return undefined;
+}
+
+/** Where each letter of the word stands. */
+export function cellsOf({ word, row, col, direction }: PlacedWord): [row: number, col: number][] {
+  const [rowStep, colStep] = direction;
+  return [...word].map((_, at) => [row + at * rowStep, col + at * colStep]);
+}
+
+function pick<Item>(items: readonly Item[]): Item {
+  return items[Math.floor(Math.random() * items.length)] as Item;
+}
