@@ -33,6 +33,7 @@ import { strongsIndexes } from './strongsIndexes/step';
 import { worldEvents } from './timeline/worldEvents/step';
 import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
+import { verseStudy } from './verseStudy/step';
 import { dictionaries } from './wordStudy/dictionaries/step';
 import { english } from './wordStudy/english/step';
 import { lsj } from './wordStudy/lsj/step';
@@ -77,6 +78,7 @@ export const STEPS: Record<string, Step> = {
   'debates/texts': debateTexts,
   'debates/catalog': debateCatalog,
   'debates/analysis': debateAnalysis,
+  verseStudy,
   hymnal,
   quotations,
   'timeline/worldEvents': worldEvents,

@@ -1,0 +1,119 @@
+/** Fills the disputed verses with the words of the Bible, the lexicon and the books. */
+import type { LemmaRow } from '@contract/lexicons';
+import {
+  type Advocate,
+  type DebatedWord,
+  type DebateView,
+  type PrimaryWord,
+  VERSE_DEBATES_FILE,
+  VERSE_TOPICS_FILE,
+  type VerseDebate,
+  type VerseNote,
+  type VerseTopic,
+} from '@contract/verseStudy';
+import { strongsKey } from '@core/text/wordLanguage';
+import type { StepContext } from '../step';
+import { createBooksOn } from './booksOn';
+import type { DisputedVerse, View } from './disputedVerse';
+import { DISPUTED_VERSES } from './disputedVerses';
+import { createGetPassage, misquotations } from './passages';
+import { createQuote } from './quote';
+import type { verseStudy } from './step';
+
+export function build({ outputOf, output }: StepContext<typeof verseStudy>): void {
+  const getPassage = createGetPassage(outputOf('bibles'));
+  const quote = createQuote(outputOf);
+  const booksOn = createBooksOn(outputOf);
+  const lexicon = outputOf('lexicons/greek');
+  const lemmas: LemmaRow[] = JSON.parse(lexicon.text('/data/greeklex/lemmas.json'));
+
+  const topics: Record<string, VerseTopic> = {};
+  const debates: Record<string, VerseDebate> = {};
+  for (const disputed of DISPUTED_VERSES) {
+    const views = disputed.views.map((view, index) => viewOf(view, index, disputed.verse));
+    topics[disputed.verse] = topicOf(disputed, views);
+    const { topic, question: summary, stakes } = disputed;
+    debates[disputed.verse] = { topic, summary, stakes, views };
+  }
+  output.json(VERSE_TOPICS_FILE, topics);
+  output.json(VERSE_DEBATES_FILE, debates);
+
+  function topicOf(disputed: DisputedVerse, views: DebateView[]): VerseTopic {
+    const { verse, topic, plain, simple, full, supporting, words, lineage } = disputed;
+    return {
+      topic,
+      topicSlug: topic.toLowerCase().replace(/’/g, '').replace(/\W+/g, '-'),
+      verseText: getPassage(verse),
+      summary: {
+        plain,
+        thirdGrade: simple,
+        fullSummary: full,
+        supportingVerses: checked(supporting),
+      },
+      wordStudy: { primaryWords: words.map(primaryWord), libraryBookHints: booksOn(verse) },
+      lineage: { summary: lineage, primaryAdvocates: views.flatMap(advocatesOf) },
+    };
+  }
+
+  function viewOf({ label, tag, summary, claim }: View, index: number, verse: string): DebateView {
+    const id = index ? 'view-b' : 'view-a';
+    const { headline, explanation, word, evidence, quotations } = claim;
+    return {
+      id,
+      label,
+      tag,
+      shortSummary: summary,
+      claims: [
+        {
+          id: `${id}-1`,
+          headline,
+          // Both sides are told as their holders see them, and neither is graded.
+          confidence: 'debated',
+          explanation,
+          ...(word && { greek: debatedWord(word) }),
+          evidence: checked(evidence),
+          voices: quotations.flatMap((quotation) => quote(quotation, verse) ?? []),
+        },
+      ],
+    };
+  }
+
+  function checked(notes: VerseNote[]): VerseNote[] {
+    for (const { ref, note } of notes) {
+      const [wrong] = misquotations(note, [getPassage(ref)]);
+      if (wrong) throw new Error(`${ref} does not say "${wrong}"`);
+    }
+    return notes;
+  }
+
+  function primaryWord({ strongs: number, split }: DisputedVerse['words'][number]): PrimaryWord {
+    const [greek, strongs, transliteration, partOfSpeech] = lemmaRow(number);
+    return { greek, transliteration, strongs, partOfSpeech, interpretiveSplit: split };
+  }
+
+  function debatedWord({ strongs: number, note }: { strongs: string; note: string }): DebatedWord {
+    const [word, strongs, transliteration, , gloss] = lemmaRow(number);
+    return { word, transliteration, strongs, gloss, note };
+  }
+
+  function lemmaRow(number: string): LemmaRow {
+    const row = lemmas.find(([, strongs]) => strongsKey(strongs) === number);
+    if (!row) throw new Error(`The lemma table lacks ${number}`);
+    return row;
+  }
+}
+
+/** Those who are quoted for a view hold it. */
+function advocatesOf({ id, claims }: DebateView): Advocate[] {
+  const position = id === 'view-a' ? 'view-a' : 'view-b';
+  const advocates = claims.flatMap(({ headline, voices }) =>
+    voices.map(({ author, year, work }) => ({
+      author,
+      year,
+      position,
+      keyWork: work,
+      summary: headline,
+    })),
+  ) satisfies Advocate[];
+  return [...new Map(advocates.map((advocate) => [advocate.author, advocate])).values()];
+}
