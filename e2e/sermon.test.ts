@@ -93,6 +93,13 @@ test('the teleprompter moves on, and obeys its keys', async ({ page }) => {
   const top = () => text.evaluate((element) => element.scrollTop);
   await page.keyboard.press('Space');
   await eventually(top).toBeGreaterThan(20);
+  // Without this right the screen goes dark in the middle of a sermon.
+  const name = 'screen-wake-lock' as const;
+  const right = page.evaluate(
+    async (name) => (await navigator.permissions.query({ name })).state,
+    name,
+  );
+  expect(await right).toBe('granted');
   await page.keyboard.press('Space');
   const before = await top();
   await page.keyboard.press('ArrowDown');

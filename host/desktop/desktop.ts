@@ -73,6 +73,7 @@ export interface Desktop {
 const PAGE_PERMISSIONS: Protocol.Browser.PermissionType[] = [
   'clipboardReadWrite',
   'clipboardSanitizedWrite',
+  'wakeLockScreen',
 ];
 
 const CLOSE_TIMEOUT_MS = 2000;

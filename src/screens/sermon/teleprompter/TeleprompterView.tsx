@@ -40,6 +40,7 @@ export function TeleprompterView({ sections, wpm, settings, onChange, onClose }:
   const text = useRef<HTMLDivElement>(null);
   const [isFullScreen, toggleFullScreen] = useFullScreen();
   const elapsed = useElapsed(isPlaying);
+  useScreenAwake(isPlaying);
   const remaining = Math.max(0, estimateTime(sections, wpm).seconds - elapsed);
   const scroll = useAutoScroll(text, isPlaying ? speed * 10 : 0, setCurrent);
 
@@ -219,4 +220,13 @@ function useElapsed(isPlaying: boolean): number {
     return () => clearInterval(timer);
   }, [isPlaying]);
   return elapsed;
+}
+
+/** Nobody touches the keys during a sermon: the screen would go dark in the middle of it. */
+function useScreenAwake(isPlaying: boolean): void {
+  useEffect(() => {
+    if (!isPlaying) return;
+    const locking = navigator.wakeLock?.request('screen').catch(() => null);
+    return () => void locking?.then((lock) => lock?.release());
+  }, [isPlaying]);
 }
