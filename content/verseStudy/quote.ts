@@ -15,6 +15,8 @@ import type { DebateVoice } from '@contract/verseStudy';
 import type { StepContext } from '../step';
 import type { Quotation } from './disputedVerse';
 
+const SENTENCE_GAP = /(?<=[.?!]”?) (?=[“A-Z\d])/;
+
 /** Finds the words of a quotation. Null when its work could not be built on this machine. */
 export type Quote = (quotation: Quotation, verse: string) => DebateVoice | null;
 
@@ -47,7 +49,9 @@ export function createQuote(outputOf: StepContext['outputOf']): Quote {
       .map((idx) => texts[work]?.[idx])
       .find((paragraph) => paragraph?.includes(opening));
     if (!text) return undefined;
-    const [snippet = ''] = text.slice(text.indexOf(opening)).split(/(?<=[.?!]”?) (?=[“A-Z\d])/);
+    const [sentence = ''] = text.slice(text.indexOf(opening)).split(SENTENCE_GAP);
+    // The quotation may begin inside another, whose end is then left over.
+    const snippet = sentence.replace(/^([^“]*)”/, '$1');
     return { author, year: String(year), work: title, snippet };
   }
 

@@ -384,7 +384,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
       'Jesus sends his disciples to make disciples of all nations, to baptize them and to teach them.',
     simple:
       'Jesus tells his friends to go everywhere, help people to follow him, and baptize them.',
-    full: 'The charge to the eleven has one chief command, to make disciples, with baptizing and teaching beside it. In the old disputations it was quoted more than any other verse. One side pointed to the nations, which have infants in them, the other to the disciples, who have first been taught.',
+    full: 'The charge to the eleven has one chief command, to make disciples, with baptizing and teaching beside it. In the old disputations on baptism no verse was argued over more. One side pointed to the nations, which have infants in them, the other to the disciples, who have first been taught.',
     supporting: [
       {
         ref: 'Mark 16:15-16',
@@ -548,7 +548,7 @@ export const BAPTISM: readonly DisputedVerse[] = [
     topic: 'In what way the children are holy',
     plain:
       'A husband or wife who does not believe is made holy through the one who does, and their children are holy.',
-    simple: 'If only one parent follows Jesus, God still cares about the whole family.',
+    simple: 'If only one parent follows Jesus, the whole family is still special to God.',
     full: 'Some Corinthians asked whether a believer should leave an unbelieving partner. Paul says no, and gives as a proof that their children are "holy", not "unclean". What that holiness is, he does not say.',
     supporting: [
       {

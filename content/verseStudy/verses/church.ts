@@ -228,7 +228,7 @@ export const CHURCH: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'jamieson-fausset-brown',
-              opening: '“All Scripture is God-inspired and therefore',
+              opening: 'All Scripture is God-inspired and therefore',
             },
           ],
         },
@@ -441,7 +441,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     verse: '1 Corinthians 14:34',
     topic: 'Women in the meetings of the church',
     plain: 'Women are to be silent in the churches, for they are not allowed to speak.',
-    simple: 'Paul wanted everyone in church to listen and to take turns.',
+    simple: 'Paul told the women to be quiet in the meeting.',
     full: 'The chapter brings order into meetings where many spoke at once. Speakers in tongues and prophets are told when to be silent, and then the women. Three chapters earlier Paul had spoken of women who pray and prophesy, and asked only that they cover their heads.',
     supporting: [
       {
@@ -602,7 +602,7 @@ export const CHURCH: readonly DisputedVerse[] = [
           quotations: [
             {
               work: 'jamieson-fausset-brown',
-              opening: '“playing and singing with an instrument',
+              opening: 'playing and singing with an instrument',
             },
           ],
         },
@@ -768,7 +768,7 @@ export const CHURCH: readonly DisputedVerse[] = [
     verse: 'Leviticus 18:18',
     topic: 'A wife to her sister',
     plain: 'A man must not marry his wife’s sister as a rival while his wife is alive.',
-    simple: 'God wanted families to live in peace.',
+    simple: 'A man must not marry his wife’s sister while his wife is alive.',
     full: 'The chapter lists the relatives whom nobody may marry. This verse forbids to take "a wife to her sister". The words "a woman to her sister" can also be an idiom for "one to another", and the margin of the King James Version has "one wife to another".',
     supporting: [
       {
@@ -792,7 +792,7 @@ export const CHURCH: readonly DisputedVerse[] = [
         claim: {
           headline: 'The whole list is about kin',
           explanation:
-            'Every verse around it names a relative. Elsewhere the law gives rules for a man who has two wives, which it would not do if it forbade them.',
+            'Every verse before it in the list names a relative. Elsewhere the law gives rules for a man who has two wives, which it would not do if it forbade them.',
           evidence: [
             {
               ref: 'Deuteronomy 21:15',

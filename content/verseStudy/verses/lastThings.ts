@@ -6,7 +6,8 @@ export const LAST_THINGS: readonly DisputedVerse[] = [
     topic: 'Everlasting punishment',
     plain:
       'Those on the left go away into eternal punishment, and the righteous into eternal life.',
-    simple: 'One day Jesus will judge everyone fairly. He wants us to care for people in need.',
+    simple:
+      'One day Jesus will judge everyone. Some will be punished, and some will live with God for ever.',
     full: 'The Son of man parts the nations as a shepherd parts sheep from goats, by what they did for the least of his brethren. The last sentence sets two ends side by side. The King James Version has "everlasting" for the one and "eternal" for the other, but the Greek word is the same.',
     supporting: [
       {

@@ -6,7 +6,7 @@ export const LAW: readonly DisputedVerse[] = [
     topic: 'Judged over sabbath days',
     plain:
       'Nobody is to judge the Colossians over food and drink, or over a feast, a new moon or a sabbath.',
-    simple: 'Do not let people tell you that you must keep the old special days.',
+    simple: 'Do not let people judge you about food or special days.',
     full: 'Teachers in Colossae press rules about food and days on the church. Paul calls them a shadow, and Christ the body that throws it. Is the weekly sabbath one of these shadows, or only the yearly feast days that had the same name?',
     supporting: [
       {

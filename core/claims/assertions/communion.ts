@@ -88,12 +88,6 @@ export const COMMUNION: readonly Assertion[] = [
         refs: ['1 Corinthians 11:24-26'],
         notes: 'In eating and drinking "ye do shew the Lord’s death till he come".',
       },
-      {
-        type: 'explicit',
-        refs: ['1 Corinthians 10:16'],
-        notes:
-          'The cup and the bread are "the communion of the blood of Christ" and "of the body of Christ".',
-      },
     ],
     geographic: ['Jerusalem', 'Corinth'],
   },

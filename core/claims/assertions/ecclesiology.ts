@@ -280,7 +280,7 @@ export const ECCLESIOLOGY: readonly Assertion[] = [
       {
         type: 'explicit',
         refs: ['Hebrews 10:19-22'],
-        notes: 'All brethren have "boldness to enter into the holiest by the blood of Jesus".',
+        notes: 'The readers have "boldness to enter into the holiest by the blood of Jesus".',
       },
     ],
     geographic: ['Asia Minor', 'worldwide'],
@@ -347,10 +347,10 @@ export const ECCLESIOLOGY: readonly Assertion[] = [
     claim: 'The church began in Jerusalem on the day of Pentecost',
     domain: 'ecclesiology',
     subdomain: 'origin',
-    confidence: 'high',
+    confidence: 'medium',
     evidence: [
       {
-        type: 'explicit',
+        type: 'necessary_inference',
         refs: ['Luke 24:47-49'],
         notes:
           'The preaching is to go to all nations, "beginning at Jerusalem", after power from on high has come.',
@@ -370,6 +370,14 @@ export const ECCLESIOLOGY: readonly Assertion[] = [
         type: 'necessary_inference',
         refs: ['Acts 11:15'],
         notes: 'Peter looks back to the coming of the Spirit "on us at the beginning".',
+      },
+    ],
+    counterevidence: [
+      {
+        type: 'explicit',
+        refs: ['Acts 7:38'],
+        notes:
+          'Stephen speaks of "the church in the wilderness" in the time of Moses; the word can mean any assembly.',
       },
     ],
     geographic: ['Jerusalem'],

@@ -21,9 +21,10 @@ export const SOTERIOLOGY: readonly Assertion[] = [
           'Ananias tells Saul to "be baptized, and wash away thy sins, calling on the name of the Lord".',
       },
       {
-        type: 'explicit',
+        type: 'pattern',
         refs: ['Mark 1:4', 'Luke 3:3'],
-        notes: 'John already preached "the baptism of repentance for the remission of sins".',
+        notes:
+          'John’s baptism, which came before, had the same purpose: it was "the baptism of repentance for the remission of sins".',
       },
     ],
     counterevidence: [
@@ -41,17 +42,19 @@ export const SOTERIOLOGY: readonly Assertion[] = [
     claim: 'Baptism was a burial in water, not a sprinkling',
     domain: 'soteriology',
     subdomain: 'baptism',
-    confidence: 'high',
+    confidence: 'medium',
     evidence: [
       {
-        type: 'explicit',
+        type: 'necessary_inference',
         refs: ['Romans 6:3-4'],
-        notes: 'Paul says that "we are buried with him by baptism into death".',
+        notes:
+          '"We are buried with him by baptism into death", Paul writes, and a burial covers the whole body.',
       },
       {
-        type: 'explicit',
+        type: 'necessary_inference',
         refs: ['Colossians 2:12'],
-        notes: 'The Colossians are "Buried with him in baptism", and raised with him in it.',
+        notes:
+          'The Colossians were "Buried with him in baptism", and in it they are also "risen with him".',
       },
       {
         type: 'example',
@@ -63,6 +66,13 @@ export const SOTERIOLOGY: readonly Assertion[] = [
         refs: ['John 3:23'],
         notes:
           'John baptized in Aenon "because there was much water there"; a few drops would not have needed it.',
+      },
+    ],
+    counterevidence: [
+      {
+        type: 'silence',
+        refs: [],
+        notes: 'No passage tells how the water was used.',
       },
     ],
     geographic: ['Rome', 'Colossae', 'Aenon'],
@@ -201,7 +211,7 @@ export const SOTERIOLOGY: readonly Assertion[] = [
   },
   {
     id: 'one_baptism',
-    claim: 'There is one baptism, in the name that Jesus gave',
+    claim: 'There is one baptism, the one that Christ commanded',
     domain: 'soteriology',
     subdomain: 'baptism',
     confidence: 'high',
@@ -221,7 +231,7 @@ export const SOTERIOLOGY: readonly Assertion[] = [
         type: 'example',
         refs: ['Acts 19:3-5'],
         notes:
-          'Disciples who had only John’s baptism are "baptized in the name of the Lord Jesus".',
+          'Disciples who had only John’s baptism are baptized again, "in the name of the Lord Jesus".',
       },
     ],
     geographic: ['Ephesus', 'worldwide'],
@@ -248,7 +258,7 @@ export const SOTERIOLOGY: readonly Assertion[] = [
         type: 'explicit',
         refs: ['Luke 24:47'],
         notes:
-          '"Repentance and remission of sins" are to be preached in the name of Christ to all nations.',
+          '"Repentance and remission of sins" are to be preached in the name of Christ to all nations; baptism is not named here.',
       },
     ],
     geographic: ['Jerusalem', 'Jordan valley'],
@@ -362,7 +372,7 @@ export const SOTERIOLOGY: readonly Assertion[] = [
     claim: 'God gives his Spirit to those who come to Christ',
     domain: 'soteriology',
     subdomain: 'holy_spirit',
-    confidence: 'very high',
+    confidence: 'high',
     evidence: [
       {
         type: 'explicit',
@@ -383,6 +393,14 @@ export const SOTERIOLOGY: readonly Assertion[] = [
         type: 'explicit',
         refs: ['Ephesians 1:13'],
         notes: 'Those who heard and believed "were sealed with that holy Spirit of promise".',
+      },
+    ],
+    counterevidence: [
+      {
+        type: 'example',
+        refs: ['Acts 8:14-17'],
+        notes:
+          'The Samaritans had been baptized, and received the Spirit only when Peter and John laid hands on them.',
       },
     ],
     geographic: ['Jerusalem', 'Galatia'],

@@ -40,14 +40,15 @@ export const WORSHIP: readonly Assertion[] = [
     confidence: 'medium',
     evidence: [
       {
-        type: 'explicit',
-        refs: ['Ephesians 5:19'],
-        notes: 'The melody that is named is made "in your heart to the Lord".',
+        type: 'pattern',
+        refs: ['Ephesians 5:19', 'Colossians 3:16', '1 Corinthians 14:15', 'James 5:13'],
+        notes: 'Wherever Christians are told of music, they are told to sing.',
       },
       {
-        type: 'explicit',
+        type: 'necessary_inference',
         refs: ['Hebrews 13:15'],
-        notes: 'The sacrifice of praise is "the fruit of our lips".',
+        notes:
+          'The sacrifice of praise is "the fruit of our lips", and so an offering of the voice.',
       },
       {
         type: 'silence',
@@ -74,7 +75,7 @@ export const WORSHIP: readonly Assertion[] = [
     claim: 'Christians met on the first day of the week',
     domain: 'worship',
     subdomain: 'assembly',
-    confidence: 'high',
+    confidence: 'medium',
     evidence: [
       {
         type: 'example',
@@ -83,10 +84,10 @@ export const WORSHIP: readonly Assertion[] = [
           'At Troas "upon the first day of the week" the disciples "came together to break bread".',
       },
       {
-        type: 'explicit',
+        type: 'necessary_inference',
         refs: ['1 Corinthians 16:1-2'],
         notes:
-          'Everyone in Corinth is to lay by for the collection "Upon the first day of the week", as in Galatia.',
+          'Everyone in Corinth is to lay money by "Upon the first day of the week", as in Galatia; a meeting on that day would explain it.',
       },
       {
         type: 'pattern',
@@ -125,8 +126,7 @@ export const WORSHIP: readonly Assertion[] = [
       {
         type: 'pattern',
         refs: ['Acts 11:26', 'Acts 14:27', '1 Corinthians 14:23'],
-        notes:
-          'In Antioch and in Corinth "the whole church", or simply the church, comes together in one place.',
+        notes: 'The church in Antioch and the church in Corinth come together.',
       },
     ],
     geographic: ['Jerusalem', 'worldwide'],
