@@ -30,6 +30,7 @@ import { people } from './people/step';
 import { quotations } from './quotations/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
+import { timelineLayers } from './timeline/layers/step';
 import { worldEvents } from './timeline/worldEvents/step';
 import { topics } from './topics/step';
 import { verseIndex } from './verseIndex/step';
@@ -82,6 +83,7 @@ export const STEPS: Record<string, Step> = {
   hymnal,
   quotations,
   'timeline/worldEvents': worldEvents,
+  'timeline/layers': timelineLayers,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

@@ -105,6 +105,8 @@ export type LayerCitation =
       author: string;
       year?: number;
       snippet: string;
+      /** The paragraph's number, by which the reader finds it without loading the whole book. */
+      pn?: number;
     }
   | { kind: 'chart'; label: string; where?: string; url: string; snippet?: string }
   | { kind: 'public'; label: string; url: string; snippet?: string };

@@ -1,5 +1,5 @@
-import { createHash } from 'node:crypto';
 import type { DebateTab } from '@contract/debates';
+import { hashWords } from '../../library/quotedWords';
 import type { Place } from './marks';
 
 /** The words at a place, as printed. */
@@ -12,10 +12,6 @@ export function wordsAt(tabs: readonly DebateTab[], place: Omit<Place, 'hash'>):
     words.push(textOf(endPara).slice(0, endAt));
   }
   return words.join('\n');
-}
-
-export function hashWords(words: string): string {
-  return createHash('sha256').update(words).digest('hex').slice(0, 8);
 }
 
 /** Throws when the words have moved. `mark` names what stands there. */

@@ -1,12 +1,12 @@
 /** Puts the lists together. An event that several of them hold is taken from the first. */
 import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contract/timeline';
 import type { StepContext } from '../../step';
+import { yearLabel } from '../years';
 import type { FoundEvent } from './foundEvent';
 import { readBattles, readItems } from './longLists';
 import type { worldEvents } from './step';
 import treaties from './treaties.json';
 import { readArticles, readWellKnown } from './wellKnown';
-import { yearLabel } from './years';
 
 const FIRST_YEAR = -1457;
 const LAST_YEAR = 1950;

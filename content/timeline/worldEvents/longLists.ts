@@ -1,9 +1,9 @@
 /** The lists that are not confined to what is best known. */
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
+import { centuryOf, fromAstronomicalYear } from '../years';
 import type { FoundEvent } from './foundEvent';
 import { BATTLES_FILE, ITEMS_FILE } from './step';
-import { centuryOf, fromAstronomicalYear } from './years';
 
 interface Item {
   id: string;

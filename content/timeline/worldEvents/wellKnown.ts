@@ -1,8 +1,8 @@
 /** The five hundred best known items of each kind, and the cards of a quiz that were made of them. */
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
+import { centuryOf, fromAstronomicalYear, yearLabel } from '../years';
 import type { FoundEvent } from './foundEvent';
-import { centuryOf, fromAstronomicalYear, yearLabel } from './years';
 
 interface Row {
   item: string;

@@ -2,7 +2,7 @@ import { WORLD_CATEGORIES, WORLD_EVENTS_FILE, type WorldEventsFile } from '@cont
 import { expect, test } from 'vitest';
 import { readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
-import { centuryOf, fromAstronomicalYear } from './years';
+import { centuryOf, fromAstronomicalYear } from '../years';
 
 test('years before Christ are counted without a year 0', () => {
   expect([1, 0, -489].map(fromAstronomicalYear)).toEqual([1, -1, -490]);

@@ -1,6 +1,7 @@
 import type { DebateTab } from '@contract/debates';
+import { hashWords } from '../../../library/quotedWords';
 import type { Place } from '../marks';
-import { hashWords, wordsAt } from '../places';
+import { wordsAt } from '../places';
 
 /** A passage by its first words and, when it is long, its last. */
 export interface Quotation {

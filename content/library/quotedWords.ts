@@ -1,0 +1,54 @@
+import { createHash } from 'node:crypto';
+import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
+import { bookPath } from '@core/books/catalog';
+import { parseSectionsSync } from '@core/books/parse/parseBook';
+import type { Folder } from '../step';
+import { withoutMarkup } from '../verseIndex/citations';
+
+/**
+ * Words of a library book. Only their place is kept here; the build copies them from the book, and
+ * the hash tells whether they have moved.
+ */
+export interface PlaceInBook {
+  /** The book's slug. */
+  book: string;
+  /** The paragraph's number, and characters of its text without markup. */
+  pn: number;
+  start: number;
+  end: number;
+  hash: string;
+}
+
+export interface QuotableBook {
+  record: CatalogBook;
+  /** Throws when the words have moved. `mark` names what rests on them. */
+  quote(place: PlaceInBook, mark: string): { words: string; sectionTitle: string };
+}
+
+/** Nothing when the book was not built. */
+export function openQuotableBook(library: Folder, slug: string): QuotableBook | undefined {
+  const catalog: CatalogBook[] = JSON.parse(library.text(CATALOG_FILE));
+  const record = catalog.find(({ xmlUrl }) => xmlUrl === bookPath(slug));
+  if (!record) return undefined;
+  const sections = parseSectionsSync(library.text(bookPath(slug)), null, null, { windowed: true });
+  const paragraphs = new Map(
+    sections.flatMap((section) =>
+      section.paragraphs.map(({ pn, text }) => [pn, { text, sectionTitle: section.title }]),
+    ),
+  );
+  return {
+    record,
+    quote({ pn, start, end, hash }, mark) {
+      const { text = '', sectionTitle = '' } = paragraphs.get(pn) ?? {};
+      const words = withoutMarkup(text).slice(start, end);
+      if (hashWords(words) !== hash) {
+        throw new Error(`“${mark}” has lost its words in paragraph ${pn} of ${slug}`);
+      }
+      return { words, sectionTitle };
+    },
+  };
+}
+
+export function hashWords(words: string): string {
+  return createHash('sha256').update(words).digest('hex').slice(0, 8);
+}
