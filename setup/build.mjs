@@ -34,6 +34,7 @@ const parts = {
   contentTool: CONTENT_SOURCES,
   migrationTool: CONTENT_SOURCES,
   debatePlacesTool: CONTENT_SOURCES,
+  placeWordsTool: CONTENT_SOURCES,
   content: CONTENT_SOURCES,
 };
 

@@ -63,6 +63,10 @@ export async function debatePlacesTool() {
   await nodeProgram('debate-places-tool', 'content/debates/analysis/placing/main.ts');
 }
 
+export async function placeWordsTool() {
+  await nodeProgram('place-words-tool', 'content/library/placeWords.ts');
+}
+
 async function nodeProgram(folder, entry) {
   await build({
     ...silent,

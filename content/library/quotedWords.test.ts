@@ -2,7 +2,6 @@ import { CATALOG_FILE } from '@contract/libraryCatalog';
 import { bookPath } from '@core/books/catalog';
 import { bookFile, paragraphs } from '@core/books/parse/testFiles';
 import { expect, test } from 'vitest';
-import type { Folder } from '../step';
 import { hashWords, openQuotableBook } from './quotedWords';
 
 const files: Record<string, string> = {
@@ -12,13 +11,20 @@ const files: Record<string, string> = {
     ['Second', paragraphs(['The <em>bold</em> word stands.'])],
   ]),
 };
-const library = { text: (path: string) => files[path] } as Folder;
+const library = { text: (path: string) => files[path] ?? '' };
 const place = { book: 'sermons', pn: 1, start: 4, end: 13, hash: hashWords('bold word') };
 
 test('words are copied from their place in the book', () => {
   const book = openQuotableBook(library, 'sermons');
   expect(book?.quote(place, 'A claim')).toEqual({ words: 'bold word', sectionTitle: 'Second' });
   expect(openQuotableBook(library, 'never-built')).toBeUndefined();
+});
+
+test('the place of words is found by their first and last', () => {
+  const book = openQuotableBook(library, 'sermons');
+  expect(book?.find('bold word')).toEqual(place);
+  expect(book?.find('bold', 'word')).toEqual(place);
+  expect(book?.find('bold', 'beginning')).toBeUndefined();
 });
 
 test.each([{ start: 3 }, { pn: 0 }, { pn: 9 }])('words that have moved are named: %j', (moved) => {

@@ -23,28 +23,46 @@ export interface QuotableBook {
   record: CatalogBook;
   /** Throws when the words have moved. `mark` names what rests on them. */
   quote(place: PlaceInBook, mark: string): { words: string; sectionTitle: string };
+  /** Where words stand within one paragraph, or all between the first and the last of them. */
+  find(first: string, last?: string): PlaceInBook | undefined;
 }
 
 /** Nothing when the book was not built. */
-export function openQuotableBook(library: Folder, slug: string): QuotableBook | undefined {
+export function openQuotableBook(
+  library: Pick<Folder, 'text'>,
+  slug: string,
+): QuotableBook | undefined {
   const catalog: CatalogBook[] = JSON.parse(library.text(CATALOG_FILE));
   const record = catalog.find(({ xmlUrl }) => xmlUrl === bookPath(slug));
   if (!record) return undefined;
   const sections = parseSectionsSync(library.text(bookPath(slug)), null, null, { windowed: true });
   const paragraphs = new Map(
     sections.flatMap((section) =>
-      section.paragraphs.map(({ pn, text }) => [pn, { text, sectionTitle: section.title }]),
+      section.paragraphs.map(({ pn, text }) => [
+        pn,
+        { text: withoutMarkup(text), sectionTitle: section.title },
+      ]),
     ),
   );
   return {
     record,
     quote({ pn, start, end, hash }, mark) {
       const { text = '', sectionTitle = '' } = paragraphs.get(pn) ?? {};
-      const words = withoutMarkup(text).slice(start, end);
+      const words = text.slice(start, end);
       if (hashWords(words) !== hash) {
         throw new Error(`“${mark}” has lost its words in paragraph ${pn} of ${slug}`);
       }
       return { words, sectionTitle };
+    },
+    find(first, last = '') {
+      for (const [pn, { text }] of paragraphs) {
+        const start = text.indexOf(first);
+        const lastAt = start < 0 ? -1 : text.indexOf(last, start + first.length);
+        if (pn === undefined || lastAt < 0) continue;
+        const end = lastAt + last.length;
+        return { book: slug, pn, start, end, hash: hashWords(text.slice(start, end)) };
+      }
+      return undefined;
     },
   };
 }

@@ -1,0 +1,8 @@
+import { fileURLToPath } from 'node:url';
+import { buildStale } from './build.mjs';
+import { installPackages } from './packages.mjs';
+
+process.chdir(fileURLToPath(new URL('..', import.meta.url)));
+installPackages();
+await buildStale('content', 'placeWordsTool');
+await import('../build/place-words-tool/placeWords.js');
