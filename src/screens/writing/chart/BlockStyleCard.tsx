@@ -1,5 +1,6 @@
 import { Button, Chip, MenuItem, Paper, TextField, Typography } from '@mui/material';
 import type { ReactNode } from 'react';
+import { usePhoneWidth } from '@/kit/phoneWidth';
 import {
   BLOCK_STYLE_SIZES,
   WRITING_BLOCK_KINDS,
@@ -24,6 +25,8 @@ export function BlockStyleCard() {
   const editor = useEditor();
   const focused = useSelected(editor.session.state, ({ focusedBlock }) => focusedBlock);
   const block = useDoc((doc) => findBlock(doc, focused));
+  // There it would cover the sheet.
+  const isNarrow = usePhoneWidth();
   if (!block) return null;
 
   const { id, kind, float = 'none', width = FLOAT_WIDTH, align = 'left', style = {} } = block;
@@ -33,87 +36,89 @@ export function BlockStyleCard() {
 
   return (
     <Paper elevation={4} sx={{ position: 'absolute', right: 16, bottom: 16, width: 250, p: 1.5 }}>
-      <Typography variant="subtitle2" component="h3">
-        CHART TOOLS — {WRITING_BLOCK_KINDS[kind].label}
-      </Typography>
-      {kind === 'illustration' && (
-        <>
-          <Choices label="TEXT WRAP">
-            {SIDES.map((side) => (
-              <Choice
-                key={side.float}
-                label={side.label}
-                isChosen={side.float === float}
-                onClick={change({ float: side.float })}
-              />
-            ))}
-          </Choices>
-          <Choices label="WIDTH">
-            {[25, 40, 60, 100].map((percent) => (
-              <Choice
-                key={percent}
-                label={`${percent}%`}
-                isChosen={percent === width}
-                onClick={change({ width: percent })}
-              />
-            ))}
-          </Choices>
-        </>
-      )}
-      <Choices label="TYPEFACE">
-        <TextField
-          select
-          fullWidth
-          size="small"
-          value={style.font ?? ''}
-          slotProps={{ select: { displayEmpty: true }, htmlInput: { 'aria-label': 'Typeface' } }}
-          onChange={({ target }) => changeStyle({ font: target.value || undefined })()}
-        >
-          <MenuItem value="">
-            <i>document default</i>
-          </MenuItem>
-          {WRITING_FONTS.map(({ label, stack }) => (
-            <MenuItem key={label} value={stack} style={{ fontFamily: stack }}>
-              {label}
+      <details open={!isNarrow}>
+        <Typography variant="subtitle2" component="summary" sx={{ cursor: 'pointer' }}>
+          CHART TOOLS — {WRITING_BLOCK_KINDS[kind].label}
+        </Typography>
+        {kind === 'illustration' && (
+          <>
+            <Choices label="TEXT WRAP">
+              {SIDES.map((side) => (
+                <Choice
+                  key={side.float}
+                  label={side.label}
+                  isChosen={side.float === float}
+                  onClick={change({ float: side.float })}
+                />
+              ))}
+            </Choices>
+            <Choices label="WIDTH">
+              {[25, 40, 60, 100].map((percent) => (
+                <Choice
+                  key={percent}
+                  label={`${percent}%`}
+                  isChosen={percent === width}
+                  onClick={change({ width: percent })}
+                />
+              ))}
+            </Choices>
+          </>
+        )}
+        <Choices label="TYPEFACE">
+          <TextField
+            select
+            fullWidth
+            size="small"
+            value={style.font ?? ''}
+            slotProps={{ select: { displayEmpty: true }, htmlInput: { 'aria-label': 'Typeface' } }}
+            onChange={({ target }) => changeStyle({ font: target.value || undefined })()}
+          >
+            <MenuItem value="">
+              <i>document default</i>
             </MenuItem>
+            {WRITING_FONTS.map(({ label, stack }) => (
+              <MenuItem key={label} value={stack} style={{ fontFamily: stack }}>
+                {label}
+              </MenuItem>
+            ))}
+          </TextField>
+        </Choices>
+        <Choices label="SIZE">
+          <Choice label="auto" isChosen={!style.size} onClick={changeStyle({ size: undefined })} />
+          {BLOCK_STYLE_SIZES.map((size) => (
+            <Choice
+              key={size}
+              label={size}
+              isChosen={size === style.size}
+              onClick={changeStyle({ size })}
+            />
           ))}
-        </TextField>
-      </Choices>
-      <Choices label="SIZE">
-        <Choice label="auto" isChosen={!style.size} onClick={changeStyle({ size: undefined })} />
-        {BLOCK_STYLE_SIZES.map((size) => (
-          <Choice
-            key={size}
-            label={size}
-            isChosen={size === style.size}
-            onClick={changeStyle({ size })}
+        </Choices>
+        <Choices label="COLOUR">
+          <Swatches
+            label="Colour"
+            colours={['transparent', ...WRITING_TEXT_COLOURS]}
+            none="document default"
+            chosen={style.color ?? 'transparent'}
+            onChoose={(colour) =>
+              changeStyle({ color: colour === 'transparent' ? undefined : colour })()
+            }
           />
-        ))}
-      </Choices>
-      <Choices label="COLOUR">
-        <Swatches
-          label="Colour"
-          colours={['transparent', ...WRITING_TEXT_COLOURS]}
-          none="document default"
-          chosen={style.color ?? 'transparent'}
-          onChoose={(colour) =>
-            changeStyle({ color: colour === 'transparent' ? undefined : colour })()
-          }
-        />
-      </Choices>
-      <Choices label="ALIGN">
-        {(['left', 'center', 'right'] as const).map((side) => (
-          <Choice
-            key={side}
-            label={side}
-            isChosen={side === align}
-            onClick={change({ align: side })}
-          />
-        ))}
-      </Choices>
-      <Button size="small" onClick={() => printChart(editor.session)}>
-        Print the chart
-      </Button>
+        </Choices>
+        <Choices label="ALIGN">
+          {(['left', 'center', 'right'] as const).map((side) => (
+            <Choice
+              key={side}
+              label={side}
+              isChosen={side === align}
+              onClick={change({ align: side })}
+            />
+          ))}
+        </Choices>
+        <Button size="small" onClick={() => printChart(editor.session)}>
+          Print the chart
+        </Button>
+      </details>
     </Paper>
   );
 }

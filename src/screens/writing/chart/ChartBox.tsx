@@ -83,7 +83,11 @@ export const ChartBox = memo(function ChartBox({ item, isSelected, onSelect, onC
           if (!isPicture) event.stopPropagation();
         }}
       />
-      {isPicture && !html && <span className={styles.hint}>Paste a picture here</span>}
+      {isPicture && !html && (
+        <span data-hint className={styles.hint}>
+          Paste a picture here
+        </span>
+      )}
       {isSelected && (
         <button
           type="button"

@@ -172,7 +172,7 @@ export function ChartSheet() {
           }}
         >
           {boxes.length === 0 && marks.length === 0 && (
-            <p className={styles.empty}>
+            <p data-hint className={styles.empty}>
               Pick a format above, or click anywhere to place a heading, point, scripture, note or
               picture. Drag an image file straight onto the sheet.
             </p>
