@@ -36,6 +36,9 @@ test('Enter, Backspace and undo work across blocks, and a restart keeps what was
   await page.keyboard.press('ControlOrMeta+z');
   await page.keyboard.press('ControlOrMeta+z');
   expect(await texts(page)).toEqual(['', 'Read Rom. 6:3-4 and John 3']);
+  await page.keyboard.press('End');
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('ControlOrMeta+z');
   await page.keyboard.type(' tonight');
 
   const next = await app.restart();
@@ -121,6 +124,9 @@ test('a chart takes a format, a note by its tag, and a mark, which Delete remove
   const sheet = page.locator('[data-chart-sheet]');
   const marks = sheet.locator('svg g');
   await eventually(() => marks.count()).toBe(6);
+  await sheet.getByText('TIMELINE').click();
+  await button(page, 'Delete this box').click();
+  await sheet.getByText('TIMELINE').waitFor({ state: 'detached' });
 
   await sheet.click({ position: { x: 60, y: 90 } });
   await choose(page, 'Note by tag…');

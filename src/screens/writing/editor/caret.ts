@@ -25,8 +25,9 @@ export function isAtEnd(area: HTMLElement, caret: Range): boolean {
   return caret.collapsed && isEmpty(after);
 }
 
+/** Plain spaces at an end of the text are not shown, and the caret can't pass them. */
 function isEmpty(range: Range): boolean {
-  return !range.toString() && !range.cloneContents().querySelector('img, li');
+  return !/[^ \n]/.test(range.toString()) && !range.cloneContents().querySelector('img, li');
 }
 
 /** Takes what follows the caret out of the editor, and gives it as HTML. */

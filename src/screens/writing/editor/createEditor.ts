@@ -78,12 +78,15 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     session.focusBlock(block.id);
   }
 
+  /** The caret goes to what has changed, or to where a block has gone. */
   const move = (direction: 'undo' | 'redo') => () => {
     const before = currentDoc();
     flushSync(session[direction]);
-    const changed = currentDoc().blocks.find(
-      ({ id, html }) => findBlock(before, id)?.html !== html,
-    );
+    const doc = currentDoc();
+    const removedAt = before.blocks.findIndex(({ id }) => !findBlock(doc, id));
+    const changed =
+      doc.blocks.find(({ id, html }) => findBlock(before, id)?.html !== html) ??
+      (removedAt >= 0 ? doc.blocks[Math.max(0, removedAt - 1)] : undefined);
     const area = changed && areaOf(changed.id);
     if (!area) return;
     const old = lettersOf(findBlock(before, changed.id)?.html ?? '');
@@ -106,6 +109,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
 }
 
 function endOfChange(old: string, text: string): number {
+  if (old === text) return text.length;
   let same = 0;
   const longest = Math.min(old.length, text.length);
   while (same < longest && old.at(-1 - same) === text.at(-1 - same)) same += 1;
