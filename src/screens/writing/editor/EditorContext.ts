@@ -22,9 +22,13 @@ export function useDocAfterPause(pause: number): WritingDoc {
   const [doc, setDoc] = useState(() => state.get().open.doc);
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
+    let latest = state.get().open.doc;
     const followLater = () => {
+      const { doc } = state.get().open;
+      if (doc === latest) return;
+      latest = doc;
       clearTimeout(timer);
-      timer = setTimeout(() => setDoc(state.get().open.doc), pause);
+      timer = setTimeout(() => setDoc(latest), pause);
     };
     const stop = state.subscribe(followLater);
     return () => {

@@ -4,7 +4,7 @@ import { WRITING_FONTS, WRITING_TEXT_SIZES } from '@/shared/documents/writing/ch
 import { useDoc, useEditor } from '../editor/EditorContext';
 import { resizeText, type SelectedText, selectedText } from './formatting';
 import { ToolbarMenu } from './ToolbarMenu';
-import { useCaretSize } from './useCaretSize';
+import { readCaret, useCaretSize } from './useCaretSize';
 
 export function FontList() {
   const { session } = useEditor();
@@ -52,6 +52,7 @@ export function TextSizeList() {
       text={shown}
       onOpen={() => {
         target.current = selectedText();
+        setCaret(readCaret);
       }}
     >
       {(choose) =>

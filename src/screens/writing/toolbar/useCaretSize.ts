@@ -15,7 +15,7 @@ export function useCaretSize() {
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
-    const follow = () => setCaret((last) => readCaret(last));
+    const follow = () => setCaret(readCaret);
     const followSoon = () => {
       clearTimeout(timer);
       timer = setTimeout(follow, FOLLOW_MS);
@@ -32,7 +32,7 @@ export function useCaretSize() {
   return [caret, setCaret] as const;
 }
 
-function readCaret(last: Caret): Caret {
+export function readCaret(last: Caret): Caret {
   const focused = document.activeElement;
   const isInTitle = focused instanceof HTMLElement && focused.dataset.testid === 'doc-title';
   const text = isInTitle ? focused : textAtCaret();
