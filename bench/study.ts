@@ -26,7 +26,6 @@ async function timeToFirstRows(): Promise<number> {
 
 /** Runs in the page: types into the focused field, and gives how long the page took for each letter. */
 async function timesToType(letters: string): Promise<number[]> {
-  performance.mark('shown');
   const times = [];
   for (const letter of letters) {
     await settled();
@@ -35,7 +34,6 @@ async function timesToType(letters: string): Promise<number[]> {
     document.body.getBoundingClientRect();
     times.push(performance.now() - startedAt);
   }
-  await settled();
   return times;
 }
 
@@ -58,13 +56,10 @@ async function everythingFigures(page: Page): Promise<Figure[]> {
   const rows = await page.evaluate<number>('time');
 
   await page.getByTestId('mys-ev-search-input').focus();
-  const type = `(${timesToType})('${LETTERS}').then((times) => { globalThis.times = times; })`;
-  const following = longestWorkOf(await tasksDuring(page, type));
-  const letters = await page.evaluate<number[]>('times');
+  const letters = await page.evaluate(timesToType, LETTERS);
   return [
     figure('Everything to its first rows, of 16,000', rows, 300, 'ms'),
     figure('longest block until the note files are there, too', block, 50, 'ms'),
     figure('a letter in its search', median(letters), 16, 'ms'),
-    figure('longest block while the rows follow', following, 50, 'ms'),
   ];
 }

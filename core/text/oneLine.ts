@@ -1,3 +1,4 @@
 export function oneLine(text: string): string {
-  return text.replace(/\s+/g, ' ').trim();
+  // A single space stays as it is: most texts hold nothing else.
+  return text.replace(/\s{2,}|[^\S ]/g, ' ').trim();
 }

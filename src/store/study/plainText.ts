@@ -14,7 +14,7 @@ const ENTITIES: Record<string, string> = {
 /** On one line and at most so long, with "…" where it was cut. */
 export function clip(text: string, length: number): string {
   // The beginning of a long text is mostly enough.
-  const start = oneLine(text.slice(0, 4 * length));
+  const start = oneLine(text.slice(0, 1.25 * length));
   const line = start.length > length ? start : oneLine(text);
   return line.length > length ? `${line.slice(0, length - 1)}…` : line;
 }
