@@ -47,12 +47,13 @@ export function outcomeClass({ outcome, _outcomeWithheld }: DebateTag): string {
 
 const UNDATED = 9999;
 
-/** "4th century" is 350, "A.D. 325" 325. */
+/** "3rd to 5th centuries" is 250, "1st century B.C." -50, "5 October 1843" 1843. */
 function centuryYear(date = ''): number | undefined {
-  const [, century] = date.match(/(\d{1,2})(?:st|nd|rd|th)\s+century/i) ?? [];
-  if (century) return 100 * (Number(century) - 1) + 50;
-  const [year] = date.match(/\d{1,4}/) ?? [];
-  return year ? Number(year) : undefined;
+  const era = /\bB\.?\s?C\b/i.test(date) ? -1 : 1;
+  const [, century] = date.match(/(\d{1,2})(?:st|nd|rd|th)\b.*\bcentur/i) ?? [];
+  if (century) return era * (100 * (Number(century) - 1) + 50);
+  const [year] = date.match(/\d{3,4}/) ?? date.match(/\d+/) ?? [];
+  return year ? era * Number(year) : undefined;
 }
 
 /** The earliest first; what has no year comes last. */

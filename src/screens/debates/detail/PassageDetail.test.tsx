@@ -22,6 +22,9 @@ serveCorpus(
     step('Beza', '4th century'),
     step('Nicaea', 'A.D. 325'),
     step('Ballou', '1830'),
+    step('Fathers', '3rd to 5th centuries'),
+    step('Philo', '1st century B.C.'),
+    step('Smith', '5 October 1843'),
     exam('Who then?', 'question'),
     exam('No matter.', 'answer', 'Refused to say'),
     exampleTag('alone', { category: 'cross-exam', verbatimText: 'Why?' }),
@@ -71,11 +74,18 @@ test('a tag that is gone says so, and leads back', async () => {
 
 test('a genealogy stands in the order of its dates', async () => {
   const { text } = await open('proposition-genealogy', 'Beza');
-  const order = ['Predecessors (1)', 'A.D. 325 · Nicaea', 'Successors (2)', '1830 · Ballou'];
-  expect(order.map((part) => text.indexOf(part))).toEqual(
-    order.map((part) => text.indexOf(part)).sort((a, b) => a - b),
-  );
-  expect(text).toContain('— · Undated');
+  const order = [
+    'Predecessors (3)',
+    '· Philo',
+    '· Fathers',
+    'A.D. 325 · Nicaea',
+    'Successors (3)',
+    '1830 · Ballou',
+    '· Smith',
+    '— · Undated',
+  ];
+  expect(order.filter((part) => text.includes(part))).toEqual(order);
+  expect(order.toSorted((a, b) => text.indexOf(a) - text.indexOf(b))).toEqual(order);
   expect(text).toContain(`${'n'.repeat(180)}…`);
 });
 
