@@ -6,7 +6,7 @@ import { timesToPaint } from './bibleInPage';
 import { answerTime, bareTab, plainTab, timeToTab, timeToView } from './debatesInPage';
 import { type Figure, figure, median } from './figures';
 import { longestOf, tasksDuring } from './tasks';
-import { addSettled } from './waits';
+import { addSettled, machineIsQuiet } from './waits';
 import { newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 7;
@@ -88,6 +88,8 @@ async function firstDialecticalView(): Promise<number> {
     await openBible(page);
     await word(page, 2, 0).waitFor();
     await page.evaluate(() => settled());
+    // The Bible's search index is still being made.
+    await machineIsQuiet();
     times.push(await page.evaluate(timeToView));
     await stopAll();
   }

@@ -5,7 +5,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const debates: ScreenEntry<'DEBATES'> = {
   label: 'Debates',
   icon: <DebateIcon />,
-  load: () => import('./DebatesModule'),
+  load: withDebates(() => import('./DebatesModule')),
   sidebar: {
     section: 'HISTORICAL RESEARCH',
     order: 1,
@@ -18,11 +18,21 @@ export const passageDetail: ScreenEntry<'PASSAGE DETAIL'> = {
   label: 'Detail',
   icon: <DebateIcon />,
   hidden: true,
-  load: () => import('./detail/PassageDetailScreen'),
+  load: withDebates(() => import('./detail/PassageDetailScreen')),
 };
 
 export const dialecticalView: ScreenEntry<'DIALECTICAL VIEW'> = {
   label: 'Dialectical View',
   icon: <BalanceIcon />,
-  load: () => import('./dialectical/DialecticalViewScreen'),
+  load: withDebates(() => import('./dialectical/DialecticalViewScreen')),
 };
+
+/** The debates are fetched beside the screen's code. A failure is left for the screen to meet. */
+function withDebates<Screen>(load: () => Promise<Screen>): () => Promise<Screen> {
+  return () => {
+    import('@/shared/debates/debateData')
+      .then(({ loadDebateData }) => loadDebateData())
+      .catch(() => {});
+    return load();
+  };
+}

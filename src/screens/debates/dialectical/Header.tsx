@@ -7,9 +7,8 @@ import CorpusIcon from '@mui/icons-material/MenuBook';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { type ReactElement, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
-import { debateTags } from '@/shared/debates/verifier';
 import styles from './DialecticalView.module.css';
-import { canonicalVerseOrder, type DialecticalVerse, reviewedVerseRefs } from './verse';
+import type { DialecticalVerse } from './verse';
 
 interface Props {
   verse?: DialecticalVerse;
@@ -26,7 +25,6 @@ const PLUM = { color: COLORS.deepPlum };
 
 export function Header({ verse, previous, next, jump, onBack, onOpenCorpus }: Props) {
   const [offered, setOffered] = useState<'reviewed' | 'all'>('all');
-  const order = offered === 'reviewed' ? reviewedVerseRefs : canonicalVerseOrder;
   return (
     <header className={styles.header} {...{ [marks.noAutolink]: '' }}>
       <Button size="small" sx={PLUM} startIcon={<CorpusIcon />} onClick={onOpenCorpus}>
@@ -51,7 +49,7 @@ export function Header({ verse, previous, next, jump, onBack, onOpenCorpus }: Pr
           <ToggleButton value="all">All</ToggleButton>
         </ToggleButtonGroup>
         <div className={styles.jump}>
-          <JumpField options={order(debateTags())} value={verse?.ref} onJump={jump} />
+          <JumpField offered={offered} value={verse?.ref} onJump={jump} />
         </div>
       </div>
     </header>

@@ -1,9 +1,11 @@
 import Autocomplete, { createFilterOptions } from '@mui/material/Autocomplete';
 import TextField from '@mui/material/TextField';
+import { debateTags } from '@/shared/debates/verifier';
+import { canonicalVerseOrder, reviewedVerseRefs } from './verse';
 import { ROW_PX, WindowedList } from './WindowedList';
 
 interface Props {
-  options: readonly string[];
+  offered: 'reviewed' | 'all';
   value?: string;
   onJump(ref: string): void;
 }
@@ -14,12 +16,13 @@ const LIST = { p: 0, '& .MuiAutocomplete-option': { height: ROW_PX, minHeight: 0
 const containing = createFilterOptions<string>({ trim: true });
 
 /** Chooses among all the verses of the corpus, or types part of one. */
-export default function JumpField({ options, value = '', onJump }: Props) {
+export default function JumpField({ offered, value = '', onJump }: Props) {
+  const order = offered === 'reviewed' ? reviewedVerseRefs : canonicalVerseOrder;
   return (
     <Autocomplete
       size="small"
       fullWidth
-      options={options}
+      options={order(debateTags())}
       value={value}
       onChange={(_event, ref) => ref && onJump(ref)}
       filterOptions={containing}

@@ -78,18 +78,18 @@ const [OTHER_BOOKS, WITHOUT_VERSE] = [998, 999];
 
 /** Every reference of the corpus, in the order of the Bible. */
 export const canonicalVerseOrder = oncePer((index: DebateTagIndex): readonly string[] => {
-  const places = Object.keys(index.byVerseRef).map((ref) => {
-    const { book, chapter = 0, verseNumber = 0 } = readVerse(ref);
-    const order = book ? (BOOK_ORDER.get(book) ?? OTHER_BOOKS) : WITHOUT_VERSE;
-    return { ref, at: [order, chapter, verseNumber] };
-  });
-  const compare = new Intl.Collator().compare;
-  const firstDifference = (a: number[], b: number[]) =>
-    a.map((part, i) => part - (b[i] ?? 0)).find((difference) => difference !== 0);
-  return places
-    .sort((a, b) => firstDifference(a.at, b.at) ?? compare(a.ref, b.ref))
+  const { compare } = new Intl.Collator();
+  return Object.keys(index.byVerseRef)
+    .map((ref) => ({ ref, place: placeInBible(ref) }))
+    .sort((a, b) => a.place - b.place || compare(a.ref, b.ref))
     .map(({ ref }) => ref);
 });
+
+function placeInBible(ref: string): number {
+  const { book, chapter = 0, verseNumber = 0 } = readVerse(ref);
+  const order = book ? (BOOK_ORDER.get(book) ?? OTHER_BOOKS) : WITHOUT_VERSE;
+  return order * 1_000_000 + chapter * 1000 + verseNumber;
+}
 
 /** Those with a tag that a person has looked at. */
 export const reviewedVerseRefs = oncePer((index: DebateTagIndex): readonly string[] =>

@@ -5,6 +5,7 @@ import SearchIcon from '@mui/icons-material/Search';
 import { InputAdornment, TextField } from '@mui/material';
 import { useMemo } from 'react';
 import { debateTags } from '@/shared/debates/verifier';
+import { canonicalVerseOrder } from '../verse';
 import styles from './Sidebar.module.css';
 
 const MOST_SHOWN = 200;
@@ -16,8 +17,9 @@ interface Props {
 }
 
 export function VerseBrowser({ search, onSearch, onPick }: Props) {
-  const { byVerseRef, meta } = debateTags();
-  const found = useMemo(() => findVerses(Object.keys(byVerseRef), search), [byVerseRef, search]);
+  const tags = debateTags();
+  const { byVerseRef, meta } = tags;
+  const found = useMemo(() => findVerses(canonicalVerseOrder(tags), search), [tags, search]);
   const left = found.length - MOST_SHOWN;
   return (
     <>
@@ -62,7 +64,7 @@ export function VerseBrowser({ search, onSearch, onPick }: Props) {
   );
 }
 
-function findVerses(refs: string[], search: string): string[] {
+function findVerses(refs: readonly string[], search: string): readonly string[] {
   if (!search) return refs;
   const ranked = fuzzyRanker.rankItems(refs, search, [(ref) => ref], { minCoverage: 0.6 });
   if (ranked.length > 0) return ranked;
