@@ -3,7 +3,7 @@ import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contr
 import type { StepContext } from '../../step';
 import { yearLabel } from '../years';
 import type { FoundEvent } from './foundEvent';
-import { readBattles, readItems } from './longLists';
+import { booksAndMusicOf, readBattles, readItems } from './longLists';
 import type { worldEvents } from './step';
 import treaties from './treaties.json';
 import { readArticles, readWellKnown } from './wellKnown';
@@ -15,16 +15,23 @@ const LAST_ANCIENT_YEAR = 500;
 
 export function build({ sources, output }: StepContext<typeof worldEvents>): void {
   const { wellKnown, ancientBooksAndMusic, battles } = sources;
+  const items = ancientBooksAndMusic ? readItems(ancientBooksAndMusic) : [];
   const allBattles = battles ? readBattles(battles) : [];
   const found = [
     ...readWellKnown(wellKnown),
-    ...(ancientBooksAndMusic ? readItems(ancientBooksAndMusic) : []),
+    ...booksAndMusicOf(items),
     ...allBattles.filter(({ year }) => year <= LAST_ANCIENT_YEAR),
     ...(treaties as Omit<FoundEvent, 'category'>[]).map(asTreaty),
   ];
-  const articles = new Map(allBattles.map(({ qid = '', article = '' }) => [qid, article]));
-  for (const [qid, article] of readArticles(wellKnown)) articles.set(qid, article);
-  const events = chooseEvents(found, articles);
+  const articles = new Map([
+    ...allBattles.map(({ qid = '', article = '' }) => [qid, article] as const),
+    ...items.map(({ id, wikipedia_title }) => [id, wikipedia_title] as const),
+    ...readArticles(wellKnown),
+  ]);
+  // "War" says no more than the title.
+  const described = items.filter(({ description }) => description.includes(' '));
+  const descriptions = new Map(described.map(({ id, description }) => [id, description]));
+  const events = chooseEvents(found, articles, descriptions);
   output.json(WORLD_EVENTS_FILE, { events } satisfies WorldEventsFile);
   console.log(`World events: ${events.length}`);
 }
@@ -34,9 +41,10 @@ function asTreaty(treaty: Omit<FoundEvent, 'category'>): FoundEvent {
 }
 
 /** By year, and within a year the best known first. */
-export function chooseEvents(
+function chooseEvents(
   found: FoundEvent[],
   articles: ReadonlyMap<string, string>,
+  descriptions: ReadonlyMap<string, string>,
 ): WorldEvent[] {
   const events = new Map<string, FoundEvent>();
   for (const event of found) {
@@ -46,8 +54,9 @@ export function chooseEvents(
   }
   return [...events]
     .sort(([, a], [, b]) => a.year - b.year || (b.sitelinks ?? 0) - (a.sitelinks ?? 0))
-    .map(([id, { category, qid, year, title, summary, ...event }]) => {
-      const article = event.article ?? articles.get(qid ?? '');
+    .map(([id, { category, qid = '', year, title, ...event }]) => {
+      const article = event.article ?? articles.get(qid);
+      const summary = event.summary ?? descriptions.get(qid);
       return {
         id,
         category,

@@ -5,7 +5,7 @@ import { centuryOf, fromAstronomicalYear } from '../years';
 import type { FoundEvent } from './foundEvent';
 import { BATTLES_FILE, ITEMS_FILE } from './step';
 
-interface Item {
+export interface Item {
   id: string;
   label: string;
   description: string;
@@ -32,13 +32,13 @@ const MUSIC = new Set([
 const FIRST_PRINTED_BOOKS = 1450;
 const OF_THE_BIBLE = /\bbibl|jewish religious/i;
 
+export function readItems(list: Folder): Item[] {
+  const lines = list.text(ITEMS_FILE).split('\n');
+  return lines.filter((line) => line.trim()).map((line) => JSON.parse(line));
+}
+
 /** This list has no year 0. */
-export function readItems(list: Folder): FoundEvent[] {
-  const items: Item[] = list
-    .text(ITEMS_FILE)
-    .split('\n')
-    .filter((line) => line.trim())
-    .map((line) => JSON.parse(line));
+export function booksAndMusicOf(items: Item[]): FoundEvent[] {
   return items.flatMap((item) => {
     const category = categoryOf(item);
     if (!category) return [];
