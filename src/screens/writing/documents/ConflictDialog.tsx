@@ -1,12 +1,15 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
+import { useTabVisible } from '@/kit/tabVisible';
 import { useSelected } from '@/utils/observable';
 import type { WritingSession } from './writingSession';
 
 /** Stays until the user has chosen. */
 export function ConflictDialog({ session }: { session: WritingSession }) {
-  const isOpen = useSelected(session.state, ({ open }) => open.conflictCopy !== null);
+  const hasConflict = useSelected(session.state, ({ open }) => open.conflictCopy !== null);
+  // The other screens are not disturbed by it.
+  const isVisible = useTabVisible();
   return (
-    <Dialog open={isOpen} maxWidth="xs" data-testid="writing-conflict">
+    <Dialog open={hasConflict && isVisible} maxWidth="xs" data-testid="writing-conflict">
       <DialogTitle>This document changed on another device</DialogTitle>
       <DialogContent sx={{ pt: 0 }}>
         You also changed it here. Nothing has been lost; choose what to keep.

@@ -43,7 +43,7 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
       if (!isInList(currentTarget, caret) && editor.join(id, 'previous')) event.preventDefault();
     } else if (key === 'Delete' && isAtEnd(currentTarget, caret)) {
       if (editor.join(id, 'next')) event.preventDefault();
-    } else if (key.startsWith('Arrow') && moveToNextEditor(currentTarget, key))
+    } else if (key.startsWith('Arrow') && moveToNextEditor(editor.areas(), currentTarget, key))
       event.preventDefault();
   }
 

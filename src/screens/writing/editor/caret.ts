@@ -64,7 +64,7 @@ export function placeCaret(area: HTMLElement, offset: number): void {
 }
 
 /** Chromium's caret can't leave an editor, so the arrow keys take it on from the first and last line. */
-export function moveToNextEditor(area: HTMLElement, key: string): boolean {
+export function moveToNextEditor(areas: HTMLElement[], area: HTMLElement, key: string): boolean {
   const caret = caretIn(area);
   if (!caret?.collapsed) return false;
   const isBack = key === 'ArrowUp' || key === 'ArrowLeft';
@@ -72,7 +72,6 @@ export function moveToNextEditor(area: HTMLElement, key: string): boolean {
   const isAtEdge = isBack ? isAtStart(area, caret) : isAtEnd(area, caret);
   if (!isAtEdge && !(line && isOnEdgeLine(area, line, isBack))) return false;
 
-  const areas = [...document.querySelectorAll<HTMLElement>('[data-block-id]')];
   const next = areas[areas.indexOf(area) + (isBack ? -1 : 1)];
   if (!next) return false;
   next.focus();

@@ -33,6 +33,10 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     return root.current?.querySelector(`[data-block-id="${CSS.escape(id)}"]`) ?? null;
   }
 
+  function areas(): HTMLElement[] {
+    return [...(root.current?.querySelectorAll<HTMLElement>('[data-block-id]') ?? [])];
+  }
+
   /** The new text is on the screen when the caret goes there. */
   function editThenFocus(doc: WritingDoc, id: string, offset: number): void {
     flushSync(() => session.edit(() => doc));
@@ -96,6 +100,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   return {
     session,
     display,
+    areas,
     change,
     split,
     join,

@@ -38,7 +38,10 @@ export function DisplayView({ view }: { view: DisplayedView }) {
     const range = selection?.rangeCount ? selection.getRangeAt(0) : null;
     const bid = range && listEntryOf(range.startContainer)?.dataset.bid;
     const text = selection?.toString().trim();
-    const isOffered = view === 'handout' && bid && text && text.length <= LONGEST_BLANK;
+    // A selection that goes on in another entry is in neither.
+    const entry = sections.flatMap(({ items }) => items).find(({ blockId }) => blockId === bid);
+    const isShort = text && text.length <= LONGEST_BLANK;
+    const isOffered = view === 'handout' && bid && isShort && entry?.text.includes(text);
     setOffered(isOffered ? { blank: { bid, text }, place: range.getBoundingClientRect() } : null);
   }
 

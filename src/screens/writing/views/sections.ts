@@ -38,7 +38,8 @@ export function versesOf({ title, items }: Section): string[] {
 
 /** "In Acts 2:38" names Acts. */
 function withoutLeadingWord(reference: string): string {
-  const [, rest, book] = reference.match(/^[A-Z][a-z]+ (([A-Z][a-z]+)\.? .*)$/) ?? [];
+  const [, rest, book] =
+    reference.match(/^(?!First|Second|Third)[A-Z][a-z]+ (([A-Z][a-z]+)\.? .*)$/) ?? [];
   return rest && findBook(book) ? rest : reference;
 }
 

@@ -7,6 +7,7 @@ test.each([
   ['Gen  1:1', ['Gen 1:1']],
   ['Psalm 23: 1, 2', ['Psalm 23: 1']],
   ['Romans 6:3Acts 2:38', ['Romans 6:3']],
+  ['First John 3:16, II John 1 and 1 John 4:8', ['1 John 4:8']],
   ['Song of Solomon 2:1 and Philemon 1:4', ['Song of Solomon 2:1', 'Philemon 1:4']],
 ])('%s', (text, displays) => {
   expect(findRefs(text).map(({ display }) => display)).toEqual(displays);
