@@ -77,6 +77,17 @@ test('the sermon of another device does not overwrite the document of this one',
   expect(getMyStudyItem(id)?.title).toBe('Grace');
 });
 
+test('a sermon that came with its document is not saved twice', () => {
+  changeSermon(SERMON);
+  const id = saveSermon()?.id;
+  const { sermon } = sermonDocument.get();
+  startBlankSermon();
+  pullSermon(sermon);
+  expect(saveSermon()?.id).toBe(id);
+  changeSermon({ conclusion: 'Come.' });
+  expect(saveSermon()?.id).toBe(id);
+});
+
 test('another sermon that comes while the user types is kept beside this one', () => {
   changeSermon(SERMON);
   flushSermon();

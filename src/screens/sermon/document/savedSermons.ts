@@ -55,10 +55,10 @@ export function saveSermon(): MyStudyItem | null {
   const sermonData = buildSermonData();
   const open = documentOf(sermon);
   const earlier = open && getMyStudyItem(open.id);
-  const [now, inDocument] = [sermonData, earlier?.sermonData].map(fingerprint);
-  if (earlier && (now === open.saved || now === inDocument)) return earlier;
+  const now = fingerprint(sermonData);
+  if (earlier && now === open.saved) return earlier;
 
-  const isUnchanged = earlier && inDocument === open.saved;
+  const isUnchanged = earlier && fingerprint(earlier.sermonData) === open.saved;
   const { title, body } = titleAndBody(sermon);
   const saved = isUnchanged
     ? storeStudyDocument({
@@ -68,10 +68,15 @@ export function saveSermon(): MyStudyItem | null {
         body: [body, earlier.addedText].filter(Boolean).join('\n\n'),
         sermonData,
       })
-    : newStudyDocument('sermon', { title, body, tags: [], sermonData });
+    : (documentHolding(now) ?? newStudyDocument('sermon', { title, body, tags: [], sermonData }));
   if (!saved) throw new Error('not saved');
   setOpenDocument(saved.id, sermonData, sermon);
   return saved;
+}
+
+/** Another device may have saved this very sermon. */
+function documentHolding(data: string): MyStudyItem | undefined {
+  return recentSermons().find(({ sermonData }) => fingerprint(sermonData) === data);
 }
 
 function titleAndBody(sermon: SermonDraft) {
