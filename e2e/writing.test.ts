@@ -60,6 +60,9 @@ test('lists go on with Enter, and nothing in a paste runs', async ({ page }) => 
       'text/html',
       `<b>three</b><img src=x onerror="${trap}"><script>${trap}</script>`,
     );
+    // As a word processor does.
+    clipboardData.setData('text/plain', 'three');
+    clipboardData.items.add(new File([], 'text.png', { type: 'image/png' }));
     const paste = new ClipboardEvent('paste', { clipboardData, bubbles: true, cancelable: true });
     document.activeElement?.dispatchEvent(paste);
   });

@@ -10,6 +10,11 @@ export function pictureIn(data: DataTransfer): File | undefined {
   return file?.type.startsWith('image/') ? file : undefined;
 }
 
+/** Word processors put a picture of the copied text beside the text itself. */
+export function pastedPictureIn(data: DataTransfer): File | undefined {
+  return data.getData('text/plain') ? undefined : pictureIn(data);
+}
+
 /** The picture as an address that holds it, scaled down; null when it can't be read. */
 export async function pictureAddress(file: File): Promise<string | null> {
   try {

@@ -2,7 +2,7 @@ import type { CSSProperties, FormEvent, KeyboardEvent } from 'react';
 import { safeBlock } from '@/shared/documents/writing/blockText';
 import { WRITING_BLOCK_KINDS } from '@/shared/documents/writing/choices';
 import { FLOAT_WIDTH, type WritingBlock } from '@/shared/documents/writing/document';
-import { pictureAddress, pictureIn } from '@/shared/editor/pictures';
+import { pastedPictureIn, pictureAddress, pictureIn } from '@/shared/editor/pictures';
 import { cleanTransfers } from '@/shared/editor/transfers';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import styles from './BlockEditor.module.css';
@@ -59,11 +59,11 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
   /** Everything but a picture is text to insert. */
   const unlessPicture =
     <E extends { preventDefault(): void }>(
-      dataOf: (event: E) => DataTransfer,
+      pictureOf: (event: E) => File | undefined,
       insert: (event: E) => void,
     ) =>
     (event: E) => {
-      const file = pictureIn(dataOf(event));
+      const file = pictureOf(event);
       if (!file) return insert(event);
       event.preventDefault();
       void addPicture(file);
@@ -82,8 +82,8 @@ export function BlockEditor({ block }: { block: WritingBlock }) {
         className={styles.area}
         data-block-id={id}
         {...transfers}
-        onPaste={unlessPicture((event) => event.clipboardData, transfers.onPaste)}
-        onDrop={unlessPicture((event) => event.dataTransfer, transfers.onDrop)}
+        onPaste={unlessPicture((event) => pastedPictureIn(event.clipboardData), transfers.onPaste)}
+        onDrop={unlessPicture((event) => pictureIn(event.dataTransfer), transfers.onDrop)}
         onInput={typed}
         onFocus={() => editor.session.focusBlock(id)}
         onKeyDown={keyDown}
