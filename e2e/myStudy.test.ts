@@ -86,6 +86,9 @@ test.runIf(hasContent('/data/debates/'))(
     await page.getByTitle('Highlight yellow').click();
     await word(page, 16, 5).click();
     await page.getByText('Add to memory').click();
+    await page.getByText('Verse 1 of 1').waitFor();
+    await page.getByText('Back to Categories').click();
+    await openBible(page);
     await word(page, 16, 5).click();
     await page.getByTestId('verse-menu').waitFor();
     await page.keyboard.press('2');
@@ -127,6 +130,7 @@ test.runIf(hasContent('/data/debates/'))(
       ['Drawn on the verse: 1 stroke', page.getByLabel(/^John 3:18, choose/)],
       ['Not to condemn', page.getByLabel('Notes on verse 17').getByText('Not to condemn')],
       ['For remission', page.getByRole('heading', { name: 'Acts 2:38' })],
+      ['From the Bible', page.getByText('Verse 1 of 1')],
       ['Three afternoons', page.getByRole('tab', { name: /Day 1/, selected: true })],
     ];
     for (const [item, place] of places) {
