@@ -33,7 +33,8 @@ export interface WordStudyRequest {
 
 export interface LanguageScreens {
   /** `view` names one of its views, and `highlight` marks a word of the verse. */
-  'ORIGINAL LANGUAGES': Partial<VerseNavData>;
+  /** The passage as it is written stands in `reference`. */
+  'ORIGINAL LANGUAGES': Partial<VerseNavData> & { reference?: string };
   'HEBREW OT': Partial<VerseNavData>;
   'LATIN NT': Partial<VerseNavData>;
   'GERMAN NT': Partial<VerseNavData>;

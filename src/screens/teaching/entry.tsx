@@ -27,6 +27,7 @@ export const memorize: ScreenEntry<'MEMORIZE'> = {
 export const curriculumStudio: ScreenEntry<'CURRICULUM_STUDIO'> = {
   label: 'Curriculum Studio',
   icon: <SchoolIcon />,
+  load: () => import('./studio/CurriculumStudioScreen'),
   sidebar: {
     section: 'ANALYSIS & CREATION',
     order: 10,

@@ -1,0 +1,52 @@
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSelected } from '@/utils/observable';
+import { StudioPage } from '../studio/StudioPage';
+import { backToSelector, type Studio } from '../studio/studioState';
+import { CharacterDetail } from './CharacterDetail';
+import { CharacterPicker } from './CharacterPicker';
+import { DIFFICULTY_LEVELS } from './difficultyLevels';
+
+interface Props {
+  studio: Studio;
+  onNavigate: ScreenProps['onNavigate'];
+}
+
+/** The course of 52 weeks: the choice of a character, then one character's lesson. */
+export default function CharactersPage({ studio, onNavigate }: Props) {
+  const study = useSelected(studio, ({ selectedCharacter }) => selectedCharacter);
+  const level = useSelected(studio, ({ selectedDifficulty }) => selectedDifficulty);
+
+  if (!study) {
+    return (
+      <StudioPage
+        title="📖 52 Bible Characters"
+        subtitle="Year-long study for all ages — Preschool to Adult"
+        onBack={() => backToSelector(studio)}
+      >
+        <CharacterPicker
+          onSelectCharacter={(selectedCharacter, selectedDifficulty) =>
+            studio.set({ selectedCharacter, selectedDifficulty })
+          }
+        />
+      </StudioPage>
+    );
+  }
+
+  const close = () => studio.set({ selectedCharacter: null });
+  return (
+    <StudioPage
+      title={study.name}
+      subtitle={`Week ${study.week} • ${study.title}`}
+      backLabel="← Back to Characters"
+      onBack={close}
+    >
+      <CharacterDetail
+        key={study.week}
+        character={study}
+        difficulty={level ?? DIFFICULTY_LEVELS.elementary}
+        onBack={close}
+        onNavigate={onNavigate}
+      />
+    </StudioPage>
+  );
+}

@@ -1,0 +1,57 @@
+import DeleteIcon from '@mui/icons-material/Delete';
+import { Button, IconButton } from '@mui/material';
+import { StudioCard, StudioPage } from '../studio/StudioPage';
+import { backToSelector, type Studio } from '../studio/studioState';
+import { classTypeOf, localDate } from './curriculumLabels';
+import styles from './SavedCurricula.module.css';
+import { type Curriculum, deleteCurriculum, loadCurriculum } from './savedCurricula';
+
+export function SavedCurriculaPage({
+  studio,
+  curricula,
+}: {
+  studio: Studio;
+  curricula: Curriculum[];
+}) {
+  const count = curricula.length;
+  return (
+    <StudioPage
+      title="📁 Saved Bible Classes"
+      subtitle={`${count} saved ${count === 1 ? 'curriculum' : 'curricula'}`}
+      onBack={() => backToSelector(studio)}
+    >
+      {count === 0 && (
+        <StudioCard
+          title="No saved curricula yet"
+          hint='Create a Bible class and click "Save Draft" to save it here.'
+        >
+          <Button variant="contained" onClick={() => studio.set({ mode: 'selector' })}>
+            Create a Bible Class
+          </Button>
+        </StudioCard>
+      )}
+      {curricula.map((item) => {
+        const type = classTypeOf(item);
+        const [created, updated] = [localDate(item.createdAt), localDate(item.updatedAt)];
+        return (
+          <article key={item.id} className={styles.card} style={{ borderColor: type.color }}>
+            <button type="button" onClick={() => loadCurriculum(studio, item)}>
+              <small style={{ background: type.color }}>{type.name}</small>
+              <b>{item.title}</b>
+              <span>
+                Created: {created} • Updated: {updated}
+              </span>
+            </button>
+            <IconButton
+              color="error"
+              aria-label={`Delete ${item.title}`}
+              onClick={() => deleteCurriculum(item.id)}
+            >
+              <DeleteIcon />
+            </IconButton>
+          </article>
+        );
+      })}
+    </StudioPage>
+  );
+}

@@ -1,0 +1,92 @@
+import BookIcon from '@mui/icons-material/MenuBook';
+import { Autocomplete, Button, Chip, TextField } from '@mui/material';
+import { useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import type { CatalogBook } from '@/shared/library/catalog';
+import styles from './LibraryBookChips.module.css';
+import type { LessonBook } from './lesson';
+
+interface Props {
+  books: LessonBook[];
+  onChange(books: LessonBook[]): void;
+  onNavigate?: ScreenProps['onNavigate'];
+}
+
+/** The library books of a lesson, and a row to add one. */
+export function LibraryBookChips({ books, onChange, onNavigate }: Props) {
+  const catalog = useLibraryCatalog();
+  const [chosen, setChosen] = useState<CatalogBook | null>(null);
+  const [quote, setQuote] = useState('');
+
+  function open({ bookId, quote: snippet, pn }: LessonBook): void {
+    const id = Number(bookId);
+    onNavigate?.('LIBRARY', {
+      openBookId: id,
+      bookId: id,
+      ...(snippet.trim() && { snippet: snippet.trim() }),
+      ...(pn !== undefined && { pn }),
+    });
+  }
+
+  function add(): void {
+    if (!chosen) return;
+    const { id, title, author = '' } = chosen;
+    onChange([...books, { bookId: String(id), title, author, quote: quote.trim() }]);
+    setChosen(null);
+    setQuote('');
+  }
+
+  return (
+    <div className={styles.books}>
+      <div className={styles.chips} data-testid="book-chips">
+        {books.length === 0 && 'No library books added yet.'}
+        {books.map((book, at) => {
+          const canOpen = onNavigate && /^\d+$/.test(book.bookId);
+          return (
+            <Chip
+              key={JSON.stringify([at, book.bookId, book.quote])}
+              data-testid="book-chip"
+              icon={<BookIcon />}
+              label={titleAndAuthor(book)}
+              title={book.quote || undefined}
+              onClick={canOpen ? () => open(book) : undefined}
+              onDelete={() => onChange(books.filter((other) => other !== book))}
+            />
+          );
+        })}
+      </div>
+      <div className={styles.adding}>
+        <Autocomplete
+          size="small"
+          options={catalog}
+          getOptionLabel={titleAndAuthor}
+          getOptionKey={({ id }) => id}
+          value={chosen}
+          onChange={(_event, book) => setChosen(book)}
+          isOptionEqualToValue={(option, value) => option.id === value.id}
+          renderInput={(input) => <TextField {...input} label="Library book" />}
+        />
+        <TextField
+          size="small"
+          label="Quote or place to open at (optional)"
+          value={quote}
+          onChange={({ target }) => setQuote(target.value)}
+        />
+        <Button
+          size="small"
+          variant="outlined"
+          data-testid="book-chip-add"
+          disabled={!chosen}
+          onClick={add}
+        >
+          Add book
+        </Button>
+      </div>
+    </div>
+  );
+}
+
+function titleAndAuthor({ title, author }: { title: string; author?: string }): string {
+  return author ? `${title} - ${author}` : title;
+}

@@ -1,0 +1,157 @@
+import { Divider, TextField } from '@mui/material';
+import { useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSelected } from '@/utils/observable';
+import { quickSave } from '../curricula/savedCurricula';
+import { printSections } from '../printing/printSections';
+import { CLASS_TYPES } from '../studio/classTypes';
+import { StudioCard, StudioPage } from '../studio/StudioPage';
+import { backToSelector, type Studio } from '../studio/studioState';
+import { AudienceSelect } from './AudienceSelect';
+import { CopyButton } from './CopyButton';
+import { withOpeningQuestion, withTopic } from './fillLesson';
+import { LessonActions } from './LessonActions';
+import { LibraryBookChips } from './LibraryBookChips';
+import type { Audience, SocraticLesson, SocraticQuestions } from './lesson';
+import { bookLines, type Lesson, lessonText, questionLines } from './lessonText';
+import { QuestionRows } from './QuestionRows';
+import { SOCRATIC_PROMPTS } from './socraticPrompts';
+import { TopicStarterSelect } from './TopicStarterSelect';
+
+const TIPS = [
+  '• Ask questions that surface beliefs',
+  '• Let students discover through dialogue',
+  '• Follow answers with "Why?"',
+  "• Guide, don't lecture",
+];
+
+interface QuestionSection {
+  field: keyof SocraticQuestions;
+  key: keyof typeof SOCRATIC_PROMPTS;
+  title: string;
+  hint: string;
+  addLabel: string;
+}
+
+const SECTIONS: QuestionSection[] = [
+  {
+    field: 'openingQuestions',
+    key: 'opening',
+    title: '1. Opening Questions',
+    hint: 'Hook students and surface existing beliefs. Non-threatening, thought-provoking.',
+    addLabel: 'Add Opening Question',
+  },
+  {
+    field: 'probingQuestions',
+    key: 'probing',
+    title: '2. Probing Questions',
+    hint: 'Dig deeper into the text. Ask "What does the text say?" before "What does it mean?"',
+    addLabel: 'Add Probing Question',
+  },
+  {
+    field: 'closingQuestions',
+    key: 'closing',
+    title: '3. Closing Questions',
+    hint: 'Move from understanding to application. Help students draw conclusions.',
+    addLabel: 'Add Closing Question',
+  },
+];
+
+interface Props {
+  studio: Studio;
+  onNavigate: ScreenProps['onNavigate'];
+}
+
+export function SocraticLessonPage({ studio, onNavigate }: Props) {
+  const lesson = useSelected(studio, ({ socraticLesson }) => socraticLesson);
+  const openingQuestions = useSelected(studio, (state) => state.openingQuestions);
+  const probingQuestions = useSelected(studio, (state) => state.probingQuestions);
+  const closingQuestions = useSelected(studio, (state) => state.closingQuestions);
+  const questions = { openingQuestions, probingQuestions, closingQuestions };
+  const source: Lesson = { kind: 'socratic', lesson, questions };
+  // Helps the teacher think, and belongs to no lesson.
+  const [audience, setAudience] = useState<Audience>('adults');
+  const set = (changes: Partial<SocraticLesson>) =>
+    studio.set({ socraticLesson: { ...studio.get().socraticLesson, ...changes } });
+
+  const print = () =>
+    printSections(lesson.title || 'Socratic Bible Class', [
+      { label: 'Scripture', value: lesson.scripture },
+      { label: 'Opening Questions', value: questionLines(openingQuestions) },
+      { label: 'Probing Questions', value: questionLines(probingQuestions) },
+      { label: 'Closing Questions', value: questionLines(closingQuestions) },
+      { label: 'Library Books', value: bookLines(lesson.books) },
+      { label: 'Application', value: lesson.application },
+    ]);
+
+  const setup = (
+    <StudioCard title="Lesson Setup">
+      <TopicStarterSelect
+        onPick={(topic) =>
+          studio.set({
+            socraticLesson: withTopic(lesson, topic),
+            openingQuestions: withOpeningQuestion(openingQuestions, topic),
+          })
+        }
+      />
+      <TextField
+        size="small"
+        label="Lesson Title"
+        placeholder="e.g., Discovering Baptism"
+        value={lesson.title}
+        onChange={({ target }) => set({ title: target.value })}
+      />
+      <TextField
+        size="small"
+        label="Scripture"
+        placeholder="e.g., Acts 2:37-47"
+        value={lesson.scripture}
+        onChange={({ target }) => set({ scripture: target.value })}
+      />
+      <AudienceSelect value={audience} onChange={setAudience} />
+      <h3>Library Books</h3>
+      <LibraryBookChips
+        books={lesson.books}
+        onChange={(books) => set({ books })}
+        onNavigate={onNavigate}
+      />
+      <Divider />
+      <h3>Socratic Method Tips</h3>
+      {TIPS.map((tip) => (
+        <p key={tip}>{tip}</p>
+      ))}
+    </StudioCard>
+  );
+
+  return (
+    <StudioPage
+      title={<>{CLASS_TYPES.socraticBibleClass.icon} Socratic Bible Class Builder</>}
+      subtitle="Question-based teaching that guides students to discover truth"
+      onBack={() => backToSelector(studio)}
+      side={setup}
+    >
+      {SECTIONS.map(({ field, key, title, hint, addLabel }) => (
+        <StudioCard
+          key={key}
+          title={title}
+          hint={hint}
+          action={<CopyButton testid={`copy-${key}`} text={() => lessonText(source, key)} />}
+        >
+          <QuestionRows
+            rows={questions[field]}
+            prompts={SOCRATIC_PROMPTS[key]}
+            addLabel={addLabel}
+            onChange={(rows) => studio.set({ [field]: rows })}
+          />
+        </StudioCard>
+      ))}
+      <LessonActions
+        lesson={source}
+        onSave={() =>
+          quickSave('socraticBibleClass', lesson.title, { socraticLesson: lesson, ...questions })
+        }
+        onPrint={print}
+      />
+    </StudioPage>
+  );
+}

@@ -1,0 +1,68 @@
+import { unzipSync } from 'fflate';
+import { expect, test } from 'vitest';
+import { docxName, lessonDocx } from './exportLessonDocx';
+import { fillFromTitle, withOpeningQuestion, withTopic } from './fillLesson';
+import { EMPTY_QUESTION, EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from './lesson';
+import { type Lesson, lessonText, questionLines } from './lessonText';
+import { TOPIC_STARTERS } from './topicStarters';
+
+const grace = { ...EMPTY_STANDARD_LESSON, title: 'Grace', scripture: 'Ephesians 2:8' };
+
+test('a lesson is copied without its empty sections', () => {
+  expect(lessonText({ kind: 'standard', lesson: grace })).toBe(
+    'Grace\n\nSCRIPTURE\nEphesians 2:8\n\nAUDIENCE\nadults\n',
+  );
+  const questions = { openingQuestions: [], probingQuestions: [], closingQuestions: [] };
+  const socratic: Lesson = { kind: 'socratic', lesson: EMPTY_SOCRATIC_LESSON, questions };
+  expect(lessonText(socratic)).toBe('Bible class lesson\n');
+  expect(lessonText(socratic, 'books')).toBe('');
+});
+
+test('a question keeps its number and is followed by its details', () => {
+  const rows = [
+    EMPTY_QUESTION,
+    { ...EMPTY_QUESTION, dropdown: 'Why?', answer: 'Because.', teacherNote: 'Wait.' },
+  ];
+  expect(questionLines(rows)).toBe('2. Why?\n   Expected answer: Because.\n   Teacher note: Wait.');
+});
+
+test('the title fills the empty fields only', () => {
+  const lesson = fillFromTitle({ ...grace, questions: ' ' });
+  expect(lesson.objectives.split('\n')[0]).toBe(
+    'Students will understand what Scripture teaches about Grace (Ephesians 2:8).',
+  );
+  expect(lesson.outline.split('\n')[1]).toBe('II. What the text says (Ephesians 2:8)');
+  expect(lesson.questions).toBe(' ');
+  expect(fillFromTitle(EMPTY_STANDARD_LESSON)).toEqual(EMPTY_STANDARD_LESSON);
+});
+
+test('a topic fills what is empty, and its question only an empty first row', () => {
+  const [, baptism, supper] = TOPIC_STARTERS;
+  if (!baptism || !supper) throw new Error('no topics');
+  const lesson = withTopic(EMPTY_STANDARD_LESSON, baptism);
+  expect(lesson.scripture).toBe(baptism.passages.join('; '));
+  expect(withTopic(lesson, supper)).toEqual(lesson);
+  const rows = withOpeningQuestion([EMPTY_QUESTION], baptism);
+  expect(rows[0]).toMatchObject({
+    custom: baptism.starterOpening,
+    crossRefs: baptism.passages.join(', '),
+  });
+  expect(withOpeningQuestion(rows, supper)).toBe(rows);
+});
+
+test.each([
+  ['Faith & Works!', 'faith-works.docx'],
+  ['Über Gnade', 'ber-gnade.docx'],
+  ['', 'bible-class-lesson.docx'],
+])('the file of "%s" is %s', (title, name) => {
+  expect(docxName(title)).toBe(name);
+});
+
+test('a word processor can read the file, whatever was pasted into the lesson', async () => {
+  const lesson = { ...grace, outline: 'One\u0001 & <two>\n\nThree' };
+  const files = unzipSync(await lessonDocx({ kind: 'standard', lesson }));
+  const xml = new TextDecoder().decode(files['word/document.xml']);
+  expect(new DOMParser().parseFromString(xml, 'text/xml').querySelector('parsererror')).toBeNull();
+  expect(xml).toContain('One &amp; &lt;two&gt;');
+  expect(xml.match(/<w:p[ />]/g)).toHaveLength(1 + 2 + 2 + 1 + 3);
+});

@@ -1,0 +1,86 @@
+import { Box } from '@mui/material';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import { onDemand } from '@/kit/onDemand';
+import type { ScreenProps } from '@/kit/screenProps';
+import { moduleScopeRef, useInsertTarget } from '@/shared/sheets/insertTarget';
+import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
+import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
+import { getMyStudyItem } from '@/store/study/myStudy';
+import { sheetItemCitation } from '@/store/study/sheetText';
+import { useSelected } from '@/utils/observable';
+import { carryOverClassCreator } from '../curricula/carryOver';
+import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
+import { loadCurriculum } from '../curricula/savedCurricula';
+import { useCurricula } from '../curricula/useCurricula';
+import { SocraticLessonPage } from '../lessons/SocraticLessonPage';
+import { StandardLessonPage } from '../lessons/StandardLessonPage';
+import { SelectorPage } from './SelectorPage';
+import { createStudio } from './studioState';
+
+const CharactersPage = onDemand(() => import('../characters/CharactersPage'));
+
+/** Where a teacher builds lessons, courses and worksheets. */
+export default function CurriculumStudioScreen({
+  navigationData,
+  onNavigate,
+}: ScreenProps<'CURRICULUM_STUDIO'>) {
+  const [studio] = useState(createStudio);
+  const mode = useSelected(studio, (state) => state.mode);
+  const curricula = useCurricula();
+  const [showsSheets, setShowsSheets] = useState(false);
+  const inToolbar = useRef<HTMLSpanElement>(null);
+  const scope = moduleScopeRef(inToolbar);
+  const target = useInsertTarget(scope);
+  const hasFields = mode !== 'selector';
+
+  useEffect(() => {
+    carryOverClassCreator().catch((error) =>
+      console.warn('The lessons of the older builder were not carried over', error),
+    );
+  }, []);
+
+  const openRequested = useEffectEvent((id: string) => {
+    const item = getMyStudyItem(id);
+    if (item) loadCurriculum(studio, item);
+  });
+  useEffect(() => {
+    const id = navigationData?.openCurriculumId;
+    if (typeof id === 'string') openRequested(id);
+  }, [navigationData]);
+
+  return (
+    <ModuleShell
+      moduleName="CURRICULUM STUDIO"
+      contentSx={{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' }}
+      toolbarControls={
+        hasFields && (
+          <Box component="span" ref={inToolbar}>
+            <SheetInsertButton
+              sx={{ bgcolor: 'white' }}
+              onClick={() => setShowsSheets(!showsSheets)}
+            />
+          </Box>
+        )
+      }
+    >
+      {mode === 'selector' && <SelectorPage studio={studio} curricula={curricula} />}
+      {mode === 'savedCurricula' && <SavedCurriculaPage studio={studio} curricula={curricula} />}
+      {mode === 'standardBibleClass' && (
+        <StandardLessonPage studio={studio} onNavigate={onNavigate} />
+      )}
+      {mode === 'socraticBibleClass' && (
+        <SocraticLessonPage studio={studio} onNavigate={onNavigate} />
+      )}
+      {mode === 'bibleCharacters' && <CharactersPage studio={studio} onNavigate={onNavigate} />}
+      <SheetInsertPanel
+        open={showsSheets && hasFields}
+        onClose={() => setShowsSheets(false)}
+        onNavigate={onNavigate}
+        scope={scope}
+        targetName={target.name}
+        onInsert={(item) => target.insert(sheetItemCitation(item))}
+      />
+    </ModuleShell>
+  );
+}

@@ -1,0 +1,47 @@
+import { SavedCurriculaPanel } from '../curricula/SavedCurriculaPanel';
+import type { Curriculum } from '../curricula/savedCurricula';
+import { CLASS_TYPES } from './classTypes';
+import styles from './SelectorPage.module.css';
+import { type Studio, startClassType } from './studioState';
+
+const LESSONS = [CLASS_TYPES.standardBibleClass, CLASS_TYPES.socraticBibleClass];
+
+/** Where the teacher chooses what kind of class to build. */
+export function SelectorPage({ studio, curricula }: { studio: Studio; curricula: Curriculum[] }) {
+  const { id, icon, color } = CLASS_TYPES.bibleCharacters;
+  return (
+    <div className={styles.page}>
+      <h1>Build A Bible Class</h1>
+      <div className={styles.types}>
+        {LESSONS.map((type) => (
+          <button
+            key={type.id}
+            type="button"
+            style={{ borderColor: type.color }}
+            onClick={() => startClassType(studio, type.id)}
+          >
+            <i style={{ background: `linear-gradient(135deg, ${type.color}, #CC5500)` }}>
+              {type.icon}
+            </i>
+            <b>{type.name}</b>
+            <span>{type.subtitle}</span>
+          </button>
+        ))}
+      </div>
+      <hr />
+      <div className={styles.types}>
+        <button
+          type="button"
+          style={{ borderColor: color }}
+          onClick={() => startClassType(studio, id)}
+        >
+          <i style={{ background: color }}>{icon}</i>
+          <b>52 Week Class</b>
+          <span>All Ages (Preschool to Adult)</span>
+          <span>Bible Characters</span>
+        </button>
+      </div>
+      <SavedCurriculaPanel studio={studio} curricula={curricula} />
+    </div>
+  );
+}
