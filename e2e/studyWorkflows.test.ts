@@ -75,7 +75,8 @@ test('answers and unsaved workflows outlive a restart', async ({ app, page }) =>
   await openWorkflows(again);
   await again.getByTestId('wf-unfinished').getByText('Parables for children').click();
   await again.getByTestId('wfb-save').click();
-  await again.getByTestId('wf-my-card').getByText('Parables for children').waitFor();
+  const saved = again.getByTestId('wf-my-card').getByRole('button', { name: /^Parables for/ });
+  await eventually(() => saved.evaluate((it) => it === document.activeElement)).toBe(true);
   expect(await again.getByTestId('wf-unfinished').count()).toBe(1);
   await again.locator(parable).click();
   expect(await again.getByLabel('The one main point').inputValue()).toBe('');

@@ -65,6 +65,7 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
     const saved = saveEdited(edited);
     if (!saved) return false;
     setBuilding(null);
+    setLastOpened(saved.id);
     if (worksheet?.workflowId !== saved.id) setWorksheet(null);
     if (saved.id !== edited.id) notify(`It was changed elsewhere too: yours is “${saved.name}”`);
     else notify(isNew ? 'Workflow saved' : 'Changes saved');
