@@ -54,10 +54,19 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await page.getByTitle('Click to rename').click();
     await page.keyboard.type('Never mind');
     await page.keyboard.press('Escape');
-    await page.getByText('Baptism in Acts (example)').click();
+    // The title has the focus again.
+    await page.keyboard.press('Enter');
     await page.getByRole('textbox', { name: 'Sheet title' }).fill('Baptism');
     await page.keyboard.press('Enter');
     await button(page, 'Baptism').waitFor();
+
+    await card(page, 1).focus();
+    for (let number = 1; number < 6; number += 1) await page.keyboard.press('Alt+ArrowDown');
+    const isInView = () =>
+      card(page, 6).evaluate((it) => it.getBoundingClientRect().top < innerHeight);
+    await eventually(() => card(page, 6).textContent()).toContain('Acts 2:38');
+    expect(await isInView()).toBe(true);
+    for (let number = 1; number < 6; number += 1) await page.keyboard.press('Alt+ArrowUp');
 
     await button(page, 'Map').click();
     await page

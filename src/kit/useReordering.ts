@@ -1,4 +1,5 @@
 import { type DragEvent, type KeyboardEvent, useState } from 'react';
+import { flushSync } from 'react-dom';
 
 const STEPS: Record<string, number> = { ArrowUp: -1, ArrowDown: 1 };
 
@@ -22,11 +23,13 @@ export function useReordering(count: number, onMove: (from: number, to: number) 
     onDragOver: (event: DragEvent) => dragged !== null && event.preventDefault(),
     onDrop: () => dragged !== null && move(dragged, index),
     onDragEnd: () => setDragged(null),
-    onKeyDown(event: KeyboardEvent) {
+    onKeyDown(event: KeyboardEvent<HTMLElement>) {
       const step = event.altKey && STEPS[event.key];
       if (!step) return;
       event.preventDefault();
-      move(index, index + step);
+      const line = event.currentTarget;
+      flushSync(() => move(index, index + step));
+      line.scrollIntoView({ block: 'nearest' });
     },
   });
 }

@@ -2,7 +2,8 @@ import type { SheetItem, StudySheet } from '@contract/studySheet';
 import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
-import { type ClipboardEvent, useEffect, useState } from 'react';
+import { type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
@@ -82,7 +83,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem }: Props) {
           </ToggleButton>
         </ToggleButtonGroup>
       </header>
-      <div className={styles.bar}>
+      <div className={styles.bar} data-view={view}>
         <span>
           {plural(sheet.items.length, 'item')} · {plural(sheet.edges.length, 'link')}
         </span>
@@ -113,11 +114,17 @@ export function SheetEditor({ sheetId, onClose, onOpenItem }: Props) {
 
 function SheetTitle({ sheet }: { sheet: StudySheet }) {
   const [draft, setDraft] = useState<string | null>(null);
+  const button = useRef<HTMLButtonElement>(null);
 
   if (draft === null) {
     return (
       <h1 className={styles.title}>
-        <button type="button" title="Click to rename" onClick={() => setDraft(sheet.title)}>
+        <button
+          ref={button}
+          type="button"
+          title="Click to rename"
+          onClick={() => setDraft(sheet.title)}
+        >
           {sheet.title}
         </button>
       </h1>
@@ -129,6 +136,15 @@ function SheetTitle({ sheet }: { sheet: StudySheet }) {
     setDraft(null);
   }
 
+  /** The keyboard goes on from the title. */
+  function pressKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' && event.key !== 'Escape') return;
+    // Else the same press would click the title.
+    event.preventDefault();
+    flushSync(() => (event.key === 'Enter' ? store() : setDraft(null)));
+    button.current?.focus();
+  }
+
   return (
     <input
       // biome-ignore lint/a11y/noAutofocus: the user has just asked to write here.
@@ -138,10 +154,7 @@ function SheetTitle({ sheet }: { sheet: StudySheet }) {
       value={draft}
       onChange={(event) => setDraft(event.target.value)}
       onBlur={store}
-      onKeyDown={({ key, currentTarget }) => {
-        if (key === 'Enter') currentTarget.blur();
-        if (key === 'Escape') setDraft(null);
-      }}
+      onKeyDown={pressKey}
     />
   );
 }

@@ -32,15 +32,18 @@ export function SheetItemBody({ sheetId, item, isEdited, onEdit }: Props) {
 function QuotedText({ item, compact }: { item: SheetItem; compact: boolean }) {
   const [isWhole, setIsWhole] = useState(false);
   const text = sheetItemText(item);
+  const isLong = text.length > LONG_TEXT;
+  // Many short lines would be cut too, with no way to read on.
+  const isCut = compact || (isLong && !isWhole);
   const isSerif = item.kind === 'verse' || item.kind === 'para';
   const shown = item.kind === 'para' && item.quote ? `“${text}”` : text;
   const date = item.kind === 'note' && item.snapshotAt && new Date(item.snapshotAt);
   return (
     <div className={compact ? styles.compact : styles.body}>
-      <p data-whole={isWhole || undefined} data-serif={isSerif || undefined}>
+      <p data-whole={!isCut || undefined} data-serif={isSerif || undefined}>
         {shown}
       </p>
-      {!compact && text.length > LONG_TEXT && (
+      {!compact && isLong && (
         <button type="button" aria-expanded={isWhole} onClick={() => setIsWhole(!isWhole)}>
           {isWhole ? 'less' : 'more'}
         </button>
