@@ -52,7 +52,7 @@ export const topicalWorkflows: WorkflowTemplate[] = [
       phase('Workflow', [
         [
           'The crisis',
-          'What is wrong, and what has it cost? Look beyond the body: a leper had to live apart (Leviticus 13:46), and a widow who buried her only son had lost the one who would provide for her (Luke 7:12).',
+          'What is wrong, and what has it cost? Look beyond the body: a leper had to live apart (Leviticus 13:46), and a widow on the way to bury her only son had lost the one who would provide for her (Luke 7:12).',
           'The need, and what it cost them…',
         ],
         [
