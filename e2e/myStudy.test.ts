@@ -36,7 +36,8 @@ test('what is typed last is kept, a new document stays open after a link, and a 
 }) => {
   await openMyStudy(page);
   await button(page, 'New Sermon').click();
-  await title(page).fill('The vine');
+  await title(page).and(page.locator(':focus')).waitFor();
+  await page.keyboard.type('The vine');
   await text(page).fill('Abide in me.');
   await button(page, 'All Documents').click();
   await page.getByText('Abide in me.').waitFor();
@@ -61,20 +62,27 @@ test('what is typed last is kept, a new document stays open after a link, and a 
   await page.getByText('The vine').waitFor();
   expect(await page.getByText('Another one.').count()).toBe(0);
 
-  const backup = [{ id: 'old', category: 'sermon', title: 'The door', body: 5, tags: null }];
+  const backup = [
+    { id: 'old', category: 'sermon', title: 'The door', body: 5, tags: null },
+    { id: 'own', category: 'sermon', title: 'Mercy', sermonData: { sermonTitle: 'Mercy' } },
+  ];
   const file = { name: 'backup.json', mimeType: 'application/json' };
   const importText = (text: string) =>
     page.getByTestId('mys-import').setInputFiles({ ...file, buffer: Buffer.from(text) });
   await importText(JSON.stringify(backup).slice(0, -9));
   await page.getByText('Invalid file format.').waitFor();
   await importText(JSON.stringify(backup));
-  await page.getByText('Imported 1 new document(s). 0 duplicates skipped.').waitFor();
+  await page.getByText('Imported 2 new document(s). 0 duplicates skipped.').waitFor();
   await page.getByRole('button', { name: /^The door/ }).press('Enter');
   await eventually(() => text(page).inputValue()).toBe('5');
   await button(page, 'All Documents').press('Enter');
   await eventually(() => page.evaluate(() => document.activeElement?.textContent)).toMatch(
     'The door',
   );
+
+  await page.getByRole('button', { name: /^Mercy/ }).click();
+  await button(page, 'Open it there').click();
+  await eventually(() => page.getByLabel('Sermon Title').inputValue()).toBe('Mercy');
 });
 
 test.runIf(hasContent('/data/debates/'))(

@@ -1,6 +1,5 @@
-import type { NoFields } from './noFields';
-
 export interface WritingScreens {
   START_WRITING: { openDocId?: string };
-  'SERMON CREATOR': NoFields;
+  /** The id of a sermon's document in My Study. */
+  'SERMON CREATOR': { openSermonId?: string };
 }

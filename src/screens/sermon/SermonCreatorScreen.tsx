@@ -29,7 +29,10 @@ import { SermonToolbar } from './SermonToolbar';
 import { SermonTopBar } from './SermonTopBar';
 
 /** From an approach to a written sermon. It edits the one sermon that the page holds. */
-export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON CREATOR'>) {
+export default function SermonCreatorScreen({
+  navigationData,
+  onNavigate,
+}: ScreenProps<'SERMON CREATOR'>) {
   const isPhone = usePhoneWidth();
   const approaches = useApproaches();
   const type = useSelected(sermonDocument, ({ sermon }) => sermon.sermonType);
@@ -106,6 +109,15 @@ export default function SermonCreatorScreen({ onNavigate }: ScreenProps<'SERMON 
   useEffect(() => {
     if (pending) applyPending(pending);
   }, [pending]);
+
+  const openAsked = useEffectEvent((id: string) => {
+    setPlanning(false);
+    openDraft(id);
+  });
+  useEffect(() => {
+    const id = navigationData?.openSermonId;
+    if (typeof id === 'string' && id) openAsked(id);
+  }, [navigationData]);
 
   const phoneToolbar = view === 'editor' && (
     <>

@@ -6,4 +6,6 @@ export const sermonCreator: ScreenEntry<'SERMON CREATOR'> = {
   icon: <SermonIcon />,
   load: () => import('./SermonCreatorScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 3, summary: 'Plan, write and preach.' },
+  // A restart must not open the sermon of an old request again.
+  transientFields: 'all',
 };

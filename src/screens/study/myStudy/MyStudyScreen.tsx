@@ -106,6 +106,7 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
         <DocumentEditor
           key={opened.key}
           item={opened.item}
+          onNavigate={onNavigate}
           onClose={close}
           onDelete={(item, forget) => setDeletion({ item, forget })}
         />

@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import type { ScreenTarget } from '@contract/navigation';
 import { countWords } from '@core/text/countWords';
 import { plural } from '@core/text/plural';
 import BackIcon from '@mui/icons-material/ArrowBack';
@@ -9,6 +10,8 @@ import PrintIcon from '@mui/icons-material/Print';
 import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import type { ScreenProps } from '@/kit/screenProps';
 import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
 import { copyToClipboard } from '@/utils/clipboard';
 import { useSelected } from '@/utils/observable';
@@ -17,20 +20,20 @@ import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { longDate, timeAgo } from '../dates';
 import { ToneChip } from '../ToneChip';
 import styles from './DocumentEditor.module.css';
-import { createOpenDocument, type Draft, isUnsaved } from './openDocument';
+import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 
 const SAVE_DELAY_MS = 3000;
 const COPIED_MS = 2000;
 
-interface Props {
+interface Props extends Pick<ScreenProps, 'onNavigate'> {
   item: MyStudyItem;
   onClose(): void;
   onDelete(item: MyStudyItem, forget: () => void): void;
 }
 
 /** One document of My Study. */
-export function DocumentEditor({ item, onClose, onDelete }: Props) {
+export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
   const [open] = useState(() => createOpenDocument(item));
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
   const autosave = useAutosave<Draft>({
@@ -52,6 +55,8 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
     // The editor that was open before may have saved this same document as it went.
     follow();
     title.current?.focus();
+    // What is typed first names a new document.
+    if (title.current?.value === UNTITLED) title.current.select();
     return subscribeMyStudy(follow);
   }, []);
 
@@ -79,8 +84,21 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}
       {writer && (
-        <Alert severity="info">
-          This is written in the {writer}. Open it there to change its text.
+        <Alert
+          severity="info"
+          action={
+            canOpenScreen(writer.open.module) && (
+              <Button
+                color="inherit"
+                size="small"
+                onClick={() => onNavigate(writer.open.module, writer.open.data ?? undefined)}
+              >
+                Open it there
+              </Button>
+            )
+          }
+        >
+          This is written in the {writer.name}, and its text is changed there.
         </Alert>
       )}
       <fieldset className={styles.categories} aria-label="Category">
@@ -126,9 +144,17 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
 }
 
 /** The screen that makes the title and the text anew, and would write over what is typed here. */
-function writerOf({ curriculumType, sermonData }: MyStudyItem): string | undefined {
-  if (curriculumType) return 'Curriculum Studio';
-  return sermonData ? 'Sermon Creator' : undefined;
+function writerOf(item: MyStudyItem): { name: string; open: ScreenTarget } | undefined {
+  const { id, curriculumType, sermonData } = item;
+  if (curriculumType) {
+    const open: ScreenTarget = { module: 'CURRICULUM_STUDIO', data: { openCurriculumId: id } };
+    return { name: 'Curriculum Studio', open };
+  }
+  if (!sermonData) return undefined;
+  return {
+    name: 'Sermon Creator',
+    open: { module: 'SERMON CREATOR', data: { openSermonId: id } },
+  };
 }
 
 function Tool({ title, icon, onClick }: { title: string; icon: ReactElement; onClick(): void }) {

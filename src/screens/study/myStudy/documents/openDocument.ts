@@ -14,9 +14,11 @@ interface State {
 
 export type OpenDocument = ReturnType<typeof createOpenDocument>;
 
+export const UNTITLED = 'Untitled';
+
 export function newDocument(category: MyStudyItem['category']): MyStudyItem {
   const now = new Date().toISOString();
-  const texts = { title: 'Untitled', body: '', tags: [] };
+  const texts = { title: UNTITLED, body: '', tags: [] };
   return { id: newRecordId('', 6), category, ...texts, createdAt: now, updatedAt: now };
 }
 
