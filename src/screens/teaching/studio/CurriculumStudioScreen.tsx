@@ -9,16 +9,21 @@ import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { sheetItemCitation } from '@/store/study/sheetText';
 import { useSelected } from '@/utils/observable';
+import { ClassFormPage } from '../classForms/ClassFormPage';
+import { CLASS_FORMS } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
 import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import { loadCurriculum } from '../curricula/savedCurricula';
 import { useCurricula } from '../curricula/useCurricula';
 import { SocraticLessonPage } from '../lessons/SocraticLessonPage';
 import { StandardLessonPage } from '../lessons/StandardLessonPage';
+import { isClassTypeId } from './classTypes';
 import { SelectorPage } from './SelectorPage';
 import { createStudio } from './studioState';
 
 const CharactersPage = onDemand(() => import('../characters/CharactersPage'));
+const CourseBuilder = onDemand(() => import('../courses/CourseBuilder'));
+const CourseToolbar = onDemand(() => import('../courses/CourseToolbar'));
 
 /** Where a teacher builds lessons, courses and worksheets. */
 export default function CurriculumStudioScreen({
@@ -33,6 +38,7 @@ export default function CurriculumStudioScreen({
   const scope = moduleScopeRef(inToolbar);
   const target = useInsertTarget(scope);
   const hasFields = mode !== 'selector';
+  const form = isClassTypeId(mode) ? CLASS_FORMS[mode] : undefined;
 
   useEffect(() => {
     carryOverClassCreator().catch((error) =>
@@ -55,12 +61,15 @@ export default function CurriculumStudioScreen({
       contentSx={{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' }}
       toolbarControls={
         hasFields && (
-          <Box component="span" ref={inToolbar}>
-            <SheetInsertButton
-              sx={{ bgcolor: 'white' }}
-              onClick={() => setShowsSheets(!showsSheets)}
-            />
-          </Box>
+          <>
+            <Box component="span" ref={inToolbar}>
+              <SheetInsertButton
+                sx={{ bgcolor: 'white' }}
+                onClick={() => setShowsSheets(!showsSheets)}
+              />
+            </Box>
+            {mode === 'builder' && <CourseToolbar studio={studio} />}
+          </>
         )
       }
     >
@@ -73,6 +82,8 @@ export default function CurriculumStudioScreen({
         <SocraticLessonPage studio={studio} onNavigate={onNavigate} />
       )}
       {mode === 'bibleCharacters' && <CharactersPage studio={studio} onNavigate={onNavigate} />}
+      {form && <ClassFormPage key={mode} studio={studio} form={form} />}
+      {mode === 'builder' && <CourseBuilder studio={studio} />}
       <SheetInsertPanel
         open={showsSheets && hasFields}
         onClose={() => setShowsSheets(false)}

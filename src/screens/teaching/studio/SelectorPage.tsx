@@ -1,6 +1,6 @@
 import { SavedCurriculaPanel } from '../curricula/SavedCurriculaPanel';
 import type { Curriculum } from '../curricula/savedCurricula';
-import { CLASS_TYPES } from './classTypes';
+import { CLASS_TYPES, WEEKLY_COURSE } from './classTypes';
 import styles from './SelectorPage.module.css';
 import { type Studio, startClassType } from './studioState';
 
@@ -39,6 +39,16 @@ export function SelectorPage({ studio, curricula }: { studio: Studio; curricula:
           <b>52 Week Class</b>
           <span>All Ages (Preschool to Adult)</span>
           <span>Bible Characters</span>
+        </button>
+        <button
+          type="button"
+          style={{ borderColor: WEEKLY_COURSE.color }}
+          onClick={() => startClassType(studio, WEEKLY_COURSE.id)}
+        >
+          <i style={{ background: WEEKLY_COURSE.color }}>{WEEKLY_COURSE.icon}</i>
+          <b>Weekly course</b>
+          <span>One topic or Bible book,</span>
+          <span>lesson by lesson</span>
         </button>
       </div>
       <SavedCurriculaPanel studio={studio} curricula={curricula} />

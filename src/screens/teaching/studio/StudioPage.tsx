@@ -6,7 +6,8 @@ import styles from './StudioPage.module.css';
 interface Props {
   title: ReactNode;
   subtitle: string;
-  onBack(): void;
+  /** Left out where the toolbar leads back. */
+  onBack?(): void;
   backLabel?: string;
   /** Stays in view beside the page. */
   side?: ReactNode;
@@ -25,9 +26,11 @@ export function StudioPage({
   return (
     <div className={styles.page}>
       <header className={styles.banner}>
-        <Button variant="outlined" color="inherit" onClick={onBack}>
-          {backLabel}
-        </Button>
+        {onBack && (
+          <Button variant="outlined" color="inherit" onClick={onBack}>
+            {backLabel}
+          </Button>
+        )}
         <div>
           <h1>{titled(title)}</h1>
           <p>{subtitle}</p>

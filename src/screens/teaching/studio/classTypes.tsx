@@ -5,6 +5,7 @@ import SocraticIcon from '@mui/icons-material/QuestionAnswer';
 import StandardIcon from '@mui/icons-material/School';
 import MensIcon from '@mui/icons-material/Shield';
 import FirstPrinciplesIcon from '@mui/icons-material/Spa';
+import CourseIcon from '@mui/icons-material/ViewAgenda';
 import type { ReactElement } from 'react';
 
 export interface ClassType {
@@ -85,6 +86,16 @@ export const CLASS_TYPES = Object.fromEntries(TYPES.map((type) => [type.id, type
   ClassTypeId,
   ClassType
 >;
+
+/** For a course of any other type than those above. */
+export const WEEKLY_COURSE: ClassType = {
+  id: 'weeklyCourse',
+  name: 'Weekly Course',
+  subtitle: 'Lesson by Lesson',
+  icon: <CourseIcon />,
+  color: '#00695C',
+  description: 'Plan a course of numbered lessons on one topic or one book of the Bible',
+};
 
 export function isClassTypeId(id: unknown): id is ClassTypeId {
   return typeof id === 'string' && Object.hasOwn(CLASS_TYPES, id);

@@ -33,6 +33,8 @@ export interface StudioState extends Course, SocraticQuestions {
   classType: string | null;
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
+  /** Lessons that the search service is writing. */
+  runningRequests: number;
   standardLesson: StandardLesson;
   socraticLesson: SocraticLesson;
 }
@@ -51,6 +53,7 @@ export function createStudio(): Studio {
     book: '',
     lessons: [],
     numWeeks: 13,
+    runningRequests: 0,
     selectedCharacter: null,
     selectedDifficulty: null,
     standardLesson: EMPTY_STANDARD_LESSON,

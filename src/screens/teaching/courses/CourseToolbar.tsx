@@ -1,0 +1,65 @@
+import BackIcon from '@mui/icons-material/ArrowBack';
+import GenerateIcon from '@mui/icons-material/AutoAwesome';
+import DoneIcon from '@mui/icons-material/Check';
+import ExportIcon from '@mui/icons-material/Download';
+import PrintIcon from '@mui/icons-material/Print';
+import SaveIcon from '@mui/icons-material/Save';
+import { Button } from '@mui/material';
+import { useEffect, useState } from 'react';
+import { useSelected } from '@/utils/observable';
+import { exportCurriculumJson, saveCurriculum } from '../curricula/savedCurricula';
+import { CurriculumPrintDialog } from '../printing/CurriculumPrintDialog';
+import type { Studio } from '../studio/studioState';
+import { generateCourseWeeks } from './courseActions';
+
+const SAVED_MS = 3000;
+
+export default function CourseToolbar({ studio }: { studio: Studio }) {
+  const isGenerating = useSelected(studio, ({ runningRequests }) => runningRequests > 0);
+  const [isPrintOpen, setPrintOpen] = useState(false);
+  const [savedAt, setSavedAt] = useState(0);
+  useEffect(() => {
+    if (!savedAt) return;
+    const timer = setTimeout(() => setSavedAt(0), SAVED_MS);
+    return () => clearTimeout(timer);
+  }, [savedAt]);
+
+  async function save(): Promise<void> {
+    if (await saveCurriculum(studio)) setSavedAt(Date.now());
+  }
+
+  return (
+    <>
+      <Button startIcon={<BackIcon />} onClick={() => studio.set({ mode: 'selector' })}>
+        Back
+      </Button>
+      <Button
+        variant="outlined"
+        startIcon={<GenerateIcon />}
+        sx={{ borderColor: '#FFD54F' }}
+        disabled={isGenerating}
+        onClick={() => generateCourseWeeks(studio)}
+      >
+        {isGenerating ? 'Generating...' : 'Generate All'}
+      </Button>
+      <Button startIcon={<PrintIcon />} onClick={() => setPrintOpen(true)}>
+        Print PDF
+      </Button>
+      <Button
+        startIcon={savedAt ? <DoneIcon /> : <SaveIcon />}
+        color={savedAt ? 'success' : 'primary'}
+        onClick={save}
+      >
+        {savedAt ? 'Saved!' : 'Save to My Study'}
+      </Button>
+      <Button startIcon={<ExportIcon />} onClick={() => exportCurriculumJson(studio)}>
+        Export
+      </Button>
+      <CurriculumPrintDialog
+        studio={studio}
+        isOpen={isPrintOpen}
+        onClose={() => setPrintOpen(false)}
+      />
+    </>
+  );
+}

@@ -1,0 +1,157 @@
+import DoneIcon from '@mui/icons-material/CheckCircle';
+import DeleteIcon from '@mui/icons-material/Delete';
+import { Button, Checkbox, FormControlLabel, IconButton, TextField } from '@mui/material';
+import { memo, useState } from 'react';
+import { printSections } from '../printing/printSections';
+import type { Studio } from '../studio/studioState';
+import { deleteLesson, draftHandout, editLesson } from './courseActions';
+import type { CourseLesson } from './courseLesson';
+import { hasHandouts } from './courseOptions';
+import { generateLessonContent } from './generateLessonContent';
+import styles from './LessonCard.module.css';
+
+type TextName = Exclude<keyof CourseLesson, 'key' | 'week' | 'completed'>;
+
+interface LessonField {
+  name: TextName;
+  label: string;
+  rows?: number;
+  placeholder?: string;
+}
+
+const FIELDS: LessonField[] = [
+  { name: 'title', label: 'Lesson Title' },
+  { name: 'scripture', label: 'Scripture Reference' },
+  { name: 'memoryVerse', label: 'Memory Verse' },
+  {
+    name: 'objectives',
+    label: 'Lesson Objectives',
+    rows: 3,
+    placeholder: 'What should students learn from this lesson?',
+  },
+  {
+    name: 'content',
+    label: 'Lesson Content / Outline',
+    rows: 4,
+    placeholder: 'Main teaching points, illustrations, applications...',
+  },
+  {
+    name: 'questions',
+    label: 'Discussion Questions',
+    rows: 2,
+    placeholder: 'Questions to spark conversation...',
+  },
+];
+
+const HANDOUT: LessonField = {
+  name: 'handout',
+  label: 'Student Handout',
+  rows: 6,
+  placeholder:
+    "What the student receives. Click Draft to start from this lesson's content, then edit every word.",
+};
+
+interface Props {
+  studio: Studio;
+  lesson: CourseLesson;
+  /** In the course, from 1. */
+  position: number;
+  color: string;
+  ageGroup: string;
+}
+
+/** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
+export const LessonCard = memo(function LessonCard(props: Props) {
+  const { lesson, position, color } = props;
+  const [isOpen, setOpen] = useState(false);
+  const { title, scripture, completed } = lesson;
+
+  return (
+    <article className={styles.card}>
+      <button type="button" aria-expanded={isOpen} onClick={() => setOpen(!isOpen)}>
+        <i style={{ background: color }}>{position}</i>
+        <span>
+          <b>{title || `Lesson ${position}`}</b>
+          {scripture && <small>{scripture}</small>}
+        </span>
+        {completed && <DoneIcon color="success" titleAccess="Completed" />}
+      </button>
+      {isOpen && <LessonFields {...props} />}
+    </article>
+  );
+});
+
+function LessonFields({ studio, lesson, position, ageGroup }: Props) {
+  const { key, title, handout = '', completed } = lesson;
+  const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
+
+  const field = ({ name, label, rows, placeholder }: LessonField) => (
+    <TextField
+      key={name}
+      size="small"
+      className={rows || name === 'title' ? styles.wide : undefined}
+      multiline={rows !== undefined}
+      minRows={rows}
+      label={label}
+      placeholder={placeholder}
+      value={lesson[name] ?? ''}
+      onChange={({ target }) => set({ [name]: target.value })}
+    />
+  );
+
+  return (
+    <div className={styles.fields}>
+      {FIELDS.map(field)}
+      {hasHandouts(ageGroup) && (
+        <>
+          {field(HANDOUT)}
+          <div className={styles.buttons}>
+            <Button size="small" onClick={() => set({ handout: draftHandout(lesson) })}>
+              Draft from lesson
+            </Button>
+            <Button
+              size="small"
+              disabled={!handout.trim()}
+              onClick={() =>
+                printSections(`${title || 'Lesson'} — Student Handout`, [
+                  { label: 'Handout', value: handout },
+                ])
+              }
+            >
+              Print this handout
+            </Button>
+          </div>
+        </>
+      )}
+      <div className={styles.buttons}>
+        <Button size="small" onClick={() => generateLessonContent(studio, lesson)}>
+          AI Generate Content
+        </Button>
+        <Button size="small" disabled>
+          Search Library
+        </Button>
+        <Button size="small" disabled>
+          Generate Quiz
+        </Button>
+        <FormControlLabel
+          label="Completed"
+          control={
+            <Checkbox
+              size="small"
+              checked={completed}
+              onChange={({ target }) => set({ completed: target.checked })}
+            />
+          }
+        />
+        <IconButton
+          className={styles.remove}
+          color="error"
+          aria-label={`Delete lesson ${position}`}
+          onClick={() => deleteLesson(studio, key)}
+        >
+          <DeleteIcon />
+        </IconButton>
+      </div>
+    </div>
+  );
+}

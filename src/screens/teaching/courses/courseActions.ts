@@ -1,0 +1,52 @@
+import { showAlert } from '@/kit/showAlert';
+import type { Studio } from '../studio/studioState';
+import { type CourseLesson, emptyCourseLesson } from './courseLesson';
+
+const SCREEN = 'Curriculum Studio';
+
+/** An outline for every week. It takes the place of the lessons. */
+export async function generateCourseWeeks(studio: Studio): Promise<void> {
+  const { book, topic, numWeeks } = studio.get();
+  const subject = book || topic;
+  if (!subject) return showAlert(SCREEN, 'Please select a topic or Bible book first.');
+  const weeks = Array.from({ length: numWeeks }, (_, at) => at + 1);
+  studio.set({
+    lessons: weeks.map((week) => ({
+      ...emptyCourseLesson(week),
+      title: `${subject} - Week ${week}`,
+      objectives: `Students will understand key concepts from ${subject}`,
+    })),
+  });
+}
+
+export function addLesson(studio: Studio): void {
+  const { lessons } = studio.get();
+  studio.set({ lessons: [...lessons, emptyCourseLesson(lessons.length + 1)] });
+}
+
+/** The other lessons stay the same objects, so that only this one's card is drawn again. */
+export function editLesson(studio: Studio, key: string, changes: Partial<CourseLesson>): void {
+  const { lessons } = studio.get();
+  studio.set({
+    lessons: lessons.map((lesson) => (lesson.key === key ? { ...lesson, ...changes } : lesson)),
+  });
+}
+
+export function deleteLesson(studio: Studio, key: string): void {
+  studio.set({ lessons: studio.get().lessons.filter((lesson) => lesson.key !== key) });
+}
+
+/** The text of a handout, made of what the lesson holds. */
+export function draftHandout(lesson: CourseLesson): string {
+  const { title, scripture, memoryVerse, objectives, content, questions } = lesson;
+  const parts = [
+    title,
+    scripture && `Scripture: ${scripture}`,
+    memoryVerse && `\nMemory Verse\n${memoryVerse}`,
+    objectives && `\nWhat We Are Learning\n${objectives}`,
+    content && `\nLesson\n${content}`,
+    questions && `\nQuestions to Discuss\n${questions}`,
+    '\nNotes\n\n\n\n',
+  ];
+  return parts.filter(Boolean).join('\n');
+}

@@ -1,0 +1,121 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { curriculumPrintHtml, pdfFileName } from '../printing/curriculumPrintHtml';
+import { createStudio } from '../studio/studioState';
+import {
+  addLesson,
+  deleteLesson,
+  draftHandout,
+  editLesson,
+  generateCourseWeeks,
+} from './courseActions';
+import { emptyCourseLesson } from './courseLesson';
+import { generateLessonContent } from './generateLessonContent';
+
+const messages: string[] = [];
+beforeEach(() => {
+  messages.length = 0;
+  vi.stubGlobal('alert', (text: string) => messages.push(text));
+});
+afterEach(() => void vi.unstubAllGlobals());
+
+function studioWithLessons(...titles: string[]) {
+  const studio = createStudio();
+  for (const title of titles) {
+    addLesson(studio);
+    editLesson(studio, studio.get().lessons.at(-1)?.key ?? '', { title });
+  }
+  return studio;
+}
+
+test('a course is outlined week by week, once it has a subject', async () => {
+  const studio = studioWithLessons('Mine');
+  await generateCourseWeeks(studio);
+  expect(messages).toEqual(['Please select a topic or Bible book first.']);
+  expect(studio.get().lessons).toHaveLength(1);
+  studio.set({ topic: 'Prayer', numWeeks: 4 });
+  await generateCourseWeeks(studio);
+  expect(
+    studio
+      .get()
+      .lessons.map(({ title }) => title)
+      .join(),
+  ).toBe('Prayer - Week 1,Prayer - Week 2,Prayer - Week 3,Prayer - Week 4');
+});
+
+test('a drafted lesson lands in the lesson that was asked for, or nowhere', async () => {
+  const answers: ((answer: object) => void)[] = [];
+  const ask = vi.fn(() => new Promise((resolve) => answers.push(resolve)));
+  vi.stubGlobal('fetch', ask);
+  const studio = studioWithLessons('One', 'Two', 'Three');
+  const [one, two, three] = studio.get().lessons;
+  if (!one || !two || !three) throw new Error('no lessons');
+  const requests = [two, three].map((lesson) => generateLessonContent(studio, lesson));
+  expect(studio.get().runningRequests).toBe(2);
+  deleteLesson(studio, one.key);
+  deleteLesson(studio, three.key);
+  for (const answer of answers) {
+    answer(Response.json({ success: true, content: 'Text', scriptures: ['Acts 2', 'Acts 3'] }));
+  }
+  await Promise.all(requests);
+  expect(studio.get().runningRequests).toBe(0);
+  expect(studio.get().lessons).toEqual([
+    { ...two, content: 'Text', questions: 'Based on: Acts 2, Acts 3' },
+  ]);
+  const [, request] = ask.mock.calls[0] as unknown as [string, { body: string }];
+  expect(JSON.parse(request.body).input).toBe(
+    'Create a Bible class lesson on "Two" based on relevant scriptures',
+  );
+});
+
+test.each([{ success: true }, { success: true, content: 5 }, { success: false, content: 'Text' }])(
+  'the answer %o changes nothing',
+  async (answer) => {
+    vi.stubGlobal('fetch', async () => Response.json(answer));
+    const studio = studioWithLessons('One');
+    const { lessons } = studio.get();
+    await generateLessonContent(studio, lessons[0] ?? emptyCourseLesson(1));
+    expect(studio.get().lessons).toBe(lessons);
+    expect(messages).toEqual([]);
+  },
+);
+
+test('a service that cannot be reached is reported', async () => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  vi.stubGlobal('fetch', () => Promise.reject(new Error('offline')));
+  const studio = studioWithLessons('One');
+  await generateLessonContent(studio, studio.get().lessons[0] ?? emptyCourseLesson(1));
+  expect(messages).toEqual(['Could not connect to AI. Make sure the API is running.']);
+  expect(studio.get().runningRequests).toBe(0);
+});
+
+test('a handout is drafted from what the lesson holds', () => {
+  const lesson = { ...emptyCourseLesson(1), title: 'Grace', content: 'A gift' };
+  expect(draftHandout(lesson)).toBe('Grace\n\nLesson\nA gift\n\nNotes\n\n\n\n');
+  expect(draftHandout(emptyCourseLesson(1))).toBe('\nNotes\n\n\n\n');
+});
+
+test('the printed course shows what was typed, and handouts to the young only', () => {
+  const studio = studioWithLessons('<b>One</b>', 'Two');
+  editLesson(studio, studio.get().lessons[1]?.key ?? '', { handout: 'Draw an ark' });
+  const full = curriculumPrintHtml('full', studio.get());
+  expect(full).toContain(
+    '<h1>Bible Curriculum</h1><div class="meta">Adults (35-60) · 2 lessons</div>',
+  );
+  expect(full).toContain('Lesson 1: &lt;b&gt;One&lt;/b&gt;');
+  expect(full.match(/class="lesson( first)?"/g)).toEqual([
+    'class="lesson first"',
+    'class="lesson"',
+  ]);
+  expect(curriculumPrintHtml('teacher', studio.get())).not.toContain('Draw an ark');
+  studio.set({ ageGroup: 'teen' });
+  expect(curriculumPrintHtml('teacher', studio.get())).toContain('Draw an ark');
+  expect(curriculumPrintHtml('handout', studio.get(), 0).match(/class="lines"/g)).toHaveLength(8);
+  expect(curriculumPrintHtml('handout', studio.get(), 1)).not.toContain('class="lines"');
+});
+
+test('a PDF has a name that every system takes', () => {
+  expect(pdfFileName('full', 'Fall: Acts/Romans')).toBe('Fall- Acts-Romans.pdf');
+  expect(pdfFileName('teacher', '')).toBe('Bible Curriculum_TeacherGuide.pdf');
+  expect(pdfFileName('all-handouts', ' ')).toBe('curriculum_AllHandouts.pdf');
+  expect(pdfFileName('handout', 'Fall', 2)).toBe('Lesson_3_Handout.pdf');
+});

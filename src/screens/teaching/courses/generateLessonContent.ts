@@ -1,0 +1,51 @@
+import { showAlert } from '@/kit/showAlert';
+import type { Studio } from '../studio/studioState';
+import { editLesson } from './courseActions';
+import type { CourseLesson } from './courseLesson';
+
+const TIMEOUT_MS = 180_000;
+
+/**
+ * Has the search service write the lesson. The answer goes to the lesson that was asked for, wherever
+ * it stands by then, and nowhere when it has been deleted.
+ */
+export async function generateLessonContent(studio: Studio, lesson: CourseLesson): Promise<void> {
+  const countRequests = (change: number) =>
+    studio.set({ runningRequests: studio.get().runningRequests + change });
+  countRequests(1);
+  try {
+    const drafted = await requestLesson(lesson);
+    if (drafted) editLesson(studio, lesson.key, drafted);
+  } catch (error) {
+    console.error('AI generation error:', error);
+    const notice = 'Could not connect to AI. Make sure the API is running.';
+    await showAlert('Curriculum Studio', notice);
+  } finally {
+    countRequests(-1);
+  }
+}
+
+async function requestLesson({
+  title,
+  scripture,
+}: CourseLesson): Promise<Partial<CourseLesson> | undefined> {
+  const service = globalThis.quillmeridianHost?.settings.searchService ?? '';
+  const passage = scripture || 'relevant scriptures';
+  const response = await fetch(`${service}/sermon/develop`, {
+    method: 'POST',
+    headers: { 'Content-Type': 'application/json' },
+    credentials: 'omit',
+    signal: AbortSignal.timeout(TIMEOUT_MS),
+    body: JSON.stringify({
+      input: `Create a Bible class lesson on "${title}" based on ${passage}`,
+      settings: { length: 'medium', include_library: true, max_sources: 3 },
+    }),
+  });
+  if (!response.ok) return undefined;
+  const { success, content, scriptures } = await response.json();
+  if (success !== true || typeof content !== 'string' || !content) return undefined;
+  return {
+    content,
+    ...(Array.isArray(scriptures) && { questions: `Based on: ${scriptures.join(', ')}` }),
+  };
+}
