@@ -2,6 +2,7 @@ import { plural } from '@core/text/plural';
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { type CSSProperties, memo } from 'react';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { bodyText } from '../bodyText';
 import { categoryLook } from '../categories';
 import { timeAgo } from '../dates';
 import styles from './DocumentCard.module.css';
@@ -16,7 +17,8 @@ interface Props {
 }
 
 export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
-  const { title, body, category, tags, updatedAt } = item;
+  const { title, category, tags, updatedAt } = item;
+  const body = bodyText(item);
   const { label, color, icon } = categoryLook(category);
   const preview = body.slice(0, PREVIEW_LENGTH).replace(/\r?\n/g, ' ');
   return (

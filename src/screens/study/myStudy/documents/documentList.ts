@@ -1,6 +1,7 @@
 import { oncePer } from '@core/oncePer';
 import { countWords } from '@core/text/countWords';
 import type { MyStudyItem } from '@/store/study/myStudy';
+import { bodyText } from '../bodyText';
 import { monthLabel, timeOf } from '../dates';
 
 export const DOCUMENT_SORTS = {
@@ -17,7 +18,7 @@ export interface MonthGroup {
 
 const { compare } = new Intl.Collator();
 
-export const wordCountOf = oncePer(({ body }: MyStudyItem) => countWords(body));
+export const wordCountOf = oncePer((item: MyStudyItem) => countWords(bodyText(item)));
 
 const lower = oncePer(({ title, body, tags }: MyStudyItem) => ({
   title: title.toLowerCase(),

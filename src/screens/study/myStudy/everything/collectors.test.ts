@@ -43,6 +43,19 @@ test.each<[key: string, stored: unknown, item: Partial<SavedItem>]>([
     { id: 'ms:a', module: 'workflows', kind: 'Workflow worksheet', updatedAt: AT },
   ],
   [
+    'quillmeridian_my_study:c',
+    {
+      id: 'c',
+      category: 'curriculum',
+      curriculumType: 'quarterlyClass',
+      body: '{"type":"quarterlyClass","description":"Acts","lessons":[{"title":"Pentecost","n":1}]}',
+    },
+    {
+      snippet: 'Acts Pentecost',
+      open: { module: 'CURRICULUM_STUDIO', data: { openCurriculumId: 'c' } },
+    },
+  ],
+  [
     'quillmeridian_my_study:q',
     { id: 'q', category: 'qmbot', answer: 'Because.' },
     {

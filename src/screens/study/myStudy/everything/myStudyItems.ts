@@ -4,6 +4,7 @@ import { oncePer } from '@core/oncePer';
 import { canOpenScreen } from '@/kit/openable';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
+import { bodyText } from '../bodyText';
 import { timeOf } from '../dates';
 import { SNIPPET_LENGTH } from './snippet';
 
@@ -33,7 +34,7 @@ export const myStudySavedItem = oncePer((item: MyStudyItem): SavedItem => {
 
 function describe(item: MyStudyItem): Pick<SavedItem, 'module' | 'kind' | 'title' | 'snippet'> {
   const { category, title, body, tags, question, answer, word } = item;
-  const snippet = clip(body, SNIPPET_LENGTH);
+  const snippet = clip(bodyText(item), SNIPPET_LENGTH);
   switch (category) {
     case 'qmbot':
       return {
