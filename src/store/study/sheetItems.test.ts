@@ -23,6 +23,11 @@ test.each([
   [{ kind: 'para', sectionTitle: 'IV', text: 'x', quote: '‘Go’' }, 'Library — IV', '‘Go’'],
   [{ kind: 'person', summary: 'A preacher' }, 'Person', 'Person — A preacher'],
   [{ kind: 'note', title: 'Hope', snapshot: 'is sure' }, 'Hope', 'Hope: is sure'],
+  [
+    { kind: 'note', title: 'Coppin, ¶7', snapshot: '“No.” — Coppin, ¶7.' },
+    'Coppin, ¶7',
+    '“No.” — Coppin, ¶7.',
+  ],
   [{ kind: 'text', html: '<p>a&nbsp; <b>b</b></p><br><br>&amp;lt;' }, 'Commentary', 'a b\n\n&lt;'],
   [
     webSheetItem({ meta: { url: URL, title: 'On faith' }, quote: 'so\nit is ' }),

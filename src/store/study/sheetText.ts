@@ -55,7 +55,8 @@ export function sheetItemCitation(item: NewSheetItem): string {
     case 'person':
       return joinKnown(' — ', sheetItemLabel(item), text);
     case 'note':
-      return joinKnown(': ', item.title, text);
+      // A passage of a debate ends with its source, which is its title too.
+      return text.includes(`— ${item.title}`) ? text : joinKnown(': ', item.title, text);
     case 'web': {
       const source = item.citation || joinKnown(', ', item.title || item.url, item.url);
       return item.quote ? `“${item.quote}” — ${source}` : source;
