@@ -40,6 +40,8 @@ test('Enter, Backspace and undo work across blocks, and a restart keeps what was
   await page.keyboard.press('Enter');
   await page.keyboard.press('ControlOrMeta+z');
   await page.keyboard.type(' tonight');
+  await page.getByTitle('Delete this block').last().click();
+  await page.keyboard.press('ControlOrMeta+z');
 
   const next = await app.restart();
   await eventually(() => texts(next)).toEqual(['', 'Read Rom. 6:3-4 and John 3 tonight']);

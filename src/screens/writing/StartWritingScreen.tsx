@@ -72,6 +72,13 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
     else editor.undo();
   }
 
+  /** A deleted block takes the focus with it, and then nothing would hear the keys for undo. */
+  function keepFocus(): void {
+    setTimeout(() => {
+      if (document.activeElement === document.body) root.current?.focus({ preventScroll: true });
+    });
+  }
+
   async function openExample(): Promise<void> {
     const question =
       'Replace this document with the example? Save it first if you want to keep it.';
@@ -93,6 +100,8 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           ref={root}
           className={styles.screen}
           style={{ '--document-font': font, '--document-size': `${size}px` } as CSSProperties}
+          tabIndex={-1}
+          onClick={keepFocus}
           onKeyDown={undoByKeys}
           {...{ [marks.noAutolink]: '' }}
         >
