@@ -1,0 +1,32 @@
+import type { QmBotSource } from './messages';
+
+export function citationLine(source: Partial<QmBotSource>): string {
+  const { kind, ref, title = '', author, year, sectionTitle } = source;
+  if (kind === 'verse') return `${ref || title} (Greek New Testament; English: BSB)`;
+  if (kind === 'lexicon') {
+    return `${title}${year ? ` (${year})` : ''}${sectionTitle ? `, s.v. ${sectionTitle}` : ''}`;
+  }
+  if (kind === 'usage') return title;
+
+  const dated = year && !title.includes(String(year)) ? `${title} (${year})` : title;
+  const parts = [author === 'Unknown' ? '' : author, dated].filter(Boolean);
+  if (sectionTitle) parts.push(`"${sectionTitle.replaceAll('"', "'")}"`);
+  return `${parts.join(', ')}.`;
+}
+
+/** The citation of a passage as the Research screen lists it. */
+export function passageCitation(
+  book?: {
+    bookAuthor?: string | null;
+    bookTitle?: string | null;
+    bookYear?: string | number | null;
+  },
+  section?: { chapterTitle?: string | null },
+): string {
+  return citationLine({
+    author: book?.bookAuthor ?? undefined,
+    title: book?.bookTitle ?? undefined,
+    year: book?.bookYear ?? undefined,
+    sectionTitle: section?.chapterTitle ?? undefined,
+  });
+}
