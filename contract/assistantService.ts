@@ -1,0 +1,71 @@
+/**
+ * What the page asks of the assistant, which answers from the library's passages. Its paths lie under
+ * the account service's address, `backendBaseUrl`. A refusal has a `detail` for the user.
+ */
+export interface AssistantRequests {
+  'POST /ai/ask/start': { request: AssistantQuestion; response: { id: string } };
+  'GET /ai/ask/poll': {
+    /** `since` counts the answer's characters that the page has, in UTF-16 code units. */
+    request: { id: string; since: string; have_sources: '0' | '1' };
+    response: AssistantProgress;
+  };
+  'POST /ai/translate': {
+    request: { token: string; text: string; lang: string; word: string };
+    response: { translation: string; cached: boolean };
+  };
+  /** Reads handwriting; "(none)" when nothing is legible. */
+  'POST /ai/margin-scan': {
+    request: { image_base64: string; media_type: string };
+    response: { text: string };
+  };
+}
+
+/** The word for the books of the Restoration Movement, and that for the whole library. */
+export const ASSISTANT_SCOPES = ['restoration', 'library'] as const;
+export type AssistantScope = (typeof ASSISTANT_SCOPES)[number];
+export const ASSISTANT_SCOPE_LABELS: Record<AssistantScope, string> = {
+  restoration: 'Restoration writers',
+  library: 'Whole library',
+};
+
+export interface AssistantQuestion {
+  token: string;
+  /** The conversation, with the new question at its end. */
+  messages: { role: 'user' | 'assistant'; content: string }[];
+  /** The verse that the conversation is about, such as "John 3:16", or empty. */
+  verse: string;
+  /** "sermon", or empty for an answer. */
+  mode: string;
+  scope: string;
+}
+
+export interface AssistantProgress {
+  sources?: AssistantSource[];
+  /** The answer's characters from `since` on. */
+  text?: string;
+  /** How many characters the answer has by now. */
+  length?: number;
+  error?: string;
+  status: 'writing' | 'done';
+}
+
+/** One numbered source of an answer. */
+export interface AssistantSource {
+  /** The number of the answer's marks, "[n]". */
+  n: number;
+  kind: 'verse' | 'passage';
+  /** Of a verse: "John 3:16". */
+  ref?: string;
+  title: string;
+  author?: string;
+  year?: number;
+  page?: string;
+  sectionTitle?: string;
+  /** In the reader's section list. */
+  sectionIdx?: number;
+  /** The paragraph's number in the whole book. */
+  pn?: number;
+  /** A catalogue id. */
+  bookId?: string;
+  text: string;
+}

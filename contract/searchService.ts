@@ -1,0 +1,121 @@
+/**
+ * What the page asks of the search service, which finds passages in the library's books. Its address
+ * is that of `searchServiceUrl`. Bodies are JSON.
+ */
+export interface SearchServiceRequests {
+  /** Whether there is a library to search: any status outside the success range says no. */
+  'GET /': { request: Record<string, never>; response: { success: true } };
+  'POST /search-v2': { request: LibraryQuestion; response: LibraryAnswer | Failure };
+  'POST /quick-search': {
+    request: { query: string; top_k?: number; limit?: number };
+    response: { success: true; results: QuickResult[] } | Failure;
+  };
+  'GET /stats': {
+    request: Record<string, never>;
+    response: { success: true; stats: { books: number; total_chunks: number } } | Failure;
+  };
+  'GET /books': {
+    request: Record<string, never>;
+    response: { success: true; books: ServiceBook[] } | Failure;
+  };
+  /** One prompt for the language model. */
+  'POST /bible-llm': {
+    request: { system: string; prompt: string; max_tokens?: number };
+    response: { success: true; response: string } | Failure;
+  };
+  'POST /sermon/develop': {
+    request: {
+      input: string;
+      settings?: { length?: string; include_library?: boolean; max_sources?: number };
+    };
+    response: { success: true; content: string; scriptures: string[] } | Failure;
+  };
+}
+
+/** Also the body of a refusal. */
+export interface Failure {
+  success: false;
+  error: string;
+  /** The same text, meant for the user. */
+  detail: string;
+}
+
+export interface LibraryQuestion {
+  query: string;
+  top_k?: number;
+  /** Part of an author's name, in any letter case. */
+  author?: string;
+  use_thesaurus?: boolean;
+  /** Of the signed-in user, or empty. One that opens no account is refused with 401. */
+  token?: string;
+}
+
+export interface LibraryAnswer {
+  success: true;
+  query: string;
+  /** Markdown with marks such as "[2]", which name a citation by its place; null without a model. */
+  answer: string | null;
+  confidence: number;
+  /** "John 3:16" */
+  scriptures: string[];
+  follow_ups: string[];
+  topics: string[];
+  sub_queries: string[];
+  citations: LibraryCitation[];
+  sources_used: number;
+  search_time_ms: number;
+  synthesis_time_ms: number;
+}
+
+/** One paragraph of a book, with what the Library screen needs to open it there. */
+export interface LibraryCitation {
+  /** The name of the book's file, without its ending. */
+  book_id: string;
+  /** "<book_id>:<chapter_index>:<pn>" */
+  chunk_id: string;
+  title: string;
+  author: string;
+  year: number | null;
+  category: string | null;
+  text: string;
+  /** As printed. */
+  page: string | null;
+  /** The title of the section. */
+  section: string | null;
+  book_type: string | null;
+  /** In the reader's section list. */
+  section_idx: number;
+  /** Among the sections of the book's file. */
+  chapter_index: number;
+  /** The paragraph's number in the whole book. */
+  pn: number;
+}
+
+/** `content` is the passage's text, and `source` says where it stands. */
+export type QuickResult = LibraryCitation & { content: string; source: string };
+
+export interface ServiceBook {
+  id: number;
+  book_id: string;
+  title: string;
+  author: string;
+  year: number | null;
+  category: string | null;
+  chunks: number;
+}
+
+/** The account service's own search of the library, for the Research screen. */
+export interface AccountSearchReply {
+  results: {
+    /** A catalogue id. */
+    bookId: string;
+    title: string;
+    author: string;
+    year: number | null;
+    category: string | null;
+    sectionIdx: number;
+    sectionTitle: string;
+    /** An HTML fragment. */
+    blurb: string;
+  }[];
+}
