@@ -14,6 +14,7 @@ import type {
   StoreSnapshot,
   StoreWrite,
 } from './storeFiles';
+import type { ViewerMessages, ViewerReports, ViewerRequests } from './webViewer';
 
 export type LogLevel = 'info' | 'warn' | 'error';
 
@@ -27,7 +28,7 @@ export interface RendererErrorReport {
 }
 
 /** What a page can invoke in the host: the request and the response of each channel. */
-export interface Requests extends LibrarySearchRequests {
+export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'app-version': { request: undefined; response: string };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { request: undefined; response: string | null };
@@ -88,7 +89,7 @@ export interface Requests extends LibrarySearchRequests {
 }
 
 /** What a page sends to the host without waiting for a response. */
-export interface Reports {
+export interface Reports extends ViewerReports {
   'passage-changed': PresentationPassage;
   'presentation-ready': undefined;
   'night-mode-changed': boolean;
@@ -100,7 +101,7 @@ export interface Reports {
 export type SaveReason = 'unload' | 'account-change';
 
 /** What the host sends to pages. */
-export interface Messages {
+export interface Messages extends ViewerMessages {
   'passage-update': PresentationPassage;
   'app-command': 'browser-backward' | 'browser-forward';
   /** The content build has written its status or the manifest anew. */
