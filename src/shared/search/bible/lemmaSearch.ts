@@ -7,8 +7,8 @@ import {
   withPlainLemmas,
 } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
+import { indexFile } from '../indexFile';
 import { ensureTranslation, initialize } from './bibleIndex';
-import { indexFile } from './indexFile';
 import { verseHits } from './verseHits';
 
 const files = {

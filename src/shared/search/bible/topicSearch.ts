@@ -2,8 +2,8 @@ import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearc
 import type { TopicsIndex, TopicVerses } from '@contract/searchIndexes';
 import { findTopic, rankTopics } from '@core/search/topics';
 import { parseVerseKey, type VersePlace } from '@core/search/verseNumbers';
+import { indexFile } from '../indexFile';
 import { initialize, isReady, verseNumbers } from './bibleIndex';
-import { indexFile } from './indexFile';
 import { verseHits } from './verseHits';
 
 const MOST_TOPICS = 10;

@@ -1,8 +1,8 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
 import type { CrossReferenceIndex, VerseKey } from '@contract/searchIndexes';
 import { parseVerseKey, verseKey } from '@core/search/verseNumbers';
-import { indexFile } from '../bible/indexFile';
 import { verseHits } from '../bible/verseHits';
+import { indexFile } from '../indexFile';
 
 const { load } = indexFile<CrossReferenceIndex>('/data/tsk-cross-references.json');
 

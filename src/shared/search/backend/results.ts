@@ -1,0 +1,114 @@
+/** What a search of the library gives. */
+
+/** What the page answered from when the search service could not be reached. */
+export type OfflineScope = 'library-verse-index' | 'corpus-term-index' | 'debates';
+
+export type Confidence = 'high' | 'medium' | 'low';
+
+export interface LibraryPassage {
+  /** Its place in the result, from 1. */
+  sourceNumber: number;
+  /** The title as it is shown. */
+  source: string;
+  title: string;
+  author: string;
+  passage: string;
+  page: string | number | null;
+  chapter: string | null;
+  chunkId: string | null;
+  bookId: string | null;
+  bookType: string | null;
+  jsonPath: string | null;
+  /** Higher is better. */
+  relevance: number;
+  /** The answer cites it. */
+  isUsedInAnswer: boolean;
+  category?: string | null;
+  pdfUrl?: string | null;
+  matchedTerms?: string[];
+  /** Where the passage stands in its book, as the library's verse index counts. */
+  sectionIdx?: number;
+  paraIdx?: number;
+  /** A whole book, without a passage. */
+  booksOnly?: boolean;
+}
+
+export interface ContextPassage {
+  /** From 1. */
+  index: number;
+  /** "Author - Title" */
+  source: string;
+  passage: string;
+  page: string | number | null;
+  chapter: string | null;
+  documentId: string;
+  documentTitle: string;
+  bookId: string | null;
+  jsonPath: string | null;
+  chunkId: string | null;
+}
+
+export interface OnlineResult {
+  query: string;
+  answer: string | null;
+  confidence: Confidence;
+  bibleReferences: { ref: string; context: string }[];
+  keyFindings: never[];
+  followUpQuestions: string[];
+  topics: string[];
+  subQueries: string[];
+  passages: LibraryPassage[];
+  aiContext: ContextPassage[];
+  timestamp: number;
+  stats: {
+    documentsSearched: number;
+    passagesFound: number;
+    sourcesUsedInAnswer: number;
+    searchTimeMs?: number;
+    synthesisTimeMs?: number;
+  };
+  offline?: undefined;
+  error?: undefined;
+}
+
+export interface OfflineResult {
+  query: string;
+  answer: null;
+  offline: true;
+  offlineScope: OfflineScope;
+  confidence: null;
+  bibleReferences: never[];
+  keyFindings: never[];
+  followUpQuestions: never[];
+  topics: never[];
+  passages: LibraryPassage[];
+  aiContext: never[];
+  timestamp: number;
+  stats: {
+    documentsSearched: number;
+    scope: OfflineScope;
+    passagesFound: number;
+    sourcesUsedInAnswer: 0;
+  };
+  error?: undefined;
+}
+
+export interface FailedResult {
+  query: string;
+  /** "Search error: …" */
+  answer: string;
+  passages: LibraryPassage[];
+  /** What went wrong. */
+  error: string;
+  timestamp: number;
+  offline?: undefined;
+}
+
+export type LibrarySearchResult = OnlineResult | OfflineResult | FailedResult;
+
+export interface LibrarySearchOptions {
+  /** 18 unless given. */
+  maxSources?: number;
+  category?: string | null;
+  author?: string | null;
+}

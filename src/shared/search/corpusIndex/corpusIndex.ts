@@ -1,0 +1,177 @@
+/** The curated topics and debates of verses, and the Greek and Hebrew words by their numbers. */
+import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
+import type { StrongsIndex } from '@contract/searchIndexes';
+import {
+  VERSE_DEBATES_FILE,
+  VERSE_TOPICS_FILE,
+  type VerseDebate,
+  type VerseTopic as VerseTopicRecord,
+} from '@contract/verseStudy';
+import { oncePer } from '@core/oncePer';
+import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
+import { oneLine } from '@core/text/oneLine';
+import { loadStrongsIndex } from '../bible/lemmaSearch';
+import { indexFile } from '../indexFile';
+
+export interface VerseTopic {
+  topic: string;
+  slug: string;
+  /** "John 3:16" */
+  refs: string[];
+}
+
+export interface DebateTheme {
+  topic: string;
+  summary: string;
+  refs: string[];
+}
+
+export interface StrongsWord {
+  /** "G26" */
+  strongs: string;
+  lemma: string;
+  gloss: string;
+  lang: 'greek' | 'hebrew';
+}
+
+export interface LooseReference {
+  /** As it was written. */
+  book: string;
+  chapter: string;
+  verse: string | null;
+  ref: string;
+}
+
+const LIMIT = 12;
+const MIN_COVERAGE = 0.6;
+const REFERENCE = /^((?:[123] ?)?[a-z][a-z .]*?) (\d+)(?::(\d+))?$/i;
+
+type Records<Fields> = Record<string, Fields>;
+
+const topicFile = indexFile(VERSE_TOPICS_FILE, (verses: Records<VerseTopicRecord>) =>
+  groupByTopic(verses).map(
+    ({ topic, first, refs }): VerseTopic => ({ topic, slug: first.topicSlug ?? '', refs }),
+  ),
+);
+
+const debateFile = indexFile(VERSE_DEBATES_FILE, (verses: Records<VerseDebate>) =>
+  groupByTopic(verses).map(
+    ({ topic, first, refs }): DebateTheme => ({ topic, summary: first.summary ?? '', refs }),
+  ),
+);
+
+const verseStrongsFile = indexFile(VERSE_STRONGS_FILE, (verses: VerseStrongsIndex) => {
+  const refsOf = new Map<string, string[]>();
+  for (const [ref, numbers] of Object.entries(verses))
+    for (const number of new Set(numbers)) {
+      const refs = refsOf.get(number);
+      if (refs) refs.push(ref);
+      else refsOf.set(number, [ref]);
+    }
+  return refsOf;
+});
+
+function groupByTopic<Fields extends { topic?: string }>(verses: Records<Fields>) {
+  const groups = new Map<string, { topic: string; first: Fields; refs: string[] }>();
+  for (const [ref, record] of Object.entries(verses)) {
+    if (!record?.topic) continue;
+    const key = record.topic.trim().toLowerCase();
+    const group = groups.get(key) ?? { topic: record.topic, first: record, refs: [] };
+    groups.set(key, group);
+    group.refs.push(ref);
+  }
+  return [...groups.values()];
+}
+
+/** Without the file there is nothing to find. The next call tries to load it again. */
+async function orNothing<Value>(load: Promise<Value>, nothing: Value): Promise<Value> {
+  try {
+    return await load;
+  } catch (error) {
+    console.warn('[corpusIndex] slice unavailable:', (error as Error).message);
+    return nothing;
+  }
+}
+
+const topicIndex = () => orNothing<VerseTopic[]>(topicFile.load(), []);
+const debateTopicIndex = () => orNothing<DebateTheme[]>(debateFile.load(), []);
+
+async function searchTopics(query: string, limit?: number): Promise<VerseTopic[]> {
+  return rankByTopic(await topicIndex(), query, limit);
+}
+
+async function searchDebateTopics(query: string, limit?: number): Promise<DebateTheme[]> {
+  return rankByTopic(await debateTopicIndex(), query, limit);
+}
+
+function rankByTopic<Group extends { topic: string; refs: string[] }>(
+  groups: Group[],
+  query: string,
+  limit?: number,
+): Group[] {
+  const ranked = fuzzyRanker.rankItems(groups, query, [({ topic }) => topic], {
+    minCoverage: MIN_COVERAGE,
+    boost: ({ refs }) => refs.length,
+  });
+  return ranked.slice(0, limit || LIMIT);
+}
+
+async function wordIndex(): Promise<StrongsWord[]> {
+  const words = await Promise.all(
+    (['greek', 'hebrew'] as const).map((lang) =>
+      orNothing(loadStrongsIndex(lang).then(wordsOf[lang]), []),
+    ),
+  );
+  return words.flat();
+}
+
+const wordsOf = {
+  greek: oncePer((index: StrongsIndex) => listWords(index, 'greek')),
+  hebrew: oncePer((index: StrongsIndex) => listWords(index, 'hebrew')),
+};
+
+function listWords({ lemmas, glosses }: StrongsIndex, lang: StrongsWord['lang']): StrongsWord[] {
+  const lemmaOf = new Map<string, string>();
+  // The usual lemma of a number comes first: G3962 is πατήρ, and not προπάτωρ.
+  for (const [lemma, strongs] of Object.entries(lemmas))
+    if (!lemmaOf.has(strongs)) lemmaOf.set(strongs, lemma);
+  return Object.entries(glosses).map(([strongs, gloss]) => {
+    return { strongs, lemma: lemmaOf.get(strongs) ?? '', gloss: gloss ?? '', lang };
+  });
+}
+
+async function searchWords(query: string, limit?: number): Promise<StrongsWord[]> {
+  const asked = query.trim().toLowerCase();
+  if (!asked) return [];
+  const words = await wordIndex();
+  const found = /^[gh]\d+$/.test(asked)
+    ? words.filter(({ strongs }) => strongs.toUpperCase() === asked.toUpperCase())
+    : fuzzyRanker.rankItems(words, asked, [({ gloss }) => gloss, ({ lemma }) => lemma], {
+        minCoverage: MIN_COVERAGE,
+      });
+  return found.slice(0, limit || LIMIT);
+}
+
+/** By a number as the index writes it: "G26". */
+async function versesForStrongs(strongs: string): Promise<string[]> {
+  const refsOf = await orNothing(verseStrongsFile.load(), new Map<string, string[]>());
+  return refsOf.get(strongs) ?? [];
+}
+
+/** Whether there is such a book is not asked. */
+function looksLikeReference(text: string): LooseReference | null {
+  const [, book = '', chapter, verse = null] = REFERENCE.exec(oneLine(text)) ?? [];
+  if (!chapter || book.length < 2) return null;
+  return { book, chapter, verse, ref: `${book} ${chapter}${verse ? `:${verse}` : ''}` };
+}
+
+export const corpusIndex = {
+  topicIndex,
+  searchTopics,
+  debateTopicIndex,
+  searchDebateTopics,
+  wordIndex,
+  searchWords,
+  versesForStrongs,
+  looksLikeReference,
+};
