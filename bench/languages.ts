@@ -5,12 +5,13 @@ import { openWorkbench } from './workbench';
 /** Runs in the page: for each of ten words, the time from its click to the frame with its card. */
 const TIMES_TO_CARD = `(async () => {
   await settled();
+  const letters = (element) => element?.textContent.replace(/[^\\p{L}\\p{M}]/gu, '');
   const times = [];
   for (const word of [...document.querySelectorAll('[data-qm-word]')].slice(20, 30)) {
     const startedAt = performance.now();
     word.click();
     do await new Promise(requestAnimationFrame);
-    while (document.querySelector('[data-qm-word-card] h2')?.textContent !== word.textContent);
+    while (letters(document.querySelector('[data-qm-word-card] h2')) !== letters(word));
     await new Promise((drawn) => setTimeout(drawn));
     times.push(performance.now() - startedAt);
     await settled();
