@@ -1,17 +1,12 @@
 /** The curated topics and debates of verses, and the Greek and Hebrew words by their numbers. */
-import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
+import type { VerseStrongsIndex } from '@contract/corpusIndexes';
 import type { StrongsIndex } from '@contract/searchIndexes';
-import {
-  VERSE_DEBATES_FILE,
-  VERSE_TOPICS_FILE,
-  type VerseDebate,
-  type VerseTopic as VerseTopicRecord,
-} from '@contract/verseStudy';
+import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/verseStudy';
 import { oncePer } from '@core/oncePer';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
 import { loadStrongsIndex } from '../bible/lemmaSearch';
-import { indexFile } from '../indexFile';
+import { verseDebates, verseStrongs, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
   topic: string;
@@ -48,19 +43,19 @@ const REFERENCE = /^((?:[123] ?)?[a-z][a-z .]*?) (\d+)(?::(\d+))?$/i;
 
 type Records<Fields> = Record<string, Fields>;
 
-const topicFile = indexFile(VERSE_TOPICS_FILE, (verses: Records<VerseTopicRecord>) =>
+const topicsOf = oncePer((verses: Records<VerseTopicRecord>) =>
   groupByTopic(verses).map(
     ({ topic, first, refs }): VerseTopic => ({ topic, slug: first.topicSlug ?? '', refs }),
   ),
 );
 
-const debateFile = indexFile(VERSE_DEBATES_FILE, (verses: Records<VerseDebate>) =>
+const debatesOf = oncePer((verses: Records<VerseDebate>) =>
   groupByTopic(verses).map(
     ({ topic, first, refs }): DebateTheme => ({ topic, summary: first.summary ?? '', refs }),
   ),
 );
 
-const verseStrongsFile = indexFile(VERSE_STRONGS_FILE, (verses: VerseStrongsIndex) => {
+const refsByNumber = oncePer((verses: VerseStrongsIndex) => {
   const refsOf = new Map<string, string[]>();
   for (const [ref, numbers] of Object.entries(verses))
     for (const number of new Set(numbers)) {
@@ -93,8 +88,8 @@ async function orNothing<Value>(load: Promise<Value>, nothing: Value): Promise<V
   }
 }
 
-const topicIndex = () => orNothing<VerseTopic[]>(topicFile.load(), []);
-const debateTopicIndex = () => orNothing<DebateTheme[]>(debateFile.load(), []);
+const topicIndex = () => orNothing<VerseTopic[]>(verseTopics.load().then(topicsOf), []);
+const debateTopicIndex = () => orNothing<DebateTheme[]>(verseDebates.load().then(debatesOf), []);
 
 async function searchTopics(query: string, limit?: number): Promise<VerseTopic[]> {
   return rankByTopic(await topicIndex(), query, limit);
@@ -154,7 +149,10 @@ async function searchWords(query: string, limit?: number): Promise<StrongsWord[]
 
 /** By a number as the index writes it: "G26". */
 async function versesForStrongs(strongs: string): Promise<string[]> {
-  const refsOf = await orNothing(verseStrongsFile.load(), new Map<string, string[]>());
+  const refsOf = await orNothing(
+    verseStrongs.load().then(refsByNumber),
+    new Map<string, string[]>(),
+  );
   return refsOf.get(strongs) ?? [];
 }
 
