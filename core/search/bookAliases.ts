@@ -71,7 +71,7 @@ const ALIASES: Record<string, string> = {
   '2 John': '2 jn, 2jn, 2 jhn, 2john, ii john, 2nd john, second john',
   '3 John': '3 jn, 3jn, 3 jhn, 3john, iii john, 3rd john, third john',
   Jude: 'jud, jd',
-  Revelation: 'rev, rv, re, apoc, apocalypse, revelations',
+  Revelation: 'rev, rv, re, apoc, apocalypse, revelations, revelation of john',
 };
 
 /** From a spelling in lower case to the book's name. */

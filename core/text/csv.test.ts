@@ -8,3 +8,8 @@ test('cells with commas, quotes, line breaks or outer blanks are quoted', () => 
   ];
   expect(rowsToCsv(rows)).toBe('plain,12,\r\n"a, b","He said ""go""","two\nlines"," λόγος"\r\n');
 });
+
+test('a text that begins like a formula stays a text, and a number a number', () => {
+  const rows = [['=HYPERLINK("x")', '+1', '-1', '@SUM(A1)', '\tx', '\r=1', -1, 'a=b']];
+  expect(rowsToCsv(rows)).toBe(`"'=HYPERLINK(""x"")",'+1,'-1,'@SUM(A1),'\tx,"'\r=1",-1,a=b\r\n`);
+});
