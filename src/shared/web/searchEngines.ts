@@ -1,0 +1,44 @@
+import { domainOf, type TrustedSite, trustedSites } from '@contract/sitePolicy';
+
+interface SearchEngine {
+  label: string;
+  /** The result page, up to the words. */
+  page: string;
+  safeSearch: string;
+}
+
+/** In the order in which they are offered. Their hosts are in `ENGINE_HOSTS`. */
+export const SEARCH_ENGINES: Record<string, SearchEngine> = {
+  duckduckgo: { label: 'DuckDuckGo', page: 'https://duckduckgo.com/?q=', safeSearch: '&kp=1' },
+  bing: { label: 'Bing', page: 'https://www.bing.com/search?q=', safeSearch: '&adlt=strict' },
+  google: { label: 'Google', page: 'https://www.google.com/search?q=', safeSearch: '&safe=active' },
+  brave: {
+    label: 'Brave',
+    page: 'https://search.brave.com/search?q=',
+    safeSearch: '&safesearch=strict',
+  },
+};
+
+export const DEFAULT_ENGINE = 'duckduckgo';
+
+export function isSearchEngine(key: unknown): key is string {
+  return typeof key === 'string' && Object.hasOwn(SEARCH_ENGINES, key);
+}
+
+export interface WebSearch {
+  engine?: string;
+  /** Only the trusted sites are searched. */
+  trusted?: boolean;
+  trustedList?: TrustedSite[];
+}
+
+/** The address of the page with the results. */
+export function webSearchUrl(query: string, search: WebSearch = {}): string {
+  const { engine, trusted, trustedList } = search;
+  const sites = trusted ? trustedSites(trustedList).map((site) => `site:${domainOf(site)}`) : [];
+  const words = [query.trim(), sites.length > 0 && `(${sites.join(' OR ')})`];
+  const { page, safeSearch } = SEARCH_ENGINES[
+    isSearchEngine(engine) ? engine : DEFAULT_ENGINE
+  ] as SearchEngine;
+  return page + encodeURIComponent(words.filter(Boolean).join(' ')) + safeSearch;
+}
