@@ -26,6 +26,7 @@ import { alignments } from './originals/alignments/step';
 import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
 import { parallels } from './parallels/step';
+import { paragraphIndex } from './paragraphIndex/step';
 import { people } from './people/step';
 import { quotations } from './quotations/step';
 import type { Step } from './step';
@@ -75,6 +76,7 @@ export const STEPS: Record<string, Step> = {
   example,
   'library/search': librarySearch,
   verseIndex,
+  paragraphIndex,
   people,
   'debates/texts': debateTexts,
   'debates/catalog': debateCatalog,
