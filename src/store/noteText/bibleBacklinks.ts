@@ -1,8 +1,9 @@
-import { emit } from '@contract/events';
+import { emit, on } from '@contract/events';
 import type { BacklinkChange, BibleBacklinkIndex } from '@contract/notes';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { getDataOwner } from '../account/owner';
 import { kvStore } from '../kvStore';
+import { onKeysChanged } from '../storedValue';
 
 export const BIBLE_BACKLINKS_KEY = 'qm_bible_backlinks';
 const OWNER_KEY = 'qm_bible_backlinks_owner';
@@ -18,6 +19,16 @@ export function readBibleBacklinks(): BibleBacklinkIndex {
   if (isOwn()) return storedIndex() ?? {};
   emit('qm-bible-backlinks-outdated');
   return {};
+}
+
+export function subscribeBibleBacklinks(listener: () => void): () => void {
+  const stops = [
+    on('qm-bible-backlinks-changed', listener),
+    onKeysChanged((key) => key.startsWith(BIBLE_BACKLINKS_KEY), listener),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
 }
 
 /** Stamps vouch only for the index that they were saved with. */

@@ -1,12 +1,10 @@
-import { on } from '@contract/events';
 import type { BacklinkEntry } from '@contract/notes';
 import type { ChapterRef } from '@core/bible/chapters';
 import { useMemo, useState, useSyncExternalStore } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { kvStore } from '@/store/kvStore';
 import { type Backlink, chapterBacklinks, verseBacklinks } from '@/store/noteText/backlinkIndex';
-import { BIBLE_BACKLINKS_KEY, readBibleBacklinks } from '@/store/noteText/bibleBacklinks';
-import { onKeysChanged } from '@/store/storedValue';
+import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import { createVerseNote } from './newVerseNote';
 
 /** What a note is about: a verse, or a whole chapter. */
@@ -48,7 +46,10 @@ export function useVerseNotes(
   { onNavigate }: Pick<ScreenProps<'BIBLE TEXTS'>, 'onNavigate'>,
 ): VerseNotes {
   const key = `${book} ${chapter}`;
-  const citations = useSyncExternalStore(followBacklinks, () => readBibleBacklinks()[key] ?? NONE);
+  const citations = useSyncExternalStore(
+    subscribeBibleBacklinks,
+    () => readBibleBacklinks()[key] ?? NONE,
+  );
   const [open, setOpen] = useState<OpenVerseNotes>();
   const cited = useMemo(() => {
     const index = { [key]: [...citations] };
@@ -78,15 +79,5 @@ export function useVerseNotes(
       kvStore.setItem('qm_notes_last_open', notePath);
       onNavigate('NOTES', { openNotePath: notePath, _ts: Date.now() });
     },
-  };
-}
-
-function followBacklinks(changed: () => void): () => void {
-  const stops = [
-    on('qm-bible-backlinks-changed', changed),
-    onKeysChanged((key) => key.startsWith(BIBLE_BACKLINKS_KEY), changed),
-  ];
-  return () => {
-    for (const stop of stops) stop();
   };
 }

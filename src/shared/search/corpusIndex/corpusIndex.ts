@@ -3,6 +3,7 @@ import type { VerseStrongsIndex } from '@contract/corpusIndexes';
 import type { StrongsIndex } from '@contract/searchIndexes';
 import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/verseStudy';
 import { oncePer } from '@core/oncePer';
+import { ownValue } from '@core/ownValue';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
 import { loadStrongsIndex } from '../bible/lemmaSearch';
@@ -111,13 +112,12 @@ function rankByTopic<Group extends { topic: string; refs: string[] }>(
   return ranked.slice(0, limit || LIMIT);
 }
 
+function loadWords(lang: StrongsWord['lang']): Promise<StrongsWord[]> {
+  return orNothing(loadStrongsIndex(lang).then(wordsOf[lang]), []);
+}
+
 async function wordIndex(): Promise<StrongsWord[]> {
-  const words = await Promise.all(
-    (['greek', 'hebrew'] as const).map((lang) =>
-      orNothing(loadStrongsIndex(lang).then(wordsOf[lang]), []),
-    ),
-  );
-  return words.flat();
+  return (await Promise.all([loadWords('greek'), loadWords('hebrew')])).flat();
 }
 
 const wordsOf = {
@@ -156,6 +156,21 @@ async function versesForStrongs(strongs: string): Promise<string[]> {
   return refsOf.get(strongs) ?? [];
 }
 
+const byNumber = oncePer(
+  (words: StrongsWord[]) => new Map(words.map((word) => [word.strongs, word])),
+);
+
+/** The words of a verse, in its order. Of one that the index lacks there is the number alone. */
+async function wordsOfVerse(ref: string, lang: StrongsWord['lang']): Promise<StrongsWord[]> {
+  const [numbersOf, words] = await Promise.all([
+    orNothing<VerseStrongsIndex>(verseStrongs.load(), {}),
+    loadWords(lang),
+  ]);
+  return (ownValue(numbersOf, ref) ?? []).map(
+    (strongs) => byNumber(words).get(strongs) ?? { strongs, lemma: '', gloss: '', lang },
+  );
+}
+
 /** Whether there is such a book is not asked. */
 function looksLikeReference(text: string): LooseReference | null {
   const [, book = '', chapter, verse = null] = REFERENCE.exec(oneLine(text)) ?? [];
@@ -171,5 +186,6 @@ export const corpusIndex = {
   wordIndex,
   searchWords,
   versesForStrongs,
+  wordsOfVerse,
   looksLikeReference,
 };

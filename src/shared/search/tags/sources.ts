@@ -1,9 +1,10 @@
 /** The user's own writing, from all its stores, as plain documents. */
+import { on } from '@contract/events';
 import type { ScreenTarget } from '@contract/navigation';
 import { oneLine } from '@core/text/oneLine';
 import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { loadNoteTexts } from '@/store/notes/noteTexts';
-import { getAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import { getAllParagraphNotes, subscribeParagraphNotes } from '@/store/notes/paragraphNotes';
 import { listMyStudy } from '@/store/study/myStudy';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
@@ -46,6 +47,25 @@ export interface SourceOptions {
   notes?: boolean;
   /** In place of the notes folder's files. */
   noteFiles?: readonly SourceNoteFile[];
+}
+
+const CHANGES = [
+  'qm-note-mutated',
+  'qm-margin-notes-changed',
+  'qm-library-tags-changed',
+  'qm-my-study-changed',
+  'qm-account-data-switched',
+] as const;
+
+/** Calls back whenever the user has written something, or tagged a book. */
+export function subscribeWriting(listener: () => void): () => void {
+  const stops = [
+    ...CHANGES.map((event) => on(event, () => listener())),
+    subscribeParagraphNotes(listener),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+  };
 }
 
 /** Margin notes, paragraph notes, My Study and note files, in this order. */

@@ -1,5 +1,4 @@
 /** Which hashtags the user wrote, where and how often. The answers wait for the note files. */
-import { on } from '@contract/events';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { findNoteTags } from '@/store/noteText/noteLinks';
 import { createDocumentScanner } from './scanDocuments';
@@ -10,6 +9,7 @@ import {
   type SourceOptions,
   type SourcePlace,
   sourceDocuments,
+  subscribeWriting,
   toDateISO,
   wordsFrom,
 } from './sources';
@@ -37,16 +37,9 @@ const COUNTS_KEPT_MS = 5000;
 
 let plainCounts: { at: number; counts: Promise<TagCount[]> } | undefined;
 
-for (const event of [
-  'qm-note-mutated',
-  'qm-margin-notes-changed',
-  'qm-library-tags-changed',
-  'qm-account-data-switched',
-] as const) {
-  on(event, () => {
-    plainCounts = undefined;
-  });
-}
+subscribeWriting(() => {
+  plainCounts = undefined;
+});
 
 const scanForTags = createDocumentScanner((text) =>
   extractTags(text).map(({ tag, index }) => ({
