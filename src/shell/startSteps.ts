@@ -33,6 +33,8 @@ export function startPage(): void {
     await startSermon(request);
   });
   runStepsWhenIdle([
+    async () =>
+      (await import('@/shared/assistant/copying/copyWithSources')).installCopyWithSources(),
     // Not awaited: a locked keyring would hold up the steps after it.
     () => void protectStoredSession(),
     async () => (await import('@/store/study/sheets')).installSheetsSync(),

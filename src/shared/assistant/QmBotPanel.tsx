@@ -1,5 +1,17 @@
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import type { MyStudyItem } from '@/store/study/myStudy';
-import type { QmBotSource } from './messages';
+import { inOrder } from '@/utils/inOrder';
+import { useSelected } from '@/utils/observable';
+import { openConversation, type QuestionSettings } from './conversation/conversation';
+import { installCopyWithSources } from './copying/copyWithSources';
+import type { QmBotMessage, QmBotSource } from './messages';
+import { PanelBoundary } from './PanelBoundary';
+import styles from './QmBotPanel.module.css';
+import { QuestionForm } from './QuestionForm';
+import { useScope } from './scope';
+import { Turn } from './Turn';
+
+installCopyWithSources();
 
 export interface QmBotPanelProps {
   /** Stands in the input when the conversation starts empty. */
@@ -18,6 +30,60 @@ export interface QmBotPanelProps {
 }
 
 /** A conversation with the assistant, which answers from the library. */
-export function QmBotPanel(_props: QmBotPanelProps) {
-  return null;
+export function QmBotPanel({ memoKey = 'research', ...props }: QmBotPanelProps) {
+  return (
+    <PanelBoundary key={memoKey}>
+      <ConversationPanel memoKey={memoKey} {...props} />
+    </PanelBoundary>
+  );
+}
+
+function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
+  const { initialQuestion = '', verse, memoKey, autoAsk, mode, onInsert, savedDoc } = props;
+  const [conversation] = useState(() => openConversation(memoKey, savedDoc));
+  const messages = useSelected(conversation.state, (state) => state.messages);
+  const isBusy = useSelected(conversation.state, (state) => state.isBusy);
+  const [scope, setScope] = useScope();
+  const end = useRef<HTMLDivElement>(null);
+  const settings: QuestionSettings = { verse: verse ?? '', mode: mode ?? '', scope };
+
+  useEffect(() => conversation.connect(), [conversation]);
+  const askOnce = useEffectEvent(() => autoAsk && conversation.askOnce(autoAsk, settings));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new time stamp is a new question.
+  useEffect(() => void askOnce(), [autoAsk?.t]);
+
+  const count = messages.length;
+  useLayoutEffect(() => {
+    if (count > 0) end.current?.scrollIntoView({ block: 'end' });
+  }, [count]);
+
+  function drawTurn(message: QmBotMessage, i: number) {
+    const before = messages[i - 1];
+    const question = before?.role === 'user' ? before.content : '';
+    return <Turn {...{ message, question, verse, scope, onInsert }} />;
+  }
+
+  return (
+    <div className={styles.panel}>
+      {count === 0 && (
+        <div className={styles.welcome}>
+          <h2>Ask ZA Riv</h2>
+          <p>
+            Answers come only from the library, with every claim cited. Tap a number to open the
+            passage.
+          </p>
+        </div>
+      )}
+      {inOrder(messages.map(drawTurn))}
+      <div ref={end} className={styles.end} />
+      <QuestionForm
+        initialText={conversation.isNew ? initialQuestion : ''}
+        placeholder={count > 0 ? 'Ask a follow-up…' : 'Ask about a doctrine, a person, a verse…'}
+        isBusy={isBusy}
+        scope={scope}
+        onChooseScope={setScope}
+        onAsk={(text) => void conversation.ask(text, settings)}
+      />
+    </div>
+  );
 }

@@ -10,7 +10,7 @@ export interface QmBotSource {
   author?: string;
   year?: string | number;
   sectionTitle?: string;
-  /** Counted from 0 in the book's file. */
+  /** In the reader's section list. */
   sectionIdx?: number;
   bookId?: string;
   text?: string;

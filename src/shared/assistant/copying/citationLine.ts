@@ -1,4 +1,4 @@
-import type { QmBotSource } from './messages';
+import type { QmBotSource } from '../messages';
 
 export function citationLine(source: Partial<QmBotSource>): string {
   const { kind, ref, title = '', author, year, sectionTitle } = source;

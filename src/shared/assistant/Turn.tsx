@@ -1,0 +1,112 @@
+import { marks } from '@contract/marks';
+import CircularProgress from '@mui/material/CircularProgress';
+import { type ReactNode, useState } from 'react';
+import { saveAssistantAnswer } from '@/store/study/myStudySavers';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { AnswerView } from './answer/AnswerView';
+import { SourcesList } from './answer/SourcesList';
+import { copyAnswerWithSources } from './copying/copyAnswer';
+import type { QmBotMessage } from './messages';
+import type { QmBotPanelProps } from './QmBotPanel';
+import styles from './QmBotPanel.module.css';
+
+interface Props extends Pick<QmBotPanelProps, 'verse' | 'onInsert'> {
+  message: QmBotMessage;
+  /** What an answer answers. */
+  question?: string;
+  scope: string;
+}
+
+export function Turn({ message, question, verse, scope, onInsert }: Props) {
+  const { role, content, sources = [], pending, error } = message;
+  if (role === 'user') {
+    return (
+      <div data-testid="qmbot-question" className={styles.question} {...{ [marks.onDark]: '' }}>
+        {content}
+      </div>
+    );
+  }
+  if (error) {
+    return (
+      <p role="alert" data-testid="qmbot-error" className={styles.error}>
+        {error}
+      </p>
+    );
+  }
+  return (
+    <div data-testid="qmbot-answer" className={styles.card} aria-busy={pending}>
+      {content && <AnswerView content={content} sources={sources} />}
+      {pending ? (
+        <p role="status" className={styles.progress}>
+          <CircularProgress size={14} /> {progressText(message)}
+        </p>
+      ) : (
+        <>
+          {sources.length > 0 && <SourcesList sources={sources} />}
+          <div className={styles.actions}>
+            <Action
+              onClick={({ currentTarget }) =>
+                copyAnswerWithSources(content, sources, currentTarget)
+              }
+            >
+              Copy with sources
+            </Action>
+            <SaveAction
+              save={() =>
+                saveAssistantAnswer({ question, answer: content, sources, ref: verse, scope })
+              }
+            />
+            {onInsert && (
+              <Action onClick={() => onInsert(content, sources)}>Insert into document</Action>
+            )}
+          </div>
+        </>
+      )}
+    </div>
+  );
+}
+
+function progressText({ content, sources = [] }: QmBotMessage): string {
+  if (content) return 'Writing…';
+  if (sources.length === 0) return 'Searching the library…';
+  return `Reading ${sources.length} passages and writing…`;
+}
+
+function SaveAction({ save }: { save(): object | null }) {
+  const [outcome, setOutcome] = useState<'none' | 'ok' | 'fail'>('none');
+  const label = {
+    none: 'Save to My Study',
+    ok: 'Saved to My Study ✓',
+    fail: 'Could not save',
+  }[outcome];
+  return (
+    <Action
+      testId="qmbot-save"
+      isDone={outcome === 'ok'}
+      onClick={() => outcome !== 'ok' && setOutcome(ignoreErrors(save) ? 'ok' : 'fail')}
+    >
+      {label}
+    </Action>
+  );
+}
+
+interface ActionProps {
+  testId?: string;
+  isDone?: boolean;
+  onClick(event: React.MouseEvent<HTMLButtonElement>): void;
+  children: ReactNode;
+}
+
+function Action({ testId, isDone, onClick, children }: ActionProps) {
+  return (
+    <button
+      type="button"
+      data-testid={testId}
+      aria-disabled={isDone}
+      onClick={onClick}
+      {...{ [marks.tap]: '1' }}
+    >
+      {children}
+    </button>
+  );
+}

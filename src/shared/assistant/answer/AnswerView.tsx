@@ -1,0 +1,95 @@
+import { marks } from '@contract/marks';
+import type { ReactNode } from 'react';
+import { inOrder } from '@/utils/inOrder';
+import type { AnswerElement } from '../copying/copyWithSources';
+import type { QmBotSource } from '../messages';
+import styles from './AnswerView.module.css';
+import {
+  type AnswerBlock,
+  type AnswerPiece,
+  answerBlocks,
+  answerPieces,
+  lastQuotation,
+} from './answerBlocks';
+import { openSource } from './openSource';
+
+export interface AnswerViewProps {
+  /** The answer's Markdown. */
+  content: string;
+  sources?: readonly QmBotSource[];
+}
+
+const NO_SOURCES: readonly QmBotSource[] = [];
+
+/** An answer with its numbered marks, each of which opens its source. */
+export function AnswerView({ content, sources = NO_SOURCES }: AnswerViewProps) {
+  function drawPiece(piece: AnswerPiece): ReactNode {
+    switch (piece.kind) {
+      case 'bold':
+        return <b>{piece.text}</b>;
+      case 'italic':
+        return <i>{piece.text}</i>;
+      case 'link':
+        return (
+          <a href={piece.address} target="_blank" rel="noopener noreferrer">
+            {piece.text}
+          </a>
+        );
+      case 'mark':
+        return <SourceMark {...piece} source={sources.find(({ n }) => n === piece.n)} />;
+      default:
+        return piece.text;
+    }
+  }
+  const drawText = (text: string) => inOrder(answerPieces(text).map(drawPiece));
+
+  const drawItem = (text: string) => <li>{drawText(text)}</li>;
+  function drawBlock({ kind, texts }: AnswerBlock): ReactNode {
+    if (kind === 'list') return <ul>{inOrder(texts.map(drawItem))}</ul>;
+    const text = drawText(texts.join(' '));
+    if (kind === 'heading') return <h3>{text}</h3>;
+    return <p className={kind === 'quotation' ? styles.quotation : undefined}>{text}</p>;
+  }
+
+  return (
+    <div
+      className={styles.answer}
+      data-qm-answer="1"
+      ref={(answer: AnswerElement | null) => {
+        if (answer) answer.__qmSources = sources;
+      }}
+    >
+      {inOrder(answerBlocks(content).map(drawBlock))}
+    </div>
+  );
+}
+
+interface MarkProps {
+  n: number;
+  /** The text in front of it. */
+  before: string;
+  source?: QmBotSource;
+}
+
+function SourceMark({ n, before, source }: MarkProps) {
+  const mark = { 'data-qm-n': n, [marks.tap]: '1' };
+  if (!source) {
+    return (
+      <span {...mark} className={styles.mark}>
+        {n}
+      </span>
+    );
+  }
+  return (
+    <button
+      type="button"
+      {...mark}
+      className={styles.mark}
+      title={source.title || source.ref}
+      aria-label={`Source ${n}`}
+      onClick={() => openSource(source, lastQuotation(before))}
+    >
+      {n}
+    </button>
+  );
+}

@@ -1,0 +1,77 @@
+import { on } from '@contract/events';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import type { QmBotSource } from '../messages';
+import { AnswerView } from './AnswerView';
+import { openSource, snippetOf } from './openSource';
+import { SourcesList } from './SourcesList';
+
+afterEach(cleanup);
+
+function openedBy(act: () => void): unknown[] {
+  const opened = vi.fn();
+  onTestFinished(on('qm-open-in-quadrant', opened));
+  act();
+  return opened.mock.calls.map(([target]) => target);
+}
+
+const book: QmBotSource = {
+  n: 3,
+  bookId: '12',
+  sectionIdx: 4,
+  title: 'Essays',
+  author: ' Unknown',
+  text: 'He spoke of the law first. We are saved by grace through faith … and not of works. Then he sat down again.',
+};
+
+test('an answer is drawn from its Markdown', () => {
+  const { container } = render(
+    <AnswerView
+      content={
+        '## On *grace*\nIt is a gift,*free*to all\nand**full**.\n1. one\n2. two\n\n> quoted\nand on\n\n[a page](https://a.example/x) or https://b.example/y. <img src=x>'
+      }
+    />,
+  );
+  expect(container.firstElementChild?.innerHTML).toBe(
+    '<h3>On <i>grace</i></h3><p>It is a gift, <i>free</i> to all and <b>full</b>.</p><ul><li>one</li><li>two</li></ul>' +
+      `<p class="${container.querySelectorAll('p')[1]?.className}">quoted and on</p>` +
+      '<p><a href="https://a.example/x" target="_blank" rel="noopener noreferrer">a page</a> or ' +
+      '<a href="https://b.example/y" target="_blank" rel="noopener noreferrer">https://b.example/y</a>. &lt;img src=x&gt;</p>',
+  );
+});
+
+test('a mark opens its source at the quoted words, and one without a source opens nothing', () => {
+  render(<AnswerView content="He says “grace through faith” [3], and [5]." sources={[book]} />);
+  expect(openedBy(() => fireEvent.click(screen.getByText('3')))).toEqual([
+    {
+      module: 'LIBRARY',
+      data: {
+        openBookId: '12',
+        sectionIdx: 4,
+        snippet: 'We are saved by grace through faith and not of works.',
+        _alwaysNew: true,
+      },
+    },
+  ]);
+  expect(openedBy(() => fireEvent.click(screen.getByText('5')))).toEqual([]);
+});
+
+test.each([
+  ['Acts 2', []],
+  ['Acts 2:3-4', []],
+  ['1 Corinthians 13:4', [{ book: '1 Corinthians', chapter: 13, verse: 4 }]],
+])('the verse %s opens the Bible only where it names one verse', (ref, places) => {
+  const opened = openedBy(() => openSource({ n: 1, kind: 'verse', ref }));
+  expect(opened).toEqual(places.map((data) => ({ module: 'BIBLE TEXTS', data })));
+});
+
+test('a passage without a sentence of four words is looked for whole', () => {
+  expect(snippetOf('God is love.')).toBe('God is love.');
+});
+
+test('the sources unfold, without an unknown author', () => {
+  render(<SourcesList sources={[book]} />);
+  fireEvent.click(screen.getByText('▸ 1 SOURCES'));
+  expect(screen.getByText('▾ 1 SOURCES')).toBeTruthy();
+  expect(screen.getByText('Section 5')).toBeTruthy();
+});

@@ -1,0 +1,91 @@
+/** Reads the little Markdown of an answer. */
+
+export interface AnswerBlock {
+  kind: 'heading' | 'paragraph' | 'quotation' | 'list';
+  /** One text, or one for each item of a list. */
+  texts: string[];
+}
+
+export type AnswerPiece =
+  | { kind: 'text' | 'bold' | 'italic'; text: string }
+  | { kind: 'link'; text: string; address: string }
+  /** `before` is the text that it stands behind. */
+  | { kind: 'mark'; text: string; n: number; before: string };
+
+const HEADING = /^\s*#{1,4}\s+(.+)$/;
+const ITEM = /^\s*(?:[-*•]|\d+\.)\s+(.*)$/;
+
+export function answerBlocks(markdown: string): AnswerBlock[] {
+  const blocks: AnswerBlock[] = [];
+  let open: AnswerBlock | undefined;
+
+  function add(kind: AnswerBlock['kind'], text: string): void {
+    const isNew = !open || (kind === 'list') !== (open.kind === 'list');
+    if (isNew) {
+      open = { kind, texts: [] };
+      blocks.push(open);
+    }
+    if (open?.kind === 'list') open.texts.push(text);
+    else if (open) open.texts = [[...open.texts, text].join(' ')];
+  }
+
+  for (const line of markdown.split(/\r?\n/)) {
+    const isQuoted = line.startsWith('>');
+    const text = line.replace(/^> ?/, '');
+    const heading = HEADING.exec(text)?.[1];
+    const item = ITEM.exec(text)?.[1];
+    if (heading !== undefined) blocks.push({ kind: 'heading', texts: [heading] });
+    if (text === '' || heading !== undefined) open = undefined;
+    else if (item !== undefined) add('list', item);
+    else if (text.trim()) add(isQuoted ? 'quotation' : 'paragraph', text.trim());
+  }
+  return blocks;
+}
+
+const MARKED = new RegExp(
+  [
+    /\[(?<label>[^\]\n]+)\]\((?<address>https?:\/\/[^)\s]+)\)/,
+    /(?<bare>https?:\/\/[^\s<>()\]]*[^\s<>()\].,;:!?'"])/,
+    /\[(?<n>\d+)\]/,
+    /\*\*(?<bold>[^*]+)\*\*/,
+    /\*(?<italic>[^*\n]+)\*/,
+  ]
+    .map(({ source }) => source)
+    .join('|'),
+  'g',
+);
+
+export function answerPieces(text: string): AnswerPiece[] {
+  const pieces: AnswerPiece[] = [];
+  let end = 0;
+  let before = '';
+
+  function add(piece: AnswerPiece): void {
+    if (!piece.text) return;
+    pieces.push(piece);
+    before += piece.text;
+  }
+
+  for (const match of text.matchAll(MARKED)) {
+    const { label, address, bare, n, bold, italic } = match.groups ?? {};
+    add({ kind: 'text', text: text.slice(end, match.index) });
+    end = match.index + match[0].length;
+    const isStarred = Boolean(bold || italic);
+    // Models forget the space beside the stars.
+    if (isStarred && /[\p{L}\p{N},;:]$/u.test(text.slice(0, match.index)))
+      add({ kind: 'text', text: ' ' });
+    if (label && address) add({ kind: 'link', text: label, address });
+    else if (bare) add({ kind: 'link', text: bare, address: bare });
+    else if (n) add({ kind: 'mark', text: match[0], n: Number(n), before });
+    else if (bold) add({ kind: 'bold', text: bold });
+    else if (italic) add({ kind: 'italic', text: italic });
+    if (isStarred && /^[\p{L}\p{N}]/u.test(text.slice(end))) add({ kind: 'text', text: ' ' });
+  }
+  add({ kind: 'text', text: text.slice(end) });
+  return pieces;
+}
+
+/** The last quotation in a text, by which the passage behind it is found. */
+export function lastQuotation(text: string): string {
+  return /[“"]([^"”]{8,300})[”"][^"”]*$/.exec(text.slice(-400))?.[1] ?? '';
+}

@@ -1,0 +1,42 @@
+import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import type { QmBotSource } from '../messages';
+import { renumberWithSources } from './renumber';
+
+const FEEDBACK_MS = 1500;
+
+/** The buttons that say "Copied", with the labels that come back. */
+const changed = new WeakMap<HTMLElement, { label: string; timer: ReturnType<typeof setTimeout> }>();
+
+/** The button, whose only content is its label, says for a moment how it went. */
+export async function copyAnswerWithSources(
+  markdown: string,
+  sources: readonly QmBotSource[],
+  button?: HTMLElement | null,
+): Promise<void> {
+  const isCopied = await copyToClipboard(renumberWithSources(plainAnswer(markdown), sources));
+  if (!button) return;
+  const before = changed.get(button);
+  clearTimeout(before?.timer);
+  const label = before?.label ?? button.textContent ?? '';
+  const timer = setTimeout(() => {
+    button.textContent = label;
+    changed.delete(button);
+  }, FEEDBACK_MS);
+  changed.set(button, { label, timer });
+  button.textContent = isCopied ? 'Copied ✓' : COPY_FAILED;
+}
+
+function plainAnswer(markdown: string): string {
+  return markdown
+    .split('\n')
+    .filter((line) => !/^\s*\*\(.*\)\*\s*$/.test(line))
+    .map((line) =>
+      line
+        .replace(/^\s*#{1,6}\s+/, '')
+        .replace(/^\s*>\s?/, '')
+        .replace(/^\s*[-*]\s+/, '• ')
+        .replace(/\*\*([^*]+)\*\*/g, '$1')
+        .replace(/\*([^*]+)\*/g, '$1'),
+    )
+    .join('\n');
+}

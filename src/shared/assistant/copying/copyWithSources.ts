@@ -1,0 +1,128 @@
+/**
+ * Text copied from an answer of the assistant keeps its marks and brings their sources along; text
+ * copied from items that name their source in `data-qm-cite` brings a list of these. All else is
+ * copied as it stands, and so is the text of a book, to which the reader adds its own citation.
+ */
+import { marks } from '@contract/marks';
+import type { QmBotSource } from '../messages';
+import { renumberWithSources, withSourceList } from './renumber';
+
+/** An answer on the screen, marked `data-qm-answer`. */
+export interface AnswerElement extends HTMLElement {
+  __qmSources?: readonly QmBotSource[];
+}
+
+export function installCopyWithSources(): void {
+  const page = globalThis.window as (Window & { __qmCopyHandler?: boolean }) | undefined;
+  if (!page?.document || page.__qmCopyHandler) return;
+  page.__qmCopyHandler = true;
+  page.document.addEventListener('copy', onCopy);
+}
+
+function onCopy(event: ClipboardEvent): void {
+  const selection = getSelection();
+  if (event.defaultPrevented || !event.clipboardData) return;
+  if (!selection || selection.isCollapsed || selection.rangeCount === 0) return;
+  const isTyping = (event.target as Element).closest?.('input, textarea, [contenteditable]');
+  if (isTyping || elementOf(selection.anchorNode)?.closest('[data-citation-root]')) return;
+
+  const range = selection.getRangeAt(0);
+  const anchor = elementOf(range.commonAncestorContainer);
+  if (!anchor) return;
+  const answer = anchor.closest<AnswerElement>('[data-qm-answer]');
+  const text = answer?.__qmSources
+    ? renumberWithSources(answerText(range), answer.__qmSources)
+    : citedText(selection.toString().trim(), range, anchor);
+  if (text === null) return;
+  event.clipboardData.setData('text/plain', text);
+  event.preventDefault();
+}
+
+function elementOf(node: Node | null): Element | null {
+  return node instanceof Element ? node : (node?.parentElement ?? null);
+}
+
+function citedText(text: string, range: Range, anchor: Element): string | null {
+  const container = anchor.closest('[data-qm-results]') ?? anchor;
+  const touched = [...container.querySelectorAll('[data-qm-cite]')].filter(
+    // "Select all" also takes in the hidden tabs.
+    (item) => item.checkVisibility() && takesTextOf(item, range),
+  );
+  const around = anchor.closest('[data-qm-cite]');
+  if (around && !touched.includes(around)) touched.push(around);
+  const innermost = touched.filter(
+    (item) => !touched.some((other) => other !== item && item.contains(other)),
+  );
+  if (innermost.length === 0) return null;
+  return withSourceList(
+    text,
+    innermost.map((item) => item.getAttribute('data-qm-cite') ?? ''),
+  );
+}
+
+/** A triple click selects a paragraph, and ends at the start of the next. */
+function takesTextOf(element: Element, range: Range): boolean {
+  if (!range.intersectsNode(element)) return false;
+  const part = document.createRange();
+  part.selectNodeContents(element);
+  if (part.compareBoundaryPoints(Range.START_TO_START, range) < 0)
+    part.setStart(range.startContainer, range.startOffset);
+  if (part.compareBoundaryPoints(Range.END_TO_END, range) > 0)
+    part.setEnd(range.endContainer, range.endOffset);
+  return part.toString().trim() !== '';
+}
+
+const CHIP = '[data-qm-n]';
+const markOf = (chip: Element) => `[${chip.getAttribute('data-qm-n')}]`;
+
+/** The selected part of an answer, with the marks that follow on its last sentence. */
+function answerText(range: Range): string {
+  const copy = document.createElement('div');
+  copy.append(range.cloneContents());
+  // From the last to the first: each looks at the chip before it.
+  for (const chip of [...copy.querySelectorAll(CHIP)].reverse()) {
+    const before = chip.previousSibling;
+    const isNextToChip = before instanceof Element && before.matches(CHIP);
+    chip.replaceWith(isNextToChip ? markOf(chip) : ` ${markOf(chip)}`);
+  }
+  const following = marksAfter(range);
+  return layOut(copy) + (following && ` ${following}`);
+}
+
+/** The text as the page breaks it into lines. */
+function layOut(copy: HTMLElement): string {
+  copy.setAttribute(marks.noAutolink, '');
+  copy.style.cssText = 'position: fixed; left: -9999px; white-space: pre-wrap';
+  document.body.append(copy);
+  // biome-ignore lint/performance/useDomNodeTextContent: the copy has the page's line breaks.
+  const text = copy.innerText.trim();
+  copy.remove();
+  return text;
+}
+
+function marksAfter(range: Range): string {
+  const end = elementOf(range.endContainer);
+  const paragraph = end?.closest('p, li');
+  if (!paragraph || !takesTextOf(paragraph, range)) return '';
+  const rest = document.createRange();
+  rest.selectNodeContents(paragraph);
+  const chip = end?.closest(CHIP);
+  if (chip) rest.setStartAfter(chip);
+  else rest.setStart(range.endContainer, range.endOffset);
+
+  let found = '';
+  const walker = document.createTreeWalker(
+    rest.cloneContents(),
+    NodeFilter.SHOW_ELEMENT | NodeFilter.SHOW_TEXT,
+  );
+  while (walker.nextNode()) {
+    const node = walker.currentNode;
+    if (node instanceof Element) {
+      if (node.matches(CHIP)) found += markOf(node);
+    } else if (!node.parentElement?.closest(CHIP)) {
+      const endsHere = found ? /[\p{L}\p{N}]/u : /[.!?]/;
+      if (endsHere.test(node.textContent ?? '')) break;
+    }
+  }
+  return found;
+}

@@ -1,0 +1,88 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import type { QmBotSource } from '../messages';
+import { passageCitation } from './citationLine';
+import { copyAnswerWithSources } from './copyAnswer';
+import { type AnswerElement, installCopyWithSources } from './copyWithSources';
+
+const sources: QmBotSource[] = [
+  { n: 1, title: 'Sermons', author: 'Unknown', year: 1850, sectionTitle: 'On "Grace"' },
+  { n: 2, kind: 'verse', ref: 'John 3:16' },
+];
+
+afterEach(() => vi.useRealTimers());
+
+test.each([
+  [
+    { bookAuthor: 'A. Ames', bookTitle: 'Notes', bookYear: 1850 },
+    { chapterTitle: 'I' },
+    'A. Ames, Notes (1850), "I".',
+  ],
+  [{ bookAuthor: 'Unknown', bookTitle: 'Notes, 1850', bookYear: 1850 }, undefined, 'Notes, 1850.'],
+])('a passage is cited by what is known of it', (book, section, line) => {
+  expect(passageCitation(book, section)).toBe(line);
+});
+
+test('an answer is copied as plain text, its marks numbered anew, and the button says so', async () => {
+  vi.useFakeTimers();
+  const writeText = vi.fn(async (_: string) => {});
+  vi.stubGlobal('navigator', { clipboard: { writeText } });
+  const button = document.createElement('button');
+  button.textContent = 'Copy with sources';
+  const answer = '*(thin)*\n# Love\n- **God** [2] so [2]\n> loved [1] [9]';
+  await copyAnswerWithSources(answer, sources, button);
+  await copyAnswerWithSources(answer, sources, button);
+  vi.unstubAllGlobals();
+
+  expect(writeText).toHaveBeenLastCalledWith(
+    'Love\n• God [1] so [1]\nloved [2] [9]\n\nSources:\n1. John 3:16 (Greek New Testament; English: BSB)\n' +
+      '2. Sermons (1850), "On \'Grace\'".',
+  );
+  expect(button.textContent).toBe('Copied ✓');
+  vi.advanceTimersByTime(1500);
+  expect(button.textContent).toBe('Copy with sources');
+});
+
+/** What is on the clipboard after a copy from the first text to the last; null where the page copies. */
+function copied(html: string, from: string, to: string, end?: number): string | null {
+  document.body.innerHTML = html;
+  const answer = document.querySelector<AnswerElement>('[data-qm-answer]');
+  if (answer) answer.__qmSources = sources;
+  const text = (selector: string) => document.querySelector(selector)?.firstChild as Text;
+  const range = document.createRange();
+  range.setStart(text(from), 0);
+  range.setEnd(text(to), end ?? text(to).length);
+  getSelection()?.removeAllRanges();
+  getSelection()?.addRange(range);
+  const clipboardData = new DataTransfer();
+  const event = new ClipboardEvent('copy', { clipboardData, bubbles: true, cancelable: true });
+  document.body.dispatchEvent(event);
+  return event.defaultPrevented ? clipboardData.getData('text/plain') : null;
+}
+
+const answer = (html: string) => `<div data-qm-answer="1">${html}</div>`;
+const card = (id: string) => `<p id="${id}" data-qm-cite="Cite ${id}">Text ${id}</p>`;
+
+test('what is selected of an answer keeps its marks, also those that follow on it', () => {
+  installCopyWithSources();
+  installCopyWithSources();
+  const chips = '<b data-qm-n="2">2</b><b data-qm-n="1">1</b>';
+  expect(copied(answer(`<p><i>We are saved.</i> ${chips} Then</p>`), 'i', 'i')).toMatch(
+    /^We are saved\. \[1\]\[2\]\n\nSources:\n1\. John 3:16 .*\n2\. Sermons/,
+  );
+  expect(copied(answer(`<p><i>We</i> are. ${chips}</p>`), 'i', 'i')).toBe('We');
+});
+
+test('text copied from cited items brings each innermost one that it takes words of', () => {
+  const results = `<div data-qm-results>${['a', 'b', 'c', 'd'].map(card).join('')}</div>`;
+  expect(copied(results, '#a', '#d', 0)).toMatch(
+    /\n\nSources:\n1\. Cite a\n2\. Cite b\n3\. Cite c$/,
+  );
+  expect(copied(`<div data-qm-cite="Book">${card('a')}</div>`, '#a', '#a')).toBe(
+    'Text a\n\nSources:\n1. Cite a',
+  );
+});
+
+test.each(['<p id="a">Plain</p>', `<div data-citation-root="1">${card('a')}</div>`])(
+  'the page copies %s itself',
+  (html) => expect(copied(html, '#a', '#a')).toBeNull(),
+);
