@@ -1,14 +1,6 @@
 /** Which sites the Web Viewer opens: the host asks before every page, the page words the refusal. */
 
-/** A domain, with all that is below it. */
-export type DomainEntry = string | { domain: string };
-export type TrustedSite = string | { domain: string; label?: string };
-
-export interface SitePolicy {
-  blocklist: DomainEntry[];
-  /** Null when every site may be opened that is not blocked. */
-  allowlist: DomainEntry[] | null;
-}
+import type { DomainEntry, HostViewerPolicy, TrustedSite } from './webViewer';
 
 export type SiteCheck =
   | { ok: true; host: string }
@@ -28,13 +20,8 @@ export const defaultTrustedSites: TrustedSite[] = [
 /** Searching goes on where a congregation has chosen its sites. */
 export const ENGINE_HOSTS = ['duckduckgo.com', 'bing.com', 'google.com', 'search.brave.com'];
 
-export function domainOf(entry: DomainEntry | TrustedSite): string {
+export function domainOf(entry: DomainEntry): string {
   return typeof entry === 'string' ? entry : (entry?.domain ?? '');
-}
-
-export function trustedSites(sites: TrustedSite[] | undefined): TrustedSite[] {
-  const known = (sites ?? []).filter(domainOf);
-  return known.length > 0 ? known : defaultTrustedSites;
 }
 
 export function hostMatches(host: string, domain: string): boolean {
@@ -47,7 +34,7 @@ export function hostMatches(host: string, domain: string): boolean {
   return name === wanted || name.endsWith(`.${wanted}`);
 }
 
-export function checkUrl(url: string, { blocklist, allowlist }: SitePolicy): SiteCheck {
+export function checkUrl(url: string, { blocklist, allowlist }: HostViewerPolicy): SiteCheck {
   if (!URL.canParse(url)) return { ok: false, reason: 'scheme', host: '' };
   const { protocol, hostname } = new URL(url);
   // A full name may end in a dot, which is the same site.

@@ -1,4 +1,5 @@
-import { domainOf, type TrustedSite, trustedSites } from '@contract/sitePolicy';
+import { defaultTrustedSites, domainOf } from '@contract/sitePolicy';
+import type { DomainEntry } from '@contract/webViewer';
 
 interface SearchEngine {
   label: string;
@@ -27,18 +28,20 @@ export function isSearchEngine(key: unknown): key is string {
 
 export interface WebSearch {
   engine?: string;
-  /** Only the trusted sites are searched. */
+  /** Only these sites are searched, or the built-in ones when there are none. */
   trusted?: boolean;
-  trustedList?: TrustedSite[];
+  trustedList?: DomainEntry[];
 }
 
 /** The address of the page with the results. */
 export function webSearchUrl(query: string, search: WebSearch = {}): string {
   const { engine, trusted, trustedList } = search;
-  const sites = trusted ? trustedSites(trustedList).map((site) => `site:${domainOf(site)}`) : [];
-  const words = [query.trim(), sites.length > 0 && `(${sites.join(' OR ')})`];
+  const named = (trustedList ?? []).map(domainOf).filter(Boolean);
+  const domains = named.length > 0 ? named : defaultTrustedSites.map(domainOf);
+  const sites = domains.map((domain) => `site:${domain}`).join(' OR ');
+  const words = `${query.trim()}${trusted ? ` (${sites})` : ''}`.trim();
   const { page, safeSearch } = SEARCH_ENGINES[
     isSearchEngine(engine) ? engine : DEFAULT_ENGINE
   ] as SearchEngine;
-  return page + encodeURIComponent(words.filter(Boolean).join(' ')) + safeSearch;
+  return page + encodeURIComponent(words) + safeSearch;
 }
