@@ -30,6 +30,7 @@ const SearchResults = onDemand(() => import('./search/SearchResults'));
 const InkTools = onDemand(() => import('./ink/InkTools'));
 const VerseNoteWindows = onDemand(() => import('./verseNotes/VerseNoteWindows'));
 const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
+const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
@@ -85,6 +86,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
       {isVisible && hasPhoneNotes && <PhoneNotes />}
       {verseNotes.open && <VerseNoteWindows />}
       {reader.marginNotes.dialog && <MarginDialogs />}
+      {reader.askedVerse && <VerseAssistantSheet {...reader.askedVerse} />}
       {reader.commentaries && (
         <VerseCommentaryDialog
           {...reader.commentaries}

@@ -68,10 +68,18 @@ export interface Reader {
 
   /** Absent until the dialog of commentaries is first opened. */
   commentaries?: { verse: number; open: boolean };
+  /** The verse that the assistant is asked about, while its sheet is open. */
+  askedVerse?: AskedVerse;
 
   search: BibleSearch;
   screen: ScreenProps<'BIBLE TEXTS'>;
   actions: ReaderActions;
+}
+
+export interface AskedVerse {
+  /** "John 3:16" */
+  reference: string;
+  text: string;
 }
 
 export interface ReaderActions {
@@ -83,6 +91,8 @@ export interface ReaderActions {
   /** Verse Study beside the screen, or else the dialog of the verse's commentaries. */
   openVerseStudy(verse: number): void;
   closeCommentaries(): void;
+  askAssistant(verse: AskedVerse): void;
+  closeAssistant(): void;
   setVersion(id: string): void;
   setView(view: View): void;
   addColumn(id: string): void;

@@ -9,6 +9,7 @@ import {
 } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
 import type { ScreenProps } from '@/kit/screenProps';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
@@ -34,6 +35,8 @@ import styles from './StartWritingScreen.module.css';
 import { WritingToolbar } from './toolbar/WritingToolbar';
 import { DisplayView, isDisplayed } from './views/DisplayView';
 
+const SermonDrawer = onDemand(() => import('./sermonDrawer/SermonDrawer'));
+
 const NO_STROKES: InkStroke[] = [];
 
 export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) {
@@ -42,6 +45,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   const session = useWritingSession(root, navigationData);
   const [editor] = useState(() => createEditor(session, root));
   const [showsSheets, setShowsSheets] = useState(false);
+  const [showsSermon, setShowsSermon] = useState(false);
   const font = useSelected(session.state, ({ open }) => open.doc.font);
   const size = useSelected(session.state, ({ open }) => open.doc.size);
   const view = useSelected(editor.display, (display) => display.view);
@@ -106,7 +110,10 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           {...{ [marks.noAutolink]: '' }}
         >
           <DocumentsBar session={session} />
-          <WritingToolbar onToggleSheets={() => setShowsSheets(!showsSheets)} />
+          <WritingToolbar
+            onOpenSermon={() => setShowsSermon(true)}
+            onToggleSheets={() => setShowsSheets(!showsSheets)}
+          />
           <div className={styles.body}>
             {showsChart && <ChartSheet />}
             <div className={styles.scroller} hidden={showsChart} onClickCapture={followSource}>
@@ -124,6 +131,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           </div>
         </div>
       </ModuleShell>
+      {showsSermon && <SermonDrawer onClose={() => setShowsSermon(false)} />}
       <ConflictDialog session={session} />
       <SheetInsertPanel
         open={showsSheets}

@@ -45,6 +45,7 @@ export function useReaderModel(
   );
   const [textSize, setTextSize] = useState(storedTextSize);
   const [commentaries, setCommentaries] = useState<Reader['commentaries']>();
+  const [askedVerse, askAssistant] = useState<Reader['askedVerse']>();
   const { setLayer, showLayer, ...layered } = useLayers(scope, position.marginNotesFor);
   const { xrefs } = layered.layers;
 
@@ -98,6 +99,8 @@ export function useReaderModel(
       else setCommentaries({ verse, open: true });
     },
     closeCommentaries: () => setCommentaries(commentaries && { ...commentaries, open: false }),
+    askAssistant,
+    closeAssistant: () => askAssistant(undefined),
     setView(next) {
       keepTopVerse();
       setView(next);
@@ -142,6 +145,7 @@ export function useReaderModel(
     ceni: useCeniState(text),
     debates: useDebates(reference),
     commentaries,
+    askedVerse,
     search,
     screen,
     actions,

@@ -113,6 +113,9 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
           {original[1]}
         </MenuItem>
       )}
+      <MenuItem {...entry(() => actions.askAssistant({ reference: refLabel(place), text }))}>
+        Ask ZA Riv about this verse
+      </MenuItem>
       <LibraryEntry
         reference={refLabel(place)}
         {...entry(() => actions.openVerseStudy(verse.num))}

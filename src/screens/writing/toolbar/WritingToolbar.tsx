@@ -9,7 +9,14 @@ import ItalicIcon from '@mui/icons-material/FormatItalic';
 import BulletsIcon from '@mui/icons-material/FormatListBulleted';
 import NumbersIcon from '@mui/icons-material/FormatListNumbered';
 import UnderlineIcon from '@mui/icons-material/FormatUnderlined';
-import { Divider, ListSubheader, MenuItem, ToggleButton, ToggleButtonGroup } from '@mui/material';
+import {
+  Button,
+  Divider,
+  ListSubheader,
+  MenuItem,
+  ToggleButton,
+  ToggleButtonGroup,
+} from '@mui/material';
 import {
   WRITING_HIGHLIGHT_COLOURS,
   WRITING_TEXT_COLOURS,
@@ -45,7 +52,12 @@ const ALIGNMENTS = [
   { label: 'Align right', icon: <AlignRightIcon />, align: 'right' },
 ] as const;
 
-export function WritingToolbar({ onToggleSheets }: { onToggleSheets(): void }) {
+interface Props {
+  onOpenSermon(): void;
+  onToggleSheets(): void;
+}
+
+export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
   const editor = useEditor();
   const { session } = editor;
   const message = useSelected(session.state, (state) => state.message);
@@ -65,6 +77,9 @@ export function WritingToolbar({ onToggleSheets }: { onToggleSheets(): void }) {
       <FontList />
       <TextSizeList />
       <Divider orientation="vertical" flexItem />
+      <Button size="small" color="inherit" data-testid="sw-sermon" onClick={onOpenSermon}>
+        Sermon from the library
+      </Button>
       {FORMATS.map(({ label, icon, command }) => (
         <Tool key={label} label={label} icon={icon} onClick={() => format(command)} />
       ))}

@@ -1,0 +1,106 @@
+/** How the Search screen shows a passage of a book, and leads to it. */
+import { escapeRegExp } from '@core/text/escapeRegExp';
+import { oneLine } from '@core/text/oneLine';
+import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
+
+const EXCERPT_LENGTH = 280;
+/** How far an end of an excerpt moves so as not to cut a word. */
+const CUT_ROOM = 30;
+
+/** A passage is hardly found by these, unless there is nothing else to find it by. */
+const EXCERPT_STOP_WORDS = new Set(
+  (
+    'the a an and or but of in on at to for with by from as is are was were be been have has had ' +
+    'this that these those it its i you he she we they his her their our my your him them us said ' +
+    'says so if not no will would can could should may might than then'
+  ).split(' '),
+);
+
+/** Left by the scanners of old books. */
+const SCAN_TRACES = [
+  /!\[img-\d+\.[a-z]+\]\([^)]+\)/gi,
+  /(?:About Google Book Search|Google['’]?s mission is to organize|Usage guidelines)[^.]*\./gi,
+  /ARCHIV F[ÖO]R BARN.*/gi,
+];
+
+export function cleanPassageText(text: string | null | undefined): string {
+  const untagged = (text ?? '').replace(/<[^>]+>/g, ' ');
+  return oneLine(SCAN_TRACES.reduce((rest, trace) => rest.replace(trace, ''), untagged));
+}
+
+/** The part of a text in which the first of the terms stands. */
+export function passageExcerpt(
+  passage: string | null | undefined,
+  terms: readonly string[],
+  length = EXCERPT_LENGTH,
+): string {
+  const text = cleanPassageText(passage);
+  if (terms.length === 0 || text.length <= length) return text;
+
+  const lower = text.toLowerCase();
+  const wanted = terms.map((term) => term.toLowerCase()).filter((term) => term.length >= 2);
+  const telling = wanted.filter((term) => !EXCERPT_STOP_WORDS.has(term.trim()));
+  const first = firstOf(telling, lower) ?? firstOf(wanted, lower);
+  if (first === undefined) return `${text.slice(0, length)} …`;
+
+  let start = Math.max(0, first - Math.floor(length / 2));
+  let end = Math.min(text.length, start + length);
+  if (end === text.length) start = Math.max(0, end - length);
+  if (start > 0) {
+    const blank = text.indexOf(' ', start);
+    if (blank >= 0 && blank < start + CUT_ROOM) start = blank + 1;
+  }
+  if (end < text.length) {
+    const blank = text.lastIndexOf(' ', end);
+    if (blank > end - CUT_ROOM) end = blank;
+  }
+  return `${start > 0 ? '… ' : ''}${text.slice(start, end)}${end < text.length ? ' …' : ''}`;
+}
+
+function firstOf(terms: string[], text: string): number | undefined {
+  const places = terms.map((term) => text.indexOf(term)).filter((place) => place >= 0);
+  return places.length > 0 ? Math.min(...places) : undefined;
+}
+
+export interface TextPiece {
+  text: string;
+  isMarked: boolean;
+}
+
+export function highlightTerms(text: string, terms: readonly string[]): TextPiece[] {
+  const wanted = terms.filter(Boolean).map(escapeRegExp);
+  if (wanted.length === 0) return [{ text, isMarked: false }];
+  return text
+    .split(new RegExp(`(${wanted.join('|')})`, 'gi'))
+    .map((piece, i) => ({ text: piece, isMarked: i % 2 === 1 }))
+    .filter((piece) => piece.text);
+}
+
+/** What the Commentary Reader is sent to open the passage. */
+export function sourceNavData(passage: LibraryPassage) {
+  const { bookId, title, source, author, category, jsonPath, pdfUrl } = passage;
+  const { passage: text, chapter, page, chunkId, matchedTerms } = passage;
+  return {
+    activeDoc: {
+      id: bookId ?? undefined,
+      title: title || source,
+      author,
+      category,
+      jsonPath,
+      pdfUrl,
+    },
+    scrollTarget: { text, chapter, page, chunkId, matchedTerms },
+  };
+}
+
+export function sourceLabel({ source = '' }: ContextPassage, passage?: LibraryPassage): string {
+  const isUnknown = /^\s*Unknown(?:\s*-\s*Unknown)?\s*$/i.test(source);
+  const label = (isUnknown ? '' : source)
+    .replace(/\bUnknown\b,?\s*/gi, '')
+    .replace(/,\s+,/g, ',')
+    .replace(/^[-,\s]+|[-,\s]+$/g, '');
+  if (label) return label;
+  const { title, author } = passage ?? {};
+  if (!title) return 'Untitled source';
+  return author && !/unknown/i.test(author) ? `${author} — ${title}` : title;
+}
