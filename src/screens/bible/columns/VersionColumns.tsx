@@ -11,6 +11,7 @@ import {
 import { useSettled } from '@/kit/useSettled';
 import { GreekWordCardProvider } from '@/shared/words/greek/GreekWordCardProvider';
 import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
+import { loadWordLinks, WORD_LINKS } from '@/shared/words/wordLinksFile';
 import Menus, { type OpenMenu } from '../header/Menus';
 import { useReader } from '../reader';
 import { useStagedRendering } from '../verses/useStagedRendering';
@@ -22,7 +23,7 @@ import { ParallelColumnsRow } from './ParallelColumnsRow';
 import type { OriginalWord } from './readColumn';
 import { type Column, useColumnChapters } from './useColumnChapters';
 import styles from './VersionColumns.module.css';
-import { clearLinks, linkedWordAt, loadWordLinks, markLinks, WORD_LINKS } from './wordLinks';
+import { clearLinks, linkedWordAt, markLinks } from './wordLinks';
 
 /** Up to four texts of the chapter, verse against verse. */
 export default function VersionColumns() {

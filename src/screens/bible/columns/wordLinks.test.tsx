@@ -1,6 +1,7 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
-import { englishLinkProps, markLinks, originalLinkProps, type WordLinks } from './wordLinks';
+import type { WordLinks } from '@/shared/words/wordLinksFile';
+import { englishLinkProps, markLinks, originalLinkProps } from './wordLinks';
 
 const links: WordLinks = { world: [['G2889', 100]], loud: [['H2889', 1]], the: [['G3588', 9]] };
 const kosmos = { t: 'κόσμον', l: 'κόσμος', s: 'G2889', m: '', g: 'the world, blessings' };

@@ -8,18 +8,12 @@
  *   stems of its gloss between bars.
  */
 import { READER_STOP_WORDS } from '@core/bible/glossWords';
-import { createJsonCache } from '@/shared/library/contentFiles';
+import type { WordLinks } from '@/shared/words/wordLinksFile';
 import type { OriginalWord } from './readColumn';
-
-/** For an English word the numbers of the words that it translates, each with how often it does. */
-export type WordLinks = Record<string, (string | [strongs: string, count: number])[]>;
 
 const LINKED = 'qm-lk-on';
 const GREEK = 'qm-gk';
 const ENDINGS = /(?:ings|ing|ed|es|s)$/;
-
-export const WORD_LINKS = '/data/kjv-word-to-strongs.json';
-export const loadWordLinks = createJsonCache(({ words }: { words: WordLinks }) => words);
 
 export function originalLinkProps(verse: number, { s, g }: OriginalWord) {
   return { 'data-lk-v': verse, 'data-lk-s': digitsOf(s), 'data-lk-g': glossStems(g).join('|') };

@@ -1,0 +1,92 @@
+/**
+ * Which Greek and Hebrew words stand behind an English text. The table of all words is built once,
+ * from the corpora and the lexicons; where those cannot be had, nothing is found.
+ */
+import type { Language } from '@core/text/wordLanguage';
+import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
+import { loadWordNames } from '@/shared/lexicon/wordNames';
+import { loadTSK } from '@/shared/search/meaning/crossReferences';
+import { runGeneratorSliced } from '@/utils/slices';
+import { loadWordLinks, WORD_LINKS } from '../wordLinksFile';
+import { findWords } from './findWords';
+import { queryTokens } from './matchEnglish';
+import { type OriginalWordMatch, versesOf } from './matches';
+import { buildWordTable, type WordTable } from './wordTable';
+
+export type { OriginalWordMatch, RelatedWord } from './matches';
+
+export interface OriginalWordDetail {
+  lemma: string;
+  gloss: string;
+  lang: Language;
+  occurrences: number;
+  /** In canonical order and English numbers. */
+  verses: string[];
+  domains: WordDomain[];
+}
+
+export interface WordDomain {
+  code: string;
+  label: string;
+  lang: Language;
+}
+
+const LIMIT = 12;
+
+let building: Promise<WordTable | null> | undefined;
+
+/** The next call tries again after a failure. */
+function wordTable(): Promise<WordTable | null> {
+  building ??= loadAndBuild().catch((error) => {
+    console.warn('[originalWords]', (error as Error).message);
+    building = undefined;
+    return null;
+  });
+  return building;
+}
+
+async function loadAndBuild(): Promise<WordTable> {
+  const [greekCorpus, hebrewCorpus, greek, hebrew, links] = await Promise.all([
+    loadMorphCorpus('greek-nt'),
+    loadMorphCorpus('hebrew-ot'),
+    loadWordNames('greek'),
+    loadWordNames('hebrew'),
+    loadWordLinks(WORD_LINKS),
+  ]);
+  const corpora = [greekCorpus, hebrewCorpus];
+  return runGeneratorSliced(buildWordTable({ corpora, greek, hebrew, links }));
+}
+
+/** Whether words can be found here at all. */
+export async function originalWordsReady(): Promise<boolean> {
+  return (await wordTable()) !== null;
+}
+
+/** The best first. */
+export async function findInterlinearWords(
+  text: string,
+  { limit }: { limit?: number } = {},
+): Promise<OriginalWordMatch[]> {
+  const table = queryTokens(text).length > 0 && (await wordTable());
+  return table ? findWords(table, text, limit || LIMIT, loadTSK) : [];
+}
+
+/** By Strong's number, without those that neither Testament has. */
+export async function originalWordDetails(
+  numbers: readonly string[],
+): Promise<Map<string, OriginalWordDetail>> {
+  const table = await wordTable();
+  const details = new Map<string, OriginalWordDetail>();
+  for (const strongs of numbers) {
+    const word = table?.byNumber.get(strongs);
+    if (!word) continue;
+    const { lemma, gloss, lang, uses, corpus } = word;
+    const domains = word.domains.flatMap((code) => {
+      const [, label] = corpus.dom?.domains.find(([id]) => id === code) ?? [];
+      return label ? { code, label, lang } : [];
+    });
+    const verses = versesOf(word);
+    details.set(strongs, { lemma, gloss, lang, occurrences: uses.length, verses, domains });
+  }
+  return details;
+}
