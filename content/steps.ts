@@ -21,6 +21,7 @@ import { gutenberg } from './library/gutenberg/step';
 import { lexicons } from './library/lexicons/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
+import { libraryTerms } from './library/terms/step';
 import { manuscripts } from './manuscripts/step';
 import { alignments } from './originals/alignments/step';
 import { greek } from './originals/greek/step';
@@ -75,6 +76,7 @@ export const STEPS: Record<string, Step> = {
   library,
   example,
   'library/search': librarySearch,
+  'library/terms': libraryTerms,
   verseIndex,
   paragraphIndex,
   people,

@@ -6,8 +6,8 @@ export const VERSE_STRONGS_FILE = '/data/verse-strongs-index.json';
 export interface CorpusTermIndex {
   /** By stem: the books that use it, as [place in `books`, how often]. */
   index: Record<string, [book: number, count: number][]>;
-  /** By stem, how many books use it. */
-  df: Record<string, number>;
+  /** By stem, how many books use it, where that is more than `index` lists. */
+  df?: Record<string, number>;
   books: { id: string; title: string }[];
   /** How many words each of `books` has. */
   bookTokens: number[];

@@ -1,7 +1,12 @@
+import { VERSE_STRONGS_FILE } from '@contract/corpusIndexes';
 import type { Step } from '../step';
 
 /** Where each Greek and Hebrew word stands, for the search by Strong's number or lemma. */
 export const strongsIndexes = {
   reads: ['originals/greek', 'originals/hebrew', 'lexicons/greek', 'lexicons/hebrew', 'editions'],
-  outputs: ['/data/greek-strongs-index.json', '/data/hebrew-strongs-index.json'],
+  outputs: [
+    '/data/greek-strongs-index.json',
+    '/data/hebrew-strongs-index.json',
+    VERSE_STRONGS_FILE,
+  ],
 } satisfies Step;

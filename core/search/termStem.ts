@@ -10,6 +10,8 @@ export const STOP_WORDS = new Set(
   two three do did does done have has had`.split(/\s+/),
 );
 
+export const isTermStopWord = (word: string) => STOP_WORDS.has(word);
+
 export function stemTerm(word: string): string {
   let stem = word.toLowerCase().replace(/[^a-z]/g, '');
   if (stem.length <= 3) return stem;
@@ -28,7 +30,7 @@ export function termStems(text: string): string[] {
   return text
     .toLowerCase()
     .split(/[^a-z']+/)
-    .filter((word) => word.length >= 4 && !STOP_WORDS.has(word))
+    .filter((word) => word.length >= 4 && !isTermStopWord(word))
     .map(stemTerm)
     .filter((stem) => stem.length >= 4);
 }

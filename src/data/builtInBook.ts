@@ -21,11 +21,17 @@ export function builtInFile<T>(path: string): T | undefined {
 
 /** Spares a file's first use its wait. A failure is left for that use to meet. */
 export async function preloadBuiltInFile(path: string): Promise<void> {
-  if (read.has(path)) return;
-  const file = await fetch(`/content${path}`)
-    .then((response) => response.ok && response.json())
-    .catch(() => false);
-  if (file) read.set(path, file);
+  const file = await fetchBuiltInFile(path).catch(() => undefined);
+  if (file && !read.has(path)) read.set(path, file);
+}
+
+/** For who needs the file only once: it is not kept. */
+export async function fetchBuiltInFile<T>(path: string): Promise<T | undefined> {
+  if (read.has(path)) return read.get(path) as T | undefined;
+  const response = await fetch(`/content${path}`);
+  if (response.status === 404) return undefined;
+  if (!response.ok) throw new Error(`HTTP ${response.status} for ${path}`);
+  return response.json();
 }
 
 /** Blocks for a few milliseconds: the host is on this machine, whatever the content store is. */

@@ -60,7 +60,7 @@ export function startWorkspace(screen: string | null): void {
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),
-    async () => (await import('@/shared/search/bibleSearchEngine')).warmUpBibleSearch(),
+    async () => (await import('@/shared/search/warmUp/searchBoot')).initializeSearchIndex(),
   ]);
 }
 

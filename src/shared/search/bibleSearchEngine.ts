@@ -48,9 +48,3 @@ export const bibleSearchEngine = {
 connectSearchEngine(bibleSearchEngine);
 // For the tool above, which a developer runs from the console.
 Object.assign(globalThis, { bibleSearchEngine });
-
-/** In idle time after the start, so that the first search need not wait. */
-export async function warmUpBibleSearch(): Promise<void> {
-  await initialize();
-  await loadTopicsIndex().catch(() => {});
-}

@@ -111,4 +111,6 @@ export interface LibrarySearchOptions {
   maxSources?: number;
   category?: string | null;
   author?: string | null;
+  /** Stops the search; its result then says so as an error. */
+  signal?: AbortSignal;
 }

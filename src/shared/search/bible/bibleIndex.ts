@@ -3,23 +3,28 @@
  * `initialize` on, other versions when they are first searched.
  */
 import { BOOK_CODES, books, type Testament } from '@core/bible/books';
-import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
+import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { remoteVersionMap, versionCoversTestament } from '@core/bible/versions';
-import { numberVerses, type VerseNumbers } from '@core/search/verseNumbers';
+import { numberVerses, type VerseNumbers, type VersePlace } from '@core/search/verseNumbers';
 import { indexWords, type NumberedText, type WordIndex } from '@core/search/wordIndex';
+import type { Steps } from '@core/steps';
 import { bibleBookModules } from '@/data/bibleBookModules';
-import { builtInFile, preloadBuiltInFile } from '@/data/builtInBook';
+import { builtInFile, fetchBuiltInFile } from '@/data/builtInBook';
 import { ensureRemoteBook } from '@/scripture/remoteBooks';
 import { nowMs, runGeneratorSliced } from '@/utils/slices';
+import { createTextBytes, type TextBytes } from '@/utils/textBytes';
 
 const BUILT_IN = ['kjv', 'asv'];
 const BOOKS_AT_ONCE = 8;
+const VERSES_IN_A_STEP = 50;
 /** Leaves the garbage collector its part of a frame. */
 const SLICE_MS = 5;
 const FIRST_OF_NEW_TESTAMENT = 40;
 
 const indexes = new Map<string, WordIndex>();
+/** The built-in versions by the numbers of their verses; as objects they would fill the page. */
+const verseTexts = new Map<string, TextBytes>();
 let verses: VerseNumbers = numberVerses([]);
 let buildMs: number | null = null;
 let building: Promise<void> | undefined;
@@ -44,10 +49,11 @@ async function build(): Promise<void> {
   if (!counts) throw new Error('The Bible’s text is not installed.');
   verses = numberVerses(counts);
   for (const version of BUILT_IN) {
-    await inBatches(BOOK_CODES, (code) =>
-      preloadBuiltInFile(`/data/bibles/${version.toUpperCase()}/${code}.json`),
+    const texts = await inBatches(BOOK_CODES, (code) =>
+      fetchBuiltInFile<ChapterMap>(`/data/bibles/${version.toUpperCase()}/${code}.json`),
     );
-    await indexVersion(version, (text) => text);
+    verseTexts.set(version, await inSlices(storeTexts(texts)));
+    await indexVersion(version, texts, (text) => text);
   }
   buildMs = Math.round(nowMs() - startedAt);
   const { verses: count, uniqueWordsKjv, uniqueStemsKjv } = stats();
@@ -55,21 +61,52 @@ async function build(): Promise<void> {
   console.info(`[BibleSearch] KJV words: ${uniqueWordsKjv}, stems: ${uniqueStemsKjv}`);
 }
 
-async function indexVersion(version: string, toPlain: (text: string) => string): Promise<void> {
-  const steps = indexWords(verses.total, textsOf(version, toPlain));
-  indexes.set(version, await runGeneratorSliced(steps, { budget: SLICE_MS }));
+const inSlices = <Result>(steps: Steps<Result>) => runGeneratorSliced(steps, { budget: SLICE_MS });
+
+type BookTexts = readonly (ChapterMap | undefined)[];
+
+async function indexVersion(
+  version: string,
+  texts: BookTexts,
+  toPlain: (text: string) => string,
+): Promise<void> {
+  indexes.set(version, await inSlices(indexWords(verses.total, textsToIndex(texts, toPlain))));
 }
 
-function* textsOf(version: string, toPlain: (text: string) => string): Generator<NumberedText> {
-  for (const { bookId, text } of bibleBookModules)
-    for (const [number, chapter] of Object.entries(text[version] ?? {}))
-      for (const { num, text: marked } of chapter.verses) {
-        const verse = verses.numberOf({ bookId, chapter: Number(number), verse: num });
-        if (verse < 0) continue;
-        const inserts = chapter.inserts?.filter(({ after }) => after === num) ?? [];
-        const inserted = inserts.flatMap((insert) => insert.verses?.map(({ text }) => text) ?? []);
-        yield [verse, [marked, ...inserted].map(toPlain).join(' ')];
+function* textsToIndex(texts: BookTexts, toPlain: (text: string) => string) {
+  for (const { verse, text, chapter, num } of versesIn(texts)) {
+    const inserts = chapter.inserts?.filter(({ after }) => after === num) ?? [];
+    const inserted = inserts.flatMap((insert) => insert.verses?.map(({ text }) => text) ?? []);
+    yield [verse, [text, ...inserted].map(toPlain).join(' ')] satisfies NumberedText;
+  }
+}
+
+function* storeTexts(texts: BookTexts): Steps<TextBytes> {
+  const stored = createTextBytes();
+  let next = 0;
+  for (const { verse, text } of versesIn(texts)) {
+    for (; next < verse; next++) stored.add('');
+    stored.add(text);
+    next = verse + 1;
+    if (verse % VERSES_IN_A_STEP === 0) yield;
+  }
+  for (; next < verses.total; next++) stored.add('');
+  return stored.finish();
+}
+
+function* versesIn(texts: BookTexts) {
+  for (const [at, book] of texts.entries())
+    for (const [number, chapter] of Object.entries(book ?? {}))
+      for (const { num, text } of chapter.verses) {
+        const verse = verses.numberOf({ bookId: at + 1, chapter: Number(number), verse: num });
+        if (verse >= 0) yield { verse, text, chapter, num };
       }
+}
+
+/** As it is stored; undefined for other versions than the KJV and the ASV. */
+export function builtInVerse(place: VersePlace, version: string): string | undefined {
+  const verse = verses.numberOf(place);
+  return verse < 0 ? undefined : verseTexts.get(version)?.textAt(verse);
 }
 
 const loading = new Map<string, Promise<boolean>>();
@@ -95,7 +132,8 @@ async function loadVersion(version: string): Promise<boolean> {
   const loaded = await inBatches(covered, ({ name }) => ensureRemoteBook(name, version));
   const missing = loaded.filter((isThere) => !isThere).length;
   if (missing === covered.length) return false;
-  await indexVersion(version, plainVerseText);
+  const texts = bibleBookModules.map(({ text }) => text[version]);
+  await indexVersion(version, texts, plainVerseText);
   if (missing > 0)
     console.warn(`[BibleSearch] ${version.toUpperCase()}: ${missing} book(s) could not be loaded`);
   return true;

@@ -4,6 +4,7 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import type { VersePlace } from '@core/search/verseNumbers';
 import { bibleBookModules } from '@/data/bibleBookModules';
 import { isRemoteVersion } from '@/scripture/remoteBooks';
+import { builtInVerse } from './bibleIndex';
 
 type HitKind = Omit<
   BibleSearchResult,
@@ -34,9 +35,11 @@ export function verseHits(
 }
 
 /** The KJV and the ASV as they are stored, other versions without their markup. */
-export function verseText({ bookId, chapter, verse }: VersePlace, version: string) {
+export function verseText(place: VersePlace, version: string): string | undefined {
+  if (!isRemoteVersion(version)) return builtInVerse(place, version);
+  const { bookId, chapter, verse } = place;
   const verses = bibleBookModules[bookId - 1]?.text[version]?.[chapter]?.verses;
   const at = verses?.[verse - 1];
   const text = (at?.num === verse ? at : verses?.find(({ num }) => num === verse))?.text;
-  return text && isRemoteVersion(version) ? plainVerseText(text) : text;
+  return text && plainVerseText(text);
 }

@@ -37,7 +37,7 @@ export async function findBooksForQuery(query: string, limit = 0): Promise<TermB
   const hits = new Map<number, TermBookHit>();
   for (const stem of stems) {
     const postings = Object.hasOwn(terms.index, stem) ? (terms.index[stem] ?? []) : [];
-    const idf = Math.log(1 + countBooks(terms) / (terms.df[stem] || postings.length || 1));
+    const idf = Math.log(1 + countBooks(terms) / (terms.df?.[stem] || postings.length || 1));
     for (const [book, count] of postings) {
       const hit = hits.get(book) ?? emptyHit(terms, book);
       hits.set(book, hit);

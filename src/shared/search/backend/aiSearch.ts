@@ -1,0 +1,283 @@
+/** The page's client of the search service. Without the service, the page answers by itself. */
+import type { Failure, LibraryAnswer, LibraryCitation } from '@contract/searchService';
+import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
+import { messageOf } from '@/utils/errorReports';
+import { followUpQuestions } from './followUps';
+import { isWantedBook, jsonPathOf, offlineAnswer } from './offlineAnswer';
+import type {
+  Confidence,
+  ContextPassage,
+  FailedResult,
+  LibraryPassage,
+  LibrarySearchOptions,
+  LibrarySearchResult,
+  OnlineResult,
+} from './results';
+import { askSearchService, isOutOfReach, tokenForSearch } from './searchService';
+
+const MAX_SOURCES = 18;
+/** Of these, a filter by category leaves some. */
+const SOURCES_TO_FILTER = 50;
+const TIMEOUT_MS = 60_000;
+const CHECK_AGAIN_MS = 60_000;
+const CACHED_RESULTS = 50;
+const HISTORY_LENGTH = 100;
+const CONTEXT_PASSAGES = 8;
+const SUGGESTIONS = 5;
+
+const cache = new Map<string, OnlineResult>();
+const searchHistory: { query: string; timestamp: number; resultCount: number }[] = [];
+
+/** Undefined until the service has been asked. */
+let isAvailable: boolean | undefined;
+let checkedAt = 0;
+
+function noteAvailability(found: boolean): boolean {
+  isAvailable = found;
+  checkedAt = Date.now();
+  return found;
+}
+
+async function checkApiAvailable(): Promise<boolean> {
+  if (isAvailable) return true;
+  if (isAvailable === false && Date.now() - checkedAt < CHECK_AGAIN_MS) return false;
+  try {
+    // Not noted: it is worth asking as soon as the network is back.
+    if (await isOutOfReach()) return false;
+    const reply = await askSearchService('GET /', undefined, AbortSignal.timeout(TIMEOUT_MS));
+    return noteAvailability(reply.ok);
+  } catch (error) {
+    console.warn('[AISearch] Search API unreachable:', messageOf(error));
+    return noteAvailability(false);
+  }
+}
+
+/** Never fails: an error is told in the result. */
+async function search(
+  query: string,
+  options: LibrarySearchOptions = {},
+): Promise<LibrarySearchResult> {
+  const { maxSources = MAX_SOURCES, category = null, author = null, signal } = options;
+  const key = [query, category, author].join('|');
+  const cached = cache.get(key);
+  if (cached) return cached;
+  try {
+    const answer = (await checkApiAvailable())
+      ? await askLibrary(query, { maxSources, category, author, signal })
+      : null;
+    if (!answer) return await offlineAnswer(query, { maxSources, category, author });
+    const result = await toResult(query, answer, { maxSources, category });
+    remember(key, result);
+    return result;
+  } catch (error) {
+    if (!signal?.aborted) console.error('[AISearch] Search error:', error);
+    return toFailure(query, messageOf(error));
+  }
+}
+
+/** Null when the service cannot be reached any more. */
+async function askLibrary(
+  query: string,
+  { maxSources, category, author, signal }: LibrarySearchOptions,
+): Promise<LibraryAnswer | null> {
+  const timeout = AbortSignal.timeout(TIMEOUT_MS);
+  const question = {
+    query,
+    top_k: category ? SOURCES_TO_FILTER : maxSources,
+    ...(author && { author }),
+    use_thesaurus: true,
+    token: await tokenForSearch(),
+  };
+  const request = askSearchService(
+    'POST /search-v2',
+    question,
+    signal ? AbortSignal.any([signal, timeout]) : timeout,
+  );
+  let reply: Response;
+  let text: string;
+  try {
+    reply = await request;
+    text = reply.ok ? await reply.text() : '';
+  } catch (error) {
+    if (signal?.aborted) throw error;
+    console.warn('[AISearch] Search API unreachable:', messageOf(error));
+    noteAvailability(false);
+    return null;
+  }
+  if (!reply.ok) throw new Error(`API error: ${reply.status}`);
+  const answer: LibraryAnswer | Failure = JSON.parse(text);
+  if (!answer.success) throw new Error(answer.error || 'Search failed');
+  return answer;
+}
+
+async function toResult(
+  query: string,
+  answer: LibraryAnswer,
+  { maxSources, category }: { maxSources: number; category: string | null },
+): Promise<OnlineResult> {
+  await loadLibraryCatalog();
+  const passages = (answer.citations ?? [])
+    .map(toPassage)
+    .filter(({ bookId }) => isWantedBook(bookId, { category }))
+    .slice(0, maxSources);
+  const topics = answer.topics ?? [];
+  const followUps = answer.follow_ups ?? [];
+  return {
+    query: answer.query,
+    answer: answer.answer ?? null,
+    confidence: mapConfidence(answer.confidence),
+    bibleReferences: extractBibleRefs(answer.scriptures ?? []),
+    keyFindings: [],
+    followUpQuestions: followUps.length > 0 ? followUps : followUpQuestions(query, topics),
+    topics,
+    subQueries: answer.sub_queries ?? [],
+    passages,
+    aiContext: passages.slice(0, CONTEXT_PASSAGES).map(toContext),
+    timestamp: Date.now(),
+    stats: {
+      documentsSearched: libraryCatalog.length,
+      passagesFound: answer.sources_used ?? 0,
+      sourcesUsedInAnswer: answer.sources_used ?? 0,
+      searchTimeMs: answer.search_time_ms,
+      synthesisTimeMs: answer.synthesis_time_ms,
+    },
+  };
+}
+
+/** Keeps the number by which the answer cites it, also when others are filtered out. */
+function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at: number) {
+  const chunkId = citation.chunk_id || null;
+  const bookId = citation.book_id || chunkId?.split(':')[0] || null;
+  const book = bookId ? resolveBook(bookId) : null;
+  const known = ({ title, author }: { title?: string; author?: string }) => ({
+    title: title && title !== 'Unknown' ? title.replaceAll('_', ' ') : 'Unknown',
+    author: author && author !== 'Unknown' ? author : '',
+  });
+  const { title, author } = book
+    ? {
+        title: book.title || citation.title || 'Unknown',
+        author: book.author || citation.author || '',
+      }
+    : known(citation);
+  const passage: LibraryPassage = {
+    sourceNumber: at + 1,
+    source: title,
+    title,
+    author,
+    passage: citation.text || citation.passage || '',
+    page: citation.page ?? null,
+    chapter: citation.section ?? null,
+    chunkId,
+    bookId,
+    bookType: citation.book_type || null,
+    jsonPath: jsonPathOf(bookId),
+    relevance: 1 - 0.1 * at,
+    isUsedInAnswer: true,
+  };
+  return passage;
+}
+
+function toContext(passage: LibraryPassage, at: number): ContextPassage {
+  const { author, source, title, page, chapter, bookId, jsonPath, chunkId } = passage;
+  return {
+    index: at + 1,
+    source: `${author} - ${source}`,
+    passage: passage.passage,
+    page,
+    chapter,
+    documentId: bookId ?? source,
+    documentTitle: title || source,
+    bookId,
+    jsonPath,
+    chunkId,
+  };
+}
+
+function toFailure(query: string, error: string): FailedResult {
+  const answer = `Search error: ${error}. Make sure the API server is running.`;
+  return { query, answer, passages: [], error, timestamp: Date.now() };
+}
+
+function remember(key: string, result: OnlineResult): void {
+  cache.set(key, result);
+  const [oldest] = cache.keys();
+  if (cache.size > CACHED_RESULTS && oldest !== undefined) cache.delete(oldest);
+  const { query, timestamp, passages } = result;
+  searchHistory.unshift({ query, timestamp, resultCount: passages.length });
+  searchHistory.splice(HISTORY_LENGTH);
+}
+
+function mapConfidence(confidence?: number): Confidence {
+  if (!confidence || confidence < 0.5) return 'low';
+  return confidence < 0.8 ? 'medium' : 'high';
+}
+
+function extractBibleRefs(refs: string[]) {
+  return refs.map((ref) => ({ ref, context: 'Referenced in source material' }));
+}
+
+/** The first paragraphs of an answer, as points. */
+function extractThemes(text: string) {
+  const paragraphs = text.split('\n\n').filter((paragraph) => paragraph.trim());
+  return paragraphs.slice(0, 3).map((paragraph, at) => ({
+    title: `Key Point ${at + 1}`,
+    summary: paragraph.length > 150 ? `${paragraph.slice(0, 150)}...` : paragraph,
+  }));
+}
+
+async function quickSearch(query: string, topK = 10) {
+  if (!(await checkApiAvailable())) return [];
+  try {
+    const reply = await askSearchService('POST /quick-search', { query, top_k: topK });
+    const found = reply.ok ? await reply.json() : null;
+    return found?.success ? found.results : [];
+  } catch (error) {
+    console.error('[AISearch] Quick search error:', error);
+    return [];
+  }
+}
+
+async function getLibraryStats(): Promise<{ books: number; total_chunks: number } | null> {
+  return (await readOrNull('GET /stats'))?.stats ?? null;
+}
+
+async function getBooks() {
+  return (await readOrNull('GET /books'))?.books ?? [];
+}
+
+async function readOrNull(request: 'GET /stats' | 'GET /books') {
+  try {
+    const reply = await askSearchService(request);
+    const body = reply.ok ? await reply.json() : null;
+    return body?.success ? body : null;
+  } catch {
+    return null;
+  }
+}
+
+/** Earlier queries that contain the text, the last one first. */
+function getSuggestions(text: string): string[] {
+  const queries = searchHistory.map(({ query }) => query);
+  return queries
+    .filter((query) => query.toLowerCase().includes(text.toLowerCase()))
+    .slice(0, SUGGESTIONS);
+}
+
+function clearCache(): void {
+  cache.clear();
+  isAvailable = undefined;
+}
+
+export const AISearch = {
+  checkApiAvailable,
+  search,
+  mapConfidence,
+  extractThemes,
+  extractBibleRefs,
+  generateFollowUps: followUpQuestions,
+  quickSearch,
+  getLibraryStats,
+  getBooks,
+  getSuggestions,
+  clearCache,
+};

@@ -1,0 +1,143 @@
+/** Answers a search of the library from what the page has itself. */
+import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
+import { passagesForVerse } from '@/shared/library/libraryVerseIndex';
+import { messageOf } from '@/utils/errorReports';
+import { asVerseReference } from '../asVerseReference';
+import { booksForQuery } from '../corpusIndex/corpusTermIndex';
+import { SearchIndex } from '../paragraphs/searchIndex';
+import { initializeSearchIndex } from '../warmUp/searchBoot';
+import type { LibraryPassage, LibrarySearchOptions, OfflineResult, OfflineScope } from './results';
+
+type FoundPassage = Omit<LibraryPassage, 'sourceNumber'>;
+
+const EXPLICIT = 1;
+const MENTIONED = 0.8;
+
+const EMPTY: FoundPassage = {
+  source: '',
+  title: '',
+  author: '',
+  passage: '',
+  page: null,
+  chapter: null,
+  chunkId: null,
+  bookId: null,
+  bookType: null,
+  jsonPath: null,
+  category: null,
+  pdfUrl: null,
+  relevance: 0,
+  matchedTerms: [],
+  isUsedInAnswer: false,
+};
+
+export function jsonPathOf(bookId: string | null): string | null {
+  return bookId ? `/library-data/${bookId}.json` : null;
+}
+
+export async function offlineAnswer(
+  query: string,
+  { maxSources, ...filter }: LibrarySearchOptions & { maxSources: number },
+): Promise<OfflineResult> {
+  let offlineScope: OfflineScope = 'debates';
+  let fromLibrary: FoundPassage[] = [];
+  const keep = (passages: FoundPassage[]) =>
+    passages.filter(({ bookId }) => isWantedBook(bookId, filter)).slice(0, maxSources);
+  try {
+    await loadLibraryCatalog();
+    const reference = asVerseReference(query);
+    if (reference) fromLibrary = keep(await findCitations(reference));
+    if (fromLibrary.length > 0) offlineScope = 'library-verse-index';
+    else {
+      fromLibrary = keep(await findBooks(query));
+      if (fromLibrary.length > 0) offlineScope = 'corpus-term-index';
+    }
+  } catch (error) {
+    console.warn('[AISearch] offline prebuilt retrieval failed:', messageOf(error));
+  }
+  const found = [...fromLibrary, ...(await findInDebates(query, { maxSources, ...filter }))];
+  const passages = found
+    .slice(0, maxSources)
+    .map((passage, at) => ({ ...passage, sourceNumber: at + 1 }));
+  const documentsSearched =
+    offlineScope === 'debates' ? SearchIndex.getStats().totalDocuments : libraryCatalog.length;
+  return {
+    query,
+    answer: null,
+    offline: true,
+    offlineScope,
+    confidence: null,
+    bibleReferences: [],
+    keyFindings: [],
+    followUpQuestions: [],
+    topics: [],
+    passages,
+    aiContext: [],
+    timestamp: Date.now(),
+    stats: {
+      documentsSearched,
+      scope: offlineScope,
+      passagesFound: passages.length,
+      sourcesUsedInAnswer: 0,
+    },
+  };
+}
+
+/** By the catalogue's record, since a passage may not say. */
+export function isWantedBook(
+  bookId: string | null,
+  { category, author }: Pick<LibrarySearchOptions, 'category' | 'author'>,
+): boolean {
+  if (!category && !author) return true;
+  const book = resolveBook(bookId);
+  const hasCategory = !category || book?.categories.includes(category);
+  const hasAuthor = !author || book?.author.toLowerCase().includes(author.toLowerCase());
+  return Boolean(hasCategory && hasAuthor);
+}
+
+async function findCitations(reference: string): Promise<FoundPassage[]> {
+  const rows = await passagesForVerse(reference);
+  return rows.map(
+    ({ bookId, bookTitle, sectionTitle, sectionIdx, paraIdx, explicit, snippet }) => ({
+      ...EMPTY,
+      source: bookTitle,
+      title: bookTitle,
+      passage: snippet,
+      chapter: sectionTitle || null,
+      bookId,
+      sectionIdx,
+      paraIdx,
+      relevance: explicit ? EXPLICIT : MENTIONED,
+    }),
+  );
+}
+
+async function findBooks(query: string): Promise<FoundPassage[]> {
+  const books = await booksForQuery(query);
+  return books.map(({ bookId, bookTitle, coverage }) => {
+    const title = bookTitle || bookId;
+    return { ...EMPTY, source: title, title, bookId, relevance: coverage, booksOnly: true };
+  });
+}
+
+async function findInDebates(
+  query: string,
+  { maxSources, category, author }: LibrarySearchOptions,
+): Promise<FoundPassage[]> {
+  await initializeSearchIndex();
+  const hits = SearchIndex.search(query, { maxResults: maxSources, category, author });
+  return hits.map((hit, at) => ({
+    ...EMPTY,
+    source: hit.documentTitle,
+    title: hit.documentTitle,
+    author: hit.author || 'Unknown',
+    passage: hit.passage,
+    chapter: hit.chapter,
+    bookId: hit.documentId,
+    jsonPath: jsonPathOf(hit.documentId),
+    category: hit.category,
+    pdfUrl: hit.pdfUrl,
+    relevance: hit.score || 1 - 0.05 * at,
+    matchedTerms: hit.matchedTerms,
+  }));
+}

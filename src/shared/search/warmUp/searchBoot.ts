@@ -1,0 +1,100 @@
+/** Fills the search indexes of the page once, in the background after the start. */
+import { DEBATE_CATALOG_FILE, type Debate } from '@contract/debates';
+import { loadDebate } from '@/shared/debates/loadDebate';
+import { fetchJsonOrNull } from '@/store/content';
+import { setPerfPhase } from '@/utils/performanceLog';
+import { runWhenIdle, yieldToEventLoop } from '@/utils/slices';
+import { bibleSearchEngine } from '../bibleSearchEngine';
+import { SearchIndex } from '../paragraphs/searchIndex';
+import { debateDocument } from './debateDocument';
+import { trackHiddenTime } from './hiddenTime';
+
+const SLICE_MS = 12;
+const SLOW_PHASE_MS = 5000;
+
+/** `started` is the time of the run, in epoch milliseconds. */
+export const searchBootState = { started: 0, done: false };
+
+let run: Promise<void> | undefined;
+let isReady = false;
+
+/** There is one run for the whole page. */
+export function initializeSearchIndex(): Promise<void> {
+  run ??= warmUp();
+  return run;
+}
+
+export function isSearchIndexReady(): boolean {
+  return isReady;
+}
+
+export function getIndexStatus() {
+  if (!isReady) return { ready: false, message: 'Building search index...' };
+  const stats = SearchIndex.getStats();
+  const passages = stats.totalParagraphs.toLocaleString();
+  const message = `${stats.totalDocuments} documents, ${passages} passages indexed`;
+  return { ready: true, message, ...stats };
+}
+
+async function warmUp(): Promise<void> {
+  searchBootState.started = Date.now();
+  const startedAt = performance.now();
+  const hidden = trackHiddenTime();
+  const hiddenMs = () => Math.round(hidden.hiddenMs());
+  await new Promise<void>((resolve) => runWhenIdle(resolve));
+  setPerfPhase('searchboot');
+  const time = new Date(searchBootState.started).toISOString();
+  console.info(`[SearchBoot] Starting index build... t=${time} hidden=${document.hidden}`);
+
+  let phaseStart = startedAt;
+  function endPhase(phase: string): void {
+    const took = performance.now() - phaseStart;
+    phaseStart = performance.now();
+    if (took <= SLOW_PHASE_MS) return;
+    const soFar = `(hidden ${hiddenMs()}ms of the build so far)`;
+    console.warn(`[SearchBoot] slow phase: ${phase} took ${Math.round(took)}ms ${soFar}`);
+  }
+
+  await indexDebates();
+  endPhase('debates');
+  await indexBible();
+  endPhase('bible');
+  SearchIndex.build();
+  endPhase('searchIndex.build');
+
+  searchBootState.done = true;
+  setPerfPhase('idle');
+  hidden.stop();
+  const total = Math.round(performance.now() - startedAt);
+  console.info(`[SearchBoot] Index complete in ${total}ms (hidden ${hiddenMs()}ms)`);
+  isReady = true;
+}
+
+/** A debate that cannot be loaded or read is left out. */
+async function indexDebates(): Promise<void> {
+  const debates = (await fetchJsonOrNull<Debate[]>(DEBATE_CATALOG_FILE)) ?? [];
+  if (debates.length > 0) console.info(`[SearchBoot] Indexing ${debates.length} debates...`);
+  for (const debate of debates) {
+    await yieldToEventLoop();
+    try {
+      const loaded = await loadDebate(debate);
+      const document = loaded && debateDocument(loaded);
+      if (document) await SearchIndex.addDocumentYielding(document, yieldToEventLoop, SLICE_MS);
+    } catch (error) {
+      console.warn(`[SearchBoot] could not index ${debate.id}:`, error);
+    }
+  }
+}
+
+async function indexBible(): Promise<void> {
+  try {
+    await bibleSearchEngine.initialize();
+    bibleSearchEngine.loadTopicsIndex().catch(() => {});
+    const { verses, uniqueWordsKjv, buildMs } = bibleSearchEngine.stats();
+    console.info(
+      `[SearchBoot] Bible indexed: ${verses} verses, ${uniqueWordsKjv} KJV words, ${buildMs}ms`,
+    );
+  } catch (error) {
+    console.error('[SearchBoot] Bible index failed:', error);
+  }
+}

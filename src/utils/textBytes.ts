@@ -1,0 +1,36 @@
+/** Many short texts in one array of bytes: half the memory of strings, and none of the page's heap. */
+export interface TextBytes {
+  count: number;
+  textAt(at: number): string;
+}
+
+const START_LENGTH = 1 << 16;
+const MOST_BYTES_PER_UNIT = 3;
+
+const encoder = new TextEncoder();
+const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
+
+export function createTextBytes() {
+  let bytes = new Uint8Array(START_LENGTH);
+  const ends: number[] = [];
+  return {
+    add(text: string): void {
+      const start = ends.at(-1) ?? 0;
+      const needed = start + MOST_BYTES_PER_UNIT * text.length;
+      if (needed > bytes.length) {
+        const larger = new Uint8Array(2 * needed);
+        larger.set(bytes);
+        bytes = larger;
+      }
+      ends.push(start + encoder.encodeInto(text, bytes.subarray(start)).written);
+    },
+    finish(): TextBytes {
+      const kept = bytes.slice(0, ends.at(-1) ?? 0);
+      const starts = Uint32Array.from([0, ...ends]);
+      return {
+        count: ends.length,
+        textAt: (at) => decoder.decode(kept.subarray(starts[at], starts[at + 1])),
+      };
+    },
+  };
+}
