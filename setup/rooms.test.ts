@@ -12,6 +12,7 @@ const SHARED = [
   'corpus',
   'lexicon',
   'debates',
+  'timeline',
   'search',
   'words',
   'assistant',
