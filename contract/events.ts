@@ -156,6 +156,12 @@ export interface PageEvents {
   /** Start Writing shows this document in place of the text of the open one. */
   'qm-writing-load': { doc: object; activeId: string | null };
   'qm-web-bookmarks-changed': undefined;
+  'qm-webviewer-history': undefined;
+  'qm-webviewer-prefs': undefined;
+  /** Which sites may be opened was learnt anew. */
+  'qm-webviewer-policy': undefined;
+  /** The user copied from an outside page, and the clipboard holds the citation too. */
+  'qm-webviewer-copied': { tabId: string; citation: string };
   /** What the user gathers while studying a verse. */
   'qm-study-collection-changed': undefined;
   /** Asks the user for the study sheet to put the item on. */
@@ -174,6 +180,7 @@ export interface PageEvents {
     html?: string;
     url?: string;
     title?: string;
+    source?: object;
     handled: boolean;
   };
   'qm-margin-notes-changed': undefined;

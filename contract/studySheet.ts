@@ -118,7 +118,10 @@ export interface WebItem {
   image: string;
   /** The day of adding, such as 2024-05-31. */
   accessed: string;
+  /** A JPEG picture of the page, in base64. */
   snapshot?: string;
+  /** ISO time of the last look at the page. */
+  snapshotAt?: string;
   quote?: string;
   citation?: string;
 }

@@ -1,12 +1,12 @@
 import type { IngestedTranscript } from '@contract/transcript';
 import { useEffect, useLayoutEffect, useState } from 'react';
+import { setLifecycleScreen } from '@/kit/appLifecycle';
 import { onDemand } from '@/kit/onDemand';
 import { sidePanel } from '@/kit/sidePanel';
 import { watchLinkErrors } from '@/scripture/linkFailures';
 import { useSelected } from '@/utils/observable';
 import { AddToSheet } from './AddToSheet';
 import styles from './AppShell.module.css';
-import { setLifecycleScreen } from './appLifecycle';
 import { AppHeader } from './frame/AppHeader';
 import { BottomBar } from './frame/BottomBar';
 import { CrashNotice } from './frame/CrashNotice';

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { installPhoneSelection } from './phoneSelection';
 
-vi.mock('./appLifecycle', () => ({ isNativePhoneApp: () => true }));
+vi.mock('@/kit/appLifecycle', () => ({ isNativePhoneApp: () => true }));
 
 test.each([
   ['a button', '<button><b id="pressed">Save</b></button>', true],

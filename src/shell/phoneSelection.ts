@@ -1,5 +1,5 @@
+import { isNativePhoneApp } from '@/kit/appLifecycle';
 import { addStyleOnce } from '@/utils/styleOnce';
-import { isNativePhoneApp } from './appLifecycle';
 
 const EDITABLE = 'input, textarea, [contenteditable]:not([contenteditable="false"])';
 

@@ -3,6 +3,7 @@
  * unless the first screen needs it or an event could come before it listens.
  */
 import { on } from '@contract/events';
+import { hidePhoneSplash, startLifecycle } from '@/kit/appLifecycle';
 import { followAccountData } from '@/store/account/accountSwitch';
 import { protectStoredSession } from '@/store/account/session';
 import { followContentBuild } from '@/store/contentStatus';
@@ -12,7 +13,6 @@ import { installErrorReporters, reportRendererError } from '@/utils/errorReports
 import { printPreviousPerfLog, watchLongTasks } from '@/utils/performanceLog';
 import { idleTime } from '@/utils/slices';
 import { installAiGuard } from './aiGuard';
-import { hidePhoneSplash, startLifecycle } from './appLifecycle';
 import { startCrashHeartbeat } from './crashGuard';
 import { installHeaderAutoHide } from './headerAutoHide';
 import { installPhoneSelection } from './phoneSelection';
@@ -42,7 +42,9 @@ export function startPage(): void {
     async () => (await import('@/shared/documents/writing/entries')).installWritingDocsSync(),
     async () => (await import('@/shared/library/bibliography/entries')).installBibliographySync(),
     async () => (await import('@/shared/corpus/savedSearches')).installSavedSearchSync(),
+    async () => (await import('@/shared/web/webBookmarks')).installWebBookmarksSync(),
     async () => (await import('@/screens/study/workflows/store/workflows')).installWorkflowsSync(),
+    async () => void (await import('@/shared/web/webViewerService')).installWebViewerService(),
     async () => void (await import('@/shared/library/catalog')).pruneCatalogToManifest(),
     async () => (await import('@/shared/library/migrateUserData')).installLibraryMigration(),
   ]);

@@ -22,7 +22,7 @@ interface Props {
 
 /** What an item says: the whole of it in the list, its beginning on the map. */
 export function SheetItemBody({ sheetId, item, isEdited, onEdit }: Props) {
-  if (item.kind === 'web') return <WebItemCard item={item} compact={!onEdit} />;
+  if (item.kind === 'web') return <WebItemCard sheetId={sheetId} item={item} compact={!onEdit} />;
   if (item.kind !== 'text') return <QuotedText item={item} compact={!onEdit} />;
   if (isEdited && onEdit)
     return <CommentaryEditor sheetId={sheetId} item={item} onDone={() => onEdit(null)} />;

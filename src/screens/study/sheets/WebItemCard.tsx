@@ -1,20 +1,47 @@
 import type { WebItem } from '@contract/studySheet';
-import { useEffect, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { whenNear } from '@/utils/whenNear';
+import { isRefreshDue, refreshWebItem } from './refreshWebItem';
 import styles from './WebItemCard.module.css';
 
 interface Props {
-  item: WebItem;
+  sheetId: string;
+  item: WebItem & { id: string };
   /** On the map. */
   compact: boolean;
 }
 
-export function WebItemCard({ item, compact }: Props) {
-  const { url, title, quote, description, citation, snapshot } = item;
+export function WebItemCard({ sheetId, item, compact }: Props) {
+  const { id, url, title, quote, description, citation, snapshot, snapshotAt } = item;
+  const card = useRef<HTMLDivElement>(null);
+  const [isLoading, setIsLoading] = useState(false);
+  const canRefresh = viewerIsInThisWindow() && url !== '';
+
+  async function refresh(): Promise<void> {
+    setIsLoading(true);
+    await refreshWebItem(sheetId, item);
+    setIsLoading(false);
+  }
+
+  const refreshIfDue = useEffectEvent(() => {
+    if (isRefreshDue(item)) refresh();
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another item is another page.
+  useEffect(() => {
+    if (canRefresh && card.current) return whenNear(card.current, () => refreshIfDue());
+  }, [id, url, canRefresh]);
+
   return (
-    <div className={compact ? styles.compact : styles.card} data-testid="web-card">
+    <div
+      ref={card}
+      className={compact ? styles.compact : styles.card}
+      data-testid="web-card"
+      aria-busy={isLoading}
+    >
       <div className={styles.picture}>
-        {snapshot ? <PagePicture snapshot={snapshot} /> : 'No picture yet'}
+        {snapshot && <PagePicture snapshot={snapshot} />}
+        {!snapshot && (isLoading ? 'Loading the page…' : 'No picture yet')}
       </div>
       <div className={styles.text}>
         <small>{item.site || hostOf(url)}</small>
@@ -22,6 +49,18 @@ export function WebItemCard({ item, compact }: Props) {
         {quote && <q>{quote}</q>}
         {!compact && !quote && description && <p>{description}</p>}
         {!compact && citation && <cite>{citation}</cite>}
+        {!compact && canRefresh && (
+          <button
+            type="button"
+            disabled={isLoading}
+            onClick={(event) => {
+              event.stopPropagation();
+              refresh();
+            }}
+          >
+            {isLoading ? 'refreshing…' : `refresh${takenAt(snapshotAt)}`}
+          </button>
+        )}
       </div>
     </div>
   );
@@ -37,6 +76,10 @@ function PagePicture({ snapshot }: { snapshot: string }) {
   );
   const source = isNear ? `data:image/jpeg;base64,${snapshot}` : undefined;
   return <img ref={picture} alt="" src={source} draggable={false} />;
+}
+
+function takenAt(time: string | undefined): string {
+  return time ? ` · as of ${new Date(time).toLocaleDateString()}` : '';
 }
 
 function hostOf(url: string): string {

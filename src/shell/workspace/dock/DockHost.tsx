@@ -12,6 +12,7 @@ import { memo, useLayoutEffect, useRef } from 'react';
 import { useWorkbench } from '../context';
 import { DOCK_CONTENT, DOCK_TAB } from '../saved/dockGrid';
 import { connectDock } from './connectDock';
+import { coverViewersWhileMoving } from './coverViewers';
 import { DockActions, DockSlot, DockTab, EmptyDock } from './DockParts';
 import { watchDockInput } from './dockInput';
 
@@ -40,9 +41,11 @@ export default memo(() => {
   const start = ({ api }: DockviewReadyEvent) => {
     const { disconnect } = connectDock(api, store);
     const stopWatching = watchDockInput(area.current as HTMLElement, api, containers);
+    const stopCovering = coverViewersWhileMoving(api);
     const stopRefitting = refitAfterResize(area.current as HTMLElement, api);
     dispose.current = () => {
       stopRefitting();
+      stopCovering();
       stopWatching();
       disconnect();
     };

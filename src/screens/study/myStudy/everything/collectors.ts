@@ -12,6 +12,7 @@ import {
 import { bibliographySavedItems } from '@/shared/library/bibliography/savedItems';
 import { bookmarkTarget, getAllBookmarks } from '@/shared/library/bookmarks';
 import { bookTitleById } from '@/shared/library/catalog';
+import { listWebBookmarks } from '@/shared/web/webBookmarks';
 import { highlightColor, highlightStore } from '@/store/highlights';
 import { inkStore } from '@/store/ink';
 import { readMemoryLists } from '@/store/memoryLists';
@@ -48,6 +49,7 @@ export const quickCollectors: Record<string, Collector> = {
   points,
   highlights,
   ink,
+  webBookmarks: () => each(listWebBookmarks(), webBookmark),
   morph: () => each(listSavedSearches(), savedSearch),
   sheets: () => each(listSheets(), studySheet),
   memorize,
@@ -196,6 +198,25 @@ function* libraryBookmarks(): Generator<SavedItem | undefined> {
       };
     });
   }
+}
+
+function webBookmark({
+  id,
+  url,
+  title,
+  folder,
+  accessed,
+  added,
+}: ReturnType<typeof listWebBookmarks>[number]): SavedItem {
+  return {
+    id: `web:${id}`,
+    module: 'bookmarks',
+    kind: 'Web bookmark',
+    title,
+    snippet: clip(joinKnown(' · ', folder, url), SNIPPET_LENGTH),
+    updatedAt: timeOf(accessed) || timeOf(added),
+    open: { module: 'WEB VIEWER', data: { url } },
+  };
 }
 
 const SEARCH_STARTS: Partial<Record<string, string>> = {

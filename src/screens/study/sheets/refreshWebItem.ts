@@ -1,0 +1,40 @@
+import type { WebItem } from '@contract/studySheet';
+import type { PageMeta, PageSnapshot } from '@contract/webViewer';
+import { oneAtATime } from '@core/oneAtATime';
+import { citeWebPage } from '@/shared/web/citeWebPage';
+import { viewerSnapshot } from '@/shared/web/webViewerBridge';
+import { updateSheetItem } from '@/store/study/sheetChanges';
+
+const DAY = 24 * 60 * 60 * 1000;
+const MOST_AUTHORS = 6;
+
+/** Each look at a page opens a browser page of its own: a long sheet must not open fifty. */
+const enqueue = oneAtATime();
+
+export function isRefreshDue({ url, snapshot, snapshotAt }: WebItem): boolean {
+  if (!url) return false;
+  return !snapshot || !snapshotAt || Date.now() - Date.parse(snapshotAt) > DAY;
+}
+
+/** Takes a new picture of the page, and fills in what the item does not know of it yet. */
+export async function refreshWebItem(sheetId: string, item: WebItem & { id: string }) {
+  const answer = await enqueue(() => viewerSnapshot(item.url)).catch(() => null);
+  if (answer) updateSheetItem(sheetId, item.id, refreshed(item, answer));
+}
+
+export function refreshed(item: WebItem, { image, meta }: PageSnapshot): Partial<WebItem> {
+  const page: Partial<PageMeta> = meta ?? {};
+  const title = !item.title || item.title === item.url ? page.title || item.title : item.title;
+  const cited = { ...page, url: item.url, pageUrl: item.url, title };
+  const snapshot = image ?? item.snapshot;
+  return {
+    ...(snapshot && { snapshot }),
+    snapshotAt: new Date().toISOString(),
+    title,
+    site: item.site || page.site || '',
+    description: item.description || page.description || '',
+    published: item.published || page.published || '',
+    authors: item.authors?.length ? item.authors : (page.authors ?? []).slice(0, MOST_AUTHORS),
+    citation: item.citation || citeWebPage(cited).note.text,
+  };
+}

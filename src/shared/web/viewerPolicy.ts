@@ -1,0 +1,55 @@
+import { sendToService } from '@contract/account';
+import { defaultTrustedSites } from '@contract/sitePolicy';
+import type { DomainEntry, TrustedSite, ViewerPolicy } from '@contract/webViewer';
+import * as v from 'valibot';
+import { backendBaseUrl } from '@/store/account/backendBaseUrl';
+import { sessionToken } from '@/store/account/session';
+import { objectWith } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { viewerHost } from './webViewerBridge';
+
+const entries = v.custom<DomainEntry[]>(Array.isArray);
+
+/** As the account service last gave it to this device. */
+const viewerPolicy = storedValue<ViewerPolicy>({
+  key: 'qm_webviewer_policy',
+  schema: objectWith({
+    blocklist: entries,
+    trusted: v.custom<TrustedSite[]>(Array.isArray),
+    allowlist: v.nullable(entries),
+  }),
+  fallback: { blocklist: [], trusted: defaultTrustedSites, allowlist: null },
+  event: 'qm-webviewer-policy',
+});
+
+export const getViewerPolicy = viewerPolicy.get;
+
+/** Until the service answers, and where it doesn't, the host keeps to the last known policy. */
+export async function refreshViewerPolicy(): Promise<ViewerPolicy> {
+  handToHost();
+  const fetched = await fetchPolicy().catch(() => null);
+  if (fetched) {
+    viewerPolicy.set(fetched);
+    handToHost();
+  }
+  return getViewerPolicy();
+}
+
+/** A new host allows every site until it is told. */
+export function handToHost(): void {
+  const { blocklist, allowlist } = getViewerPolicy();
+  viewerHost()?.send('viewer-policy', { blocklist, allowlist });
+}
+
+async function fetchPolicy(): Promise<ViewerPolicy | null> {
+  const token = (await sessionToken()) ?? undefined;
+  const fields = { client_platform: 'desktop' };
+  const reply = await sendToService(await backendBaseUrl(), 'GET /web-policy', fields, token);
+  if (!reply.ok) return null;
+  const { blocklist, trusted, allowlist } = (await reply.json()) ?? {};
+  return {
+    blocklist: Array.isArray(blocklist) ? blocklist : [],
+    trusted: Array.isArray(trusted) && trusted.length > 0 ? trusted : defaultTrustedSites,
+    allowlist: Array.isArray(allowlist) ? allowlist : null,
+  };
+}

@@ -1,0 +1,72 @@
+import type { PageMeta } from '@contract/webViewer';
+import { createSyncedCollection } from '@/store/syncedCollection';
+import { newRecordId } from '@/utils/ids';
+
+export interface WebBookmark {
+  id: string;
+  url: string;
+  title: string;
+  meta: PageMeta | null;
+  /** The research topic it is filed under; empty when unfiled. */
+  folder: string;
+  tags: string[];
+  /** ISO times of the first and of the last save. */
+  added: string;
+  accessed: string;
+}
+
+const bookmarks = createSyncedCollection<WebBookmark>({
+  prefix: 'qm_web_bookmarks:',
+  indexKey: 'qm_web_bookmarks_ids',
+  localIdsKey: 'qm_webviewer_bookmark_local_ids',
+  event: 'qm-web-bookmarks-changed',
+  // A record may come from another version of the application.
+  normalize: (bookmark) => ({
+    ...bookmark,
+    title: bookmark.title || bookmark.url,
+    folder: bookmark.folder || '',
+    tags: Array.isArray(bookmark.tags) ? bookmark.tags : [],
+  }),
+});
+
+export const { subscribe: subscribeWebBookmarks, installSync: installWebBookmarksSync } = bookmarks;
+
+/** The newest first. */
+export function listWebBookmarks(): WebBookmark[] {
+  const timeOf = ({ added }: WebBookmark) => added ?? '';
+  return bookmarks.list().sort((a, b) => (timeOf(a) < timeOf(b) ? 1 : -1));
+}
+
+export function findWebBookmark(url: string): WebBookmark | null {
+  return listWebBookmarks().find((bookmark) => bookmark.url === url) ?? null;
+}
+
+/** Saved again, an address keeps what is not given anew. */
+export function saveWebBookmark(
+  page: Pick<WebBookmark, 'url'> & Partial<Omit<WebBookmark, 'id' | 'added' | 'accessed'>>,
+): WebBookmark {
+  const existing = findWebBookmark(page.url);
+  const now = new Date().toISOString();
+  const bookmark = {
+    ...existing,
+    id: existing?.id ?? newRecordId('w', 4),
+    url: page.url,
+    title: page.title || page.url,
+    meta: page.meta ?? existing?.meta ?? null,
+    folder: page.folder ?? existing?.folder ?? '',
+    tags: page.tags ?? existing?.tags ?? [],
+    added: existing?.added ?? now,
+    accessed: now,
+  };
+  return bookmarks.put(bookmark) ?? bookmark;
+}
+
+export function removeWebBookmark(id: string): void {
+  bookmarks.remove(id);
+}
+
+/** The unfiled ones first, as "". */
+export function listBookmarkFolders(): string[] {
+  const folders = new Set(listWebBookmarks().map(({ folder }) => folder));
+  return [...folders].sort((a, b) => (a && b ? a.localeCompare(b) : a ? 1 : -1));
+}

@@ -1,0 +1,69 @@
+/** What the Web Viewer does outside its own screen, for as long as the page lives. */
+
+import type { Messages } from '@contract/channels';
+import { emit, on } from '@contract/events';
+import { readSession } from '@/store/account/session';
+import { copyToClipboard } from '@/utils/clipboard';
+import { citeWebPage, quoteWithCitation } from './citeWebPage';
+import { openLink } from './openLink';
+import { refreshViewerPolicy } from './viewerPolicy';
+import { onViewer, viewerIsInThisWindow } from './webViewerBridge';
+
+let isInstalled = false;
+
+export function installWebViewerService(): () => void {
+  if (isInstalled) return () => {};
+  isInstalled = true;
+  let session = signedIn();
+
+  function followSession(): void {
+    const current = signedIn();
+    if (current === session) return;
+    session = current;
+    refreshPolicy();
+  }
+
+  // Capturing: it sees a click before the page's own handlers.
+  document.addEventListener('click', openOutsideLink, true);
+  refreshPolicy();
+  const stops = [
+    onViewer('viewer-external-link', ({ url }) => openLink(url)),
+    onViewer('viewer-new-tab', ({ url }) => openLink(url, { forceViewer: true })),
+    onViewer('viewer-copy', copyWithCitation),
+    onViewer('viewer-clipboard', ({ text }) => void copyToClipboard(text)),
+    on('qm-session-changed', followSession),
+    () => document.removeEventListener('click', openOutsideLink, true),
+  ];
+  return () => {
+    for (const stop of stops) stop();
+    isInstalled = false;
+  };
+}
+
+/** Other fields of the session change at each of its checks. */
+function signedIn(): string {
+  const { email = '', token = '' } = readSession() ?? {};
+  return `${email}|${token}`;
+}
+
+function refreshPolicy(): void {
+  if (viewerIsInThisWindow()) refreshViewerPolicy().catch(console.warn);
+}
+
+function openOutsideLink(event: MouseEvent): void {
+  if (event.defaultPrevented || event.button !== 0 || !(event.target instanceof Element)) return;
+  const link = event.target.closest<HTMLAnchorElement>('a[href]');
+  if (!link || link.hasAttribute('download') || link.closest('[data-no-webviewer]')) return;
+  const { protocol, origin, href } = link;
+  if (!/^https?:$/.test(protocol) || origin === location.origin) return;
+  event.preventDefault();
+  openLink(href);
+}
+
+async function copyWithCitation({ tabId, text, meta }: Messages['viewer-copy']): Promise<void> {
+  if (!text.trim()) return;
+  const { note } = citeWebPage(meta);
+  const copy = quoteWithCitation(text, note);
+  await copyToClipboard(copy.text, copy.html);
+  emit('qm-webviewer-copied', { tabId, citation: note.text });
+}
