@@ -6,6 +6,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const verseStudy: ScreenEntry<'VERSE STUDY'> = {
   label: 'Verse Study',
   icon: <QuoteIcon />,
+  load: () => import('./study/VerseStudyScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 7, summary: 'One verse, looked at closely.' },
   tabIdentity: ({ book, chapter, verse }) =>
     book && chapter && verse ? `verse:${book} ${chapter}:${verse}` : undefined,

@@ -1,0 +1,38 @@
+import { hasContent } from '../content/checks/hasContent';
+import { openBible, pickChapter } from './bibleScreen';
+import { eventually, expect, test } from './fixture';
+
+const isBuilt = hasContent('/data/commentary-popup/', '/data/verse-index/', '/data/crossRefs.json');
+
+test.runIf(isBuilt)(
+  'a typed verse gathers what the library has, and its span is at hand',
+  async ({ page }) => {
+    const heading = page.getByRole('heading', { level: 1, name: /^Verse Study/ });
+    await page.locator('[data-qm-nav="VERSE STUDY"]').click();
+    await page.getByPlaceholder('Type a reference…').fill('john 3:16-18');
+    await page.keyboard.press('Enter');
+    expect(await heading.textContent()).toBe('Verse Study — John 3:16');
+    await page.getByRole('heading', { name: /passages in \d+ books cite this verse/ }).waitFor();
+
+    await page.getByRole('group', { name: 'John 3:16-18' }).getByText('17').click();
+    await eventually(() => heading.textContent()).toBe('Verse Study — John 3:17');
+    await page.getByRole('textbox', { name: 'Search', exact: true }).fill('room 12');
+    await page.getByText('Go to room 12').click();
+    await page.getByTestId('link-toast').waitFor();
+    expect(await heading.textContent()).toBe('Verse Study — John 3:17');
+  },
+);
+
+test.runIf(isBuilt)(
+  'a commentary on a verse of the Bible opens at its comment',
+  async ({ page }) => {
+    await openBible(page);
+    await pickChapter(page, 'Acts', 2);
+    await page.getByLabel('Study verse 38').click();
+    const row = page.getByRole('listitem').filter({ hasText: /^Henry’s Concise/ });
+    await row.getByRole('button', { name: 'Open book' }).click();
+    const paragraph = page.getByTestId('library-reader').getByText(/From the first delivery/);
+    await eventually(async () => (await paragraph.boundingBox())?.y).toBeLessThan(800);
+    expect((await paragraph.boundingBox())?.y).toBeGreaterThan(0);
+  },
+);

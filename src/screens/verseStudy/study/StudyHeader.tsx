@@ -1,0 +1,49 @@
+import { marks } from '@contract/marks';
+import { plural } from '@core/text/plural';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import ForwardIcon from '@mui/icons-material/ArrowForward';
+import BookIcon from '@mui/icons-material/MenuBook';
+import IconButton from '@mui/material/IconButton';
+import Tooltip from '@mui/material/Tooltip';
+import { useSelected } from '@/utils/observable';
+import { useStudy } from './studyContext';
+import styles from './VerseStudy.module.css';
+import type { VerseTab } from './verseTab';
+
+interface Props {
+  tab: VerseTab;
+  commentaries: number;
+  crossRefs: number;
+}
+
+export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
+  const { reference, actions } = useStudy();
+  const canGoBack = useSelected(tab.state, ({ back }) => back.length > 0);
+  const canGoForward = useSelected(tab.state, ({ forward }) => forward.length > 0);
+  return (
+    <header className={styles.header} {...{ [marks.noAutolink]: '1' }}>
+      {canGoBack && (
+        <Tooltip title="Back to the previous verse">
+          <IconButton size="small" onClick={actions.goBack}>
+            <BackIcon />
+          </IconButton>
+        </Tooltip>
+      )}
+      {canGoForward && (
+        <Tooltip title="Forward">
+          <IconButton size="small" onClick={actions.goForward}>
+            <ForwardIcon />
+          </IconButton>
+        </Tooltip>
+      )}
+      {!canGoBack && !canGoForward && <BookIcon />}
+      <div>
+        <h1>Verse Study — {reference}</h1>
+        <p>
+          {commentaries} {commentaries === 1 ? 'commentary' : 'commentaries'} ·{' '}
+          {plural(crossRefs, 'cross-reference')}
+        </p>
+      </div>
+    </header>
+  );
+}

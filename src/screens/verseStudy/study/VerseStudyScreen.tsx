@@ -1,0 +1,124 @@
+import { marks } from '@contract/marks';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSettled } from '@/kit/useSettled';
+import { useVersePopup } from '@/scripture/popup/useVersePopup';
+import { refLabel } from '@/scripture/verseRef';
+import { commentaryGroups } from '@/shared/library/commentaries/commentaryIndex';
+import { useCommentaryIndex } from '@/shared/library/commentaries/useCommentaryIndex';
+import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
+import { contentRevision } from '@/store/contentStatus';
+import { warnHomeNav } from '@/utils/navigationLog';
+import { useSelected } from '@/utils/observable';
+import { createActions } from './actions';
+import { EntryForm } from './EntryForm';
+import { type StudyFilter, toggleFilter, VERSE_STUDY_FILTERS } from './filters';
+import { loadVerseStudy } from './loadVerseStudy';
+import { PlaceRows } from './PlaceRows';
+import { Panels } from './panels/Panels';
+import { loadPeopleVocab } from './peopleVocab';
+import { StudyHeader } from './StudyHeader';
+import { SearchBar } from './search/SearchBar';
+import { type Study, StudyContext } from './studyContext';
+import { useLastSettled } from './useLastSettled';
+import styles from './VerseStudy.module.css';
+import { createVerseTab, type Verse, type VerseTab } from './verseTab';
+
+const NOT_READY =
+  '[VerseStudy] opened before the search index is ready: verse search returns no hits until [SearchBoot] completes; no navigation';
+
+/** All that the workbench and the user know of one verse. */
+export default function VerseStudyScreen(screen: ScreenProps<'VERSE STUDY'>) {
+  const { navigationData, panelTabId } = screen;
+  const [tab] = useState(() => createVerseTab(panelTabId));
+  const verse = useSelected(tab.state, (state) => state.verse);
+
+  // As the page is drawn: a later effect could take an old report for a new request.
+  useLayoutEffect(() => tab.follow(navigationData ?? {}), [tab, navigationData]);
+  useEffect(() => {
+    if (!bibleSearchEngine.isReady()) warnHomeNav(NOT_READY);
+  }, []);
+
+  if (verse === undefined) return null;
+  return verse ? <VerseStudy {...{ tab, verse, screen }} /> : <EntryForm tab={tab} />;
+}
+
+interface Props {
+  tab: VerseTab;
+  verse: Verse;
+  screen: ScreenProps<'VERSE STUDY'>;
+}
+
+function VerseStudy({ tab, verse, screen }: Props) {
+  const popup = useVersePopup();
+  const navigation = useRef(screen);
+  useLayoutEffect(() => {
+    navigation.current = screen;
+  });
+  const actions = useMemo(() => createActions(tab, navigation, popup), [tab, popup]);
+  const [filters, setFilters] = useState<readonly StudyFilter[]>(['all']);
+  const [filterText, setFilterText] = useState('');
+  const people = useSettled(useMemo(loadPeopleVocab, []));
+  const { value: data, isLoading } = useVerseStudy(verse);
+  const commentaryIndex = useCommentaryIndex(verse.book);
+  const commentaries = useMemo(
+    () => commentaryIndex && commentaryGroups(commentaryIndex, verse.chapter, verse.verse),
+    [commentaryIndex, verse],
+  );
+
+  const wanted = filterText.trim().toLowerCase();
+  const study: Study = {
+    verse,
+    reference: refLabel(verse),
+    actions,
+    screen,
+    matches: (text) => !wanted || !!text?.toLowerCase().includes(wanted),
+    isNarrowed: wanted !== '',
+    people,
+  };
+
+  return (
+    <StudyContext value={study}>
+      <div className={styles.screen}>
+        <StudyHeader
+          tab={tab}
+          commentaries={commentaries?.length ?? 0}
+          crossRefs={data?.crossRefs.length ?? 0}
+        />
+        <div className={styles.scroller}>
+          <PlaceRows tab={tab} />
+          <div className={styles.tools} {...{ [marks.noAutolink]: '1' }}>
+            <SearchBar tab={tab} filterText={filterText} setFilterText={setFilterText} />
+            <div className={styles.filters} {...{ [marks.sidewaysScroll]: '' }}>
+              {(Object.keys(VERSE_STUDY_FILTERS) as StudyFilter[]).map((filter) => (
+                <button
+                  key={filter}
+                  type="button"
+                  className={styles.chip}
+                  aria-pressed={filters.includes(filter)}
+                  onClick={() => setFilters(toggleFilter(filters, filter))}
+                >
+                  {VERSE_STUDY_FILTERS[filter]}
+                </button>
+              ))}
+            </div>
+          </div>
+          <div className={styles.panels} aria-busy={isLoading} inert={isLoading}>
+            <Panels data={data} commentaries={commentaries} filters={filters} />
+          </div>
+          <footer className={styles.footer} {...{ [marks.noAutolink]: '1' }}>
+            Verse Study · cross-references and library commentaries for {study.reference}
+          </footer>
+        </div>
+      </div>
+    </StudyContext>
+  );
+}
+
+function useVerseStudy(verse: Verse) {
+  useContentStatus();
+  const revision = contentRevision();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was missing may be there now.
+  return useLastSettled(useMemo(() => loadVerseStudy(verse), [verse, revision]));
+}

@@ -1,0 +1,44 @@
+import type { BacklinkEntry, BibleBacklinkIndex } from '@contract/notes';
+import { refLabel } from '@/scripture/verseRef';
+import type { Verse } from './verseTab';
+
+export interface LinkedNote extends BacklinkEntry {
+  chapter: number;
+}
+
+/** In the index, the end of a chapter. */
+const CHAPTER_END = 999;
+
+/** A note about the whole chapter is not one about the verse. */
+export function notesOnVerse(
+  index: BibleBacklinkIndex,
+  { book, chapter, verse }: Verse,
+): LinkedNote[] {
+  return (index[`${book} ${chapter}`] ?? []).flatMap((entry) => {
+    const { verse: first, verseEnd } = entry;
+    const isCited = first !== null && first <= verse && verse <= (verseEnd ?? first);
+    return isCited ? { ...entry, chapter } : [];
+  });
+}
+
+/** One for each note and passage, in the order of the book. */
+export function notesOnBook(index: BibleBacklinkIndex, book: string): LinkedNote[] {
+  const notes = new Map<string, LinkedNote>();
+  for (const [key, entries] of Object.entries(index)) {
+    const [, name, chapter] = /^(.+) (\d+)$/.exec(key) ?? [];
+    if (name !== book) continue;
+    for (const entry of entries) {
+      const identity = `${chapter}:${entry.verse} ${entry.notePath}`;
+      if (!notes.has(identity)) notes.set(identity, { ...entry, chapter: Number(chapter) });
+    }
+  }
+  return [...notes.values()].sort(
+    (a, b) => a.chapter - b.chapter || (a.verse ?? 0) - (b.verse ?? 0),
+  );
+}
+
+export function linkedPassage(book: string, { chapter, verse, verseEnd }: LinkedNote): string {
+  const place = refLabel({ book, chapter, verse });
+  if (!verse || !verseEnd || verseEnd === verse) return place;
+  return verseEnd === CHAPTER_END ? `${place} to the end of the chapter` : `${place}-${verseEnd}`;
+}

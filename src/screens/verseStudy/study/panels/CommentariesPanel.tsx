@@ -1,0 +1,79 @@
+import { ownValue } from '@core/ownValue';
+import { plural } from '@core/text/plural';
+import Button from '@mui/material/Button';
+import { useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { canOpenScreen } from '@/kit/openable';
+import { ScriptureText } from '@/scripture/links/ScriptureText';
+import {
+  COMMENTARIES,
+  type CommentaryGroup,
+  commentaryTarget,
+} from '@/shared/library/commentaries/commentaryIndex';
+import { useStudy } from '../studyContext';
+import { Panel } from './Panel';
+import styles from './Panels.module.css';
+
+interface Props {
+  groups: readonly CommentaryGroup[];
+  debatesByBook: Record<string, string[]>;
+}
+
+const OWN_FONT = { fontFamily: 'inherit' };
+
+export function CommentariesPanel({ groups, debatesByBook }: Props) {
+  const { reference, actions } = useStudy();
+  const missing = useContentStatus()(COMMENTARIES);
+  /** The row's place, so that the next verse has the same one open. */
+  const [open, setOpen] = useState(0);
+  if (groups.length === 0) {
+    const none = `No commentaries in the library cover ${reference} yet.`;
+    return <p className={styles.none}>{missing ?? none}</p>;
+  }
+  return (
+    <Panel title="Commentaries">
+      <ul className={styles.list}>
+        {groups.map((group, position) => {
+          const { bookId, title, author, paras } = group;
+          const debates = ownValue(debatesByBook, bookId.replaceAll('-', '_'))?.length ?? 0;
+          const isOpen = position === open;
+          return (
+            <li key={bookId}>
+              <div className={styles.commentary}>
+                <button
+                  type="button"
+                  aria-expanded={isOpen}
+                  onClick={() => setOpen(isOpen ? -1 : position)}
+                >
+                  <b>{title}</b>
+                  {author && <span>{author}</span>}
+                  {debates > 0 && <small>⚖ invoked in {plural(debates, 'debate')}</small>}
+                </button>
+                {canOpenScreen('LIBRARY') && (
+                  <Button
+                    size="small"
+                    onClick={() =>
+                      actions.openInPanel({
+                        module: 'LIBRARY',
+                        data: commentaryTarget(group, reference),
+                      })
+                    }
+                  >
+                    Open book
+                  </Button>
+                )}
+              </div>
+              {isOpen &&
+                paras.map((text, at) => (
+                  // biome-ignore lint/suspicious/noArrayIndexKey: the paragraphs never change places.
+                  <p key={at} className={styles.comment}>
+                    <ScriptureText text={text} style={OWN_FONT} />
+                  </p>
+                ))}
+            </li>
+          );
+        })}
+      </ul>
+    </Panel>
+  );
+}

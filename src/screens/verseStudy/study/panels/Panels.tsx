@@ -1,0 +1,53 @@
+import type { CommentaryGroup } from '@/shared/library/commentaries/commentaryIndex';
+import type { StudyFilter } from '../filters';
+import type { VerseStudyData } from '../loadVerseStudy';
+import { CommentariesPanel } from './CommentariesPanel';
+import { CrossRefPanels } from './CrossRefPanels';
+import { DebatePanel } from './DebatePanel';
+import { LibraryPanel } from './LibraryPanel';
+import { LinkedNotesPanel } from './LinkedNotesPanel';
+import { MarginNotesPanel } from './MarginNotesPanel';
+import { PeoplePanel, TagsPanel } from './MentionPanels';
+import { Panel } from './Panel';
+import styles from './Panels.module.css';
+import { StudyItemsPanel } from './StudyItemsPanel';
+import { WordsPanel } from './WordsPanel';
+
+interface Props {
+  data?: VerseStudyData;
+  /** Undefined while they load, null where there are none for the book. */
+  commentaries?: CommentaryGroup[] | null;
+  filters: readonly StudyFilter[];
+}
+
+/** Each panel draws nothing where it has nothing to show. */
+export function Panels({ data, commentaries, filters }: Props) {
+  const isShown = (filter: StudyFilter) => filters.includes(filter) || filters.includes('all');
+  const { topic, debate } = data ?? {};
+  return (
+    <>
+      {isShown('margins') && <MarginNotesPanel />}
+      {isShown('notes') && <LinkedNotesPanel />}
+      {isShown('tags') && <TagsPanel />}
+      {filters.includes('people') && <PeoplePanel />}
+      {data && isShown('library') && <LibraryPanel books={data.books} />}
+      {data && <CrossRefPanels refs={data.crossRefs} />}
+      {data && isShown('words') && <WordsPanel words={data.words} />}
+      {topic && isShown('themes') && (
+        <Panel title="Topics">
+          <span className={styles.topic}>{topic}</span>
+        </Panel>
+      )}
+      {debate?.topic && isShown('debate') && <DebatePanel debate={debate} />}
+      {data && commentaries !== undefined && isShown('commentaries') && (
+        <CommentariesPanel groups={commentaries ?? []} debatesByBook={data.debatesByBook} />
+      )}
+      {isShown('sermons') && (
+        <StudyItemsPanel category="sermon" listsAll={filters.includes('sermons')} />
+      )}
+      {isShown('classes') && (
+        <StudyItemsPanel category="bibleclass" listsAll={filters.includes('classes')} />
+      )}
+    </>
+  );
+}

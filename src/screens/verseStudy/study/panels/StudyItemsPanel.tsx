@@ -1,0 +1,51 @@
+import { useMemo } from 'react';
+import { listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
+import { useStudy } from '../studyContext';
+import { useRevision } from '../useRevision';
+import { Panel } from './Panel';
+import styles from './Panels.module.css';
+
+const NAMES = {
+  sermon: ['sermon', 'sermons'],
+  bibleclass: ['Bible class', 'Bible classes'],
+} as const;
+
+interface Props {
+  category: keyof typeof NAMES;
+  /** Otherwise only what has the words that narrow the panels. */
+  listsAll: boolean;
+}
+
+/** The user's sermons, or classes, from My Study. */
+export function StudyItemsPanel({ category, listsAll }: Props) {
+  const { matches, isNarrowed, actions } = useStudy();
+  const revision = useRevision(subscribeMyStudy);
+  const isUsed = isNarrowed || listsAll;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: My Study has changed.
+  const all = useMemo(
+    () => (isUsed ? listMyStudy().filter((item) => item.category === category) : []),
+    [isUsed, category, revision],
+  );
+  const items = all.filter(({ title, body }) => matches(title) || matches(body));
+  if (items.length === 0) return null;
+  const [one, many] = NAMES[category];
+  return (
+    <Panel title={`${items.length} ${items.length === 1 ? one : many}`}>
+      <ul className={styles.list}>
+        {items.map(({ id, title }) => (
+          <li key={id}>
+            <button
+              type="button"
+              className={styles.title}
+              onClick={() =>
+                actions.openInPanel({ module: 'MY_STUDY', data: { openDocId: id, category } })
+              }
+            >
+              {title || 'Untitled'}
+            </button>
+          </li>
+        ))}
+      </ul>
+    </Panel>
+  );
+}

@@ -1,0 +1,55 @@
+import { findBook } from '@core/bible/books';
+import Button from '@mui/material/Button';
+import type { StudiedWord } from '../loadVerseStudy';
+import { useStudy } from '../studyContext';
+import { Panel } from './Panel';
+import styles from './Panels.module.css';
+
+export function WordsPanel({ words }: { words: readonly StudiedWord[] }) {
+  const { verse, matches, actions, screen } = useStudy();
+  if (words.length === 0) return null;
+  const { book, chapter } = verse;
+  const reader = findBook(book)?.testament === 'OT' ? 'HEBREW OT' : 'ORIGINAL LANGUAGES';
+  const shown = words.filter(({ lemma, gloss, strongs }) => [lemma, gloss, strongs].some(matches));
+  return (
+    <Panel
+      title="Original-language words"
+      action={
+        <Button size="small" onClick={() => screen.onNavigate(reader, { book, chapter })}>
+          Interlinear ›
+        </Button>
+      }
+    >
+      <div className={styles.words}>
+        {shown.map((word, position) => {
+          const { strongs, lemma, gloss, lang, debateCount } = word;
+          const name = lemma || strongs;
+          return (
+            <button
+              // biome-ignore lint/suspicious/noArrayIndexKey: a verse repeats its words.
+              key={position}
+              type="button"
+              title={strongs}
+              onClick={() => actions.openWord(word)}
+            >
+              <b
+                lang={lemma ? (lang === 'greek' ? 'grc' : 'hbo') : undefined}
+                style={{ fontSize: wordSize(name) }}
+              >
+                {name}
+              </b>
+              <span>{gloss}</span>
+              {debateCount > 0 && <small>⚖ contested in {debateCount}</small>}
+            </button>
+          );
+        })}
+      </div>
+    </Panel>
+  );
+}
+
+/** A long word must fit its card. */
+function wordSize({ length }: string): string {
+  if (length > 13) return '0.82rem';
+  return length > 10 ? '0.95rem' : '1.15rem';
+}

@@ -1,0 +1,235 @@
+import { groupBy } from '@core/groupBy';
+import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
+import { plural } from '@core/text/plural';
+import { refLabel } from '@/scripture/verseRef';
+import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
+import { corpusIndex } from '@/shared/search/corpusIndex/corpusIndex';
+import { booksForQuery } from '@/shared/search/corpusIndex/corpusTermIndex';
+import { filterEntries } from '@/shared/search/tags/filterEntries';
+import { peopleCounts, peopleEntries } from '@/shared/search/tags/peopleIndex';
+import type { PeopleVocab } from '@/shared/search/tags/peopleNames';
+import type { SourcePlace } from '@/shared/search/tags/sources';
+import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
+import type { StudyActions } from '../actions';
+import { searchWriting } from './writing';
+
+/** What the suggestions are narrowed to, step by step. */
+export interface SearchChip {
+  kind: 'topic' | 'theme' | 'word' | 'tag' | 'person' | 'source';
+  value: string;
+  label: string;
+  /** Of a topic or theme: "John 3:16". */
+  refs?: readonly string[];
+}
+
+export interface Suggestion {
+  label: string;
+  meta?: string;
+  pick(): void;
+}
+
+export interface SuggestionGroup {
+  heading: string;
+  items: Suggestion[];
+}
+
+export interface SuggestionContext {
+  /** Trimmed. */
+  query: string;
+  chips: readonly SearchChip[];
+  people?: PeopleVocab;
+  actions: StudyActions;
+  setChips(chips: readonly SearchChip[]): void;
+  /** Studies a typed passage. */
+  study(typed: string): void;
+}
+
+type Entry = SourcePlace & { snippet: string };
+
+const SOURCE_LABELS: Record<string, string> = {
+  note: 'Notes',
+  margin: 'Margins',
+  library: 'Library',
+  mystudy: 'My Study',
+};
+const SHORT_LIST = 6;
+const LONG_LIST = 8;
+const VERSE_META = 90;
+const DOCUMENT_META = 80;
+const SNIPPET = 120;
+/** Enough of a document for its first letters to be left when its marks are taken out. */
+const BEGINNING = 2000;
+
+export async function gatherSuggestions(context: SuggestionContext): Promise<SuggestionGroup[]> {
+  const { query, chips } = context;
+  const parts = [
+    chips.length > 0 ? [ofLastChip(context)] : [],
+    query ? GENERAL.map((gather) => gather(context)) : [],
+  ].flat();
+  // One service that fails must not hide the others.
+  const groups = await Promise.all(parts.map((part) => part.catch(() => [])));
+  return groups.flat().filter(({ items }) => items.length > 0);
+}
+
+async function ofLastChip(context: SuggestionContext): Promise<SuggestionGroup[]> {
+  const { chips, query, actions, setChips } = context;
+  const last = chips.at(-1);
+  if (!last) return [];
+  const { kind, value, label, refs = [] } = last;
+  const wanted = query.toLowerCase();
+  const holds = (text: string) => text.toLowerCase().includes(wanted);
+
+  if (kind === 'topic' || kind === 'theme' || kind === 'word') {
+    const verses = kind === 'word' ? await corpusIndex.versesForStrongs(value) : refs;
+    const items = verses
+      .filter(holds)
+      .map((ref) => ({ label: ref, pick: () => actions.goToVerse(ref) }));
+    return [{ heading: `${label} — verses`, items }];
+  }
+
+  if (kind === 'source') {
+    const entries = chips[0] ? await entriesOf(chips[0], context) : [];
+    const items = entries
+      .filter(({ source, ref, snippet }) => source === value && (holds(ref) || holds(snippet)))
+      .map((entry) => resultOf(entry, entry.snippet, entry.snippet, actions));
+    return [{ heading: 'Results', items }];
+  }
+
+  const bySource = groupBy(await entriesOf(last, context), ({ source }) => source);
+  const items = [...bySource].map(([source, entries]) => {
+    const name = SOURCE_LABELS[source] ?? source;
+    return {
+      label: `in ${name}`,
+      meta: String(entries.length),
+      pick: () => setChips([...chips, { kind: 'source', value: source, label: name }]),
+    };
+  });
+  return [{ heading: `${label} — where`, items }];
+}
+
+async function entriesOf(
+  { kind, value }: SearchChip,
+  { people: vocab }: SuggestionContext,
+): Promise<Entry[]> {
+  if (kind === 'tag') return entriesForTag(value);
+  if (kind !== 'person' || !vocab) return [];
+  return filterEntries(await peopleEntries({ vocab }), { person: value });
+}
+
+function resultOf(
+  { id, source, ref, nav }: SourcePlace,
+  meta: string,
+  snippet: string,
+  actions: StudyActions,
+): Suggestion {
+  const result = { id, kind: 'result', source, title: ref, snippet, nav };
+  return { label: ref, meta, pick: () => actions.gather(result) };
+}
+
+/** What any query finds, in this order. */
+const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = [
+  async ({ query, actions, study }) => {
+    const { ref } = corpusIndex.looksLikeReference(query) ?? {};
+    if (!ref) return [];
+    const items = [
+      { label: `Study ${ref}`, pick: () => study(ref) },
+      { label: `Go to ${ref}`, pick: () => actions.goToVerse(ref) },
+    ];
+    return [{ heading: 'Reference', items }];
+  },
+
+  async (context) => {
+    const topics = await corpusIndex.searchTopics(context.query, SHORT_LIST);
+    return [{ heading: 'Topics', items: topicItems('topic', topics, context) }];
+  },
+
+  async (context) => {
+    const themes = await corpusIndex.searchDebateTopics(context.query, SHORT_LIST);
+    return [{ heading: 'Themes', items: topicItems('theme', themes, context) }];
+  },
+
+  async ({ query, actions }) => {
+    if (!bibleSearchEngine.isReady()) return [];
+    const hits = bibleSearchEngine.smartSearch(query, { translation: 'kjv', limit: LONG_LIST });
+    const items = hits.map((hit) => {
+      const label = refLabel(hit);
+      const meta = hit.text.slice(0, VERSE_META);
+      return { label, meta, pick: () => actions.goToVerse(label) };
+    });
+    return [{ heading: 'Verses', items }];
+  },
+
+  async ({ query, actions }) => {
+    const books = await booksForQuery(query, LONG_LIST);
+    const items = books.map(({ bookId, bookTitle, score }) => {
+      const data = { openBookId: bookId, searchTerm: query };
+      const pick = () => actions.openInPanel({ module: 'LIBRARY', data });
+      return { label: bookTitle || bookId, meta: score.toFixed(2), pick };
+    });
+    return [{ heading: 'Library', items }];
+  },
+
+  async ({ query, actions }) =>
+    [...(await searchWriting(query))].map(([source, documents]) => ({
+      heading: SOURCE_LABELS[source] ?? source,
+      items: documents.map((document) => {
+        const text = fuzzyRanker.normalize(document.text.slice(0, BEGINNING));
+        return resultOf(document, text.slice(0, DOCUMENT_META), text.slice(0, SNIPPET), actions);
+      }),
+    })),
+
+  async ({ query, actions, setChips }) => {
+    const words = await corpusIndex.searchWords(query, SHORT_LIST);
+    const items = words.map((word) => {
+      const { strongs, lemma, gloss } = word;
+      const label = lemma || strongs;
+      return {
+        label: gloss ? `${label} — ${gloss}` : label,
+        meta: strongs,
+        pick() {
+          actions.openWord(word);
+          setChips([{ kind: 'word', value: strongs, label }]);
+        },
+      };
+    });
+    return [{ heading: 'Words', items }];
+  },
+
+  async ({ query, setChips }) => {
+    const found = (await tagCounts()).filter(({ tag }) => holdsQuery(tag, query));
+    const items = found.map(({ tag, count }) => ({
+      label: `#${tag}`,
+      meta: plural(count, 'hit'),
+      pick: () => setChips([{ kind: 'tag', value: tag, label: `#${tag}` }]),
+    }));
+    return [{ heading: 'Hashtags', items }];
+  },
+
+  async ({ query, people: vocab, setChips }) => {
+    const all = vocab ? await peopleCounts({ vocab }) : [];
+    const items = all
+      .filter(({ person }) => holdsQuery(person, query))
+      .map(({ person, count }) => ({
+        label: person,
+        meta: plural(count, 'mention'),
+        pick: () => setChips([{ kind: 'person', value: person, label: person }]),
+      }));
+    return [{ heading: 'People', items }];
+  },
+];
+
+function holdsQuery(name: string, query: string): boolean {
+  return name.toLowerCase().includes(query.toLowerCase());
+}
+
+function topicItems(
+  kind: 'topic' | 'theme',
+  topics: readonly { topic: string; refs: string[] }[],
+  { setChips }: SuggestionContext,
+): Suggestion[] {
+  return topics.map(({ topic, refs }) => ({
+    label: topic,
+    meta: plural(refs.length, 'verse'),
+    pick: () => setChips([{ kind, value: topic, label: topic, refs }]),
+  }));
+}

@@ -1,0 +1,114 @@
+import { emit } from '@contract/events';
+import type { ReceivedNavData } from '@contract/navigation';
+import { parseVerseSpan, type TypedSpan } from '@core/bible/verseReferences';
+import { reportLinkFailure } from '@/scripture/linkFailures';
+import { verseHistory } from '@/scripture/verseHistory';
+import { checkVerseRef, refLabel, type UncheckedRef } from '@/scripture/verseRef';
+import { createObservable } from '@/utils/observable';
+
+export interface Verse {
+  /** As the book table names it. */
+  book: string;
+  chapter: number;
+  verse: number;
+}
+
+interface VerseTabState {
+  /** Null while no verse was chosen; undefined until the tab has read what it was opened with. */
+  verse?: Verse | null;
+  /** The oldest first, as in `forward`. */
+  back: readonly Verse[];
+  forward: readonly Verse[];
+  /** Several verses, or a chapter, that the user asked for. */
+  span: TypedSpan | null;
+}
+
+export type VerseTab = ReturnType<typeof createVerseTab>;
+
+/** Which verse a tab studies, and the verses that led there. */
+export function createVerseTab(tabId: string) {
+  const state = createObservable<VerseTabState>({ back: [], forward: [], span: null });
+
+  /** The shell saves it with the tab. */
+  function report(verse: Verse): void {
+    const { book, chapter } = verse;
+    emit('qm-tab-nav-update', { tabId, data: { book, chapter, verse: verse.verse } });
+  }
+
+  function moveTo({ book, chapter, verse }: Verse, isRecorded = true): void {
+    const { verse: left, back } = state.get();
+    const next = { book, chapter, verse };
+    if (left && refLabel(left) === refLabel(next)) return;
+    state.set({ verse: next, back: left && isRecorded ? [...back, left] : back });
+    verseHistory.push(next);
+    report(next);
+  }
+
+  /** Says why, and changes nothing, where there is no such place. */
+  function study(typed: string, changes: Partial<VerseTabState> = {}): boolean {
+    const place = parseVerseSpan(typed);
+    if (!isInBible(place, typed)) return false;
+    const isSpan = place.wholeChapter || place.endVerse !== place.verse;
+    state.set({ span: isSpan ? place : null, ...changes });
+    moveTo(place);
+    return true;
+  }
+
+  return {
+    state,
+    moveTo,
+    study,
+
+    /** What the tab was opened with, or is asked to show now. Its own reports come back here, too. */
+    follow(asked: ReceivedNavData<'VERSE STUDY'>): void {
+      const { verse } = state.get();
+      const label = askedPlace(asked, !verse);
+      if (label && (!verse || !namesVerse(label, verse))) study(label, { forward: [] });
+      const now = state.get().verse;
+      if (!now) state.set({ verse: null });
+      // A request for a chapter has taken the place of the verse in what is saved.
+      else if (!asked.verse) report(now);
+    },
+
+    goBack(): Verse | undefined {
+      const { verse, back, forward } = state.get();
+      const target = back.at(-1);
+      if (!target || !verse) return undefined;
+      state.set({ back: back.slice(0, -1), forward: [...forward, verse] });
+      moveTo(target, false);
+      return target;
+    },
+
+    goForward(): Verse | undefined {
+      const { verse, back, forward } = state.get();
+      const target = forward.at(-1);
+      if (!target || !verse) return undefined;
+      state.set({ forward: forward.slice(0, -1), back: [...back, verse] });
+      moveTo(target, false);
+      return target;
+    },
+
+    clearSpan: () => state.set({ span: null }),
+  };
+}
+
+/** A chapter alone moves only a tab that has no verse yet. */
+function askedPlace(
+  { book, chapter, verse, verseRef }: ReceivedNavData<'VERSE STUDY'>,
+  takesChapter: boolean,
+): string | undefined {
+  if (book && chapter && verse) return `${book} ${chapter}:${verse}`;
+  if (typeof verseRef === 'string') return verseRef;
+  return takesChapter && book && chapter ? `${book} ${chapter}` : undefined;
+}
+
+function namesVerse(label: string, verse: Verse): boolean {
+  const place = parseVerseSpan(label);
+  return !!place && refLabel(place) === refLabel(verse);
+}
+
+function isInBible(place: UncheckedRef | TypedSpan, typed: string): place is TypedSpan {
+  const check = checkVerseRef(place);
+  if (!check.ok) reportLinkFailure(typed, check.reason, 'verse-study', check.message);
+  return check.ok;
+}
