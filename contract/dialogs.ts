@@ -13,6 +13,8 @@ export interface OpenDialogOptions {
 
 export interface SaveDialogOptions {
   title: string;
+  /** "Save" unless it says otherwise. */
+  button?: string;
   suggestedName: string;
   filters?: FileFilter[];
   startIn?: string;

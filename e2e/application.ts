@@ -77,6 +77,7 @@ export class Application {
     if (this.isRunning) await this.#stopHost();
     // The browser of a killed host goes on writing into the profile for a moment.
     await waitForBrowserExit(join(this.profile, 'browser'));
+    await waitForBrowserExit(join(this.profile, 'web-viewer', 'browser'));
   }
 
   async #stopHost(): Promise<void> {

@@ -23,6 +23,8 @@ import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
+import { serveWebViewer } from './webViewer/serveWebViewer';
+import { readTestSites } from './webViewer/testSites';
 import { createWindows, MAIN_SIZE, type Windows } from './windows';
 
 const project = fileURLToPath(new URL('../..', import.meta.url));
@@ -85,11 +87,22 @@ serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {
 serveModels(environment.QM_MODEL_SERVER ?? (testMode ? null : MODEL_SERVER));
 // A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
-windows = createWindows(desktop, { testMode, isNight, onMainGone: pages.rememberCrash });
+const webViewer = serveWebViewer({
+  profile: profile.folder,
+  scripts: new URL('.', import.meta.url),
+  main: () => windows?.main(),
+  testSites: testMode ? readTestSites(environment.QM_TEST_SITES) : undefined,
+});
+windows = createWindows(desktop, {
+  testMode,
+  isNight,
+  onMain: webViewer.watchMainWindow,
+  onMainGone: pages.rememberCrash,
+});
 await windows.openMain();
 
 async function exit(): Promise<void> {
-  await waitForWrites();
+  await Promise.all([waitForWrites(), webViewer.close()]);
   await store.settle();
   process.exit();
 }

@@ -27,7 +27,12 @@ export interface Windows {
 
 export function createWindows(
   desktop: Desktop,
-  options: { testMode: boolean; isNight: boolean; onMainGone: (reason: string) => void },
+  options: {
+    testMode: boolean;
+    isNight: boolean;
+    onMain: (window: AppWindow) => void;
+    onMainGone: (reason: string) => void;
+  },
 ): Windows {
   let { isNight } = options;
   let main: AppWindow | undefined;
@@ -53,6 +58,7 @@ export function createWindows(
       startScript: options.testMode ? 'globalThis.__QM_TEST_MODE = true' : undefined,
     });
     main = window;
+    options.onMain(window);
     window.once('closed', () => {
       if (main === window) main = undefined;
     });

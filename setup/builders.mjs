@@ -32,6 +32,8 @@ export async function host() {
     nodeProgram('host', 'host/library/searchWorker.ts'),
     windowScript('host', 'bridge', 'host/desktop/frame/bridge.ts'),
     windowScript('host', 'frame', 'host/desktop/frame/index.ts'),
+    windowScript('host', 'viewPage', 'host/desktop/views/inPage/index.ts'),
+    windowScript('host', 'pageMetadata', 'host/webViewer/pageMetadata.ts'),
   ]);
 }
 

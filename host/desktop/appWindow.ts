@@ -23,6 +23,8 @@ export interface Display {
 }
 
 interface WindowEvents {
+  /** Another page, or the same one again, has taken the last one's place. */
+  navigated: [];
   /** The page's first lines are read; it is about to show itself. */
   ready: [];
   loaded: [];
@@ -64,6 +66,11 @@ export class AppWindow extends EventEmitter<WindowEvents> {
     super();
     const { connection, sessionId } = target;
     this.targetId = target.targetId;
+    connection.on(
+      'Page.frameNavigated',
+      ({ frame }) => !frame.parentId && this.emit('navigated'),
+      sessionId,
+    );
     connection.on('Page.domContentEventFired', () => this.emit('ready'), sessionId);
     connection.on('Page.loadEventFired', () => this.emit('loaded'), sessionId);
     connection.on('Fetch.requestPaused', (paused) => this.emit('request', paused), sessionId);

@@ -52,14 +52,18 @@ function isInUse(folder: string): boolean {
 }
 
 export function launchBrowser(options: BrowserOptions, address = `${APP_ORIGIN}/`): Browser {
-  const args = ['--remote-debugging-pipe', ...switches(options), `--app=${address}`];
-  const browser = spawn(options.program, args, {
+  // On Linux a new window is first filled with the desktop theme's colour.
+  const env = options.isDark ? { GTK_THEME: 'Adwaita:dark', ...process.env } : process.env;
+  return startBrowser(options.program, [...switches(options), `--app=${address}`], env);
+}
+
+export function startBrowser(program: string, args: string[], env = process.env): Browser {
+  const browser = spawn(program, ['--remote-debugging-pipe', ...args], {
     stdio: ['ignore', 'ignore', 'ignore', 'pipe', 'pipe'],
     // Ctrl+C in the terminal must reach the host alone, which lets the pages save. The browser still
     // ends with the host, as its pipe closes.
     detached: process.platform !== 'win32',
-    // On Linux a new window is first filled with the desktop theme's colour.
-    env: options.isDark ? { GTK_THEME: 'Adwaita:dark', ...process.env } : process.env,
+    env,
   });
   const [, , , output, input] = browser.stdio;
   return { process: browser, connection: new Connection(output as Writable, input as Readable) };
@@ -79,6 +83,26 @@ const DISABLED_FEATURES = [
   'BackgroundResourceFetch',
 ];
 
+/** Of every browser that the host starts. */
+export const COMMON_SWITCHES = [
+  // Chromium refuses to start as root with its sandbox.
+  ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
+  '--no-first-run',
+  '--no-default-browser-check',
+  '--no-pings',
+  '--hide-crash-restore-bubble',
+  '--password-store=basic',
+  '--use-mock-keychain',
+  '--disable-background-networking',
+  '--disable-component-update',
+  '--disable-default-apps',
+  '--disable-domain-reliability',
+  '--disable-extensions',
+  '--disable-quic',
+  '--disable-sync',
+  `--disable-features=${DISABLED_FEATURES.join()}`,
+];
+
 function switches(options: BrowserOptions): string[] {
   const { folder, port, width, height } = options;
   return [
@@ -89,23 +113,8 @@ function switches(options: BrowserOptions): string[] {
     ...(port ? [`--host-resolver-rules=MAP ${APP_HOSTNAME}:80 127.0.0.1:${port}`] : []),
     `--window-size=${width},${height}`,
     ...(options.headless ? ['--headless', '--screen-info={1600x1000}'] : []),
-    // Chromium refuses to start as root with its sandbox.
-    ...(process.getuid?.() === 0 ? ['--no-sandbox'] : []),
     // Without it a bar warns of the mapped host name.
     '--test-type',
-    '--no-first-run',
-    '--no-default-browser-check',
-    '--no-pings',
-    '--hide-crash-restore-bubble',
-    '--password-store=basic',
-    '--use-mock-keychain',
-    '--disable-background-networking',
-    '--disable-component-update',
-    '--disable-default-apps',
-    '--disable-domain-reliability',
-    '--disable-extensions',
-    '--disable-quic',
-    '--disable-sync',
-    `--disable-features=${DISABLED_FEATURES.join()}`,
+    ...COMMON_SWITCHES,
   ];
 }

@@ -73,7 +73,7 @@ export function chooseSavePath(
       else save();
     });
     const cancel = button('Cancel', () => close(null));
-    const confirm = element('button', { class: 'primary' }, 'Save');
+    const confirm = element('button', { class: 'primary' }, options.button ?? 'Save');
     form.append(
       browser.element,
       element('div', { class: 'field' }, element('label', { for: 'name' }, 'File name'), name),

@@ -1,0 +1,47 @@
+/**
+ * Runs in every frame of an outside page, in a script world that the page's code can't see. It tells
+ * the host what a headless browser shows nowhere: the cursor, the caret, menus and drop-down lists.
+ */
+import { watchCursor } from './cursor';
+import { chooseOption, watchDropDowns } from './dropDown';
+import { placeInView } from './frameOffset';
+import { nextReports, report } from './reports';
+import { focusedElement, isTextField, paste, selectedText, watchCaret } from './textFields';
+
+watchCursor();
+watchCaret();
+watchDropDowns();
+afterPage('contextmenu', (event) => {
+  if (event.defaultPrevented) return;
+  event.preventDefault();
+  const path = event.composedPath();
+  const link = path.find((it) => it instanceof HTMLAnchorElement && it.href);
+  const { clientX: x, clientY: y } = event as MouseEvent;
+  report({
+    type: 'menu',
+    ...placeInView({ x, y, width: 0, height: 0 }),
+    link: link ? (link as HTMLAnchorElement).href : '',
+    selection: selectedText(),
+    isEditable: isTextField(focusedElement()),
+  });
+});
+for (const type of ['copy', 'cut']) {
+  afterPage(type, (event) => {
+    const { clipboardData, defaultPrevented } = event as ClipboardEvent;
+    const text = defaultPrevented ? clipboardData?.getData('text/plain') : selectedText();
+    report({ type: 'copy', text: text ?? '' });
+  });
+}
+
+Object.assign(globalThis, { quillmeridianView: { nextReports, chooseOption, paste } });
+
+/** Listens after the page's own listeners, which may have prevented the event. */
+function afterPage(type: string, listener: (event: Event) => void): void {
+  window.addEventListener(
+    type,
+    (event) => {
+      if (event.isTrusted) window.addEventListener(type, listener, { once: true });
+    },
+    true,
+  );
+}

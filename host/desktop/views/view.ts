@@ -1,0 +1,402 @@
+import { EventEmitter, once } from 'node:events';
+import type { ViewerDialog, ViewerInput, ViewerRect, ViewerSelect } from '@contract/webViewer';
+import { isWebAddress } from '@core/text/addressToUrl';
+import type { Protocol } from 'devtools-protocol';
+import type { Size } from '../appWindow';
+import type { Target } from '../targets';
+import type { PageReport } from './inPage/reports';
+import { sendInput } from './viewInput';
+
+export interface ViewPicture extends Size {
+  bytes: Buffer;
+}
+
+export interface PageState {
+  url: string;
+  title: string;
+  loading: boolean;
+  canGoBack: boolean;
+  canGoForward: boolean;
+}
+
+interface ViewEvents {
+  picture: [ViewPicture];
+  /** The address, the title, the history, or whether it is loading. */
+  changed: [];
+  /** Shows another page, whose address may be none that `mayOpen` was asked about. */
+  navigated: [url: string];
+  loaded: [];
+  failed: [url: string];
+  crashed: [];
+  'new-window': [url: string];
+  /** null when the dialog is gone. */
+  dialog: [Omit<ViewerDialog, 'isRepeated'> | null];
+  'choose-files': [mode: 'file' | 'files', choose: (paths: string[]) => void];
+  cursor: [cursor: string];
+  caret: [ViewerRect | null];
+  menu: [Extract<PageReport, { type: 'menu' }>];
+  select: [ViewerSelect | null];
+  copy: [text: string];
+}
+
+interface Frame {
+  sessionId: string;
+  contextId: number;
+}
+
+/** The name of the script world in which `inPage/` runs. */
+const WORLD = 'quillmeridian-view';
+const METADATA_WORLD = 'quillmeridian-metadata';
+const QUALITY = 90;
+
+/** One outside page in the headless browser. */
+export class View extends EventEmitter<ViewEvents> {
+  isCrashed = false;
+  isLoading = false;
+  private size?: Size & { scale: number };
+  private isShown = false;
+  private carets = new Map<Frame, ViewerRect>();
+  /** Whose text field had the focus last. */
+  private typingIn?: Frame;
+  private openList?: Frame;
+
+  constructor(
+    private target: Target,
+    private script: string,
+    private mayOpen: (url: string) => boolean,
+  ) {
+    super();
+  }
+
+  /** Before its first page. */
+  async prepare(): Promise<void> {
+    const { connection, sessionId, targetId } = this.target;
+    const isMain = ({ frameId }: { frameId: string }) => frameId === targetId;
+    this.onProtocol('Fetch.requestPaused', (paused) => this.decide(paused));
+    this.onProtocol('Fetch.authRequired', ({ requestId }) =>
+      this.post('Fetch.continueWithAuth', {
+        requestId,
+        authChallengeResponse: { response: 'CancelAuth' },
+      }),
+    );
+    this.onProtocol('Page.frameStartedLoading', (frame) => isMain(frame) && this.setLoading(true));
+    this.onProtocol('Page.frameStoppedLoading', (frame) => isMain(frame) && this.setLoading(false));
+    this.onProtocol(
+      'Page.navigatedWithinDocument',
+      (frame) => isMain(frame) && this.emit('changed'),
+    );
+    this.onProtocol('Page.frameNavigated', ({ frame }) => {
+      if (frame.parentId) return;
+      this.emit('caret', null);
+      this.emit('select', null);
+      if (frame.unreachableUrl) this.emit('failed', frame.unreachableUrl);
+      else this.emit('navigated', frame.url);
+      this.emit('changed');
+    });
+    this.onProtocol('Page.loadEventFired', () => this.emit('loaded'));
+    connection.on('Target.targetInfoChanged', ({ targetInfo }) => {
+      if (targetInfo.targetId === targetId) this.emit('changed');
+    });
+    connection.on('Target.targetCrashed', (crashed) => {
+      if (crashed.targetId !== targetId) return;
+      this.isCrashed = true;
+      this.emit('crashed');
+    });
+    connection.closed.then(() => {
+      this.isCrashed = true;
+      this.emit('crashed');
+    });
+    this.onProtocol('Page.windowOpen', ({ url, userGesture }) => {
+      if (userGesture) this.emit('new-window', url);
+    });
+    this.onProtocol('Page.frameRequestedNavigation', ({ url, disposition }) => {
+      if (disposition === 'newTab' || disposition === 'newWindow') this.emit('new-window', url);
+    });
+    this.onProtocol('Page.javascriptDialogOpening', (dialog) => {
+      const { url, message, defaultPrompt = '' } = dialog;
+      const kind = dialog.type === 'beforeunload' ? 'leave' : dialog.type;
+      this.emit('dialog', { kind, host: hostOf(url), message, defaultText: defaultPrompt });
+    });
+    this.onProtocol('Page.javascriptDialogClosed', () => this.emit('dialog', null));
+    this.onProtocol('Page.fileChooserOpened', ({ mode, backendNodeId }) => {
+      this.emit('choose-files', mode === 'selectMultiple' ? 'files' : 'file', (files) =>
+        this.post('DOM.setFileInputFiles', { files, backendNodeId }),
+      );
+    });
+    this.onProtocol('Page.screencastFrame', (frame) => {
+      this.post('Page.screencastFrameAck', { sessionId: frame.sessionId });
+      const { deviceWidth: width, deviceHeight: height } = frame.metadata;
+      if (this.isShown) {
+        this.emit('picture', { width, height, bytes: Buffer.from(frame.data, 'base64') });
+      }
+    });
+    this.prepareFrames(sessionId);
+    await Promise.all([
+      this.command('Fetch.enable', {
+        patterns: [{ urlPattern: '*', resourceType: 'Document' }],
+        handleAuthRequests: true,
+      }),
+      this.command('Page.setInterceptFileChooserDialog', { enabled: true }),
+      this.command('Runtime.runIfWaitingForDebugger'),
+    ]);
+  }
+
+  /** A failure to load is an event. */
+  navigate(url: string): void {
+    this.post('Page.navigate', { url });
+  }
+
+  async load(url: string): Promise<void> {
+    const loaded = once(this, 'loaded');
+    this.navigate(url);
+    await loaded;
+  }
+
+  reload(): void {
+    this.post('Page.reload');
+  }
+
+  stop(): void {
+    this.post('Page.stopLoading');
+  }
+
+  /** Leaves the page for an empty one, and takes it out of the history. */
+  leavePage(): void {
+    this.post('Page.stopLoading');
+    this.post('Runtime.evaluate', { expression: "location.replace('about:blank')" });
+  }
+
+  /** The address that a step would show. */
+  async historyEntry(step: -1 | 1): Promise<Protocol.Page.NavigationEntry | undefined> {
+    const { entries, currentIndex } = await this.command('Page.getNavigationHistory');
+    const entry = entries[currentIndex + step];
+    return entry && isWebAddress(entry.url) ? entry : undefined;
+  }
+
+  goTo({ id }: Protocol.Page.NavigationEntry): void {
+    this.post('Page.navigateToHistoryEntry', { entryId: id });
+  }
+
+  async state(): Promise<PageState> {
+    const { entries, currentIndex } = await this.command('Page.getNavigationHistory');
+    const isWebPage = (index: number) => isWebAddress(entries[index]?.url ?? '');
+    return {
+      url: entries[currentIndex]?.url ?? '',
+      title: entries[currentIndex]?.title ?? '',
+      loading: this.isLoading,
+      canGoBack: isWebPage(currentIndex - 1),
+      canGoForward: isWebPage(currentIndex + 1),
+    };
+  }
+
+  /** Sends pictures of this size from now on; `scale` is the screen's pixels for each of the page's. */
+  show(size: Size & { scale: number }): void {
+    const { width, height, scale } = size;
+    const last = this.size;
+    const hasChanged = last?.width !== width || last.height !== height || last.scale !== scale;
+    if (this.isShown && !hasChanged) return;
+    if (hasChanged) {
+      this.post('Emulation.setDeviceMetricsOverride', {
+        width,
+        height,
+        deviceScaleFactor: scale,
+        mobile: false,
+        // Mouse events then carry their place in the view as their place on the screen.
+        positionX: 0,
+        positionY: 0,
+      });
+    }
+    if (!this.isShown) this.setWindowState('normal');
+    this.size = size;
+    this.isShown = true;
+    this.post('Page.startScreencast', {
+      format: 'jpeg',
+      quality: QUALITY,
+      maxWidth: Math.ceil(width * scale),
+      maxHeight: Math.ceil(height * scale),
+    });
+  }
+
+  /** Keeps the page alive, but sends no pictures. */
+  freeze(): void {
+    if (!this.isShown) return;
+    this.isShown = false;
+    this.post('Page.stopScreencast');
+  }
+
+  /** The page runs on as in a tab behind another. */
+  hide(): void {
+    this.freeze();
+    this.setWindowState('minimized');
+  }
+
+  input(event: ViewerInput): void {
+    if (event.type === 'paste') void this.paste(event.text, event.html);
+    else sendInput(this.command, event).catch(() => {});
+  }
+
+  /** Runs one of the browser's editing commands where the focus is. */
+  edit(command: 'copy' | 'cut'): void {
+    this.post('Input.dispatchKeyEvent', { type: 'rawKeyDown', commands: [command] });
+  }
+
+  replyToDialog(accept: boolean, promptText?: string): void {
+    this.post('Page.handleJavaScriptDialog', { accept, promptText });
+  }
+
+  chooseOption(index: number | null): void {
+    const frame = this.openList;
+    this.openList = undefined;
+    if (frame) this.callInPage(frame, 'chooseOption', index).catch(() => {});
+  }
+
+  /** Runs the script in the page, in a world that the page's own code can't reach. */
+  async runApart(script: string): Promise<unknown> {
+    const { targetId, sessionId } = this.target;
+    const frame = await this.enterWorld(targetId, sessionId, METADATA_WORLD);
+    return this.evaluate(frame, script);
+  }
+
+  async snapshot(width: number, quality: number): Promise<string | null> {
+    const size = this.size;
+    if (!size) return null;
+    const clip = { x: 0, y: 0, width: size.width, height: size.height, scale: width / size.width };
+    const { data } = await this.command('Page.captureScreenshot', {
+      format: 'jpeg',
+      quality,
+      clip,
+    });
+    return data || null;
+  }
+
+  close(): void {
+    this.removeAllListeners();
+    const { connection, targetId } = this.target;
+    // A page that asks whether to leave is not asked.
+    this.onProtocol('Page.javascriptDialogOpening', () => this.replyToDialog(true));
+    this.replyToDialog(false);
+    connection.send('Target.closeTarget', { targetId }).catch(() => {});
+  }
+
+  /** Also for the frames of other sites, which are targets of their own. */
+  private prepareFrames(sessionId: string): void {
+    const { connection } = this.target;
+    const post = (...[method, params]: Parameters<typeof connection.send>) =>
+      void connection.send(method, params, sessionId).catch(() => {});
+    connection.on(
+      'Target.attachedToTarget',
+      (attached) => this.prepareFrames(attached.sessionId),
+      sessionId,
+    );
+    connection.on(
+      'Page.frameNavigated',
+      ({ frame }) => void this.listen(frame.id, sessionId).catch(() => {}),
+      sessionId,
+    );
+    post('Page.enable');
+    post('Page.addScriptToEvaluateOnNewDocument', { source: this.script, worldName: WORLD });
+    post('Target.setAutoAttach', {
+      autoAttach: true,
+      waitForDebuggerOnStart: true,
+      flatten: true,
+      filter: [{ type: 'iframe' }],
+    });
+    post('Runtime.runIfWaitingForDebugger');
+  }
+
+  /** Hears what a frame reports, until it shows another page. */
+  private async listen(frameId: string, sessionId: string): Promise<void> {
+    const frame = await this.enterWorld(frameId, sessionId, WORLD);
+    try {
+      for (;;) {
+        const reports = await this.callInPage(frame, 'nextReports');
+        for (const report of reports as PageReport[]) this.receive(report, frame);
+      }
+    } finally {
+      this.setCaret(frame, null);
+      if (this.typingIn === frame) this.typingIn = undefined;
+    }
+  }
+
+  private receive(report: PageReport, frame: Frame): void {
+    if (report.type === 'cursor') this.emit('cursor', report.cursor);
+    if (report.type === 'caret') this.setCaret(frame, report.rect);
+    if (report.type === 'menu') this.emit('menu', report);
+    if (report.type === 'copy') this.emit('copy', report.text);
+    if (report.type === 'select') {
+      this.openList = report.list ? frame : undefined;
+      this.emit('select', report.list);
+    }
+  }
+
+  private setCaret(frame: Frame, rect: ViewerRect | null): void {
+    if (!rect && !this.carets.has(frame)) return;
+    this.carets.delete(frame);
+    if (rect) {
+      this.carets.set(frame, rect);
+      this.typingIn = frame;
+    }
+    this.emit('caret', [...this.carets.values()].at(-1) ?? null);
+  }
+
+  /** The page's own code comes first, as with the browser's own paste. */
+  private async paste(text: string, html?: string): Promise<void> {
+    const frame = this.typingIn;
+    const isTaken = frame && (await this.callInPage(frame, 'paste', text, html).catch(() => false));
+    if (!isTaken) await this.command('Input.insertText', { text }).catch(() => {});
+  }
+
+  private decide({ requestId, request, frameId }: Protocol.Fetch.RequestPausedEvent): void {
+    const isAllowed = frameId !== this.target.targetId || this.mayOpen(request.url);
+    if (isAllowed) this.post('Fetch.continueRequest', { requestId });
+    else this.post('Fetch.failRequest', { requestId, errorReason: 'Aborted' });
+  }
+
+  private setLoading(isLoading: boolean): void {
+    this.isLoading = isLoading;
+    this.emit('changed');
+  }
+
+  private setWindowState(windowState: Protocol.Browser.WindowState): void {
+    this.command('Browser.getWindowForTarget', {})
+      .then(({ windowId }) => {
+        const isWanted = this.isShown === (windowState === 'normal');
+        if (isWanted) this.post('Browser.setWindowBounds', { windowId, bounds: { windowState } });
+      })
+      .catch(() => {});
+  }
+
+  private async enterWorld(frameId: string, sessionId: string, worldName: string): Promise<Frame> {
+    const { connection } = this.target;
+    const world = { frameId, worldName };
+    const created = await connection.send('Page.createIsolatedWorld', world, sessionId);
+    return { sessionId, contextId: created.executionContextId };
+  }
+
+  private callInPage(frame: Frame, name: string, ...args: unknown[]): Promise<unknown> {
+    const list = args.map((arg) => JSON.stringify(arg) ?? 'undefined').join();
+    return this.evaluate(frame, `quillmeridianView.${name}(${list})`);
+  }
+
+  private async evaluate({ sessionId, contextId }: Frame, expression: string): Promise<unknown> {
+    const options = { expression, contextId, awaitPromise: true, returnByValue: true };
+    const { connection } = this.target;
+    const reply = await connection.send('Runtime.evaluate', options, sessionId);
+    if (reply.exceptionDetails) throw new Error(reply.exceptionDetails.exception?.description);
+    return reply.result.value;
+  }
+
+  private command: Target['connection']['send'] = (method, params) =>
+    this.target.connection.send(method, params, this.target.sessionId);
+
+  /** What the browser can't do, as the page has gone, is of no interest. */
+  private post: (...args: Parameters<Target['connection']['send']>) => void = (method, params) =>
+    void this.command(method, params).catch(() => {});
+
+  private onProtocol: Target['connection']['on'] = (event, listener) =>
+    this.target.connection.on(event, listener, this.target.sessionId);
+}
+
+function hostOf(url: string): string {
+  return URL.canParse(url) ? new URL(url).host : '';
+}

@@ -1,0 +1,124 @@
+import { once } from 'node:events';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Protocol } from 'devtools-protocol';
+import { COMMON_SWITCHES, startBrowser, waitForBrowserExit } from '../browser';
+import { findBrowser } from '../findBrowser';
+import type { Target } from '../targets';
+import { type Downloads, watchDownloads } from './downloads';
+import { startOutsideProxy, type TestSites } from './outsideProxy';
+import { View } from './view';
+
+export interface ViewBrowserOptions {
+  /** Runs in every outside page, apart from its own code: `inPage/`, built. */
+  pageScript: string;
+  /** Where the sites' cookies and data are kept. */
+  folder: string;
+  downloadFolder: string;
+  /** The screen's pixels for each pixel of a page. */
+  scale: number;
+  testSites?: TestSites;
+}
+
+/** A browser without windows, for outside pages alone: it shares nothing with the application's. */
+export interface ViewBrowser {
+  /** `mayOpen` is asked before every page, and each step of a redirect. */
+  openView(mayOpen: (url: string) => boolean): Promise<View>;
+  downloads: Downloads;
+  /** Why a site could not be reached; empty when it could. */
+  failureOf(url: string): string;
+  /** Its pages' cookies are on disk then. */
+  close(): Promise<void>;
+  ended: Promise<unknown>;
+}
+
+const CLOSE_TIMEOUT_MS = 2000;
+
+/** What its pages may do; everything else is refused without a question. */
+const PERMISSIONS = ['clipboardSanitizedWrite'] as const;
+
+export async function startViewBrowser(options: ViewBrowserOptions): Promise<ViewBrowser> {
+  const proxy = await startOutsideProxy(options.testSites);
+  await waitForBrowserExit(options.folder);
+  const { process: program, connection } = startBrowser(findBrowser(), [
+    ...COMMON_SWITCHES,
+    '--headless',
+    '--no-startup-window',
+    `--user-data-dir=${options.folder}`,
+    `--force-device-scale-factor=${options.scale}`,
+    // Also for what the browser would otherwise reach directly: names of this machine.
+    `--proxy-server=http://127.0.0.1:${proxy.port}`,
+    '--proxy-bypass-list=<-loopback>',
+    '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
+    '--screen-info={3840x2160}',
+  ]);
+  const ended = Promise.race([once(program, 'exit'), once(program, 'error')]);
+  const sessions = new Map<string, string>();
+
+  connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
+    const { targetId, openerId } = targetInfo;
+    // A page's own new window: the workbench opens a tab in its place.
+    if (openerId) connection.send('Target.closeTarget', { targetId }).catch(() => {});
+    else sessions.set(targetId, sessionId);
+  });
+  const filter = [{ type: 'page' }];
+  const [{ userAgent }, downloads] = await Promise.all([
+    connection.send('Browser.getVersion'),
+    watchDownloads(connection, options.downloadFolder),
+    connection.send('Target.setDiscoverTargets', { discover: true, filter }),
+    connection.send('Target.setAutoAttach', {
+      autoAttach: true,
+      waitForDebuggerOnStart: true,
+      flatten: true,
+      filter,
+    }),
+    connection.send('Browser.grantPermissions', { permissions: [...PERMISSIONS] }),
+  ]);
+
+  const identity = ordinaryBrowser(userAgent);
+
+  async function openTarget(): Promise<Target> {
+    const page = { url: 'about:blank', newWindow: true, width: 1000, height: 800 };
+    const { targetId } = await connection.send('Target.createTarget', page);
+    const sessionId = sessions.get(targetId);
+    sessions.delete(targetId);
+    if (!sessionId) throw new Error('the browser opened no page');
+    connection.send('Emulation.setUserAgentOverride', identity, sessionId).catch(() => {});
+    return { connection, targetId, sessionId };
+  }
+
+  return {
+    async openView(mayOpen) {
+      const view = new View(await openTarget(), options.pageScript, mayOpen);
+      await view.prepare();
+      return view;
+    },
+    downloads,
+    failureOf: proxy.failureOf,
+    async close() {
+      connection.send('Browser.close').catch(() => {});
+      await Promise.race([ended, sleep(CLOSE_TIMEOUT_MS)]);
+    },
+    ended,
+  };
+}
+
+/** Some sites refuse browsers that they do not know. */
+function ordinaryBrowser(headless: string): Protocol.Emulation.SetUserAgentOverrideRequest {
+  const userAgent = headless.replace('HeadlessChrome', 'Chrome');
+  const [, version = ''] = /Chrome\/(\d+)/.exec(userAgent) ?? [];
+  const platforms = { darwin: 'macOS', win32: 'Windows' } as Record<string, string>;
+  return {
+    userAgent,
+    userAgentMetadata: {
+      brands: [
+        { brand: 'Not:A-Brand', version: '8' },
+        { brand: 'Chromium', version },
+      ],
+      platform: platforms[process.platform] ?? 'Linux',
+      platformVersion: '',
+      architecture: process.arch === 'arm64' ? 'arm' : 'x86',
+      model: '',
+      mobile: false,
+    },
+  };
+}

@@ -1,0 +1,33 @@
+import type { PageMeta } from '@contract/webViewer';
+import { isWebAddress } from '@core/text/addressToUrl';
+import type { View } from '../desktop/views/view';
+
+type Fields = Partial<Record<keyof PageMeta, unknown>>;
+
+const TEXTS = ['title', 'site', 'publisher', 'published', 'description', 'doi'] as const;
+const LONGEST_TEXT = 400;
+
+/** What the page says of itself; its address and title when it can't be asked. */
+export async function readMetadata(view: View, script: string): Promise<PageMeta> {
+  const { url, title } = await view.state();
+  const fields = await view.runApart(`${script}\npageMetadata()`).catch(() => null);
+  return fields ? checkMetadata(fields, url) : { url, title };
+}
+
+/** An outside page chose every word of this: links must be web addresses, and the rest plain text. */
+export function checkMetadata(fields: Fields, pageUrl: string): PageMeta {
+  const text = (value: unknown) => (typeof value === 'string' ? value.slice(0, LONGEST_TEXT) : '');
+  const authors = Array.isArray(fields.authors) ? fields.authors : [];
+  return {
+    ...Object.fromEntries(TEXTS.map((field) => [field, text(fields[field])])),
+    authors: authors.map(text).filter(Boolean).slice(0, 12),
+    image: webAddress(fields.image),
+    url: webAddress(fields.url) || pageUrl,
+    pageUrl,
+  };
+}
+
+function webAddress(value: unknown): string {
+  const isAddress = typeof value === 'string' && value.length <= 2000 && URL.canParse(value);
+  return isAddress && isWebAddress(value) ? value : '';
+}

@@ -1,0 +1,304 @@
+import type { MessageChannel, Messages } from '@contract/channels';
+import type {
+  PageMeta,
+  ViewerDialogReply,
+  ViewerFrame,
+  ViewerInput,
+  ViewerRect,
+  ViewerState,
+} from '@contract/webViewer';
+import { isWebAddress } from '@core/text/addressToUrl';
+import type { View } from '../desktop/views/view';
+import { log } from '../log';
+
+/** What a tab needs of the Web Viewer around it. */
+export interface ViewerServices {
+  openView(mayOpen: (url: string) => boolean): Promise<View>;
+  send<C extends MessageChannel>(channel: C, message: Messages[C]): void;
+  /** Tells the page when the site policy refuses the address. */
+  mayOpen(tabId: string, url: string): boolean;
+  isCovered(bounds: ViewerRect): boolean;
+  showPicture(picture: ViewerFrame): void;
+  chooseFiles(mode: 'file' | 'files'): Promise<string[]>;
+  failureOf(url: string): string;
+  readMetadata(view: View): Promise<PageMeta>;
+}
+
+export interface Bounds {
+  rect: ViewerRect | null;
+  visible: boolean;
+  scale: number;
+}
+
+/** A view this wide or tall, or less, has no place in the window. */
+const SMALLEST = 4;
+/** A copy that found nothing selected says nothing. */
+const COPY_TIMEOUT_MS = 1000;
+/** A page that goes on opening dialogs waits this long for each, and can't keep the host busy. */
+const SUPPRESSED_DIALOG_MS = 200;
+const CRASHED = 'The page stopped working.';
+const NOT_LOADED = 'The page could not be loaded.';
+
+/** A Web Viewer tab of the main window, and the outside page that it shows. */
+export class ViewerTab {
+  private bounds: ViewerRect | null = null;
+  private view?: View;
+  private opening!: Promise<View>;
+  private visible = false;
+  private scale = 1;
+  private covered = false;
+  /** Loads once the view is shown. */
+  private pendingUrl = '';
+  /** Shows no page yet, or none any more. */
+  private isBlank = true;
+  private lastState = '';
+  private lastPlacement = '';
+  private dialogs = 0;
+  /** The site whose dialogs the user does not want to see. */
+  private silencedHost?: string;
+  /** What the next text copied in the page is for. */
+  private copying?: 'citation' | 'clipboard';
+
+  constructor(
+    readonly id: string,
+    private url: string,
+    private services: ViewerServices,
+  ) {
+    this.open();
+  }
+
+  get isDead(): boolean {
+    return this.view?.isCrashed ?? false;
+  }
+
+  /** Takes a new view in place of the last one, if there was one. */
+  open(url = this.url): void {
+    this.view?.close();
+    this.view = undefined;
+    this.url = url;
+    this.pendingUrl = url;
+    this.isBlank = true;
+    const opening = this.services.openView((target) => this.services.mayOpen(this.id, target));
+    this.opening = opening;
+    opening.then(
+      (view) => (opening === this.opening ? this.attach(view) : view.close()),
+      (error) => {
+        log.warn('[wv] no view', error.message);
+        this.fail(NOT_LOADED);
+      },
+    );
+  }
+
+  /** Goes to another address; the one that is shown already is not loaded again. */
+  retarget(url: string): void {
+    if (!url || url === this.url || url === this.pendingUrl) return;
+    this.url = url;
+    this.pendingUrl = url;
+    this.place();
+  }
+
+  setBounds({ rect, visible, scale }: Bounds): void {
+    this.bounds = rect ?? this.bounds;
+    this.visible = visible;
+    this.scale = scale > 0 ? scale : 1;
+    this.place();
+  }
+
+  /** Shows, covers or hides the view, as the last reports of the page ask. */
+  place(): void {
+    const { view, bounds, scale } = this;
+    if (!view || view.isCrashed) return;
+    const isPlaced = this.visible && !!bounds && Math.min(bounds.width, bounds.height) > SMALLEST;
+    const isCovered = isPlaced && this.services.isCovered(bounds);
+    const placement = !isPlaced ? 'hidden' : isCovered ? 'covered' : 'shown';
+    this.logPlacement(placement);
+    if (isCovered !== this.covered) {
+      this.covered = isCovered;
+      this.services.send('viewer-cover', { tabId: this.id, covered: isCovered });
+    }
+    if (!isPlaced) view.hide();
+    else if (isCovered) view.freeze();
+    else {
+      view.show({ width: bounds.width, height: bounds.height, scale });
+      this.load();
+    }
+  }
+
+  async go(step: -1 | 1): Promise<void> {
+    const entry = await this.view?.historyEntry(step);
+    if (entry && this.services.mayOpen(this.id, entry.url)) this.view?.goTo(entry);
+  }
+
+  stop(): void {
+    this.view?.stop();
+  }
+
+  reload(url: string): void {
+    if (this.isBlank) {
+      this.pendingUrl = url || this.url;
+      this.place();
+    } else this.view?.reload();
+  }
+
+  input(event: ViewerInput): void {
+    const command = clipboardCommand(event);
+    if (command === 'copy') this.copy('citation');
+    else if (command === 'cut') this.cut();
+    // The page sends the clipboard's text, as only it can read that.
+    else if (command !== 'paste') this.view?.input(event);
+  }
+
+  copy(purpose: 'citation' | 'clipboard'): void {
+    this.copying = purpose;
+    setTimeout(() => {
+      this.copying = undefined;
+    }, COPY_TIMEOUT_MS);
+    this.view?.edit('copy');
+  }
+
+  cut(): void {
+    this.view?.edit('cut');
+  }
+
+  chooseOption(index: number | null): void {
+    this.view?.chooseOption(index);
+  }
+
+  replyToDialog({ accepted, text, suppress }: ViewerDialogReply): void {
+    if (suppress) this.silencedHost = hostOf(this.url);
+    this.view?.replyToDialog(accepted, text);
+  }
+
+  async metadata() {
+    return this.services.readMetadata(await this.opening);
+  }
+
+  /** Refuses the page that is shown when the policy does not allow it any more. */
+  checkPolicy(): void {
+    if (!this.isBlank) this.leaveIfRefused(this.url);
+  }
+
+  async state(): Promise<ViewerState> {
+    const state = await this.view?.state();
+    const blank = { title: '', loading: false, canGoBack: false, canGoForward: false };
+    return { tabId: this.id, ...blank, ...state, url: this.url };
+  }
+
+  fail(error: string): void {
+    this.state()
+      .catch(() => ({ tabId: this.id, title: '', canGoBack: false, canGoForward: false }))
+      .then((state) => {
+        this.services.send('viewer-state', { ...state, url: this.url, loading: false, error });
+      });
+  }
+
+  close(): void {
+    this.opening.then((view) => view.close()).catch(() => {});
+  }
+
+  private load(): void {
+    const { pendingUrl } = this;
+    this.pendingUrl = '';
+    if (pendingUrl && this.services.mayOpen(this.id, pendingUrl)) this.view?.navigate(pendingUrl);
+  }
+
+  private attach(view: View): void {
+    const { id: tabId, services } = this;
+    this.view = view;
+    view.on('picture', ({ width, height, bytes }) =>
+      services.showPicture({ tabId, width, height, bytes }),
+    );
+    view.on('changed', () => this.reportState().catch(() => {}));
+    view.on('navigated', (url) => {
+      this.isBlank = url === 'about:blank';
+      if (this.isBlank) return;
+      this.url = url;
+      if (hostOf(url) !== this.silencedHost) this.silencedHost = undefined;
+      this.dialogs = 0;
+      this.leaveIfRefused(url);
+    });
+    view.on('failed', (url) => {
+      this.url = url;
+      this.isBlank = false;
+      log.warn('[wv] load failed', url);
+      this.fail(services.failureOf(url) || NOT_LOADED);
+    });
+    view.on('crashed', () => {
+      log.warn('[wv] page gone', tabId);
+      this.fail(CRASHED);
+    });
+    view.on('new-window', (url) => {
+      if (services.mayOpen(tabId, url)) services.send('viewer-new-tab', { from: tabId, url });
+    });
+    view.on('dialog', (dialog) => {
+      if (!dialog) return services.send('viewer-dialog', { tabId, dialog });
+      if (this.silencedHost !== undefined) {
+        setTimeout(() => view.replyToDialog(dialog.kind === 'leave'), SUPPRESSED_DIALOG_MS);
+        return;
+      }
+      this.dialogs += 1;
+      services.send('viewer-dialog', {
+        tabId,
+        dialog: { ...dialog, isRepeated: this.dialogs > 1 },
+      });
+    });
+    view.on('choose-files', (mode, choose) => {
+      services.chooseFiles(mode).then(choose, () => choose([]));
+    });
+    view.on('cursor', (cursor) => {
+      // Only a keyword: an outside page's picture has no place in the workbench's styles.
+      if (/^[a-z-]+$/.test(cursor)) services.send('viewer-cursor', { tabId, cursor });
+    });
+    view.on('caret', (rect) => services.send('viewer-caret', { tabId, rect }));
+    view.on('select', (list) => services.send('viewer-select', { tabId, list }));
+    view.on('menu', ({ x, y, link, selection, isEditable }) => {
+      view.state().then(
+        ({ canGoBack, canGoForward }) => {
+          const menu = { tabId, x, y, link, selection, isEditable, canGoBack, canGoForward };
+          services.send('viewer-menu', menu);
+        },
+        () => {},
+      );
+    });
+    view.on('copy', (text) => this.receiveCopy(text, view));
+    this.place();
+  }
+
+  private async receiveCopy(text: string, view: View): Promise<void> {
+    const { id: tabId, copying, services } = this;
+    this.copying = undefined;
+    if (!text.trim()) return;
+    if (copying !== 'citation') return services.send('viewer-clipboard', { tabId, text });
+    services.send('viewer-copy', { tabId, text, meta: await services.readMetadata(view) });
+  }
+
+  private leaveIfRefused(url: string): void {
+    if (!this.services.mayOpen(this.id, url)) this.view?.leavePage();
+  }
+
+  private async reportState(): Promise<void> {
+    const state = await this.view?.state();
+    if (!state || !isWebAddress(state.url)) return;
+    const text = JSON.stringify(state);
+    if (text === this.lastState) return;
+    this.lastState = text;
+    this.services.send('viewer-state', { tabId: this.id, ...state });
+  }
+
+  private logPlacement(placement: string): void {
+    const text = `${placement} ${JSON.stringify(this.bounds)}`;
+    if (text !== this.lastPlacement) log.info('[wv]', this.id, text);
+    this.lastPlacement = text;
+  }
+}
+
+function clipboardCommand(event: ViewerInput) {
+  if (event.type !== 'keydown') return undefined;
+  const { key, altKey, ctrlKey, metaKey, shiftKey } = event;
+  if (!(ctrlKey || metaKey) || altKey || shiftKey) return undefined;
+  return ({ c: 'copy', x: 'cut', v: 'paste' } as const)[key.toLowerCase()];
+}
+
+function hostOf(url: string): string {
+  return URL.canParse(url) ? new URL(url).host : '';
+}
