@@ -19,6 +19,7 @@ import { encyclopedia } from './library/encyclopedia/step';
 import { fathers } from './library/fathers/step';
 import { gutenberg } from './library/gutenberg/step';
 import { lexicons } from './library/lexicons/step';
+import { libraryPassages } from './library/passages/step';
 import { librarySearch } from './library/search/step';
 import { library } from './library/step';
 import { libraryTerms } from './library/terms/step';
@@ -77,6 +78,7 @@ export const STEPS: Record<string, Step> = {
   example,
   'library/search': librarySearch,
   'library/terms': libraryTerms,
+  'library/passages': libraryPassages,
   verseIndex,
   paragraphIndex,
   people,

@@ -30,3 +30,8 @@ export function strictSearchTextOf(xml: string): string {
 function collapse(text: string): string {
   return text.replace(/\s\s+|[^\S ]/g, ' ').trim();
 }
+
+/** Old books print "Cæsar", and an index takes that for another word than "Caesar". */
+export function foldLigatures(text: string): string {
+  return text.replace(/[æÆ]/g, 'ae').replace(/[œŒ]/g, 'oe');
+}

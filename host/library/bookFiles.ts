@@ -2,11 +2,12 @@
  * Single sections of the book files. A file is read whole only once, to learn where its sections
  * lie; after that a section costs one small read, and its text is kept for the next search.
  */
-import { closeSync, openSync, readFileSync, readSync, statSync } from 'node:fs';
+import { closeSync, openSync, readFileSync, readSync } from 'node:fs';
 import { join } from 'node:path';
 import { bookPath } from '@core/books/catalog';
 import { isSafeFileName } from '@core/books/fileNames';
 import { searchTextOf } from '@core/books/searchText';
+import { fileVersion } from '@services/content/followedFiles';
 import { LRUCache } from 'lru-cache';
 
 type Span = [start: number, end: number];
@@ -15,12 +16,6 @@ const MEGABYTE = 1 << 20;
 const FETCH_TIMEOUT_MS = 45_000;
 const START_TAG = Buffer.from('<section ');
 const END_TAG = Buffer.from('</section>');
-
-/** Changes when the file is replaced; undefined when there is none. */
-export function fileVersion(file: string): string | undefined {
-  const stats = statSync(file, { throwIfNoEntry: false });
-  return stats && `${file}:${stats.ino}:${stats.mtimeMs}:${stats.size}`;
-}
 
 /** A name is a slug. One that is not safe, and a file that cannot be read, give no text. */
 export function createBookFiles(folder: string, contentStore?: string) {

@@ -1,5 +1,4 @@
 /** The searches of the library. They block their thread, which is why the host gives them one. */
-import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import {
@@ -16,8 +15,8 @@ import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { bookFileOf, slugOfBookPath } from '@core/books/catalog';
 import { strictSearchTextOf } from '@core/books/searchText';
-import Database from 'better-sqlite3';
-import { createBookFiles, fileVersion } from './bookFiles';
+import { followDatabase, followJson } from '@services/content/followedFiles';
+import { createBookFiles } from './bookFiles';
 import { countFacets, countOr, type Log, searchChapters } from './searchChapters';
 import { shardsOf, shardTerms } from './shards';
 import { snippetsOf, snippetTerms } from './snippets';
@@ -35,34 +34,18 @@ export type LibrarySearch = {
 };
 
 const BOOKS_AT_ONCE = 4;
-const CLOSE_AFTER_MS = 30_000;
 
 export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySearch {
   const inContent = (path: string) => join(places.contentFolder, path);
   const books = createBookFiles(places.contentFolder, places.contentStore);
   const readCatalog = followJson<CatalogBook[]>(inContent(CATALOG_FILE));
   const readVerseCounts = followJson<VerseCounts>(inContent(VERSE_COUNTS_PATH));
-  let opened: { version: string; database: Database.Database } | undefined;
-  // On Windows the content build cannot replace a file that is open.
-  const idle = setTimeout(disconnect, CLOSE_AFTER_MS).unref();
-
-  function disconnect(): void {
-    opened?.database.close();
-    opened = undefined;
-  }
-
   /** The content build may finish, or replace the file, while the application runs. */
-  function connect(): Database.Database {
-    const file = inContent(LIBRARY_SEARCH_FILE);
-    const version = fileVersion(file);
-    idle.refresh();
-    if (opened && opened.version === version) return opened.database;
-    disconnect();
-    if (!version) throw new Error(`not found in: ${file}`);
-    log('info', `Opening: ${file}`);
-    opened = { version, database: openReadOnly(file) };
-    return opened.database;
-  }
+  const connect = followDatabase(
+    inContent(LIBRARY_SEARCH_FILE),
+    (database) => database,
+    (line) => log('info', line),
+  );
 
   function isAvailable(): boolean {
     try {
@@ -134,32 +117,6 @@ export function createLibrarySearch(places: LibraryPlaces, log: Log): LibrarySea
     'library-search-snippets': ({ query, options }) => findWithSnippets(query, options),
     'library-search-shards': ({ query, options }) => findShards(query, options),
     'library-search-facets': () => countFacets(connect()),
-  };
-}
-
-function openReadOnly(file: string): Database.Database {
-  let database: Database.Database | undefined;
-  try {
-    database = new Database(file, { readonly: true, fileMustExist: true });
-    database.pragma('query_only = true');
-    // SQLite reads nothing until it must, so this is what finds a file that is no database.
-    database.pragma('schema_version');
-    return database;
-  } catch (error) {
-    database?.close();
-    throw new Error(`Failed to open: ${(error as Error).message}`);
-  }
-}
-
-/** Reads the file again only when it was replaced. */
-function followJson<T>(file: string): () => T | undefined {
-  let last: { version?: string; value?: T } = {};
-  return () => {
-    const version = fileVersion(file);
-    if (version !== last.version) {
-      last = { version, value: version ? JSON.parse(readFileSync(file, 'utf8')) : undefined };
-    }
-    return last.value;
   };
 }
 

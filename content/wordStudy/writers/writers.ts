@@ -18,7 +18,7 @@ const MOST_PASSAGES = 3;
 /** The books of the movement that its shelf leaves out. */
 const RESTORATION_AUTHORS = /^Alexander Campbell$/;
 
-function groupOf({ author, categories }: CatalogBook): WriterGroup {
+export function groupOf({ author, categories }: CatalogBook): WriterGroup {
   if (categories.includes('Restoration Movement') || RESTORATION_AUTHORS.test(author))
     return 'restoration';
   return categories.includes('Commentary') || categories.includes('Language & Exegesis')

@@ -1,0 +1,70 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { slugOfBookPath } from '@core/books/catalog';
+import { foldLigatures } from '@core/books/searchText';
+import Database from 'better-sqlite3';
+import { groupOf } from '../../wordStudy/writers/writers';
+import type { BookPassages } from './passagesOf';
+
+/** A passage is also found by the words of its headings, and by those of the book's title and author. */
+const SCHEMA = `
+  CREATE TABLE books (
+    id INTEGER PRIMARY KEY, slug TEXT UNIQUE, title TEXT, author TEXT, year INTEGER, category TEXT,
+    is_restoration INTEGER, passages INTEGER
+  );
+  CREATE TABLE file_sections (
+    book_id INTEGER, file_index INTEGER, first_pn INTEGER, PRIMARY KEY (book_id, file_index)
+  ) WITHOUT ROWID;
+  CREATE TABLE sections (
+    id INTEGER PRIMARY KEY, book_id INTEGER, reader_index INTEGER, title TEXT
+  );
+  CREATE TABLE passages (
+    id INTEGER PRIMARY KEY, book_id INTEGER, section_id INTEGER, file_index INTEGER, pn INTEGER,
+    page INTEGER, text TEXT
+  );
+  CREATE VIRTUAL TABLE passages_fts USING fts5(
+    text, headings, book, content = '', tokenize = 'porter unicode61 remove_diacritics 2'
+  );
+`;
+
+export function createPassageDatabase(file: string) {
+  const database = new Database(file);
+  // A build that is killed begins again, so there is nothing to roll back.
+  database.pragma('journal_mode = OFF');
+  database.pragma('synchronous = OFF');
+  database.exec(`${SCHEMA} BEGIN`);
+  const insertBook = database.prepare('INSERT INTO books VALUES (?, ?, ?, ?, ?, ?, ?, ?)');
+  const insertFileSection = database.prepare('INSERT INTO file_sections VALUES (?, ?, ?)');
+  const insertSection = database.prepare('INSERT INTO sections VALUES (NULL, ?, ?, ?)');
+  const insertPassage = database.prepare('INSERT INTO passages VALUES (NULL, ?, ?, ?, ?, ?, ?)');
+  const insertText = database.prepare(
+    'INSERT INTO passages_fts (rowid, text, headings, book) VALUES (?, ?, ?, ?)',
+  );
+
+  return {
+    addBook(book: CatalogBook, { sections, firstPns }: BookPassages): void {
+      const { id, title, author, year, categories, xmlUrl } = book;
+      const count = sections.reduce((sum, { passages }) => sum + passages.length, 0);
+      const isRestoration = Number(groupOf(book) === 'restoration');
+      const slug = slugOfBookPath(xmlUrl);
+      insertBook.run(id, slug, title, author, year, categories[0], isRestoration, count);
+      for (const [index, pn] of firstPns.entries()) insertFileSection.run(id, index, pn ?? null);
+      const bookWords = foldLigatures(`${title} ${author}`);
+      for (const section of sections) {
+        if (section.passages.length === 0) continue;
+        const sectionId = insertSection.run(id, section.index, section.title).lastInsertRowid;
+        for (const { fileIndex, pn, page, text, heading } of section.passages) {
+          const row = insertPassage.run(id, sectionId, fileIndex, pn, page, text).lastInsertRowid;
+          const headings = foldLigatures(`${section.title} ${heading}`);
+          insertText.run(row, foldLigatures(text), headings, bookWords);
+        }
+      }
+    },
+    finish(): void {
+      database.exec(`
+        INSERT INTO passages_fts (passages_fts) VALUES ('optimize');
+        CREATE INDEX passages_by_pn ON passages (book_id, pn);
+        COMMIT;`);
+      database.close();
+    },
+  };
+}

@@ -1,0 +1,82 @@
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { normalizeVolume } from '@core/books/normalizeVolume';
+import { parseSectionsSync } from '@core/books/parse/parseBook';
+import { buildReaderSections } from '@core/books/readerSections';
+import { withoutNoteCalls } from '@core/books/searchText';
+import { oneLine } from '@core/text/oneLine';
+import { withoutMarkup } from '../../verseIndex/citations';
+
+/** A paragraph, or a part of a long one. */
+export interface Passage {
+  /** The paragraph's number in the whole book. */
+  pn: number;
+  /** The section of the file that it stands in. */
+  fileIndex: number;
+  page: number | null;
+  text: string;
+  /** The heading that it stands under, within its section. */
+  heading: string;
+}
+
+export interface PassageSection {
+  title: string;
+  /** In the reader's section list. */
+  index: number;
+  passages: Passage[];
+}
+
+export interface BookPassages {
+  sections: PassageSection[];
+  /** For each section of the file, the number of its first paragraph. */
+  firstPns: number[];
+}
+
+/** A shorter paragraph says nothing by itself. */
+const FEWEST_WORDS = 8;
+/** In a longer one, the few sentences that answer a question weigh too little to be found. */
+const PIECE_LENGTH = 900;
+const SENTENCE_END = /(?<=[.!?][”’"')\]]*) (?=[“‘"'(]*\p{Lu})/u;
+
+/** The book's paragraphs, in the sections in which the reader shows them. */
+export function passagesOf(
+  { title, author, year }: CatalogBook,
+  xml: string,
+  ads: ReadonlySet<number>,
+): BookPassages {
+  const text = withoutNoteCalls(xml);
+  const hidden = ads.size > 0 ? ads : null;
+  const firstPns: number[] = [];
+  const fileIndexes = new Map<number | undefined, number>();
+  const inFile = parseSectionsSync(text, null, hidden, { windowed: true });
+  for (const { xmlIdx = 0, pn0 = 0, paragraphs } of inFile) {
+    firstPns[xmlIdx] = pn0;
+    for (const { pn } of paragraphs) fileIndexes.set(pn, xmlIdx);
+  }
+  const book = { meta: { title, author, year }, sections: parseSectionsSync(text, null, hidden) };
+  const sections = buildReaderSections(normalizeVolume(book)).map((section, index) => {
+    let heading = '';
+    const passages: Passage[] = [];
+    for (const { text: marked, type, pn, page = null } of section.paragraphs) {
+      const words = oneLine(withoutMarkup(marked));
+      if (pn === undefined || type !== 'p') heading = words.length < 200 ? words : heading;
+      else if (words.split(' ').length >= FEWEST_WORDS && !marked.startsWith('<table')) {
+        const place = { pn, page, heading, fileIndex: fileIndexes.get(pn) ?? 0 };
+        for (const piece of cutAtSentences(words)) passages.push({ ...place, text: piece });
+      }
+    }
+    return { title: oneLine(withoutMarkup(section.title)), index, passages };
+  });
+  return { sections, firstPns };
+}
+
+function cutAtSentences(text: string): string[] {
+  const pieces = [''];
+  let left = text.length;
+  for (const sentence of text.split(SENTENCE_END)) {
+    const piece = pieces.at(-1) ?? '';
+    if (piece.length >= PIECE_LENGTH && left > PIECE_LENGTH / 2) pieces.push(sentence);
+    else pieces[pieces.length - 1] = piece ? `${piece} ${sentence}` : sentence;
+    left -= sentence.length + 1;
+  }
+  return pieces;
+}

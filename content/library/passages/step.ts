@@ -1,0 +1,7 @@
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
+import type { Step } from '../../step';
+
+export const libraryPassages = {
+  reads: ['library'],
+  outputs: [LIBRARY_PASSAGES_FILE],
+} satisfies Step;

@@ -1,0 +1,68 @@
+/** Content files that the build may write, or replace, while the program runs. */
+import { readFileSync, statSync } from 'node:fs';
+import Database from 'better-sqlite3';
+
+const CLOSE_AFTER_MS = 30_000;
+
+/** Changes when the file is replaced; undefined when there is none. */
+export function fileVersion(file: string): string | undefined {
+  const stats = statSync(file, { throwIfNoEntry: false });
+  return stats && `${file}:${stats.ino}:${stats.mtimeMs}:${stats.size}`;
+}
+
+/** Reads the file again only when it was replaced. */
+export function followJson<T>(file: string): () => T | undefined {
+  let last: { version?: string; value?: T } = {};
+  return () => {
+    const version = fileVersion(file);
+    if (version !== last.version) {
+      last = { version, value: version ? JSON.parse(readFileSync(file, 'utf8')) : undefined };
+    }
+    return last.value;
+  };
+}
+
+/**
+ * Opens the database when it is asked for, and again when it was replaced; throws when there is none.
+ * `prepare` makes what its user keeps of it.
+ */
+export function followDatabase<Prepared>(
+  file: string,
+  prepare: (database: Database.Database) => Prepared,
+  log: (line: string) => void = () => {},
+): () => Prepared {
+  let opened: { version: string; database: Database.Database; prepared: Prepared } | undefined;
+  // On Windows the content build cannot replace a file that is open.
+  const idle = setTimeout(close, CLOSE_AFTER_MS).unref();
+
+  function close(): void {
+    opened?.database.close();
+    opened = undefined;
+  }
+
+  return () => {
+    const version = fileVersion(file);
+    idle.refresh();
+    if (opened && opened.version === version) return opened.prepared;
+    close();
+    if (!version) throw new Error(`not found in: ${file}`);
+    log(`Opening: ${file}`);
+    const database = openReadOnly(file);
+    opened = { version, database, prepared: prepare(database) };
+    return opened.prepared;
+  };
+}
+
+function openReadOnly(file: string): Database.Database {
+  let database: Database.Database | undefined;
+  try {
+    database = new Database(file, { readonly: true, fileMustExist: true });
+    database.pragma('query_only = true');
+    // SQLite reads nothing until it must, so this is what finds a file that is no database.
+    database.pragma('schema_version');
+    return database;
+  } catch (error) {
+    database?.close();
+    throw new Error(`Failed to open: ${(error as Error).message}`);
+  }
+}

@@ -1,0 +1,79 @@
+/** The library's passages, as the search has to do with them. */
+import { join } from 'node:path';
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
+import type { ServiceBook } from '@contract/searchService';
+import type { Database } from 'better-sqlite3';
+import { followDatabase } from '../content/followedFiles';
+
+export interface PassageRow {
+  id: number;
+  bookId: number;
+  slug: string;
+  title: string;
+  author: string;
+  year: number | null;
+  category: string | null;
+  isRestoration: number;
+  sectionTitle: string;
+  /** In the reader's section list. */
+  sectionIdx: number;
+  /** Among the sections of the book's file. */
+  fileIndex: number;
+  pn: number;
+  page: number | null;
+  text: string;
+}
+
+/** The index ranks a passage by its own words first, then by its headings and its book. */
+const WEIGHTS = '1, 0.6, 0.4';
+
+const PASSAGE = `
+  SELECT p.id, b.id AS bookId, b.slug, b.title, b.author, b.year, b.category,
+    b.is_restoration AS isRestoration, s.title AS sectionTitle, s.reader_index AS sectionIdx,
+    p.file_index AS fileIndex, p.pn, p.page, p.text
+  FROM passages p JOIN sections s ON s.id = p.section_id JOIN books b ON b.id = p.book_id`;
+
+export type Passages = ReturnType<typeof preparePassages>;
+
+/** Throws while the library is not built. */
+export function followPassages(contentFolder: string): () => Passages {
+  return followDatabase(join(contentFolder, LIBRARY_PASSAGES_FILE), preparePassages);
+}
+
+function preparePassages(database: Database) {
+  const ranked = database.prepare<[string, number], { id: number; rank: number }>(`
+    SELECT rowid AS id, bm25(passages_fts, ${WEIGHTS}) AS rank
+    FROM passages_fts WHERE passages_fts MATCH ? ORDER BY rank LIMIT ?`);
+  const counted = database
+    .prepare<[string], number>('SELECT count(*) FROM passages_fts WHERE passages_fts MATCH ?')
+    .pluck();
+  const byId = database.prepare<[number], PassageRow>(`${PASSAGE} WHERE p.id = ?`);
+  const byPlace = database.prepare<[string, number, number], PassageRow>(`${PASSAGE}
+    JOIN file_sections f ON f.book_id = b.id
+    WHERE b.slug = ? AND f.file_index = ? AND p.pn = f.first_pn + ?`);
+  const count = database.prepare('SELECT count(*) FROM passages').pluck().get() as number;
+  const frequencies = new Map<string, number>();
+
+  return {
+    count,
+    /** The expression is bound as a value; a smaller rank is better. */
+    rank: (expression: string, limit: number) => ranked.all(expression, limit),
+    read: (id: number) => byId.get(id) as PassageRow,
+    /** The pieces of a paragraph, which is counted as the verse index does. */
+    readParagraph: (slug: string, section: number, paragraph: number) =>
+      byPlace.all(slug, section, paragraph),
+    /** How much a word tells: the rarer, the more. */
+    weightOf(word: string): number {
+      const known = frequencies.get(word) ?? (counted.get(`"${word}"`) as number);
+      if (frequencies.size > 5000) frequencies.clear();
+      frequencies.set(word, known);
+      return Math.log(1 + count / (1 + known));
+    },
+    books: () =>
+      database
+        .prepare<[], ServiceBook>(`
+          SELECT id, slug AS book_id, title, author, year, category, passages AS chunks
+          FROM books ORDER BY id`)
+        .all(),
+  };
+}

@@ -1,0 +1,46 @@
+/** What a question asks for: its key words, without those that only make a sentence of them. */
+import { foldLigatures } from '@core/books/searchText';
+
+export interface QueryWords {
+  /** In the order of the question, each once. */
+  words: string[];
+  /** What stood between quotation marks. */
+  phrases: string[];
+}
+
+/** Longer texts are searched by their beginning. */
+const MOST_CHARACTERS = 2000;
+const MOST_WORDS = 24;
+
+const SENTENCE_WORDS = wordSet(`
+  a an the and or but if of in on at by to from for with as is are was were be been being am do does
+  did done has have had having can could may might must shall should will would not no nor so than
+  that this these those there here then it its he she they them him her his their our your my me we
+  us i you who whom whose which what when where why how about into onto upon out up any some also
+  just very too please only such because whether while s t`);
+
+/** They ask for something, and name it only where nothing else does. */
+const REQUEST_WORDS = wordSet(`
+  say says said saying tell tells told explain explains explained mean means meant meaning teach
+  teaches taught find show give library bible book books passage passages quote quotes quotation
+  quotations illustration illustrations example examples story according happen happened`);
+
+/** A question that names verses needs no other words. */
+export function queryWordsOf(query: string, namesVerses = false): QueryWords {
+  const text = foldLigatures(query.slice(0, MOST_CHARACTERS)).toLowerCase();
+  const phrases = [...text.matchAll(/["“]([^"“”]+)["”]/g)]
+    .map(([, phrase = '']) => splitWords(phrase).join(' '))
+    .filter(Boolean);
+  const content = [...new Set(splitWords(text))].filter((word) => !SENTENCE_WORDS.has(word));
+  const subject = content.filter((word) => !REQUEST_WORDS.has(word));
+  const words = subject.length > 0 || namesVerses ? subject : content;
+  return { words: words.slice(0, MOST_WORDS), phrases };
+}
+
+export function splitWords(text: string): string[] {
+  return text.replace(/['’]s\b/g, '').match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
+}
+
+function wordSet(list: string): ReadonlySet<string> {
+  return new Set(list.trim().split(/\s+/));
+}

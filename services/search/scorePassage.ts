@@ -1,0 +1,108 @@
+import { foldLigatures } from '@core/books/searchText';
+import { stemWord } from '@core/search/stemWord';
+import type { PassageRow } from './passages';
+
+export interface WeighedWord {
+  word: string;
+  weight: number;
+  /** The word before it in the question. */
+  follows?: string;
+  /** What its forms begin with. */
+  beginning: string;
+}
+
+interface Hit {
+  at: number;
+  word: WeighedWord;
+}
+
+/** About two sentences. */
+const WINDOW = 300;
+/** Between two words that belong together, "of the" may stand. */
+const PAIR_GAP = 14;
+const LONGEST_ENDING = 4;
+const [CLOSE, ANYWHERE, PAIRED] = [1, 0.5, 0.3];
+const IN_HEADING = 0.8;
+
+export function weighWords(words: string[], weightOf: (word: string) => number): WeighedWord[] {
+  return words.map((word, i) => {
+    const stem = stemWord(word);
+    let shared = 0;
+    while (shared < stem.length && stem[shared] === word[shared]) shared += 1;
+    const beginning = word.slice(0, Math.max(shared, 3));
+    return { word, weight: weightOf(word), follows: words[i - 1], beginning };
+  });
+}
+
+/**
+ * How much of the question a passage speaks of, most of all within a few sentences. A word that names
+ * the book or its author is answered by each of its passages.
+ */
+export function scorePassage(words: WeighedWord[], passage: PassageRow): number {
+  const text = fold(passage.text);
+  const [book, heading] = [fold(`${passage.title} ${passage.author}`), fold(passage.sectionTitle)];
+  const hits: Hit[] = [];
+  let [all, named, anywhere] = [0, 0, 0];
+  for (const word of words) {
+    all += word.weight;
+    if (placesOf(word, book).length > 0) {
+      named += word.weight;
+      continue;
+    }
+    const places = placesOf(word, text);
+    for (const at of places) hits.push({ at, word });
+    if (places.length > 0) anywhere += word.weight;
+    else if (placesOf(word, heading).length > 0) anywhere += IN_HEADING * word.weight;
+  }
+  hits.sort((a, b) => a.at - b.at);
+  const close = named + bestWindow(hits);
+  return (CLOSE * close + ANYWHERE * (named + anywhere) + PAIRED * bestPair(hits)) / all;
+}
+
+const fold = (text: string) => foldLigatures(text).toLowerCase();
+
+function placesOf({ word, beginning }: WeighedWord, text: string): number[] {
+  const places: number[] = [];
+  for (let at = text.indexOf(beginning); at >= 0; at = text.indexOf(beginning, at + 1)) {
+    if (at > 0 && isLetter(text, at - 1)) continue;
+    let end = at + beginning.length;
+    while (isLetter(text, end)) end += 1;
+    if (end - at <= word.length + LONGEST_ENDING) places.push(at);
+  }
+  return places;
+}
+
+function isLetter(text: string, at: number): boolean {
+  const code = text.charCodeAt(at);
+  return (code >= 97 && code <= 122) || code > 191;
+}
+
+function bestWindow(hits: Hit[]): number {
+  const counts = new Map<WeighedWord, number>();
+  let [from, sum, best] = [0, 0, 0];
+  const change = (word: WeighedWord, by: number) => {
+    const count = (counts.get(word) ?? 0) + by;
+    counts.set(word, count);
+    return count;
+  };
+  for (const { at, word } of hits) {
+    if (change(word, 1) === 1) sum += word.weight;
+    for (let first = hits[from]; first && at - first.at > WINDOW; first = hits[++from]) {
+      if (change(first.word, -1) === 0) sum -= first.word.weight;
+    }
+    best = Math.max(best, sum);
+  }
+  return best;
+}
+
+/** Two words that follow each other in the question and in the passage. */
+function bestPair(hits: Hit[]): number {
+  let best = 0;
+  for (const [i, { at, word }] of hits.entries()) {
+    const previous = hits[i - 1];
+    if (!previous || word.follows !== previous.word.word) continue;
+    if (at - previous.at > previous.word.word.length + PAIR_GAP) continue;
+    best = Math.max(best, previous.word.weight + word.weight);
+  }
+  return best;
+}

@@ -1,0 +1,97 @@
+/**
+ * Finds the passages that answer a question. The full-text index proposes those that have any of its
+ * words, and the verse index those that cite its verses; then each is judged by how much of the
+ * question it speaks of.
+ */
+import { parseQueryReferences } from '@core/search/queryReferences';
+import { followPassages, type PassageRow, type Passages } from './passages';
+import { queryWordsOf } from './queryWords';
+import { scorePassage, weighWords } from './scorePassage';
+import { followVerseIndex, type VersePlace } from './versePassages';
+
+export interface LibrarySearchRequest {
+  query: string;
+  limit: number;
+  /** Part of an author's name. */
+  author?: string;
+  isWanted?(passage: PassageRow): boolean;
+}
+
+export type FoundPassage = PassageRow & { score: number };
+
+const PROPOSED = 300;
+const MOST_OF_ONE_BOOK = 4;
+/** Of the index's own rank, which knows how rare the words are. */
+const RANK_SHARE = 0.2;
+const CITES_VERSE = 1;
+const OPENS_WITH_VERSE = 0.5;
+
+export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
+
+export function openLibrarySearch(contentFolder: string) {
+  const connect = followPassages(contentFolder);
+  const placesOf = followVerseIndex(contentFolder);
+
+  function search({ query, limit, author = '', isWanted }: LibrarySearchRequest): FoundPassage[] {
+    const passages = connect();
+    const references = parseQueryReferences(query.slice(0, 2000));
+    const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
+    const { words, phrases } = queryWordsOf(rest, references.length > 0);
+    const weighed = weighWords(words, passages.weightOf);
+    const wantedAuthor = author.trim().toLowerCase();
+
+    const found = new Map<number, FoundPassage>();
+    function add(passage: PassageRow, extra: number): void {
+      if (wantedAuthor && !passage.author.toLowerCase().includes(wantedAuthor)) return;
+      if (isWanted && !isWanted(passage)) return;
+      const score = extra + (weighed.length > 0 ? scorePassage(weighed, passage) : 0);
+      const known = found.get(passage.id);
+      if (!known || known.score < score) found.set(passage.id, { ...passage, score });
+    }
+
+    for (const place of placesOf(references)) {
+      for (const passage of passages.readParagraph(place.slug, place.section, place.paragraph)) {
+        add(passage, verseScore(place, passage));
+      }
+    }
+    const proposed = propose(passages, words, phrases, wantedAuthor);
+    const best = proposed[0]?.rank ?? -1;
+    for (const { id, rank } of proposed) add(passages.read(id), (RANK_SHARE * rank) / best);
+
+    const sorted = [...found.values()].sort((a, b) => b.score - a.score || a.id - b.id);
+    return fewOfEachBook(sorted, limit);
+  }
+
+  return { search, count: () => connect().count, books: () => connect().books() };
+}
+
+/** Every word is quoted, so that nothing in a question is read as an operator. */
+function propose(passages: Passages, words: string[], phrases: string[], author: string) {
+  const quoted = words.map((word) => `"${word}"`);
+  const any = [...phrases.map((phrase) => `"${phrase}"`), ...quoted].join(' OR ');
+  const must = phrases.map((phrase) => `"${phrase}"`);
+  if (author) must.push(...splitAuthor(author).map((word) => `book : "${word}"`));
+  if (!any) return [];
+  return passages.rank([...must, `(${any})`].join(' AND '), PROPOSED);
+}
+
+function splitAuthor(author: string): string[] {
+  return author.match(/[\p{L}\p{N}]+/gu)?.filter((word) => word.length > 1) ?? [];
+}
+
+function verseScore({ cited, extract }: VersePlace, { text }: PassageRow): number {
+  const opens = text.startsWith(extract.slice(0, 40));
+  return CITES_VERSE + (opens ? OPENS_WITH_VERSE : 0) + Math.min(cited - 1, 5) / 20;
+}
+
+function fewOfEachBook(sorted: FoundPassage[], limit: number): FoundPassage[] {
+  const counts = new Map<number, number>();
+  const chosen: FoundPassage[] = [];
+  for (const passage of sorted) {
+    const count = counts.get(passage.bookId) ?? 0;
+    if (count >= MOST_OF_ONE_BOOK) continue;
+    counts.set(passage.bookId, count + 1);
+    if (chosen.push(passage) >= limit) break;
+  }
+  return chosen;
+}

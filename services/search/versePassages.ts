@@ -1,0 +1,61 @@
+/** The paragraphs that speak of the verses which a question names. */
+import { join } from 'node:path';
+import {
+  type CompactEntry,
+  TITLE_MARK,
+  VERSE_INDEX_FOLDER,
+  VERSE_MANIFEST_FILE,
+  type VerseIndexManifest,
+  type VerseIndexShard,
+} from '@contract/verseIndex';
+import type { QueryReference } from '@core/search/queryReferences';
+import { followJson } from '../content/followedFiles';
+
+export interface VersePlace {
+  slug: string;
+  section: number;
+  paragraph: number;
+  /** How many of the verses it cites. */
+  cited: number;
+  /** Where the paragraph cites the first of them. */
+  extract: string;
+}
+
+const MOST_PLACES = 400;
+
+export function followVerseIndex(contentFolder: string) {
+  const inContent = (path: string) => join(contentFolder, path);
+  const readManifest = followJson<VerseIndexManifest>(inContent(VERSE_MANIFEST_FILE));
+  const shards = new Map<string, () => VerseIndexShard | undefined>();
+
+  function readShard(bookName: string): VerseIndexShard | undefined {
+    const file = readManifest()?.shards?.[bookName]?.file;
+    if (!file) return undefined;
+    const read = shards.get(file) ?? followJson(inContent(VERSE_INDEX_FOLDER + file));
+    shards.set(file, read);
+    return read();
+  }
+
+  /** None while the index is not built. */
+  return function placesOf(references: QueryReference[]): VersePlace[] {
+    const places = new Map<string, VersePlace>();
+    for (const { bookName, chapter, verses } of references) {
+      const { books = [], index = {} } = readShard(bookName) ?? {};
+      const chapterKey = `${bookName} ${chapter}:`;
+      const keys = verses.length > 0 ? verses.map((verse) => chapterKey + verse) : chapterKeys();
+      for (const entry of keys.flatMap((key) => index[key] ?? [])) {
+        const [book, section, paragraph, , , extract = ''] = entry as CompactEntry;
+        const slug = books[book]?.split(TITLE_MARK)[0] ?? '';
+        const key = `${slug} ${section} ${paragraph}`;
+        const place = places.get(key) ?? { slug, section, paragraph, cited: 0, extract };
+        place.cited += 1;
+        places.set(key, place);
+      }
+
+      function chapterKeys(): string[] {
+        return Object.keys(index).filter((key) => key.startsWith(chapterKey));
+      }
+    }
+    return [...places.values()].sort((a, b) => b.cited - a.cited).slice(0, MOST_PLACES);
+  };
+}
