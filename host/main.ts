@@ -2,6 +2,8 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { MODEL_SERVER } from '@contract/modelServer';
 import { isAssistantRequest } from '@contract/testMode';
+import { readModelSettings } from '@services/assistant/modelSettings';
+import { backEndsInThread } from '@services/backEnds/thread';
 import { restrictAccess } from './account/access';
 import { serveAccountData } from './account/accountData';
 import { serveSignIn } from './account/signIn';
@@ -74,7 +76,12 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 // The browser is starting meanwhile.
 const store = serveStore(storeFolder, desktop);
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, pages.forgetPassage);
-const signIn = serveSignIn({ profile: profile.folder, service: settings.accountService, testMode });
+const backEnds = backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
+  contentFolder,
+  model: readModelSettings(environment, testMode),
+});
+const service = settings.accountService;
+const signIn = serveSignIn({ profile: profile.folder, service, testMode, backEnds });
 const account = restrictAccess(store, signIn);
 const checkPath = giveFileAccess(profile, account);
 servePrinting(desktop);

@@ -1,8 +1,10 @@
 import { fileURLToPath } from 'node:url';
-import { buildStale } from './build.mjs';
+import { buildStale, startContentBuild } from './build.mjs';
 import { installPackages } from './packages.mjs';
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
 await buildStale('service');
 await import('../build/service/main.js');
+// The accounts are open meanwhile; the library's search and the assistant join once it is built.
+await startContentBuild();

@@ -30,6 +30,7 @@ export async function host() {
     nodeProgram('host', 'host/main.ts'),
     nodeProgram('host', 'host/showRunning.ts'),
     nodeProgram('host', 'host/library/searchWorker.ts'),
+    nodeProgram('host', 'services/backEnds/backEndWorker.ts'),
     windowScript('host', 'bridge', 'host/desktop/frame/bridge.ts'),
     windowScript('host', 'frame', 'host/desktop/frame/index.ts'),
     windowScript('host', 'viewPage', 'host/desktop/views/inPage/index.ts'),
@@ -38,7 +39,10 @@ export async function host() {
 }
 
 export async function service() {
-  await nodeProgram('service', 'services/account/main.ts');
+  await Promise.all([
+    nodeProgram('service', 'services/account/main.ts'),
+    nodeProgram('service', 'services/backEnds/backEndWorker.ts'),
+  ]);
 }
 
 export async function bench() {

@@ -3,15 +3,17 @@ import { setAsideIfDamaged } from '@services/account/database';
 import { mailMessenger } from '@services/account/mail';
 import { startAccountService } from '@services/account/service';
 import type { Messenger } from '@services/account/signInRoutes';
+import type { BackEnds } from '@services/backEnds/backEnds';
 import type { AppWindow } from '../desktop/appWindow';
 import { APP_ORIGIN } from '../desktop/browser';
 import { showMessage } from '../desktop/dialogs';
 import { log } from '../log';
 
-/** The account service of a machine that was given no other; answers its address. */
+/** The services of a machine that was given no other; answers their address. */
 export async function startOwnService(
   folder: string,
   askingWindow: () => AppWindow,
+  backEnds?: BackEnds,
 ): Promise<string> {
   const inMessage: Messenger = {
     usesMail: false,
@@ -21,8 +23,8 @@ export async function startOwnService(
   // All that this service holds is on the device too, which uploads it again.
   const aside = setAsideIfDamaged(folder);
   if (aside) log.error(`[account] the database was damaged, and is kept as ${aside}`);
-  const { address } = await startAccountService({ folder, messenger, pageOrigin: APP_ORIGIN });
-  return address;
+  const service = { folder, messenger, pageOrigin: APP_ORIGIN, backEnds };
+  return (await startAccountService(service)).address;
 }
 
 async function showCode(window: AppWindow, email: string, code: string): Promise<void> {

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { type ResponseOf, sendToService } from '@contract/account';
+import type { BackEnds } from '@services/backEnds/backEnds';
 import type { AppWindow } from '../desktop/appWindow';
 import { handle } from '../desktop/channels';
 import { log } from '../log';
@@ -14,6 +15,8 @@ interface SignInOptions {
   service: string;
   /** A test run leaves the system's key store alone. */
   testMode: boolean;
+  /** The search and the assistant of the host's own service. */
+  backEnds?: BackEnds;
 }
 
 export interface SignIn {
@@ -25,7 +28,7 @@ export interface SignIn {
 const CONFIRM_TIMEOUT_MS = 20_000;
 
 /** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
-export function serveSignIn({ profile, service, testMode }: SignInOptions): SignIn {
+export function serveSignIn({ profile, service, testMode, backEnds }: SignInOptions): SignIn {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;
   let codeWindow: AppWindow;
@@ -33,7 +36,9 @@ export function serveSignIn({ profile, service, testMode }: SignInOptions): Sign
   async function serviceAddress(): Promise<string> {
     if (service) return service;
     own ??= import('./ownService')
-      .then((it) => it.startOwnService(join(profile, OWN_SERVICE_FOLDER), () => codeWindow))
+      .then((it) =>
+        it.startOwnService(join(profile, OWN_SERVICE_FOLDER), () => codeWindow, backEnds),
+      )
       .catch((error) => {
         own = undefined;
         throw error;

@@ -1,5 +1,8 @@
 import { homedir } from 'node:os';
 import { join } from 'node:path';
+import { fileURLToPath } from 'node:url';
+import { readModelSettings } from '../assistant/modelSettings';
+import { backEndsInThread } from '../backEnds/thread';
 import { mailMessenger } from './mail';
 import { startAccountService } from './service';
 import type { Messenger } from './signInRoutes';
@@ -19,6 +22,7 @@ const byHand: Messenger = {
 
 const folder = environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts');
 const messenger = mailMessenger(environment) ?? byHand;
+const contentFolder = fileURLToPath(new URL('../content', import.meta.url));
 const service = await startAccountService({
   folder,
   hostname: environment.QM_SERVICE_HOST || undefined,
@@ -27,6 +31,10 @@ const service = await startAccountService({
   administrators: listed(environment.QM_ADMINISTRATORS),
   members: listed(environment.QM_MEMBERS),
   blockedSites: listed(environment.QM_BLOCKED_SITES),
+  backEnds: backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
+    contentFolder,
+    model: readModelSettings(environment),
+  }),
 });
 for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => service.stop());
 

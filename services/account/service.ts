@@ -2,12 +2,16 @@ import { once } from 'node:events';
 import { createServer, type IncomingMessage, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { type AccountRequest, PUSH_LIMIT_BYTES, type Refusal } from '@contract/account';
+import { BACK_END_ACCESS } from '../backEnds/access';
+import type { BackEnds } from '../backEnds/backEnds';
 import { openDatabase } from './database';
 import { type Fields, malformed, Refused, record } from './fields';
 import { createRoutes, type RouteOptions, type Routes, signedIn } from './routes';
 
 /** Only a caller whose token stands in the header may send more. */
 const SMALL_BODY_BYTES = 100_000;
+/** A conversation comes with its token in the body. */
+const CONVERSATION_BYTES = 1_000_000;
 
 export interface ServiceOptions extends RouteOptions {
   /** Where the service keeps its data. */
@@ -18,6 +22,8 @@ export interface ServiceOptions extends RouteOptions {
   port?: number;
   /** When given, pages of any other origin are turned away. */
   pageOrigin?: string;
+  /** Without them, their requests are not known here. */
+  backEnds?: BackEnds;
 }
 
 export interface AccountService {
@@ -26,16 +32,24 @@ export interface AccountService {
 }
 
 export async function startAccountService(options: ServiceOptions): Promise<AccountService> {
-  const { folder, hostname = '127.0.0.1', port = 0, pageOrigin } = options;
+  const { folder, hostname = '127.0.0.1', port = 0, pageOrigin, backEnds } = options;
   const database = openDatabase(folder);
   const routes = createRoutes(database, options);
+
+  function handle(request: IncomingMessage, response: ServerResponse): Promise<object> {
+    const name = `${request.method} ${request.url?.split('?')[0]}`;
+    if (!backEnds || !Object.hasOwn(BACK_END_ACCESS, name)) return handleRequest(routes, request);
+    const gone = new AbortController();
+    response.on('close', () => gone.abort());
+    return askBackEnd({ routes, backEnds, name, isOwn: Boolean(pageOrigin) }, request, gone.signal);
+  }
 
   const server = createServer((request, response) => {
     const { origin } = request.headers;
     if (pageOrigin && origin && origin !== pageOrigin) response.writeHead(403).end();
     else if (request.method === 'OPTIONS') response.writeHead(204, CORS_HEADERS).end();
     else {
-      handleRequest(routes, request).then(
+      handle(request, response).then(
         (body) => send(response, 200, body),
         (error) => refuse(response, error),
       );
@@ -48,6 +62,7 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
     async stop() {
       server.close().closeAllConnections();
       await once(server, 'close');
+      backEnds?.stop();
       database.close();
     },
   };
@@ -70,7 +85,7 @@ async function handleRequest(
 
   const callerOf = (token: unknown) =>
     typeof token === 'string' ? signedIn(accountOf(token)) : undefined;
-  const bearer = /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
+  const bearer = bearerOf(request);
   const limit = callerOf(bearer) ? PUSH_LIMIT_BYTES : SMALL_BODY_BYTES;
   const isGet = request.method === 'GET';
   const fields = isGet
@@ -79,6 +94,39 @@ async function handleRequest(
   // Asked again: the account may have been deleted while the body came.
   const caller = callerOf(bearer ?? (isGet ? undefined : fields.token));
   return handlers[name as AccountRequest](fields, caller);
+}
+
+interface BackEndRequest {
+  routes: Routes;
+  backEnds: BackEnds;
+  name: string;
+  /** The service is that of its own machine. */
+  isOwn: boolean;
+}
+
+async function askBackEnd(
+  { routes, backEnds, name, isOwn }: BackEndRequest,
+  request: IncomingMessage,
+  signal: AbortSignal,
+): Promise<object> {
+  const bearer = bearerOf(request);
+  if (bearer) signedIn(routes.accountOf(bearer));
+  const fields =
+    request.method === 'GET'
+      ? Object.fromEntries(new URLSearchParams(request.url?.split('?')[1]))
+      : await read(request, bearer ? PUSH_LIMIT_BYTES : CONVERSATION_BYTES);
+  // The page sends an empty token for a user who is signed out.
+  const token = bearer ?? (request.method === 'GET' ? undefined : fields.token);
+  const account = token ? signedIn(routes.accountOf(String(token))) : undefined;
+  const access = BACK_END_ACCESS[name];
+  const mayUseModel = isOwn || account !== undefined;
+  if (access === 'member' || (access === 'model' && !mayUseModel)) signedIn(account);
+  const { token: _, ...rest } = fields;
+  return backEnds.handle(name, rest, { account: account?.id, mayUseModel, signal });
+}
+
+function bearerOf(request: IncomingMessage): string | undefined {
+  return /^Bearer (.+)$/.exec(request.headers.authorization ?? '')?.[1];
 }
 
 async function read(request: IncomingMessage, limit: number): Promise<Fields> {
@@ -102,7 +150,9 @@ function refuse(response: ServerResponse, error: Error): void {
   if (!(error instanceof Refused)) console.error('[account-service]', error);
   const { status, message, extra } =
     error instanceof Refused ? error : new Refused(500, 'The account service has failed.');
-  send(response, status, { ...extra, ok: false, detail: message } satisfies Refusal);
+  // The search's own replies name a failure by `success` and `error`.
+  const failure = { ...extra, ok: false, detail: message } satisfies Refusal;
+  send(response, status, { ...failure, success: false, error: message });
 }
 
 function send(response: ServerResponse, status: number, body: object): void {

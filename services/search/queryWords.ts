@@ -12,6 +12,9 @@ export interface QueryWords {
 const MOST_CHARACTERS = 2000;
 const MOST_WORDS = 24;
 
+/** It ends the question that the page asks of a verse. */
+const TURN_OF_PHRASE = /\bin (?:the )?light of\b/g;
+
 const SENTENCE_WORDS = wordSet(`
   a an the and or but if of in on at by to from for with as is are was were be been being am do does
   did done has have had having can could may might must shall should will would not no nor so than
@@ -31,7 +34,9 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   const phrases = [...text.matchAll(/["“]([^"“”]+)["”]/g)]
     .map(([, phrase = '']) => splitWords(phrase).join(' '))
     .filter(Boolean);
-  const content = [...new Set(splitWords(text))].filter((word) => !SENTENCE_WORDS.has(word));
+  const content = [...new Set(splitWords(text.replace(TURN_OF_PHRASE, ' ')))].filter(
+    (word) => !SENTENCE_WORDS.has(word),
+  );
   const subject = content.filter((word) => !REQUEST_WORDS.has(word));
   const words = subject.length > 0 || namesVerses ? subject : content;
   return { words: words.slice(0, MOST_WORDS), phrases };

@@ -4,6 +4,8 @@
  * question it speaks of.
  */
 import { parseQueryReferences } from '@core/search/queryReferences';
+import { Refused } from '../account/fields';
+import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
 import { queryWordsOf } from './queryWords';
 import { scorePassage, weighWords } from './scorePassage';
@@ -19,6 +21,8 @@ export interface LibrarySearchRequest {
 
 export type FoundPassage = PassageRow & { score: number };
 
+/** The rest of a longer text is not read. */
+const LONGEST_QUERY = 2000;
 const PROPOSED = 300;
 const MOST_OF_ONE_BOOK = 4;
 /** Of the index's own rank, which knows how rare the words are. */
@@ -29,12 +33,21 @@ const OPENS_WITH_VERSE = 0.5;
 export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 
 export function openLibrarySearch(contentFolder: string) {
-  const connect = followPassages(contentFolder);
+  const follow = followPassages(contentFolder);
   const placesOf = followVerseIndex(contentFolder);
+
+  function connect(): Passages {
+    try {
+      return follow();
+    } catch (error) {
+      console.warn('[search-service]', (error as Error).message);
+      throw new Refused(503, 'The library is not built yet.');
+    }
+  }
 
   function search({ query, limit, author = '', isWanted }: LibrarySearchRequest): FoundPassage[] {
     const passages = connect();
-    const references = parseQueryReferences(query.slice(0, 2000));
+    const references = parseQueryReferences(query.slice(0, LONGEST_QUERY));
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
     const { words, phrases } = queryWordsOf(rest, references.length > 0);
     const weighed = weighWords(words, passages.weightOf);
@@ -62,7 +75,22 @@ export function openLibrarySearch(contentFolder: string) {
     return fewOfEachBook(sorted, limit);
   }
 
-  return { search, count: () => connect().count, books: () => connect().books() };
+  /** The words that a question asks for. */
+  function wordsOf(query: string): string[] {
+    const references = parseQueryReferences(query.slice(0, LONGEST_QUERY));
+    const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
+    return queryWordsOf(rest, references.length > 0).words;
+  }
+
+  return {
+    search,
+    wordsOf,
+    /** The sentences of a passage that say most of the question. */
+    excerpt: (passage: PassageRow, query: string, longest: number) =>
+      excerptOf(passage, weighWords(wordsOf(query), connect().weightOf), longest),
+    count: () => connect().count,
+    books: () => connect().books(),
+  };
 }
 
 /** Every word is quoted, so that nothing in a question is read as an operator. */

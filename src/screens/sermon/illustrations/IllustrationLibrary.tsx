@@ -32,7 +32,7 @@ import {
   ownIllustrations,
   toggleFavorite,
 } from './illustrations';
-import { canSearchLibrary, searchLibraryIllustrations } from './searchLibrary';
+import { searchLibraryIllustrations } from './searchLibrary';
 
 const NO_FILTER: IllustrationFilter = { search: '', category: '', favoritesOnly: false };
 
@@ -73,7 +73,7 @@ export function IllustrationLibrary({ onInsert, onClose }: Props) {
       <Tabs variant="fullWidth" value={tab} onChange={(_, next) => setTab(next)}>
         <Tab value="browse" label={`Browse (${builtIn.length})`} />
         <Tab value="own" label={`My Library (${own.length})`} />
-        {canSearchLibrary() && <Tab value="search" label="Search Library" />}
+        <Tab value="search" label="Search Library" />
       </Tabs>
       <div className={styles.cards}>
         {tab === 'browse' && (

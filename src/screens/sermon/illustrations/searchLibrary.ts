@@ -1,3 +1,4 @@
+import { searchServiceUrl } from '@/store/account/searchServiceUrl';
 import type { Illustration } from './illustrations';
 
 /** What the search service says of a passage. Older services have other names for it. */
@@ -12,14 +13,10 @@ interface FoundPassage {
   section_title?: string;
 }
 
-const serviceAddress = () => globalThis.quillmeridianHost?.settings.searchService;
-
-export const canSearchLibrary = () => Boolean(serviceAddress());
-
 /** Null when the search failed: what was found before stays. */
 export async function searchLibraryIllustrations(topic: string): Promise<Illustration[] | null> {
   try {
-    const reply = await fetch(`${serviceAddress()}/quick-search`, {
+    const reply = await fetch(`${await searchServiceUrl()}/quick-search`, {
       method: 'POST',
       headers: { 'Content-Type': 'application/json' },
       body: JSON.stringify({ query: `illustration example story about ${topic}`, limit: 10 }),

@@ -51,6 +51,7 @@ test('a drafted lesson lands in the lesson that was asked for, or nowhere', asyn
   if (!one || !two || !three) throw new Error('no lessons');
   const requests = [two, three].map((lesson) => generateLessonContent(studio, lesson));
   expect(studio.get().runningRequests).toBe(2);
+  await vi.waitFor(() => expect(ask).toHaveBeenCalledTimes(2));
   deleteLesson(studio, one.key);
   deleteLesson(studio, three.key);
   for (const answer of answers) {

@@ -1,4 +1,5 @@
 import { showAlert } from '@/kit/showAlert';
+import { modelRequestHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import type { Studio } from '../studio/studioState';
 import { editLesson } from './courseActions';
 import type { CourseLesson } from './courseLesson';
@@ -29,11 +30,10 @@ async function requestLesson({
   title,
   scripture,
 }: CourseLesson): Promise<Partial<CourseLesson> | undefined> {
-  const service = globalThis.quillmeridianHost?.settings.searchService ?? '';
   const passage = scripture || 'relevant scriptures';
-  const response = await fetch(`${service}/sermon/develop`, {
+  const response = await fetch(`${await searchServiceUrl()}/sermon/develop`, {
     method: 'POST',
-    headers: { 'Content-Type': 'application/json' },
+    headers: await modelRequestHeaders(),
     credentials: 'omit',
     signal: AbortSignal.timeout(TIMEOUT_MS),
     body: JSON.stringify({

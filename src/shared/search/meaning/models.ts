@@ -1,5 +1,6 @@
 /** The language models of this machine, and the one behind the search service. */
 import { MODEL_SERVER, type ModelRequest, type ModelServerPath } from '@contract/modelServer';
+import { modelRequestHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import { messageOf } from '@/utils/errorReports';
 
 export const CHAT_MODEL = 'qwen2.5:7b';
@@ -33,17 +34,20 @@ async function sendToModelServer(request: ModelRequest): Promise<Response> {
   return new Response(text, { status });
 }
 
-/** What a model says to the prompt; null when no service is set up, and on any failure. */
+/** What a model says to the prompt; null without a host, and on any failure. */
 export async function askSearchService(
   system: string,
   prompt: string,
   maxTokens = 256,
 ): Promise<string | null> {
-  const service = globalThis.quillmeridianHost?.settings.searchService;
-  if (!service) return null;
+  if (!globalThis.quillmeridianHost) return null;
   try {
-    const body = JSON.stringify({ system, prompt, max_tokens: maxTokens });
-    const reply = await send(`${service}/bible-llm`, { body, timeout: SERVICE_TIMEOUT_MS });
+    const reply = await fetch(`${await searchServiceUrl()}/bible-llm`, {
+      method: 'POST',
+      headers: await modelRequestHeaders(),
+      body: JSON.stringify({ system, prompt, max_tokens: maxTokens }),
+      signal: AbortSignal.timeout(SERVICE_TIMEOUT_MS),
+    });
     const { success, response } = reply.ok ? await reply.json() : {};
     if (success !== true || typeof response !== 'string') return null;
     return withoutFence(response) || null;

@@ -1,0 +1,171 @@
+import type { AssistantSource } from '@contract/assistantService';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { createVerseExists } from '@core/bible/verseCounts';
+import { parseQueryReferences } from '@core/search/queryReferences';
+import { type Fields, list, malformed, Refused, record, text } from '../account/fields';
+import type { BackEndRoutes } from '../backEnds/backEnds';
+import type { LibrarySearch } from '../search/searchLibrary';
+import { numbered } from './answerWriter';
+import { type Ask, createAsks } from './asks';
+import { cleanWhole, createAnswerCleaner } from './cleanAnswer';
+import { type LanguageModel, NO_MODEL, type Prompt } from './languageModel';
+import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
+import { quotedAnswer } from './quotedAnswer';
+import { followVerses, toSource } from './sources';
+
+const LONGEST_QUESTION = 10_000;
+const LONGEST_PROMPT = 40_000;
+const MOST_TOKENS = 2000;
+/** The page waits for 20 seconds. */
+const PROMPT_WITHIN_MS = 19_000;
+const [PASSAGES_FOR_ANSWER, PASSAGES_FOR_SERMON, PASSAGES_QUOTED] = [10, 14, 6];
+/** A link from the answer finds its sentence by a quotation of up to 300 characters. */
+const LONGEST_QUOTATION = 290;
+/** With fewer words a question leans on the one before it. */
+const FEWEST_OWN_WORDS = 2;
+const LANGUAGES = ['greek', 'hebrew', 'latin'];
+
+const NOTHING_FOUND = 'The library has no passage on this question.';
+const NOTHING_FOUND_IN_PART =
+  'The Restoration writers of the library have no passage on this question. “Whole library” asks all its books.';
+
+export function assistantRoutes(
+  library: LibrarySearch,
+  model: LanguageModel,
+  contentFolder: string,
+): BackEndRoutes {
+  const asks = createAsks();
+  const versesOf = followVerses(contentFolder);
+
+  async function requireModel(): Promise<void> {
+    if (!(await model.isReady())) throw new Refused(503, NO_MODEL);
+  }
+
+  function findSources(messages: Prompt['messages'], fields: Fields) {
+    const questions = messages.filter(({ role }) => role === 'user').map(({ content }) => content);
+    const question = questions.at(-1) ?? '';
+    const leansOn = library.wordsOf(question).length < FEWEST_OWN_WORDS ? questions.at(-2) : '';
+    const verse = parseQueryReferences(question).length === 0 ? text(fields.verse ?? '') : '';
+    const query = [question, leansOn, verse].filter(Boolean).join(' ');
+    const isWhole = fields.scope === 'library';
+    const found = library.search({
+      query,
+      limit: fields.mode === 'sermon' ? PASSAGES_FOR_SERMON : PASSAGES_FOR_ANSWER,
+      isWanted: isWhole ? undefined : ({ isRestoration }) => isRestoration === 1,
+    });
+    return { query, isWhole, found, verses: versesOf(query) };
+  }
+
+  async function answer(ask: Ask, messages: Prompt['messages'], fields: Fields): Promise<void> {
+    const mode = fields.mode === 'sermon' ? 'sermon' : '';
+    const { query, isWhole, found, verses } = findSources(messages, fields);
+    if (found.length === 0) {
+      ask.text = isWhole ? NOTHING_FOUND : NOTHING_FOUND_IN_PART;
+      return;
+    }
+    if (!(await model.isReady())) {
+      const quoted = found.slice(0, PASSAGES_QUOTED);
+      ask.sources = numbered([...verses, ...quoted.map(toSource)]);
+      const words = [
+        ...verses.map((verse) => verse.text),
+        ...quoted.map((passage) => library.excerpt(passage, query, LONGEST_QUOTATION)),
+      ];
+      const quotations = ask.sources.map((source, i) => ({ source, words: words[i] ?? '' }));
+      ask.text = quotedAnswer(quotations, mode);
+      return;
+    }
+    ask.sources = numbered([...verses, ...found.map(toSource)]);
+    await write(ask, answerPrompt(messages, ask.sources, mode));
+  }
+
+  async function write(ask: Ask, prompt: Prompt): Promise<void> {
+    const cleaner = createAnswerCleaner(ask.sources.length);
+    for await (const piece of model.stream({ ...prompt, signal: ask.abort.signal })) {
+      ask.text += cleaner.add(piece);
+    }
+    ask.text += cleaner.end();
+    if (!ask.text.trim()) throw new Refused(502, 'The language model has written nothing.');
+  }
+
+  return {
+    'POST /ai/ask/start'(fields, { account = '' }) {
+      const messages = list(fields.messages).map(readMessage);
+      const question = messages.at(-1);
+      if (question?.role !== 'user' || !question.content.trim()) return malformed();
+      if (question.content.length > LONGEST_QUESTION) {
+        throw new Refused(413, 'This question is too long. Please ask it in fewer words.');
+      }
+      const { id, ask } = asks.open(account);
+      answer(ask, messages, fields)
+        .catch((error) => {
+          if (!(error instanceof Refused)) console.error('[assistant]', error);
+          ask.error = error instanceof Refused ? error.message : 'The answer could not be written.';
+        })
+        .finally(() => {
+          ask.isDone = true;
+        });
+      return { id };
+    },
+
+    'GET /ai/ask/poll'({ id, since, have_sources }, { account }) {
+      const from = Math.max(Math.floor(Number(since)) || 0, 0);
+      return asks.poll(text(id), account, from, have_sources === '1');
+    },
+
+    async 'POST /ai/translate'(fields, { signal }) {
+      const [passage, lang, word] = [text(fields.text), text(fields.lang), text(fields.word ?? '')];
+      if (!LANGUAGES.includes(lang) || !passage.trim()) return malformed();
+      if (passage.length > LONGEST_QUESTION) throw new Refused(413, 'This passage is too long.');
+      await requireModel();
+      const written = await model.write({ ...translationPrompt(passage, lang, word), signal });
+      return { translation: cleanWhole(written, 0), cached: false };
+    },
+
+    async 'POST /ai/margin-scan'({ image_base64 }, { signal }) {
+      const picture = text(image_base64);
+      if (!model.canReadPictures) {
+        throw new Refused(503, 'No language model that reads pictures is set up.');
+      }
+      const written = await model.write({ ...handwritingPrompt(picture), signal });
+      return { text: cleanWhole(written, 0) || '(none)' };
+    },
+
+    async 'POST /bible-llm'({ system, prompt, max_tokens }, { signal }) {
+      const [rules, content] = [text(system ?? ''), text(prompt)];
+      if (rules.length + content.length > LONGEST_PROMPT) {
+        throw new Refused(413, 'This prompt is too long.');
+      }
+      await requireModel();
+      const maxTokens = Math.min(Math.max(Number(max_tokens) || 256, 1), MOST_TOKENS);
+      const messages = [{ role: 'user' as const, content }];
+      const limit = AbortSignal.any([signal, AbortSignal.timeout(PROMPT_WITHIN_MS)]);
+      const response = await model.write({ system: rules, messages, maxTokens, signal: limit });
+      return { success: true, response: response.trim() };
+    },
+
+    async 'POST /sermon/develop'({ input, settings }, { signal }) {
+      const request = text(input);
+      if (request.length > LONGEST_QUESTION) throw new Refused(413, 'This request is too long.');
+      await requireModel();
+      const count = Math.min(Math.max(Number(record(settings ?? {}).max_sources) || 3, 1), 10);
+      const passages = library.search({ query: request, limit: count }).map(toSource);
+      const sources: AssistantSource[] = numbered([...versesOf(request), ...passages]);
+      const prompt = answerPrompt([{ role: 'user', content: request }], sources);
+      const content = cleanWhole(
+        await model.write({ ...prompt, maxTokens: MOST_TOKENS, signal }),
+        sources.length,
+      );
+      return { success: true, content, scriptures: scripturesIn(`${request}\n${content}`) };
+    },
+  };
+}
+
+function readMessage(value: unknown): Prompt['messages'][number] {
+  const { role, content } = record(value);
+  return { role: role === 'assistant' ? 'assistant' : 'user', content: text(content) };
+}
+
+function scripturesIn(written: string): string[] {
+  const refs = findScriptureRefs(written, { verseExists: createVerseExists(() => undefined) });
+  return [...new Set(refs.map(({ formatted }) => formatted))];
+}

@@ -1,0 +1,86 @@
+/**
+ * Cleans what a model writes, as it comes: a mark that names no source goes, as do HTML, links and
+ * whatever a model thinks aloud. What may still become one of these is held back until it is known.
+ */
+export interface AnswerCleaner {
+  add(piece: string): string;
+  end(): string;
+}
+
+const MARK = /^\[\^?(\d{1,3}(?:\s*[-–,;]\s*\d{1,3})*)\]/;
+const LINK = /^!?\[([^\]\n]*)\]\([^)\n]*\)/;
+const TAG = /^<\/?[a-z][^<>]*>/i;
+const THOUGHT = /^<think>.*?<\/think>\s*/s;
+/** An unclosed bracket is an ordinary character after this much text. */
+const LONGEST_FORM = 300;
+const LONGEST_RANGE = 20;
+
+export function createAnswerCleaner(sources: number): AnswerCleaner {
+  let held = '';
+
+  function take(isEnd: boolean): string {
+    let clean = '';
+    while (held) {
+      // With the space before it, which goes with a mark that names no source.
+      const at = held.search(/ *(?:[<[]|!\[|!?$)/);
+      clean += held.slice(0, at);
+      held = held.slice(at);
+      const space = /^ */.exec(held)?.[0] ?? '';
+      const rest = held.slice(space.length);
+      const form = rest ? readForm(rest, sources, isEnd) : isEnd && { text: '', length: 0 };
+      if (!form) break;
+      clean += form.text ? space + form.text : '';
+      held = rest.slice(form.length);
+    }
+    return clean;
+  }
+
+  return {
+    add(piece) {
+      held += piece;
+      return take(false);
+    },
+    end: () => take(true),
+  };
+}
+
+/** Null while more has to come. */
+function readForm(text: string, sources: number, isEnd: boolean) {
+  const thought = THOUGHT.exec(text);
+  if (thought) return { text: '', length: thought[0].length };
+  if (text.startsWith('<think>')) return isEnd ? { text: '', length: text.length } : null;
+  const tag = TAG.exec(text);
+  if (tag) return { text: '', length: tag[0].length };
+
+  const mark = MARK.exec(text);
+  // "[2](" may still become a link.
+  if (mark && (isEnd || text.length > mark[0].length) && text[mark[0].length] !== '(') {
+    return { text: marksOf(mark[1] ?? '', sources), length: mark[0].length };
+  }
+  const link = LINK.exec(text);
+  if (link) return { text: link[1] ?? '', length: link[0].length };
+  if (text === '!') return isEnd ? { text, length: 1 } : null;
+  const mayGrow = !isEnd && text.length < LONGEST_FORM && !isOrdinary(text);
+  return mayGrow ? null : { text: text.charAt(0), length: 1 };
+}
+
+function isOrdinary(text: string): boolean {
+  if (text.startsWith('<')) return /^<(?!\/?[a-z]|\/?$)/i.test(text);
+  return text.includes('\n') || /^!?\[[^\]]*\][^(]/.test(text);
+}
+
+/** The page knows marks of one number only. */
+function marksOf(list: string, sources: number): string {
+  const numbers = list.split(/[,;]/).flatMap((part) => {
+    const [first = 0, last = first] = part.split(/[-–]/).map(Number);
+    const length = Math.min(Math.max(last - first + 1, 1), LONGEST_RANGE);
+    return Array.from({ length }, (_, step) => first + step);
+  });
+  const known = [...new Set(numbers)].filter((number) => number >= 1 && number <= sources);
+  return known.map((number) => `[${number}]`).join('');
+}
+
+export function cleanWhole(text: string, sources: number): string {
+  const cleaner = createAnswerCleaner(sources);
+  return (cleaner.add(text) + cleaner.end()).trim();
+}

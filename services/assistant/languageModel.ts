@@ -1,0 +1,179 @@
+/** Asks the language model. It is given text, and gives text: it has no tools. */
+import { Refused } from '../account/fields';
+import type { ModelSettings } from './modelSettings';
+
+export interface Prompt {
+  system: string;
+  messages: { role: 'user' | 'assistant'; content: string }[];
+  maxTokens: number;
+  /** Pictures to read, as PNG in Base64. */
+  picture?: string;
+  signal?: AbortSignal;
+}
+
+export interface LanguageModel {
+  /** Whether there is one to ask. */
+  isReady(): Promise<boolean>;
+  canReadPictures: boolean;
+  /** Gives the answer piece by piece, and throws when it breaks off. */
+  stream(prompt: Prompt): AsyncGenerator<string>;
+  /** Gives the whole answer. */
+  write(prompt: Prompt): Promise<string>;
+}
+
+export const NO_MODEL =
+  'No language model is set up. SETUP.md tells how to connect one to the workbench.';
+
+const USUAL_LOCAL_MODEL = 'qwen2.5:7b';
+const FIND_WITHIN_MS = 2000;
+const FOUND_FOR_MS = 30_000;
+/** A model on an ordinary computer takes its time to read the passages. */
+const SILENT_FOR_MS = 90_000;
+/** The local server would cut a longer prompt without a word. */
+const CONTEXT_TOKENS = 8192;
+
+export function openLanguageModel(
+  settings: ModelSettings | undefined,
+  silentForMs = SILENT_FOR_MS,
+): LanguageModel {
+  const isLocal = settings?.protocol === 'local';
+  const name = settings?.model || (isLocal ? USUAL_LOCAL_MODEL : undefined);
+  let found = { at: -Infinity, isReady: false };
+
+  /** The local server may start later, or without the model. */
+  async function isReady(): Promise<boolean> {
+    if (!settings || !isLocal) return Boolean(settings && name);
+    if (performance.now() - found.at < FOUND_FOR_MS) return found.isReady;
+    const ready = await hasLocalModel(settings.address, name ?? '').catch(() => false);
+    found = { at: performance.now(), isReady: ready };
+    return ready;
+  }
+
+  async function* stream(prompt: Prompt): AsyncGenerator<string> {
+    if (!settings || !(await isReady())) throw new Refused(503, NO_MODEL);
+    const silence = new AbortController();
+    const signal = AbortSignal.any([silence.signal, ...(prompt.signal ? [prompt.signal] : [])]);
+    const timer = setTimeout(() => silence.abort(), silentForMs).unref();
+    try {
+      const model = prompt.picture ? settings.pictureModel : name;
+      const reply = await fetch(settings.address + (isLocal ? '/api/chat' : '/chat/completions'), {
+        method: 'POST',
+        headers: {
+          'Content-Type': 'application/json',
+          ...(settings.key && { Authorization: `Bearer ${settings.key}` }),
+        },
+        body: JSON.stringify(isLocal ? localBody(prompt, model) : chatBody(prompt, model)),
+        redirect: 'error',
+        signal,
+      });
+      if (!reply.ok || !reply.body) throw new Refused(502, failureOf(reply.status));
+      let isComplete = false;
+      for await (const line of linesOf(reply.body)) {
+        timer.refresh();
+        const piece = isLocal ? readLocalLine(line) : readChatLine(line);
+        if (piece.text) yield piece.text;
+        isComplete ||= piece.isLast;
+        if (isComplete) break;
+      }
+      if (!isComplete) throw new Refused(502, 'The language model broke off its answer.');
+    } catch (error) {
+      if (error instanceof Refused || prompt.signal?.aborted) throw error;
+      if (silence.signal.aborted) throw new Refused(504, 'The language model does not answer.');
+      // The platform's own words may name the address, and with it a password.
+      throw new Refused(502, 'The language model can’t be reached.');
+    } finally {
+      clearTimeout(timer);
+    }
+  }
+
+  return {
+    isReady,
+    canReadPictures: Boolean(settings?.pictureModel),
+    stream,
+    async write(prompt) {
+      let text = '';
+      for await (const piece of stream(prompt)) text += piece;
+      return text;
+    },
+  };
+}
+
+async function hasLocalModel(address: string, name: string): Promise<boolean> {
+  const reply = await fetch(`${address}/api/tags`, { signal: AbortSignal.timeout(FIND_WITHIN_MS) });
+  const { models } = (await reply.json()) as { models?: { name?: string }[] };
+  const wanted = name.includes(':') ? name : `${name}:latest`;
+  return reply.ok && Array.isArray(models) && models.some((model) => model?.name === wanted);
+}
+
+function failureOf(status: number): string {
+  if (status === 401 || status === 403) return 'The language model’s service refuses the key.';
+  if (status === 429) return 'The language model has too much to do. Please try again later.';
+  return `The language model has failed (${status}).`;
+}
+
+function localBody({ system, messages, maxTokens, picture }: Prompt, model?: string) {
+  const told = [{ role: 'system', content: system }, ...messages];
+  const last = told.length - 1;
+  return {
+    model,
+    messages: told.map((message, i) =>
+      picture && i === last ? { ...message, images: [picture] } : message,
+    ),
+    stream: true,
+    options: { num_predict: maxTokens, num_ctx: CONTEXT_TOKENS, temperature: 0.2 },
+  };
+}
+
+function chatBody({ system, messages, maxTokens, picture }: Prompt, model?: string) {
+  const told = [{ role: 'system', content: system }, ...messages];
+  const last = told.length - 1;
+  const withPicture = (content: string) => [
+    { type: 'text', text: content },
+    { type: 'image_url', image_url: { url: `data:image/png;base64,${picture}` } },
+  ];
+  return {
+    model,
+    messages: told.map(({ role, content }, i) => ({
+      role,
+      content: picture && i === last ? withPicture(content) : content,
+    })),
+    stream: true,
+    max_tokens: maxTokens,
+  };
+}
+
+interface Piece {
+  text?: string;
+  isLast: boolean;
+}
+
+function readLocalLine(line: string): Piece {
+  if (!line) return { isLast: false };
+  const { message, done, error } = JSON.parse(line);
+  if (error) throw new Refused(502, 'The language model has failed.');
+  return { text: textOrNothing(message?.content), isLast: done === true };
+}
+
+/** A server that does not stream gives one line with the whole message. */
+function readChatLine(line: string): Piece {
+  const data = line.startsWith('data:') ? line.slice(5).trim() : line.trim();
+  if (data === '[DONE]') return { isLast: true };
+  if (!data.startsWith('{')) return { isLast: false };
+  const { choices, error } = JSON.parse(data);
+  if (error) throw new Refused(502, 'The language model has failed.');
+  const { delta, message, finish_reason: reason } = choices?.[0] ?? {};
+  return { text: textOrNothing((delta ?? message)?.content), isLast: Boolean(reason) };
+}
+
+const textOrNothing = (value: unknown) => (typeof value === 'string' ? value : undefined);
+
+async function* linesOf(body: ReadableStream<Uint8Array>): AsyncGenerator<string> {
+  const decoder = new TextDecoder();
+  let rest = '';
+  for await (const bytes of body as unknown as AsyncIterable<Uint8Array>) {
+    const lines = (rest + decoder.decode(bytes, { stream: true })).split('\n');
+    rest = lines.pop() ?? '';
+    yield* lines;
+  }
+  if (rest) yield rest;
+}

@@ -1,0 +1,25 @@
+/** The answer where no language model is set up: the passages themselves. */
+import type { AssistantSource } from '@contract/assistantService';
+
+const INTRODUCTION =
+  'No language model is set up, so these are the passages that answer best, in their own words.';
+
+export interface Quotation {
+  source: AssistantSource;
+  /** Words of the source, as they stand. */
+  words: string;
+}
+
+/** In a sermon the first sentence is a note to its writer, and stays out of the text. */
+export function quotedAnswer(quotations: Quotation[], mode: string): string {
+  const introduction = mode === 'sermon' ? `Note: ${INTRODUCTION}` : INTRODUCTION;
+  const quoted = quotations.map(({ source, words }) => {
+    const { n, kind, title, author, year } = source;
+    const book = [author, `*${title}*`].filter(Boolean).join(', ');
+    const origin = kind === 'verse' ? title : `${book}${year ? ` (${year})` : ''}`;
+    // Within a quotation, double marks would end it.
+    const inner = words.replace(/[“"]/g, '‘').replace(/”/g, '’');
+    return `> “${inner}” [${n}]\n\n${origin}`;
+  });
+  return [introduction, ...quoted].join('\n\n');
+}

@@ -1,0 +1,100 @@
+import type { AccountSearchReply, LibraryCitation } from '@contract/searchService';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { createVerseExists } from '@core/bible/verseCounts';
+import { escapeHtml } from '@core/text/escapeHtml';
+import { text } from '../account/fields';
+import type { AnswerWriter } from '../assistant/answerWriter';
+import type { BackEndRoutes } from '../backEnds/backEnds';
+import { describeBook, toCitation } from './citations';
+import type { LibrarySearch } from './searchLibrary';
+
+const USUAL_COUNT = 18;
+const MOST_PASSAGES = 60;
+const LONGEST_BLURB = 300;
+/** Those of the first passages are what the answer is about. */
+const PASSAGES_WITH_SCRIPTURES = 8;
+const MOST_SCRIPTURES = 12;
+/** Of a passage that has all words of the question within a few sentences. */
+const FULL_SCORE = 1.8;
+
+export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): BackEndRoutes {
+  function search(query: string, count: unknown, author?: unknown) {
+    const limit = Math.min(Math.max(Math.floor(Number(count)) || USUAL_COUNT, 1), MOST_PASSAGES);
+    return library.search({ query, limit, author: typeof author === 'string' ? author : '' });
+  }
+
+  return {
+    'GET /'() {
+      library.count();
+      return { success: true };
+    },
+
+    async 'POST /search-v2'({ query, top_k, author }, { signal, mayUseModel }) {
+      const question = text(query);
+      const start = performance.now();
+      const found = search(question, top_k, author);
+      const citations = found.map(toCitation);
+      const searched = performance.now();
+      const answer = mayUseModel ? await writer.answerSearch(question, found, signal) : null;
+      return {
+        success: true,
+        query: question,
+        answer,
+        confidence: Math.min((found[0]?.score ?? 0) / FULL_SCORE, 1),
+        scriptures: scripturesOf(question, citations),
+        follow_ups: [],
+        topics: library.wordsOf(question),
+        sub_queries: [],
+        citations,
+        sources_used: citations.length,
+        search_time_ms: Math.round(searched - start),
+        synthesis_time_ms: Math.round(performance.now() - searched),
+      };
+    },
+
+    'POST /quick-search'({ query, top_k, limit }) {
+      const results = search(text(query), top_k ?? limit ?? 10).map((passage) => ({
+        ...toCitation(passage),
+        title: passage.sectionTitle || passage.title,
+        content: passage.text,
+        source: describeBook(passage),
+      }));
+      return { success: true, results };
+    },
+
+    'GET /stats'() {
+      return {
+        success: true,
+        stats: { books: library.books().length, total_chunks: library.count() },
+      };
+    },
+    'GET /books': () => ({ success: true, books: library.books() }),
+
+    'GET /search'({ q, mode, limit }): AccountSearchReply {
+      const words = text(q ?? '')
+        .replaceAll('"', ' ')
+        .trim();
+      const found = search(mode === 'phrase' ? `"${words}"` : words, limit);
+      return {
+        results: found.map((passage) => ({
+          bookId: String(passage.bookId),
+          title: passage.title,
+          author: passage.author,
+          year: passage.year,
+          category: passage.category,
+          sectionIdx: passage.fileIndex,
+          sectionTitle: passage.sectionTitle,
+          blurb: escapeHtml(library.excerpt(passage, words, LONGEST_BLURB)),
+        })),
+      };
+    },
+  };
+}
+
+function scripturesOf(question: string, citations: LibraryCitation[]): string[] {
+  const verseExists = createVerseExists(() => undefined);
+  const texts = [question, ...citations.slice(0, PASSAGES_WITH_SCRIPTURES).map((it) => it.text)];
+  const refs = texts.flatMap((each) => findScriptureRefs(each, { verseExists }));
+  const named = refs.filter(({ verse }) => verse).map(({ formatted }) => formatted);
+  return [...new Set(named)].slice(0, MOST_SCRIPTURES);
+}
