@@ -11,6 +11,7 @@ export const search: ScreenEntry<'SEARCH'> = {
 export const research: ScreenEntry<'RESEARCH'> = {
   label: 'Research',
   icon: <SearchIcon />,
+  load: () => import('./research/ResearchScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 8, summary: 'Ask the library a question.' },
   bottomBar: { order: 2, icon: <ResearchIcon /> },
   shellProps: ['onNavigate'],

@@ -1,0 +1,204 @@
+import { marks } from '@contract/marks';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import ForwardIcon from '@mui/icons-material/ArrowForward';
+import ClearIcon from '@mui/icons-material/Clear';
+import { Chip, IconButton, InputAdornment, TextField } from '@mui/material';
+import { type FormEvent, useMemo, useState } from 'react';
+import type { DownloadResult } from '@/kit/saveFile';
+import { useSettled } from '@/kit/useSettled';
+import { libraryFacets } from '@/shared/library/librarySearch';
+import { saveResearchCsv } from './csv';
+import styles from './ResearchScreen.module.css';
+import type { Mode, ResearchSession, ResearchState } from './session';
+
+const MODES: [mode: Mode, label: string][] = [
+  ['word', 'Word'],
+  ['phrase', 'Phrase'],
+  ['ask', 'Ask ZA Riv'],
+];
+const MOST_AUTHORS = 60;
+
+interface Props {
+  session: ResearchSession;
+  state: ResearchState;
+}
+
+export function ResearchHeader({ session, state }: Props) {
+  const { input, query, filters, isPinned, trail, mode } = state;
+  const facets = useSettled(useMemo(() => libraryFacets(), []));
+
+  function submit(event: FormEvent): void {
+    event.preventDefault();
+    session.submit();
+  }
+
+  return (
+    <header
+      data-testid="research-header"
+      className={styles.header}
+      data-fixed={mode !== 'ask'}
+      {...{ [marks.noAutolink]: '' }}
+    >
+      <div className={styles.titleRow}>
+        <IconButton
+          size="small"
+          aria-label="back"
+          data-testid="trail-back"
+          disabled={trail.at <= 0}
+          onClick={() => session.step(-1)}
+        >
+          <BackIcon fontSize="small" />
+        </IconButton>
+        <IconButton
+          size="small"
+          aria-label="forward"
+          data-testid="trail-forward"
+          disabled={trail.at >= trail.queries.length - 1}
+          onClick={() => session.step(1)}
+        >
+          <ForwardIcon fontSize="small" />
+        </IconButton>
+        <h1>Research</h1>
+        <p data-testid="trail" className={styles.trail}>
+          <TrailLine queries={trail.queries} at={trail.at} />
+        </p>
+      </div>
+      <search>
+        <form onSubmit={submit}>
+          <TextField
+            fullWidth
+            size="small"
+            value={input}
+            placeholder="A subject, a word, a verse, a Strong's number — atonement, foreknowledge of God, Romans 8:29, G4268…"
+            onChange={({ target }) => session.type(target.value)}
+            slotProps={{
+              htmlInput: { 'data-testid': 'research-input', 'aria-label': 'Research' },
+              input: {
+                endAdornment: input && (
+                  <InputAdornment position="end">
+                    <IconButton size="small" aria-label="Clear" onClick={session.clear}>
+                      <ClearIcon fontSize="small" />
+                    </IconButton>
+                  </InputAdornment>
+                ),
+              },
+            }}
+          />
+        </form>
+      </search>
+      <div className={styles.controls}>
+        {MODES.map(([id, label]) => (
+          <ModeChip
+            key={id}
+            label={label}
+            testId={`research-mode-${id}`}
+            isSelected={mode === id}
+            onClick={() => session.chooseMode(id)}
+          />
+        ))}
+        <Picker
+          label="Author"
+          any="Any author"
+          value={filters.author}
+          options={facets?.authors.slice(0, MOST_AUTHORS) ?? []}
+          onChoose={(author) => session.filter({ author })}
+        />
+        <Picker
+          label="Kind"
+          any="Any kind"
+          value={filters.category}
+          options={facets?.categories ?? []}
+          onChoose={(category) => session.filter({ category })}
+        />
+        <ModeChip
+          label={isPinned ? 'Filters pinned' : 'Pin filters'}
+          testId="filters-pin"
+          isSelected={isPinned}
+          onClick={session.togglePinned}
+        />
+        {query && mode !== 'ask' && <CsvChip key={query} state={state} />}
+      </div>
+    </header>
+  );
+}
+
+function TrailLine({ queries, at }: { queries: readonly string[]; at: number }) {
+  const before = queries.slice(0, at).map((query) => `${query} › `);
+  const after = queries.slice(at + 1).map((query) => ` › ${query}`);
+  return (
+    <>
+      {before.join('')}
+      <b>{queries[at]}</b>
+      {after.join('')}
+    </>
+  );
+}
+
+interface ChipProps {
+  label: string;
+  testId: string;
+  isSelected: boolean;
+  onClick(): void;
+}
+
+function ModeChip({ label, testId, isSelected, onClick }: ChipProps) {
+  return (
+    <Chip
+      size="small"
+      color="primary"
+      variant={isSelected ? 'filled' : 'outlined'}
+      label={label}
+      data-testid={testId}
+      aria-pressed={isSelected}
+      onClick={onClick}
+    />
+  );
+}
+
+interface PickerProps {
+  label: string;
+  any: string;
+  value: string;
+  options: { name: string; n: number }[];
+  onChoose(value: string): void;
+}
+
+function Picker({ label, any, value, options, onChoose }: PickerProps) {
+  // A stored choice that is no longer offered is still in force.
+  const isOffered = !value || options.some(({ name }) => name === value);
+  return (
+    <select
+      aria-label={label}
+      className={styles.picker}
+      value={value}
+      onChange={({ target }) => onChoose(target.value)}
+    >
+      <option value="">{any}</option>
+      {!isOffered && <option value={value}>{value}</option>}
+      {options.map(({ name, n }) => (
+        <option key={name} value={name}>
+          {name} ({n})
+        </option>
+      ))}
+    </select>
+  );
+}
+
+const SAVED: Partial<Record<DownloadResult, string>> = {
+  copied: 'CSV copied',
+  'not-saved': 'Not saved. Try again',
+  'not-copied': 'Not copied. Try again',
+};
+
+function CsvChip({ state: { query, sections } }: { state: ResearchState }) {
+  const [result, setResult] = useState<DownloadResult>();
+  return (
+    <Chip
+      size="small"
+      variant="outlined"
+      data-testid="research-csv"
+      label={(result && SAVED[result]) ?? 'Save as CSV'}
+      onClick={async () => setResult(await saveResearchCsv(query, sections))}
+    />
+  );
+}

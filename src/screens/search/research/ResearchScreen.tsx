@@ -1,0 +1,64 @@
+import { useEffect, useMemo, useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSettled } from '@/kit/useSettled';
+import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
+import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
+import { isLibrarySearchAvailable } from '@/shared/library/librarySearch';
+import { isPhoneApp } from '@/store/platform';
+import { useSelected } from '@/utils/observable';
+import { ResearchHeader } from './ResearchHeader';
+import styles from './ResearchScreen.module.css';
+import { ResearchContext } from './results/context';
+import { ResearchResults } from './results/ResearchResults';
+import { createResearchSession, type ResearchState } from './session';
+
+installCopyWithSources();
+
+/** One query, and all that the application holds on it; or a question to the assistant. */
+export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH'>) {
+  const [session] = useState(createResearchSession);
+  const state = useSelected(session.state, (current) => current);
+  const { query, mode, sections } = state;
+  const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
+  const hasIndex = useSettled(useMemo(() => isLibrarySearchAvailable(), []));
+
+  useEffect(() => session.start(), [session]);
+  useEffect(() => {
+    if (navigationData?.qmbotSavedId) session.openSavedAnswer(String(navigationData.qmbotSavedId));
+  }, [navigationData, session]);
+
+  return (
+    <div data-testid="research-scroll" className={styles.screen}>
+      <ResearchHeader session={session} state={state} />
+      {mode === 'ask' && <Assistant {...state} />}
+      <main data-qm-results="1" className={styles.results} hidden={mode === 'ask' || !query}>
+        {hasIndex === false && !isPhoneApp() && (
+          <p className={styles.note}>
+            Searching the library by term: results name the books; excerpts come from the desktop
+            app’s index.
+          </p>
+        )}
+        <ResearchContext value={actions}>
+          <ResearchResults key={query} sections={sections} />
+        </ResearchContext>
+      </main>
+    </div>
+  );
+}
+
+function Assistant({ savedAnswer, input, asked }: ResearchState) {
+  return (
+    <div className={styles.assistant}>
+      {savedAnswer ? (
+        <QmBotPanel
+          key={savedAnswer.id}
+          memoKey={`saved:${savedAnswer.id}`}
+          savedDoc={savedAnswer}
+          autoAsk={asked}
+        />
+      ) : (
+        <QmBotPanel initialQuestion={input} autoAsk={asked} />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,22 @@
+import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { escapeHtml } from '@core/text/escapeHtml';
+import { appendToWriting } from '@/shared/documents/writing/appendToWriting';
+import { newWritingBlock } from '@/shared/documents/writing/document';
+import type { LibraryBookHits, LibrarySectionHit } from './find/books';
+
+/** Adds an excerpt, with where it was found, to what the user writes. False when that failed. */
+export function appendResearchEvidence(
+  { bookTitle, bookAuthor, bookYear }: LibraryBookHits,
+  { chapterTitle, shards }: LibrarySectionHit,
+  query: string,
+): boolean {
+  const label = [decodeXmlEntities(bookTitle), bookAuthor, bookYear].filter(Boolean).join(', ');
+  const section = decodeXmlEntities(chapterTitle);
+  const html = `${escapeHtml(shards[0]?.text ?? '')} <i>(${escapeHtml(label)})</i>`;
+  return appendToWriting(
+    newWritingBlock('evidence', html, {
+      sources: [section ? `${label} — ${section}` : label],
+      note: `Found in Research while searching for: ${query}`,
+    }),
+  );
+}

@@ -1,0 +1,95 @@
+import { groupBy } from '@core/groupBy';
+import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
+import { type ParagraphHit, SearchIndex } from '@/shared/search/paragraphs/searchIndex';
+import { initializeSearchIndex } from '@/shared/search/warmUp/searchBoot';
+import type { LibraryBookHits } from './books';
+import { classifyQuery, queryWords } from './query';
+import type { ScriptureHits } from './scripture';
+import type { LibraryFilters } from './searchLibrary';
+
+export interface DebateHits {
+  verses: DebatedVerse[];
+  /** The debates themselves, as books whose ids are those of the search index. */
+  books: LibraryBookHits[];
+}
+
+export interface DebatedVerse {
+  verse: string;
+  topic: string;
+  summary: string;
+}
+
+const LISTED_VERSES = 15;
+const PARAGRAPHS = 60;
+const EXCERPTS = 2;
+const EXCERPT_WORDS = 100;
+
+/** `text` is what the library was searched for. */
+export async function debatesForQuery(
+  query: string,
+  text: string,
+  scripture: ScriptureHits | null,
+  filters: LibraryFilters,
+): Promise<DebateHits> {
+  const [verses, books] = await Promise.all([
+    debatedVerses(query, scripture),
+    filters.category ? [] : findDebates(text, filters.author),
+  ]);
+  return { verses, books };
+}
+
+/** The curated debates on a verse that was found, or on a topic that has all words of the query. */
+async function debatedVerses(
+  query: string,
+  scripture: ScriptureHits | null,
+): Promise<DebatedVerse[]> {
+  const debates = await verseDebates.load().catch(() => ({}));
+  const asked = classifyQuery(query);
+  const stems = queryWords(query).map((word) => (word.length >= 6 ? word.slice(0, -2) : word));
+  const listed =
+    asked.kind === 'verse'
+      ? [asked.ref]
+      : (scripture?.items ?? []).slice(0, LISTED_VERSES).map(({ ref }) => ref);
+  return Object.entries(debates).flatMap(([verse, { topic, summary }]) => {
+    const text = `${topic} ${summary}`.toLowerCase();
+    const isNamed =
+      asked.kind === 'words' && stems.length > 0 && stems.every((stem) => text.includes(stem));
+    return isNamed || listed.includes(verse) ? { verse, topic, summary } : [];
+  });
+}
+
+async function findDebates(text: string, author: string): Promise<LibraryBookHits[]> {
+  if (!text) return [];
+  await initializeSearchIndex();
+  const hits = SearchIndex.search(text, { category: 'Debates', maxResults: PARAGRAPHS }).filter(
+    (hit) => hit.termCoverage === 1 && hit.author.includes(author),
+  );
+  return [...groupBy(hits, ({ documentId }) => documentId).values()].map(toBook);
+}
+
+function toBook(hits: ParagraphHit[]): LibraryBookHits {
+  const [{ documentId = '', documentTitle = '', author, year } = {}] = hits;
+  const articles = [...groupBy(hits, ({ chapter }) => chapter ?? '')].map(
+    ([chapter, ofChapter], at) => {
+      const shards = ofChapter
+        .slice(0, EXCERPTS)
+        .map(({ passage }) => ({ text: excerptOf(passage) }));
+      return { chapterIndex: at, chapterTitle: chapter, shards };
+    },
+  );
+  return {
+    bookId: documentId,
+    bookTitle: documentTitle,
+    bookAuthor: author,
+    bookYear: year,
+    bookCategory: 'Debates',
+    totalShards: hits.length,
+    articles,
+  };
+}
+
+function excerptOf(passage: string): string {
+  const words = passage.trim().split(/\s+/);
+  const isLong = words.length > EXCERPT_WORDS;
+  return words.slice(0, EXCERPT_WORDS).join(' ') + (isLong ? '…' : '');
+}

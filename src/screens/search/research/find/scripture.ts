@@ -1,0 +1,108 @@
+import type { CrossReferenceIndex } from '@contract/searchIndexes';
+import { plainVerseText } from '@core/bible/verseMarkup';
+import { parseVerseRef, refToVerseKey, verseKeyToRef } from '@core/bible/verseReferences';
+import { getVerse } from '@/scripture/bibleService';
+import { loadTSK } from '@/shared/search/meaning/crossReferences';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { classifyQuery } from './query';
+import { type TopicHits, topicsFile } from './topics';
+import type { WordHit } from './words';
+
+export interface ScriptureHits {
+  /** How many verses were found; `items` are the best of them. */
+  total: number;
+  items: VerseHit[];
+}
+
+export interface VerseHit {
+  ref: string;
+  score: number;
+  /** What has led to it. */
+  why: string[];
+  /** How many of the other best verses refer to it. */
+  tsk?: number;
+  /** In the King James Version; empty where that has no such verse. */
+  text: string;
+}
+
+type Scored = Omit<VerseHit, 'ref' | 'text'>;
+
+const SHOWN = 40;
+const LINKED = 80;
+const TOPICS = 6;
+
+export async function rankScripture(
+  query: string,
+  words: WordHit[],
+  topics: TopicHits | null,
+): Promise<ScriptureHits> {
+  const references = (await loadTSK()) ?? {};
+  const verses = new Map<string, Scored>();
+  function add(ref: string, score: number, reason: string): void {
+    const verse = verses.get(ref) ?? { score: 0, why: [] };
+    verses.set(ref, verse);
+    verse.score += score;
+    if (!verse.why.includes(reason)) verse.why.push(reason);
+  }
+
+  const asked = classifyQuery(query);
+  if (asked.kind === 'verse') {
+    add(asked.ref, 1000, 'the verse asked');
+    for (const [place, key] of (references[asked.code] ?? []).entries()) {
+      const ref = verseKeyToRef(key);
+      if (ref) add(ref, 100 - place, 'Treasury cross reference');
+    }
+  } else {
+    for (const [place, { verses: ofWord, lemma, strongs }] of words.entries()) {
+      // The words that were found first count most, and those that stand everywhere least.
+      const weight = (12 - Math.min(place, 11)) / 12;
+      const score = weight * Math.min(1, 40 / ofWord.length) * 3;
+      for (const ref of ofWord) add(ref, score, lemma || strongs);
+    }
+    for (const { name, score, verses: ofTopic } of await topicVerses(topics))
+      for (const ref of ofTopic)
+        add(ref, score * Math.min(1, 30 / ofTopic.length), `Nave’s: ${name}`);
+    addCrossReferences(verses, references);
+  }
+
+  const ranked = rank(verses);
+  const items = ranked
+    .slice(0, SHOWN)
+    .map(([ref, verse]) => ({ ref, ...verse, text: kjvText(ref) }));
+  return { total: ranked.length, items };
+}
+
+async function topicVerses(hits: TopicHits | null) {
+  const topics = hits && (await topicsFile.load().catch(() => null));
+  const byName = new Map(Object.values(topics ?? {}).map((topic) => [topic.name, topic]));
+  return (hits?.naves ?? []).slice(0, TOPICS).map(({ name, score }) => {
+    return { name, score, verses: byName.get(name)?.verses ?? [] };
+  });
+}
+
+/** The best verses that refer to each other rise. */
+function addCrossReferences(verses: Map<string, Scored>, references: CrossReferenceIndex): void {
+  const best = new Map(rank(verses).slice(0, LINKED));
+  for (const ref of best.keys())
+    for (const key of references[refToVerseKey(ref) ?? ''] ?? []) {
+      const other = verseKeyToRef(key) ?? '';
+      const verse = other === ref ? undefined : best.get(other);
+      if (!verse) continue;
+      verse.score += 0.5;
+      verse.tsk = (verse.tsk ?? 0) + 1;
+    }
+}
+
+const collator = new Intl.Collator();
+
+function rank(verses: Map<string, Scored>): [ref: string, verse: Scored][] {
+  return [...verses].sort(
+    ([a, one], [b, other]) => other.score - one.score || collator.compare(a, b),
+  );
+}
+
+function kjvText(ref: string): string {
+  const place = parseVerseRef(ref);
+  const verse = place && ignoreErrors(() => getVerse(place.book, place.chapter, place.verse));
+  return plainVerseText(verse?.text);
+}

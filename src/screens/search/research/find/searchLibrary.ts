@@ -1,0 +1,60 @@
+import { oneAtATime } from '@core/oneAtATime';
+import { isLibrarySearchAvailable, searchLibraryShards } from '@/shared/library/librarySearch';
+import type { LibraryBookHits } from './books';
+import { classifyQuery } from './query';
+import { searchByAccount } from './searchByAccount';
+import { findBooksByTerms } from './termIndex';
+
+export interface LibraryFilters {
+  author: string;
+  category: string;
+}
+
+export interface LibrarySearch extends LibraryFilters {
+  isPhrase: boolean;
+  signal: AbortSignal;
+}
+
+const LIMITS = { limit: 150, wordsPerShard: 100, shardsPerArticle: 2, collectRefs: true };
+
+const enqueue = oneAtATime();
+
+/** What the library is searched for: a Strong's number stands for what its word means. */
+export function libraryQuery(query: string, gloss: string): string {
+  const asked = classifyQuery(query);
+  if (asked.kind === 'verse') return `"${asked.ref}"`;
+  return asked.kind === 'strongs' ? gloss : query.trim();
+}
+
+/**
+ * The books on a text: from this machine's index of the library, else from the account's service,
+ * else, without any passages, from the list of words that each book uses.
+ */
+export async function researchLibrarySearch(
+  text: string,
+  search: LibrarySearch,
+): Promise<LibraryBookHits[]> {
+  if (!text) return [];
+  if (await isLibrarySearchAvailable()) return searchHere(text, search);
+  try {
+    return await searchByAccount(text, search);
+  } catch (error) {
+    search.signal.throwIfAborted();
+    console.warn('[research] library service:', (error as Error).message);
+    return findBooksByTerms(text);
+  }
+}
+
+/** The host searches for one query after the other, so one that is out of date is not sent. */
+function searchHere(text: string, { author, category, signal }: LibrarySearch) {
+  return enqueue(async () => {
+    signal.throwIfAborted();
+    let failure: Error | undefined;
+    const options = { ...LIMITS, author, category };
+    const books = await searchLibraryShards(text, options, (error) => {
+      failure = error;
+    });
+    if (failure) throw failure;
+    return books;
+  });
+}

@@ -1,0 +1,91 @@
+import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { plural } from '@core/text/plural';
+import { useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { useBriefStatus } from '@/kit/useBriefStatus';
+import { passageCitation } from '@/shared/assistant/copying/citationLine';
+import { isPhoneApp } from '@/store/platform';
+import { appendResearchEvidence } from '../evidence';
+import type { LibraryBookHits, LibrarySectionHit } from '../find/books';
+import { openBook } from '../openTarget';
+import { useResearchActions } from './context';
+import { OpeningText } from './parts';
+import styles from './results.module.css';
+
+const FIRST_SECTIONS = 2;
+
+export function BookHitsCard({ book }: { book: LibraryBookHits }) {
+  const { query } = useResearchActions();
+  const [isExpanded, setExpanded] = useState(false);
+  const { bookTitle, bookAuthor, bookYear, bookCategory, articles } = book;
+  const title = decodeXmlEntities(bookTitle);
+  const others = articles.length - FIRST_SECTIONS;
+  const heading = (
+    <>
+      <strong>{title}</strong>
+      <small>{[bookAuthor, bookYear, bookCategory].filter(Boolean).join(' · ')}</small>
+    </>
+  );
+
+  return (
+    <article className={styles.book} data-testid="book" data-qm-cite={passageCitation(book)}>
+      {articles.length === 0 ? (
+        <OpeningText onOpen={() => openBook(book, query)}>{heading}</OpeningText>
+      ) : (
+        <div className={styles.text}>{heading}</div>
+      )}
+      {articles.slice(0, isExpanded ? undefined : FIRST_SECTIONS).map((section) => (
+        <BookSection key={section.chapterIndex} book={book} section={section} />
+      ))}
+      {others > 0 && (
+        <button
+          type="button"
+          className={styles.link}
+          data-testid="book-more"
+          aria-expanded={isExpanded}
+          onClick={() => setExpanded(!isExpanded)}
+        >
+          {isExpanded ? 'fewer from this book' : `${plural(others, 'more section')} in this book`}
+        </button>
+      )}
+    </article>
+  );
+}
+
+function BookSection({ book, section }: { book: LibraryBookHits; section: LibrarySectionHit }) {
+  const { query } = useResearchActions();
+  const [status, showStatus] = useBriefStatus();
+  const { chapterTitle, shards } = section;
+
+  function addEvidence(): void {
+    const isAdded = appendResearchEvidence(book, section, query);
+    showStatus(isAdded ? '✓ added as evidence' : 'could not be added');
+  }
+
+  return (
+    <div className={styles.passage} data-qm-cite={passageCitation(book, section)}>
+      <button type="button" className={styles.link} onClick={() => openBook(book, query, section)}>
+        {decodeXmlEntities(chapterTitle) || 'Open the passage'}
+      </button>
+      {shards.map(({ text }) => (
+        <OpeningText
+          key={text}
+          testId="excerpt"
+          onOpen={() => openBook(book, query, section, text)}
+        >
+          {text}
+        </OpeningText>
+      ))}
+      {!isPhoneApp() && canOpenScreen('START_WRITING') && (
+        <button
+          type="button"
+          className={styles.evidence}
+          data-testid="use-as-evidence"
+          onClick={addEvidence}
+        >
+          <span role="status">{status || '+ use as evidence'}</span>
+        </button>
+      )}
+    </div>
+  );
+}

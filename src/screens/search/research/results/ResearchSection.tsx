@@ -1,0 +1,72 @@
+import { marks } from '@contract/marks';
+import { type ReactNode, useState } from 'react';
+import {
+  SECTION_TITLES,
+  type SectionData,
+  type SectionId,
+  type SectionState,
+} from '../find/findSections';
+import styles from './results.module.css';
+
+interface Props<Id extends SectionId> {
+  id: Id;
+  state: SectionState<Id>;
+  emptyText: string;
+  countOf(data: SectionData[Id]): number;
+  /** How many entries there are to see, and how many of them are shown at first. */
+  entriesOf?(data: SectionData[Id]): number;
+  firstShown?: number;
+  /** Stands in the heading's line. */
+  control?: ReactNode;
+  /** References in the text become links. */
+  linksReferences?: boolean;
+  children(data: SectionData[Id], isExpanded: boolean): ReactNode;
+}
+
+export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
+  const { id, state, emptyText, countOf, entriesOf, firstShown = 0, control } = props;
+  const [isExpanded, setExpanded] = useState(false);
+  const { status, data } = state;
+  const count = data ? countOf(data) : 0;
+  const entries = (data && entriesOf?.(data)) ?? 0;
+
+  return (
+    <section
+      className={styles.section}
+      data-testid={`section-${id}`}
+      data-status={status}
+      aria-busy={status === 'loading'}
+      {...(!props.linksReferences && { [marks.noAutolink]: '' })}
+    >
+      <header>
+        <h2>{SECTION_TITLES[id]}</h2>
+        {status === 'done' && <span data-testid={`count-${id}`}>{count.toLocaleString()}</span>}
+        {status === 'error' && (
+          <span role="alert" data-testid={`error-${id}`}>
+            could not be searched here: its data did not load
+          </span>
+        )}
+        {control}
+        {entries > firstShown && (
+          <button
+            type="button"
+            data-testid={`seeall-${id}`}
+            aria-expanded={isExpanded}
+            className={styles.link}
+            onClick={() => setExpanded(!isExpanded)}
+          >
+            {isExpanded ? 'show fewer' : `see all ${entries}`}
+          </button>
+        )}
+      </header>
+      {status === 'loading' && (
+        <div className={styles.skeleton} data-testid={`skeleton-${id}`}>
+          <i />
+          <i />
+          <i />
+        </div>
+      )}
+      {data && (count > 0 ? props.children(data, isExpanded) : <p>{emptyText}</p>)}
+    </section>
+  );
+}
