@@ -3,14 +3,16 @@ import { useEffect, useState } from 'react';
 const VISIBLE_MS = 1800;
 
 /** A short text that goes by itself, such as "Copied". */
-export function useBriefStatus(): [status: string, show: (text: string) => void] {
+export function useBriefStatus(
+  visibleMs = VISIBLE_MS,
+): [status: string, show: (text: string) => void] {
   const [status, setStatus] = useState({ text: '' });
 
   useEffect(() => {
     if (!status.text) return;
-    const timer = setTimeout(() => setStatus({ text: '' }), VISIBLE_MS);
+    const timer = setTimeout(() => setStatus({ text: '' }), visibleMs);
     return () => clearTimeout(timer);
-  }, [status]);
+  }, [status, visibleMs]);
 
   // A new object each time: the same text again starts its time anew.
   return [status.text, (text) => setStatus({ text })];

@@ -45,7 +45,7 @@ export function searchBible(
   query: string,
   version = 'kjv',
   options: SearchOptions = {},
-): BibleSearchResult[] {
+): BibleSearchResults {
   if (!engine?.isReady()) return scanBible(query, version, options);
   const asked = engineOptions(version, options);
   return asked ? engine.smartSearch(query, asked) : [];

@@ -25,7 +25,7 @@ export function createObservable<State extends object>(initial: State): Observab
 
 /** Draws again only when the selected value is another one. */
 export function useSelected<State, Value>(
-  source: Observable<State>,
+  source: Pick<Observable<State>, 'get' | 'subscribe'>,
   select: (state: State) => Value,
 ): Value {
   return useSyncExternalStore(source.subscribe, () => select(source.get()));

@@ -21,6 +21,9 @@ export const chapterAndVerse: ScreenEntry<'CHAPTER_AND_VERSE'> = {
 export const threads: ScreenEntry<'THREADS'> = {
   label: 'Threads',
   icon: <ThreadsIcon />,
+  load: () => import('./threads/ThreadsScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 11, summary: 'A theme from book to book.' },
   shellProps: ['onNavigate'],
+  // The last trace comes back by itself.
+  transientFields: 'all',
 };

@@ -1,0 +1,86 @@
+import { Typography } from '@mui/material';
+import { useEffect, useMemo, useState } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useBiblePreferences } from '@/scripture/preferences';
+import { CatalogGate } from '@/shared/library/CatalogGate';
+import { createAutosave } from '@/utils/autosave';
+import { reportRendererError } from '@/utils/errorReports';
+import { BiblePanel, ScriptureSummary, VersesOfBook } from './BiblePanels';
+import { ChartPanel, LayerRow } from './ChartPanel';
+import { HowToRead } from './HowToRead';
+import { Notices } from './Notices';
+import { QueryPanel } from './QueryPanel';
+import { ResultPanels } from './ResultPanels';
+import { readState, saveState } from './savedState';
+import { searchVerses } from './searchVerses';
+import styles from './Threads.module.css';
+import { TogetherPanel } from './TogetherPanel';
+import { createThreads } from './threads';
+import { ThreadsContext } from './useThreads';
+
+type Props = Pick<ScreenProps<'THREADS'>, 'navigationData' | 'onNavigate'>;
+
+const SAVE_AFTER_MS = 400;
+
+/** A word or a topic, followed through the library's decades and the books of the Bible. */
+export default function ThreadsScreen(props: Props) {
+  return (
+    <ModuleShell>
+      <CatalogGate>
+        <ThreadsPage {...props} />
+      </CatalogGate>
+    </ModuleShell>
+  );
+}
+
+function ThreadsPage({ navigationData, onNavigate }: Props) {
+  const [threads] = useState(() =>
+    createThreads(searchVerses, (error) => reportRendererError('Threads', error), readState()),
+  );
+  const { preferredTranslation } = useBiblePreferences();
+
+  useEffect(() => {
+    const options = { id: 'threads', delay: SAVE_AFTER_MS, save: saveState };
+    const autosave = createAutosave(options);
+    const unsubscribe = threads.subscribe(() => autosave.schedule(threads.get()));
+    return () => {
+      unsubscribe();
+      autosave.close();
+      threads.close();
+    };
+  }, [threads]);
+
+  // The same word asked for again comes in a new object.
+  useEffect(() => {
+    const term = navigationData?.term;
+    if (typeof term === 'string' && term) threads.trace(term, 'word');
+    else threads.restore();
+  }, [threads, navigationData]);
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the search reads the preference itself.
+  useEffect(() => void threads.countScripture(), [threads, preferredTranslation]);
+
+  const context = useMemo(() => ({ threads, onNavigate }), [threads, onNavigate]);
+  return (
+    <ThreadsContext value={context}>
+      <div className={styles.page}>
+        <Typography variant="h1">Threads</Typography>
+        <p className={styles.lead}>
+          Trace a word or a topic through the library and through time. Every figure is a count you
+          can open and check.
+        </p>
+        <HowToRead />
+        <QueryPanel />
+        <BiblePanel />
+        <ChartPanel />
+        <TogetherPanel />
+        <LayerRow />
+        <VersesOfBook />
+        <ScriptureSummary />
+        <Notices />
+        <ResultPanels />
+      </div>
+    </ThreadsContext>
+  );
+}

@@ -1,0 +1,32 @@
+/**
+ * Counts how often, and finds where, the library and the Bible speak of a word or a topic. What a
+ * screen shows of it can always be followed to the books and passages behind it.
+ */
+import { acrossTheBible, englishAcrossTheBible, lemmasForWord } from './engine/bibleQueries';
+import { authors, catalogView, categories } from './engine/catalogView';
+import { releaseMemory } from './engine/paragraphIndex';
+import { coOccurrenceFast, passagesForTerm } from './engine/passageQueries';
+import { coOccurrence, wordPassages } from './engine/scanQueries';
+import { loadTopics, topicByDecade, topicNames, topicPassages } from './engine/topicQueries';
+import { compareWords, wordByDecade } from './engine/wordQueries';
+
+export const threadsEngine = {
+  wordByDecade,
+  compareWords,
+  topicByDecade,
+  topicNames,
+  loadTopics,
+  acrossTheBible,
+  englishAcrossTheBible,
+  lemmasForWord,
+  categories,
+  authors,
+  corpusPerDecade: () => catalogView().corpusPerDecade,
+
+  coOccurrenceFast,
+  passagesForTerm,
+  topicPassages,
+  coOccurrence,
+  wordPassages,
+  releaseMemory,
+};

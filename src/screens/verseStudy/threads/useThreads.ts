@@ -1,0 +1,28 @@
+import { createContext, useContext } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
+import { parseVerseLabel } from '@/scripture/verseRef';
+import { useSelected } from '@/utils/observable';
+import type { Threads, ThreadsState } from './threads';
+
+interface Screen {
+  threads: Threads;
+  onNavigate: ScreenProps['onNavigate'];
+}
+
+export const ThreadsContext = createContext<Screen | null>(null);
+
+export function useThreads() {
+  const screen = useContext(ThreadsContext);
+  if (!screen) throw new Error('outside the Threads screen');
+  const { threads, onNavigate } = screen;
+  /** A text that is no verse opens nothing. */
+  const openVerse = (ref: string) => {
+    const place = parseVerseLabel(ref);
+    if (place) onNavigate('BIBLE TEXTS', place);
+  };
+  return { threads, onNavigate, openVerse };
+}
+
+export function useThreadsState<Value>(select: (state: ThreadsState) => Value): Value {
+  return useSelected(useThreads().threads, select);
+}
