@@ -4,7 +4,7 @@ import {
   paragraphShardOf,
 } from '@contract/paragraphIndex';
 import { bookParagraphs, paragraphText } from '@core/books/bookParagraphs';
-import { STOP_WORDS } from '@core/search/termStem';
+import { isTermStopWord } from '@core/search/termStem';
 import { SHORTEST_THREADS_STEM, threadsStem } from '@core/search/threadsStem';
 import { runGeneratorSync } from '@core/steps';
 
@@ -20,7 +20,7 @@ export function createParagraphIndex() {
   function stemOf(word: string): string {
     let stem = stems.get(word);
     if (stem === undefined) {
-      stem = STOP_WORDS.has(word) ? '' : threadsStem(word);
+      stem = isTermStopWord(word) ? '' : threadsStem(word);
       if (stem.length < SHORTEST_THREADS_STEM) stem = '';
       stems.set(word, stem);
     }

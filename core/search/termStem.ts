@@ -2,7 +2,7 @@
  * The stems by which the library's term index knows its words. The build and the page share them;
  * the stems of the Bible search are others.
  */
-export const STOP_WORDS = new Set(
+const STOP_WORDS = new Set(
   `a an the of in on and or to for is are was were be been being by with at from as that this these
   those it its his her their our your my we you they he she him them not no but if then than so such
   shall will would can may unto upon into out up down about over under again what who whom which when
