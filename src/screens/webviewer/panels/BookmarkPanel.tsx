@@ -1,0 +1,140 @@
+import CloseIcon from '@mui/icons-material/Close';
+import Button from '@mui/material/Button';
+import Chip from '@mui/material/Chip';
+import IconButton from '@mui/material/IconButton';
+import { type FormEvent, useId, useState } from 'react';
+import { listBookmarkFolders, removeWebBookmark, saveWebBookmark } from '@/shared/web/webBookmarks';
+import { viewerMeta } from '@/shared/web/webViewerBridge';
+import { useSelected } from '@/utils/observable';
+import type { ViewerTab } from '../viewerTab';
+import { PageRow } from './PageRow';
+import styles from './panels.module.css';
+import { useWebBookmarks } from './useWebBookmarks';
+
+interface Props {
+  tab: ViewerTab;
+  onOpen(url: string): void;
+  onClose(): void;
+}
+
+/** Saves the page that is shown, and lists all that were saved. */
+export function BookmarkPanel({ tab, onOpen, onClose }: Props) {
+  return (
+    <aside className={styles.panel} aria-label="Bookmarks" data-testid="wv-bookmark-panel">
+      <header>
+        <h2>Bookmarks</h2>
+        <IconButton size="small" aria-label="Close bookmarks" onClick={onClose}>
+          <CloseIcon fontSize="small" />
+        </IconButton>
+      </header>
+      <PageBookmark tab={tab} />
+      <hr />
+      <BookmarkList onOpen={onOpen} />
+    </aside>
+  );
+}
+
+function PageBookmark({ tab }: { tab: ViewerTab }) {
+  const id = useId();
+  const url = useSelected(tab.state, (it) => it.url);
+  const title = useSelected(tab.state, (it) => it.title);
+  const existing = useWebBookmarks().find((bookmark) => bookmark.url === url);
+  const [folder, setFolder] = useState(existing?.folder ?? '');
+  const [tags, setTags] = useState(existing?.tags.join(', ') ?? '');
+
+  async function save(event: FormEvent): Promise<void> {
+    event.preventDefault();
+    const meta = await viewerMeta(tab.tabId).catch(() => null);
+    saveWebBookmark({
+      url,
+      title: meta?.title || title || url,
+      meta,
+      folder: folder.trim(),
+      tags: tags
+        .split(',')
+        .map((tag) => tag.trim())
+        .filter(Boolean),
+    });
+  }
+
+  return (
+    <form className={styles.form} onSubmit={save}>
+      <b>{title || url}</b>
+      <label>
+        Folder (research topic)
+        <input
+          list={`${id}-folders`}
+          value={folder}
+          onChange={({ target }) => setFolder(target.value)}
+        />
+      </label>
+      <datalist id={`${id}-folders`}>
+        {listBookmarkFolders()
+          .filter(Boolean)
+          .map((name) => (
+            <option key={name} value={name} />
+          ))}
+      </datalist>
+      <label>
+        Tags, separated by commas
+        <input value={tags} onChange={({ target }) => setTags(target.value)} />
+      </label>
+      <div>
+        <Button type="submit" size="small" variant="contained" data-testid="wv-bookmark-save">
+          {existing ? 'Update bookmark' : 'Save bookmark'}
+        </Button>
+        {existing && (
+          <Button size="small" onClick={() => removeWebBookmark(existing.id)}>
+            Remove
+          </Button>
+        )}
+      </div>
+      <small>Bookmarks keep the link and its citation, and sync to your account.</small>
+    </form>
+  );
+}
+
+function BookmarkList({ onOpen }: Pick<Props, 'onOpen'>) {
+  const bookmarks = useWebBookmarks();
+  const [wanted, setWanted] = useState<string | null>(null);
+  const tags = [...new Set(bookmarks.flatMap((bookmark) => bookmark.tags))].sort();
+  // The last bookmark with the tag may have gone.
+  const tag = wanted !== null && tags.includes(wanted) ? wanted : null;
+  const shown = bookmarks.filter((bookmark) => tag === null || bookmark.tags.includes(tag));
+
+  return (
+    <>
+      {tags.length > 0 && (
+        <div className={styles.tags}>
+          {tags.map((name) => (
+            <Chip
+              key={name}
+              size="small"
+              label={name}
+              color={name === tag ? 'primary' : 'default'}
+              aria-pressed={name === tag}
+              onClick={() => setWanted(name === tag ? null : name)}
+            />
+          ))}
+        </div>
+      )}
+      {listBookmarkFolders().map((folder) => {
+        const inFolder = shown.filter((bookmark) => bookmark.folder === folder);
+        if (inFolder.length === 0) return null;
+        return (
+          <section key={folder}>
+            <h3 className={styles.folder}>{folder || 'Unfiled'}</h3>
+            {inFolder.map((bookmark) => (
+              <PageRow
+                key={bookmark.id}
+                page={bookmark}
+                detail={bookmark.tags.join(', ')}
+                onOpen={onOpen}
+              />
+            ))}
+          </section>
+        );
+      })}
+    </>
+  );
+}

@@ -1,0 +1,84 @@
+import CloseIcon from '@mui/icons-material/Close';
+import IconButton from '@mui/material/IconButton';
+import Menu from '@mui/material/Menu';
+import MenuItem from '@mui/material/MenuItem';
+import { Fragment, type MouseEvent, useState } from 'react';
+import { LongList } from '@/kit/LongList';
+import { removeFromHistory, viewerHistory } from '@/shared/web/viewerHistory';
+import { useStored } from '@/store/storedValue';
+import { copyToClipboard } from '@/utils/clipboard';
+import { PageRow } from './PageRow';
+import styles from './panels.module.css';
+
+interface Props {
+  onOpen(url: string): void;
+  onClose(): void;
+}
+
+const DAY = new Intl.DateTimeFormat(undefined, { weekday: 'long', month: 'long', day: 'numeric' });
+const TIME = new Intl.DateTimeFormat(undefined, { hour: 'numeric', minute: '2-digit' });
+
+export function HistoryPanel({ onOpen, onClose }: Props) {
+  const history = useStored(viewerHistory);
+  const [filter, setFilter] = useState('');
+  const [menu, setMenu] = useState<{ url: string; left: number; top: number } | null>(null);
+  const wanted = filter.toLowerCase();
+  const entries = history.filter(({ title, url }) =>
+    `${title} ${url}`.toLowerCase().includes(wanted),
+  );
+
+  const openMenu = (url: string) => (event: MouseEvent) => {
+    event.preventDefault();
+    setMenu({ url, left: event.clientX, top: event.clientY });
+  };
+  const choose = (act: (url: string) => unknown) => () => {
+    if (menu) act(menu.url);
+    setMenu(null);
+  };
+
+  return (
+    <aside className={styles.panel} aria-label="History" data-testid="wv-history-panel">
+      <header>
+        <h2>History</h2>
+        <IconButton size="small" aria-label="Close history" onClick={onClose}>
+          <CloseIcon fontSize="small" />
+        </IconButton>
+      </header>
+      <input
+        type="search"
+        placeholder="Filter"
+        aria-label="Filter"
+        value={filter}
+        onChange={({ target }) => setFilter(target.value)}
+      />
+      {entries.length === 0 && <p>No pages yet.</p>}
+      <LongList items={entries} rowHeight={50}>
+        {(entry, i) => (
+          <Fragment key={entry.url}>
+            {dayOf(entry.at) !== dayOf(entries[i - 1]?.at) && <h3>{dayOf(entry.at)}</h3>}
+            <PageRow
+              page={entry}
+              detail={TIME.format(new Date(entry.at))}
+              testId="wv-history-item"
+              onOpen={onOpen}
+              onContextMenu={openMenu(entry.url)}
+            />
+          </Fragment>
+        )}
+      </LongList>
+      <Menu
+        open={menu !== null}
+        anchorReference="anchorPosition"
+        anchorPosition={menu ?? undefined}
+        onClose={() => setMenu(null)}
+      >
+        <MenuItem onClick={choose(removeFromHistory)}>Delete from history</MenuItem>
+        <MenuItem onClick={choose((url) => copyToClipboard(url))}>Copy URL</MenuItem>
+      </Menu>
+    </aside>
+  );
+}
+
+function dayOf(time: string | undefined): string {
+  return time ? DAY.format(new Date(time)) : '';
+}

@@ -1,0 +1,54 @@
+import type { ViewerFrame } from '@contract/webViewer';
+import { viewerHost } from '@/shared/web/webViewerBridge';
+
+type Draw = (frame: ViewerFrame) => Promise<void>;
+
+const RETRY_MS = 1000;
+
+const drawnBy = new Map<string, Draw>();
+let isReceiving = false;
+
+/** Hands the pictures of a tab's page to its canvas, until the returned function is called. */
+export function receiveFrames(tabId: string, draw: Draw): () => void {
+  drawnBy.set(tabId, draw);
+  if (!isReceiving) receive();
+  return () => {
+    if (drawnBy.get(tabId) === draw) drawnBy.delete(tabId);
+  };
+}
+
+/** One request waits for the next picture of any view; while all are hidden, it only waits. */
+async function receive(): Promise<void> {
+  isReceiving = true;
+  let next = requestFrame();
+  while (drawnBy.size > 0) {
+    const frame = await next;
+    // The next one travels while this one is drawn.
+    next = requestFrame();
+    if (frame) await drawnBy.get(frame.tabId)?.(frame);
+  }
+  isReceiving = false;
+}
+
+async function requestFrame(): Promise<ViewerFrame | null> {
+  const frame = await viewerHost()
+    ?.invoke('viewer-frame')
+    .catch(() => null);
+  if (!frame) await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
+  return frame ?? null;
+}
+
+/** Draws at the screen's resolution, at the size in which the host laid out the page. */
+export function drawInto(canvas: HTMLCanvasElement): Draw {
+  const context = canvas.getContext('2d', { alpha: false });
+  return async ({ bytes, width, height }) => {
+    const picture = await createImageBitmap(new Blob([bytes as Uint8Array<ArrayBuffer>]));
+    if (canvas.width !== picture.width || canvas.height !== picture.height) {
+      Object.assign(canvas, { width: picture.width, height: picture.height });
+      canvas.style.width = `${width}px`;
+      canvas.style.height = `${height}px`;
+    }
+    context?.drawImage(picture, 0, 0);
+    picture.close();
+  };
+}

@@ -1,0 +1,142 @@
+/** One tab of the Web Viewer: what its page area shows, and what the user does with it. */
+import { emit } from '@contract/events';
+import type { ReceivedNavData } from '@contract/navigation';
+import type { ViewerRefusal, ViewerState } from '@contract/webViewer';
+import { addressToUrl, isWebAddress } from '@core/text/addressToUrl';
+import { webSearchUrl } from '@/shared/web/searchEngines';
+import { addViewerHistory, updateHistoryTitle } from '@/shared/web/viewerHistory';
+import { getViewerPolicy, handToHost } from '@/shared/web/viewerPolicy';
+import { getViewerPrefs } from '@/shared/web/viewerPrefs';
+import { onViewer, viewerCreate, viewerDestroy, viewerGo } from '@/shared/web/webViewerBridge';
+import { createObservable } from '@/utils/observable';
+
+interface ViewerTabState {
+  url: string;
+  title: string;
+  loading: boolean;
+  canGoBack: boolean;
+  canGoForward: boolean;
+  /** The page area belongs to the web page, and no longer to the start page. */
+  started: boolean;
+  refusal: ViewerRefusal | null;
+  error: string;
+}
+
+export type ViewerTab = ReturnType<typeof createViewerTab>;
+
+const DESTROY_DELAY_MS = 1500;
+
+/** A screen that is drawn anew in its tab takes over the page of the one before it. */
+const pendingDestroys = new Map<string, ReturnType<typeof setTimeout>>();
+
+export function createViewerTab(tabId: string) {
+  const state = createObservable<ViewerTabState>({
+    url: '',
+    title: '',
+    loading: false,
+    canGoBack: false,
+    canGoForward: false,
+    started: false,
+    refusal: null,
+    error: '',
+  });
+  let recorded = '';
+
+  function open(url: string): void {
+    if (!url) return;
+    state.set({ url, refusal: null, error: '', started: true });
+    // A new host would open any site before it has heard of the policy.
+    handToHost();
+    viewerCreate(tabId, url).then(
+      (view) => view?.url === url && !view.error && follow(view),
+      () => state.set({ error: 'The Web Viewer could not be started.' }),
+    );
+  }
+
+  function search(words: string, trusted = getViewerPrefs().trusted): void {
+    if (!words.trim()) return;
+    const { engine } = getViewerPrefs();
+    open(webSearchUrl(words, { engine, trusted, trustedList: getViewerPolicy().trusted }));
+  }
+
+  function follow({ tabId: _, error, ...page }: ViewerState): void {
+    if (error) {
+      state.set({ error, loading: false });
+      return;
+    }
+    state.set(page);
+    if (!isWebAddress(page.url)) return;
+    if (page.loading) updateHistoryTitle(page.url, page.title);
+    else record(page);
+  }
+
+  /** The host reports each change of a page, but it is one visit. */
+  function record({ url, title }: ViewerState | Omit<ViewerState, 'tabId'>): void {
+    if (recorded === url) {
+      updateHistoryTitle(url, title);
+      return;
+    }
+    recorded = url;
+    addViewerHistory(url, title);
+    // After a restart the page counts, and no longer the search that led to it.
+    emit('qm-tab-nav-update', { tabId, data: { url, search: undefined, trusted: undefined } });
+  }
+
+  return {
+    tabId,
+    state,
+    open,
+    search,
+
+    /** What was typed: an address, or words to search for. */
+    openTyped(text: string): void {
+      const url = addressToUrl(text);
+      if (url) open(url);
+      else search(text);
+    },
+
+    /** What another screen, or the last session, asks for. */
+    request({ url, search: words, trusted }: ReceivedNavData<'WEB VIEWER'>): void {
+      if (typeof words === 'string' && words) {
+        search(words, trusted === undefined ? undefined : Boolean(trusted));
+      } else if (typeof url === 'string' && url !== state.get().url) open(url);
+    },
+
+    back: () => viewerGo(tabId, 'back'),
+    forward: () => viewerGo(tabId, 'forward'),
+
+    stop: () => viewerGo(tabId, 'stop'),
+    /** Brings a page back that failed, or crashed. */
+    reload(): void {
+      state.set({ error: '', refusal: null, started: true });
+      viewerGo(tabId, 'reload', state.get().url);
+    },
+
+    leaveRefusal(): void {
+      state.set({ refusal: null });
+      if (state.get().canGoBack) viewerGo(tabId, 'back');
+    },
+
+    showStartPage: () => state.set({ error: '', started: false }),
+
+    /** Listens to the host until the returned function is called; then the page goes too. */
+    start(): () => void {
+      clearTimeout(pendingDestroys.get(tabId));
+      pendingDestroys.delete(tabId);
+      const stops = [
+        onViewer('viewer-state', (view) => view.tabId === tabId && follow(view)),
+        onViewer('viewer-refusal', (refusal) => refusal.tabId === tabId && state.set({ refusal })),
+      ];
+      return () => {
+        for (const stop of stops) stop();
+        pendingDestroys.set(
+          tabId,
+          setTimeout(() => {
+            pendingDestroys.delete(tabId);
+            viewerDestroy(tabId);
+          }, DESTROY_DELAY_MS),
+        );
+      };
+    },
+  };
+}
