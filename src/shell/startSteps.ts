@@ -44,6 +44,7 @@ export function startPage(): void {
     async () => (await import('@/shared/corpus/savedSearches')).installSavedSearchSync(),
     async () => (await import('@/shared/web/webBookmarks')).installWebBookmarksSync(),
     async () => (await import('@/screens/study/workflows/store/workflows')).installWorkflowsSync(),
+    async () => void (await import('@/shared/web/webViewerService')).installWebViewerService(),
     async () => void (await import('@/shared/library/catalog')).pruneCatalogToManifest(),
     async () => (await import('@/shared/library/migrateUserData')).installLibraryMigration(),
   ]);

@@ -13,6 +13,7 @@ let stops: (() => void)[] = [];
 
 beforeEach(() => {
   kvStore.clearAll();
+  vi.stubGlobal('fetch', async () => new Response(null, { status: 503 }));
   vi.clearAllMocks();
   const host = { invoke, send: vi.fn(), on: () => () => {}, isMainWindow: true };
   globalThis.quillmeridianHost = host as unknown as HostBridge;

@@ -4,7 +4,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { openAtVerse } from '@/scripture/navigation';
 import { PersonCard } from '@/shared/library/people/PersonCard';
 import { peopleAvailable } from '@/shared/library/people/peopleIndex';
-import { openInSystemBrowser } from '@/shared/web/openLink';
+import { openLink } from '@/shared/web/openLink';
 import { sheetItemTarget } from '@/store/study/sheetItems';
 import { SheetEditor } from './SheetEditor';
 import { SheetList } from './SheetList';
@@ -28,7 +28,7 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
     if ('scripture' in target) openAtVerse('bible', target.scripture);
     else if ('person' in target) {
       if (peopleAvailable() !== false) setPersonId(target.person);
-    } else if (item.kind === 'web') openInSystemBrowser(item.url);
+    } else if (item.kind === 'web') openLink(item.url);
     else onOpenInSplit(target.module, target.data ?? undefined);
   }
 
