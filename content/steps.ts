@@ -24,6 +24,7 @@ import { librarySearch } from './library/search/step';
 import { library } from './library/step';
 import { libraryTerms } from './library/terms/step';
 import { manuscripts } from './manuscripts/step';
+import { maps } from './maps/step';
 import { alignments } from './originals/alignments/step';
 import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
@@ -90,6 +91,7 @@ export const STEPS: Record<string, Step> = {
   quotations,
   'timeline/worldEvents': worldEvents,
   'timeline/layers': timelineLayers,
+  maps,
   'wordStudy/dictionaries': dictionaries,
   'wordStudy/english': english,
   'wordStudy/renderings': renderings,

@@ -36,3 +36,8 @@ export const MAPS_FOLDER = '/maps/';
 export function mapImagePath(id: MapId): string {
   return `${MAPS_FOLDER}${MAP_TITLES[id].replaceAll("'", '').replaceAll(' ', '_')}.png`;
 }
+
+/** The same picture for a card: a whole gallery in full size would take hundreds of megabytes. */
+export function smallMapPath(id: MapId): string {
+  return mapImagePath(id).replace(MAPS_FOLDER, `${MAPS_FOLDER}small/`).replace(/png$/, 'webp');
+}

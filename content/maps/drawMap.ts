@@ -1,0 +1,538 @@
+import { createCanvas, type SKRSContext2D } from '@napi-rs/canvas';
+import { type GeoProjection, geoPath } from 'd3-geo';
+import type { Geometry, Polygon, Position } from 'geojson';
+import { areasAround } from './areas';
+import type { Geography } from './geography';
+import { kilometres, legsOf } from './journeys';
+import { boxAround, Labels } from './labels';
+import type { Area, Journey, MapPlan, Name, Place, Road, Spot } from './plan';
+import { projectionOf } from './projection';
+import { BOLD, COLORS, NAMES, SANS, TINTS } from './style';
+
+type Point = [x: number, y: number];
+
+/** What lies east of this line lies beyond the Jordan. */
+const RIFT: Position[] = [
+  [35.66, 34],
+  [35.61, 33.05],
+  [35.59, 32.8],
+  [35.56, 32.5],
+  [35.54, 32],
+  [35.55, 31.77],
+  [35.47, 31.4],
+  [35.4, 31],
+  [35.25, 30.5],
+  [35, 29.5],
+];
+
+/** Reservoirs of our time. */
+const MODERN_LAKES: Position[] = [
+  [43.3, 33.9],
+  [43.6, 32.8],
+];
+
+const SALT_SEA = 'Salt Sea';
+const GALILEE = 'gdea47d';
+const HULEH = 'gb1a444';
+const JORDAN = 'Jordan River';
+
+/** The sources number places that share a name. */
+const printedName = (name: string) => name.replace(/ \d$/, '');
+
+export function drawMap(plan: MapPlan, geography: Geography) {
+  const { projection, width, height } = projectionOf(plan);
+  const canvas = createCanvas(width, height);
+  const context = canvas.getContext('2d');
+  const map = new MapDrawing(plan, geography, context, projection, width, height);
+  map.draw();
+  return { canvas, unplaced: map.unplaced };
+}
+
+class MapDrawing {
+  /** The names for which there was no room. */
+  readonly unplaced: string[] = [];
+  readonly #plan: MapPlan;
+  readonly #geography: Geography;
+  readonly #land: Polygon[];
+  readonly #context: SKRSContext2D;
+  readonly #projection: GeoProjection;
+  readonly #width: number;
+  readonly #height: number;
+  /** A point of the type on the screen. A tall map is shown smaller, so its names are larger. */
+  readonly #unit: number;
+  readonly #labels: Labels;
+  readonly #key: { text: string; color: string; isLine: boolean }[] = [];
+
+  constructor(
+    plan: MapPlan,
+    geography: Geography,
+    context: SKRSContext2D,
+    projection: GeoProjection,
+    width: number,
+    height: number,
+  ) {
+    this.#plan = plan;
+    this.#geography = geography;
+    const [west, south, east, north] = plan.bounds;
+    // The corners of a curved map reach beyond its bounds.
+    const isNear = ([x = 0, y = 0]: Position) =>
+      x > west - 9 && x < east + 9 && y > south - 6 && y < north + 6;
+    this.#land = geography.land.filter(({ coordinates }) => coordinates[0]?.some(isNear));
+    this.#context = context;
+    this.#projection = projection;
+    this.#width = width;
+    this.#height = height;
+    this.#unit = Math.max(width, height) / (width > height ? 1250 : 900);
+    const edge = this.#unit * 6;
+    this.#labels = new Labels({
+      left: edge,
+      top: edge,
+      right: width - edge,
+      bottom: height - edge,
+    });
+  }
+
+  draw(): void {
+    const { areas = [], roads = [], journeys = [], names = [], places = [] } = this.#plan;
+    this.#context.lineJoin = 'round';
+    this.#context.lineCap = 'round';
+    this.#drawGround();
+    this.#drawAreas(areas);
+    this.#drawWaters();
+    for (const road of roads) this.#drawRoad(road);
+    for (const journey of journeys) this.#drawJourney(journey);
+    this.#drawKey();
+    for (const place of places) this.#drawMark(place);
+    for (const name of names) this.#drawName(name);
+    this.#drawAreaNames(areas);
+    for (const place of places) this.#drawPlaceName(place);
+    this.#context.strokeStyle = COLORS.frame;
+    this.#context.lineWidth = this.#unit * 3;
+    this.#context.strokeRect(0, 0, this.#width, this.#height);
+  }
+
+  #drawGround(): void {
+    const context = this.#context;
+    context.fillStyle = COLORS.sea;
+    context.fillRect(0, 0, this.#width, this.#height);
+    this.#traceLand();
+    context.fillStyle = COLORS.land;
+    context.fill();
+    context.strokeStyle = COLORS.coast;
+    context.lineWidth = this.#unit * 0.8;
+    context.stroke();
+  }
+
+  #traceLand(): void {
+    this.#context.beginPath();
+    const trace = geoPath(this.#projection, this.#context as unknown as CanvasRenderingContext2D);
+    for (const land of this.#land) trace(land);
+  }
+
+  #drawAreas(areas: Area[]): void {
+    const grown = areas.filter((area) => area.places);
+    const outlines = areasAround(
+      grown.map(({ places = [], reach = 30, side }) => ({
+        towns: places.map((place) => this.#pointOf(place)),
+        reach: reach * this.#pixelsPerKilometre(),
+        includes: side && ((point) => this.#isEast(point) === (side === 'east')),
+      })),
+      this.#width,
+      this.#height,
+    );
+    const context = this.#context;
+    context.save();
+    this.#traceLand();
+    context.clip();
+    for (const area of areas) {
+      const outline = outlines[grown.indexOf(area)];
+      const parts = outline ?? this.#shapesOf(area).flatMap((shape) => this.#polygons(shape));
+      context.save();
+      if (area.within) this.#clipTo(area.within);
+      context.beginPath();
+      for (const ring of parts.flat()) this.#traceLine(ring as Point[], true);
+      context.globalAlpha = 0.3;
+      context.fillStyle = TINTS[area.tint];
+      context.fill('evenodd');
+      context.globalAlpha = 0.9;
+      context.strokeStyle = TINTS[area.tint];
+      context.lineWidth = this.#unit * 1.2;
+      // A border that nobody recorded is dashed.
+      context.setLineDash(isApproximate(area) ? [this.#unit * 5, this.#unit * 4] : []);
+      context.stroke();
+      context.restore();
+      if (area.inKey) this.#key.push({ text: area.inKey, color: TINTS[area.tint], isLine: false });
+    }
+    context.restore();
+  }
+
+  #drawAreaNames(areas: Area[]): void {
+    for (const { name, at, places = [], border = [], size } of areas) {
+      const middle = at ?? middleOf([...places, ...border].map((place) => this.#positionOf(place)));
+      if (name) this.#drawName({ text: name, at: middle, kind: 'people', size });
+    }
+  }
+
+  #clipTo(border: Position[]): void {
+    this.#context.beginPath();
+    this.#traceLine(
+      border.map((at) => this.#pointOf(at)),
+      true,
+    );
+    this.#context.clip();
+  }
+
+  #shapesOf({ shape, empire, border }: Area): Geometry[] {
+    if (border)
+      return [{ type: 'Polygon', coordinates: [border.map((at) => this.#positionOf(at))] }];
+    if (empire) return this.#geography.empire(empire);
+    return shape ? [this.#geography.shape(shape)] : [];
+  }
+
+  #drawWaters(): void {
+    const context = this.#context;
+    const { lakes, rivers, shape } = this.#geography;
+    const [west, , east] = this.#plan.bounds;
+    const isNear = east - west < 4;
+    const rift = [SALT_SEA, GALILEE, HULEH].map(shape);
+    context.strokeStyle = COLORS.river;
+    context.lineWidth = this.#unit * (isNear ? 1.8 : 1.2);
+    for (const river of isNear ? NEAR_RIVERS.map(shape) : [...rivers, shape(JORDAN)]) {
+      context.beginPath();
+      for (const line of this.#lines(river)) this.#traceLine(line);
+      context.stroke();
+    }
+    context.fillStyle = COLORS.sea;
+    context.strokeStyle = COLORS.coast;
+    context.lineWidth = this.#unit * 0.8;
+    const isOld = (lake: Geometry) => !MODERN_LAKES.some((at) => contains(lake, at));
+    for (const lake of [...(isNear ? [] : lakes.filter(isOld)), ...rift]) {
+      context.beginPath();
+      for (const ring of this.#polygons(lake).flat()) this.#traceLine(ring, true);
+      context.fill('evenodd');
+      context.stroke();
+    }
+  }
+
+  #drawRoad({ name, shape, routes = [], places, color }: Road): void {
+    const geography = this.#geography;
+    const traced = [...(shape ? [geography.shape(shape)] : []), ...routes.flatMap(geography.route)];
+    const lines = traced.flatMap((line) => this.#lines(line)).map(smoothed);
+    const direct = places?.map((at) => this.#pointOf(at));
+    const drawn = color ? TINTS[color] : COLORS.road;
+    this.#strokeWay(direct ? [...lines, direct] : lines, drawn, 2);
+    if (name) this.#key.push({ text: name, color: drawn, isLine: true });
+  }
+
+  #drawJourney({ name, color, routes, stops }: Journey): void {
+    const lines = routes.flatMap((route) => this.#geography.route(route));
+    const legs = legsOf(
+      lines,
+      stops.map((stop) => ({ name: stop, at: this.#geography.place(stop) })),
+    );
+    const ways = legs.map((leg) => smoothed(leg.map((at) => this.#pointOf(at))));
+    this.#strokeWay(ways, TINTS[color], 2.6);
+    for (const way of ways) this.#drawArrow(way, TINTS[color]);
+    this.#key.push({ text: name, color: TINTS[color], isLine: true });
+  }
+
+  #strokeWay(lines: Point[][], color: string, width: number): void {
+    const context = this.#context;
+    context.beginPath();
+    for (const line of lines) this.#traceLine(line);
+    context.strokeStyle = COLORS.halo;
+    context.lineWidth = this.#unit * (width + 2);
+    context.stroke();
+    context.strokeStyle = color;
+    context.lineWidth = this.#unit * width;
+    context.stroke();
+    const size = this.#unit * 6;
+    for (const [x, y] of lines.flat()) this.#labels.avoid(boxAround(x, y, size, size));
+  }
+
+  /** In the middle of a leg, where it is long enough to have a direction. */
+  #drawArrow(way: Point[], color: string): void {
+    const lengths = way.map((at, index) => distance(way[index - 1] ?? at, at));
+    const upTo = (end: number) =>
+      lengths.slice(0, end + 1).reduce((sum, length) => sum + length, 0);
+    const total = upTo(way.length);
+    if (total < this.#unit * 40) return;
+    const half = way.findIndex((_, index) => upTo(index) >= total / 2);
+    const [from, to] = [way[Math.max(0, half - 2)] as Point, way[half] as Point];
+    const angle = Math.atan2(to[1] - from[1], to[0] - from[0]);
+    const context = this.#context;
+    context.save();
+    context.translate(...to);
+    context.rotate(angle);
+    context.beginPath();
+    const size = this.#unit * 6;
+    context.moveTo(size, 0);
+    context.lineTo(-size, -size * 0.8);
+    context.lineTo(-size * 0.5, 0);
+    context.lineTo(-size, size * 0.8);
+    context.closePath();
+    context.fillStyle = color;
+    context.strokeStyle = COLORS.halo;
+    context.lineWidth = this.#unit;
+    context.stroke();
+    context.fill();
+    context.restore();
+  }
+
+  /** The key of the tints and lines, and the scale under it. */
+  #drawKey(): void {
+    const context = this.#context;
+    const unit = this.#unit;
+    const row = unit * 17;
+    context.font = `${unit * 11}px "${SANS}"`;
+    const texts = this.#key.map(({ text }) => context.measureText(text).width);
+    const hasNote = this.#plan.areas?.some(isApproximate);
+    const note = 'Dashed borders are approximate.';
+    const scale = scaleOf(this.#pixelsPerKilometre(), unit * 130);
+    const noteWidth = hasNote ? context.measureText(note).width : 0;
+    const width =
+      Math.max(...texts.map((text) => text + unit * 26), scale.length, noteWidth) + unit * 24;
+    const height = row * (this.#key.length + (hasNote ? 1 : 0)) + unit * 50;
+    const corner = this.#plan.key ?? 'bottom left';
+    const left = corner.endsWith('left') ? unit * 10 : this.#width - width - unit * 10;
+    const top = corner.startsWith('top') ? unit * 10 : this.#height - height - unit * 10;
+    this.#labels.take({ left, top, right: left + width, bottom: top + height });
+
+    context.fillStyle = COLORS.halo;
+    context.strokeStyle = COLORS.frame;
+    context.lineWidth = unit;
+    context.beginPath();
+    context.roundRect(left, top, width, height, unit * 4);
+    context.fill();
+    context.stroke();
+    context.textBaseline = 'middle';
+    context.textAlign = 'left';
+    const x = left + unit * 12;
+    let y = top + unit * 18;
+    for (const { text, color, isLine } of this.#key) {
+      context.globalAlpha = isLine ? 1 : 0.5;
+      context.fillStyle = color;
+      if (isLine) context.fillRect(x, y - unit * 1.3, unit * 18, unit * 2.6);
+      else context.fillRect(x, y - unit * 5, unit * 18, unit * 10);
+      context.globalAlpha = 1;
+      context.fillStyle = COLORS.text;
+      context.fillText(text, x + unit * 26, y);
+      y += row;
+    }
+    context.fillStyle = COLORS.landText;
+    if (hasNote) {
+      context.fillText(note, x, y);
+      y += row;
+    }
+    context.fillStyle = COLORS.text;
+    context.fillRect(x, y + unit * 15, scale.length, unit * 1.5);
+    for (const end of [x, x + scale.length - unit * 1.5])
+      context.fillRect(end, y + unit * 10.5, unit * 1.5, unit * 6);
+    context.fillText(scale.text, x, y + unit * 2);
+  }
+
+  #drawName({ text, at, kind, turn = 0, size }: Name): void {
+    const style = NAMES[kind];
+    const context = this.#context;
+    const pixels = (size ?? style.size) * this.#unit;
+    const printed = kind === 'land' || kind === 'people' ? text.toUpperCase() : text;
+    const lines = printed.split('\n');
+    context.save();
+    context.font = style.font(pixels);
+    context.letterSpacing = `${(style.spacing ?? 0) * this.#unit}px`;
+    context.textAlign = 'center';
+    context.textBaseline = 'middle';
+    const width = Math.max(...lines.map((line) => context.measureText(line).width));
+    const height = pixels * 1.15 * lines.length;
+    const wanted = this.#pointOf(at);
+    const [x, y] = turn ? wanted : this.#labels.near(...wanted, width, height);
+    context.translate(x, y);
+    context.rotate((turn * Math.PI) / 180);
+    lines.forEach((line, index) => {
+      const down = (index - (lines.length - 1) / 2) * pixels * 1.15;
+      this.#write(line, 0, down, style.color, kind === 'sea' || kind === 'river' ? undefined : 2.5);
+    });
+    context.restore();
+    const steps = Math.max(1, Math.round(width / height));
+    for (let step = 0; step < steps; step++) {
+      const along = ((step + 0.5) / steps - 0.5) * width;
+      const angle = (turn * Math.PI) / 180;
+      const size = Math.abs(turn) > 20 ? height * 1.1 : height;
+      const middle = [x + along * Math.cos(angle), y + along * Math.sin(angle)] as const;
+      this.#labels.take(boxAround(...middle, width / steps, size));
+    }
+  }
+
+  #drawMark(place: Place): void {
+    const { at, kind } = this.#placeOf(place);
+    const context = this.#context;
+    const size = this.#unit * (kind === 'capital' ? 4.4 : 3);
+    const [x, y] = at;
+    context.beginPath();
+    if (kind === 'mountain') {
+      context.moveTo(x, y - size * 1.4);
+      context.lineTo(x + size * 1.5, y + size);
+      context.lineTo(x - size * 1.5, y + size);
+      context.closePath();
+    } else if (kind === 'capital')
+      context.rect(x - size * 0.9, y - size * 0.9, size * 1.8, size * 1.8);
+    else context.arc(x, y, size, 0, Math.PI * 2);
+    context.fillStyle = kind === 'mountain' ? COLORS.landText : COLORS.town;
+    context.strokeStyle = COLORS.halo;
+    context.lineWidth = this.#unit * 1.2;
+    context.fill();
+    context.stroke();
+    this.#labels.take(boxAround(x, y, size * 2, size * 2));
+  }
+
+  #drawPlaceName(place: Place): void {
+    const { at, name, kind } = this.#placeOf(place);
+    const context = this.#context;
+    const size = this.#unit * (kind === 'capital' ? 13 : 11);
+    context.font = `${size}px "${kind === 'capital' ? BOLD : SANS}"`;
+    const width = context.measureText(name).width;
+    const box = this.#labels.beside(...at, this.#unit * 6, width, size * 1.05);
+    if (!box) {
+      this.unplaced.push(name);
+      return;
+    }
+    this.#labels.take(box);
+    context.textAlign = 'center';
+    context.textBaseline = 'middle';
+    this.#write(name, (box.left + box.right) / 2, (box.top + box.bottom) / 2, COLORS.text, 3);
+  }
+
+  #placeOf(place: Place) {
+    const {
+      place: known,
+      name,
+      kind = 'town',
+      at,
+    } = typeof place === 'string' ? ({ place } as Exclude<Place, string>) : place;
+    return { at: this.#pointOf(at ?? known), name: name ?? printedName(known), kind };
+  }
+
+  #write(text: string, x: number, y: number, color: string, halo?: number): void {
+    const context = this.#context;
+    if (halo) {
+      context.strokeStyle = COLORS.halo;
+      context.lineWidth = this.#unit * halo;
+      context.globalAlpha = 0.85;
+      context.strokeText(text, x, y);
+      context.globalAlpha = 1;
+    }
+    context.fillStyle = color;
+    context.fillText(text, x, y);
+  }
+
+  #pointOf(at: Spot): Point {
+    const position = this.#positionOf(at) as [number, number];
+    return (this.#projection(position) ?? [Number.NaN, Number.NaN]) as Point;
+  }
+
+  #positionOf(at: Spot): Position {
+    return typeof at === 'string' ? this.#geography.place(at) : at;
+  }
+
+  #isEast([x = 0, y = 0]: Position): boolean {
+    const [longitude = 0, latitude = 0] = this.#projection.invert?.([x, y]) ?? [];
+    const below = RIFT.findIndex(([, north = 0]) => north <= latitude);
+    const [lower, upper] = [RIFT.at(below) as Position, RIFT[Math.max(0, below - 1)] as Position];
+    const [[x1 = 0, y1 = 0], [x2 = 0, y2 = 0]] = [lower, upper];
+    const share = y1 === y2 ? 0 : (latitude - y1) / (y2 - y1);
+    return longitude > x1 + share * (x2 - x1);
+  }
+
+  #pixelsPerKilometre(): number {
+    const middle = [this.#width / 2, this.#height / 2] as Point;
+    const beside = [middle[0] + 100, middle[1]] as Point;
+    const [from = [0, 0], to = [0, 0]] = [middle, beside].map((at) =>
+      this.#projection.invert?.(at),
+    );
+    return 100 / kilometres(from as Position, to as Position);
+  }
+
+  #lines(geometry: Geometry): Point[][] {
+    const lines =
+      geometry.type === 'LineString'
+        ? [geometry.coordinates]
+        : geometry.type === 'MultiLineString'
+          ? geometry.coordinates
+          : [];
+    return lines.map((line) => line.map((at) => this.#pointOf(at)));
+  }
+
+  #polygons(geometry: Geometry): Point[][][] {
+    const polygons =
+      geometry.type === 'Polygon'
+        ? [geometry.coordinates]
+        : geometry.type === 'MultiPolygon'
+          ? geometry.coordinates
+          : [];
+    return polygons.map((rings) => rings.map((ring) => ring.map((at) => this.#pointOf(at))));
+  }
+
+  #traceLine(points: Point[], isClosed = false): void {
+    for (const [index, [x, y]] of points.entries()) {
+      if (index === 0) this.#context.moveTo(x, y);
+      else this.#context.lineTo(x, y);
+    }
+    if (isClosed) this.#context.closePath();
+  }
+}
+
+/** The streams of Canaan. */
+const NEAR_RIVERS = [
+  JORDAN,
+  'Zarqa River',
+  'Wadi Mujib',
+  'Wadi al Hasa',
+  'Kishon River',
+  'Yarkon River',
+  'Nahal HaBesor',
+  'Nahal Sorek',
+  'Litani River',
+  'Barada River',
+  'Wadi al Arish',
+];
+
+const isApproximate = ({ places, border }: Area) => !!(places ?? border);
+
+function middleOf(places: Position[]): Position {
+  const mean = (axis: number) =>
+    places.reduce((sum, place) => sum + (place[axis] ?? 0), 0) / places.length;
+  return [mean(0), mean(1)];
+}
+
+function distance([x1, y1]: Point, [x2, y2]: Point): number {
+  return Math.hypot(x1 - x2, y1 - y2);
+}
+
+function contains(shape: Geometry, [x = 0, y = 0]: Position): boolean {
+  if (shape.type !== 'Polygon') return false;
+  const ring = shape.coordinates[0] ?? [];
+  const [xs, ys] = [ring.map(([x = 0]) => x), ring.map(([, y = 0]) => y)];
+  return Math.min(...xs) < x && x < Math.max(...xs) && Math.min(...ys) < y && y < Math.max(...ys);
+}
+
+/** Cuts the corners of a line, twice. */
+function smoothed(line: Point[]): Point[] {
+  const cut = (points: Point[]) => [
+    points[0] as Point,
+    ...points.slice(1).flatMap(([x, y], index): Point[] => {
+      const [fromX, fromY] = points[index] as Point;
+      return [
+        [fromX * 0.75 + x * 0.25, fromY * 0.75 + y * 0.25],
+        [fromX * 0.25 + x * 0.75, fromY * 0.25 + y * 0.75],
+      ];
+    }),
+    points.at(-1) as Point,
+  ];
+  return cut(cut(line));
+}
+
+function scaleOf(pixelsPerKilometre: number, longest: number) {
+  const steps = [10, 20, 50, 100, 200, 500, 1000];
+  const km = steps.findLast((step) => step * pixelsPerKilometre <= longest) ?? 10;
+  return { length: km * pixelsPerKilometre, text: `${km} km · ${Math.round(km * 0.621)} miles` };
+}
