@@ -15,6 +15,7 @@ export const verseStudy: ScreenEntry<'VERSE STUDY'> = {
 export const chapterAndVerse: ScreenEntry<'CHAPTER_AND_VERSE'> = {
   label: 'Darezov & Uvure',
   icon: <PassageIcon />,
+  load: () => import('./practices/ChapterAndVerseScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 2, summary: 'Test a claim against the text.' },
 };
 

@@ -1,11 +1,13 @@
 import { findBook } from '@core/bible/books';
 import { getVersionInfo } from '@core/bible/versions';
 import { type ComponentType, useMemo } from 'react';
+import { canOpenScreen } from '@/kit/openable';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import type { VerseText } from '@/scripture/bibleService';
 import { isPhoneApp } from '@/store/platform';
 import { CeniBadges } from '../ceni/CeniBadges';
 import { VerseCeniCard } from '../ceni/CeniCard';
+import { ClaimsButton, hasClaims } from '../claims/ClaimsButton';
 import { DebateRefsCard } from '../debates/DebateRefsCard';
 import { ManuscriptBadge } from '../manuscripts/ManuscriptBadge';
 import { ManuscriptsLine, OpenManuscripts } from '../manuscripts/OpenManuscripts';
@@ -62,6 +64,12 @@ const VERSE_PARTS: readonly VersePart[] = [
   },
   { name: 'pauline', slot: 'badges', Part: PaulineDot, isShown: isPauls },
   { name: 'study', slot: 'badges', Part: StudyBolt, isShown: always },
+  {
+    name: 'claims',
+    slot: 'badges',
+    Part: ClaimsButton,
+    isShown: ({ reference }) => hasClaims(reference) && canOpenScreen('CHAPTER_AND_VERSE'),
+  },
   {
     name: 'manuscriptBadge',
     slot: 'badges',

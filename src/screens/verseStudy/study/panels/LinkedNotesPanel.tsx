@@ -1,9 +1,9 @@
 import { plural } from '@core/text/plural';
 import { useState } from 'react';
 import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
+import { useRevision } from '../../useRevision';
 import { linkedPassage, notesOnBook, notesOnVerse } from '../linkedNotes';
 import { useStudy } from '../studyContext';
-import { useRevision } from '../useRevision';
 import chips from '../VerseStudy.module.css';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';

@@ -1,8 +1,8 @@
 import { plural } from '@core/text/plural';
 import { stripHtml } from '@/shared/search/tags/sources';
 import { getMarginNotes, subscribeMarginNotes } from '@/store/notes/marginNotes';
+import { useRevision } from '../../useRevision';
 import { useStudy } from '../studyContext';
-import { useRevision } from '../useRevision';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
 

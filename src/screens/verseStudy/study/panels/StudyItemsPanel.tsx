@@ -1,7 +1,7 @@
 import { useMemo } from 'react';
 import { listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
+import { useRevision } from '../../useRevision';
 import { useStudy } from '../studyContext';
-import { useRevision } from '../useRevision';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
 

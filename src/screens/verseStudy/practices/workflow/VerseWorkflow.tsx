@@ -1,0 +1,175 @@
+import { marks } from '@contract/marks';
+import { plural } from '@core/text/plural';
+import BackIcon from '@mui/icons-material/ArrowBack';
+import Button from '@mui/material/Button';
+import { useMemo, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useSettled } from '@/kit/useSettled';
+import { contentRevision } from '@/store/contentStatus';
+import { DisagreeStage } from './DisagreeStage';
+import { LineageStage } from './LineageStage';
+import { loadVerse, type StudiedVerse } from './loadVerse';
+import { NotesPanel } from './NotesPanel';
+import { OutputStage } from './OutputStage';
+import { SummaryStage } from './SummaryStage';
+import { STAGES, type Stage } from './stages';
+import { useStageNotes } from './useStageNotes';
+import styles from './VerseWorkflow.module.css';
+import { WordStage } from './WordStage';
+
+interface Props {
+  verseRef: string;
+  verseText: string;
+  onNavigate: ScreenProps['onNavigate'];
+}
+
+/** One verse in five stages, each with a note of the user's own. */
+export function VerseWorkflow({ verseRef, verseText, onNavigate }: Props) {
+  useContentStatus();
+  const revision = contentRevision();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what was missing may be there now.
+  const loaded = useSettled(useMemo(() => loadVerse(verseRef), [verseRef, revision]));
+  const [stage, setStage] = useState<Stage>();
+  const [hasOpenNotes, setOpenNotes] = useState(false);
+  const notes = useStageNotes(verseRef, stage?.number ?? 1);
+
+  if (!loaded) return <ModuleShell>Loading {verseRef}…</ModuleShell>;
+  if ('error' in loaded)
+    return (
+      <ModuleShell>
+        <div role="alert" className={styles.error}>
+          <h1>Couldn't load this verse</h1>
+          <p>{loaded.error}</p>
+        </div>
+      </ModuleShell>
+    );
+
+  const verse: StudiedVerse = { verseRef, verseText, ...loaded };
+  return (
+    <ModuleShell contentSx={{ p: 0 }}>
+      <div className={styles.workflow}>
+        <VerseHeader verse={verse} />
+        <nav className={styles.bar} {...{ [marks.sidewaysScroll]: '' }}>
+          {STAGES.map((it) => (
+            <button
+              key={it.number}
+              type="button"
+              aria-current={it === stage ? 'step' : undefined}
+              onClick={() => setStage(it)}
+            >
+              <i>{it.number}</i>
+              <b>{it.label}</b>
+              <small>{it.line}</small>
+              {notes.noteOf(it.number).trim() && (
+                <em
+                  role="img"
+                  title="You have a note saved for this stage"
+                  aria-label="You have a note saved for this stage"
+                />
+              )}
+            </button>
+          ))}
+        </nav>
+        {stage ? (
+          <section className={styles.stage} key={`${verseRef} ${stage.number}`}>
+            <header>
+              <Button size="small" startIcon={<BackIcon />} onClick={() => setStage(undefined)}>
+                Back to stages
+              </Button>
+              {stage.icon}
+              <h2>
+                Stage {stage.number}: {stage.label}
+              </h2>
+            </header>
+            <StageBody stage={stage} verse={verse} onNavigate={onNavigate} />
+            <NotesPanel
+              stage={stage}
+              verseRef={verseRef}
+              notes={notes}
+              isOpen={hasOpenNotes}
+              onToggle={() => setOpenNotes(!hasOpenNotes)}
+            />
+          </section>
+        ) : (
+          <StagePicker verse={verse} noteOf={notes.noteOf} onPick={setStage} />
+        )}
+      </div>
+    </ModuleShell>
+  );
+}
+
+/** A verse that only claims cite has no curated topic. */
+function VerseHeader({ verse }: { verse: StudiedVerse }) {
+  const { verseRef, verseText, topic, claims } = verse;
+  const text = topic?.verseText || verseText || '(open the verse in the Bible to see its text)';
+  const count = `${plural(claims.length, 'claim')} reference${claims.length === 1 ? 's' : ''}`;
+  return (
+    <header
+      className={`${styles.verse} qm-noinvert`}
+      {...{ [marks.noAutolink]: '1', [marks.onDark]: '' }}
+    >
+      <small>Darezov &amp; Uvure · Verse Topic{!topic && ' · Minimal Mode'}</small>
+      <h1>{verseRef}</h1>
+      <p>"{text}"</p>
+      <span>{topic?.topic ?? `${count} this verse`}</span>
+    </header>
+  );
+}
+
+function StageBody({
+  stage,
+  verse,
+  onNavigate,
+}: { stage: Stage; verse: StudiedVerse } & Pick<Props, 'onNavigate'>) {
+  switch (stage.number) {
+    case 1:
+      return <SummaryStage verse={verse} />;
+    case 2:
+      return <DisagreeStage verse={verse} />;
+    case 3:
+      return <WordStage verse={verse} onNavigate={onNavigate} />;
+    case 4:
+      return <LineageStage verse={verse} />;
+    case 5:
+      return <OutputStage verse={verse} />;
+  }
+}
+
+interface PickerProps {
+  verse: StudiedVerse;
+  noteOf(stage: number): string;
+  onPick(stage: Stage): void;
+}
+
+function StagePicker({ verse, noteOf, onPick }: PickerProps) {
+  return (
+    <section className={styles.picker}>
+      <h2>Pick a stage to begin</h2>
+      <p>
+        Five layered ways to study <b>{verse.verseRef}</b>. Each opens in its own window. Notes are
+        saved per stage.
+      </p>
+      {!verse.topic && (
+        <p>
+          <em>Minimal mode: Stage 2 has assertion data; other stages have empty placeholders.</em>
+        </p>
+      )}
+      <div>
+        {STAGES.map((stage) => {
+          const note = noteOf(stage.number).trim();
+          return (
+            <button key={stage.number} type="button" onClick={() => onPick(stage)}>
+              <i>{stage.number}</i>
+              <b>{stage.label}</b>
+              {stage.icon}
+              <span>{stage.line}</span>
+              {note && <small>● {note.length} chars in your notes</small>}
+            </button>
+          );
+        })}
+      </div>
+    </section>
+  );
+}

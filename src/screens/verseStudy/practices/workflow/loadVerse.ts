@@ -1,0 +1,35 @@
+import type { VerseDebate, VerseTopic } from '@contract/verseStudy';
+import { claimsForVerse, type VerseClaim } from '@core/claims/claimsForVerse';
+import { ownValue } from '@core/ownValue';
+import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
+
+/** What the stages of a verse draw on. */
+export interface StudiedVerse {
+  verseRef: string;
+  /** As the Bible showed it, or empty. */
+  verseText: string;
+  topic?: VerseTopic;
+  debate?: VerseDebate;
+  claims: readonly VerseClaim[];
+}
+
+type Loaded = Pick<StudiedVerse, 'topic' | 'debate' | 'claims'>;
+
+const NAMED_TOPICS = 4;
+
+/** Never rejects: the user is told why there is nothing. */
+export async function loadVerse(verseRef: string): Promise<Loaded | { error: string }> {
+  const [topics, debates] = await Promise.all([
+    verseTopics.load().catch(() => null),
+    verseDebates.load().catch(() => null),
+  ]);
+  if (!topics) return { error: 'Failed to load verse-topics.json' };
+  if (!debates) return { error: 'Failed to load verse-debates.json' };
+  const topic = ownValue(topics, verseRef);
+  const claims = claimsForVerse(verseRef);
+  if (topic || claims.length > 0) return { topic, debate: ownValue(debates, verseRef), claims };
+  const named = Object.keys(topics)
+    .filter((key) => !key.startsWith('_'))
+    .slice(0, NAMED_TOPICS);
+  return { error: `No data for ${verseRef}. Curated topics exist for: ${named.join(', ')}…` };
+}

@@ -1,0 +1,139 @@
+import type { PrimaryWord } from '@contract/verseStudy';
+import { plural } from '@core/text/plural';
+import type { StudiedVerse } from './loadVerse';
+
+export const OUTLINE_TITLES = {
+  sermon: 'Sermon Outline',
+  class: 'Bible Class Outline',
+  argument: 'Argument Outline',
+};
+export type OutlineKind = keyof typeof OUTLINE_TITLES;
+
+const TRADITION = 'Restoration';
+const LONGEST_DEFINITION = 200;
+const CLAIMS_OF_SERMON = 5;
+
+/** A plain text to be completed elsewhere. */
+export function buildOutline(kind: OutlineKind, verse: StudiedVerse): string {
+  const { verseRef, topic, claims } = verse;
+  const verseText = topic?.verseText || verse.verseText || '(verse text unavailable)';
+  const label = topic?.topic || (claims.length > 0 ? plural(claims.length, 'claim') : verseRef);
+  const title = `${OUTLINE_TITLES[kind]}: ${label}`.toUpperCase();
+  return [
+    title,
+    '='.repeat(title.length),
+    '',
+    `Text: ${verseRef}`,
+    `"${verseText}"`,
+    '',
+    ...BODIES[kind](verse),
+    '',
+    '---',
+    `Generated from Quillmeridian Darezov & Uvure · ${verseRef}`,
+  ].join('\n');
+}
+
+const BODIES: Record<OutlineKind, (verse: StudiedVerse) => string[]> = {
+  sermon: ({ topic, claims }) => [
+    'I. INTRODUCTION',
+    `   ${topic?.summary?.fullSummary || 'This passage anchors a key teaching of Scripture.'}`,
+    '',
+    'II. THE CENTRAL QUESTION',
+    '   Christians have read this verse in differing ways. Both views deserve our hearing.',
+    '',
+    'III. EXPOSITION',
+    ...(topic?.wordStudy?.primaryWords?.flatMap((word) => [
+      `   Greek: ${named(word)}`,
+      ...definitionOf(word, (_, text) => `     ${text}`),
+    ]) ?? claimsOfSermon(claims)),
+    '',
+    'IV. THE WITNESSES',
+    ...(topic?.lineage?.primaryAdvocates?.map(
+      ({ author, year, summary }) => `   ${author} (${year}): ${summary ?? ''}`,
+    ) ?? ['   (Add historical witnesses as appropriate.)']),
+    '',
+    'V. APPLICATION',
+    '   1. Examine our beliefs against the text.',
+    '   2. Respond in obedient faith.',
+    '   3. Speak truthfully and humbly with those who differ.',
+    '',
+    'VI. INVITATION',
+    '   The door of faith is open today.',
+  ],
+
+  class: ({ verseRef, topic, claims }) => {
+    const words = topic?.wordStudy?.primaryWords;
+    const advocates = topic?.lineage?.primaryAdvocates;
+    return [
+      'LESSON AIM',
+      `  Students will articulate the meaning of ${verseRef},`,
+      '  examine the textual evidence, and reason biblically.',
+      '',
+      'OPENING',
+      `  Read aloud: ${verseRef}`,
+      '  Discuss: What is the central question this passage raises?',
+      '',
+      'DISCUSSION',
+      ...(words ? ['  Word Study:', ...words.map((word) => `    ${named(word)}`)] : []),
+      ...(claims.length > 0 ? ['', '  Claims supported by this verse:'] : []),
+      ...claims.map(({ claim }) => `    • ${claim}`),
+      '',
+      ...(advocates ? ['  Historical Witnesses:'] : []),
+      ...(advocates ?? []).flatMap(({ author, year, summary }) => [
+        `    ${author} (${year})`,
+        ...(summary ? [`      ${summary}`] : []),
+      ]),
+      '',
+      'CLOSING DISCUSSION',
+      '  - What do we now understand?',
+      '  - Where do thoughtful Christians still differ, and why?',
+    ];
+  },
+
+  argument: ({ topic, claims }) => [
+    'THESIS',
+    '  (To be completed by author.)',
+    '',
+    'STRUCTURED ARGUMENT',
+    ...(topic?.wordStudy?.primaryWords ?? []).flatMap((word) => [
+      `  - Greek anchor: ${named(word)}`,
+      ...definitionOf(word, (lexicon, text) => `    ${lexicon}: ${text}`),
+    ]),
+    ...(claims.length > 0 ? [`  - ${TRADITION} assertions citing this verse:`] : []),
+    ...claims.flatMap(({ claim, evidenceNote }) => [
+      `    • ${claim}`,
+      ...(evidenceNote ? [`        ${evidenceNote}`] : []),
+    ]),
+    '',
+    'AUTHORITIES CITED',
+    ...(topic?.lineage?.primaryAdvocates ?? []).flatMap(({ author, year, keyWork, summary }) => [
+      `  - ${author} (${year})${keyWork ? `, ${keyWork}` : ''}`,
+      ...(summary ? [`    ${summary}`] : []),
+    ]),
+    '',
+    'CONCLUSION',
+    '  (To be completed by author.)',
+  ],
+};
+
+function named({ greek = '', transliteration = '' }: PrimaryWord): string {
+  return `${greek} (${transliteration})`;
+}
+
+function definitionOf(
+  { lexiconDefs }: PrimaryWord,
+  write: (lexicon: string, text: string) => string,
+): string[] {
+  const { lexicon, def } = lexiconDefs?.[0] ?? {};
+  return def ? [write(lexicon ?? '', `${def.slice(0, LONGEST_DEFINITION)}…`)] : [];
+}
+
+function claimsOfSermon(claims: StudiedVerse['claims']): string[] {
+  if (claims.length === 0) return [];
+  return [
+    `   This verse is referenced by the following claims in the ${TRADITION} corpus:`,
+    ...claims
+      .slice(0, CLAIMS_OF_SERMON)
+      .map(({ claim, rating }) => `     • ${claim} (confidence: ${rating.replaceAll('_', ' ')})`),
+  ];
+}
