@@ -22,6 +22,7 @@ import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchStudy } from './study';
 import { benchSync } from './sync';
+import { benchWarmUp } from './warmUp';
 import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
 import { benchWorkspace } from './workspace';
@@ -35,6 +36,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   workspace: benchWorkspace,
   bible: benchBible,
   search: benchSearch,
+  warmUp: benchWarmUp,
   originals: benchOriginals,
   corpus: benchCorpus,
   morphology: benchMorphology,

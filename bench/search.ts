@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import { BOOK_CODES } from '@core/bible/books';
 import type { ChapterMap } from '@core/bible/text';
 import Database from 'better-sqlite3';
-import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
+import { memoryOf } from './memory';
 import { longestOf, tasksDuring } from './tasks';
 import { loadScript, newFolder, openWorkbench } from './workbench';
 
@@ -37,14 +37,6 @@ export async function benchSearch(): Promise<Figure[]> {
     figure('index and text of the KJV and the ASV', median(sizes), 30, 'MB'),
     figure('building that index', median(blocks), 16, 'ms, the longest block'),
   ];
-}
-
-/** Of objects, and of the arrays beside them. */
-async function memoryOf(page: Page): Promise<number> {
-  const session = await page.context().newCDPSession(page);
-  await session.send('HeapProfiler.collectGarbage');
-  const { usedSize, backingStorageSize } = await session.send('Runtime.getHeapUsage');
-  return usedSize + backingStorageSize;
 }
 
 function indexInSqlite(): Database.Database {

@@ -53,6 +53,7 @@ export async function bench() {
     windowScript('bench', 'storeInPage', 'bench/storeInPage.ts'),
     windowScript('bench', 'morphologyInPage', 'bench/morphologyInPage.ts'),
     windowScript('bench', 'searchInPage', 'bench/searchInPage.ts'),
+    windowScript('bench', 'warmUpInPage', 'bench/warmUpInPage.ts'),
     windowScript('bench', 'linksInPage', 'bench/linksInPage.ts'),
   ]);
 }

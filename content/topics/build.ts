@@ -1,6 +1,7 @@
 import type { Topics, TopicsIndex } from '@contract/searchIndexes';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { stemWord } from '@core/search/stemWord';
+import { writeJsonLines } from '@core/text/jsonLines';
 import { verseKey } from '../formats/verseKey';
 import type { Folder, StepContext } from '../step';
 import { type NavesTopic, readNaves } from './naves';
@@ -13,7 +14,7 @@ const SMALL_WORDS = /(?<=\s)(?:A|An|And|At|By|For|From|In|Of|On|Or|The|To|With)\
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
   const naves = readNaves(sources.naves, counts);
-  output.json('/data/naves-topics-index.json', indexTopics(naves));
+  output.write('/data/naves-topics-index.json', writeJsonLines(indexTopics(naves)));
   output.json('/data/topics.json', describeTopics(naves, readEncyclopediaTerms(sources.isbe)));
   const references = naves.reduce((sum, { verses }) => sum + verses.length, 0);
   console.log(`Topics: ${naves.length} with ${references} verses`);

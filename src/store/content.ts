@@ -1,4 +1,6 @@
 import { isSafeContentPath } from '@core/books/fileNames';
+import { readJsonLines } from '@core/text/jsonLines';
+import { runGeneratorSliced } from '@/utils/slices';
 import { type ContentCache, createContentCache } from './contentCache';
 import { contentHashOf } from './contentHash';
 import {
@@ -28,6 +30,8 @@ interface ContentFetchSettings extends DownloadSettings {
   preferLocal: boolean;
 }
 
+const PARSING_SLICE_MS = 5;
+
 export type ContentFetchOptions = Partial<ContentFetchSettings>;
 
 export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
@@ -45,10 +49,22 @@ export function fetchContentJSON<T>(path: string, options?: ContentFetchOptions)
 
 /** A file that the caller can do without: null when it cannot be had. */
 export async function fetchJsonOrNull<T>(path: string | null): Promise<T | null> {
-  if (!path || !isSafeContentPath(path)) return null;
-  await loadContentManifest();
-  if (!isContentAvailable(path)) return null;
+  if (!path || !(await isThere(path))) return null;
   return fetchContentJSON<T>(path, { tries: 1 }).catch(() => null);
+}
+
+/** The same for a large file that was written in lines: it is parsed without a long block. */
+export async function fetchJsonLinesOrNull<T>(path: string): Promise<T | null> {
+  if (!(await isThere(path))) return null;
+  return fetchContentText(path, { tries: 1 })
+    .then((text) => runGeneratorSliced(readJsonLines<T>(text), { budget: PARSING_SLICE_MS }))
+    .catch(() => null);
+}
+
+async function isThere(path: string): Promise<boolean> {
+  if (!isSafeContentPath(path)) return false;
+  await loadContentManifest();
+  return isContentAvailable(path);
 }
 
 export function fetchContentText(path: string, options?: ContentFetchOptions): Promise<string> {

@@ -2,6 +2,7 @@ import { CORPUS_TERM_FILE, type CorpusTermIndex } from '@contract/corpusIndexes'
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import { slugOfBookPath } from '@core/books/catalog';
 import { isTermStopWord, stemTerm } from '@core/search/termStem';
+import { writeJsonLines } from '@core/text/jsonLines';
 import type { StepContext } from '../../step';
 import { chaptersOf } from '../search/searchDatabase';
 
@@ -22,7 +23,7 @@ export function build({ outputOf, output }: StepContext): void {
     return { id, title, texts };
   });
   const terms = indexTerms(books);
-  output.json(CORPUS_TERM_FILE, terms);
+  output.write(CORPUS_TERM_FILE, writeJsonLines(terms));
   console.log(`Terms: ${terms.vocabulary} in ${terms.files} books, ${terms.tokens} words`);
 }
 

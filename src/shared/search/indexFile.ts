@@ -1,11 +1,22 @@
 import { createJsonCache } from '@/shared/library/contentFiles';
+import { fetchJsonLinesOrNull } from '@/store/content';
 
 /** A data file of the search, read once. A load that fails is tried again when next asked for. */
 export function indexFile<File, Index = File>(
   path: string,
   read: (file: File) => Index = (file) => file as unknown as Index,
 ) {
-  const cache = createJsonCache(read);
+  return fromCache(path, createJsonCache(read));
+}
+
+/** The same for a large file that was written in lines. */
+export const largeIndexFile = <File>(path: string) =>
+  fromCache(
+    path,
+    createJsonCache((file: File) => file, fetchJsonLinesOrNull<File>),
+  );
+
+function fromCache<Index>(path: string, cache: (path: string) => Promise<Index | null>) {
   let loaded: Index | undefined;
   return {
     async load(): Promise<Index> {

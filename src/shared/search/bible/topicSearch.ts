@@ -2,14 +2,14 @@ import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearc
 import type { TopicsIndex, TopicVerses } from '@contract/searchIndexes';
 import { findTopic, rankTopics } from '@core/search/topics';
 import { parseVerseKey, type VersePlace } from '@core/search/verseNumbers';
-import { indexFile } from '../indexFile';
+import { largeIndexFile } from '../indexFile';
 import { initialize, isReady, verseNumbers } from './bibleIndex';
 import { verseHits } from './verseHits';
 
 const MOST_TOPICS = 10;
 const LIMIT = 100;
 
-const file = indexFile<TopicsIndex>('/data/naves-topics-index.json');
+const file = largeIndexFile<TopicsIndex>('/data/naves-topics-index.json');
 
 export const loadTopicsIndex = file.load;
 

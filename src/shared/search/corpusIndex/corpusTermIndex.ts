@@ -2,7 +2,7 @@
 import { CORPUS_TERM_FILE, type CorpusTermIndex } from '@contract/corpusIndexes';
 import { stemTerm, termStems } from '@core/search/termStem';
 import { bookTitleForSlug, loadLibraryCatalog } from '@/shared/library/catalog';
-import { indexFile } from '../indexFile';
+import { largeIndexFile } from '../indexFile';
 
 export interface TermBookHit {
   /** The book's slug. */
@@ -16,7 +16,7 @@ export interface TermBookHit {
   coverage: number;
 }
 
-const file = indexFile<CorpusTermIndex>(CORPUS_TERM_FILE);
+const file = largeIndexFile<CorpusTermIndex>(CORPUS_TERM_FILE);
 
 async function load(): Promise<CorpusTermIndex | null> {
   try {

@@ -74,7 +74,7 @@ export function* indexDocument(
     tokenCounts.push(tokens.length);
     yield;
   }
-  if (/\s$/.test(content)) wordCount += 1;
+  if (/\s/.test(content.at(-1) ?? '')) wordCount += 1;
 
   return {
     ...about,

@@ -78,7 +78,10 @@ async function indexDebates(): Promise<void> {
     await yieldToEventLoop();
     try {
       const loaded = await loadDebate(debate);
+      // To parse a book-length text fills a slice by itself.
+      await yieldToEventLoop();
       const document = loaded && debateDocument(loaded);
+      await yieldToEventLoop();
       if (document) await SearchIndex.addDocumentYielding(document, yieldToEventLoop, SLICE_MS);
     } catch (error) {
       console.warn(`[SearchBoot] could not index ${debate.id}:`, error);
