@@ -20,11 +20,12 @@ export function openBook(
   section?: LibrarySectionHit,
   excerpt = '',
 ): void {
-  const snippet = snippetOf(excerpt) || query;
   if (bookId.startsWith(DEBATE)) {
     const debateId = bookId.slice(DEBATE.length);
-    openResearchTarget('DEBATES', { debateId, searchSnippet: snippet });
+    const searchSnippet = snippetOf(excerpt || section?.shards[0]?.text || '');
+    openResearchTarget('DEBATES', { debateId, searchSnippet });
   } else {
+    const snippet = snippetOf(excerpt) || query;
     const place = section ? { chapterIndex: section.chapterIndex } : { sectionIdx: 0 };
     openResearchTarget('LIBRARY', { openBookId: bookId, ...place, snippet });
   }

@@ -22,9 +22,10 @@ const PROBE_LENGTH = 60;
 
 /** The place that the screen's navigation data names in its debate. */
 export function placeOfLink(link: ReceivedNavData<'DEBATES'>, tabs: readonly DebateTab[]): Place {
-  const tab = Math.min(indexOrNull(link.sessionIndex) ?? 0, Math.max(0, tabs.length - 1));
-  const content = tabs[tab]?.content ?? [];
   const snippet = textOf(link.searchSnippet);
+  const named = indexOrNull(link.sessionIndex) ?? tabQuoting(tabs, snippet);
+  const tab = Math.min(named, Math.max(0, tabs.length - 1));
+  const content = tabs[tab]?.content ?? [];
   const given = indexOrNull(link.paragraphIndex);
   const para = given ?? (snippet ? findBySnippet(content, snippet, textOf(link.speaker)) : null);
   const item = para === null ? undefined : content[para];
@@ -32,6 +33,12 @@ export function placeOfLink(link: ReceivedNavData<'DEBATES'>, tabs: readonly Deb
   const quotation = given === null ? quotedIn(item, snippet) : textOf(link.verbatimText).trim();
   const isMarked = quotation.length >= LEAST_QUOTATION;
   return { tab, para, lastsMs: LINK_GLOWS_MS, ...(isMarked && { quotation }) };
+}
+
+/** The first that has the words of the snippet, or else the first of all. */
+function tabQuoting(tabs: readonly DebateTab[], snippet: string): number {
+  const hasSnippet = (item: DebateContentItem) => quotedIn(item, snippet).length >= LEAST_QUOTATION;
+  return Math.max(0, snippet ? tabs.findIndex(({ content }) => content.some(hasSnippet)) : 0);
 }
 
 /** The snippet without the dots where it was cut; empty when the paragraph has other words. */
