@@ -18,5 +18,5 @@ export interface CorpusTermIndex {
   tokens: number;
 }
 
-/** By verse, "John 3:16": the Strong's numbers of its words, without leading zeros. */
+/** By verse, "John 3:16": the Strong's numbers of its words in their order, without leading zeros. */
 export type VerseStrongsIndex = Record<string, string[]>;

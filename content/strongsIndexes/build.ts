@@ -1,11 +1,12 @@
 import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
-import type { StrongsIndex } from '@contract/searchIndexes';
+import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { getBookById } from '@core/bible/books';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import type { StepContext } from '../step';
 import { greekIndex } from './greek';
 import { hebrewIndex } from './hebrew';
 import type { strongsIndexes } from './step';
+import { greekWords, hebrewNumbers } from './wordsByVerse';
 
 export function build({ outputOf, output }: StepContext<typeof strongsIndexes>): void {
   const indexes: Record<string, StrongsIndex> = {
@@ -21,23 +22,20 @@ export function build({ outputOf, output }: StepContext<typeof strongsIndexes>):
     const { totalStrongs, totalOccurrences } = index.meta;
     console.log(`Strong's index: ${totalStrongs} ${language} numbers, ${totalOccurrences} words`);
   }
-  output.json(VERSE_STRONGS_FILE, numbersByVerse(Object.values(indexes)));
+  output.json(VERSE_STRONGS_FILE, {
+    ...byReference(hebrewNumbers(outputOf('originals/hebrew'))),
+    ...byReference(greekNumbers(outputOf('originals/greek'), outputOf('editions'))),
+  });
 }
 
-/** From a verse to the numbers of its words, in the order of the Bible. */
-function numbersByVerse(indexes: StrongsIndex[]): VerseStrongsIndex {
-  const numbersOf = new Map<string, string[]>();
-  for (const [number, keys] of indexes.flatMap(({ verses }) => Object.entries(verses)))
-    for (const key of keys) {
-      const numbers = numbersOf.get(key) ?? [];
-      numbersOf.set(key, numbers);
-      numbers.push(number);
-    }
-  const sorted = [...numbersOf]
-    .map(([key, numbers]) => ({ ...parseVerseKey(key), numbers }))
-    .sort((a, b) => a.bookId - b.bookId || a.chapter - b.chapter || a.verse - b.verse);
+function greekNumbers(...texts: Parameters<typeof greekWords>): Map<VerseKey, string[]> {
+  return new Map([...greekWords(...texts)].map(([key, words]) => [key, words.map(({ s }) => s)]));
+}
+
+function byReference(numbersOf: Map<VerseKey, string[]>): VerseStrongsIndex {
   return Object.fromEntries(
-    sorted.map(({ bookId, chapter, verse, numbers }) => {
+    [...numbersOf].map(([key, numbers]) => {
+      const { bookId, chapter, verse } = parseVerseKey(key);
       return [`${getBookById(bookId)?.name} ${chapter}:${verse}`, numbers];
     }),
   );

@@ -1,33 +1,22 @@
 import type { BaseGreekEntry, LemmaRow } from '@contract/lexicons';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { dictionaryForm } from '@core/morphology/greekForms';
-import { readBuiltEdition, readGreekText } from '../editions/greekText';
-import { mapVerses, verseAt } from '../formats/bible';
-import { verseKey } from '../formats/verseKey';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
+import { greekWords } from './wordsByVerse';
 
-/**
- * A verse counts where the SBL text or the Received Text has the word, since some English versions
- * follow the one and some the other.
- */
 export function greekIndex(originals: Folder, editions: Folder, lexicon: Folder): StrongsIndex {
-  const sbl = readGreekText(originals);
   const glosses = readGlosses(lexicon);
   const verses = new Map<string, Set<VerseKey>>();
   const forms = new Tally();
   const lemmas = new Tally();
-  mapVerses(readBuiltEdition(editions, 'KJTR'), (received, ref) => {
-    const ours = verseAt(sbl, ref) ?? [];
-    const added = received.filter((word) => !ours.some(({ s }) => s === word.s));
-    for (const { t, g, l, s } of [...ours, ...added]) {
-      if (!s) continue;
-      verses.set(s, (verses.get(s) ?? new Set()).add(verseKey(ref)));
+  for (const [key, words] of greekWords(originals, editions))
+    for (const { t, g, l, s } of words) {
+      verses.set(s, (verses.get(s) ?? new Set()).add(key));
       forms.add(s, dictionaryForm(t, l));
       lemmas.add(l, s);
       glosses[s] ||= g;
     }
-  });
   return {
     meta: {
       totalStrongs: verses.size,

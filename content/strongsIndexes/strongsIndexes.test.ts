@@ -1,3 +1,4 @@
+import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
@@ -39,4 +40,10 @@ test('a Hebrew word is found as it is written in the text', () => {
   expect(hebrew.surfaceForms?.בראשית).toEqual(['H7225']);
   expect(hebrew.surfaceForms?.אלהים?.[0]).toBe('H430');
   expect(hebrew.lemmas.אֱלֹהִים).toBe('H430');
+});
+
+test('a verse has its words in their order, each as often as it stands there', () => {
+  const numbersOf = readBuilt<VerseStrongsIndex>(VERSE_STRONGS_FILE);
+  expect(numbersOf['Genesis 1:1']?.join(' ')).toBe('H7225 H1254 H430 H853 H8064 H853 H776');
+  expect(numbersOf['John 1:1']?.slice(0, 6).join(' ')).toBe('G1722 G746 G1510 G3588 G3056 G2532');
 });

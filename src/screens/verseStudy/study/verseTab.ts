@@ -63,11 +63,11 @@ export function createVerseTab(tabId: string) {
     follow(asked: ReceivedNavData<'VERSE STUDY'>): void {
       const { verse } = state.get();
       const label = askedPlace(asked, !verse);
-      if (label && (!verse || !namesVerse(label, verse))) study(label, { forward: [] });
-      const now = state.get().verse;
-      if (!now) state.set({ verse: null });
-      // A request for a chapter has taken the place of the verse in what is saved.
-      else if (!asked.verse) report(now);
+      const isNew = label && !(verse && namesVerse(label, verse));
+      if (isNew && study(label, { forward: [] })) return;
+      if (!verse) state.set({ verse: null });
+      // A request that did not move the tab has taken the place of its verse in what is saved.
+      else if (refLabel(asked) !== refLabel(verse)) report(verse);
     },
 
     goBack(): Verse | undefined {

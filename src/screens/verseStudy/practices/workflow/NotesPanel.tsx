@@ -39,9 +39,12 @@ export function NotesPanel({ stage, verseRef, notes, isOpen, onToggle }: Props) 
             onChange={(event) => notes.write(event.target.value)}
           />
           <p>
-            {notes.isSaved ? 'Saved to ' : 'Not saved yet to '}
-            <code>{notes.key}</code>. Each stage has its own note. All notes feed the upcoming
-            "second brain" graph.
+            {notes.isSaved && (
+              <>
+                Saved to <code>{notes.key}</code>.{' '}
+              </>
+            )}
+            Each stage has its own note. All notes feed the upcoming "second brain" graph.
           </p>
         </div>
       )}

@@ -28,7 +28,8 @@ export function useStageNotes(verseRef: string, openStage: number) {
 
   return {
     key,
-    isSaved,
+    /** The note as it stands is on the disk. */
+    isSaved: isSaved && kvStore.getItem(key) !== null,
     noteOf(stage: number): string {
       const isDraft = !isSaved && draft.key === keyOf(stage);
       return isDraft ? draft.text : (kvStore.getItem(keyOf(stage)) ?? '');

@@ -1,0 +1,64 @@
+import { on } from '@contract/events';
+import { beforeEach, expect, test } from 'vitest';
+import { verseHistory } from '@/scripture/verseHistory';
+import { refLabel } from '@/scripture/verseRef';
+import { createVerseTab } from './verseTab';
+
+let reports: unknown[];
+let notices: string[];
+on('qm-tab-nav-update', ({ data }) => reports.push(refLabel(data)));
+on('qm-link-toast', ({ message }) => notices.push(message));
+
+beforeEach(() => {
+  reports = [];
+  notices = [];
+  verseHistory.clear();
+});
+
+function open(asked: object) {
+  const tab = createVerseTab('tab');
+  tab.follow(asked);
+  const now = () => {
+    const { verse, back, forward, span } = tab.state.get();
+    const labels = [back, forward].map((verses) => verses.map((it) => it.verse).join());
+    return [verse && refLabel(verse), ...labels, span && [span.verse, span.endVerse]];
+  };
+  return { ...tab, now };
+}
+
+test.each([
+  [{}, [null, '', '', null]],
+  [{ book: 'Rom', chapter: 6, verse: 3 }, ['Romans 6:3', '', '', null]],
+  [{ verseRef: 'john 3:16-18' }, ['John 3:16', '', '', [16, 18]]],
+  [{ verseRef: 'John 3' }, ['John 3:1', '', '', [1, null]]],
+  [{ book: 'John', chapter: 3 }, ['John 3:1', '', '', [1, null]]],
+])('opened with %o', (asked, state) => {
+  expect(open(asked).now()).toEqual(state);
+  expect(reports).toEqual(state[0] ? [state[0]] : []);
+});
+
+test('Back and Forward go through the verses, and an old report changes nothing', () => {
+  const tab = open({ verseRef: 'John 3:16' });
+  tab.moveTo({ book: 'John', chapter: 3, verse: 17 });
+  tab.goBack();
+  tab.follow({ book: 'John', chapter: 3, verse: 16 });
+  expect(tab.now()).toEqual(['John 3:16', '', '17', null]);
+  tab.goForward();
+  expect(tab.now()).toEqual(['John 3:17', '16', '', null]);
+  expect(verseHistory.getAll().map(refLabel)).toEqual(['John 3:17', 'John 3:16']);
+});
+
+test('a chapter alone does not move the tab, whose verse is reported again', () => {
+  const tab = open({ verseRef: 'John 3:16' });
+  tab.follow({ book: 'Acts', chapter: 2 });
+  expect(tab.now()[0]).toBe('John 3:16');
+  expect(reports).toEqual(['John 3:16', 'John 3:16']);
+});
+
+test.each(['room 12', 'John 3:99', 'constructor 1:1'])('"%s" is told, and not studied', (typed) => {
+  const tab = open({ verseRef: 'John 3:16' });
+  expect(tab.study(typed)).toBe(false);
+  expect(tab.now()[0]).toBe('John 3:16');
+  expect(notices).toHaveLength(1);
+  expect(verseHistory.getAll()).toHaveLength(1);
+});
