@@ -4,6 +4,7 @@ import Button from '@mui/material/Button';
 import LinearProgress from '@mui/material/LinearProgress';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { onViewer, viewerAvailable, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { useSelected } from '@/utils/observable';
@@ -43,6 +44,11 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
   const follow = useEffectEvent(() => tab.request(navigationData ?? {}));
   // biome-ignore lint/correctness/useExhaustiveDependencies: the time tells a new request.
   useEffect(() => follow(), [navigationData?._ts]);
+
+  const isVisible = useTabVisible();
+  useEffect(() => {
+    if (isVisible) tab.warmUp();
+  }, [tab, isVisible]);
 
   const tell = useEffectEvent(notify);
   useEffect(() => {

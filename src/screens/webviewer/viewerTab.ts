@@ -9,6 +9,7 @@ import { getViewerPolicy, handToHost } from '@/shared/web/viewerPolicy';
 import { getViewerPrefs } from '@/shared/web/viewerPrefs';
 import { onViewer, viewerCreate, viewerDestroy, viewerGo } from '@/shared/web/webViewerBridge';
 import { createObservable } from '@/utils/observable';
+import { idleTime } from '@/utils/slices';
 
 interface ViewerTabState {
   url: string;
@@ -85,6 +86,13 @@ export function createViewerTab(tabId: string) {
   return {
     tabId,
     state,
+
+    /** The outside browser takes a second to start: it does while the user is still typing. */
+    async warmUp(): Promise<void> {
+      await idleTime();
+      if (!state.get().started) await viewerCreate(tabId, '').catch(() => null);
+    },
+
     open,
     search,
 

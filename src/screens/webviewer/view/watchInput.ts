@@ -59,6 +59,7 @@ export function watchInput({ box, keys }: Target, actions: Actions): () => void 
       if (event.type === 'mousedown') {
         event.preventDefault();
         keys.focus({ preventScroll: true });
+        showFocus(false);
       }
       send({
         type: event.type as 'mousedown',
@@ -97,6 +98,7 @@ export function watchInput({ box, keys }: Target, actions: Actions): () => void 
       if (event.defaultPrevented || isForInputMethod(event)) return;
       const isPaste = isCommand(event, 'v') || (event.shiftKey && event.key === 'Insert');
       event.stopPropagation();
+      showFocus(false);
       // The clipboard comes with the event that follows.
       if (isPaste) return;
       event.preventDefault();
@@ -108,11 +110,13 @@ export function watchInput({ box, keys }: Target, actions: Actions): () => void 
       event.stopPropagation();
       if (!isForInputMethod(event)) sendKey('keyup', event);
     });
-    listen(keys, ['focus'], () => send({ type: 'focus' }));
+    listen(keys, ['focus'], ({ relatedTarget }) => {
+      send({ type: 'focus' });
+      showFocus(!isInLayer(relatedTarget));
+    });
     listen(keys, ['blur'], ({ relatedTarget }) => {
-      // In a menu or dialog of the page, the user is still at work in it.
-      const isInLayer = (relatedTarget as Element | null)?.closest('[data-web-page-layer]');
-      if (!isInLayer) send({ type: 'blur' });
+      if (!isInLayer(relatedTarget)) send({ type: 'blur' });
+      showFocus(false);
     });
   }
 
@@ -155,10 +159,20 @@ export function watchInput({ box, keys }: Target, actions: Actions): () => void 
     });
   }
 
+  /** Whoever came by keyboard sees where they are, until they go on in the page itself. */
+  function showFocus(isShown: boolean): void {
+    box.toggleAttribute('data-has-focus', isShown);
+  }
+
   function pointOf({ clientX, clientY }: MouseEvent): { x: number; y: number } {
     const { left, top } = box.getBoundingClientRect();
     return { x: clientX - left, y: clientY - top };
   }
+}
+
+/** In a menu or dialog of the page, the user is still at work in it. */
+function isInLayer(element: EventTarget | null): boolean {
+  return element instanceof Element && element.closest('[data-web-page-layer]') !== null;
 }
 
 function isForInputMethod({ isComposing, keyCode, key }: KeyboardEvent): boolean {
