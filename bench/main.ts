@@ -14,6 +14,7 @@ import { benchPopup } from './popup';
 
 import { benchReader } from './reader';
 
+import { benchResearch } from './research';
 import { benchSearch } from './search';
 import { benchSermon } from './sermon';
 import { benchShelves } from './shelves';
@@ -37,6 +38,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   bible: benchBible,
   search: benchSearch,
   warmUp: benchWarmUp,
+  research: benchResearch,
   originals: benchOriginals,
   corpus: benchCorpus,
   morphology: benchMorphology,

@@ -5,8 +5,8 @@ import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
 import { oncePer } from '@core/oncePer';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { detectScriptLanguage } from '@core/text/wordLanguage';
+import { findInterlinearWords } from '@/shared/words/originals/originalWords';
 import { yieldToEventLoop } from '@/utils/slices';
-import { findEnglishOriginals } from '../english/findEnglishOriginals';
 import { boundedEditDistance, fuzzyTranslitMatches } from './nearWords';
 import { readVerseInput, verseWordOptions } from './versePlace';
 import { loadWordTables, type WordTables } from './wordTables';
@@ -33,18 +33,20 @@ export interface SuggestionGroup {
 
 interface Lookups {
   load: (corpus: MorphCorpusId) => Promise<WordTables>;
-  english: typeof findEnglishOriginals;
+  english: (text: string) => Promise<{ strongs: string; score: number }[]>;
 }
 
 interface Corpus extends WordTables {
   lang: MorphCorpusId;
 }
 
+const findOriginals: Lookups['english'] = (text) => findInterlinearWords(text, { limit: 10 });
+
 /** What someone may mean whose text matches no word of the corpus, or who typed a verse. */
 export async function suggestWords(
   typed: string,
   lang: MorphCorpusId,
-  { load = loadWordTables, english = findEnglishOriginals }: Partial<Lookups> = {},
+  { load = loadWordTables, english = findOriginals }: Partial<Lookups> = {},
 ): Promise<SuggestionGroup[]> {
   const text = typed.trim();
   if (!text) return [];
