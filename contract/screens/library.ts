@@ -45,6 +45,9 @@ export interface CommentaryDoc extends ActiveDoc {
   xmlUrl?: string;
   xmlPathV3?: string;
   jsonPath?: string;
+  /** Carried by some senders, and not read. */
+  category?: string;
+  pdfUrl?: string;
   pages?: CommentaryPage[];
   sections?: CommentaryPage[];
 }
@@ -68,6 +71,8 @@ export interface CommentaryPage {
 export interface ScrollTarget {
   text?: string;
   chapter?: string;
+  /** As printed; not read. */
+  page?: string | number;
   /** Parts between colons, of which the second names the section. */
   chunkId?: string;
   matchedTerms?: string[];

@@ -5,6 +5,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const search: ScreenEntry<'SEARCH'> = {
   label: 'Search',
   icon: <SearchIcon />,
+  load: () => import('./LibrarySearchScreen'),
   shellProps: ['initialQuery'],
 };
 

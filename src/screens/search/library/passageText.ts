@@ -1,4 +1,5 @@
 /** How the Search screen shows a passage of a book, and leads to it. */
+import type { NavDataOf } from '@contract/navigation';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
@@ -77,7 +78,7 @@ export function highlightTerms(text: string, terms: readonly string[]): TextPiec
 }
 
 /** What the Commentary Reader is sent to open the passage. */
-export function sourceNavData(passage: LibraryPassage) {
+export function sourceNavData(passage: LibraryPassage): NavDataOf<'TEXT_VIEWER'> {
   const { bookId, title, source, author, category, jsonPath, pdfUrl } = passage;
   const { passage: text, chapter, page, chunkId, matchedTerms } = passage;
   return {
@@ -85,11 +86,17 @@ export function sourceNavData(passage: LibraryPassage) {
       id: bookId ?? undefined,
       title: title || source,
       author,
-      category,
-      jsonPath,
-      pdfUrl,
+      category: category ?? undefined,
+      jsonPath: jsonPath ?? undefined,
+      pdfUrl: pdfUrl ?? undefined,
     },
-    scrollTarget: { text, chapter, page, chunkId, matchedTerms },
+    scrollTarget: {
+      text,
+      chapter: chapter ?? undefined,
+      page: page ?? undefined,
+      chunkId: chunkId ?? undefined,
+      matchedTerms,
+    },
   };
 }
 

@@ -1,0 +1,119 @@
+import { Alert, Button, Chip, ToggleButton, ToggleButtonGroup } from '@mui/material';
+import { useEffect, useRef, useState } from 'react';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import styles from './LibrarySearchScreen.module.css';
+import { FilterPanel } from './library/FilterPanel';
+import { Progress } from './library/Progress';
+import { Results } from './library/Results';
+import { type DisplayMode, SearchBox } from './library/SearchBox';
+import { useFigures } from './library/useFigures';
+import { type Filters, useLibrarySearch } from './library/useLibrarySearch';
+import { Welcome } from './library/Welcome';
+
+const SCROLL_DELAY_MS = 200;
+
+const NO_FILTERS: Filters = { category: null, author: null };
+
+/** One question at a time to the whole library. */
+export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
+  const { initialQuery = '', onNavigate } = props;
+  const [mode, setMode] = useState<DisplayMode>('ai');
+  const [filters, setFilters] = useState(NO_FILTERS);
+  const [showsFilters, setShowsFilters] = useState(false);
+  const [showsRecent, setShowsRecent] = useState(false);
+  const figures = useFigures();
+  const search = useLibrarySearch(filters, initialQuery);
+  const { result, error, isSearching, recent } = search;
+  const results = useRef<HTMLDivElement>(null);
+
+  useEffect(() => {
+    if (!result) return;
+    const timer = setTimeout(
+      () => results.current?.scrollIntoView({ behavior: 'smooth', block: 'start' }),
+      SCROLL_DELAY_MS,
+    );
+    return () => clearTimeout(timer);
+  }, [result]);
+
+  function run(query: string): void {
+    setShowsRecent(false);
+    search.search(query);
+  }
+
+  return (
+    <ModuleShell
+      subToolbar={
+        <>
+          <Button
+            size="small"
+            color="inherit"
+            aria-expanded={showsFilters}
+            onClick={() => setShowsFilters(!showsFilters)}
+          >
+            Filters {showsFilters ? '▲' : '▼'}
+          </Button>
+          <Button size="small" color="inherit" onClick={() => setShowsRecent(!showsRecent)}>
+            History ({recent.length})
+          </Button>
+        </>
+      }
+      toolbarControls={
+        <>
+          <Chip size="small" label={`${figures.documents} Documents`} />
+          <ToggleButtonGroup
+            exclusive
+            size="small"
+            value={mode}
+            onChange={(_, chosen: DisplayMode | null) => chosen && setMode(chosen)}
+          >
+            <ToggleButton value="ai">Research</ToggleButton>
+            <ToggleButton value="passages">Passages Only</ToggleButton>
+          </ToggleButtonGroup>
+        </>
+      }
+    >
+      <div className={styles.screen}>
+        <header className={styles.heading}>
+          <h2>Research Library</h2>
+          <p>
+            AI-powered search across {figures.documents || 'all'} documents,{' '}
+            {figures.passages?.toLocaleString() ?? 'thousands of'} passages
+          </p>
+        </header>
+        <SearchBox
+          search={search}
+          mode={mode}
+          showsRecent={showsRecent}
+          onFocus={() => recent.length > 0 && setShowsRecent(true)}
+          onSearch={run}
+        />
+        <FilterPanel
+          open={showsFilters}
+          filters={filters}
+          figures={figures}
+          onChange={setFilters}
+          onClear={() => setFilters(NO_FILTERS)}
+        />
+        {isSearching && <Progress />}
+        {error && (
+          <Alert severity="error" onClose={search.dismissError}>
+            {error}
+          </Alert>
+        )}
+        {result && !isSearching && (
+          <div ref={results} className={styles.results}>
+            <Results
+              result={result}
+              mode={mode}
+              text={search.text}
+              onSearch={run}
+              onNavigate={onNavigate}
+            />
+          </div>
+        )}
+        {!result && !isSearching && <Welcome figures={figures} onSearch={run} />}
+      </div>
+    </ModuleShell>
+  );
+}

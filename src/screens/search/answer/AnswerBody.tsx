@@ -1,0 +1,108 @@
+import OpenIcon from '@mui/icons-material/OpenInNew';
+import { IconButton, Tooltip } from '@mui/material';
+import type { ReactNode } from 'react';
+import { openBibleRefText } from '@/scripture/navigation';
+import type { LibraryPassage } from '@/shared/search/backend/results';
+import { asLink } from '@/utils/asLink';
+import { inOrder } from '@/utils/inOrder';
+import {
+  type AnswerFootnote,
+  type AnswerSegment,
+  answerSegments,
+  extractFootnotes,
+  findSourceForFootnote,
+  matchBookReference,
+} from '../library/answerText';
+import type { Source } from './ResearchAnswerView';
+import styles from './ResearchAnswerView.module.css';
+
+interface Props {
+  answer: string;
+  sources: readonly Source[];
+  onShowSource(number: number): void;
+  onOpen(passage: LibraryPassage): void;
+}
+
+export function AnswerBody({ answer, sources, onShowSource, onOpen }: Props) {
+  const { processedText, footnotes } = extractFootnotes(answer);
+
+  function drawSegment(segment: AnswerSegment): ReactNode {
+    if (segment.kind !== 'badge') {
+      return segment.kind === 'text' ? segment.text : <Reference text={segment.text} />;
+    }
+    const { number } = segment;
+    return (
+      <Tooltip title={`Jump to Source ${number}`}>
+        <button
+          type="button"
+          className={styles.badge}
+          onClick={(event) => {
+            event.stopPropagation();
+            onShowSource(number);
+          }}
+        >
+          {number}
+        </button>
+      </Tooltip>
+    );
+  }
+
+  return (
+    <>
+      <p className={styles.answer} data-no-autolink="">
+        {inOrder(answerSegments(processedText).map(drawSegment))}
+      </p>
+      {footnotes.length > 0 && (
+        <section className={styles.footnotes}>
+          <small>FOOTNOTES</small>
+          <ol>
+            {footnotes.map((footnote) => {
+              const source = findSourceForFootnote(footnote, sources) as Source | undefined;
+              const passage = source?.found;
+              return (
+                <li key={Object.values(footnote).join('|')}>
+                  <Footnote {...footnote} />
+                  {passage && (
+                    <Tooltip title="Open this source">
+                      <IconButton
+                        size="small"
+                        aria-label="Open this source"
+                        onClick={() => onOpen(passage)}
+                      >
+                        <OpenIcon fontSize="inherit" />
+                      </IconButton>
+                    </Tooltip>
+                  )}
+                </li>
+              );
+            })}
+          </ol>
+        </section>
+      )}
+    </>
+  );
+}
+
+function Reference({ text }: { text: string }) {
+  const open = () => {
+    const reference = matchBookReference(text);
+    if (reference) openBibleRefText(reference);
+  };
+  return (
+    <span className={styles.reference} {...asLink(open)}>
+      {text}
+    </span>
+  );
+}
+
+function Footnote({ author, title, year, page }: AnswerFootnote) {
+  return (
+    <>
+      {author && <b>{author}</b>}
+      {author && title && ' — '}
+      {title && <i>{title}</i>}
+      {year && ` (${year})`}
+      {page && `, p. ${page}`}
+    </>
+  );
+}

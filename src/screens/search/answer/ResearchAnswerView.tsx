@@ -1,0 +1,207 @@
+import ResearchIcon from '@mui/icons-material/AutoAwesome';
+import SavedIcon from '@mui/icons-material/Bookmark';
+import SaveIcon from '@mui/icons-material/BookmarkBorder';
+import CopyIcon from '@mui/icons-material/ContentCopy';
+import PrintIcon from '@mui/icons-material/Print';
+import { Chip, Divider, IconButton, Tooltip } from '@mui/material';
+import { type ReactElement, useRef, useState } from 'react';
+import { useBriefStatus } from '@/kit/useBriefStatus';
+import { openBibleRefText } from '@/scripture/navigation';
+import type {
+  Confidence,
+  ContextPassage,
+  LibraryPassage,
+  OnlineResult,
+} from '@/shared/search/backend/results';
+import { saveAssistantAnswer } from '@/store/study/myStudySavers';
+import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { findPassageForSource, isFailureAnswer } from '../library/answerText';
+import { AnswerBody } from './AnswerBody';
+import { answerText, printAnswer, today } from './answerExports';
+import styles from './ResearchAnswerView.module.css';
+import { SourceCard } from './SourceCard';
+
+const CONFIDENCE_BADGES: Record<Confidence, { label: string; color: string; fill: string }> = {
+  high: { label: 'High Confidence', color: '#2e7d32', fill: '#e8f5e9' },
+  medium: { label: 'Medium Confidence', color: '#f57f17', fill: '#fff8e1' },
+  low: { label: 'Low — Limited Sources', color: '#c62828', fill: '#fce4ec' },
+};
+
+const NO_SUMMARY =
+  'The summary could not be generated, but the search itself succeeded — the passages and sources below are the full result.';
+
+const SCROLL_DELAY_MS = 100;
+
+export interface Source extends ContextPassage {
+  /** The passage that it was taken from, which can be opened. */
+  found?: LibraryPassage;
+}
+
+interface Props {
+  result: OnlineResult;
+  onFollowUp(question: string): void;
+  onOpen(passage: LibraryPassage): void;
+}
+
+/** A written answer, and all that it rests on. */
+export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
+  const { query, passages, confidence, topics, subQueries, bibleReferences } = result;
+  const [expanded, setExpanded] = useState<number | null>(null);
+  const view = useRef<HTMLElement>(null);
+  const answer = isFailureAnswer(result.answer) ? null : result.answer;
+  const sources: Source[] = result.aiContext.map((source) => ({
+    ...source,
+    found: findPassageForSource(source, passages),
+  }));
+  const badge = confidence && (CONFIDENCE_BADGES[confidence] ?? CONFIDENCE_BADGES.medium);
+
+  function showSource(number: number): void {
+    setExpanded(number);
+    setTimeout(() => {
+      const card = view.current?.querySelector(`[data-source="${number}"]`);
+      card?.scrollIntoView({ behavior: 'smooth', block: 'center' });
+    }, SCROLL_DELAY_MS);
+  }
+
+  return (
+    <article ref={view} className={styles.view}>
+      <header className={`${styles.head} qm-noinvert`}>
+        <small>
+          <ResearchIcon fontSize="small" /> RESEARCH FINDINGS
+        </small>
+        <h2>{query}</h2>
+        <div className={styles.row}>
+          {badge && (
+            <Chip
+              size="small"
+              label={badge.label}
+              sx={{ color: badge.color, bgcolor: badge.fill }}
+            />
+          )}
+          <Chip size="small" label={`${sources.length} sources cited`} />
+          {topics.map((topic) => (
+            <Chip key={topic} size="small" label={topic} />
+          ))}
+          <HeadActions {...{ result, answer, sources }} />
+        </div>
+      </header>
+      {!answer && passages.length > 0 && <p className={styles.notice}>{NO_SUMMARY}</p>}
+      {subQueries.length > 1 && (
+        <div className={styles.row}>
+          <small>Searched</small>
+          {subQueries.map((part) => (
+            <Chip key={part} size="small" variant="outlined" label={part} />
+          ))}
+        </div>
+      )}
+      {answer && (
+        <AnswerBody answer={answer} sources={sources} onShowSource={showSource} onOpen={onOpen} />
+      )}
+      {bibleReferences.length > 0 && (
+        <section className={styles.references}>
+          <h3>Scripture References</h3>
+          {bibleReferences.map(({ ref, context }) => (
+            <Tooltip key={ref} title={context || ref}>
+              <Chip size="small" label={ref} onClick={() => openBibleRefText(ref)} />
+            </Tooltip>
+          ))}
+        </section>
+      )}
+      <Divider />
+      <h3>Sources ({sources.length})</h3>
+      {sources.map((source) => (
+        <SourceCard
+          key={source.index}
+          source={source}
+          isExpanded={expanded === source.index}
+          onToggle={() => setExpanded(expanded === source.index ? null : source.index)}
+          onOpen={onOpen}
+        />
+      ))}
+      {result.followUpQuestions.length > 0 && (
+        <>
+          <Divider />
+          <section className={styles.row} aria-label="Continue researching">
+            <small>Continue researching</small>
+            {result.followUpQuestions.map((question) => (
+              <Chip key={question} label={question} onClick={() => onFollowUp(question)} />
+            ))}
+          </section>
+        </>
+      )}
+      <footer>
+        <i>Quillmeridian Research · {today()}</i>
+        <span>
+          {sources.length} sources · {passages.length} passages found
+        </span>
+      </footer>
+    </article>
+  );
+}
+
+interface HeadProps {
+  result: OnlineResult;
+  answer: string | null;
+  sources: readonly Source[];
+}
+
+function HeadActions({ result, answer, sources }: HeadProps) {
+  const [copied, showCopied] = useBriefStatus();
+  const [saving, setSaving] = useState<'none' | 'saved' | 'failed'>('none');
+  const isSaved = saving === 'saved';
+
+  async function copyAll(): Promise<void> {
+    const isCopied = await copyToClipboard(answerText(result, answer));
+    showCopied(isCopied ? 'Copied' : COPY_FAILED);
+  }
+
+  function save(): void {
+    const item = ignoreErrors(() =>
+      saveAssistantAnswer({
+        question: result.query,
+        answer: answer?.replace(/\[Source (\d+)\]/g, '[$1]'),
+        sources: sources.map(savedSource),
+        scope: 'library',
+      }),
+    );
+    setSaving(item ? 'saved' : 'failed');
+  }
+
+  return (
+    <span className={styles.actions}>
+      {answer && (
+        <HeadAction
+          name={{ none: 'Save', saved: 'Saved', failed: 'Could not save' }[saving]}
+          icon={isSaved ? <SavedIcon className={styles.gold} /> : <SaveIcon />}
+          onClick={() => !isSaved && save()}
+        />
+      )}
+      <HeadAction name={copied || 'Copy all'} icon={<CopyIcon />} onClick={copyAll} />
+      <HeadAction name="Print" icon={<PrintIcon />} onClick={() => printAnswer(result, answer)} />
+    </span>
+  );
+}
+
+function HeadAction(props: { name: string; icon: ReactElement; onClick(): void }) {
+  const { name, icon, onClick } = props;
+  return (
+    <Tooltip title={name}>
+      <IconButton size="small" color="inherit" aria-label={name} onClick={onClick}>
+        {icon}
+      </IconButton>
+    </Tooltip>
+  );
+}
+
+/** As the assistant numbers its sources: the saved answer is gone on from with it. */
+function savedSource({ index, documentTitle, source, passage, chapter, bookId, found }: Source) {
+  return {
+    n: index,
+    title: found?.title ?? documentTitle ?? source,
+    author: found?.author,
+    sectionTitle: chapter ?? undefined,
+    bookId: bookId ?? undefined,
+    text: passage,
+  };
+}

@@ -1,0 +1,47 @@
+import { escapeHtml } from '@core/text/escapeHtml';
+import { printPage } from '@/kit/printing/printPage';
+import type { OnlineResult } from '@/shared/search/backend/results';
+
+const QUOTED_LENGTH = 350;
+
+const STYLES = `
+body { max-width: 700px; margin: 24px auto; color: #222; font: 12pt/1.6 Georgia, serif; }
+h1, h2 { color: #2d0a4e; }
+h2 { padding-top: 12px; border-top: 1px solid #2d0a4e; font-size: 14pt; }
+b.mark { display: inline-block; min-width: 1.5em; border-radius: 1em; background: #2d0a4e; color: #fff;
+  font-size: 8pt; text-align: center; print-color-adjust: exact; }
+.pill { padding: 1px 8px; border: 1px solid #2d0a4e; border-radius: 1em; }
+footer { margin-top: 24px; color: #666; font-size: 10pt; }`;
+
+export const today = () => new Date().toLocaleDateString();
+
+export function answerText(result: OnlineResult, answer: string | null): string {
+  const { query, bibleReferences, aiContext } = result;
+  const references = bibleReferences.map(({ ref, context }) => `${ref} — ${context}`);
+  return [
+    `RESEARCH FINDINGS: ${query}`,
+    '',
+    answer ?? '(No synthesis — sources only.)',
+    '',
+    ...(references.length > 0 ? ['SCRIPTURE REFERENCES:', ...references, ''] : []),
+    'SOURCES:',
+    ...aiContext.map(({ index, source }) => `[${index}] ${source}`),
+  ].join('\n');
+}
+
+export function printAnswer(result: OnlineResult, answer: string | null): Promise<void> {
+  const { query, bibleReferences, aiContext } = result;
+  const written = answer
+    ? `<p>${escapeHtml(answer).replace(/\[Source (\d+)\]/g, '<b class="mark">$1</b>')}</p>`
+    : '<p><i>No synthesis available — sources only.</i></p>';
+  const pills = bibleReferences.map(({ ref }) => `<span class="pill">${escapeHtml(ref)}</span>`);
+  const references =
+    pills.length > 0 ? `<h2>Scripture References</h2><p>${pills.join(' ')}</p>` : '';
+  const sources = aiContext.map(({ index, source, passage }) => {
+    const quoted = passage.slice(0, QUOTED_LENGTH) + (passage.length > QUOTED_LENGTH ? '...' : '');
+    return `<p><b>[${index}] ${escapeHtml(source)}</b><br><i>"${escapeHtml(quoted)}"</i></p>`;
+  });
+  const body = `<h1>${escapeHtml(query)}</h1>${written}${references}<h2>Sources</h2>${sources.join('')}
+<footer>Quillmeridian Research · ${escapeHtml(today())}</footer>`;
+  return printPage(`Research: ${query}`, STYLES, body);
+}

@@ -1,0 +1,83 @@
+import CopyIcon from '@mui/icons-material/ContentCopy';
+import OpenIcon from '@mui/icons-material/OpenInNew';
+import { Chip, IconButton, Tooltip } from '@mui/material';
+import { useState } from 'react';
+import { useBriefStatus } from '@/kit/useBriefStatus';
+import type { LibraryPassage } from '@/shared/search/backend/results';
+import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import styles from '../LibrarySearchScreen.module.css';
+import { MarkedTerms } from './MarkedTerms';
+import { cleanPassageText, passageExcerpt } from './passageText';
+
+const SHORT_TEXT = 280;
+
+interface Props {
+  passage: LibraryPassage;
+  /** The words of the question, marked where the passage names no terms of its own. */
+  words: readonly string[];
+  onOpen(passage: LibraryPassage): void;
+}
+
+export function PassageCard({ passage, words, onOpen }: Props) {
+  const { title, author, category, chapter, passage: text, matchedTerms } = passage;
+  const [isExpanded, setIsExpanded] = useState(false);
+  const [copied, showCopied] = useBriefStatus();
+  const terms = matchedTerms?.length ? matchedTerms : words;
+
+  async function copy(): Promise<void> {
+    showCopied((await copyToClipboard(text)) ? 'Copied' : COPY_FAILED);
+  }
+
+  return (
+    <article className={styles.passage}>
+      <header>
+        <h4>{title}</h4>
+        <Tooltip title={copied || 'Copy passage'}>
+          <IconButton size="small" aria-label="Copy passage" onClick={copy}>
+            <CopyIcon fontSize="small" />
+          </IconButton>
+        </Tooltip>
+        <Tooltip title="Open source at this passage">
+          <IconButton
+            size="small"
+            aria-label="Open source at this passage"
+            onClick={() => onOpen(passage)}
+          >
+            <OpenIcon fontSize="small" />
+          </IconButton>
+        </Tooltip>
+      </header>
+      <PassageChips author={author} category={category} chapter={chapter} />
+      {text && (
+        // biome-ignore lint/a11y/useSemanticElements: the text of a button can't be selected.
+        <div
+          role="button"
+          tabIndex={0}
+          className={isExpanded ? styles.wholeText : styles.excerpt}
+          aria-expanded={isExpanded}
+          onClick={() => getSelection()?.isCollapsed !== false && setIsExpanded(!isExpanded)}
+          onKeyDown={({ key }) => key === 'Enter' && setIsExpanded(!isExpanded)}
+        >
+          <p>
+            <MarkedTerms
+              text={isExpanded ? cleanPassageText(text) : passageExcerpt(text, terms)}
+              terms={terms}
+            />
+          </p>
+          {!isExpanded && text.length > SHORT_TEXT && <small>Click to expand...</small>}
+        </div>
+      )}
+    </article>
+  );
+}
+
+export function PassageChips(props: Pick<LibraryPassage, 'author' | 'category' | 'chapter'>) {
+  const { author, category, chapter } = props;
+  return (
+    <div className={styles.chips}>
+      {author && <Chip size="small" variant="outlined" label={author} />}
+      {category && <Chip size="small" label={category} />}
+      {chapter && <Chip size="small" color="info" label={chapter} />}
+    </div>
+  );
+}

@@ -1,0 +1,54 @@
+import { Alert } from '@mui/material';
+import type { ScreenProps } from '@/kit/screenProps';
+import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
+import { ResearchAnswerView } from '../answer/ResearchAnswerView';
+import styles from '../LibrarySearchScreen.module.css';
+import { PassageCard } from './PassageCard';
+import { sourceNavData } from './passageText';
+import type { DisplayMode } from './SearchBox';
+
+interface Props {
+  result: OnlineResult | OfflineResult;
+  mode: DisplayMode;
+  /** What stands in the box now. */
+  text: string;
+  onSearch(query: string): void;
+  onNavigate: ScreenProps['onNavigate'];
+}
+
+export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
+  const { passages } = result;
+  const books = new Set(passages.map(({ bookId }) => bookId));
+  const words = text
+    .toLowerCase()
+    .split(/\s+/)
+    .filter((word) => word.length >= 2);
+  const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
+  const open = (passage: LibraryPassage) => onNavigate('TEXT_VIEWER', sourceNavData(passage));
+
+  return (
+    <>
+      <p>
+        Found <b>{passages.length}</b> passages across <b>{books.size}</b> documents
+      </p>
+      {answered && <ResearchAnswerView result={answered} onFollowUp={onSearch} onOpen={open} />}
+      {passages.length === 0 && (
+        <div className={styles.none}>
+          <h3>No passages found</h3>
+          <p>Try different keywords or broaden your filters</p>
+        </div>
+      )}
+      {!answered && passages.length > 0 && (
+        <>
+          {mode === 'ai' && (
+            <Alert severity="info">Synthesis unavailable — showing passage results below.</Alert>
+          )}
+          <h3>Source Passages</h3>
+          {passages.map((passage) => (
+            <PassageCard key={passage.sourceNumber} passage={passage} words={words} onOpen={open} />
+          ))}
+        </>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,42 @@
+import { Card, CardActionArea } from '@mui/material';
+import styles from '../LibrarySearchScreen.module.css';
+import { EXAMPLE_QUESTIONS } from './exampleQuestions';
+import type { Figures } from './useFigures';
+
+interface Props {
+  figures: Figures;
+  onSearch(query: string): void;
+}
+
+export function Welcome({ figures, onSearch }: Props) {
+  const { documents, passages = 0, categories, terms } = figures;
+  const overview: [number, string][] = [
+    [documents, 'Documents'],
+    [passages, 'Passages'],
+    [categories.length, 'Categories'],
+    [terms, 'Indexed Terms'],
+  ];
+  return (
+    <>
+      <h3>Try asking...</h3>
+      <div className={styles.examples}>
+        {EXAMPLE_QUESTIONS.map((question) => (
+          <Card key={question}>
+            <CardActionArea onClick={() => onSearch(question)}>{question}</CardActionArea>
+          </Card>
+        ))}
+      </div>
+      <section className={styles.overview} aria-label="Library Overview">
+        <h3>Library Overview</h3>
+        <dl>
+          {overview.map(([figure, caption]) => (
+            <div key={caption}>
+              <dd>{figure.toLocaleString()}</dd>
+              <dt>{caption}</dt>
+            </div>
+          ))}
+        </dl>
+      </section>
+    </>
+  );
+}

@@ -1,0 +1,29 @@
+import { useState } from 'react';
+import { useSettled } from '@/kit/useSettled';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { AISearch } from '@/shared/search/backend/aiSearch';
+import { SearchIndex } from '@/shared/search/paragraphs/searchIndex';
+
+export interface Figures {
+  documents: number;
+  passages?: number;
+  terms: number;
+  categories: string[];
+  authors: string[];
+}
+
+/** What there is to search: as the service counts it, or else the debates that the page has indexed. */
+export function useFigures(): Figures {
+  const [asked] = useState(() => AISearch.getLibraryStats());
+  const service = useSettled(asked);
+  const catalog = useLibraryCatalog();
+  const index = SearchIndex.getStats();
+  const sorted = (names: string[]) => [...new Set(names)].filter(Boolean).sort();
+  return {
+    documents: service?.books ?? index.totalDocuments,
+    passages: service?.total_chunks ?? index.totalParagraphs,
+    terms: index.totalTerms,
+    categories: sorted([...catalog.flatMap((book) => book.categories), ...index.categories]),
+    authors: sorted([...catalog.map((book) => book.author), ...index.authors]),
+  };
+}

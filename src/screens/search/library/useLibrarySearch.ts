@@ -1,0 +1,71 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { AISearch } from '@/shared/search/backend/aiSearch';
+import type {
+  LibrarySearchOptions,
+  OfflineResult,
+  OnlineResult,
+} from '@/shared/search/backend/results';
+
+const MOST_SOURCES = 8;
+const MOST_RECENT = 20;
+const HEADER_DELAY_MS = 300;
+
+export type Filters = Required<Pick<LibrarySearchOptions, 'category' | 'author'>>;
+
+/** The question in the box and what the latest search found. */
+export function useLibrarySearch(filters: Filters, initialQuery: string) {
+  const [text, setText] = useState(initialQuery);
+  const [result, setResult] = useState<OnlineResult | OfflineResult | null>(null);
+  const [error, setError] = useState('');
+  const [isSearching, setIsSearching] = useState(false);
+  /** The newest first. */
+  const [recent, setRecent] = useState<string[]>([]);
+  const latest = useRef<AbortController>(undefined);
+
+  async function search(query: string): Promise<void> {
+    if (!query.trim()) return;
+    latest.current?.abort();
+    latest.current = new AbortController();
+    const { signal } = latest.current;
+    setText(query);
+    setIsSearching(true);
+    setError('');
+    const found = await AISearch.search(query, { maxSources: MOST_SOURCES, ...filters, signal });
+    if (signal.aborted) return;
+    setIsSearching(false);
+    if (found.error !== undefined) {
+      console.error('[AISearch]', found.error);
+      setError(found.error || 'Search failed.');
+      return;
+    }
+    setResult(found);
+    setRecent((all) => [query, ...all.filter((one) => one !== query)].slice(0, MOST_RECENT));
+  }
+
+  useEffect(() => () => latest.current?.abort(), []);
+
+  const searchFromHeader = useEffectEvent(() => void search(initialQuery));
+  useEffect(() => {
+    if (!initialQuery.trim()) return;
+    setText(initialQuery);
+    const timer = setTimeout(searchFromHeader, HEADER_DELAY_MS);
+    return () => clearTimeout(timer);
+  }, [initialQuery]);
+
+  return {
+    text,
+    setText,
+    result,
+    error,
+    isSearching,
+    recent,
+    search,
+    dismissError: () => setError(''),
+    clear() {
+      setText('');
+      setResult(null);
+    },
+  };
+}
+
+export type LibrarySearch = ReturnType<typeof useLibrarySearch>;
