@@ -24,9 +24,6 @@ export interface PassageRow {
   text: string;
 }
 
-/** The index ranks a passage by its own words first, then by its headings and its book. */
-const WEIGHTS = '1, 0.6, 0.4';
-
 const PASSAGE = `
   SELECT p.id, b.id AS bookId, b.slug, b.title, b.author, b.year, b.category,
     b.is_restoration AS isRestoration, s.title AS sectionTitle, s.reader_index AS sectionIdx,
@@ -42,7 +39,7 @@ export function followPassages(contentFolder: string): () => Passages {
 
 function preparePassages(database: Database) {
   const ranked = database.prepare<[string, number], { id: number; rank: number }>(`
-    SELECT rowid AS id, bm25(passages_fts, ${WEIGHTS}) AS rank
+    SELECT rowid AS id, bm25(passages_fts) AS rank
     FROM passages_fts WHERE passages_fts MATCH ? ORDER BY rank LIMIT ?`);
   const counted = database
     .prepare<[string], number>('SELECT count(*) FROM passages_fts WHERE passages_fts MATCH ?')

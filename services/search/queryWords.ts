@@ -6,6 +6,8 @@ export interface QueryWords {
   words: string[];
   /** What stood between quotation marks. */
   phrases: string[];
+  /** What kind of book is asked for: "a story about mercy". */
+  kinds: string[];
 }
 
 /** Longer texts are searched by their beginning. */
@@ -26,7 +28,12 @@ const SENTENCE_WORDS = wordSet(`
 const REQUEST_WORDS = wordSet(`
   say says said saying tell tells told explain explains explained mean means meant meaning teach
   teaches taught find show give library bible book books passage passages quote quotes quotation
-  quotations illustration illustrations example examples story according happen happened`);
+  quotations illustration illustrations example examples story stories anecdote
+  anecdotes according happen happened`);
+
+const KINDS = wordSet(
+  'illustration illustrations example examples story stories anecdote anecdotes',
+);
 
 /** A question that names verses needs no other words. */
 export function queryWordsOf(query: string, namesVerses = false): QueryWords {
@@ -39,7 +46,8 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   );
   const subject = content.filter((word) => !REQUEST_WORDS.has(word));
   const words = subject.length > 0 || namesVerses ? subject : content;
-  return { words: words.slice(0, MOST_WORDS), phrases };
+  const kinds = words === subject ? content.filter((word) => KINDS.has(word)) : [];
+  return { words: words.slice(0, MOST_WORDS), phrases, kinds };
 }
 
 export function splitWords(text: string): string[] {

@@ -7,7 +7,7 @@ import { parseQueryReferences } from '@core/search/queryReferences';
 import { Refused } from '../account/fields';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
-import { queryWordsOf } from './queryWords';
+import { type QueryWords, queryWordsOf } from './queryWords';
 import { scorePassage, weighWords } from './scorePassage';
 import { followVerseIndex, type VersePlace } from './versePassages';
 
@@ -26,9 +26,13 @@ const LONGEST_QUERY = 2000;
 const PROPOSED = 300;
 const MOST_OF_ONE_BOOK = 4;
 /** Of the index's own rank, which knows how rare the words are. */
-const RANK_SHARE = 0.2;
+const RANK_SHARE = 0.5;
+/** A line says less than a paragraph. */
+const FULL_LENGTH = 600;
+const LENGTH_SHARE = 0.2;
 const CITES_VERSE = 1;
-const OPENS_WITH_VERSE = 0.5;
+const OPENS_WITH_VERSE = 0.3;
+const EXPLAINS_CHAPTER = 0.5;
 
 export type LibrarySearch = ReturnType<typeof openLibrarySearch>;
 
@@ -49,7 +53,8 @@ export function openLibrarySearch(contentFolder: string) {
     const passages = connect();
     const references = parseQueryReferences(query.slice(0, LONGEST_QUERY));
     const rest = references.reduce((text, { raw }) => text.replace(raw, ' '), query);
-    const { words, phrases } = queryWordsOf(rest, references.length > 0);
+    const asked = queryWordsOf(rest, references.length > 0);
+    const { words } = asked;
     const weighed = weighWords(words, passages.weightOf);
     const wantedAuthor = author.trim().toLowerCase();
 
@@ -57,7 +62,8 @@ export function openLibrarySearch(contentFolder: string) {
     function add(passage: PassageRow, extra: number): void {
       if (wantedAuthor && !passage.author.toLowerCase().includes(wantedAuthor)) return;
       if (isWanted && !isWanted(passage)) return;
-      const score = extra + (weighed.length > 0 ? scorePassage(weighed, passage) : 0);
+      const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
+      const score = extra + length + (weighed.length > 0 ? scorePassage(weighed, passage) : 0);
       const known = found.get(passage.id);
       if (!known || known.score < score) found.set(passage.id, { ...passage, score });
     }
@@ -67,7 +73,7 @@ export function openLibrarySearch(contentFolder: string) {
         add(passage, verseScore(place, passage));
       }
     }
-    const proposed = propose(passages, words, phrases, wantedAuthor);
+    const proposed = propose(passages, asked, wantedAuthor);
     const best = proposed[0]?.rank ?? -1;
     for (const { id, rank } of proposed) add(passages.read(id), (RANK_SHARE * rank) / best);
 
@@ -94,22 +100,33 @@ export function openLibrarySearch(contentFolder: string) {
 }
 
 /** Every word is quoted, so that nothing in a question is read as an operator. */
-function propose(passages: Passages, words: string[], phrases: string[], author: string) {
-  const quoted = words.map((word) => `"${word}"`);
-  const any = [...phrases.map((phrase) => `"${phrase}"`), ...quoted].join(' OR ');
-  const must = phrases.map((phrase) => `"${phrase}"`);
-  if (author) must.push(...splitAuthor(author).map((word) => `book : "${word}"`));
+function propose(passages: Passages, { words, phrases, kinds }: QueryWords, author: string) {
+  const quote = (text: string) => `"${text}"`;
+  const inBook = (text: string) => `book : "${text}"`;
+  const any = [...phrases, ...words].map(quote).join(' OR ');
   if (!any) return [];
-  return passages.rank([...must, `(${any})`].join(' AND '), PROPOSED);
+  const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), `(${any})`];
+  // A book of the wanted kind ranks higher, and none is left out for it.
+  if (kinds.length > 0) must.push(`(${any} OR ${kinds.map(inBook).join(' OR ')})`);
+  return passages.rank(must.join(' AND '), PROPOSED);
 }
 
 function splitAuthor(author: string): string[] {
   return author.match(/[\p{L}\p{N}]+/gu)?.filter((word) => word.length > 1) ?? [];
 }
 
-function verseScore({ cited, extract }: VersePlace, { text }: PassageRow): number {
+/** A commentary on the chapter comes before a book that only cites it. */
+function verseScore(
+  { bookName, cited, extract }: VersePlace,
+  { text, sectionTitle }: PassageRow,
+): number {
   const opens = text.startsWith(extract.slice(0, 40));
-  return CITES_VERSE + (opens ? OPENS_WITH_VERSE : 0) + Math.min(cited - 1, 5) / 20;
+  return (
+    CITES_VERSE +
+    (opens ? OPENS_WITH_VERSE : 0) +
+    (sectionTitle.startsWith(`${bookName} `) ? EXPLAINS_CHAPTER : 0) +
+    Math.min(cited - 1, 5) / 20
+  );
 }
 
 function fewOfEachBook(sorted: FoundPassage[], limit: number): FoundPassage[] {

@@ -12,6 +12,8 @@ import type { QueryReference } from '@core/search/queryReferences';
 import { followJson } from '../content/followedFiles';
 
 export interface VersePlace {
+  /** Of the Bible. */
+  bookName: string;
   slug: string;
   section: number;
   paragraph: number;
@@ -47,7 +49,7 @@ export function followVerseIndex(contentFolder: string) {
         const [book, section, paragraph, , , extract = ''] = entry as CompactEntry;
         const slug = books[book]?.split(TITLE_MARK)[0] ?? '';
         const key = `${slug} ${section} ${paragraph}`;
-        const place = places.get(key) ?? { slug, section, paragraph, cited: 0, extract };
+        const place = places.get(key) ?? { bookName, slug, section, paragraph, cited: 0, extract };
         place.cited += 1;
         places.set(key, place);
       }
