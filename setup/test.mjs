@@ -48,9 +48,9 @@ function names(option, file) {
 }
 
 function buildsFor(file) {
-  if (/^(host|services)\//.test(file)) return [];
-  if (!file.startsWith('e2e/')) return ['content'];
   const source = readFileSync(file, 'utf8');
+  if (/^(host|services)\//.test(file)) return source.includes('build/content') ? ['content'] : [];
+  if (!file.startsWith('e2e/')) return ['content'];
   if (!source.includes('./fixture')) return [];
   return ['page', 'host', 'content', ...(source.includes('TEST_PAGE') ? ['testPage'] : [])];
 }

@@ -27,9 +27,11 @@ export function createAnswerCleaner(sources: number): AnswerCleaner {
       held = held.slice(at);
       const space = /^ */.exec(held)?.[0] ?? '';
       const rest = held.slice(space.length);
-      const form = rest ? readForm(rest, sources, isEnd) : isEnd && { text: '', length: 0 };
+      const form = rest
+        ? readForm(rest, sources, isEnd)
+        : isEnd && { text: '', length: 0, isUnknownMark: false };
       if (!form) break;
-      clean += form.text ? space + form.text : '';
+      clean += form.isUnknownMark ? '' : space + form.text;
       held = rest.slice(form.length);
     }
     return clean;
@@ -44,8 +46,14 @@ export function createAnswerCleaner(sources: number): AnswerCleaner {
   };
 }
 
+interface Form {
+  text: string;
+  length: number;
+  isUnknownMark?: boolean;
+}
+
 /** Null while more has to come. */
-function readForm(text: string, sources: number, isEnd: boolean) {
+function readForm(text: string, sources: number, isEnd: boolean): Form | null {
   const thought = THOUGHT.exec(text);
   if (thought) return { text: '', length: thought[0].length };
   if (text.startsWith('<think>')) return isEnd ? { text: '', length: text.length } : null;
@@ -55,7 +63,8 @@ function readForm(text: string, sources: number, isEnd: boolean) {
   const mark = MARK.exec(text);
   // "[2](" may still become a link.
   if (mark && (isEnd || text.length > mark[0].length) && text[mark[0].length] !== '(') {
-    return { text: marksOf(mark[1] ?? '', sources), length: mark[0].length };
+    const marks = marksOf(mark[1] ?? '', sources);
+    return { text: marks, length: mark[0].length, isUnknownMark: marks === '' };
   }
   const link = LINK.exec(text);
   if (link) return { text: link[1] ?? '', length: link[0].length };

@@ -35,26 +35,32 @@ export function weighWords(words: string[], weightOf: (word: string) => number):
 }
 
 /**
- * How much of the question a passage speaks of, most of all within a few sentences. A word that names
+ * How much of the question a passage speaks of, most of all within a few sentences. 0 when it speaks of none. A word that names
  * the book or its author is answered by each of its passages.
  */
 export function scorePassage(words: WeighedWord[], passage: PassageRow): number {
   const text = fold(passage.text);
-  const [book, heading] = [fold(`${passage.title} ${passage.author}`), fold(passage.sectionTitle)];
+  const [author, title] = [fold(passage.author), fold(passage.title)];
+  const heading = fold(passage.sectionTitle);
+  const isIn = (place: string) => (word: WeighedWord) => placesOf(word, place).length > 0;
+  // "Water baptism" asks for more than any page of the book of that name.
+  const book = words.every(isIn(`${author} ${title}`)) ? author : `${author} ${title}`;
   const hits: Hit[] = [];
   let [all, named, anywhere] = [0, 0, 0];
   for (const word of words) {
     all += word.weight;
-    if (placesOf(word, book).length > 0) {
+    if (isIn(book)(word)) {
       named += word.weight;
       continue;
     }
     const places = placesOf(word, text);
     for (const at of places) hits.push({ at, word });
     if (places.length > 0) anywhere += word.weight;
-    else if (placesOf(word, heading).length > 0) anywhere += IN_HEADING * word.weight;
+    else if (isIn(heading)(word)) anywhere += IN_HEADING * word.weight;
   }
   hits.sort((a, b) => a.at - b.at);
+  // The book's title alone says nothing of this passage.
+  if (anywhere === 0 && !words.every(isIn(author))) return 0;
   const close = named + bestWindow(hits);
   return (CLOSE * close + ANYWHERE * (named + anywhere) + PAIRED * bestPair(hits)) / all;
 }
@@ -74,7 +80,8 @@ function placesOf({ word, beginning }: WeighedWord, text: string): number[] {
 
 function isLetter(text: string, at: number): boolean {
   const code = text.charCodeAt(at);
-  return (code >= 97 && code <= 122) || code > 191;
+  // Beyond the Latin letters come quotation marks and dashes.
+  return (code >= 97 && code <= 122) || (code > 191 && code < 592);
 }
 
 function bestWindow(hits: Hit[]): number {

@@ -63,7 +63,9 @@ export function openLibrarySearch(contentFolder: string) {
       if (wantedAuthor && !passage.author.toLowerCase().includes(wantedAuthor)) return;
       if (isWanted && !isWanted(passage)) return;
       const length = LENGTH_SHARE * Math.min(passage.text.length / FULL_LENGTH, 1);
-      const score = extra + length + (weighed.length > 0 ? scorePassage(weighed, passage) : 0);
+      const share = weighed.length > 0 ? scorePassage(weighed, passage) : 0;
+      if (share === 0 && extra < CITES_VERSE) return;
+      const score = extra + length + share;
       const known = found.get(passage.id);
       if (!known || known.score < score) found.set(passage.id, { ...passage, score });
     }

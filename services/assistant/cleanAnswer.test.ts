@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { cleanWhole, createAnswerCleaner } from './cleanAnswer';
+
+test.each([
+  ['Faith comes by hearing [2].', 'Faith comes by hearing [2].'],
+  ['By grace [9], through faith [1].', 'By grace, through faith [1].'],
+  ['So all of them say [1, 3; 7] and [1–2]', 'So all of them say [1][3] and [1][2]'],
+  ['See [the book](https://bad.example/x) and ![it](x)', 'See the book and it'],
+  ['A mark [2](https://bad.example) that links', 'A mark 2 that links'],
+  ['<b>Bold</b> <script>alert(1)</script> 1 < 2', 'Bold alert(1) 1 < 2'],
+  ['<think>Which passage [1]?</think>\nThis one [1].', 'This one [1].'],
+  ['[Jesus] wept! [sic', '[Jesus] wept! [sic'],
+  ['“He [Paul] went” [3]', '“He [Paul] went” [3]'],
+])('%j is shown as %j, however it comes', (written, shown) => {
+  expect(cleanWhole(written, 3)).toBe(shown);
+  const cleaner = createAnswerCleaner(3);
+  const letters = [...written].map((letter) => cleaner.add(letter)).join('');
+  expect((letters + cleaner.end()).trim()).toBe(shown);
+});

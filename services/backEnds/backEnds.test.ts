@@ -1,0 +1,229 @@
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { createPassageDatabase } from '@content/library/passages/passageDatabase';
+import { passagesOf } from '@content/library/passages/passagesOf';
+import type { AssistantProgress } from '@contract/assistantService';
+import type { CatalogBook } from '@contract/libraryCatalog';
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
+import { afterAll, afterEach, beforeAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestService, type TestService } from '../account/testService';
+import { type FakeModelServer, startFakeModelServer } from '../assistant/fakeModelServer';
+import type { ModelSettings } from '../assistant/modelSettings';
+import { createBackEnds } from './backEnds';
+
+const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-library-'));
+const services: TestService[] = [];
+let model: FakeModelServer;
+
+const COMMON = { modules: [], description: '', featured: false };
+const BOOKS: [Partial<CatalogBook>, paragraphs: string[]][] = [
+  [
+    { id: 1, title: 'On Mercy', author: 'Ann Ames', categories: ['Restoration Movement'] },
+    ['Mercy is shown to those who show mercy to their neighbors in need.', 'Too short.'],
+  ],
+  [
+    { id: 2, title: 'On Judgment', author: 'Ben Best', categories: ['Theology'] },
+    ['He says, “Mercy triumphs over judgment,” and so it does <em>always</em> & everywhere.'],
+  ],
+];
+
+beforeAll(async () => {
+  mkdirSync(join(folder, 'data/bibles/KJV'), { recursive: true });
+  const john = { 3: { verses: [{ num: 16, text: 'For God {so} loved the world' }] } };
+  writeFileSync(join(folder, 'data/bibles/KJV/john.json'), JSON.stringify(john));
+  const database = createPassageDatabase(join(folder, LIBRARY_PASSAGES_FILE));
+  for (const [fields, paragraphs] of BOOKS) {
+    const xmlUrl = `/xml-v3/book-${fields.id}.xml`;
+    const book = { ...COMMON, year: 1850, ...fields, xmlUrl } as CatalogBook;
+    const body = paragraphs.map((text) => `<p>${text.replace('&', '&amp;')}</p>`).join('');
+    const xml = `<book><section id="1" title="Chapter I" type="chapter" level="2">${body}</section>
+      <section id="2" title="Chapter II" type="chapter" level="2"><p>Of other things that nobody asks for here.</p></section></book>`;
+    database.addBook(book, passagesOf(book, xml, new Set()));
+  }
+  database.finish();
+  model = await startFakeModelServer();
+});
+beforeEach(() => {
+  Object.assign(model, { answer: [], requests: [], failWith: undefined, breaksOff: false });
+});
+afterEach(async () => {
+  await Promise.all(services.splice(0).map((service) => service.stop()));
+});
+afterAll(async () => {
+  await model.stop();
+  rmSync(folder, { recursive: true, force: true });
+});
+
+const local = (): ModelSettings => ({ protocol: 'local', address: model.address });
+const chat = (): ModelSettings => ({
+  protocol: 'chat-completions',
+  address: model.address,
+  key: 'the-key',
+  model: 'a-model',
+});
+
+async function start(settings?: ModelSettings, pageOrigin?: string) {
+  const backEnds = createBackEnds({ contentFolder: folder, model: settings, silentForMs: 150 });
+  const service = await startTestService({ backEnds, pageOrigin });
+  services.push(service);
+  const ask = async (request: string, fields: Record<string, unknown> = {}, token?: string) => {
+    const [method, path] = request.split(' ');
+    const headers: HeadersInit = token ? { Authorization: `Bearer ${token}` } : {};
+    const reply = await fetch(service.address + path, {
+      method,
+      headers,
+      ...(method === 'POST' && { body: JSON.stringify(fields) }),
+    });
+    return { code: reply.status, ...(await reply.json()) };
+  };
+  const question = (content: string, more = {}) => ({
+    messages: [{ role: 'user', content }],
+    verse: '',
+    mode: '',
+    scope: 'library',
+    ...more,
+  });
+  /** Polls as the page does, and gives the whole answer. */
+  async function answerTo(content: string, more = {}) {
+    const token = await service.signIn('anna@example.org');
+    const { id } = await ask('POST /ai/ask/start', { token, ...question(content, more) });
+    const whole: Partial<AssistantProgress> & { text: string } = { text: '' };
+    await vi.waitFor(async () => {
+      const has = whole.sources ? 1 : 0;
+      const poll = `/ai/ask/poll?id=${id}&since=${whole.text.length}&have_sources=${has}`;
+      const progress = await ask(`GET ${poll}`);
+      whole.text += progress.text;
+      expect(progress.length).toBe(whole.text.length);
+      whole.sources ??= progress.sources;
+      whole.error = progress.error;
+      expect(progress.status).toBe('done');
+    });
+    return whole;
+  }
+  return { service, ask, question, answerTo };
+}
+
+test('a search gives the passages with the place of each in its book', async () => {
+  const { ask } = await start();
+  const found = await ask('POST /search-v2', { query: 'mercy and judgment', token: '' });
+  expect(found).toMatchObject({ success: true, answer: null, topics: ['mercy', 'judgment'] });
+  expect(found.citations[0]).toMatchObject({
+    book_id: 'book-2',
+    chunk_id: 'book-2:0:0',
+    section: 'Chapter I',
+    chapter_index: 0,
+    pn: 0,
+    text: 'He says, “Mercy triumphs over judgment,” and so it does always & everywhere.',
+  });
+  const { citations } = await ask('POST /search-v2', { query: 'mercy', author: 'ames' });
+  expect(citations.map(({ author }: { author: string }) => author)).toEqual(['Ann Ames']);
+  expect(await ask('GET /stats')).toMatchObject({ stats: { books: 2, total_chunks: 4 } });
+});
+
+test.each(['"', 'NEAR(', 'text: OR AND *', "'; DROP TABLE books; --", '', '^', 'x'.repeat(90_000)])(
+  'the query %.20j does no harm',
+  async (query) => {
+    const { ask } = await start();
+    expect(await ask('POST /search-v2', { query })).toMatchObject({ code: 200, success: true });
+    expect(await ask('POST /quick-search', { query: 'mercy' })).toMatchObject({ code: 200 });
+  },
+);
+
+test('too much text, a foreign token and another user’s question are refused', async () => {
+  const { service, ask, question } = await start();
+  const anna = await service.signIn('anna@example.org');
+  const ben = await service.signIn('ben@example.org');
+  const long = question('mercy '.repeat(20_000));
+  expect((await ask('POST /ai/ask/start', { token: anna, ...long })).code).toBe(413);
+  expect((await ask('POST /search-v2', { query: 'x'.repeat(2_000_000) })).code).toBe(413);
+  for (const token of ['foreign', 7, {}]) {
+    expect((await ask('POST /search-v2', { query: 'mercy', token })).code).toBe(401);
+    expect((await ask('POST /ai/ask/start', { token, ...question('mercy') })).code).toBe(401);
+  }
+  expect((await ask('POST /ai/ask/start', { token: '', ...question('mercy') })).code).toBe(401);
+  expect((await ask('GET /search?q=mercy&mode=word&limit=60')).code).toBe(401);
+
+  const { id } = await ask('POST /ai/ask/start', { token: anna, ...question('mercy') });
+  const poll = `GET /ai/ask/poll?id=${id}&since=0&have_sources=0`;
+  expect((await ask(poll, {}, ben)).code).toBe(404);
+  expect((await ask(poll, {}, anna)).code).toBe(200);
+  expect((await ask('GET /ai/ask/poll?id=1&since=0&have_sources=0')).code).toBe(404);
+});
+
+test('without a model the assistant quotes, and what needs a model says so', async () => {
+  const { service, ask, answerTo } = await start();
+  const { text, sources, error } = await answerTo('What does John 3:16 say of mercy?');
+  expect(error).toBeUndefined();
+  expect(text).toMatch(/^No language model is set up, so these are the passages/);
+  expect(text).toContain('> “For God so loved the world” [1]');
+  expect(text).toContain('‘Mercy triumphs over judgment,’');
+  expect(sources?.map(({ n, kind }) => [n, kind])).toEqual([
+    [1, 'verse'],
+    [2, 'passage'],
+    [3, 'passage'],
+  ]);
+  expect((await answerTo('mercy', { mode: 'sermon' })).text).toMatch(/^Note: No language model/);
+  const narrow = await answerTo('mercy', { scope: 'restoration' });
+  expect(narrow.sources?.map(({ title }) => title)).toEqual(['On Mercy']);
+  expect((await answerTo('photosynthesis')).text).toMatch(/^The library has no passage/);
+
+  const token = await service.signIn('anna@example.org');
+  const passage = { token, text: 'λόγος', lang: 'greek', word: '' };
+  const refusal = { code: 503, detail: expect.stringContaining('No language model') };
+  expect(await ask('POST /ai/translate', passage)).toMatchObject(refusal);
+  expect(await ask('POST /ai/margin-scan', { image_base64: 'AA' }, token)).toMatchObject(refusal);
+  expect(await ask('POST /sermon/develop', { input: 'x' }, token)).toMatchObject(refusal);
+});
+
+test.each([
+  ['local', local],
+  ['chat-completions', chat],
+])('the %s model writes from the passages, and only their marks stay', async (_, settings) => {
+  const { ask, service, answerTo } = await start(settings());
+  model.answer = ['Mercy ', 'wins [', '1][8', '], <b>al', 'ways</b> [2].'];
+  const { text, sources } = await answerTo('mercy');
+  expect(text).toBe('Mercy wins [1], always [2].');
+  expect(sources).toHaveLength(2);
+  const [request] = model.requests;
+  expect(request?.body).toContain('Mercy is shown to those who show mercy');
+  expect(JSON.parse(request?.body ?? '')).not.toHaveProperty('tools');
+  expect(request?.key).toBe(settings().key && `Bearer ${settings().key}`);
+
+  const token = await service.signIn('anna@example.org');
+  const found = await ask('POST /search-v2', { query: 'mercy', token });
+  expect(found.answer).toBe('Mercy wins [1], always [2].');
+  expect(await ask('POST /bible-llm', { system: 's', prompt: 'p' }, token)).toMatchObject({
+    success: true,
+    response: 'Mercy wins [1][8], <b>always</b> [2].',
+  });
+});
+
+test('a model that fails, hangs or breaks off is reported, and search shows its passages', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { ask, service, answerTo } = await start(chat());
+  const token = await service.signIn('anna@example.org');
+  const failures: [Partial<FakeModelServer>, string][] = [
+    [{ failWith: 500 }, 'The language model has failed (500).'],
+    [{ failWith: 401 }, 'The language model’s service refuses the key.'],
+    [{ answer: ['Mercy', null] }, 'The language model does not answer.'],
+    [{ answer: ['Mercy'], breaksOff: true }, 'The language model broke off its answer.'],
+    [{ answer: ['<b>'] }, 'The language model has written nothing.'],
+  ];
+  for (const [behavior, message] of failures) {
+    Object.assign(model, { answer: [], failWith: undefined, breaksOff: false }, behavior);
+    expect((await answerTo('mercy')).error).toBe(message);
+    const found = await ask('POST /search-v2', { query: 'mercy', token });
+    expect([found.answer, found.citations.length]).toEqual([null, 2]);
+  }
+});
+
+test('the model writes for a congregation’s members only, and for the pages of its own machine', async () => {
+  model.answer = ['Yes'];
+  const prompt = { system: '', prompt: 'Is it so?' };
+  const congregation = await start(local());
+  expect((await congregation.ask('POST /bible-llm', prompt)).code).toBe(401);
+  expect((await congregation.ask('POST /search-v2', { query: 'mercy' })).answer).toBeNull();
+  const own = await start(local(), 'http://page.localhost');
+  expect(await own.ask('POST /bible-llm', prompt)).toMatchObject({ response: 'Yes' });
+});

@@ -1,0 +1,119 @@
+import { hasContent } from '@content/checks/hasContent';
+import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
+import { VERSE_MANIFEST_FILE } from '@contract/verseIndex';
+import { expect, test } from 'vitest';
+import { openLibrarySearch } from './searchLibrary';
+
+/** The paragraph that answers each question was chosen before the question was first asked. */
+const QUESTIONS: [book: string, pn: number, question: string][] = [
+  ['augustine-confessions', 18, 'Why is the human heart restless until it rests in God?'],
+  ['augustine-confessions', 64, 'Why did Augustine steal the pears?'],
+  [
+    'augustine-confessions',
+    234,
+    'What did Augustine hear a child chanting from the house next door?',
+  ],
+  [
+    'selected-sermons-of-jonathan-edwards',
+    278,
+    'Does God hold sinners over the pit of hell like a spider?',
+  ],
+  ['butler-analogy-of-religion', 977, 'Is probability the guide of life?'],
+  ['chesterton-orthodoxy', 30, 'Has a madman lost his reason?'],
+  [
+    'bounds-power-through-prayer',
+    18,
+    'What does the church need more than machinery and new methods?',
+  ],
+  [
+    'personal-recollections-of-pardee-butler',
+    221,
+    'Why was Pardee Butler sent down the Missouri on a raft?',
+  ],
+  [
+    'brown-life-of-james-a-garfield',
+    726,
+    'What did Garfield say to the crowd after Lincoln was assassinated?',
+  ],
+  [
+    'luther-concerning-christian-liberty',
+    28,
+    'How can a Christian be lord of all and servant of all?',
+  ],
+  ['robertson-sketches-of-church-history', 45, 'How did the aged bishop Polycarp face death?'],
+  ['john-woolmans-journal', 78, 'How did John Woolman feel when he killed a robin?'],
+  ['calvin-institutes-vol-1', 83, 'Of what two parts does true wisdom consist?'],
+  [
+    'scrivener-criticism-of-the-new-testament-vol-1',
+    405,
+    'How did Tischendorf find the manuscript at the convent on Mount Sinai?',
+  ],
+  [
+    'burgon-last-twelve-verses-of-mark',
+    225,
+    'Why is a column left vacant at the end of Mark in the Vatican manuscript?',
+  ],
+  ['hurlbut-bible-atlas', 163, 'How deep does the Dead Sea lie below the Mediterranean?'],
+  ['ante-nicene-fathers-3', 185, 'Is the blood of Christians seed?'],
+  ['ante-nicene-fathers-1', 632, 'How did the Christians of Justin’s time worship on Sunday?'],
+  ['ante-nicene-fathers-7', 1202, 'What are the two ways of life and death?'],
+  ['international-standard-bible-encyclopaedia', 38989, 'How far was a sabbath day’s journey?'],
+  ['campbell-christian-system', 350, 'Is faith anything more than the belief of testimony?'],
+  ['withrow-catacombs-of-rome', 454, 'Why was the fish a symbol of Christ?'],
+  [
+    'carey-enquiry-into-the-obligations-of-christians',
+    65,
+    'Does the mariner’s compass make missions to distant heathen possible?',
+  ],
+  ['stalker-life-of-st-paul', 56, 'What trade did Paul learn as a boy in Tarsus?'],
+  [
+    'greenleaf-testimony-of-the-four-evangelists',
+    54,
+    'When does a court accept an ancient document?',
+  ],
+  [
+    'ayer-source-book-for-ancient-church-history',
+    120,
+    'What did Pliny report to Trajan about the meetings of the Christians?',
+  ],
+  ['hood-isaac-watts', 25, 'What verses did Isaac Watts write for his mother as a child?'],
+  ['franklin-book-of-gems', 104, 'Will there be a division over the organ?'],
+  ['moodys-anecdotes', 492, 'What happened when the lower lights of the harbor had gone out?'],
+  ['torrey-holy-spirit', 14, 'Is the Holy Spirit a person or only an influence?'],
+];
+
+const isBuilt = hasContent('/xml-v3/', LIBRARY_PASSAGES_FILE, VERSE_MANIFEST_FILE);
+const library = openLibrarySearch('build/content');
+
+test.runIf(isBuilt)('24 of 30 questions find their paragraph among the first ten passages', () => {
+  const missed = QUESTIONS.filter(([book, number, question]) => {
+    const found = library.search({ query: question, limit: 10 });
+    return !found.some(({ slug, pn }) => slug === book && pn === number);
+  });
+  const found = QUESTIONS.length - missed.length;
+  console.log(
+    `${found} of ${QUESTIONS.length} questions; missed:`,
+    missed.map(([, , it]) => it),
+  );
+  expect(QUESTIONS).toHaveLength(30);
+  expect(found).toBeGreaterThanOrEqual(24);
+});
+
+test.runIf(isBuilt)('a question in plain words finds what its key words find', () => {
+  const placesOf = (query: string) => library.search({ query, limit: 10 }).map(({ id }) => id);
+  const found = placesOf('infant baptism');
+  expect(found).toHaveLength(10);
+  expect(placesOf('What does the library say about infant baptism?')).toEqual(found);
+});
+
+test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the list', () => {
+  const found = library.search({ query: 'What does John 3:16 mean?', limit: 18 });
+  expect(found.slice(0, 3).map(({ sectionTitle }) => sectionTitle.split(' ')[0])).toEqual([
+    'John',
+    'John',
+    'John',
+  ]);
+  for (const { bookId } of found) {
+    expect(found.filter((other) => other.bookId === bookId).length).toBeLessThanOrEqual(4);
+  }
+});
