@@ -62,6 +62,7 @@ export function startWorkspace(screen: string | null): void {
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),
+    () => import('@/shared/search/providers/searchProviders'),
     async () => (await import('@/shared/search/warmUp/searchBoot')).initializeSearchIndex(),
   ]);
 }

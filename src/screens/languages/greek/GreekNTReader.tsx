@@ -5,11 +5,12 @@ import type { InterlinearWord } from '@contract/interlinear';
 import { marks } from '@contract/marks';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
+import { takeLemma } from '@/shared/lexicon/openLemma';
 import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
@@ -47,6 +48,12 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   const [mode, setMode] = useState<WorkspaceMode>('discourse');
   const [word, setWord] = useState<InterlinearWord>();
   const [lookup, setLookup] = useState<{ search: string; word?: InterlinearWord }>({ search: '' });
+  useEffect(() => {
+    const lemma = takeLemma();
+    if (!lemma) return;
+    setLookup({ search: lemma });
+    setState((now) => ({ ...now, view: 'lexicon' }));
+  }, []);
   const pane = useRef<HTMLDivElement>(null);
   useScrollTarget(pane, 'greek-verse-', target, chapter.status === 'ready');
 

@@ -67,7 +67,7 @@ async function search(
       : null;
     if (!answer) return await offlineAnswer(query, { maxSources, category, author });
     const result = await toResult(query, answer, { maxSources, category });
-    remember(key, result);
+    remember(key, query, result);
     return result;
   } catch (error) {
     if (!signal?.aborted) console.error('[AISearch] Search error:', error);
@@ -123,7 +123,7 @@ async function toResult(
   const topics = answer.topics ?? [];
   const followUps = answer.follow_ups ?? [];
   return {
-    query: answer.query,
+    query: answer.query ?? query,
     answer: answer.answer ?? null,
     confidence: mapConfidence(answer.confidence),
     bibleReferences: extractBibleRefs(answer.scriptures ?? []),
@@ -171,6 +171,8 @@ function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at
     bookId,
     bookType: citation.book_type || null,
     jsonPath: jsonPathOf(bookId),
+    sectionIdx: citation.section_idx,
+    pn: citation.pn,
     relevance: 1 - 0.1 * at,
     isUsedInAnswer: true,
   };
@@ -198,11 +200,11 @@ function toFailure(query: string, error: string): FailedResult {
   return { query, answer, passages: [], error, timestamp: Date.now() };
 }
 
-function remember(key: string, result: OnlineResult): void {
+function remember(key: string, query: string, result: OnlineResult): void {
   cache.set(key, result);
   const [oldest] = cache.keys();
   if (cache.size > CACHED_RESULTS && oldest !== undefined) cache.delete(oldest);
-  const { query, timestamp, passages } = result;
+  const { timestamp, passages } = result;
   searchHistory.unshift({ query, timestamp, resultCount: passages.length });
   searchHistory.splice(HISTORY_LENGTH);
 }

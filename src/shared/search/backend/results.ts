@@ -26,9 +26,12 @@ export interface LibraryPassage {
   category?: string | null;
   pdfUrl?: string | null;
   matchedTerms?: string[];
-  /** Where the passage stands in its book, as the library's verse index counts. */
+  /** In the reader's section list. */
   sectionIdx?: number;
+  /** In that section; only from the library's verse index. */
   paraIdx?: number;
+  /** The paragraph's number in the whole book; only from the service. */
+  pn?: number;
   /** A whole book, without a passage. */
   booksOnly?: boolean;
 }

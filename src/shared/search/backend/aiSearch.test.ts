@@ -1,0 +1,190 @@
+import { hasContent } from '@content/checks/hasContent';
+import { CATALOG_FILE } from '@contract/libraryCatalog';
+import type { LibraryAnswer } from '@contract/searchService';
+import { slugOfBookPath } from '@core/books/catalog';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { loadLibraryCatalog } from '@/shared/library/catalog';
+import { saveSession } from '@/store/account/session';
+import { AISearch } from './aiSearch';
+import type { LibrarySearchResult } from './results';
+
+const SERVICE = 'http://127.0.0.1:8750';
+const TOKEN = 'a-secret-token';
+
+type Reply = () => Response | Promise<Response>;
+
+/** The service's replies by path; without one it cannot be reached. Content files come from disk. */
+let replies: Record<string, Reply>;
+let requests: { path: string; body: Record<string, unknown> }[];
+const readContent = globalThis.fetch;
+
+const json = (body: unknown, status = 200) => new Response(JSON.stringify(body), { status });
+const answer = (fields: Partial<LibraryAnswer> = {}) => json({ success: true, ...fields });
+const countOf = (path: string) => requests.filter((request) => request.path === path).length;
+
+beforeEach(() => {
+  replies = { '/': () => json({}), '/search-v2': () => answer() };
+  requests = [];
+  vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+    if (!address.startsWith(SERVICE)) return readContent(address, request);
+    const path = address.slice(SERVICE.length);
+    requests.push({ path, body: JSON.parse(String(request?.body ?? '{}')) });
+    const reply = replies[path];
+    if (!reply) throw new TypeError('Failed to fetch');
+    return reply();
+  });
+  for (const method of ['info', 'warn', 'error'] as const)
+    vi.spyOn(console, method).mockImplementation(() => {});
+  AISearch.clearCache();
+});
+
+afterEach(() => {
+  vi.unstubAllGlobals();
+  vi.useRealTimers();
+});
+
+test('an answer’s citations become numbered passages', async () => {
+  replies['/search-v2'] = () =>
+    answer({
+      query: 'grace',
+      answer: 'By grace [1].',
+      confidence: 0.8,
+      scriptures: ['Ephesians 2:8'],
+      topics: ['faith', 'baptism'],
+      sources_used: 2,
+      citations: [
+        { chunk_id: 'abc:12', title: 'On_Grace', author: 'Unknown', text: 'Grace is…', page: '7' },
+        { title: 'Unknown', passage: 'Favour' },
+      ] as never,
+    });
+  const result = await AISearch.search('grace', { maxSources: 5, author: 'Hall' });
+  expect(requests.at(-1)?.body).toEqual({
+    query: 'grace',
+    top_k: 5,
+    author: 'Hall',
+    use_thesaurus: true,
+    token: '',
+  });
+  expect(result).toMatchObject({
+    confidence: 'high',
+    bibleReferences: [{ ref: 'Ephesians 2:8', context: 'Referenced in source material' }],
+    followUpQuestions: [
+      'What is the mode of baptism taught in Scripture?',
+      'What is the relationship between baptism and salvation?',
+      'How does faith relate to works?',
+    ],
+    passages: [
+      {
+        sourceNumber: 1,
+        title: 'On Grace',
+        author: '',
+        bookId: 'abc',
+        jsonPath: '/library-data/abc.json',
+        relevance: 1,
+      },
+      { sourceNumber: 2, title: 'Unknown', passage: 'Favour', bookId: null, relevance: 0.9 },
+    ],
+    aiContext: [{ index: 1, documentId: 'abc' }, { documentId: 'Unknown' }],
+  });
+});
+
+const withCatalog = test.runIf(hasContent(CATALOG_FILE));
+
+withCatalog('a filter by category leaves the numbers by which the answer cites', async () => {
+  const books = await loadLibraryCatalog();
+  const citations = ['Worship', 'Sermons'].map((category) => {
+    const book = books.find(({ categories }) => categories.includes(category));
+    return { book_id: slugOfBookPath(book?.xmlUrl) };
+  });
+  replies['/search-v2'] = () => answer({ citations: citations as never });
+  const numbers = async (category?: string) =>
+    (await AISearch.search('grace', { category })).passages.map((it) => it.sourceNumber);
+  expect(await numbers()).toEqual([1, 2]);
+  expect(await numbers('Sermons')).toEqual([2]);
+  expect(countOf('/search-v2')).toBe(2);
+});
+
+test('the last fifty answers are kept', async () => {
+  const ask = (query: string) => AISearch.search(query);
+  for (let at = 0; at <= 50; at++) await ask(`question ${at}`);
+  await ask('question 1');
+  expect(countOf('/search-v2')).toBe(51);
+  await ask('question 0');
+  expect([countOf('/search-v2'), countOf('/')]).toEqual([52, 1]);
+  expect(AISearch.getSuggestions('QUESTION 5')).toEqual(['question 50', 'question 5']);
+});
+
+test.each<[Reply, string]>([
+  [() => json({}, 500), 'API error: 500'],
+  [() => json({ success: false, error: 'No such book' }), 'No such book'],
+  [() => json({ success: false }), 'Search failed'],
+])('a refusal is told and asked again: %#', async (reply, message) => {
+  replies['/search-v2'] = reply;
+  const result = await AISearch.search('grace');
+  expect(result).toMatchObject({
+    error: message,
+    answer: `Search error: ${message}. Make sure the API server is running.`,
+    passages: [],
+  });
+  replies['/search-v2'] = () => answer();
+  expect((await AISearch.search('grace')).error).toBeUndefined();
+});
+
+test('the session’s token goes to this machine or over https only, and into no log', async () => {
+  await saveSession({ email: 'ann@example.org', token: TOKEN, last_checked: '' });
+  replies['/search-v2'] = () => json({}, 401);
+  await AISearch.search('grace');
+  expect(requests.at(-1)?.body.token).toBe(TOKEN);
+
+  const sent: unknown[] = [];
+  vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
+    if (request?.body) sent.push([new URL(address).protocol, JSON.parse(`${request.body}`).token]);
+    return address.endsWith('/search-v2') ? json({}, 500) : json({});
+  });
+  for (const address of ['http://library.example', 'https://library.example']) {
+    vi.stubEnv('VITE_ACCOUNT_SERVICE', address);
+    await AISearch.search('grace');
+  }
+  vi.unstubAllEnvs();
+  expect(sent).toEqual([
+    ['http:', ''],
+    ['https:', TOKEN],
+  ]);
+  const logged = [console.info, console.warn, console.error].flatMap(
+    (log) => vi.mocked(log).mock.calls,
+  );
+  expect(JSON.stringify(logged.map((it) => it.map(String)))).not.toContain(TOKEN);
+});
+
+const withLibrary = test.runIf(
+  hasContent('/data/verse-index/', '/data/corpus-term-index.json', '/data/debates/'),
+);
+
+withLibrary(
+  'without the service the page answers, also when it goes after a good search',
+  async () => {
+    const sourcesOf = ({ passages }: LibrarySearchResult) => passages.map((it) => it.sourceNumber);
+
+    expect((await AISearch.search('hope')).offline).toBeUndefined();
+    replies = {};
+    const verse = await AISearch.search('John 3:16-18', { maxSources: 200 });
+    expect(verse).toMatchObject({
+      offline: true,
+      offlineScope: 'library-verse-index',
+      answer: null,
+    });
+    expect(sourcesOf(verse)).toEqual(verse.passages.map((_, at) => at + 1));
+    const asked = requests.length;
+
+    const word = await AISearch.search('baptism', { maxSources: 200 });
+    expect(word).toMatchObject({ offline: true, offlineScope: 'corpus-term-index' });
+    expect(word.passages[0]).toMatchObject({ booksOnly: true, passage: '' });
+    expect(word.passages.at(-1)).toMatchObject({ category: 'Debates' });
+    expect(requests).toHaveLength(asked);
+
+    vi.useFakeTimers({ now: Date.now() + 61_000, toFake: ['Date'] });
+    replies = { '/': () => json({}), '/search-v2': () => answer() };
+    expect((await AISearch.search('baptism')).offline).toBeUndefined();
+  },
+  60_000,
+);

@@ -1,0 +1,55 @@
+import { hasContent } from '@content/checks/hasContent';
+import { expect, test, vi } from 'vitest';
+import { corpusIndex } from './corpusIndex';
+import { booksForQuery, corpusTermIndex, findBooksForQuery } from './corpusTermIndex';
+
+test.each([
+  ['John 3', { book: 'John', chapter: '3', verse: null, ref: 'John 3' }],
+  [' 1  Cor 13:4 ', { book: '1 Cor', chapter: '13', verse: '4', ref: '1 Cor 13:4' }],
+  ['Gen. 1:1', { book: 'Gen.', chapter: '1', verse: '1', ref: 'Gen. 1:1' }],
+  ['A 1', null],
+  ['John 3:16a', null],
+  ['', null],
+])('"%s" looks like %o', (text, expected) => {
+  expect(corpusIndex.looksLikeReference(text)).toEqual(expected);
+});
+
+test('without their files the searches find nothing, and the next one asks again', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const fetches = vi.fn(async (_: string) => new Response('', { status: 404 }));
+  vi.stubGlobal('fetch', fetches);
+  expect(await corpusIndex.searchTopics('baptism')).toEqual([]);
+  expect(await corpusIndex.versesForStrongs('G26')).toEqual([]);
+  expect([await booksForQuery('baptism'), await findBooksForQuery('baptism')]).toEqual([[], null]);
+  const asked = fetches.mock.calls.length;
+  expect(await findBooksForQuery('it is so')).toEqual([]);
+  expect(fetches).toHaveBeenCalledTimes(asked);
+  expect(await corpusTermIndex.stats()).toBeNull();
+  expect(fetches.mock.calls.length).toBeGreaterThan(asked);
+  vi.unstubAllGlobals();
+});
+
+test.runIf(hasContent('/data/greek-strongs-index.json', '/data/verse-strongs-index.json'))(
+  'words are found by number, gloss and lemma, and verses by number',
+  async () => {
+    const [love] = await corpusIndex.searchWords('g26');
+    expect(love).toMatchObject({ strongs: 'G26', lemma: 'ἀγάπη', lang: 'greek' });
+    expect(await corpusIndex.searchWords('G0026')).toEqual([]);
+    expect((await corpusIndex.searchWords('father')).map(({ lemma }) => lemma)).toContain('πατήρ');
+    const verses = await corpusIndex.versesForStrongs('G26');
+    expect(verses).toContain('1 Corinthians 13:13');
+    expect(await corpusIndex.versesForStrongs('g26')).toEqual([]);
+  },
+);
+
+test.runIf(hasContent('/data/corpus-term-index.json'))(
+  'a book that has all of the words comes before one that has one of them often',
+  async () => {
+    const all = await booksForQuery('baptism circumcision immersion', null);
+    const coverages = all.map(({ coverage }) => coverage);
+    expect(coverages).toEqual(coverages.toSorted((a, b) => b - a));
+    expect([coverages[0], coverages.at(-1)]).toEqual([1, expect.closeTo(1 / 3)]);
+    expect(await booksForQuery('baptism circumcision immersion', 3)).toEqual(all.slice(0, 3));
+    expect(all[0]).toMatchObject({ matchedTerms: ['baptism', 'circumcis', 'immers'] });
+  },
+);

@@ -1,0 +1,112 @@
+/** The Bible, and the catalogues of the debates and of the library. */
+import type { BibleSearchResult } from '@contract/bibleSearch';
+import type { Debate } from '@contract/debates';
+import { getPreferredVersion } from '@/scripture/preferences';
+import { debateCatalog, loadDebateData } from '@/shared/debates/debateData';
+import { loadLibraryCatalog } from '@/shared/library/catalog';
+import { bibleSearchEngine } from '../bibleSearchEngine';
+import type { SearchProvider, SearchResult } from './registry';
+
+const SHORTEST_QUERY = 2;
+const MOST_VERSES = 50;
+const VERSE_RELEVANCE: Partial<Record<string, number>> = { reference: 200, fuzzy: 60 };
+
+type VerseResult = SearchResult &
+  Pick<
+    BibleSearchResult,
+    'reference' | 'book' | 'chapter' | 'verse' | 'text' | 'version' | 'matchType'
+  >;
+
+export const bibleProvider: SearchProvider<VerseResult> = {
+  id: 'bible',
+  name: 'Bible',
+  icon: 'bible',
+  color: '#CC5500',
+  priority: 80,
+  search: searchVerses,
+  onOpen: ({ book, chapter, verse }, navigate) => navigate('BIBLE TEXTS', { book, chapter, verse }),
+};
+
+async function searchVerses(query: string): Promise<VerseResult[]> {
+  if (query.trim().length < SHORTEST_QUERY) return [];
+  try {
+    const translation = getPreferredVersion().toLowerCase();
+    // Before the index is ready there would be nothing to find.
+    await bibleSearchEngine.initialize();
+    const verses = bibleSearchEngine.smartSearch(query, { translation, limit: MOST_VERSES });
+    return verses.map(({ reference, book, chapter, verse, text, version, matchType }) => ({
+      _relevance: VERSE_RELEVANCE[matchType ?? ''] ?? 80,
+      title: reference,
+      snippet: text,
+      ...{ reference, book, chapter, verse, text, version, matchType },
+    }));
+  } catch (error) {
+    console.error('[searchProviders] Bible engine error:', error);
+    return [];
+  }
+}
+
+type DebateResult = SearchResult & Pick<Debate, 'id' | 'subtitle' | 'participants' | 'topics'>;
+
+export const debateProvider: SearchProvider<DebateResult> = {
+  id: 'debate',
+  name: 'Debates',
+  icon: 'debate',
+  color: '#4B0082',
+  priority: 60,
+  search: searchDebateCatalog,
+  onOpen: (_, navigate) => navigate('DEBATES'),
+};
+
+async function searchDebateCatalog(query: string): Promise<DebateResult[]> {
+  const wanted = query.toLowerCase();
+  if (wanted.length < SHORTEST_QUERY) return [];
+  await loadDebateData();
+  return debateCatalog()
+    .filter((debate) => describeDebate(debate).toLowerCase().includes(wanted))
+    .map(({ id, title, subtitle, participants, topics }) => {
+      const names = participants?.map((person) => textOf(person, 'name')).join(' vs. ');
+      const snippet = subtitle || names || '';
+      return { _relevance: 60, title, snippet, id, subtitle, participants, topics };
+    });
+}
+
+function describeDebate({
+  title,
+  subtitle,
+  participants = [],
+  propositions = [],
+  topics = [],
+}: Debate): string {
+  const positions = participants.map((person) =>
+    typeof person === 'string' ? person : `${person.name} ${person.position ?? ''}`,
+  );
+  const stated = [propositions].flat().map((proposition) => textOf(proposition, 'text'));
+  return [title, subtitle, ...positions, ...stated, ...[topics].flat()].join(' ');
+}
+
+function textOf<Field extends string>(item: string | Record<Field, string>, field: Field): string {
+  return typeof item === 'string' ? item : item[field];
+}
+
+type BookResult = SearchResult & { author: string };
+
+export const libraryProvider: SearchProvider<BookResult> = {
+  id: 'library',
+  name: 'Library',
+  icon: 'library',
+  color: '#6a1b9a',
+  priority: 40,
+  search: searchBooks,
+  onOpen: (_, navigate) => navigate('LIBRARY'),
+};
+
+async function searchBooks(query: string): Promise<BookResult[]> {
+  const wanted = query.toLowerCase();
+  const books = await loadLibraryCatalog();
+  return books
+    .filter(({ title, author }) => `${title} ${author}`.toLowerCase().includes(wanted))
+    .map(({ title, author, description }) => {
+      return { _relevance: 40, title, snippet: description || '', author };
+    });
+}
