@@ -18,6 +18,7 @@ import {
 } from '@/screens/languages/entry';
 import { wordStudy } from '@/screens/languages/wordStudy/entry';
 import { documentViewer, library, libraryTags, people, textViewer } from '@/screens/library/entry';
+import { bibleMaps, mapsGallery } from '@/screens/maps/entry';
 import { notes } from '@/screens/notes/entry';
 import { research, search } from '@/screens/search/entry';
 import { sermonCreator } from '@/screens/sermon/entry';
@@ -55,6 +56,8 @@ const entries: { [K in ModuleKey]: ScreenEntry<K> } = {
   'HEBREW LEXICON': hebrewLexicon,
   'GERMAN NT': germanNT,
   TIMELINE: timeline,
+  'BIBLE MAPS': bibleMaps,
+  'MAPS GALLERY': mapsGallery,
   PEOPLE: people,
   SEARCH: search,
   TEXT_VIEWER: textViewer,

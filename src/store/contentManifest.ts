@@ -9,6 +9,7 @@ const STORE_FOLDERS = [
   '/interlinear/',
   '/data/',
   '/lexicon/',
+  '/maps/',
 ];
 
 type Hashes = Map<string, string>;

@@ -1,0 +1,48 @@
+import { MAPS_FOLDER } from '@contract/maps';
+import { hasContent } from '../content/checks/hasContent';
+import { eventually, test } from './fixture';
+
+test.runIf(hasContent(MAPS_FOLDER))(
+  'from a card through the viewer, whose every corner can be reached at 300 %',
+  async ({ page }) => {
+    await page.evaluate(() => {
+      const detail = { module: 'BIBLE MAPS' };
+      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+    });
+    await page.getByText('10 maps — Click any map to open the full-screen viewer').waitFor();
+    await page.getByRole('button', { name: /^Empires/ }).click();
+    await page.getByRole('button', { name: /^The Assyrian Empire/ }).click();
+    const viewer = page.getByRole('dialog');
+    await viewer.getByText('12 / 26').waitFor();
+    await viewer.getByRole('button', { name: 'Previous map' }).click();
+    await viewer.getByRole('button', { name: 'Previous map' }).click();
+    await viewer.getByText('10 / 26').waitFor();
+
+    const picture = viewer.getByRole('img', { name: 'The Divided Kingdom' });
+    await picture.evaluate((image: HTMLImageElement) => image.decode());
+    for (let step = 0; step < 9; step++)
+      await viewer.getByRole('button', { name: 'Zoom in' }).click();
+    await viewer.getByText('300%', { exact: true }).waitFor();
+    const corners = () =>
+      picture.evaluate((image) => {
+        const body = image.parentElement as HTMLElement;
+        const left = (x: number) =>
+          image.getBoundingClientRect().left - body.getBoundingClientRect().left + x;
+        body.scrollTo(0, 0);
+        const start = [
+          left(0),
+          image.getBoundingClientRect().top >= body.getBoundingClientRect().top,
+        ];
+        body.scrollTo(body.scrollWidth, body.scrollHeight);
+        const isEndSeen =
+          image.getBoundingClientRect().bottom <= body.getBoundingClientRect().bottom + 1 &&
+          image.getBoundingClientRect().right <= body.getBoundingClientRect().right + 1;
+        return { isStartSeen: Number(start[0]) >= 0 && start[1], isEndSeen };
+      });
+    await eventually(corners).toEqual({ isStartSeen: true, isEndSeen: true });
+
+    await page.keyboard.press('Escape');
+    await viewer.waitFor({ state: 'hidden' });
+    await page.getByText('6 maps — Click any map').waitFor();
+  },
+);

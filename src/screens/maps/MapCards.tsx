@@ -1,0 +1,111 @@
+import { MAPS_FOLDER, smallMapPath } from '@contract/maps';
+import MapIcon from '@mui/icons-material/Map';
+import ZoomInIcon from '@mui/icons-material/ZoomIn';
+import { Button, Chip } from '@mui/material';
+import { useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { contentUrl, manifestHash } from '@/store/content';
+import type { BibleMap, MapCategory } from './bibleMaps';
+import styles from './MapCards.module.css';
+import { mapCategoryIcon } from './mapCategoryIcon';
+
+interface BarProps {
+  categories: MapCategory[];
+  chosen: MapCategory;
+  onChoose(id: string): void;
+}
+
+export function CategoryBar({ categories, chosen, onChoose }: BarProps) {
+  return (
+    <nav className={styles.bar} aria-label="Kinds of maps">
+      {categories.map(({ id, label, icon, maps }) => {
+        const Icon = mapCategoryIcon(icon);
+        const isChosen = id === chosen.id;
+        return (
+          <Button
+            key={id}
+            className={styles.category}
+            aria-pressed={isChosen}
+            startIcon={<Icon />}
+            onClick={() => onChoose(id)}
+          >
+            {label}
+            <Chip size="small" label={maps.length} />
+          </Button>
+        );
+      })}
+    </nav>
+  );
+}
+
+interface GridProps {
+  category: MapCategory;
+  /** Between the number of maps and what a click does. */
+  separator: string;
+  onOpen(map: BibleMap): void;
+}
+
+export function MapCards({ category: { label, icon, maps }, separator, onOpen }: GridProps) {
+  const Icon = mapCategoryIcon(icon);
+  const missing = useContentStatus()({ path: MAPS_FOLDER, name: 'The set of map pictures' });
+  const count = `${maps.length} map${maps.length === 1 ? '' : 's'}`;
+  return (
+    <div className={styles.column}>
+      <header className={styles.heading}>
+        <span className={styles.tile}>
+          <Icon />
+        </span>
+        <div>
+          <h2>{label}</h2>
+          <p>
+            {count}
+            {separator} Click any map to open the full-screen viewer
+          </p>
+          {missing && <p role="status">{missing}</p>}
+        </div>
+      </header>
+      <ul className={styles.cards}>
+        {maps.map((map) => (
+          <li key={map.id}>
+            <MapCard map={map} onOpen={onOpen} />
+          </li>
+        ))}
+      </ul>
+    </div>
+  );
+}
+
+function MapCard({ map, onOpen }: { map: BibleMap; onOpen(map: BibleMap): void }) {
+  const picture = smallMapPath(map.id);
+  return (
+    <button type="button" className={styles.card} onClick={() => onOpen(map)}>
+      <span className={styles.picture}>
+        <Picture key={manifestHash(picture)} path={picture} />
+        <MapIcon className={styles.emblem} />
+        <span className={styles.tint}>
+          <ZoomInIcon />
+        </span>
+      </span>
+      <span className={styles.texts}>
+        <strong>{map.title}</strong>
+        <b>{map.subtitle}</b>
+        <span>{map.description}</span>
+        <Chip size="small" variant="outlined" label={map.source} />
+      </span>
+    </button>
+  );
+}
+
+function Picture({ path }: { path: string }) {
+  const [hasFailed, setFailed] = useState(false);
+  return (
+    <img
+      src={contentUrl(path)}
+      alt=""
+      loading="lazy"
+      decoding="async"
+      hidden={hasFailed}
+      onError={() => setFailed(true)}
+    />
+  );
+}
