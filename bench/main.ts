@@ -17,6 +17,7 @@ import { benchReader } from './reader';
 import { benchResearch } from './research';
 import { benchSearch } from './search';
 import { benchSermon } from './sermon';
+import { benchServices } from './services';
 import { benchShelves } from './shelves';
 
 import { benchStart } from './start';
@@ -50,6 +51,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   graph: benchNotesGraph,
   reader: benchReader,
   shelves: benchShelves,
+  services: benchServices,
   debates: benchDebates,
   writing: benchWriting,
   sermon: benchSermon,

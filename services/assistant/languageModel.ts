@@ -21,8 +21,7 @@ export interface LanguageModel {
   write(prompt: Prompt): Promise<string>;
 }
 
-export const NO_MODEL =
-  'No language model is set up. SETUP.md tells how to connect one to the workbench.';
+export const NO_MODEL = 'No language model is set up. The README tells how to connect one.';
 
 const USUAL_LOCAL_MODEL = 'qwen2.5:7b';
 const FIND_WITHIN_MS = 2000;
