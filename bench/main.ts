@@ -24,6 +24,7 @@ import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchStudy } from './study';
 import { benchSync } from './sync';
+import { benchThreads } from './threads';
 import { benchWarmUp } from './warmUp';
 import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
@@ -53,6 +54,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   shelves: benchShelves,
   services: benchServices,
   debates: benchDebates,
+  threads: benchThreads,
   writing: benchWriting,
   sermon: benchSermon,
   sync: benchSync,

@@ -55,6 +55,7 @@ export async function bench() {
     windowScript('bench', 'searchInPage', 'bench/searchInPage.ts'),
     windowScript('bench', 'warmUpInPage', 'bench/warmUpInPage.ts'),
     windowScript('bench', 'linksInPage', 'bench/linksInPage.ts'),
+    windowScript('bench', 'threadsInPage', 'bench/threadsInPage.ts'),
   ]);
 }
 

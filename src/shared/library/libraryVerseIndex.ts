@@ -26,12 +26,19 @@ export interface LibraryVersePassage {
   snippet: string;
 }
 
-export interface VerseBookCitations {
+export interface VerseBookCount {
   bookId: string;
   bookTitle: string;
   count: number;
+}
+
+export interface VerseBookCitations extends VerseBookCount {
   passages: LibraryVersePassage[];
 }
+
+const { compare: compareText } = new Intl.Collator();
+const byCount = (a: VerseBookCount, b: VerseBookCount) =>
+  b.count - a.count || compareText(a.bookTitle, b.bookTitle);
 
 interface MonolithCounts {
   generated?: string;
@@ -133,15 +140,38 @@ function passageOf(
 
 /** For a screen that tells a failure (null) from a verse that nobody cites. */
 export async function findVersePassages(reference: string): Promise<LibraryVersePassage[] | null> {
-  const key = normalizeRef(reference);
-  if (!REFERENCE.test(key)) return [];
-  const [shard] = await Promise.all([shardForRef(key), loadLibraryCatalog()]);
-  if (!shard) return null;
-  return (shard.index?.[key] ?? [])
-    .map((entry) => passageOf(entry, shard))
+  const found = await findEntries(reference);
+  if (!found) return null;
+  return found.entries
+    .map((entry) => passageOf(entry, found.shard))
     .sort(
-      (a, b) => Number(b.explicit) - Number(a.explicit) || a.bookTitle.localeCompare(b.bookTitle),
+      (a, b) => Number(b.explicit) - Number(a.explicit) || compareText(a.bookTitle, b.bookTitle),
     );
+}
+
+/** As `booksForVerse` without the passages, for hundreds of verses; null when it failed. */
+export async function countCitingBooks(reference: string): Promise<VerseBookCount[] | null> {
+  const found = await findEntries(reference);
+  if (!found) return null;
+  const { entries, shard } = found;
+  const counts = new Map<string, number>();
+  for (const entry of entries) {
+    const name = Array.isArray(entry) ? (shard.books?.[entry[0]] ?? '') : entry.b;
+    counts.set(name, (counts.get(name) ?? 0) + 1);
+  }
+  return [...counts]
+    .map(([name, count]) => {
+      const [bookId = '', title = bookId] = name.split(TITLE_MARK);
+      return { bookId, bookTitle: bookTitleForSlug(bookId) ?? title, count };
+    })
+    .sort(byCount);
+}
+
+async function findEntries(reference: string) {
+  const key = normalizeRef(reference);
+  if (!REFERENCE.test(key)) return { shard: {}, entries: [] };
+  const [shard] = await Promise.all([shardForRef(key), loadLibraryCatalog()]);
+  return shard && { shard, entries: shard.index?.[key] ?? [] };
 }
 
 function limited<Row>(rows: Row[], limit: number): Row[] {
@@ -161,9 +191,7 @@ export function groupByBook(passages: LibraryVersePassage[]): VerseBookCitations
     group.count = group.passages.push(passage);
     groups.set(bookId, group);
   }
-  return [...groups.values()].sort(
-    (a, b) => b.count - a.count || a.bookTitle.localeCompare(b.bookTitle),
-  );
+  return [...groups.values()].sort(byCount);
 }
 
 export async function booksForVerse(reference: string, limit = 0) {

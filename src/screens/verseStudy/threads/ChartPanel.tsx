@@ -8,6 +8,11 @@ import { useThreads, useThreadsState } from './useThreads';
 const BarChart = onDemand(() => import('./BarChart'), <div className={styles.chart} />);
 BarChart.preload();
 
+const WHITE = {
+  color: 'white',
+  '& .MuiChip-deleteIcon, & .MuiChip-deleteIcon:hover': { color: 'white' },
+};
+
 export function ChartPanel() {
   const { threads } = useThreads();
   const mode = useThreadsState((state) => state.mode);
@@ -32,12 +37,14 @@ export function ChartPanel() {
         [
           { name: 'Old Testament', rows: old },
           { name: 'New Testament', rows: later },
-        ].map((testament) => (
-          <div key={testament.name}>
-            <h2>{testament.name}</h2>
-            <BarChart {...common} {...testament} max={max} />
-          </div>
-        ))
+        ]
+          .filter((testament) => testament.rows.length > 0)
+          .map((testament) => (
+            <div key={testament.name}>
+              <h2>{testament.name}</h2>
+              <BarChart {...common} {...testament} max={max} />
+            </div>
+          ))
       )}
     </section>
   );
@@ -66,7 +73,7 @@ export function LayerRow() {
             size="small"
             label={layer.label}
             className={isActive ? styles.activeLayer : undefined}
-            sx={{ color: 'white', '&, &:hover, &:focus-visible': { bgcolor: layer.color } }}
+            sx={{ ...WHITE, '&, &:hover, &:focus-visible': { bgcolor: layer.color } }}
             slotProps={{ root: { 'aria-pressed': isActive } }}
             onClick={() => threads.chooseLayer(layer)}
             onDelete={() => threads.removeLayer(layer)}

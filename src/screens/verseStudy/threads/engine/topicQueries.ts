@@ -1,8 +1,7 @@
 import type { Topic, Topics } from '@contract/searchIndexes';
 import { ownValue } from '@core/ownValue';
 import {
-  findVersePassages,
-  groupByBook,
+  countCitingBooks,
   type LibraryVersePassage,
   libraryVerseIndex,
   passagesForVerse,
@@ -50,6 +49,8 @@ export interface TopicPassageResult {
 
 const MOST_SUGGESTIONS = 8;
 const PASSAGES_OF_A_VERSE = 12;
+/** A large topic has thousands. */
+const VERSES_AT_ONCE = 32;
 
 const file = indexFile<Topics>('/data/topics.json');
 
@@ -112,12 +113,11 @@ async function countCitations(verses: string[]) {
   await loadShardsOf(verses);
   const counts = new Map<string, BookCount>();
   let isIncomplete = false;
-  for (const verse of verses) {
-    // A large topic has hundreds of verses.
-    await yieldToEventLoop();
-    const passages = await findVersePassages(verse).catch(() => null);
-    isIncomplete ||= !passages;
-    for (const { bookId, bookTitle, count } of groupByBook(passages ?? [])) {
+  for (const [at, verse] of verses.entries()) {
+    if (at % VERSES_AT_ONCE === 0) await yieldToEventLoop();
+    const books = await countCitingBooks(verse).catch(() => null);
+    isIncomplete ||= !books;
+    for (const { bookId, bookTitle, count } of books ?? []) {
       const info = findBook(bookId);
       const known = counts.get(bookId);
       if (known) known.count += count;
