@@ -22,6 +22,8 @@ const WINDOW = 300;
 const PAIR_GAP = 14;
 const LONGEST_ENDING = 4;
 const [CLOSE, ANYWHERE, PAIRED] = [1, 0.5, 0.3];
+/** The score of a passage that has all words of a question within a few sentences. */
+export const ALL_WORDS_CLOSE = CLOSE + ANYWHERE;
 const IN_HEADING = 0.8;
 
 export function weighWords(words: string[], weightOf: (word: string) => number): WeighedWord[] {

@@ -8,7 +8,7 @@ import { Refused } from '../account/fields';
 import { excerptOf } from './excerpt';
 import { followPassages, type PassageRow, type Passages } from './passages';
 import { type QueryWords, queryWordsOf } from './queryWords';
-import { scorePassage, weighWords } from './scorePassage';
+import { ALL_WORDS_CLOSE, scorePassage, weighWords } from './scorePassage';
 import { followVerseIndex, type VersePlace } from './versePassages';
 
 export interface LibrarySearchRequest {
@@ -19,7 +19,11 @@ export interface LibrarySearchRequest {
   isWanted?(passage: PassageRow): boolean;
 }
 
-export type FoundPassage = PassageRow & { score: number };
+export interface FoundPassage extends PassageRow {
+  score: number;
+  /** How much of the question it speaks of, up to 1. */
+  coverage: number;
+}
 
 /** The rest of a longer text is not read. */
 const LONGEST_QUERY = 2000;
@@ -67,7 +71,9 @@ export function openLibrarySearch(contentFolder: string) {
       if (share === 0 && extra < CITES_VERSE) return;
       const score = extra + length + share;
       const known = found.get(passage.id);
-      if (!known || known.score < score) found.set(passage.id, { ...passage, score });
+      if (known && known.score >= score) return;
+      const coverage = weighed.length > 0 ? Math.min(share / ALL_WORDS_CLOSE, 1) : 1;
+      found.set(passage.id, { ...passage, score, coverage });
     }
 
     for (const place of placesOf(references)) {

@@ -14,8 +14,6 @@ const LONGEST_BLURB = 300;
 /** Those of the first passages are what the answer is about. */
 const PASSAGES_WITH_SCRIPTURES = 8;
 const MOST_SCRIPTURES = 12;
-/** Of a passage that has all words of the question within a few sentences. */
-const FULL_SCORE = 1.8;
 
 export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): BackEndRoutes {
   function search(query: string, count: unknown, author?: unknown) {
@@ -40,7 +38,7 @@ export function searchRoutes(library: LibrarySearch, writer: AnswerWriter): Back
         success: true,
         query: question,
         answer,
-        confidence: Math.min((found[0]?.score ?? 0) / FULL_SCORE, 1),
+        confidence: found[0]?.coverage ?? 0,
         scriptures: scripturesOf(question, citations),
         follow_ups: [],
         topics: library.wordsOf(question),

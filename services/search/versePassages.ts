@@ -9,6 +9,7 @@ import {
   type VerseIndexShard,
 } from '@contract/verseIndex';
 import type { QueryReference } from '@core/search/queryReferences';
+import { LRUCache } from 'lru-cache';
 import { followJson } from '../content/followedFiles';
 
 export interface VersePlace {
@@ -24,11 +25,13 @@ export interface VersePlace {
 }
 
 const MOST_PLACES = 400;
+/** One takes up to 20 MB of memory. */
+const MOST_SHARDS = 4;
 
 export function followVerseIndex(contentFolder: string) {
   const inContent = (path: string) => join(contentFolder, path);
   const readManifest = followJson<VerseIndexManifest>(inContent(VERSE_MANIFEST_FILE));
-  const shards = new Map<string, () => VerseIndexShard | undefined>();
+  const shards = new LRUCache<string, () => VerseIndexShard | undefined>({ max: MOST_SHARDS });
 
   function readShard(bookName: string): VerseIndexShard | undefined {
     const file = readManifest()?.shards?.[bookName]?.file;

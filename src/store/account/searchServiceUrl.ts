@@ -1,5 +1,4 @@
 import { backendBaseUrl } from './backendBaseUrl';
-import { sessionToken } from './session';
 
 /** The search service's address, without a trailing slash: the account service has one too. */
 export async function searchServiceUrl(): Promise<string> {
@@ -11,8 +10,9 @@ export async function searchServiceUrl(): Promise<string> {
  * the one on this machine asks for no token, and no other service gets one.
  */
 export async function modelRequestHeaders(): Promise<Record<string, string>> {
-  const { accountService, searchService } = globalThis.quillmeridianHost?.settings ?? {};
-  const token = accountService && !searchService ? await sessionToken() : null;
+  const host = globalThis.quillmeridianHost;
+  const isCongregations = host?.settings.accountService && !host.settings.searchService;
+  const token = isCongregations ? await host?.invoke('token-read') : null;
   return {
     'Content-Type': 'application/json',
     ...(token && { Authorization: `Bearer ${token}` }),
