@@ -5,7 +5,7 @@ import { areasAround } from './areas';
 import type { Geography } from './geography';
 import { kilometres, legsOf } from './journeys';
 import { boxAround, Labels } from './labels';
-import type { Area, Journey, MapPlan, Name, Place, Road, Spot } from './plan';
+import type { Area, Journey, MapPlan, Name, Place, PlaceKind, Road, Spot } from './plan';
 import { projectionOf } from './projection';
 import { BOLD, COLORS, NAMES, SANS, TINTS } from './style';
 
@@ -58,10 +58,10 @@ class MapDrawing {
   readonly #projection: GeoProjection;
   readonly #width: number;
   readonly #height: number;
-  /** A point of the type on the screen. A tall map is shown smaller, so its names are larger. */
+  /** A pixel of the screen, where the viewer fits the map into some 1260 by 860 of them. */
   readonly #unit: number;
   readonly #labels: Labels;
-  readonly #key: { text: string; color: string; isLine: boolean }[] = [];
+  readonly #key: { text: string; color: string; shape: 'line' | 'box' | 'dot' }[] = [];
 
   constructor(
     plan: MapPlan,
@@ -82,7 +82,7 @@ class MapDrawing {
     this.#projection = projection;
     this.#width = width;
     this.#height = height;
-    this.#unit = Math.max(width, height) / (width > height ? 1250 : 900);
+    this.#unit = Math.max(width / 1260, height / 860);
     const edge = this.#unit * 6;
     this.#labels = new Labels({
       left: edge,
@@ -101,6 +101,8 @@ class MapDrawing {
     this.#drawWaters();
     for (const road of roads) this.#drawRoad(road);
     for (const journey of journeys) this.#drawJourney(journey);
+    if (places.some((place) => this.#placeOf(place).kind === 'battle'))
+      this.#key.push({ text: 'Battle', color: MARKS.battle, shape: 'dot' });
     this.#drawKey();
     for (const place of places) this.#drawMark(place);
     for (const name of names) this.#drawName(name);
@@ -161,7 +163,7 @@ class MapDrawing {
       context.setLineDash(isApproximate(area) ? [this.#unit * 5, this.#unit * 4] : []);
       context.stroke();
       context.restore();
-      if (area.inKey) this.#key.push({ text: area.inKey, color: TINTS[area.tint], isLine: false });
+      if (area.inKey) this.#key.push({ text: area.inKey, color: TINTS[area.tint], shape: 'box' });
     }
     context.restore();
   }
@@ -221,7 +223,7 @@ class MapDrawing {
     const direct = places?.map((at) => this.#pointOf(at));
     const drawn = color ? TINTS[color] : COLORS.road;
     this.#strokeWay(direct ? [...lines, direct] : lines, drawn, 2);
-    if (name) this.#key.push({ text: name, color: drawn, isLine: true });
+    if (name) this.#key.push({ text: name, color: drawn, shape: 'line' });
   }
 
   #drawJourney({ name, color, routes, stops }: Journey): void {
@@ -233,7 +235,7 @@ class MapDrawing {
     const ways = legs.map((leg) => smoothed(leg.map((at) => this.#pointOf(at))));
     this.#strokeWay(ways, TINTS[color], 2.6);
     for (const way of ways) this.#drawArrow(way, TINTS[color]);
-    this.#key.push({ text: name, color: TINTS[color], isLine: true });
+    this.#key.push({ text: name, color: TINTS[color], shape: 'line' });
   }
 
   #strokeWay(lines: Point[][], color: string, width: number): void {
@@ -289,9 +291,11 @@ class MapDrawing {
     const hasNote = this.#plan.areas?.some(isApproximate);
     const note = 'Dashed borders are approximate.';
     const scale = scaleOf(this.#pixelsPerKilometre(), unit * 130);
+    const scaleWidth = context.measureText(scale.text).width;
     const noteWidth = hasNote ? context.measureText(note).width : 0;
     const width =
-      Math.max(...texts.map((text) => text + unit * 26), scale.length, noteWidth) + unit * 24;
+      Math.max(...texts.map((text) => text + unit * 26), scale.length, scaleWidth, noteWidth) +
+      unit * 24;
     const height = row * (this.#key.length + (hasNote ? 1 : 0)) + unit * 50;
     const corner = this.#plan.key ?? 'bottom left';
     const left = corner.endsWith('left') ? unit * 10 : this.#width - width - unit * 10;
@@ -309,11 +313,19 @@ class MapDrawing {
     context.textAlign = 'left';
     const x = left + unit * 12;
     let y = top + unit * 18;
-    for (const { text, color, isLine } of this.#key) {
-      context.globalAlpha = isLine ? 1 : 0.5;
+    for (const { text, color, shape } of this.#key) {
+      context.globalAlpha = shape === 'box' ? 0.5 : 1;
       context.fillStyle = color;
-      if (isLine) context.fillRect(x, y - unit * 1.3, unit * 18, unit * 2.6);
-      else context.fillRect(x, y - unit * 5, unit * 18, unit * 10);
+      const [wide, high] = KEY_SIZES[shape];
+      context.beginPath();
+      context.roundRect(
+        x + unit * (9 - wide / 2),
+        y - (unit * high) / 2,
+        unit * wide,
+        unit * high,
+        shape === 'dot' ? unit * 4 : 0,
+      );
+      context.fill();
       context.globalAlpha = 1;
       context.fillStyle = COLORS.text;
       context.fillText(text, x + unit * 26, y);
@@ -377,7 +389,7 @@ class MapDrawing {
     } else if (kind === 'capital')
       context.rect(x - size * 0.9, y - size * 0.9, size * 1.8, size * 1.8);
     else context.arc(x, y, size, 0, Math.PI * 2);
-    context.fillStyle = kind === 'mountain' ? COLORS.landText : COLORS.town;
+    context.fillStyle = MARKS[kind];
     context.strokeStyle = COLORS.halo;
     context.lineWidth = this.#unit * 1.2;
     context.fill();
@@ -480,6 +492,15 @@ class MapDrawing {
     if (isClosed) this.#context.closePath();
   }
 }
+
+const KEY_SIZES = { line: [18, 2.6], box: [18, 10], dot: [7, 7] } as const;
+
+const MARKS: Record<PlaceKind, string> = {
+  town: COLORS.town,
+  capital: COLORS.town,
+  mountain: COLORS.landText,
+  battle: TINTS.red,
+};
 
 /** The streams of Canaan. */
 const NEAR_RIVERS = [

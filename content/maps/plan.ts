@@ -68,7 +68,7 @@ export type Place =
       place: string;
       /** In place of the name in the sources. */
       name?: string;
-      kind?: 'town' | 'capital' | 'mountain' | 'battle';
+      kind?: PlaceKind;
       at?: Position;
     };
 
@@ -80,3 +80,5 @@ export interface Name {
   turn?: number;
   size?: number;
 }
+
+export type PlaceKind = 'town' | 'capital' | 'mountain' | 'battle';

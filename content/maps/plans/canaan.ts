@@ -155,7 +155,6 @@ const tribes: Area[] = [
       'Gaza',
       'Ashkelon',
       'Ashdod',
-      'Kadesh-barnea',
     ],
   },
   {
@@ -239,7 +238,7 @@ export const CANAAN = {
       ...NEIGHBOURS,
       { text: 'Aram', at: [36.2, 33.35], kind: 'land', size: 16 },
       { text: 'Israel', at: [35.32, 32.12], kind: 'land', size: 18 },
-      { text: 'Gilead', at: [35.78, 32.42], kind: 'land', size: 14 },
+      { text: 'Gilead', at: [35.95, 32.62], kind: 'land', size: 14 },
     ],
     places: [
       battle('Hazor 1'),
@@ -349,7 +348,6 @@ export const CANAAN = {
       'Shiloh',
       'Jerusalem',
       'Kiriath-jearim',
-      'Beth-shemesh 1',
     ],
   }),
   'ot-10': land({
@@ -384,7 +382,7 @@ export const CANAAN = {
         ['7', 'pink', ['Mahanaim', 'Succoth 1', 'Jabesh-gilead'], [35.7, 32.28]],
         ['8', 'yellow', ['Hazor 1', 'Kedesh 1', 'Chinnereth', 'Merom', 'Dan'], [35.5, 32.98]],
         ['9', 'blue', ['Acco', 'Achzib 2', 'Cabul 1', 'Aphek 1', 'Abdon'], [35.2, 32.98]],
-        ['10', 'red', ['Jezreel 2', 'Shunem', 'Anaharath', 'Kishion', 'En-dor'], [35.42, 32.62]],
+        ['10', 'red', ['Jezreel 2', 'Shunem', 'Anaharath', 'Kishion', 'En-dor'], [35.45, 32.7]],
         ['11', 'orange', ['Jericho 1', 'Gibeon', 'Mizpah 3', 'Ramah 1', 'Bethel 1'], [35.3, 31.87]],
         ['12', 'green', ['Heshbon', 'Medeba', 'Jazer', 'Dibon 1', 'Bezer'], [35.85, 31.75]],
       ] as const

@@ -111,6 +111,7 @@ export const PAUL = {
     ],
     names: AROUND_THE_AEGEAN,
     places: [
+      'Thessalonica',
       'Antioch 1',
       'Tarsus',
       'Derbe',
@@ -122,7 +123,6 @@ export const PAUL = {
       'Philippi',
       'Amphipolis',
       'Apollonia',
-      'Thessalonica',
       'Berea',
       'Athens',
       'Corinth',
