@@ -63,8 +63,14 @@ const chat = (): ModelSettings => ({
   model: 'a-model',
 });
 
-async function start(settings?: ModelSettings, pageOrigin?: string) {
-  const backEnds = createBackEnds({ contentFolder: folder, model: settings, silentForMs: 150 });
+interface StartOptions {
+  silentForMs?: number;
+  pageOrigin?: string;
+}
+
+async function start(settings?: ModelSettings, options: StartOptions = {}) {
+  const { silentForMs, pageOrigin } = options;
+  const backEnds = createBackEnds({ contentFolder: folder, model: settings, silentForMs });
   const service = await startTestService({ backEnds, pageOrigin });
   services.push(service);
   const ask = async (request: string, fields: Record<string, unknown> = {}, token?: string) => {
@@ -199,14 +205,13 @@ test.each([
   });
 });
 
-test('a model that fails, hangs or breaks off is reported, and search shows its passages', async () => {
+test('a model that fails or breaks off is reported, and search shows its passages', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { ask, service, answerTo } = await start(chat());
   const token = await service.signIn('anna@example.org');
   const failures: [Partial<FakeModelServer>, string][] = [
     [{ failWith: 500 }, 'The language model has failed (500).'],
     [{ failWith: 401 }, 'The language model’s service refuses the key.'],
-    [{ answer: ['Mercy', null] }, 'The language model does not answer.'],
     [{ answer: ['Mercy'], breaksOff: true }, 'The language model broke off its answer.'],
     [{ answer: ['<b>'] }, 'The language model has written nothing.'],
   ];
@@ -218,12 +223,21 @@ test('a model that fails, hangs or breaks off is reported, and search shows its 
   }
 });
 
+test('a model that falls silent is given up', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { ask, service, answerTo } = await start(chat(), { silentForMs: 100 });
+  const token = await service.signIn('anna@example.org');
+  model.answer = ['Mercy', null];
+  expect((await answerTo('mercy')).error).toBe('The language model does not answer.');
+  expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBeNull();
+});
+
 test('the model writes for a congregation’s members only, and for the pages of its own machine', async () => {
   model.answer = ['Yes'];
   const prompt = { system: '', prompt: 'Is it so?' };
   const congregation = await start(local());
   expect((await congregation.ask('POST /bible-llm', prompt)).code).toBe(401);
   expect((await congregation.ask('POST /search-v2', { query: 'mercy' })).answer).toBeNull();
-  const own = await start(local(), 'http://page.localhost');
+  const own = await start(local(), { pageOrigin: 'http://page.localhost' });
   expect(await own.ask('POST /bible-llm', prompt)).toMatchObject({ response: 'Yes' });
 });
