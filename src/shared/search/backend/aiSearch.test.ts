@@ -167,13 +167,15 @@ withLibrary(
 
     expect((await AISearch.search('hope')).offline).toBeUndefined();
     replies = {};
-    const verse = await AISearch.search('John 3:16-18', { maxSources: 200 });
+    const verse = await AISearch.search('John 3:16-18', { maxSources: 8 });
     expect(verse).toMatchObject({
       offline: true,
       offlineScope: 'library-verse-index',
       answer: null,
     });
-    expect(sourcesOf(verse)).toEqual(verse.passages.map((_, at) => at + 1));
+    expect(sourcesOf(verse)).toEqual([1, 2, 3, 4, 5, 6, 7, 8]);
+    expect(verse.passages.at(-1)).toMatchObject({ category: 'Debates' });
+    expect(verse.passages.at(-1)?.passage).toMatch(/Jo[a-z]*\.? (?:3|iii)/i);
     const asked = requests.length;
 
     const word = await AISearch.search('baptism', { maxSources: 200 });

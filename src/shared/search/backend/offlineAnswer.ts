@@ -1,4 +1,6 @@
 /** Answers a search of the library from what the page has itself. */
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
+import { verseExists } from '@/scripture/verseCounts';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
 import { passagesForVerse } from '@/shared/library/libraryVerseIndex';
 import { messageOf } from '@/utils/errorReports';
@@ -10,6 +12,10 @@ import type { LibraryPassage, LibrarySearchOptions, OfflineResult, OfflineScope 
 
 type FoundPassage = Omit<LibraryPassage, 'sourceNumber'>;
 
+/** A verse that the whole library cites would leave the debates no place. */
+const SHARE_OF_DEBATES = 0.25;
+/** Paragraphs that may cite a verse. */
+const MOST_TO_READ = 2000;
 const EXPLICIT = 1;
 const MENTIONED = 0.8;
 
@@ -55,8 +61,9 @@ export async function offlineAnswer(
   } catch (error) {
     console.warn('[AISearch] offline prebuilt retrieval failed:', messageOf(error));
   }
-  const found = [...fromLibrary, ...(await findInDebates(query, { maxSources, ...filter }))];
-  const passages = found
+  const fromDebates = await findInDebates(query, { maxSources, ...filter });
+  const forDebates = Math.min(fromDebates.length, Math.ceil(maxSources * SHARE_OF_DEBATES));
+  const passages = [...fromLibrary.slice(0, maxSources - forDebates), ...fromDebates]
     .slice(0, maxSources)
     .map((passage, at) => ({ ...passage, sourceNumber: at + 1 }));
   const documentsSearched =
@@ -122,11 +129,15 @@ async function findBooks(query: string): Promise<FoundPassage[]> {
 
 async function findInDebates(
   query: string,
-  { maxSources, category, author }: LibrarySearchOptions,
+  { maxSources, category, author }: LibrarySearchOptions & { maxSources: number },
 ): Promise<FoundPassage[]> {
   await initializeSearchIndex();
-  const hits = SearchIndex.search(query, { maxResults: maxSources, category, author });
-  return hits.map((hit, at) => ({
+  const reference = asVerseReference(query);
+  const maxResults = reference ? MOST_TO_READ : maxSources;
+  const found = SearchIndex.search(query, { maxResults, category, author });
+  // Of "John 3:16" the index knows only "john".
+  const hits = reference ? found.filter(({ passage }) => cites(passage, reference)) : found;
+  return hits.slice(0, maxSources).map((hit, at) => ({
     ...EMPTY,
     source: hit.documentTitle,
     title: hit.documentTitle,
@@ -140,4 +151,14 @@ async function findInDebates(
     relevance: hit.score || 1 - 0.05 * at,
     matchedTerms: hit.matchedTerms,
   }));
+}
+
+function cites(passage: string, reference: string): boolean {
+  const [place, wanted] = reference.split(':');
+  return findScriptureRefs(passage, { verseExists }).some((ref) => {
+    if (`${ref.book} ${ref.chapter}` !== place || !ref.verse) return false;
+    const first = Number(ref.commaVerse ?? ref.verse);
+    const isInRange = Number(wanted) >= first && Number(wanted) <= Number(ref.rangeEnd ?? first);
+    return ref.verse === wanted || isInRange;
+  });
 }
