@@ -42,15 +42,20 @@ export function createViewerTab(tabId: string) {
     error: '',
   });
   let recorded = '';
+  let takesOver = false;
 
   function open(url: string): void {
     if (!url) return;
-    state.set({ url, refusal: null, error: '', started: true });
+    const isTakingOver = takesOver;
+    takesOver = false;
+    const loading = url !== state.get().url || state.get().loading;
+    state.set({ url, loading, refusal: null, error: '', started: true });
     // A new host would open any site before it has heard of the policy.
     handToHost();
     viewerCreate(tabId, url).then(
-      (view) => view?.url === url && !view.error && follow(view),
-      () => state.set({ error: 'The Web Viewer could not be started.' }),
+      // The host has no news of a page that was there before.
+      (view) => isTakingOver && view && follow(view),
+      () => state.set({ loading: false, error: 'The Web Viewer could not be started.' }),
     );
   }
 
@@ -130,10 +135,13 @@ export function createViewerTab(tabId: string) {
     /** Listens to the host until the returned function is called; then the page goes too. */
     start(): () => void {
       clearTimeout(pendingDestroys.get(tabId));
-      pendingDestroys.delete(tabId);
+      takesOver = pendingDestroys.delete(tabId);
       const stops = [
         onViewer('viewer-state', (view) => view.tabId === tabId && follow(view)),
-        onViewer('viewer-refusal', (refusal) => refusal.tabId === tabId && state.set({ refusal })),
+        onViewer(
+          'viewer-refusal',
+          (refusal) => refusal.tabId === tabId && state.set({ refusal, loading: false }),
+        ),
       ];
       return () => {
         for (const stop of stops) stop();

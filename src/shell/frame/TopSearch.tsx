@@ -1,8 +1,38 @@
 import SearchIcon from '@mui/icons-material/Search';
+import { type KeyboardEvent, useState } from 'react';
+import { isDesktopApp } from '@/store/platform';
+import {
+  parseSearchCommand,
+  runSearchCommand,
+  type SearchOption,
+  searchOptions,
+} from './searchCommand';
 import styles from './TopSearch.module.css';
 
-/** Hands its text to the Search screen, and keeps it for the next search. */
+/**
+ * Hands its text to the Search screen, and keeps it for the next search. Where there is a Web
+ * Viewer it takes commands for that too, and lists what can be done with the text.
+ */
 export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string) => void }) {
+  const [text, setText] = useState('');
+  const [isOpen, setIsOpen] = useState(false);
+  const takesCommands = isDesktopApp();
+  const options = isOpen && takesCommands ? searchOptions(text) : [];
+
+  function press({ key, nativeEvent }: KeyboardEvent): void {
+    if (nativeEvent.isComposing || (key !== 'Enter' && key !== 'Escape')) return;
+    setIsOpen(false);
+    if (key === 'Escape') return;
+    if (takesCommands && runSearchCommand(parseSearchCommand(text))) setText('');
+    else onLibrarySearch(text);
+  }
+
+  function choose({ command }: SearchOption): void {
+    setIsOpen(false);
+    if (runSearchCommand(command)) setText('');
+    else onLibrarySearch(text.trim());
+  }
+
   return (
     <search className={styles.search}>
       <label>
@@ -11,12 +41,37 @@ export function TopSearch({ onLibrarySearch }: { onLibrarySearch: (text: string)
           aria-label="Search, or a command"
           data-testid="top-search"
           placeholder="Search library, scripture, topics..."
+          autoComplete="off"
           enterKeyHint="search"
-          onKeyDown={({ key, nativeEvent, currentTarget }) => {
-            if (key === 'Enter' && !nativeEvent.isComposing) onLibrarySearch(currentTarget.value);
+          value={text}
+          onChange={({ target }) => {
+            setText(target.value);
+            setIsOpen(true);
           }}
+          onFocus={() => setIsOpen(true)}
+          onBlur={() => setIsOpen(false)}
+          onKeyDown={press}
         />
       </label>
+      {options.length > 0 && (
+        <ul className={styles.options} data-testid="top-search-options">
+          {options.map((option) => (
+            <li key={option.label}>
+              <button
+                type="button"
+                tabIndex={-1}
+                // On the press itself, before the box could lose the focus and the list close.
+                onMouseDown={(event) => {
+                  event.preventDefault();
+                  choose(option);
+                }}
+              >
+                {option.label}
+              </button>
+            </li>
+          ))}
+        </ul>
+      )}
     </search>
   );
 }

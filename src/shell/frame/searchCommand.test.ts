@@ -1,6 +1,11 @@
 import { on } from '@contract/events';
 import { expect, test, vi } from 'vitest';
-import { runSearchCommand, type SearchCommand } from './searchCommand';
+import {
+  parseSearchCommand,
+  runSearchCommand,
+  type SearchCommand,
+  searchOptions,
+} from './searchCommand';
 
 test.each<[SearchCommand, object]>([
   [{ kind: 'open-viewer' }, {}],
@@ -14,4 +19,37 @@ test.each<[SearchCommand, object]>([
   expect(runSearchCommand(null)).toBe(false);
   stop();
   expect(opened.mock.calls).toEqual([[{ _alwaysNew: true, _ts: expect.any(Number), ...data }]]);
+});
+
+const url = (address: string) => ({ kind: 'open-url', url: address });
+const search = (query: string) => ({ kind: 'web-search', query });
+
+test.each([
+  [' Open the WebViewer ', { kind: 'open-viewer' }],
+  ['open  web viewer', null],
+  ['search the web for: grace', search('grace')],
+  ['Search the web', search('')],
+  ['search the web fortune telling', search('fortune telling')],
+  ['search the website', null],
+  ['https://a.org/with a space', url('https://a.org/with a space')],
+  ['www.a.org', url('https://www.a.org')],
+  ['www.a.org or b', null],
+  ['a.org', null],
+  [' ', null],
+])('"%s" is the command %j', (text, command) => {
+  expect(parseSearchCommand(text)).toEqual(command);
+});
+
+test.each([
+  ['op', 'Search the library for “op”|Search the web for “op”|Open web viewer'],
+  ['grace ', 'Search the library for “grace”|Search the web for “grace”'],
+  ['search the web', 'Search the web'],
+  ['www.a.org', 'Open https://www.a.org in the Web Viewer'],
+  [' ', ''],
+])('for "%s" the box offers: %s', (text, labels) => {
+  expect(
+    searchOptions(text)
+      .map(({ label }) => label)
+      .join('|'),
+  ).toBe(labels);
 });

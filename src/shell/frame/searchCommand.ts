@@ -1,4 +1,5 @@
 import { emit } from '@contract/events';
+import { addressToUrl } from '@core/text/addressToUrl';
 
 /** What the header's search box was told to do, in place of searching the library. */
 export type SearchCommand =
@@ -6,6 +7,45 @@ export type SearchCommand =
   /** Without a query, the Web Viewer opens as it stands. */
   | { kind: 'web-search'; query: string }
   | { kind: 'open-url'; url: string };
+
+const OPEN_VIEWER = 'Open web viewer';
+
+/** None for words that the library is to be searched for. */
+export function parseSearchCommand(typed: string): SearchCommand | null {
+  const text = typed.trim();
+  if (/^open (?:the )?web ?viewer$/i.test(text)) return { kind: 'open-viewer' };
+  const [, query] = /^search the web\b(?:\s+for\b)?\s*:?\s*(.*)$/is.exec(text) ?? [];
+  if (query !== undefined) return { kind: 'web-search', query };
+  const url = /^(?:https?:\/\/|www\.)/i.test(text) && addressToUrl(text);
+  return url ? { kind: 'open-url', url } : null;
+}
+
+export interface SearchOption {
+  label: string;
+  /** Null for the search of the library. */
+  command: SearchCommand | null;
+}
+
+/** What Enter would do with the text, and then what else can be done with it. */
+export function searchOptions(typed: string): SearchOption[] {
+  const text = typed.trim();
+  if (!text) return [];
+  const command = parseSearchCommand(text);
+  if (command) return [{ label: labelOf(command), command }];
+  const webSearch: SearchCommand = { kind: 'web-search', query: text };
+  const isBeginning = OPEN_VIEWER.toLowerCase().startsWith(text.toLowerCase());
+  return [
+    { label: `Search the library for “${text}”`, command: null },
+    { label: labelOf(webSearch), command: webSearch },
+    ...(isBeginning ? [{ label: OPEN_VIEWER, command: { kind: 'open-viewer' } as const }] : []),
+  ];
+}
+
+function labelOf(command: SearchCommand): string {
+  if (command.kind === 'open-viewer') return OPEN_VIEWER;
+  if (command.kind === 'open-url') return `Open ${command.url} in the Web Viewer`;
+  return command.query ? `Search the web for “${command.query}”` : 'Search the web';
+}
 
 /** Always in a new tab. False without a command. */
 export function runSearchCommand(command?: SearchCommand | null): boolean {
