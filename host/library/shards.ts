@@ -30,13 +30,25 @@ export function shardsOf(
   return shards;
 }
 
+/** Null for a word that has nothing to do with any of the terms. */
+function termsBegunBy(word: string, terms: string[]): string[] | null {
+  const folded = foldAe(word);
+  const bare = folded.replace(/[^\p{L}\p{N}']/gu, '');
+  const isHit = bare && terms.some((term) => bare.startsWith(term) || term.startsWith(bare));
+  return isHit ? terms.filter((term) => folded.startsWith(term)) : null;
+}
+
 function rankCentres(words: string[], terms: string[], reach: number) {
-  const hits = words.flatMap((word, position) => {
-    const folded = foldAe(word);
-    const bare = folded.replace(/[^\p{L}\p{N}']/gu, '');
-    const isHit = bare && terms.some((term) => bare.startsWith(term) || term.startsWith(bare));
-    return isHit ? { position, begun: terms.filter((term) => folded.startsWith(term)) } : [];
-  });
+  const initials = new Set(terms.map((term) => term.charCodeAt(0)));
+  const hits: { position: number; begun: string[] }[] = [];
+  for (let position = 0; position < words.length; position += 1) {
+    const word = words[position] ?? '';
+    // Most words are passed over by their first letter, in lower case.
+    const initial = word.charCodeAt(0) | 32;
+    if (initial >= 97 && initial <= 122 && !initials.has(initial)) continue;
+    const begun = termsBegunBy(word, terms);
+    if (begun) hits.push({ position, begun });
+  }
 
   let [from, to] = [0, 0];
   const centres = hits.map(({ position }) => {
