@@ -1,7 +1,7 @@
 import type { CrossReferenceIndex, VerseKey } from '@contract/searchIndexes';
 import { refToVerseKey } from '@core/bible/verseReferences';
 import { parseVerseKey } from '@core/search/verseNumbers';
-import { isStopWord, matchStrength } from './matchEnglish';
+import { isStopWord, matcherFor } from './matchEnglish';
 import { nameOf, type OriginalWordMatch, versesOf } from './matches';
 import type { OriginalWord, WordTable } from './wordTable';
 
@@ -42,12 +42,12 @@ export function findByCrossReferences(
 }
 
 function verbsOf(words: OriginalWord[], keyToken: string): string[] {
-  const texts = words
+  const matchKey = matcherFor(keyToken);
+  const verbs = words
     .flatMap(({ renderings }) => renderings)
-    .filter(({ parts, isTranslation }) => !isTranslation && matchStrength(keyToken, parts) > 0);
-  const verbs = texts
-    .flatMap(({ parts }) => parts)
-    .flatMap((part) => /^to ([\p{L}'-]+)/u.exec(part)?.[1] ?? [])
+    .filter(({ lines, isTranslation }) => !isTranslation && matchKey(lines) > 0)
+    .flatMap(({ lines }) => [...lines.matchAll(/\nto ([\p{L}'-]+)/gu)])
+    .map(([, verb = '']) => verb)
     .filter((verb) => !isStopWord(verb) && !LIGHT_VERBS.has(verb));
   const stem = keyToken.replace(NOUN_ENDING, '');
   const known = /^fore(\w{3,})/.exec(stem)?.[1];
@@ -67,9 +67,6 @@ function referredVerses(words: OriginalWord[], references: CrossReferenceIndex) 
 }
 
 function isVerb({ renderings }: OriginalWord, verbs: string[]): boolean {
-  return renderings.some(({ parts }) =>
-    parts.some((part) =>
-      verbs.some((verb) => part === verb || `${part} `.startsWith(`to ${verb} `)),
-    ),
-  );
+  const forms = verbs.flatMap((verb) => [`\n${verb}\n`, `\nto ${verb}\n`, `\nto ${verb} `]);
+  return renderings.some(({ lines }) => forms.some((form) => lines.includes(form)));
 }

@@ -1,7 +1,7 @@
 /** Ranks the Greek and Hebrew words by how well their renderings fit an English text. */
 import type { CrossReferenceIndex } from '@contract/searchIndexes';
 import { findByCrossReferences } from './findByCrossReferences';
-import { isFormOf, matchStrength, queryTokens, SHORTEST_STEM } from './matchEnglish';
+import { isFormOf, matcherFor, queryTokens, SHORTEST_STEM } from './matchEnglish';
 import { nameOf, type OriginalWordMatch } from './matches';
 import type { OriginalWord, WordTable } from './wordTable';
 
@@ -58,20 +58,20 @@ function weightOf({ words, byToken }: WordTable, token: string): number {
 /** The best first; among equals the most used. */
 function scoreWords(table: WordTable, tokens: string[], weights: Map<string, number>) {
   const phrase = tokens.length > 1 ? tokens.join(' ') : null;
+  const matchers = [...weights.keys()].map((token) => [token, matcherFor(token)] as const);
   const candidates = new Set([...weights.keys()].flatMap((token) => placesOf(table, token)));
   const scored: ScoredWord[] = [];
   for (const [place, word] of table.words.entries()) {
     const { renderings, isName } = word;
-    const hasPart = (test: (part: string) => boolean) =>
-      renderings.some(({ parts }) => parts.some(test));
-    if (isName && (phrase || !hasPart((part) => part === tokens[0]))) continue;
-    const hasPhrase = phrase !== null && hasPart((part) => part.includes(phrase));
+    const isIn = (text: string) => renderings.some(({ lines }) => lines.includes(text));
+    if (isName && (phrase || !isIn(`\n${tokens[0]}\n`))) continue;
+    const hasPhrase = phrase !== null && isIn(phrase);
     if (!hasPhrase && !candidates.has(place)) continue;
 
     const strengths = new Map(
-      [...weights.keys()].map((token) => [
+      matchers.map(([token, match]) => [
         token,
-        Math.max(0, ...renderings.map(({ parts, share }) => share * matchStrength(token, parts))),
+        Math.max(0, ...renderings.map(({ lines, share }) => share * match(lines))),
       ]),
     );
     const sum = tokens.reduce((total, token) => {
@@ -101,7 +101,7 @@ function gatherRelated({ senses }: WordTable, scored: ScoredWord[], keyToken: st
     used.add(word);
     const related = (matched.includes(keyToken) ? word.senses : [])
       .flatMap((code) => senses.get(code) ?? [])
-      .filter((sense) => sense.glosses.some((parts) => renders(parts, matched)))
+      .filter((sense) => sense.glosses.some((lines) => renders(lines, matched)))
       .flatMap((sense) => sense.words)
       .filter((other) => !other.isName && !used.has(other) && used.add(other));
     results.push({ ...result, related });
@@ -109,8 +109,8 @@ function gatherRelated({ senses }: WordTable, scored: ScoredWord[], keyToken: st
   return results;
 }
 
-function renders(parts: string[], tokens: string[]): boolean {
-  return tokens.every((token) => matchStrength(token, parts) > 0);
+function renders(lines: string, tokens: string[]): boolean {
+  return tokens.every((token) => matcherFor(token)(lines) > 0);
 }
 
 function toMatch({ word, score, related }: Result): OriginalWordMatch {

@@ -1,5 +1,5 @@
 /** How well the words of an English query fit the renderings of a Greek or Hebrew word. */
-import { oncePer } from '@core/oncePer';
+import { escapeRegExp } from '@core/text/escapeRegExp';
 
 const STOP_WORDS = new Set(
   `a an the of and or in on at to by for with from into onto upon about as is are was were be been
@@ -31,23 +31,26 @@ export function queryTokens(text: string): string[] {
   return toTokens(text).filter((token) => token.length > 1 && !isStopWord(token));
 }
 
-/** "to love, be fond of" gives "to love" and "be fond of". */
-export function toParts(text: string): string[] {
-  return text
-    .toLowerCase()
-    .split(/[,;]/)
-    .map((part) => part.trim())
-    .filter(Boolean);
+/** "to love, be fond of" as two lines, with a line break at both ends: a whole part is soon found. */
+export function toLines(text: string): string {
+  const parts = text.toLowerCase().split(/[,;]/);
+  return `\n${parts.map((part) => part.trim()).join('\n')}\n`;
 }
 
-const tokensOf = oncePer((parts: readonly string[]) => new Set(parts.flatMap(toTokens)));
-
-/** From 0 for no match to 1 for a part that says just that. */
-export function matchStrength(token: string, parts: readonly string[]): number {
-  if (parts.includes(token) || parts.includes(`to ${token}`)) return 1;
-  const tokens = tokensOf(parts);
-  if (tokens.has(token)) return 0.8;
-  return [...tokens].some((other) => isFormOf(token, other)) ? 0.6 : 0;
+/** Tells how well lines say the token: from 0 for not at all to 1 for a part that says just that. */
+export function matcherFor(token: string): (lines: string) => number {
+  const beginning = token.slice(0, SHORTEST_STEM);
+  const words = new RegExp(
+    `(?<![\\p{L}\\p{N}'-])${escapeRegExp(beginning)}[\\p{L}\\p{N}'-]*`,
+    'gu',
+  );
+  return (lines) => {
+    if (!lines.includes(beginning)) return 0;
+    if (lines.includes(`\n${token}\n`) || lines.includes(`\nto ${token}\n`)) return 1;
+    const alike: string[] = lines.match(words) ?? [];
+    if (alike.includes(token)) return 0.8;
+    return alike.some((word) => isFormOf(token, word)) ? 0.6 : 0;
+  };
 }
 
 /** "prophet" and "prophets", "justify" and "justification". */

@@ -3,22 +3,22 @@ import type { MorphCorpusId, MorphDomainTable, MorphWordTable } from '@contract/
 import { indexMorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { beforeAll, describe, expect, test, vi } from 'vitest';
 import { fetchContentJSON } from '@/store/content';
-import { matchStrength } from './matchEnglish';
+import { matcherFor, toLines } from './matchEnglish';
 import { findInterlinearWords, originalWordDetails, originalWordsReady } from './originalWords';
 
 const loadMorphCorpus = vi.hoisted(() => vi.fn());
 vi.mock('@/shared/corpus/loadMorphCorpus', () => ({ loadMorphCorpus }));
 
 test.each([
-  ['love', ['to love', 'be fond of'], 1],
-  ['fond', ['to love', 'be fond of'], 0.8],
-  ['prophet', ['false prophets'], 0.6],
-  ['forgiveness', ['to forgive'], 0.6],
-  ['justify', ['justification'], 0.6],
-  ['love', ['loved'], 0],
-  ['grace', ['gracefully'], 0],
-])('how well %s fits %j', (token, parts, strength) => {
-  expect(matchStrength(token, parts)).toBe(strength);
+  ['love', 'to love, be fond of', 1],
+  ['fond', 'to love, be fond of', 0.8],
+  ['prophet', 'false prophets', 0.6],
+  ['forgiveness', 'to forgive', 0.6],
+  ['justify', 'justification', 0.6],
+  ['love', 'loved', 0],
+  ['grace', 'gracefully', 0],
+])('how well “%s” fits “%s”', (token, gloss, strength) => {
+  expect(matcherFor(token)(toLines(gloss))).toBe(strength);
 });
 
 test('a text without any word to look for loads nothing', async () => {

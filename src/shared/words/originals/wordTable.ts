@@ -5,7 +5,7 @@ import type { Steps } from '@core/steps';
 import type { Language } from '@core/text/wordLanguage';
 import type { WordNames } from '@/shared/lexicon/wordNames';
 import type { WordLinks } from '../wordLinksFile';
-import { isStopWord, SHORTEST_STEM, toParts, toTokens } from './matchEnglish';
+import { isStopWord, SHORTEST_STEM, toLines, toTokens } from './matchEnglish';
 
 /** A Greek or Hebrew word with all that it is rendered by in English. */
 export interface OriginalWord {
@@ -24,8 +24,8 @@ export interface OriginalWord {
 }
 
 export interface Rendering {
-  /** Of a lexicon's text, what stands between its commas. */
-  parts: string[];
+  /** Each of its meanings in a line, as `toLines` makes them. */
+  lines: string;
   /** 1 for the word's gloss; the rarer a rendering, the nearer to 0.4. */
   share: number;
   /** From the King James Version, and not from a lexicon. */
@@ -46,8 +46,8 @@ export interface WordTable {
 /** A meaning that several words can have, each with a gloss of its own for it. */
 export interface Sense {
   words: OriginalWord[];
-  /** Their parts. */
-  glosses: string[][];
+  /** As lines. */
+  glosses: string[];
 }
 
 export interface WordSources {
@@ -124,10 +124,10 @@ function describeWord(
     domains,
     renderings: [
       ...[...glosses].map(([text, count]) => {
-        return { parts: toParts(text), share: shareOf(count), isTranslation: false };
+        return { lines: toLines(text), share: shareOf(count), isTranslation: false };
       }),
       ...translations.map(([word, count]) => {
-        return { parts: [word], share: shareOf(count), isTranslation: true };
+        return { lines: toLines(word), share: shareOf(count), isTranslation: true };
       }),
     ],
   };
@@ -171,7 +171,7 @@ function* indexTokens(words: OriginalWord[]): Steps<Pick<WordTable, 'byToken' | 
   const byToken = new Map<string, number[]>();
   for (const [place, { renderings }] of words.entries()) {
     yield;
-    const tokens = renderings.flatMap(({ parts }) => parts.flatMap(toTokens));
+    const tokens = renderings.flatMap(({ lines }) => toTokens(lines));
     for (const token of new Set(tokens)) addTo(byToken, token, place);
   }
   const longTokens = [...byToken.keys()].filter(({ length }) => length >= SHORTEST_STEM);
@@ -189,7 +189,7 @@ function* groupBySense(words: OriginalWord[]): Steps<Map<string, Sense>> {
   const greek = words.find(({ lang }) => lang === 'greek')?.corpus;
   for (const [code, , , gloss] of greek?.dom?.entries ?? []) {
     yield;
-    senseOf(code).glosses.push(toParts(gloss));
+    senseOf(code).glosses.push(toLines(gloss));
   }
   return senses;
 }

@@ -8,9 +8,12 @@ import {
 } from '../find/findSections';
 import styles from './results.module.css';
 
-interface Props<Id extends SectionId> {
-  id: Id;
+export interface SectionProps<Id extends SectionId> {
   state: SectionState<Id>;
+}
+
+interface Props<Id extends SectionId> extends SectionProps<Id> {
+  id: Id;
   emptyText: string;
   countOf(data: SectionData[Id]): number;
   /** How many entries there are to see, and how many of them are shown at first. */

@@ -10,3 +10,7 @@ interface ResearchActions {
 export const ResearchContext = createContext<ResearchActions>({ query: '', research() {} });
 
 export const useResearchActions = () => useContext(ResearchContext);
+
+export function nothingFound(query: string, noun: string): string {
+  return `Nothing found: no ${noun} for “${query}”.`;
+}

@@ -1,0 +1,126 @@
+import { parseVerseRef } from '@core/bible/verseReferences';
+import { plural } from '@core/text/plural';
+import { memo } from 'react';
+import { openAtVerse } from '@/scripture/navigation';
+import type { VerseHit } from '../find/scripture';
+import type { TopicHit } from '../find/topics';
+import { nothingFound, useResearchActions } from './context';
+import { OriginalWordCard } from './OriginalWordCard';
+import { OpeningText, ResearchChip, TermLink } from './parts';
+import { ResearchSection, type SectionProps } from './ResearchSection';
+import styles from './results.module.css';
+
+export const ScriptureSection = memo(({ state }: SectionProps<'scripture'>) => {
+  const { query } = useResearchActions();
+  return (
+    <ResearchSection
+      id="scripture"
+      state={state}
+      emptyText={nothingFound(query, 'verses')}
+      countOf={({ total }) => total}
+      entriesOf={({ items }) => items.length}
+      firstShown={8}
+    >
+      {({ items }, isExpanded) =>
+        items
+          .slice(0, isExpanded ? undefined : 8)
+          .map((verse) => <Verse key={verse.ref} verse={verse} />)
+      }
+    </ResearchSection>
+  );
+});
+
+function Verse({ verse: { ref, why, tsk, text } }: { verse: VerseHit }) {
+  const place = parseVerseRef(ref);
+  const reasons = why.slice(0, 3);
+  if (tsk) reasons.push(plural(tsk, 'cross reference'));
+  return (
+    <div data-testid="verse" className={styles.verse}>
+      <TermLink term={ref} /> <small>{reasons.join(' · ')}</small>
+      {text && place && (
+        <OpeningText title="Open in the Bible" onOpen={() => openAtVerse('bible', place)}>
+          {text}
+        </OpeningText>
+      )}
+    </div>
+  );
+}
+
+export const WordsSection = memo(({ state }: SectionProps<'words'>) => {
+  const { query } = useResearchActions();
+  return (
+    <ResearchSection
+      id="words"
+      state={state}
+      emptyText={nothingFound(query, 'Greek or Hebrew words')}
+      countOf={({ length }) => length}
+      entriesOf={({ length }) => length}
+      firstShown={6}
+    >
+      {(words, isExpanded) => (
+        <div className={styles.words}>
+          {words.slice(0, isExpanded ? undefined : 6).map((word) => (
+            <OriginalWordCard key={word.strongs} word={word} />
+          ))}
+        </div>
+      )}
+    </ResearchSection>
+  );
+});
+
+export const TopicsSection = memo(({ state }: SectionProps<'topics'>) => {
+  const { query, research } = useResearchActions();
+  return (
+    <ResearchSection
+      id="topics"
+      state={state}
+      emptyText={nothingFound(query, 'Nave’s topics or semantic domains')}
+      countOf={({ naves, domains }) => naves.length + domains.length}
+      entriesOf={({ naves, domains }) => naves.length + domains.length}
+      firstShown={16}
+    >
+      {({ naves, domains }, isExpanded) => (
+        <>
+          {naves.length > 0 && (
+            <div className={styles.chips}>
+              <h3>Nave’s Topical Bible</h3>
+              {naves.slice(0, isExpanded ? undefined : 10).map((topic) => (
+                <TopicChips key={topic.name} topic={topic} />
+              ))}
+            </div>
+          )}
+          {domains.length > 0 && (
+            <div className={styles.chips}>
+              <h3>Semantic domains (Louw-Nida, SDBH) of the words found</h3>
+              {domains.slice(0, isExpanded ? undefined : 6).map(({ code, label, lang, words }) => (
+                <ResearchChip
+                  key={lang + code}
+                  label={`${label} · ${lang === 'greek' ? 'LN' : 'SDBH'}`}
+                  title={`${words} of the words found`}
+                  onClick={() => research(label)}
+                />
+              ))}
+            </div>
+          )}
+        </>
+      )}
+    </ResearchSection>
+  );
+});
+
+function TopicChips({ topic: { name, verses, related = [] } }: { topic: TopicHit }) {
+  const { research } = useResearchActions();
+  return (
+    <>
+      <ResearchChip
+        testId="topic-chip"
+        label={verses > 0 ? `${name} (${verses})` : name}
+        onClick={() => research(name)}
+      />
+      {verses === 0 &&
+        related.map((other) => (
+          <ResearchChip key={other} label={`see ${other}`} onClick={() => research(other)} />
+        ))}
+    </>
+  );
+}

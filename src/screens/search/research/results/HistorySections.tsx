@@ -1,0 +1,141 @@
+import { parseVerseRef } from '@core/bible/verseReferences';
+import { decodeXmlEntities } from '@core/books/parse/xmlText';
+import { plural } from '@core/text/plural';
+import { memo } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { inOrder } from '@/utils/inOrder';
+import type { TimelineHit } from '../find/history';
+import { openBook, openResearchTarget } from '../openTarget';
+import { BookHitsCard } from './BookHitsCard';
+import { nothingFound, useResearchActions } from './context';
+import { TermLink } from './parts';
+import { ResearchSection, type SectionProps } from './ResearchSection';
+import styles from './results.module.css';
+
+export const DebatesSection = memo(({ state }: SectionProps<'debates'>) => {
+  const { query } = useResearchActions();
+  return (
+    <ResearchSection
+      id="debates"
+      state={state}
+      emptyText={nothingFound(query, 'debates')}
+      countOf={({ verses, books }) => verses.length + books.length}
+      entriesOf={({ verses, books }) => verses.length + books.length}
+      firstShown={6}
+      linksReferences
+    >
+      {({ verses, books }, isExpanded) => (
+        <>
+          {verses.slice(0, isExpanded ? undefined : 6).map(({ verse, topic }) => (
+            <DebatedVerse key={verse} verse={verse} topic={topic} />
+          ))}
+          {books.slice(0, isExpanded ? undefined : 4).map((book) => (
+            <BookHitsCard key={book.bookId} book={book} />
+          ))}
+        </>
+      )}
+    </ResearchSection>
+  );
+});
+
+function DebatedVerse({ verse, topic }: { verse: string; topic: string }) {
+  const place = parseVerseRef(verse);
+  const openView = () => {
+    if (!place) return;
+    const { book, chapter, verse: verseNumber } = place;
+    openResearchTarget('DIALECTICAL VIEW', { verse: { book, chapter, verseNumber } });
+  };
+  return (
+    <p className={styles.debate} data-no-autolink="">
+      <TermLink term={verse} /> {topic}{' '}
+      {place && canOpenScreen('DIALECTICAL VIEW') && (
+        <button
+          type="button"
+          data-testid="dialectical-link"
+          className={styles.link}
+          onClick={openView}
+        >
+          Dialectical View ›
+        </button>
+      )}
+    </p>
+  );
+}
+
+export const PeopleSection = memo(({ state }: SectionProps<'people'>) => {
+  const { query } = useResearchActions();
+  return (
+    <ResearchSection
+      id="people"
+      state={state}
+      emptyText={nothingFound(query, 'writers with a person card among the passages')}
+      countOf={({ length }) => length}
+      entriesOf={({ length }) => length}
+      firstShown={6}
+    >
+      {(people, isExpanded) => (
+        <div className={styles.people}>
+          {people.slice(0, isExpanded ? undefined : 6).map(({ id, name, passages, books }) => (
+            <article key={id} data-testid="person">
+              <button
+                type="button"
+                className={styles.link}
+                onClick={() => openResearchTarget('PEOPLE', { openPersonId: id })}
+              >
+                {name}
+              </button>
+              <small>
+                {plural(passages, 'passage')} in {plural(books.length, 'book')}
+              </small>
+              <TermLink term={name}>research {name}</TermLink>
+            </article>
+          ))}
+        </div>
+      )}
+    </ResearchSection>
+  );
+});
+
+export const TimelineSection = memo(({ state }: SectionProps<'timeline'>) => {
+  const { query } = useResearchActions();
+  return (
+    <ResearchSection
+      id="timeline"
+      state={state}
+      emptyText={nothingFound(query, 'dated works or events')}
+      countOf={({ length }) => length}
+      entriesOf={({ length }) => length}
+      firstShown={10}
+    >
+      {(entries, isExpanded) => (
+        <ul className={styles.timeline}>
+          {inOrder(entries.slice(0, isExpanded ? undefined : 10).map(drawTimelineEntry))}
+        </ul>
+      )}
+    </ResearchSection>
+  );
+});
+
+const drawTimelineEntry = (entry: TimelineHit) => <TimelineEntry entry={entry} />;
+
+function TimelineEntry({ entry }: { entry: TimelineHit }) {
+  const { query } = useResearchActions();
+  const title = decodeXmlEntities(entry.title);
+  if (entry.kind === 'event') {
+    return (
+      <li>
+        <b>{entry.label}</b> <span>{title}</span>
+      </li>
+    );
+  }
+  const isNamed = entry.author && !/^(?:unknown|various|anonymous)$/i.test(entry.author);
+  return (
+    <li>
+      <b>{entry.label}</b>
+      <button type="button" className={styles.link} onClick={() => openBook(entry, query)}>
+        <i>{title}</i>
+        {isNamed && `, ${entry.author}`}
+      </button>
+    </li>
+  );
+}
