@@ -36,7 +36,10 @@ const service = await startAccountService({
     model: readModelSettings(environment),
   }),
 });
-for (const signal of ['SIGINT', 'SIGTERM']) process.once(signal, () => service.stop());
+for (const signal of ['SIGINT', 'SIGTERM']) {
+  // The content build would keep the program running.
+  process.once(signal, () => service.stop().then(() => process.exit()));
+}
 
 console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
 if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');
