@@ -83,7 +83,7 @@ function BookSection({ book, section }: { book: LibraryBookHits; section: Librar
           data-testid="use-as-evidence"
           onClick={addEvidence}
         >
-          <span role="status">{status || '+ use as evidence'}</span>
+          <span aria-live="polite">{status || '+ use as evidence'}</span>
         </button>
       )}
     </div>
