@@ -1,0 +1,109 @@
+import { expect, test, vi } from 'vitest';
+import { kvStore } from '@/store/kvStore';
+import { researchCsvRows, researchFileName } from './csv';
+import { appendResearchEvidence } from './evidence';
+import { groupWriters, type LibraryBookHits, whereToStart } from './find/books';
+import { sectionsWith } from './find/findSections';
+import { classifyQuery } from './find/query';
+import { searchByAccount } from './find/searchByAccount';
+import { snippetOf } from './openTarget';
+import { followTrail, NO_TRAIL, type TrailAction } from './trail';
+
+test.each([
+  ['g4268', { kind: 'strongs', strongs: 'G4268' }],
+  ['G123456', { kind: 'words' }],
+  ['psalm 23:1', { kind: 'verse', ref: 'Psalms 23:1', code: '19:23:1' }],
+  ['Jude 3', { kind: 'verse', ref: 'Jude 1:3', code: '65:1:3' }],
+  ['Read John 3:16', { kind: 'verse', ref: 'John 3:16', code: '43:3:16' }],
+  ['Romans 8', { kind: 'words' }],
+  ['Romans 8:28-30', { kind: 'words' }],
+  ['there is 1 God', { kind: 'words' }],
+])('%s is understood', (query, expected) => {
+  expect(classifyQuery(query)).toEqual(expected);
+});
+
+test('typing keeps one entry of the trail up to date, and a new query cuts off what followed', () => {
+  const steps: [string, TrailAction][] = [
+    ['grace', 'replace'],
+    ['grace of God', 'replace'],
+    ['grace of God', 'push'],
+    ['Mercy', 'push'],
+    ['mercy seat', 'replace'],
+  ];
+  const trail = steps.reduce((so, [query, action]) => followTrail(so, query, action), NO_TRAIL);
+  expect(trail).toMatchObject({ queries: ['grace of God', 'Mercy', 'mercy seat'], at: 2 });
+  const back = { ...trail, at: 0, isTyped: false };
+  expect(followTrail(back, 'faith', 'replace').queries).toEqual(['grace of God', 'faith']);
+  expect(followTrail(back, '', 'push')).toBe(back);
+});
+
+const section = (text: string, refs: string[] = []) => {
+  return { chapterIndex: 0, chapterTitle: 'On <Grace>', shards: [{ text }], refs };
+};
+const book = (bookTitle: string, bookAuthor: string, ...articles: ReturnType<typeof section>[]) =>
+  ({ bookId: bookTitle, bookTitle, bookAuthor, totalShards: 0, articles }) as LibraryBookHits;
+
+test('books are grouped by who wrote them, and the verses they name most come first', () => {
+  const found = [
+    book('The Fathers: Tertullian', 'Alexander Roberts and James Donaldson', section('a')),
+    book('Sermons', 'Ann Lee (editor)', section('a', ['John 3:16']), section('b', ['John 3:16'])),
+    book('A Bible Dictionary', 'Bo Ray', section('a', ['Acts 2:38'])),
+  ];
+  expect(groupWriters(found).map(({ author, passages }) => [author, passages])).toEqual([
+    ['Ann Lee', 2],
+    ['Tertullian', 1],
+  ]);
+  const { passages, books } = whereToStart(found);
+  expect(passages[0]).toEqual({ ref: 'John 3:16', n: 2 });
+  expect(books.map(({ title }) => title)).toEqual(['Sermons', 'The Fathers: Tertullian']);
+});
+
+test('an excerpt becomes evidence with its source, and its signs stay text', () => {
+  const hit = { ...book('Notes', 'Ann Lee'), bookYear: 1850 };
+  expect(appendResearchEvidence(hit, section('1 < 2 & 3'), 'grace')).toBe(true);
+  const [block] = kvStore.getJSON('qm_writing_doc', { blocks: [] as object[] }).blocks;
+  expect(block).toMatchObject({
+    kind: 'evidence',
+    html: '1 &lt; 2 &amp; 3 <i>(Notes, Ann Lee, 1850)</i>',
+    trail: { sources: ['Notes, Ann Lee, 1850 — On <Grace>'] },
+  });
+});
+
+test('the CSV holds what was found, and its name can be that of a file', () => {
+  const sections = {
+    ...sectionsWith('idle'),
+    people: {
+      status: 'done' as const,
+      data: [{ id: 'a', name: 'Ann Lee', passages: 1, books: ['Notes'] }],
+    },
+  };
+  expect(researchCsvRows('grace', sections).slice(1)).toEqual([
+    ['grace', 'People', 'Ann Lee', '', '1 passages in 1 books'],
+  ]);
+  expect(researchFileName('Romans 8:28 / 29')).toBe('research-Romans 8-28 - 29.csv');
+});
+
+test('the account’s answer is read as text, and a refusal is a failure', async () => {
+  const result = { bookId: 7, title: 'Notes', author: 'Ann Lee', year: 1850, category: 'Sermons' };
+  const blurb = '<b>Grace</b>  &amp;lt;free<img src=x onerror="globalThis.hacked = true">';
+  const results = [{ ...result, sectionIdx: 4, sectionTitle: '', blurb }];
+  const fetched = vi.fn(async (_: string) => Response.json({ results }));
+  vi.stubGlobal('fetch', fetched);
+  const search = { author: '', category: '', isPhrase: false, signal: AbortSignal.timeout(9000) };
+  const [found] = await searchByAccount('"Romans 8:29"', search);
+  expect(fetched.mock.lastCall?.[0]).toMatch(/\?limit=60&mode=phrase&q=Romans%208%3A29$/);
+  expect(found?.articles).toEqual([
+    { chapterIndex: 4, chapterTitle: 'Section 5', shards: [{ text: 'Grace &lt;free' }] },
+  ]);
+  expect(await searchByAccount('grace', { ...search, author: 'Bo Ray' })).toEqual([]);
+  fetched.mockResolvedValueOnce(new Response('', { status: 500 }));
+  await expect(searchByAccount('grace', search)).rejects.toThrow('search 500');
+  vi.unstubAllGlobals();
+});
+
+test('a passage is looked for by words from the middle of its excerpt', () => {
+  expect(snippetOf('…one two three four five six seven eight nine ten…')).toBe(
+    'two three four five six seven eight nine',
+  );
+  expect(snippetOf('too short')).toBe('');
+});
