@@ -59,6 +59,8 @@ export interface WordSources {
 }
 
 const GREEK_LEXICON_SHARE = 0.33;
+/** Below this share of a word's uses, a translation only stands beside it: "baptism" beside "the". */
+const LEAST_TRANSLATION_SHARE = 0.01;
 
 export function* buildWordTable(sources: WordSources): Steps<WordTable> {
   const translations = yield* groupByNumber(sources.links ?? {});
@@ -111,6 +113,7 @@ function describeWord(
   glosses.set(gloss, uses.length);
   glosses.delete('');
 
+  const usual = translations.filter(([, count]) => count >= LEAST_TRANSLATION_SHARE * uses.length);
   const shareOf = (count: number) => 0.4 + 0.6 * Math.min(1, count / uses.length);
   return {
     strongs,
@@ -126,7 +129,7 @@ function describeWord(
       ...[...glosses].map(([text, count]) => {
         return { lines: toLines(text), share: shareOf(count), isTranslation: false };
       }),
-      ...translations.map(([word, count]) => {
+      ...usual.map(([word, count]) => {
         return { lines: toLines(word), share: shareOf(count), isTranslation: true };
       }),
     ],
