@@ -24,13 +24,14 @@ export function createTextBytes() {
       }
       ends.push(start + encoder.encodeInto(text, bytes.subarray(start)).written);
     },
-    finish(): TextBytes {
-      const kept = bytes.slice(0, ends.at(-1) ?? 0);
-      const starts = Uint32Array.from([0, ...ends]);
-      return {
-        count: ends.length,
-        textAt: (at) => decoder.decode(kept.subarray(starts[at], starts[at + 1])),
-      };
-    },
+    finish: () => toTextBytes(bytes.slice(0, ends.at(-1) ?? 0), Uint32Array.from([0, ...ends])),
+  };
+}
+
+/** Outside the function above, whose larger array it would keep alive. */
+function toTextBytes(bytes: Uint8Array, starts: Uint32Array): TextBytes {
+  return {
+    count: starts.length - 1,
+    textAt: (at) => decoder.decode(bytes.subarray(starts[at], starts[at + 1])),
   };
 }

@@ -4,7 +4,7 @@ export { fetchJsonOrNull };
 
 /** A loader that reads each file once, and again only after a failure or when it is built anew. */
 export function createJsonCache<File, Value>(
-  read: (file: File) => Value | null | undefined,
+  read: (file: File) => Value | null | undefined | Promise<Value>,
   fetchFile: (path: string) => Promise<File | null> = fetchJsonOrNull,
 ) {
   const loads = new Map<string, Promise<Value | null>>();

@@ -10,11 +10,12 @@ export function indexFile<File, Index = File>(
 }
 
 /** The same for a large file that was written in lines. */
-export const largeIndexFile = <File>(path: string) =>
-  fromCache(
-    path,
-    createJsonCache((file: File) => file, fetchJsonLinesOrNull<File>),
-  );
+export function largeIndexFile<File, Index = File>(
+  path: string,
+  read: (file: File) => Index | Promise<Index> = (file) => file as unknown as Index,
+) {
+  return fromCache(path, createJsonCache(read, fetchJsonLinesOrNull<File>));
+}
 
 function fromCache<Index>(path: string, cache: (path: string) => Promise<Index | null>) {
   let loaded: Index | undefined;

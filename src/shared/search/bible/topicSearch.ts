@@ -1,7 +1,8 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
-import type { TopicsIndex, TopicVerses } from '@contract/searchIndexes';
-import { findTopic, rankTopics } from '@core/search/topics';
+import type { TopicsIndex } from '@contract/searchIndexes';
+import { findTopic, rankTopics, type TopicList, toTopicList } from '@core/search/topics';
 import { parseVerseKey, type VersePlace } from '@core/search/verseNumbers';
+import { runGeneratorSliced } from '@/utils/slices';
 import { largeIndexFile } from '../indexFile';
 import { initialize, isReady, verseNumbers } from './bibleIndex';
 import { verseHits } from './verseHits';
@@ -9,7 +10,13 @@ import { verseHits } from './verseHits';
 const MOST_TOPICS = 10;
 const LIMIT = 100;
 
-const file = largeIndexFile<TopicsIndex>('/data/naves-topics-index.json');
+const SLICE_MS = 5;
+
+const file = largeIndexFile('/data/naves-topics-index.json', async (index: TopicsIndex) => {
+  await initialize();
+  const numberOf = (key: string) => verseNumbers().numberOf(parseVerseKey(key));
+  return runGeneratorSliced(toTopicList(index, numberOf), { budget: SLICE_MS });
+});
 
 export const loadTopicsIndex = file.load;
 
@@ -24,7 +31,7 @@ export async function topicSearch(
 
   const hits = new Map<string, BibleSearchResult>();
   for (const matchedTopic of rankTopics(index, query).slice(0, MOST_TOPICS)) {
-    const { named, inChapters } = placesOfTopic(index.topics[matchedTopic]);
+    const { named, inChapters } = placesOfTopic(index, matchedTopic);
     for (const [score, places] of [[600, named] as const, [550, inChapters] as const])
       for (const place of places) {
         if (hits.size >= (options.limit ?? LIMIT)) return [...hits.values()];
@@ -36,13 +43,19 @@ export async function topicSearch(
 }
 
 /** The verses that a topic names, and those of the chapters that it names as a whole. */
-export function placesOfTopic(topic?: TopicVerses): Record<'named' | 'inChapters', VersePlace[]> {
-  const inChapters = (topic?.chapters ?? []).flatMap((key) => {
+export function placesOfTopic(
+  { topics, verses }: TopicList,
+  name: string,
+): Record<'named' | 'inChapters', VersePlace[]> {
+  const { first, end, chapters } = topics[name] ?? { first: 0, end: 0, chapters: [] };
+  const inChapters = chapters.flatMap((key) => {
     const { bookId, chapter } = parseVerseKey(key);
-    const { first, end } = verseNumbers().chapterRange(bookId, chapter);
-    return Array.from({ length: end - first }, (_, at) => ({ bookId, chapter, verse: at + 1 }));
+    const range = verseNumbers().chapterRange(bookId, chapter);
+    return Array.from({ length: range.end - range.first }, (_, at) => {
+      return { bookId, chapter, verse: at + 1 };
+    });
   });
-  return { named: (topic?.verses ?? []).map(parseVerseKey), inChapters };
+  return { named: Array.from(verses.subarray(first, end), verseNumbers().placeOf), inChapters };
 }
 
 /** The verses of the topic of this very name, once the topics have been loaded. */
@@ -54,7 +67,7 @@ export function topicSearchSync(
   const topic = index && findTopic(index, query);
   if (!topic || !isReady()) return [];
   const kind = { score: 550, matchType: 'topical', topic } as const;
-  return placesOfTopic(index.topics[topic])
+  return placesOfTopic(index, topic)
     .named.flatMap((place) => verseHits(place, options, kind))
     .slice(0, options.limit ?? LIMIT);
 }

@@ -1,7 +1,6 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
-import type { TopicsIndex } from '@contract/searchIndexes';
 import { isPlainObject } from '@core/isPlainObject';
-import { rankTopics } from '@core/search/topics';
+import { rankTopics, type TopicList } from '@core/search/topics';
 import { messageOf } from '@/utils/errorReports';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { initialize } from '../bible/bibleIndex';
@@ -91,7 +90,7 @@ function namedTopics(answer: unknown): unknown[] | null {
 
 /** Each topic gets its share of the hits, so that a long one leaves room for the others. */
 function versesOfTopics(
-  { topics }: TopicsIndex,
+  index: TopicList,
   chosen: string[],
   options: BibleSearchOptions,
   choice: Pick<BibleSearchResult, 'aiSelected' | 'fallbackReason'>,
@@ -101,7 +100,7 @@ function versesOfTopics(
   const hits = new Map<string, BibleSearchResult>();
   for (const matchedTopic of chosen) {
     const most = Math.min(limit, hits.size + share);
-    const { named, inChapters } = placesOfTopic(topics[matchedTopic]);
+    const { named, inChapters } = placesOfTopic(index, matchedTopic);
     for (const [score, places] of [[700, named] as const, [650, inChapters] as const])
       for (const place of places) {
         if (hits.size >= most) break;
