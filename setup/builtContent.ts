@@ -3,14 +3,14 @@ import { join } from 'node:path';
 
 /**
  * Runs before each unit test file of the page, and stands in for the host's server: /content/…,
- * /data/… and /lexicon/… are answered from what `npm run content` has built, for `fetch` and for
- * blocking reads.
+ * /data/…, /lexicon/… and /xml-v3/… are answered from what `npm run content` has built, for `fetch`
+ * and for blocking reads.
  */
 const FOLDER = 'build/content';
 
 function builtFile(address: string): Buffer<ArrayBuffer> | null | undefined {
   const { pathname } = new URL(address, 'http://localhost');
-  const path = /^(?:\/content)?(\/(?:data|lexicon)\/.*)/.exec(pathname)?.[1];
+  const path = /^(?:\/content)?(\/(?:data|lexicon|xml-v3)\/.*)/.exec(pathname)?.[1];
   if (!path) return undefined;
   if (!existsSync(FOLDER)) throw new Error('No content is built yet: run `npm run content`.');
   return existsSync(join(FOLDER, path)) ? readFileSync(join(FOLDER, path)) : null;

@@ -6,7 +6,6 @@ import {
 import { bookParagraphs, paragraphText } from '@core/books/bookParagraphs';
 import { isTermStopWord } from '@core/search/termStem';
 import { SHORTEST_THREADS_STEM, threadsStem } from '@core/search/threadsStem';
-import { runGeneratorSync } from '@core/steps';
 
 /** Of Latin letters: Greek and Hebrew have searches of their own. */
 const WORD = /[a-zß-öø-ɏ]+/g;
@@ -29,7 +28,7 @@ export function createParagraphIndex() {
 
   function addBook(slug: string, xml: string, hidden: ReadonlySet<number>): void {
     const book = books.push(slug) - 1;
-    for (const [at, inner] of runGeneratorSync(bookParagraphs([xml])).entries()) {
+    for (const [at, inner] of bookParagraphs(xml).entries()) {
       if (hidden.has(at)) continue;
       const words = paragraphText(inner).toLowerCase().match(WORD) ?? [];
       for (const stem of new Set(words.map(stemOf))) if (stem) add(stem, book, at);

@@ -7,8 +7,6 @@ import type { StepContext } from '../../step';
 import { chaptersOf } from '../search/searchDatabase';
 
 const SHORTEST_STEM = 3;
-/** A book that has a word once does not treat it; often it is a misreading of the scan. */
-const LEAST_OCCURRENCES = 2;
 
 export function build({ outputOf, output }: StepContext): void {
   const library = outputOf('library');
@@ -45,7 +43,6 @@ export function indexTerms(
         if (stem.length >= SHORTEST_STEM) counts.set(stem, (counts.get(stem) ?? 0) + 1);
       }
     for (const [stem, count] of counts) {
-      if (count < LEAST_OCCURRENCES) continue;
       const ofStem = postings.get(stem) ?? [];
       postings.set(stem, ofStem);
       ofStem.push([books.length, count]);

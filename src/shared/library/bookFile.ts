@@ -1,4 +1,4 @@
-import { CONTENT_FETCH_DEFAULTS, contentUrl, loadContentManifest } from '@/store/content';
+import { CONTENT_FETCH_DEFAULTS, contentUrl } from '@/store/content';
 import { contentHashOf } from '@/store/contentHash';
 import { type Bytes, downloadChunks } from '@/store/download';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
@@ -18,13 +18,6 @@ export async function readFirstFile(paths: string[]) {
     return { path, pieces, contentHash: hashBookBytes(chunks).catch(() => null) };
   }
   return null;
-}
-
-/** The file's text, for those who need no version of it. */
-export async function readBookPieces(path: string): Promise<string[]> {
-  await loadContentManifest();
-  const chunks = await downloadChunks(contentUrl(path), CONTENT_FETCH_DEFAULTS);
-  return runGeneratorSliced(decode(chunks));
 }
 
 /** In pieces that end with a section: to join 30 MB into one string would hold up the page. */

@@ -2,9 +2,9 @@
  * Counts how often, and finds where, the library and the Bible speak of a word or a topic. What a
  * screen shows of it can always be followed to the books and passages behind it.
  */
+import { releaseMemory } from './engine/askReader';
 import { acrossTheBible, englishAcrossTheBible, lemmasForWord } from './engine/bibleQueries';
 import { authors, catalogView, categories } from './engine/catalogView';
-import { releaseMemory } from './engine/paragraphIndex';
 import { coOccurrenceFast, passagesForTerm } from './engine/passageQueries';
 import { coOccurrence, wordPassages } from './engine/scanQueries';
 import { loadTopics, topicByDecade, topicNames, topicPassages } from './engine/topicQueries';

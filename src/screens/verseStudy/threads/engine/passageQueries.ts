@@ -1,10 +1,11 @@
 import type { ParagraphPosting } from '@contract/paragraphIndex';
-import { paragraphText } from '@core/books/bookParagraphs';
+import { bookPath } from '@core/books/catalog';
 import { SHORTEST_THREADS_STEM, threadsStem } from '@core/search/threadsStem';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
+import { askReader } from './askReader';
 import { byYear, findBook, isInScope, type Scope, type ThreadsBookInfo } from './catalogView';
 import { countByDecade, type DecadeCount } from './decades';
-import { findPostings, readParagraphs } from './paragraphIndex';
+import { shardPathOf } from './paragraphReader';
 import type { ThreadsPassage } from './passage';
 
 export interface CoOccurrenceResult {
@@ -128,13 +129,14 @@ async function readPassages<Result>(
   return result(passages, asked.length);
 }
 
-async function readFrom(info: ThreadsBookInfo, wanted: number[]): Promise<ThreadsPassage[]> {
-  const paragraphs = await readParagraphs(info.slug ?? '');
-  return wanted.flatMap((paraIdx) => {
-    const text = paragraphText(paragraphs[paraIdx] ?? '');
-    return text ? [{ ...passageFields(info), text, paraIdx }] : [];
-  });
+async function readFrom(info: ThreadsBookInfo, places: number[]): Promise<ThreadsPassage[]> {
+  const texts = await askReader('textsAt', bookPath(info.slug ?? ''), places);
+  return texts.flatMap((text, at) =>
+    text ? [{ ...passageFields(info), text, paraIdx: places[at] }] : [],
+  );
 }
+
+const findPostings = (stem: string) => askReader('findPostings', shardPathOf(stem), stem);
 
 export function passageFields({ catalogId: bookId, slug, title, author, year }: ThreadsBookInfo) {
   return { bookId, slug, title, author, year };

@@ -1,10 +1,9 @@
 /** Queries that go through whole books, for words that the paragraph index does not have. */
-import { paragraphText } from '@core/books/bookParagraphs';
+import { bookPath } from '@core/books/catalog';
 import { findBooksForQuery } from '@/shared/search/corpusIndex/corpusTermIndex';
-import { runGeneratorSliced, type Steps } from '@/utils/slices';
+import { askReader } from './askReader';
 import { byYear, findBook, isInScope, type Scope, type ThreadsBookInfo } from './catalogView';
 import { type BookCount, countByDecade } from './decades';
-import { loadParagraphs } from './paragraphIndex';
 import type { ThreadsPassage } from './passage';
 import { type CoOccurrenceResult, passageFields } from './passageQueries';
 
@@ -56,7 +55,7 @@ export async function wordPassages(
   const scanned = found.slice(0, maxBooks || 60);
   const passages: ThreadsPassage[] = [];
   for (const { info } of scanned)
-    passages.push(...(await paragraphsWith([word], info, perBook || 8)));
+    passages.push(...(await paragraphsWith([word], info)).slice(0, perBook || 8));
   const [candidates, read] = [found.length, scanned.length];
   return { word: typed, passages, scanned: read, candidates, truncated: candidates > read };
 }
@@ -68,24 +67,8 @@ async function booksWith(word: string, scope: Scope): Promise<BookCount[]> {
   });
 }
 
-async function paragraphsWith(
-  words: string[],
-  info: ThreadsBookInfo,
-  most = Infinity,
-): Promise<ThreadsPassage[]> {
-  const paragraphs = info.slug ? await loadParagraphs(info.slug).catch(() => []) : [];
-  const texts = await runGeneratorSliced(textsWith(words, paragraphs, most));
+async function paragraphsWith(words: string[], info: ThreadsBookInfo): Promise<ThreadsPassage[]> {
+  if (!info.slug) return [];
+  const texts = await askReader('textsWith', bookPath(info.slug), words).catch(() => []);
   return texts.map((text) => ({ ...passageFields(info), text }));
-}
-
-function* textsWith(words: string[], paragraphs: string[], most: number): Steps<string[]> {
-  const texts: string[] = [];
-  for (const inner of paragraphs) {
-    if (texts.length === most) break;
-    const text = paragraphText(inner);
-    const folded = text.toLowerCase();
-    if (words.every((word) => folded.includes(word))) texts.push(text);
-    yield;
-  }
-  return texts;
 }
