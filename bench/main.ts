@@ -25,6 +25,7 @@ import { benchStore } from './store';
 import { benchStudy } from './study';
 import { benchSync } from './sync';
 import { benchThreads } from './threads';
+import { benchVerseStudy } from './verseStudy';
 import { benchWarmUp } from './warmUp';
 import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
@@ -57,6 +58,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   threads: benchThreads,
   writing: benchWriting,
   sermon: benchSermon,
+  verseStudy: benchVerseStudy,
   sync: benchSync,
   books: benchBooks,
 };
