@@ -1,5 +1,6 @@
 import type { CrossReferenceIndex, VerseKey } from '@contract/searchIndexes';
 import { findBook } from '@core/bible/books';
+import { writeJsonLines } from '@core/text/jsonLines';
 import { allVerses, type Bible, byNumber, mapVerses, putVerse, verseAt } from '../formats/bible';
 import { readVerseRef } from '../formats/osis';
 import { verseKey } from '../formats/verseKey';
@@ -19,7 +20,7 @@ export function build({ sources, output }: StepContext<typeof crossReferences>):
       byNumber(chapters.map(byNumber)),
     ]),
   );
-  output.json('/data/crossRefs.json', byName);
+  output.write('/data/crossRefs.json', writeJsonLines(byName));
   output.json('/data/tsk-cross-references.json', indexByVerse(references));
 }
 

@@ -2,6 +2,7 @@ import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusInde
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { getBookById } from '@core/bible/books';
 import { parseVerseKey } from '@core/search/verseNumbers';
+import { writeJsonLines } from '@core/text/jsonLines';
 import type { StepContext } from '../step';
 import { greekIndex } from './greek';
 import { hebrewIndex } from './hebrew';
@@ -22,10 +23,11 @@ export function build({ outputOf, output }: StepContext<typeof strongsIndexes>):
     const { totalStrongs, totalOccurrences } = index.meta;
     console.log(`Strong's index: ${totalStrongs} ${language} numbers, ${totalOccurrences} words`);
   }
-  output.json(VERSE_STRONGS_FILE, {
+  const numbersOf: VerseStrongsIndex = {
     ...byReference(hebrewNumbers(outputOf('originals/hebrew'))),
     ...byReference(greekNumbers(outputOf('originals/greek'), outputOf('editions'))),
-  });
+  };
+  output.write(VERSE_STRONGS_FILE, writeJsonLines(numbersOf));
 }
 
 function greekNumbers(...texts: Parameters<typeof greekWords>): Map<VerseKey, string[]> {

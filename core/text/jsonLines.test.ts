@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { runGeneratorSync } from '../steps';
-import { readJsonLines, writeJsonLines } from './jsonLines';
+import { readJsonEntry, readJsonLines, writeJsonLines } from './jsonLines';
 
 test('a file written in lines is JSON, and is read again line by line', () => {
   const file = {
@@ -14,6 +14,8 @@ test('a file written in lines is JSON, and is read again line by line', () => {
   expect(JSON.parse(text)).toEqual(file);
   expect(runGeneratorSync(readJsonLines(text))).toEqual(file);
   expect(text.split('\n').length).toBeGreaterThan(7);
+  for (const [key, entry] of Object.entries(file)) expect(readJsonEntry(text, key)).toEqual(entry);
+  expect(readJsonEntry(text, 'topic')).toBeUndefined();
 });
 
 test('a damaged file fails', () => {

@@ -38,3 +38,15 @@ export function* readJsonLines<File>(text: string): Steps<File> {
   }
   return file as File;
 }
+
+/** One entry of such a file, and of an object that is an entry all its own ones; no other is parsed. */
+export function readJsonEntry<Entry>(text: string, key: string): Entry | undefined {
+  const name = `\n${JSON.stringify(key)}:`;
+  const at = text.indexOf(name);
+  if (at < 0) return undefined;
+  const start = at + name.length;
+  const newline = text.indexOf('\n', start);
+  const isObject = text.slice(start, newline) === '{';
+  const end = isObject ? text.indexOf('\n}', start) + 2 : newline;
+  return JSON.parse(text.slice(start, text[end - 1] === ',' ? end - 1 : end));
+}

@@ -1,5 +1,7 @@
+import { books } from '@core/bible/books';
+import { readJsonEntry } from '@core/text/jsonLines';
+import { fetchTextOrNull } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
-import { loadContentFile } from './contentFile';
 
 /** The book is named in lower case. */
 export type CrossRef = [book: string, chapter: number, verse: number];
@@ -16,9 +18,28 @@ let loading: Promise<CrossRefs> | undefined;
 
 /** Loaded once for the page. Empty when they can't be had; the next call tries again. */
 export function loadCrossRefs(): Promise<CrossRefs> {
-  loading ??= loadContentFile<CrossRefs>(CROSS_REFS.path).catch(() => {
-    loading = undefined;
-    return {};
+  loading ??= fetchTextOrNull(CROSS_REFS.path).then((text) => {
+    if (text === null) loading = undefined;
+    return text === null ? {} : readByBook(text);
   });
   return loading;
+}
+
+/** There are some 340,000 references: those of a book are parsed when it is first asked for. */
+function readByBook(text: string): CrossRefs {
+  if (!text.includes('\n')) return JSON.parse(text);
+  const refs: CrossRefs = {};
+  for (const { name } of books) {
+    const key = name.toLowerCase();
+    const define = (entry: PropertyDescriptor) =>
+      Object.defineProperty(refs, key, { enumerable: true, configurable: true, ...entry });
+    define({
+      get() {
+        const value = readJsonEntry(text, key);
+        define({ value });
+        return value;
+      },
+    });
+  }
+  return refs;
 }

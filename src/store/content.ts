@@ -61,6 +61,11 @@ export async function fetchJsonLinesOrNull<T>(path: string): Promise<T | null> {
     .catch(() => null);
 }
 
+export async function fetchTextOrNull(path: string): Promise<string | null> {
+  if (!(await isThere(path))) return null;
+  return fetchContentText(path, { tries: 1 }).catch(() => null);
+}
+
 async function isThere(path: string): Promise<boolean> {
   if (!isSafeContentPath(path)) return false;
   await loadContentManifest();

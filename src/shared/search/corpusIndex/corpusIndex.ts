@@ -1,13 +1,11 @@
 /** The curated topics and debates of verses, and the Greek and Hebrew words by their numbers. */
-import type { VerseStrongsIndex } from '@contract/corpusIndexes';
 import type { StrongsIndex } from '@contract/searchIndexes';
 import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/verseStudy';
 import { oncePer } from '@core/oncePer';
-import { ownValue } from '@core/ownValue';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
 import { loadStrongsIndex } from '../bible/lemmaSearch';
-import { verseDebates, verseStrongs, verseTopics } from './verseFiles';
+import { loadVerseStrongs, verseDebates, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
   topic: string;
@@ -55,17 +53,6 @@ const debatesOf = oncePer((verses: Records<VerseDebate>) =>
     ({ topic, first, refs }): DebateTheme => ({ topic, summary: first.summary ?? '', refs }),
   ),
 );
-
-const refsByNumber = oncePer((verses: VerseStrongsIndex) => {
-  const refsOf = new Map<string, string[]>();
-  for (const [ref, numbers] of Object.entries(verses))
-    for (const number of new Set(numbers)) {
-      const refs = refsOf.get(number);
-      if (refs) refs.push(ref);
-      else refsOf.set(number, [ref]);
-    }
-  return refsOf;
-});
 
 function groupByTopic<Fields extends { topic?: string }>(verses: Records<Fields>) {
   const groups = new Map<string, { topic: string; first: Fields; refs: string[] }>();
@@ -149,11 +136,7 @@ async function searchWords(query: string, limit?: number): Promise<StrongsWord[]
 
 /** By a number as the index writes it: "G26". */
 async function versesForStrongs(strongs: string): Promise<string[]> {
-  const refsOf = await orNothing(
-    verseStrongs.load().then(refsByNumber),
-    new Map<string, string[]>(),
-  );
-  return refsOf.get(strongs) ?? [];
+  return (await loadVerseStrongs())?.versesWith(strongs) ?? [];
 }
 
 const byNumber = oncePer(
@@ -162,11 +145,8 @@ const byNumber = oncePer(
 
 /** The words of a verse, in its order. Of one that the index lacks there is the number alone. */
 async function wordsOfVerse(ref: string, lang: StrongsWord['lang']): Promise<StrongsWord[]> {
-  const [numbersOf, words] = await Promise.all([
-    orNothing<VerseStrongsIndex>(verseStrongs.load(), {}),
-    loadWords(lang),
-  ]);
-  return (ownValue(numbersOf, ref) ?? []).map(
+  const [index, words] = await Promise.all([loadVerseStrongs(), loadWords(lang)]);
+  return (index?.numbersOf(ref) ?? []).map(
     (strongs) => byNumber(words).get(strongs) ?? { strongs, lemma: '', gloss: '', lang },
   );
 }
