@@ -112,7 +112,8 @@ export function watchInput({ box, keys }: Target, actions: Actions): () => void 
     });
     listen(keys, ['focus'], ({ relatedTarget }) => {
       send({ type: 'focus' });
-      showFocus(!isInLayer(relatedTarget));
+      // A menu that has closed hands the focus back from nowhere.
+      showFocus(relatedTarget !== null && !isInLayer(relatedTarget));
     });
     listen(keys, ['blur'], ({ relatedTarget }) => {
       if (!isInLayer(relatedTarget)) send({ type: 'blur' });

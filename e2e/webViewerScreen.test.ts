@@ -1,0 +1,69 @@
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+import { startSites } from './sites';
+
+const GRACE = `<!doctype html><title>Grace</title>
+  <meta name="author" content="Mary Jones">
+  <link rel="canonical" href="javascript:alert(1)">
+  <style>body { margin: 0 } p, a, form, input { display: block; height: 40px; margin: 0 }</style>
+  <p>Grace and truth came by Jesus Christ.</p>
+  <form action="/truth"><input name="word"></form>
+  <a href="http://other.example/" target="_blank">Elsewhere</a>`;
+
+const sites = await startSites({
+  'library.example': { '/': GRACE, '/truth': '<title>Truth</title>' },
+  'other.example': { '/': '<title>Elsewhere</title>' },
+});
+test.override({ environment: sites.environment });
+
+/** The outside page, under the title that it gives itself. */
+const webPage = (page: Page, title: string) =>
+  page.getByRole('textbox', { name: `Web page: ${title}`, exact: true });
+const clickAt = (page: Page, y: number, clickCount = 1) =>
+  page
+    .getByTestId('wv-page')
+    .first()
+    .click({ position: { x: 20, y }, clickCount });
+
+test('a site is read, typed into and cited, and comes back after a restart', async ({
+  app,
+  page,
+}) => {
+  const search = page.getByTestId('top-search');
+  await search.fill('op');
+  await eventually(() =>
+    page.getByTestId('top-search-options').getByRole('button').allTextContents(),
+  ).toEqual(['Search the library for “op”', 'Search the web for “op”', 'Open web viewer']);
+  await search.fill('http://library.example/');
+  await search.press('Enter');
+  await webPage(page, 'Grace').waitFor();
+  expect(await search.inputValue()).toBe('');
+
+  await clickAt(page, 20, 3);
+  await page.keyboard.press('Control+C');
+  await page.getByText('Copied with its citation').waitFor();
+  const copied = await page.evaluate(() => navigator.clipboard.readText());
+  expect(copied).toMatch(
+    /^“Grace and truth came by Jesus Christ\.”\n— Mary Jones, “Grace,” .*http:\/\/library\.example\/\.$/,
+  );
+
+  await clickAt(page, 60);
+  await page.keyboard.type('Faith');
+  await page.keyboard.press('Enter');
+  await webPage(page, 'Truth').waitFor();
+  const next = await app.restart();
+  await webPage(next, 'Truth').waitFor();
+  expect(await next.getByTestId('wv-address').inputValue()).toBe(
+    'http://library.example/truth?word=Faith',
+  );
+});
+
+test('a new window of a site is a new tab', async ({ page }) => {
+  await page.locator('[data-qm-nav="WEB VIEWER"]').click();
+  await page.getByTestId('wv-search').fill('http://library.example/');
+  await page.keyboard.press('Enter');
+  await webPage(page, 'Grace').waitFor();
+  await clickAt(page, 100);
+  await webPage(page, 'Elsewhere').waitFor();
+  await webPage(page, 'Grace').waitFor();
+});
