@@ -1,0 +1,45 @@
+import { hasContent } from '@content/checks/hasContent';
+import { CORPUS_TERM_FILE } from '@contract/corpusIndexes';
+import { PARAGRAPH_INDEX_FOLDER } from '@contract/paragraphIndex';
+import type { Page } from 'playwright-core';
+import { eventually, expect, test } from './fixture';
+
+const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
+const figures = (page: Page) => page.getByRole('figure', { name: 'By decade' });
+
+async function openThreads(page: Page): Promise<void> {
+  await page.evaluate(() =>
+    dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'THREADS' } })),
+  );
+  await field(page, 'Word').waitFor();
+}
+
+test.runIf(hasContent(CORPUS_TERM_FILE, PARAGRAPH_INDEX_FOLDER))(
+  'a word is traced to its decades, their books and a passage in the library',
+  async ({ page }) => {
+    await openThreads(page);
+    await field(page, 'Word').fill('grace');
+    await field(page, 'Word').press('Enter');
+    await figures(page).getByText('The figures').press('Enter');
+    await figures(page).getByRole('button').first().press('Enter');
+    await page.getByTestId('threads-decade').getByRole('button').first().waitFor();
+
+    await page.getByRole('button', { name: 'Clear layers' }).click();
+    await eventually(() => figures(page).count()).toBe(0);
+    await page.getByRole('button', { name: 'Trace' }).click();
+    await figures(page).waitFor();
+
+    await page.getByRole('button', { name: 'Together' }).click();
+    await field(page, 'And this word').fill('faith');
+    await field(page, 'And this word').press('Enter');
+    const card = page.getByTestId('threads-passage').first();
+    const marked = card.locator('mark');
+    await marked.first().waitFor();
+    const whole = card.getByRole('button', { name: 'Full passage' });
+    if (await whole.count()) await whole.click();
+    const words = await marked.allInnerTexts();
+    expect(new Set(words.map((word) => word.toLowerCase()))).toEqual(new Set(['grace', 'faith']));
+    await card.getByRole('button', { name: 'Open in library' }).click();
+    await page.getByRole('tab', { name: 'Library' }).waitFor();
+  },
+);
