@@ -36,3 +36,17 @@ test.runIf(isBuilt)(
     expect((await paragraph.boundingBox())?.y).toBeGreaterThan(0);
   },
 );
+
+test.runIf(isBuilt)('“QM” opens a verse in stages, which keep a note each', async ({ page }) => {
+  await openBible(page);
+  await pickChapter(page, 'Acts', 2);
+  await page.locator('#verse-38').getByRole('button', { name: 'QM' }).click();
+  const stages = page.getByRole('navigation').filter({ hasText: 'Why Disagree' });
+  await stages.getByRole('button', { name: /Why Disagree/ }).click();
+  await page.getByRole('button', { name: /^Notes — Stage 2/ }).click();
+  await page.getByLabel('Notes for Stage 2').fill('Both read it aloud');
+  await stages.getByTitle('You have a note saved for this stage').waitFor();
+  await page.getByText(/^Saved to/).waitFor();
+  await page.getByRole('button', { name: 'Back to stages' }).click();
+  await page.getByText('● 18 chars in your notes').waitFor();
+});
