@@ -2,6 +2,7 @@
 import type { PageEvents } from '@contract/events';
 import { findBook } from '@core/bible/books';
 import { escapeRegExp } from '@core/text/escapeRegExp';
+import { getViewerHistory } from '@/shared/web/viewerHistory';
 import { NOTE_BOOK_ABBREVIATIONS, NOTE_BOOK_NAMES } from '@/store/noteText/noteBookNames';
 import { escapeLinkLabel } from '@/store/noteText/noteLinks';
 import { parseNoteRef } from '@/store/noteText/noteRefs';
@@ -51,15 +52,23 @@ function isPassage(text: string): boolean {
   return !!ref && ref.chapter >= 1 && ref.chapter <= (findBook(ref.book)?.chapters ?? 0);
 }
 
-/** A web address by itself becomes a link. */
+/** A web address by itself becomes a link, under its title if the Web Viewer has shown the page. */
 export function pastedText(text: string): string {
-  const trimmed = text.trim();
-  return /^https?:\/\/\S+$/i.test(trimmed) ? `<${trimmed}>` : text;
+  const address = text.trim();
+  if (!/^https?:\/\/\S+$/i.test(address)) return text;
+  const visit = getViewerHistory().find(({ url, title }) => url === address && title);
+  return visit ? markdownLink(visit.title, address) : `<${address}>`;
+}
+
+/** A bracket in the address would end the link. */
+function markdownLink(title: string, url: string): string {
+  const address = url.replaceAll('(', '%28').replaceAll(')', '%29');
+  return `[${escapeLinkLabel(title)}](${address})`;
 }
 
 export function citationText({ text, title, url }: PageEvents['qm-insert-citation']): string {
   if (!title || !url) return `\n${text}\n`;
-  const link = `“[${escapeLinkLabel(title)}](${url})`;
+  const link = `“${markdownLink(title, url)}`;
   const linked = text.replace(`“${title}`, () => link);
   return `\n${linked === text ? `${text} <${url}>` : linked}\n`;
 }

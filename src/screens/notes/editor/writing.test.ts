@@ -1,5 +1,6 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { expect, test } from 'vitest';
+import { addViewerHistory } from '@/shared/web/viewerHistory';
 import { citationText, linkReferences, pastedText } from './insertedText';
 import { linkContextAt, suggestBooks, suggestNotes } from './suggestions';
 
@@ -17,6 +18,10 @@ test.each([
 
 test('an address and a citation become links', () => {
   expect(pastedText(' https://example.org/a\n')).toBe('<https://example.org/a>');
+  addViewerHistory('https://example.org/a_(b)', 'A [b]');
+  expect(pastedText('https://example.org/a_(b)')).toBe(
+    '[A \\[b\\]](https://example.org/a_%28b%29)',
+  );
   const cited = { target: 'notes', handled: false, title: 'A [b]', url: 'https://example.org' };
   expect(citationText({ ...cited, text: '“A [b],” x.' })).toBe(
     '\n“[A \\[b\\]](https://example.org),” x.\n',
