@@ -12,6 +12,8 @@ export interface QmBotSource {
   sectionTitle?: string;
   /** In the reader's section list. */
   sectionIdx?: number;
+  /** The paragraph's number in the whole book. */
+  pn?: number;
   bookId?: string;
   text?: string;
 }

@@ -4,7 +4,7 @@ import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/searc
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
 import styles from '../LibrarySearchScreen.module.css';
 import { PassageCard } from './PassageCard';
-import { sourceNavData } from './passageText';
+import { searchedWords, sourceNavData } from './passageText';
 import type { DisplayMode } from './SearchBox';
 
 interface Props {
@@ -19,10 +19,7 @@ interface Props {
 export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
   const { passages } = result;
   const books = new Set(passages.map(({ bookId }) => bookId));
-  const words = text
-    .toLowerCase()
-    .split(/\s+/)
-    .filter((word) => word.length >= 2);
+  const words = searchedWords(text);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
   const open = (passage: LibraryPassage) => onNavigate('TEXT_VIEWER', sourceNavData(passage));
 

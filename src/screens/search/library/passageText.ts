@@ -63,6 +63,17 @@ function firstOf(terms: string[], text: string): number | undefined {
   return places.length > 0 ? Math.min(...places) : undefined;
 }
 
+/** The words of a question that are worth marking in a passage: "is" would be marked in "baptism". */
+export function searchedWords(question: string): string[] {
+  const words = question
+    .toLowerCase()
+    .split(/\s+/)
+    .map((word) => word.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}]+$/gu, ''))
+    .filter((word) => word.length >= 2);
+  const telling = words.filter((word) => !EXCERPT_STOP_WORDS.has(word));
+  return telling.length > 0 ? telling : words;
+}
+
 export interface TextPiece {
   text: string;
   isMarked: boolean;

@@ -7,14 +7,15 @@ const SNIPPET_WORDS = 40;
 /** Opens the Bible at a verse, or a book at the passage; `hint` is what the answer quoted of it. */
 export function openSource(source: QmBotSource | undefined, hint = ''): void {
   if (!source || source.kind === 'lexicon' || source.kind === 'usage') return;
-  const { kind, ref, bookId, sectionIdx, text = '' } = source;
+  const { kind, ref, bookId, sectionIdx, pn, text = '' } = source;
   if (kind === 'verse' && ref) {
     const [, book, chapter, verse] = /^(.*\S)\s+(\d+):(\d+)$/.exec(ref.trim()) ?? [];
     if (!book) return;
     const data = { book, chapter: Number(chapter), verse: Number(verse) };
     emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data });
   } else if (bookId) {
-    const data = { openBookId: bookId, sectionIdx, snippet: snippetOf(text, hint) };
+    const place = { sectionIdx, ...(pn !== undefined && { pn }) };
+    const data = { openBookId: bookId, ...place, snippet: snippetOf(text, hint) };
     emit('qm-open-in-quadrant', { module: 'LIBRARY', data: { ...data, _alwaysNew: true } });
   }
 }
