@@ -83,7 +83,8 @@ function answerText(range: Range): string {
   for (const chip of [...copy.querySelectorAll(CHIP)].reverse()) {
     const before = chip.previousSibling;
     const isNextToChip = before instanceof Element && before.matches(CHIP);
-    chip.replaceWith(isNextToChip ? markOf(chip) : ` ${markOf(chip)}`);
+    const isSpaced = isNextToChip || /\s$/.test(before?.textContent ?? '');
+    chip.replaceWith(isSpaced ? markOf(chip) : ` ${markOf(chip)}`);
   }
   const following = marksAfter(range);
   return layOut(copy) + (following && ` ${following}`);
