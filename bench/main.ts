@@ -27,6 +27,7 @@ import { benchSync } from './sync';
 import { benchThreads } from './threads';
 import { benchVerseStudy } from './verseStudy';
 import { benchWarmUp } from './warmUp';
+import { benchWebViewer } from './webViewer';
 import { benchWordStudy } from './wordStudy';
 import { stopAll } from './workbench';
 import { benchWorkspace } from './workspace';
@@ -61,6 +62,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   verseStudy: benchVerseStudy,
   sync: benchSync,
   books: benchBooks,
+  webViewer: benchWebViewer,
 };
 
 // `npm run bench -- store` runs only the groups named, and leaves the table alone.

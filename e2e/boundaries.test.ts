@@ -110,8 +110,15 @@ test('a foreign process gets the page, and no channel without a key', async ({ a
 });
 
 test('a page of another origin neither takes the window nor gets the bridge', async ({ page }) => {
+  await page.evaluate(() => {
+    localStorage.removeItem('followed');
+    quillmeridianHost?.on('viewer-external-link', ({ url }) => {
+      localStorage.setItem('followed', url);
+    });
+  });
   await page.evaluate((address) => location.assign(address), `${otherOrigin}/taking-over`);
-  await eventually(addressesOutside).toContain(`${otherOrigin}/taking-over`);
+  const followed = () => page.evaluate(() => localStorage.getItem('followed'));
+  await eventually(followed).toBe(`${otherOrigin}/taking-over`);
 
   await page.evaluate((address) => void open(address), `${otherOrigin}/window`);
   await page.evaluate(async (address) => {

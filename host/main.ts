@@ -2,6 +2,7 @@ import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { MODEL_SERVER } from '@contract/modelServer';
 import { isAssistantRequest } from '@contract/testMode';
+import { isWebAddress } from '@core/text/addressToUrl';
 import { readModelSettings } from '@services/assistant/modelSettings';
 import { backEndsInThread } from '@services/backEnds/thread';
 import { restrictAccess } from './account/access';
@@ -10,6 +11,7 @@ import { serveSignIn } from './account/signIn';
 import { waitForWrites } from './account/writeGuard';
 import { serveContentStatus } from './contentStatus';
 import { startDesktop } from './desktop/desktop';
+import { openOutside } from './desktop/openOutside';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
 import { giveFileAccess } from './fileAccess';
@@ -64,6 +66,11 @@ const desktop = await startDesktop({
   devPort: environment.QM_DEV_PORT,
   inspectPort: testMode ? environment.QM_INSPECT_PORT : undefined,
   mayRequest: testMode ? isAllowedInTest : undefined,
+  followLink(url) {
+    const main = isWebAddress(url) && windows?.main();
+    if (main) main.send('viewer-external-link', { url });
+    else openOutside(url);
+  },
   onLastWindowClosed() {
     if (process.platform !== 'darwin') desktop.quit();
   },

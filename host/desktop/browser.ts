@@ -74,7 +74,7 @@ export function openFromOutside(options: BrowserOptions, address: string): void 
   spawn(options.program, [...switches(options), `--app=${address}`], { stdio: 'ignore' });
 }
 
-const DISABLED_FEATURES = [
+export const DISABLED_FEATURES = [
   'Translate',
   'MediaRouter',
   'OptimizationHints',
@@ -100,7 +100,6 @@ export const COMMON_SWITCHES = [
   '--disable-extensions',
   '--disable-quic',
   '--disable-sync',
-  `--disable-features=${DISABLED_FEATURES.join()}`,
 ];
 
 function switches(options: BrowserOptions): string[] {
@@ -116,5 +115,6 @@ function switches(options: BrowserOptions): string[] {
     // Without it a bar warns of the mapped host name.
     '--test-type',
     ...COMMON_SWITCHES,
+    `--disable-features=${DISABLED_FEATURES.join()}`,
   ];
 }

@@ -37,6 +37,8 @@ export interface DesktopOptions {
   devPort?: string;
   /** Asked about every request of every app window, when given. */
   mayRequest?: (address: string) => boolean;
+  /** A link that leads out of the application was followed in one of its windows. */
+  followLink: (address: string) => void;
   onLastWindowClosed: () => void;
   /** The browser has ended, and every window with it; with an error when none ever opened. */
   onEnd: (error?: Error) => void;
@@ -151,7 +153,7 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
       opened.prepare(bridgeScript(opened, options), frameScript(opened)),
       window.startScript && opened.runAtStart(window.startScript),
       window.background && opened.setBackground(window.background),
-      guardRequests(opened, options.mayRequest),
+      guardRequests(opened, options.followLink, options.mayRequest),
       opened.command('Runtime.runIfWaitingForDebugger'),
     ]);
     releaseFirstWindow();

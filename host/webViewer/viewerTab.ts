@@ -49,8 +49,9 @@ export class ViewerTab {
   private covered = false;
   /** Loads once the view is shown. */
   private pendingUrl = '';
-  /** Shows no page yet, or none any more. */
-  private isBlank = true;
+  private loadingUrl = '';
+  /** Empty while the view shows no page. */
+  private shownUrl = '';
   private lastState = '';
   private lastPlacement = '';
   private dialogs = 0;
@@ -61,23 +62,26 @@ export class ViewerTab {
 
   constructor(
     readonly id: string,
-    private url: string,
+    url: string,
     private services: ViewerServices,
   ) {
-    this.open();
+    this.open(url);
   }
 
   get isDead(): boolean {
     return this.view?.isCrashed ?? false;
   }
 
+  private get url(): string {
+    return this.pendingUrl || this.loadingUrl || this.shownUrl;
+  }
+
   /** Takes a new view in place of the last one, if there was one. */
   open(url = this.url): void {
     this.view?.close();
     this.view = undefined;
-    this.url = url;
     this.pendingUrl = url;
-    this.isBlank = true;
+    this.shownUrl = '';
     const opening = this.services.openView((target) => this.services.mayOpen(this.id, target));
     this.opening = opening;
     opening.then(
@@ -91,8 +95,7 @@ export class ViewerTab {
 
   /** Goes to another address; the one that is shown already is not loaded again. */
   retarget(url: string): void {
-    if (!url || url === this.url || url === this.pendingUrl) return;
-    this.url = url;
+    if (!url || [this.shownUrl, this.loadingUrl, this.pendingUrl].includes(url)) return;
     this.pendingUrl = url;
     this.place();
   }
@@ -134,10 +137,9 @@ export class ViewerTab {
   }
 
   reload(url: string): void {
-    if (this.isBlank) {
-      this.pendingUrl = url || this.url;
-      this.place();
-    } else this.view?.reload();
+    if (this.shownUrl) return void this.view?.reload();
+    this.pendingUrl ||= url;
+    this.place();
   }
 
   input(event: ViewerInput): void {
@@ -165,7 +167,7 @@ export class ViewerTab {
   }
 
   replyToDialog({ accepted, text, suppress }: ViewerDialogReply): void {
-    if (suppress) this.silencedHost = hostOf(this.url);
+    if (suppress) this.silencedHost = hostOf(this.shownUrl);
     this.view?.replyToDialog(accepted, text);
   }
 
@@ -175,7 +177,7 @@ export class ViewerTab {
 
   /** Refuses the page that is shown when the policy does not allow it any more. */
   checkPolicy(): void {
-    if (!this.isBlank) this.leaveIfRefused(this.url);
+    if (this.shownUrl) this.leaveIfRefused(this.shownUrl);
   }
 
   async state(): Promise<ViewerState> {
@@ -199,7 +201,9 @@ export class ViewerTab {
   private load(): void {
     const { pendingUrl } = this;
     this.pendingUrl = '';
-    if (pendingUrl && this.services.mayOpen(this.id, pendingUrl)) this.view?.navigate(pendingUrl);
+    if (!pendingUrl || !this.services.mayOpen(this.id, pendingUrl)) return;
+    this.loadingUrl = pendingUrl;
+    this.view?.navigate(pendingUrl);
   }
 
   private attach(view: View): void {
@@ -208,18 +212,19 @@ export class ViewerTab {
     view.on('picture', ({ width, height, bytes }) =>
       services.showPicture({ tabId, width, height, bytes }),
     );
-    view.on('changed', () => this.reportState().catch(() => {}));
+    view.on('changed', () => {
+      if (!view.isLoading) this.loadingUrl = '';
+      this.reportState().catch(() => {});
+    });
     view.on('navigated', (url) => {
-      this.isBlank = url === 'about:blank';
-      if (this.isBlank) return;
-      this.url = url;
+      this.shownUrl = url === 'about:blank' ? '' : url;
+      if (!this.shownUrl) return;
       if (hostOf(url) !== this.silencedHost) this.silencedHost = undefined;
       this.dialogs = 0;
       this.leaveIfRefused(url);
     });
     view.on('failed', (url) => {
-      this.url = url;
-      this.isBlank = false;
+      this.shownUrl = url;
       log.warn('[wv] load failed', url);
       this.fail(services.failureOf(url) || NOT_LOADED);
     });

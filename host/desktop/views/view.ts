@@ -34,7 +34,7 @@ interface ViewEvents {
   'choose-files': [mode: 'file' | 'files', choose: (paths: string[]) => void];
   cursor: [cursor: string];
   caret: [ViewerRect | null];
-  menu: [Extract<PageReport, { type: 'menu' }>];
+  menu: [Extract<PageReport, { type: 'menu' }> & { x: number; y: number }];
   select: [ViewerSelect | null];
   copy: [text: string];
 }
@@ -42,6 +42,9 @@ interface ViewEvents {
 interface Frame {
   sessionId: string;
   contextId: number;
+  /** Its place in the view, as far as that is known. */
+  x: number;
+  y: number;
 }
 
 /** The name of the script world in which `inPage/` runs. */
@@ -59,6 +62,10 @@ export class View extends EventEmitter<ViewEvents> {
   /** Whose text field had the focus last. */
   private typingIn?: Frame;
   private openList?: Frame;
+  /** What is typed next waits for it. */
+  private pasting?: Promise<void>;
+  /** Where the mouse was pressed last. */
+  private pressed = { x: 0, y: 0 };
 
   constructor(
     private target: Target,
@@ -201,9 +208,6 @@ export class View extends EventEmitter<ViewEvents> {
         height,
         deviceScaleFactor: scale,
         mobile: false,
-        // Mouse events then carry their place in the view as their place on the screen.
-        positionX: 0,
-        positionY: 0,
       });
     }
     if (!this.isShown) this.setWindowState('normal');
@@ -231,8 +235,15 @@ export class View extends EventEmitter<ViewEvents> {
   }
 
   input(event: ViewerInput): void {
-    if (event.type === 'paste') void this.paste(event.text, event.html);
-    else sendInput(this.command, event).catch(() => {});
+    if (event.type === 'mousedown') this.pressed = { x: event.x, y: event.y };
+    const send = () => void sendInput(this.command, event).catch(() => {});
+    if (event.type === 'paste') {
+      const pasted = this.paste(event.text, event.html).finally(() => {
+        if (this.pasting === pasted) this.pasting = undefined;
+      });
+      this.pasting = pasted;
+    } else if (this.pasting) this.pasting.then(send);
+    else send();
   }
 
   /** Runs one of the browser's editing commands where the focus is. */
@@ -319,13 +330,18 @@ export class View extends EventEmitter<ViewEvents> {
   }
 
   private receive(report: PageReport, frame: Frame): void {
+    const inView = (rect: ViewerRect) => ({ ...rect, x: rect.x + frame.x, y: rect.y + frame.y });
+    if (report.type === 'press') {
+      frame.x = this.pressed.x - report.x;
+      frame.y = this.pressed.y - report.y;
+    }
     if (report.type === 'cursor') this.emit('cursor', report.cursor);
-    if (report.type === 'caret') this.setCaret(frame, report.rect);
-    if (report.type === 'menu') this.emit('menu', report);
+    if (report.type === 'caret') this.setCaret(frame, report.rect && inView(report.rect));
+    if (report.type === 'menu') this.emit('menu', { ...report, ...this.pressed });
     if (report.type === 'copy') this.emit('copy', report.text);
     if (report.type === 'select') {
       this.openList = report.list ? frame : undefined;
-      this.emit('select', report.list);
+      this.emit('select', report.list && { ...report.list, rect: inView(report.list.rect) });
     }
   }
 
@@ -370,7 +386,7 @@ export class View extends EventEmitter<ViewEvents> {
     const { connection } = this.target;
     const world = { frameId, worldName };
     const created = await connection.send('Page.createIsolatedWorld', world, sessionId);
-    return { sessionId, contextId: created.executionContextId };
+    return { sessionId, contextId: created.executionContextId, x: 0, y: 0 };
   }
 
   private callInPage(frame: Frame, name: string, ...args: unknown[]): Promise<unknown> {

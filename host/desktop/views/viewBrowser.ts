@@ -1,7 +1,7 @@
 import { once } from 'node:events';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Protocol } from 'devtools-protocol';
-import { COMMON_SWITCHES, startBrowser, waitForBrowserExit } from '../browser';
+import { COMMON_SWITCHES, DISABLED_FEATURES, startBrowser, waitForBrowserExit } from '../browser';
 import { findBrowser } from '../findBrowser';
 import type { Target } from '../targets';
 import { type Downloads, watchDownloads } from './downloads';
@@ -31,6 +31,9 @@ export interface ViewBrowser {
   ended: Promise<unknown>;
 }
 
+/** Each window would otherwise run two pages for an address field that nobody sees. */
+const WINDOW_FEATURES = ['WebUIOmniboxPopup', 'WebUIOmniboxAimPopup'];
+
 const CLOSE_TIMEOUT_MS = 2000;
 
 /** What its pages may do; everything else is refused without a question. */
@@ -41,6 +44,7 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
   await waitForBrowserExit(options.folder);
   const { process: program, connection } = startBrowser(findBrowser(), [
     ...COMMON_SWITCHES,
+    `--disable-features=${[...DISABLED_FEATURES, ...WINDOW_FEATURES].join()}`,
     '--headless',
     '--no-startup-window',
     `--user-data-dir=${options.folder}`,

@@ -1,4 +1,3 @@
-import { placeInView } from './frameOffset';
 import { report } from './reports';
 
 /** The drop-down list that the workbench shows in place of the browser's own, which has no picture. */
@@ -47,7 +46,7 @@ function show(list: HTMLSelectElement): void {
     const disabled = option.disabled || (group?.disabled ?? false);
     return { label: option.label, group: group?.label ?? '', disabled };
   });
-  const rect = placeInView({ x, y, width, height });
+  const rect = { x, y, width, height };
   report({ type: 'select', list: { rect, options, selected: list.selectedIndex } });
 }
 

@@ -4,10 +4,16 @@
  */
 import { watchCursor } from './cursor';
 import { chooseOption, watchDropDowns } from './dropDown';
-import { placeInView } from './frameOffset';
 import { nextReports, report } from './reports';
 import { focusedElement, isTextField, paste, selectedText, watchCaret } from './textFields';
 
+if (window.top !== window) {
+  window.addEventListener(
+    'pointerdown',
+    ({ clientX: x, clientY: y }) => report({ type: 'press', x, y }),
+    true,
+  );
+}
 watchCursor();
 watchCaret();
 watchDropDowns();
@@ -16,10 +22,8 @@ afterPage('contextmenu', (event) => {
   event.preventDefault();
   const path = event.composedPath();
   const link = path.find((it) => it instanceof HTMLAnchorElement && it.href);
-  const { clientX: x, clientY: y } = event as MouseEvent;
   report({
     type: 'menu',
-    ...placeInView({ x, y, width: 0, height: 0 }),
     link: link ? (link as HTMLAnchorElement).href : '',
     selection: selectedText(),
     isEditable: isTextField(focusedElement()),

@@ -1,18 +1,13 @@
-import type { ViewerSelect } from '@contract/webViewer';
+import type { ViewerRect, ViewerSelect } from '@contract/webViewer';
 
-export interface Rectangle {
-  x: number;
-  y: number;
-  width: number;
-  height: number;
-}
-
-/** What a frame of an outside page tells the host. Places are in the view. */
+/** What a frame of an outside page tells the host. Places are in the frame. */
 export type PageReport =
+  /** By this the host, which knows where in the view the mouse was pressed, finds the frame's place. */
+  | { type: 'press'; x: number; y: number }
   | { type: 'cursor'; cursor: string }
   /** null when no text field of this frame has the focus. */
-  | { type: 'caret'; rect: Rectangle | null }
-  | { type: 'menu'; x: number; y: number; link: string; selection: string; isEditable: boolean }
+  | { type: 'caret'; rect: ViewerRect | null }
+  | { type: 'menu'; link: string; selection: string; isEditable: boolean }
   | { type: 'select'; list: ViewerSelect | null }
   | { type: 'copy'; text: string };
 

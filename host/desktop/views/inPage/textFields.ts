@@ -1,5 +1,5 @@
-import { placeInView } from './frameOffset';
-import { type Rectangle, report } from './reports';
+import type { ViewerRect } from '@contract/webViewer';
+import { report } from './reports';
 
 const WITHOUT_TEXT = [
   'button',
@@ -48,14 +48,14 @@ export function watchCaret(): void {
   document.addEventListener('selectionchange', schedule);
 }
 
-function caretRect(): Rectangle | null {
+function caretRect(): ViewerRect | null {
   const element = focusedElement();
   if (!element || !isTextField(element) || !document.hasFocus()) return null;
   const selection = getSelection();
   const isPlainField = 'value' in element;
   const [caret] = selection?.rangeCount ? selection.getRangeAt(0).getClientRects() : [];
   const { x, y, width, height } = isPlainField || !caret ? element.getBoundingClientRect() : caret;
-  return placeInView({ x, y, width, height });
+  return { x, y, width, height };
 }
 
 export function selectedText(): string {

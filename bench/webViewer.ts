@@ -1,0 +1,127 @@
+import { readdirSync, readlinkSync } from 'node:fs';
+import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
+import type { Page } from 'playwright-core';
+import { readIfThere } from '../e2e/profile';
+import { startSites } from '../e2e/sites';
+import { type Figure, figure, median } from './figures';
+import { machineIsQuiet } from './waits';
+import { newFolder, openWorkbench } from './workbench';
+
+const LINES = 3000;
+const SCROLL_MS = 3000;
+const WHEEL_TURNS = 20;
+const REST_MS = 5000;
+/** The kernel counts processor time in these. */
+const TICK_MS = 10;
+
+const text = 'In the beginning God created the heaven and the earth. '.repeat(3);
+const longPage = `<title>Long</title><body style="background: #fc6">${`<p>${text}</p>`.repeat(LINES)}`;
+
+/** An outside page in its tab, through the host, its browser and the canvas. */
+export async function benchWebViewer(): Promise<Figure[]> {
+  const sites = await startSites({ 'long.test': { '/': longPage } });
+  const profile = newFolder();
+  const page = await openWorkbench(profile, { QM_TEST_MODE: '1', ...sites.environment });
+  await watchPictures(page);
+
+  const first = await page.evaluate(async () => {
+    const openedAt = performance.now();
+    const detail = { url: 'http://long.test/', _alwaysNew: true, _ts: Date.now() };
+    dispatchEvent(new CustomEvent('qm-open-web-viewer', { detail }));
+    await pictures.next((color) => color !== 'rgb(255, 255, 255)');
+    return performance.now() - openedAt;
+  });
+  await machineIsQuiet();
+  const framesASecond = await page.evaluate(scrollFor, SCROLL_MS);
+  const waits: number[] = [];
+  for (let turn = 0; turn < WHEEL_TURNS; turn += 1) {
+    await sleep(200);
+    waits.push(await page.evaluate(turnWheel, turn % 2 ? -100 : 100));
+  }
+
+  const idle = await processorUse(profile);
+  await page.evaluate(() => {
+    dispatchEvent(new CustomEvent('qm-navigate', { detail: { module: 'BIBLE' } }));
+  });
+  return [
+    figure('an outside page, from the click', first, 1500, 'ms'),
+    { ...figure('pictures while scrolling it', framesASecond, 50, 'a second'), isMinimum: true },
+    figure('from the wheel to the picture', median(waits), 30, 'ms'),
+    figure('its browser at rest', idle, 2, '% of a core'),
+    figure('its browser while it is hidden', await processorUse(profile), 2, '% of a core'),
+  ];
+}
+
+declare const pictures: {
+  count: number;
+  /** Waits for a picture whose top left corner has such a colour. */
+  next(isWanted?: (color: string) => boolean): Promise<void>;
+};
+
+/** Counts what is drawn into the canvas of an outside page. */
+async function watchPictures(page: Page): Promise<void> {
+  await page.evaluate(() => {
+    const { drawImage } = CanvasRenderingContext2D.prototype;
+    let listeners: ((color: string) => void)[] = [];
+    const watch = {
+      count: 0,
+      next: (isWanted = (_: string) => true) =>
+        new Promise<void>((resolve) => {
+          const listener = (color: string) => {
+            if (isWanted(color)) resolve();
+            else listeners.push(listener);
+          };
+          listeners.push(listener);
+        }),
+    };
+    CanvasRenderingContext2D.prototype.drawImage = function (...args: unknown[]) {
+      drawImage.apply(this, args as never);
+      watch.count += 1;
+      const waiting = listeners;
+      listeners = [];
+      if (waiting.length === 0) return;
+      const [red, green, blue] = this.getImageData(2, 2, 1, 1).data;
+      for (const listener of waiting) listener(`rgb(${red}, ${green}, ${blue})`);
+    };
+    Object.assign(globalThis, { pictures: watch });
+  });
+}
+
+async function scrollFor(milliseconds: number): Promise<number> {
+  const canvas = document.querySelector('[data-testid=wv-page] canvas');
+  const startedAt = performance.now();
+  const before = pictures.count;
+  while (performance.now() - startedAt < milliseconds) {
+    const options = { deltaY: 20, clientX: 300, clientY: 300, bubbles: true, cancelable: true };
+    canvas?.dispatchEvent(new WheelEvent('wheel', options));
+    await new Promise(requestAnimationFrame);
+  }
+  return (pictures.count - before) / ((performance.now() - startedAt) / 1000);
+}
+
+async function turnWheel(deltaY: number): Promise<number> {
+  const canvas = document.querySelector('[data-testid=wv-page] canvas');
+  const turnedAt = performance.now();
+  const drawn = pictures.next();
+  const options = { deltaY, clientX: 300, clientY: 300, bubbles: true, cancelable: true };
+  canvas?.dispatchEvent(new WheelEvent('wheel', options));
+  await drawn;
+  return performance.now() - turnedAt;
+}
+
+/** Of all processes of the outside pages' browser, in percent of one core. */
+async function processorUse(profile: string): Promise<number> {
+  await sleep(1000);
+  const lock = readlinkSync(join(profile, 'web-viewer', 'browser', 'SingletonLock'));
+  const main = lock.split('-').at(-1);
+  const ticks = () =>
+    readdirSync('/proc')
+      .filter((name) => /^\d+$/.test(name))
+      .map((name) => readIfThere(`/proc/${name}/stat`).split(') ')[1]?.split(' ') ?? [])
+      .filter(([, , group]) => group === main)
+      .reduce((sum, fields) => sum + Number(fields[11]) + Number(fields[12]), 0);
+  const before = ticks();
+  await sleep(REST_MS);
+  return ((ticks() - before) * TICK_MS * 100) / REST_MS;
+}
