@@ -1,11 +1,17 @@
 import type { PassageRow } from './passages';
 import { scorePassage, type WeighedWord } from './scorePassage';
 
-const SENTENCE_END = /(?<=[.!?;][”’"')\]]*) +(?=\S)/u;
+const SENTENCE_END = /(?<=[.!?][”’"')\]]*) +(?=\S)/u;
+const CLAUSE_END = /(?<=[;:][”’"')\]]*) +(?=\S)/u;
 
 /** The sentences of a passage that say most of the question, as they stand, up to a length. */
-export function excerptOf(passage: PassageRow, words: WeighedWord[], longest: number): string {
-  const sentences = passage.text.split(SENTENCE_END);
+export function excerptOf(
+  passage: PassageRow,
+  words: WeighedWord[],
+  longest: number,
+  end = SENTENCE_END,
+): string {
+  const sentences = passage.text.split(end);
   const scores = sentences.map((text) =>
     words.length > 0 ? scorePassage(words, { ...passage, text, sectionTitle: '' }) : 0,
   );
@@ -20,5 +26,9 @@ export function excerptOf(passage: PassageRow, words: WeighedWord[], longest: nu
     length = sentences.slice(first, last + 1).join(' ').length;
   }
   const text = sentences.slice(first, last + 1).join(' ');
+  // Of a sentence that is too long by itself, the clauses that say most.
+  if (text.length > longest && end === SENTENCE_END) {
+    return excerptOf({ ...passage, text }, words, longest, CLAUSE_END);
+  }
   return text.length <= longest ? text : `${text.slice(0, longest - 1).replace(/\s+\S*$/, '')}…`;
 }
