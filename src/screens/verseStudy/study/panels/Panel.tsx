@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { ReactNode } from 'react';
 import styles from './Panels.module.css';
 
@@ -11,7 +12,7 @@ interface Props {
 export function Panel({ title, action, children }: Props) {
   return (
     <section className={styles.panel} aria-label={title}>
-      <header>
+      <header {...{ [marks.noAutolink]: '1' }}>
         <h2>{title}</h2>
         {action}
       </header>
