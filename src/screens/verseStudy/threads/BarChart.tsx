@@ -2,12 +2,12 @@ import { escapeHtml } from '@core/text/escapeHtml';
 import { BarChart as Bars } from 'echarts/charts';
 import { GridComponent, LegendComponent, TooltipComponent } from 'echarts/components';
 import { type EChartsType, init, use } from 'echarts/core';
-import { CanvasRenderer } from 'echarts/renderers';
+import { SVGRenderer } from 'echarts/renderers';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type ChartRow, colorAt, type LayerKey, type ThreadsLayer } from './layers';
 import styles from './Threads.module.css';
 
-use([Bars, GridComponent, LegendComponent, TooltipComponent, CanvasRenderer]);
+use([Bars, GridComponent, LegendComponent, TooltipComponent, SVGRenderer]);
 
 interface Props {
   name: string;
@@ -37,7 +37,8 @@ export default function BarChart(props: Props) {
 
   useEffect(() => {
     if (!canvas.current) return;
-    const drawn = init(canvas.current);
+    // Night mode turns drawings with the page, but leaves a canvas as it is, like a photograph.
+    const drawn = init(canvas.current, null, { renderer: 'svg' });
     chart.current = drawn;
     /** The bar comes first, and then the place in the whole chart. */
     let bar: number | undefined;
