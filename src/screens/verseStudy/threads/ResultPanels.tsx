@@ -184,6 +184,12 @@ function FoundPassages({ result }: { result: Counted }) {
             marked={isTopic ? undefined : result.word}
           />
           {isTopic && passages.length === 0 && <p>No book in scope quotes these verses.</p>}
+          {isTopic && passages.length > 0 && passagesOf(passages, active).length === 0 && (
+            <p>
+              Only some citations of each verse are gathered here, and none is of this decade. Its
+              books are listed above.
+            </p>
+          )}
         </>
       )}
       {isReading && (

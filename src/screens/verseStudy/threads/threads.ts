@@ -193,7 +193,8 @@ export function createThreads(
   async function readOn({ query, result, compare }: Findings): Promise<void> {
     const own = ++readings;
     const isCurrent = () => own === readings;
-    set(NOTHING_READ);
+    const isWord = isCounted(result) && !isTopicResult(result);
+    set({ ...NOTHING_READ, ...(isWord && { scripture: get().scripture }) });
     if (!isCounted(result)) return;
     if (!isTopicResult(result)) void countScripture();
     if (compare?.a === result || compare?.b === result) return;
@@ -203,7 +204,7 @@ export function createThreads(
     try {
       const reading = isTopicResult(result)
         ? threadsEngine.topicPassages(result.topic.name || result.word, query.scope)
-        : threadsEngine.passagesForTerm(result.word, query.scope, {
+        : threadsEngine.passagesForTerm(result.word, scopeOfDecade(query.scope, get().active), {
             onProgress: showPassages,
             isOvertaken: () => !isCurrent(),
           });
@@ -287,6 +288,9 @@ export function createThreads(
       const toggled = <Key>(next: Key, open: Key | null) =>
         next === open && !isOther ? null : next;
       set({ active: toggled(key, active) });
+      // The passages are a sample of the earliest books, which may have none of this decade.
+      const { findings } = get();
+      if (findings?.result && !isTopicResult(findings.result)) void readOn(findings);
       const entry = shownBible(get())?.series.find(({ name }) => name === key);
       if (entry) set({ openBook: toggled<LayerKey>(entry.book ?? entry.name, openBook) });
     },
@@ -318,6 +322,12 @@ function queryOf({ mode, term, second, lang, cats, auths, from, to }: ThreadsSta
   const year = (digits: string) => (digits ? Number.parseInt(digits, 10) : null);
   const scope = { categories: cats, authors: auths, from: year(from), to: year(to) };
   return { mode, term: term.trim(), second: second.trim(), lang, scope };
+}
+
+function scopeOfDecade(scope: ThreadsQuery['scope'], decade: LayerKey | null) {
+  if (typeof decade !== 'number') return scope;
+  const [from, to] = [scope.from ?? decade, scope.to ?? decade + 9];
+  return { ...scope, from: Math.max(from, decade), to: Math.min(to, decade + 9) };
 }
 
 /** The verses behind the bars: those of the active layer, or else of the last run. */
