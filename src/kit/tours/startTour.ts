@@ -1,0 +1,42 @@
+import * as v from 'valibot';
+import { storedValue } from '@/store/storedValue';
+import { createSheet, deleteSheet, listSheets, setLastSheetId } from '@/store/study/sheets';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { type RunningTour, runningTour } from './runningTour';
+
+export const STUDY_TOUR_SHEET_TITLE = 'Baptism in Acts (tour)';
+
+interface StudyTourRecord {
+  /** The user has gone through it to its end. */
+  done?: boolean;
+  /** It was offered once, and is not offered by itself again. */
+  offered?: boolean;
+}
+
+export const studyTourRecord = storedValue<StudyTourRecord>({
+  key: 'qm_tour_study',
+  schema: v.looseObject({ done: v.optional(v.boolean()), offered: v.optional(v.boolean()) }),
+  fallback: {},
+});
+
+let runs = 0;
+
+/** In place of any that runs. False when the study tour gets no sheet to gather on. */
+export function startTour(name: RunningTour['name'] = 'study'): boolean {
+  const sheetId = name === 'study' ? makeTourSheet() : null;
+  if (name === 'study' && !sheetId) return false;
+  runs += 1;
+  runningTour.set({ tour: { name, run: runs, step: 0, sheetId } });
+  return true;
+}
+
+/** It becomes the sheet last added to, so that it is offered first. */
+function makeTourSheet(): string | null {
+  const former = listSheets().filter(({ title }) => title === STUDY_TOUR_SHEET_TITLE);
+  for (const { id } of former) deleteSheet(id);
+  const sheet = ignoreErrors(() => createSheet(STUDY_TOUR_SHEET_TITLE));
+  if (!sheet) return null;
+  setLastSheetId(sheet.id);
+  ignoreErrors(() => studyTourRecord.update((record) => ({ ...record, offered: true })));
+  return sheet.id;
+}
