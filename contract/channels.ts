@@ -14,6 +14,7 @@ import type {
   StoreSnapshot,
   StoreWrite,
 } from './storeFiles';
+import type { UpdateCheckResult } from './updates';
 import type { ViewerMessages, ViewerReports, ViewerRequests } from './webViewer';
 
 export type LogLevel = 'info' | 'warn' | 'error';
@@ -30,6 +31,7 @@ export interface RendererErrorReport {
 /** What a page can invoke in the host: the request and the response of each channel. */
 export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'app-version': { request: undefined; response: string };
+  'update-check': { request: undefined; response: UpdateCheckResult };
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { request: undefined; response: string | null };
 

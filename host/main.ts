@@ -11,6 +11,7 @@ import { serveSignIn } from './account/signIn';
 import { waitForWrites } from './account/writeGuard';
 import { serveContentStatus } from './contentStatus';
 import { startDesktop } from './desktop/desktop';
+import { showMessage } from './desktop/dialogs';
 import { openOutside } from './desktop/openOutside';
 import { claimProfile } from './desktop/singleInstance';
 import { moveToTrash } from './desktop/systemTrash';
@@ -21,18 +22,21 @@ import { guardStreams, installUncaughtHandler } from './logSafety';
 import { serveModels } from './modelServer';
 import { isNightModeStored } from './nightMode';
 import { serveNotes } from './noteFiles';
-import { servePages } from './pageChannels';
+import { applicationVersion, servePages } from './pageChannels';
 import { servePrinting } from './printing';
 import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
+import { serveUpdates } from './updates/serveUpdates';
 import { serveWebViewer } from './webViewer/serveWebViewer';
 import { readTestSites } from './webViewer/testSites';
 import { createWindows, MAIN_SIZE, type Windows } from './windows';
 
 const project = fileURLToPath(new URL('../..', import.meta.url));
 const environment = process.env;
+/** With this exit code the launcher of an installed program starts the newest version. */
+const START_AGAIN = 75;
 let windows: Windows | undefined;
 
 guardStreams(process);
@@ -48,7 +52,8 @@ const contentFolder =
 
 await ensureWritable(profile.folder).catch(stop);
 setLogFolder(profile.folder);
-const pages = servePages(join(project, 'package.json'), (passage) => windows?.present(passage));
+const version = applicationVersion(join(project, 'package.json'));
+const pages = servePages(version, (passage) => windows?.present(passage));
 
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
 if (!isFirst) process.exit(0);
@@ -113,7 +118,22 @@ windows = createWindows(desktop, {
   onMain: webViewer.watchMainWindow,
   onMainGone: pages.rememberCrash,
 });
+const updates = serveUpdates({
+  program: project,
+  version,
+  isOff: environment.QM_NO_UPDATE === '1',
+  async showMessage(message) {
+    const main = windows?.main();
+    if (!main) throw new Error('no window is open');
+    return showMessage(main, message);
+  },
+  async restart() {
+    process.exitCode = START_AGAIN;
+    if (!(await desktop.quit())) process.exitCode = 0;
+  },
+});
 await windows.openMain();
+updates.start();
 
 async function exit(): Promise<void> {
   await Promise.all([waitForWrites(), webViewer.close()]);

@@ -8,12 +8,12 @@ import { log } from './log';
 const STACK_LIMIT = 4000;
 
 /** Handles what every page may ask, and carries the passage from study to presentation window. */
-export function servePages(packageFile: string, present: (passage: PresentationPassage) => void) {
+export function servePages(version: string, present: (passage: PresentationPassage) => void) {
   let lastPassage: PresentationPassage | undefined;
   /** Why the main window's page process last ended; only the first read sees it. */
   let rendererGone: string | null = null;
 
-  handle('app-version', () => applicationVersion(packageFile));
+  handle('app-version', () => version);
   handle('open-outside', ({ url }) => openOutside(url));
   handle('renderer-gone', (_, from) => {
     if (!from.isMain) return null;
@@ -47,7 +47,7 @@ export function servePages(packageFile: string, present: (passage: PresentationP
   };
 }
 
-function applicationVersion(packageFile: string): string {
+export function applicationVersion(packageFile: string): string {
   try {
     return JSON.parse(readFileSync(packageFile, 'utf8')).version;
   } catch {

@@ -67,8 +67,11 @@ export interface Desktop {
   renderPdf(html: string): Promise<Buffer>;
   /** Shows the document with the print dialog, in a window that is none of the application's. */
   print(html: string): Promise<void>;
-  /** Lets every page save first. When one cannot, the user is asked, unless `force` is set. */
-  quit(options?: { force: boolean }): Promise<void>;
+  /**
+   * Lets every page save first. When one cannot, the user is asked, unless `force` is set; false when
+   * he would rather stay.
+   */
+  quit(options?: { force: boolean }): Promise<boolean>;
 }
 
 /** What the application's own pages may do without a question. */
@@ -161,15 +164,16 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     return opened;
   }
 
-  async function quit({ force } = { force: false }): Promise<void> {
+  async function quit({ force } = { force: false }): Promise<boolean> {
     if (force) await Promise.all([...windows].map((window) => requestSave(window, 'unload')));
-    else if (!(await saveAllOrConfirm(windows))) return;
+    else if (!(await saveAllOrConfirm(windows))) return false;
     // Closing the browser alone would end the pages without their `pagehide`.
     const closed = [...windows].map((window) =>
       Promise.all([once(window, 'closed'), window.close()]),
     );
     await Promise.race([Promise.allSettled(closed), sleep(CLOSE_TIMEOUT_MS)]);
     await connection.send('Browser.close').catch(() => {});
+    return true;
   }
 
   return {

@@ -1,0 +1,64 @@
+import { verify } from 'node:crypto';
+import { existsSync, readFileSync } from 'node:fs';
+
+/** What an installed program knows of the releases; `npm run package` writes it into the package. */
+export interface UpdateSettings {
+  /** The web folder of the feed and its packages, with a slash at its end. */
+  feed: string;
+  /** The publisher's Ed25519 key. */
+  publicKey: string;
+  /** Where people find the program when it does not start any more. */
+  downloadPage: string;
+}
+
+/** The newest package on the feed. */
+export interface Release {
+  version: string;
+  file: string;
+  size: number;
+  sha256: string;
+}
+
+/** The feed is missing, or there is no network: nothing that the user should be told of. */
+export class OutOfReach extends Error {}
+
+const FEED_TIMEOUT_MS = 30_000;
+const THIS_MACHINE = ['localhost', '127.0.0.1', '[::1]'];
+const versionOrder = new Intl.Collator('en', { numeric: true });
+
+/** A development build has none. */
+export function readUpdateSettings(file: string): UpdateSettings | undefined {
+  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
+}
+
+export async function readFeed({ feed, publicKey }: UpdateSettings): Promise<Release> {
+  const address = new URL(`${process.platform}-${process.arch}.json`, feed);
+  const { release, signature } = await (
+    await request(address, AbortSignal.timeout(FEED_TIMEOUT_MS))
+  ).json();
+  if (!verify(null, Buffer.from(release), publicKey, Buffer.from(signature, 'base64'))) {
+    throw new Error('The update is not signed by the publisher of this program.');
+  }
+  return JSON.parse(release);
+}
+
+export function isNewer(version: string, current: string): boolean {
+  return versionOrder.compare(version, current) > 0;
+}
+
+/** Takes nothing over an open connection, except from this machine. */
+export async function request(address: URL, signal?: AbortSignal): Promise<Response> {
+  refuseOpenConnection(address);
+  const response = await fetch(address, { signal }).catch((error: Error) => {
+    const { code, message } = (error.cause ?? error) as NodeJS.ErrnoException;
+    throw new OutOfReach(`${address.host} can't be reached (${code ?? message})`);
+  });
+  refuseOpenConnection(new URL(response.url));
+  if (!response.ok) throw new OutOfReach(`${address} is not to be had (${response.status})`);
+  return response;
+}
+
+function refuseOpenConnection({ protocol, hostname, href }: URL): void {
+  if (protocol === 'https:' || THIS_MACHINE.includes(hostname)) return;
+  throw new Error(`Updates come over https only, not from ${href}`);
+}
