@@ -166,6 +166,9 @@ export interface HostSettings {
   verseService: string;
   /** The search service's address without a trailing slash; empty when there is none. */
   searchService: string;
+  /** The services behind the Timeline's summaries: addresses without a trailing slash. */
+  encyclopediaBaseUrl: string;
+  knowledgeBaseUrl: string;
   /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
   devDock: string;
 }

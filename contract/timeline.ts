@@ -24,6 +24,8 @@ export interface TimelineEvent {
 }
 
 export const WORLD_EVENTS_FILE = '/data/world-timeline.json';
+/** The titles of the encyclopedia's articles by the knowledge base's ids, where a content store has them. */
+export const ENCYCLOPEDIA_TITLES_FILE = '/data/world-timeline-wikipedia.json';
 
 export const WORLD_CATEGORIES = {
   battles: 'Battles',
@@ -84,6 +86,8 @@ export interface TimelineLayerEntry {
   /** Negative before Christ; there is no year 0. */
   year: number;
   yearLabel: string;
+  /** The detail repeats the label, with the note that the card leaves out. */
+  morvast?: boolean;
   title: string;
   summary: string;
   people?: string[];

@@ -1,4 +1,5 @@
 import type { HostSettings } from '@contract/channels';
+import { ENCYCLOPEDIA_URL, KNOWLEDGE_BASE_URL } from '@contract/encyclopedia';
 
 /** What a congregation or a tester sets up through the environment. */
 export function readSettings(environment: Record<string, string | undefined>): HostSettings {
@@ -11,6 +12,19 @@ export function readSettings(environment: Record<string, string | undefined>): H
     accountService: (environment.QM_ACCOUNT_SERVICE ?? '').replace(/\/+$/, ''),
     verseService: (environment.QM_VERSE_SERVICE ?? '').replace(/\/+$/, ''),
     searchService: (environment.QM_SEARCH_SERVICE ?? '').replace(/\/+$/, ''),
+    encyclopediaBaseUrl: (environment.QM_ENCYCLOPEDIA || ENCYCLOPEDIA_URL).replace(/\/+$/, ''),
+    knowledgeBaseUrl: (environment.QM_KNOWLEDGE_BASE || KNOWLEDGE_BASE_URL).replace(/\/+$/, ''),
     devDock: environment.QM_DEV_DOCK ?? '',
   };
+}
+
+/** The origins that pages may ask beside this machine's own: over https only. */
+export function outsideServices(settings: HostSettings): string[] {
+  const { contentBase, accountService, verseService, searchService } = settings;
+  const { encyclopediaBaseUrl, knowledgeBaseUrl } = settings;
+  const ofCongregation = [contentBase, accountService, verseService, searchService];
+  const origins = [...ofCongregation, encyclopediaBaseUrl, knowledgeBaseUrl]
+    .map((address) => (URL.canParse(address) ? new URL(address).origin : ''))
+    .filter((origin) => origin.startsWith('https://'));
+  return [...new Set(origins)];
 }

@@ -35,6 +35,7 @@ const port = await startServer({
   firstWindow: Promise.resolve(),
   pageFolder: join(folder, 'page'),
   contentFolder: join(folder, 'content'),
+  services: ['https://library.example'],
   windows: [{ pageKey: 'page key', frameKey: 'frame key' } as AppWindow],
 });
 

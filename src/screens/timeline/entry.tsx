@@ -4,5 +4,6 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const timeline: ScreenEntry<'TIMELINE'> = {
   label: 'Timeline',
   icon: <TimelineIcon />,
+  load: () => import('./TimelineScreen'),
   sidebar: { section: 'HISTORICAL RESEARCH', order: 2, summary: 'Events in their order.' },
 };

@@ -13,6 +13,7 @@ import { bibliographySavedItems } from '@/shared/library/bibliography/savedItems
 import { bookmarkTarget, getAllBookmarks } from '@/shared/library/bookmarks';
 import { bookTitleById } from '@/shared/library/catalog';
 import { listWebBookmarks } from '@/shared/web/webBookmarks';
+import { type CustomTimeline, customTimelines } from '@/store/customTimelines';
 import { highlightColor, highlightStore } from '@/store/highlights';
 import { inkStore } from '@/store/ink';
 import { readMemoryLists } from '@/store/memoryLists';
@@ -53,6 +54,7 @@ export const quickCollectors: Record<string, Collector> = {
   morph: () => each(listSavedSearches(), savedSearch),
   sheets: () => each(listSheets(), studySheet),
   memorize,
+  timelines: () => each(customTimelines.get(), timeline),
 };
 
 /** What is named after books of the library, whose catalogue must have been loaded. */
@@ -281,6 +283,20 @@ function memorize(): Iterable<SavedItem | undefined> {
       open: { module: 'MEMORIZE', data: { openMemoryList: id } },
     };
   });
+}
+
+function timeline({ id, title, description, entries }: CustomTimeline): SavedItem {
+  const times = entries.map((entry) => idTime(entry.id, 'ce_'));
+  const count = entries.length === 1 ? '1 entry' : `${entries.length} entries`;
+  return {
+    id: `tl:${id}`,
+    module: 'timelines',
+    kind: 'Custom timeline',
+    title: title || 'Untitled Timeline',
+    snippet: joinKnown(' — ', clip(description, SNIPPET_LENGTH), count),
+    updatedAt: Math.max(idTime(id, 'ct_'), ...times),
+    open: { module: 'TIMELINE', data: { openTimelineId: id } },
+  };
 }
 
 export function noteFileItems(notes: NoteWithText[]): Iterable<SavedItem | undefined> {

@@ -1,0 +1,54 @@
+import { TextField } from '@mui/material';
+import type { EventTexts } from '@/store/customTimelines';
+import styles from './EventTextFields.module.css';
+
+/** The texts as they are typed: the references stand in one line. */
+export type EventDraft = Record<keyof EventTexts, string>;
+
+export function toDraft(texts: Partial<EventTexts>): EventDraft {
+  const { title = '', year = '', summary = '', whyMatters = '', userNotes = '', refs = [] } = texts;
+  return { title, year, summary, whyMatters, userNotes, refs: refs.join(', ') };
+}
+
+export function fromDraft(draft: EventDraft): EventTexts {
+  return { ...draft, refs: readReferences(draft.refs) };
+}
+
+export function readReferences(text: string): string[] {
+  return text
+    .split(',')
+    .map((ref) => ref.trim())
+    .filter(Boolean);
+}
+
+interface Props {
+  draft: EventDraft;
+  onChange(draft: EventDraft): void;
+  exampleRefs: string;
+}
+
+export function EventTextFields({ draft, onChange, exampleRefs }: Props) {
+  const field = (name: keyof EventDraft) => ({
+    size: 'small' as const,
+    fullWidth: true,
+    autoComplete: 'off',
+    value: draft[name],
+    onChange: ({ target }: { target: { value: string } }) =>
+      onChange({ ...draft, [name]: target.value }),
+  });
+  return (
+    <div className={styles.fields} data-no-autolink>
+      <TextField autoFocus label="Title" {...field('title')} />
+      <TextField label="Year / Date" {...field('year')} />
+      <TextField multiline minRows={3} label="Summary" {...field('summary')} />
+      <TextField multiline minRows={2} label="Why This Matters" {...field('whyMatters')} />
+      <TextField
+        label="Scripture References (comma-separated)"
+        placeholder={exampleRefs}
+        helperText="Separate references with commas"
+        {...field('refs')}
+      />
+      <TextField multiline minRows={3} label="My Notes" {...field('userNotes')} />
+    </div>
+  );
+}

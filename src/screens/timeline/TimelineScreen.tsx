@@ -1,0 +1,150 @@
+import type { WorldEvent } from '@contract/timeline';
+import TimelineIcon from '@mui/icons-material/Timeline';
+import { Activity, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { ModuleShell } from '@/kit/ModuleShell';
+import type { ScreenProps } from '@/kit/screenProps';
+import { customTimelines } from '@/store/customTimelines';
+import { useStored } from '@/store/storedValue';
+import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
+import { CustomTimelineView } from './custom/CustomTimelineView';
+import { NewTimelineDialog } from './custom/NewTimelineDialog';
+import { SummaryDialog, type SummaryItem } from './encyclopedia/SummaryDialog';
+import { LayersView } from './layers/LayersView';
+import styles from './TimelineScreen.module.css';
+import { useWorldEvents } from './world/useWorldEvents';
+import { WorldEventsView } from './world/WorldEventsView';
+
+export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) {
+  const { navigationData, onNavigate } = props;
+  const timelines = useStored(customTimelines);
+  const [timelineId, setTimelineId] = useState<string>();
+  const [isLayers, setLayers] = useState(false);
+  const [isWorld, setWorld] = useState(false);
+  const [isComparing, setComparing] = useState(false);
+  const [isNaming, setNaming] = useState(false);
+  const [item, setItem] = useState<SummaryItem | null>(null);
+  const world = useWorldEvents(isWorld);
+  const biblical = useRef<BiblicalViewHandle>(null);
+
+  // Each request opens its timeline once, if there still is one.
+  useLayoutEffect(() => {
+    const asked = navigationData?.openTimelineId;
+    const found = customTimelines.get().find(({ id }) => id === asked);
+    if (found) setTimelineId(found.id);
+  }, [navigationData]);
+
+  const timeline = timelines.find(({ id }) => id === timelineId);
+  const isBiblical = !timeline && !isLayers && !isWorld;
+
+  function showBiblical(): void {
+    setTimelineId(undefined);
+    setLayers(false);
+  }
+
+  function showWorld(): void {
+    showBiblical();
+    setWorld(!isWorld);
+    world.switchOn();
+  }
+
+  function showLayers(): void {
+    setTimelineId(undefined);
+    setWorld(false);
+    setLayers(!isLayers);
+  }
+
+  function showTimeline(id: string): void {
+    setLayers(false);
+    setTimelineId(id);
+  }
+
+  const openWorldEvent = useCallback(
+    (event: WorldEvent) => setItem({ ...event, layer: 'world' }),
+    [],
+  );
+  const showBiblicalEvent = useCallback((id: string) => {
+    // The list can be scrolled only once it is on view.
+    flushSync(() => {
+      setComparing(false);
+      setWorld(false);
+    });
+    biblical.current?.showEvent(id);
+  }, []);
+
+  const toolbar = (
+    <div className={styles.toolbar}>
+      <button
+        type="button"
+        data-testid="tl-biblical"
+        aria-pressed={!timeline && !isLayers}
+        onClick={showBiblical}
+      >
+        <TimelineIcon fontSize="inherit" /> Biblical Timeline
+      </button>
+      <button
+        type="button"
+        data-testid="tl-world"
+        className={styles.world}
+        aria-pressed={isWorld}
+        onClick={showWorld}
+      >
+        World
+      </button>
+      <button type="button" data-testid="tl-layers" aria-pressed={isLayers} onClick={showLayers}>
+        Layers
+      </button>
+      {timelines.map(({ id, title }) => (
+        <button
+          key={id}
+          type="button"
+          className={styles.custom}
+          title={title}
+          aria-pressed={id === timeline?.id}
+          onClick={() => showTimeline(id)}
+        >
+          {title}
+        </button>
+      ))}
+      <button type="button" onClick={() => setNaming(true)}>
+        + New
+      </button>
+    </div>
+  );
+
+  return (
+    <div className={styles.screen}>
+      <ModuleShell
+        moduleName="TIMELINE"
+        moduleLabel="Biblical History Timeline"
+        moduleIcon={<TimelineIcon />}
+        onBack={props.onBack}
+        onNavigate={onNavigate}
+        inSplitScreen={props.inSplitScreen}
+        toolbarControls={toolbar}
+        contentSx={{ p: 0, height: '100%' }}
+      >
+        <div className={styles.content}>
+          {timeline && (
+            <CustomTimelineView key={timeline.id} timeline={timeline} onNavigate={onNavigate} />
+          )}
+          {!timeline && isLayers && <LayersView onNavigate={onNavigate} />}
+          {!timeline && !isLayers && isWorld && (
+            <WorldEventsView
+              world={world}
+              isComparing={isComparing}
+              onCompare={setComparing}
+              onOpen={openWorldEvent}
+              onBiblicalEvent={showBiblicalEvent}
+            />
+          )}
+          <Activity mode={isBiblical ? 'visible' : 'hidden'}>
+            <BiblicalView ref={biblical} world={world} onNavigate={onNavigate} />
+          </Activity>
+        </div>
+      </ModuleShell>
+      {item && <SummaryDialog item={item} onClose={() => setItem(null)} onNavigate={onNavigate} />}
+      {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
+    </div>
+  );
+}

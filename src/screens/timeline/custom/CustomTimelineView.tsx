@@ -1,0 +1,106 @@
+import EditIcon from '@mui/icons-material/Edit';
+import { Button, IconButton } from '@mui/material';
+import { useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
+import type { ScreenProps } from '@/kit/screenProps';
+import { THEME_COLORS } from '@/kit/themeColors';
+import {
+  type CustomTimeline,
+  type CustomTimelineEntry,
+  deleteCustomTimeline,
+} from '@/store/customTimelines';
+import { DetailBox, ReferenceChips } from '../EventSections';
+import { TimelineCard } from '../TimelineCard';
+import styles from './CustomTimelineView.module.css';
+import { EntryDialog } from './EntryDialog';
+
+interface Props {
+  timeline: CustomTimeline;
+  onNavigate?: ScreenProps['onNavigate'];
+}
+
+export function CustomTimelineView({ timeline, onNavigate }: Props) {
+  const { id, title, description, entries } = timeline;
+  const [selectedId, setSelectedId] = useState<string>();
+  const [edited, setEdited] = useState<CustomTimelineEntry | 'new'>();
+
+  async function remove(): Promise<void> {
+    const question = 'Delete this entire timeline? This cannot be undone.';
+    if (await askToConfirm(title, question)) deleteCustomTimeline(id);
+  }
+
+  return (
+    <div className={styles.timeline}>
+      <header>
+        <div>
+          <h2>{title}</h2>
+          {description && <p>{description}</p>}
+        </div>
+        <Button variant="contained" onClick={() => setEdited('new')}>
+          + Add Entry
+        </Button>
+        <Button variant="outlined" color="error" onClick={remove}>
+          Delete Timeline
+        </Button>
+      </header>
+      {entries.length === 0 && (
+        <p className={styles.empty}>
+          No entries yet. Tap &quot;+ Add Entry&quot; to build your timeline.
+        </p>
+      )}
+      {entries.map((entry) => (
+        <TimelineCard
+          key={entry.id}
+          color={THEME_COLORS.deepPlum}
+          year={entry.year}
+          title={entry.title}
+          isOpen={entry.id === selectedId}
+          onToggle={() => setSelectedId(entry.id === selectedId ? undefined : entry.id)}
+          chips={
+            <IconButton
+              size="small"
+              className={styles.edit}
+              title="Edit this entry"
+              aria-label={`Edit ${entry.title}`}
+              onClick={() => setEdited(entry)}
+            >
+              <EditIcon fontSize="small" />
+            </IconButton>
+          }
+          summary={entry.summary && <p className={styles.summary}>{entry.summary}</p>}
+        >
+          <EntryDetail entry={entry} onNavigate={onNavigate} />
+        </TimelineCard>
+      ))}
+      {edited && (
+        <EntryDialog
+          timelineId={id}
+          entry={edited === 'new' ? undefined : edited}
+          onClose={() => setEdited(undefined)}
+        />
+      )}
+    </div>
+  );
+}
+
+function EntryDetail({
+  entry,
+  onNavigate,
+}: { entry: CustomTimelineEntry } & Pick<Props, 'onNavigate'>) {
+  const { refs = [], whyMatters, userNotes } = entry;
+  return (
+    <>
+      <ReferenceChips refs={refs} onNavigate={onNavigate} />
+      {whyMatters && (
+        <DetailBox icon="⭐" heading="Why This Matters">
+          {whyMatters}
+        </DetailBox>
+      )}
+      {userNotes && (
+        <DetailBox icon="📝" heading="My Notes">
+          {userNotes}
+        </DetailBox>
+      )}
+    </>
+  );
+}

@@ -1,0 +1,53 @@
+import { Button } from '@mui/material';
+import { useState } from 'react';
+import {
+  addTimelineEntry,
+  type CustomTimelineEntry,
+  deleteTimelineEntry,
+  updateTimelineEntry,
+} from '@/store/customTimelines';
+import { EventTextFields, fromDraft, toDraft } from '../EventTextFields';
+import { FormDialog } from './FormDialog';
+
+interface Props {
+  timelineId: string;
+  /** The one to edit; without it a new one is added. */
+  entry?: CustomTimelineEntry;
+  onClose(): void;
+}
+
+export function EntryDialog({ timelineId, entry, onClose }: Props) {
+  const [draft, setDraft] = useState(() => toDraft(entry ?? {}));
+
+  function save(): void {
+    if (!draft.title.trim()) return;
+    const texts = fromDraft(draft);
+    if (entry) updateTimelineEntry(timelineId, entry.id, texts);
+    else addTimelineEntry(timelineId, texts);
+    onClose();
+  }
+
+  function remove(): void {
+    if (entry) deleteTimelineEntry(timelineId, entry.id);
+    onClose();
+  }
+
+  return (
+    <FormDialog
+      title={entry ? 'Edit Entry' : 'Add Entry'}
+      width={460}
+      submit="Save"
+      onSubmit={save}
+      onClose={onClose}
+      action={
+        entry && (
+          <Button color="error" onClick={remove}>
+            Delete
+          </Button>
+        )
+      }
+    >
+      <EventTextFields draft={draft} onChange={setDraft} exampleRefs="Gen 3, Isa 40:3" />
+    </FormDialog>
+  );
+}

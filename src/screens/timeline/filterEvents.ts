@@ -1,0 +1,38 @@
+import { applyEventEdits, type EditedEvent, type EventEdits } from './eventEdits';
+import { TIMELINE_EVENTS } from './timelineEvents';
+
+export const ALL = 'all';
+
+/** The choices of the filter, "all" being the first. */
+export function timelinePeople(): string[] {
+  return [ALL, ...[...new Set(TIMELINE_EVENTS.flatMap(({ people }) => people))].sort()];
+}
+
+export function filterTimelineEvents(
+  edits: EventEdits,
+  era: string,
+  person: string,
+  feast: string,
+): EditedEvent[] {
+  return TIMELINE_EVENTS.filter(
+    (event) =>
+      (era === ALL || event.era === era) &&
+      (person === ALL || event.people.includes(person)) &&
+      (feast === ALL || event.jewishFeast === feast),
+  ).map((event) => applyEventEdits(event, edits));
+}
+
+/** The ids of those that have the words anywhere in their texts. */
+export function searchTimelineEvents(shown: readonly EditedEvent[], query: string): string[] {
+  const wanted = query.trim().toLowerCase();
+  if (!wanted) return [];
+  return shown.filter((event) => searchedText(event).includes(wanted)).map(({ id }) => id);
+}
+
+function searchedText(event: EditedEvent): string {
+  const { title, summary, whyMatters, userNotes, era, jewishFeast, refs, people, year } = event;
+  return [title, summary, whyMatters, userNotes, era, jewishFeast, ...refs, ...people, year]
+    .filter(Boolean)
+    .join(' ')
+    .toLowerCase();
+}

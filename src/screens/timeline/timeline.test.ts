@@ -1,0 +1,154 @@
+import { TIMELINE_LAYERS_FILE, type TimelineLayerEntry } from '@contract/timeline';
+import { beforeEach, expect, test } from 'vitest';
+import {
+  addTimelineEntry,
+  createCustomTimeline,
+  customTimelines,
+  deleteTimelineEntry,
+  updateTimelineEntry,
+} from '@/store/customTimelines';
+import { kvStore } from '@/store/kvStore';
+import { fromDraft, toDraft } from './EventTextFields';
+import { eventEdits, resetEventEdit, saveEventEdit } from './eventEdits';
+import { ALL, filterTimelineEvents, searchTimelineEvents, timelinePeople } from './filterEvents';
+import { mergeLayers, searchEntries } from './layers/layers';
+import { parseTimelineRef } from './parseTimelineRef';
+import { TIMELINE_EVENTS } from './timelineEvents';
+import { compareYears } from './world/compareYears';
+import { centuryLabel, centuryStart, eventYearNumber, groupByCentury } from './years';
+
+beforeEach(() => kvStore.clearAll());
+
+const texts = fromDraft(toDraft({ title: 'Pentecost', year: 'AD 33' }));
+const idsOf = (records: { id: string }[]) => records.map(({ id }) => id);
+
+test.each([
+  ['Gen 1-2', 'Genesis', 1, null],
+  ['1 Cor 11:23-26', '1 Corinthians', 11, 23],
+  ['2 Sam 7', '2 Samuel', 7, null],
+  ['James 1:1', 'James', 1, 1],
+  ['Exo 3', 'Exodus', 3, null],
+  ['Jude 17', 'Jude', 1, 17],
+  ['Phlm 9-10', 'Philemon', 1, 9],
+  ['2 John 7', '2 John', 1, 7],
+  ['3 John 1:9', '3 John', 1, 9],
+  ['Enoch 3:1', 'Enoch', 3, 1],
+])('"%s" is a place in %s', (text, book, chapter, verse) => {
+  expect(parseTimelineRef(text)).toEqual({ book, chapter, verse });
+});
+
+test.each(['', 'Genesis', '3:16', undefined])('"%s" is no reference', (text) => {
+  expect(parseTimelineRef(text)).toBeNull();
+});
+
+test.each([
+  ['~4000 BC', -4000, '4000s BC'],
+  ['605-586 BC', -586, '600s BC'],
+  ['~5 BC', -5, '100s BC'],
+  ['AD 48-64', 48, 'AD 0s'],
+  ['AD 1950', 1950, 'AD 1900s'],
+])('"%s" is the year %i, in the %s', (text, year, century) => {
+  expect(eventYearNumber(text)).toBe(year);
+  expect(centuryLabel(centuryStart(year))).toBe(century);
+});
+
+test('the filters work together', () => {
+  const shown = (...filters: [string, string, string]) =>
+    idsOf(filterTimelineEvents({}, ...filters));
+  expect(shown('jesus', ALL, 'Passover')).toEqual([
+    'e_triumphal_entry',
+    'e_last_supper',
+    'e_cross',
+  ]);
+  expect(shown(ALL, 'Paul', ALL)).toHaveLength(16);
+  expect(shown(ALL, ALL, 'Tabernacles')).toEqual([]);
+  expect(timelinePeople()).toHaveLength(34);
+});
+
+test('the search reads the events as the user has changed them', () => {
+  const find = (query: string) =>
+    searchTimelineEvents(filterTimelineEvents(eventEdits.get(), ALL, ALL, ALL), query);
+  expect(find('  CALL of abraham ')).toEqual(['e3']);
+  expect(find('earlychurch')).toHaveLength(4);
+  expect(find(' ')).toEqual([]);
+
+  saveEventEdit('e3', { ...texts, title: 'Abram leaves Haran', userNotes: 'zikkurat' });
+  expect([find('call of abraham'), find('abram leaves'), find('zikkurat')]).toEqual([
+    [],
+    ['e3'],
+    ['e3'],
+  ]);
+  resetEventEdit('e3');
+  expect(find('call of abraham')).toEqual(['e3']);
+  expect(eventEdits.get()).toEqual({});
+});
+
+test('an entry is added to what another device has sent meanwhile', () => {
+  const id = createCustomTimeline('Acts', '');
+  const elsewhere = { id: 'ct_1700000000000', title: 'Kings', description: '', entries: [] };
+  kvStore.setJSON(customTimelines.key, [...customTimelines.get(), elsewhere]);
+  addTimelineEntry(id, texts);
+  addTimelineEntry(id, { ...texts, title: 'Stephen' });
+  const [acts, kings] = customTimelines.get();
+  expect(kings).toEqual(elsewhere);
+  expect(acts?.entries.map(({ title }) => title)).toEqual(['Pentecost', 'Stephen']);
+  expect(new Set(idsOf(acts?.entries ?? [])).size).toBe(2);
+
+  const [first] = acts?.entries ?? [];
+  if (!first) throw new Error('there is no entry');
+  deleteTimelineEntry(id, first.id);
+  updateTimelineEntry(id, first.id, { ...texts, title: 'The Spirit comes' });
+  expect(customTimelines.get()[0]?.entries.map(({ title }) => title)).toEqual([
+    'Stephen',
+    'The Spirit comes',
+  ]);
+});
+
+test('the references of a form are parted by commas only', () => {
+  expect(fromDraft({ ...toDraft({}), refs: 'Gen 3, ,Isa 40:3; John 1,' }).refs).toEqual([
+    'Gen 3',
+    'Isa 40:3; John 1',
+  ]);
+});
+
+test('events of one year share a row, wherever an edit has put them', () => {
+  const world = { id: 'w', category: 'battles', year: 70, yearLabel: 'AD 70', title: 'x' } as const;
+  const rowOf = (year: number, edits = {}) =>
+    compareYears([world], edits).find((row) => row.year === year);
+  expect(rowOf(70)).toMatchObject({ world: [world], biblical: [{ id: 'e_temple_destroyed' }] });
+  expect(rowOf(70, { e_temple_destroyed: { year: 'AD 71' } })?.biblical).toEqual([]);
+  expect(compareYears([], {}).flatMap(({ biblical }) => biblical)).toHaveLength(
+    TIMELINE_EVENTS.length,
+  );
+});
+
+test('layers are merged in the order of their list, and searched with the user’s changes', () => {
+  const entry = (id: string, year: number, more = {}) =>
+    ({
+      id,
+      year,
+      title: id,
+      summary: '',
+      yearLabel: '',
+      cites: [],
+      ...more,
+    }) as unknown as TimelineLayerEntry;
+  const layers = ['a', 'b', 'c'].map((id) => ({
+    id,
+    label: id,
+    file: TIMELINE_LAYERS_FILE,
+    count: 1,
+  }));
+  const entries = {
+    a: [entry('a1', 30), entry('a2', -1, { people: ['Moses'] })],
+    b: [entry('b1', 30, { disputed: { claim: '', views: [] } })],
+    c: [entry('c1', 1)],
+  };
+  const edits = { b1: { title: '', summary: '', userNotes: 'like MOSES' } };
+  const shown = mergeLayers(layers, ['b', 'a'], entries, edits);
+  expect(idsOf(shown)).toEqual(['a2', 'a1', 'b1']);
+  expect(shown[2]).toMatchObject({ title: '', edited: true });
+  expect(groupByCentury(shown).map(({ label }) => label)).toEqual(['100s BC', 'AD 0s']);
+  expect(idsOf(searchEntries(shown, ' moses', false))).toEqual(['a2', 'b1']);
+  expect(idsOf(searchEntries(shown, '', true))).toEqual(['b1']);
+});

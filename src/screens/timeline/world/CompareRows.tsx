@@ -1,0 +1,54 @@
+import type { WorldEvent } from '@contract/timeline';
+import { memo, useMemo } from 'react';
+import { useStored } from '@/store/storedValue';
+import { eventEdits } from '../eventEdits';
+import styles from './CompareRows.module.css';
+import { type ComparedYear, compareYears } from './compareYears';
+import { inBlocks } from './inBlocks';
+import { WorldItem } from './WorldItem';
+
+interface Props {
+  events?: WorldEvent[];
+  onOpen(event: WorldEvent): void;
+  onBiblicalEvent(id: string): void;
+}
+
+export const CompareRows = memo(({ events, onOpen, onBiblicalEvent }: Props) => {
+  const edits = useStored(eventEdits);
+  const years = useMemo(() => compareYears(events ?? [], edits), [events, edits]);
+  return (
+    <div className={styles.table}>
+      <div className={styles.headings}>
+        <h3>World</h3>
+        <h3>Scripture</h3>
+      </div>
+      {inBlocks(years, (row) => (
+        <CompareRow key={row.year} row={row} onOpen={onOpen} onBiblicalEvent={onBiblicalEvent} />
+      ))}
+    </div>
+  );
+});
+
+interface RowProps extends Pick<Props, 'onOpen' | 'onBiblicalEvent'> {
+  row: ComparedYear;
+}
+
+function CompareRow({ row: { year, world, biblical }, onOpen, onBiblicalEvent }: RowProps) {
+  return (
+    <div className={styles.row} data-shared={world.length > 0 && biblical.length > 0}>
+      <div>
+        {world.map((event) => (
+          <WorldItem key={event.id} event={event} onOpen={onOpen} />
+        ))}
+      </div>
+      <b>{year < 0 ? `${-year} BC` : `AD ${year}`}</b>
+      <div>
+        {biblical.map(({ id, title }) => (
+          <button key={id} type="button" onClick={() => onBiblicalEvent(id)}>
+            {title}
+          </button>
+        ))}
+      </div>
+    </div>
+  );
+}
