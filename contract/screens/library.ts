@@ -38,6 +38,12 @@ export interface ActiveDoc {
   title?: string;
 }
 
+/** A document for the PDF Reader: a content path or a web address. */
+export interface PdfDoc extends ActiveDoc {
+  pdfPath?: string;
+  pdfUrl?: string;
+}
+
 /** A book for the Commentary Reader: where its text lies, or the text itself. */
 export interface CommentaryDoc extends ActiveDoc {
   author?: string;
@@ -83,5 +89,5 @@ export interface LibraryScreens {
   'LIBRARY TAGS': NoFields;
   PEOPLE: { openPersonId?: string };
   TEXT_VIEWER: { activeDoc: CommentaryDoc; scrollTarget?: ScrollTarget | null };
-  DOCUMENT_VIEWER: { activeDoc?: ActiveDoc };
+  DOCUMENT_VIEWER: { activeDoc?: PdfDoc };
 }

@@ -46,6 +46,7 @@ export const textViewer: ScreenEntry<'TEXT_VIEWER'> = {
 export const documentViewer: ScreenEntry<'DOCUMENT_VIEWER'> = {
   label: 'PDF Reader',
   icon: <PdfIcon />,
+  load: () => import('./pdf/PdfReader'),
   hidden: true,
 };
 

@@ -6,16 +6,22 @@ interface Props extends ComponentProps<'button'> {
   label: string;
   icon: ReactElement;
   rail: boolean;
+  /** Stands beside it in place of the label. */
+  tip?: string;
+  /** The tip stays when the button is left. */
+  holdsTip?: boolean;
 }
 
 /** A row of the sidebar. In the rail its label stands beside it while it is pointed at or focused. */
-export function SidebarButton({ label, icon, rail, ...button }: Props) {
-  const [tipTop, setTipTop] = useState<number | null>(null);
-  const hideTip = () => setTipTop(null);
+export function SidebarButton({ label, icon, rail, tip, holdsTip, ...button }: Props) {
+  const [tipTop, setTipTop] = useState(0);
+  const [isPointedAt, setPointedAt] = useState(false);
+  const hideTip = () => setPointedAt(false);
 
   function showTip({ currentTarget }: SyntheticEvent) {
     const { top, height } = currentTarget.getBoundingClientRect();
     setTipTop(top + height / 2);
+    setPointedAt(true);
   }
 
   return (
@@ -31,14 +37,14 @@ export function SidebarButton({ label, icon, rail, ...button }: Props) {
     >
       {icon}
       {!rail && label}
-      {rail && tipTop !== null && (
+      {rail && (isPointedAt || holdsTip) && (
         <span
           role="tooltip"
           {...{ [marks.overlay]: '1' }}
           className={styles.tip}
           style={{ top: tipTop }}
         >
-          {label}
+          {tip ?? label}
         </span>
       )}
     </button>

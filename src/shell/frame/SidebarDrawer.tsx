@@ -2,9 +2,11 @@ import { marks } from '@contract/marks';
 import CollapseIcon from '@mui/icons-material/ChevronLeft';
 import ExpandIcon from '@mui/icons-material/ChevronRight';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { isDesktopHost } from '@/store/platform';
 import type { MenuItem, SidebarSection } from '../menus';
 import { SidebarButton } from './SidebarButton';
 import styles from './SidebarDrawer.module.css';
+import { UpdateCheckButton } from './UpdateCheckButton';
 import type { Sidebar } from './useSidebar';
 
 interface Props extends Sidebar {
@@ -46,8 +48,9 @@ export function SidebarDrawer(props: Props) {
             ))}
           </div>
         ))}
-        {!narrow && (
-          <div className={styles.foot}>
+        <div className={styles.foot}>
+          {isDesktopHost() && <UpdateCheckButton key={form} rail={rail} />}
+          {!narrow && (
             <SidebarButton
               data-testid="sidebar-toggle"
               label={rail ? 'Expand sidebar' : 'Collapse sidebar'}
@@ -56,8 +59,8 @@ export function SidebarDrawer(props: Props) {
               aria-expanded={!rail}
               onClick={onToggleRail}
             />
-          </div>
-        )}
+          )}
+        </div>
       </nav>
     </>
   );

@@ -1,6 +1,7 @@
 /** The Bible, and the catalogues of the debates and of the library. */
 import type { BibleSearchResult } from '@contract/bibleSearch';
 import type { Debate } from '@contract/debates';
+import type { CatalogBook } from '@contract/libraryCatalog';
 import { getPreferredVersion } from '@/scripture/preferences';
 import { debateCatalog, loadDebateData } from '@/shared/debates/debateData';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
@@ -89,7 +90,9 @@ function textOf<Field extends string>(item: string | Record<Field, string>, fiel
   return typeof item === 'string' ? item : item[field];
 }
 
-type BookResult = SearchResult & { author: string };
+/** A record may name a content path where the book lies as a PDF file. */
+type Book = CatalogBook & { pdfPath?: string };
+type BookResult = SearchResult & Pick<Book, 'author' | 'pdfPath'>;
 
 export const libraryProvider: SearchProvider<BookResult> = {
   id: 'library',
@@ -98,15 +101,18 @@ export const libraryProvider: SearchProvider<BookResult> = {
   color: '#6a1b9a',
   priority: 40,
   search: searchBooks,
-  onOpen: (_, navigate) => navigate('LIBRARY'),
+  onOpen(result, navigate) {
+    if (result.pdfPath) navigate('DOCUMENT_VIEWER', { activeDoc: result });
+    else navigate('LIBRARY');
+  },
 };
 
 async function searchBooks(query: string): Promise<BookResult[]> {
   const wanted = query.toLowerCase();
-  const books = await loadLibraryCatalog();
+  const books: Book[] = await loadLibraryCatalog();
   return books
     .filter(({ title, author }) => `${title} ${author}`.toLowerCase().includes(wanted))
-    .map(({ title, author, description }) => {
-      return { _relevance: 40, title, snippet: description || '', author };
+    .map(({ title, author, description, pdfPath }) => {
+      return { _relevance: 40, title, snippet: description || '', author, pdfPath };
     });
 }

@@ -1,0 +1,61 @@
+/**
+ * Makes a package: an archive that runs where it is unpacked, and the feed's entry for it, by which
+ * installed copies find it and trust it.
+ */
+import { execFileSync } from 'node:child_process';
+import { createHash, createPublicKey, sign } from 'node:crypto';
+import {
+  createReadStream,
+  mkdirSync,
+  mkdtempSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  symlinkSync,
+  writeFileSync,
+} from 'node:fs';
+import { dirname, join, resolve } from 'node:path';
+
+const LAUNCHER = process.platform === 'win32' ? 'quillmeridian.cmd' : 'quillmeridian';
+
+/** `parts` names the files and folders of the program, and where each is to be found here. */
+export async function makePackage({ version, parts, feed, downloadPage, signingKey, folder }) {
+  const system = `${process.platform}-${process.arch}`;
+  const file = `quillmeridian-${version}-${system}.tar.gz`;
+  const key = readFileSync(signingKey);
+  const publicKey = createPublicKey(key).export({ type: 'spki', format: 'pem' });
+
+  mkdirSync(folder, { recursive: true });
+  const staging = mkdtempSync(join(folder, 'staging-'));
+  try {
+    const home = join(staging, 'quillmeridian');
+    const program = join(home, 'versions', version);
+    mkdirSync(program, { recursive: true });
+    writeFileSync(join(home, 'current'), `${version}\n`);
+    writeFileSync(join(program, 'updates.json'), JSON.stringify({ feed, publicKey, downloadPage }));
+    // Nothing is copied: the archive takes what the links lead to.
+    link(`setup/launcher/${LAUNCHER}`, join(home, LAUNCHER));
+    for (const [name, source] of Object.entries(parts)) link(source, join(program, name));
+    execFileSync('tar', ['-czhf', join(folder, file), '-C', staging, 'quillmeridian']);
+  } finally {
+    rmSync(staging, { recursive: true });
+  }
+
+  const archive = join(folder, file);
+  const { size } = statSync(archive);
+  const release = JSON.stringify({ version, file, size, sha256: await checksum(archive) });
+  const signature = sign(null, Buffer.from(release), key).toString('base64');
+  writeFileSync(join(folder, `${system}.json`), JSON.stringify({ release, signature }));
+  return archive;
+}
+
+function link(source, path) {
+  mkdirSync(dirname(path), { recursive: true });
+  symlinkSync(resolve(source), path, 'junction');
+}
+
+async function checksum(file) {
+  const hash = createHash('sha256');
+  for await (const chunk of createReadStream(file)) hash.update(chunk);
+  return hash.digest('hex');
+}
