@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import { type ComponentProps, type ReactElement, type SyntheticEvent, useState } from 'react';
+import { type ComponentProps, type ReactElement, useState } from 'react';
 import styles from './SidebarButton.module.css';
 
 interface Props extends ComponentProps<'button'> {
@@ -14,15 +14,9 @@ interface Props extends ComponentProps<'button'> {
 
 /** A row of the sidebar. In the rail its label stands beside it while it is pointed at or focused. */
 export function SidebarButton({ label, icon, rail, tip, holdsTip, ...button }: Props) {
-  const [tipTop, setTipTop] = useState(0);
   const [isPointedAt, setPointedAt] = useState(false);
+  const showTip = () => setPointedAt(true);
   const hideTip = () => setPointedAt(false);
-
-  function showTip({ currentTarget }: SyntheticEvent) {
-    const { top, height } = currentTarget.getBoundingClientRect();
-    setTipTop(top + height / 2);
-    setPointedAt(true);
-  }
 
   return (
     <button
@@ -31,7 +25,7 @@ export function SidebarButton({ label, icon, rail, tip, holdsTip, ...button }: P
       className={`${styles.button} ${rail ? styles.rail : ''}`}
       onPointerEnter={showTip}
       onPointerLeave={hideTip}
-      onFocus={(event) => event.currentTarget.matches(':focus-visible') && showTip(event)}
+      onFocus={(event) => event.currentTarget.matches(':focus-visible') && showTip()}
       onBlur={hideTip}
       {...button}
     >
@@ -39,14 +33,20 @@ export function SidebarButton({ label, icon, rail, tip, holdsTip, ...button }: P
       {!rail && label}
       {rail && (isPointedAt || holdsTip) && (
         <span
+          ref={placeAtButton}
           role="tooltip"
           {...{ [marks.overlay]: '1' }}
           className={styles.tip}
-          style={{ top: tipTop }}
         >
           {tip ?? label}
         </span>
       )}
     </button>
   );
+}
+
+/** The sidebar, which scrolls, would cut off what stands in it. */
+function placeAtButton(tip: HTMLElement | null): void {
+  const button = tip?.parentElement?.getBoundingClientRect();
+  if (button) tip?.style.setProperty('top', `${button.top + button.height / 2}px`);
 }
