@@ -53,7 +53,7 @@ export interface LibraryQuestion {
 export interface LibraryAnswer {
   success: true;
   query: string;
-  /** Markdown with marks such as "[2]", which name a citation by its place; null without a model. */
+  /** Plain text with marks such as "[2]", which name a citation by its place; null without a model. */
   answer: string | null;
   confidence: number;
   /** "John 3:16" */

@@ -1,5 +1,6 @@
 /** Lets the language model write from what the library has. */
 import type { AssistantSource } from '@contract/assistantService';
+import { plainMarkdown } from '@core/text/plainMarkdown';
 import type { FoundPassage } from '../search/searchLibrary';
 import { cleanWhole } from './cleanAnswer';
 import type { LanguageModel } from './languageModel';
@@ -18,10 +19,11 @@ export function createAnswerWriter(model: LanguageModel, writeWithinMs = WRITE_W
     async answerSearch(question: string, found: FoundPassage[], signal: AbortSignal) {
       if (found.length === 0 || !(await model.isReady())) return null;
       const sources = numbered(found.slice(0, PASSAGES_READ).map(toSource));
-      const prompt = answerPrompt([{ role: 'user', content: question }], sources);
+      const prompt = answerPrompt([{ role: 'user', content: question }], sources, 'plainAnswer');
       const limit = AbortSignal.any([signal, AbortSignal.timeout(writeWithinMs)]);
       try {
-        return cleanWhole(await model.write({ ...prompt, signal: limit }), sources.length) || null;
+        const written = await model.write({ ...prompt, signal: limit });
+        return plainMarkdown(cleanWhole(written, sources.length)) || null;
       } catch (error) {
         console.warn('[search-service] no written answer:', (error as Error).message);
         return null;

@@ -2,6 +2,7 @@ import type { AssistantSource } from '@contract/assistantService';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { createVerseExists } from '@core/bible/verseCounts';
 import { parseQueryReferences } from '@core/search/queryReferences';
+import { plainMarkdown } from '@core/text/plainMarkdown';
 import { type Fields, list, malformed, Refused, record, text } from '../account/fields';
 import type { BackEndRoutes } from '../backEnds/backEnds';
 import type { LibrarySearch } from '../search/searchLibrary';
@@ -11,7 +12,7 @@ import { cleanWhole, createAnswerCleaner } from './cleanAnswer';
 import { type LanguageModel, NO_MODEL, type Prompt } from './languageModel';
 import { answerPrompt, handwritingPrompt, translationPrompt } from './prompts';
 import { quotedAnswer } from './quotedAnswer';
-import { followVerses, toSource } from './sources';
+import { followVerses, sourceLine, toSource } from './sources';
 
 const LONGEST_QUESTION = 10_000;
 const LONGEST_PROMPT = 40_000;
@@ -75,7 +76,7 @@ export function assistantRoutes(
       return;
     }
     ask.sources = numbered([...verses, ...found.map(toSource)]);
-    await write(ask, answerPrompt(messages, ask.sources, mode));
+    await write(ask, answerPrompt(messages, ask.sources, mode || 'answer'));
   }
 
   async function write(ask: Ask, prompt: Prompt): Promise<void> {
@@ -150,14 +151,19 @@ export function assistantRoutes(
       const count = Math.min(Math.max(Number(record(settings ?? {}).max_sources) || 3, 1), 10);
       const passages = library.search({ query: request, limit: count }).map(toSource);
       const sources: AssistantSource[] = numbered([...versesOf(request), ...passages]);
-      const prompt = answerPrompt([{ role: 'user', content: request }], sources);
-      const content = cleanWhole(
-        await model.write({ ...prompt, maxTokens: MOST_TOKENS, signal }),
-        sources.length,
-      );
+      const prompt = answerPrompt([{ role: 'user', content: request }], sources, 'answer');
+      const written = await model.write({ ...prompt, maxTokens: MOST_TOKENS, signal });
+      const content = withSources(cleanWhole(written, sources.length), sources);
       return { success: true, content, scriptures: scripturesIn(`${request}\n${content}`) };
     },
   };
+}
+
+/** For a field that shows neither Markdown nor sources. */
+function withSources(written: string, sources: AssistantSource[]): string {
+  const cited = sources.filter(({ n }) => written.includes(`[${n}]`)).map(sourceLine);
+  const list = cited.length > 0 ? `\n\nSources:\n${cited.join('\n')}` : '';
+  return plainMarkdown(written) + list;
 }
 
 function readMessage(value: unknown): Prompt['messages'][number] {

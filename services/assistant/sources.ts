@@ -36,6 +36,11 @@ export function followVerses(contentFolder: string) {
   };
 }
 
+/** "[2] Ann Ames, On Mercy, 1850" */
+export function sourceLine({ n, author, title, year }: AssistantSource): string {
+  return `[${n}] ${[author, title, year].filter(Boolean).join(', ')}`;
+}
+
 export function toSource(passage: FoundPassage): Omit<AssistantSource, 'n'> {
   const { bookId, title, author, year, sectionTitle, sectionIdx, pn, page, text } = passage;
   return {

@@ -205,6 +205,16 @@ test.each([
   });
 });
 
+test('what no screen draws as Markdown comes without it, and a lesson names its sources', async () => {
+  const { ask, service } = await start(local());
+  const token = await service.signIn('anna@example.org');
+  model.answer = ['# Mercy\n- **It** wins [1].'];
+  const plain = 'Mercy\n• It wins [1].';
+  expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBe(plain);
+  const { content } = await ask('POST /sermon/develop', { input: 'On mercy' }, token);
+  expect(content).toBe(`${plain}\n\nSources:\n[1] Ann Ames, On Mercy, 1850`);
+});
+
 test('a model that fails or breaks off is reported, and search shows its passages', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { ask, service, answerTo } = await start(chat());

@@ -89,9 +89,12 @@ function Reference({ text }: { text: string }) {
     if (reference) openBibleRefText(reference);
   };
   return (
-    <span className={styles.reference} {...asLink(open)}>
-      {text}
-    </span>
+    <>
+      {text.startsWith(' ') && ' '}
+      <span className={styles.reference} {...asLink(open)}>
+        {text.trimStart()}
+      </span>
+    </>
   );
 }
 

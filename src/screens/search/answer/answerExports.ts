@@ -32,7 +32,7 @@ export function answerText(result: OnlineResult, answer: string | null): string 
 export function printAnswer(result: OnlineResult, answer: string | null): Promise<void> {
   const { query, bibleReferences, aiContext } = result;
   const written = answer
-    ? `<p>${escapeHtml(answer).replace(/\[Source (\d+)\]/g, '<b class="mark">$1</b>')}</p>`
+    ? `<p>${escapeHtml(answer).replace(/\[(?:Source )?(\d+)\]/g, '<b class="mark">$1</b>')}</p>`
     : '<p><i>No synthesis available — sources only.</i></p>';
   const pills = bibleReferences.map(({ ref }) => `<span class="pill">${escapeHtml(ref)}</span>`);
   const references =

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, IconButton, Tooltip } from '@mui/material';
@@ -74,7 +75,7 @@ export function PassageCard({ passage, words, onOpen }: Props) {
 export function PassageChips(props: Pick<LibraryPassage, 'author' | 'category' | 'chapter'>) {
   const { author, category, chapter } = props;
   return (
-    <div className={styles.chips}>
+    <div className={styles.chips} {...{ [marks.noAutolink]: '' }}>
       {author && <Chip size="small" variant="outlined" label={author} />}
       {category && <Chip size="small" label={category} />}
       {chapter && <Chip size="small" color="info" label={chapter} />}

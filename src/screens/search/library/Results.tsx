@@ -2,6 +2,7 @@ import { Alert } from '@mui/material';
 import type { ScreenProps } from '@/kit/screenProps';
 import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
+import { debatePlace } from '../debatePlace';
 import styles from '../LibrarySearchScreen.module.css';
 import { PassageCard } from './PassageCard';
 import { searchedWords, sourceNavData } from './passageText';
@@ -21,7 +22,12 @@ export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
   const books = new Set(passages.map(({ bookId }) => bookId));
   const words = searchedWords(text);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
-  const open = (passage: LibraryPassage) => onNavigate('TEXT_VIEWER', sourceNavData(passage));
+
+  function open(passage: LibraryPassage): void {
+    const debate = debatePlace(passage.bookId, passage.passage);
+    if (debate) onNavigate('DEBATES', debate);
+    else onNavigate('TEXT_VIEWER', sourceNavData(passage));
+  }
 
   return (
     <>

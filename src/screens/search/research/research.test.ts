@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
+import { snippetOf } from '../debatePlace';
 import { researchCsvRows, researchFileName } from './csv';
 import { appendResearchEvidence } from './evidence';
 import { groupWriters, type LibraryBookHits, whereToStart } from './find/books';
 import { sectionsWith } from './find/findSections';
 import { classifyQuery } from './find/query';
 import { searchByAccount } from './find/searchByAccount';
-import { snippetOf } from './openTarget';
 import { followTrail, NO_TRAIL, type TrailAction } from './trail';
 
 test.each([

@@ -1,3 +1,4 @@
+import { plainMarkdown } from '@core/text/plainMarkdown';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import type { QmBotSource } from '../messages';
 import { renumberWithSources } from './renumber';
@@ -26,17 +27,8 @@ export async function copyAnswerWithSources(
   button.textContent = isCopied ? 'Copied ✓' : COPY_FAILED;
 }
 
+/** Without the remarks to the reader that stand on lines of their own. */
 function plainAnswer(markdown: string): string {
-  return markdown
-    .split('\n')
-    .filter((line) => !/^\s*\*\(.*\)\*\s*$/.test(line))
-    .map((line) =>
-      line
-        .replace(/^\s*#{1,6}\s+/, '')
-        .replace(/^\s*>\s?/, '')
-        .replace(/^\s*[-*]\s+/, '• ')
-        .replace(/\*\*([^*]+)\*\*/g, '$1')
-        .replace(/\*([^*]+)\*/g, '$1'),
-    )
-    .join('\n');
+  const lines = markdown.split('\n').filter((line) => !/^\s*\*\(.*\)\*\s*$/.test(line));
+  return plainMarkdown(lines.join('\n'));
 }

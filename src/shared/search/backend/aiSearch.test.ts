@@ -6,7 +6,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { saveSession } from '@/store/account/session';
 import { AISearch } from './aiSearch';
-import type { LibrarySearchResult } from './results';
+import type { LibrarySearchResult, OnlineResult } from './results';
 
 const SERVICE = 'http://127.0.0.1:8750';
 const TOKEN = 'a-secret-token';
@@ -90,19 +90,26 @@ test('an answer’s citations become numbered passages', async () => {
 
 const withCatalog = test.runIf(hasContent(CATALOG_FILE));
 
-withCatalog('a filter by category leaves the numbers by which the answer cites', async () => {
-  const books = await loadLibraryCatalog();
-  const citations = ['Worship', 'Sermons'].map((category) => {
-    const book = books.find(({ categories }) => categories.includes(category));
-    return { book_id: slugOfBookPath(book?.xmlUrl) };
-  });
-  replies['/search-v2'] = () => answer({ citations: citations as never });
-  const numbers = async (category?: string) =>
-    (await AISearch.search('grace', { category })).passages.map((it) => it.sourceNumber);
-  expect(await numbers()).toEqual([1, 2]);
-  expect(await numbers('Sermons')).toEqual([2]);
-  expect(countOf('/search-v2')).toBe(2);
-});
+withCatalog(
+  'a filter by category leaves the numbers by which an answer cites, or no answer',
+  async () => {
+    const books = await loadLibraryCatalog();
+    const citations = ['Worship', 'Sermons'].map((category) => {
+      const book = books.find(({ categories }) => categories.includes(category));
+      return { book_id: slugOfBookPath(book?.xmlUrl) };
+    });
+    replies['/search-v2'] = () =>
+      answer({ answer: 'So it is [2].', citations: citations as never });
+    const found = async (category?: string) => {
+      const { answer, aiContext } = (await AISearch.search('grace', { category })) as OnlineResult;
+      return [answer, ...aiContext.map(({ index }) => index)];
+    };
+    expect(await found()).toEqual(['So it is [2].', 1, 2]);
+    expect(await found('Sermons')).toEqual(['So it is [2].', 2]);
+    expect(await found('Worship')).toEqual([null, 1]);
+    expect(countOf('/search-v2')).toBe(3);
+  },
+);
 
 test('the last fifty answers are kept', async () => {
   const ask = (query: string) => AISearch.search(query);

@@ -124,7 +124,7 @@ async function toResult(
   const followUps = answer.follow_ups ?? [];
   return {
     query: answer.query ?? query,
-    answer: answer.answer ?? null,
+    answer: category && !restsOn(answer.answer, passages) ? null : (answer.answer ?? null),
     confidence: mapConfidence(answer.confidence),
     bibleReferences: extractBibleRefs(answer.scriptures ?? []),
     keyFindings: [],
@@ -142,6 +142,13 @@ async function toResult(
       synthesisTimeMs: answer.synthesis_time_ms,
     },
   };
+}
+
+/** A filter may leave out passages that the answer cites, and then it can't be checked. */
+function restsOn(answer: string | null | undefined, passages: LibraryPassage[]): boolean {
+  const numbers = new Set(passages.map(({ sourceNumber }) => sourceNumber));
+  const marks = answer?.matchAll(/\[(?:Source )?(\d+)\]/g) ?? [];
+  return [...marks].every(([, number]) => numbers.has(Number(number)));
 }
 
 /** Keeps the number by which the answer cites it, also when others are filtered out. */
@@ -179,10 +186,20 @@ function toPassage(citation: Partial<LibraryCitation> & { passage?: string }, at
   return passage;
 }
 
-function toContext(passage: LibraryPassage, at: number): ContextPassage {
-  const { author, source, title, page, chapter, bookId, jsonPath, chunkId } = passage;
+function toContext(passage: LibraryPassage): ContextPassage {
+  const {
+    sourceNumber: index,
+    author,
+    source,
+    title,
+    page,
+    chapter,
+    bookId,
+    jsonPath,
+    chunkId,
+  } = passage;
   return {
-    index: at + 1,
+    index,
     source: `${author} - ${source}`,
     passage: passage.passage,
     page,
