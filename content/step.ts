@@ -1,3 +1,4 @@
+import type { Dataset } from '@contract/credits';
 import type { Source } from './sources/source';
 
 /**
@@ -11,8 +12,11 @@ export interface Step {
   optional?: Record<string, Source>;
   /** The steps whose output it reads. */
   reads?: string[];
-  /** The npm packages whose files it reads. Those that it imports are found without this. */
-  dataPackages?: string[];
+  /**
+   * The npm packages whose files it reads, each with the credit of what is in them. Those that it
+   * imports are found without this.
+   */
+  dataPackages?: Record<string, Dataset>;
   /** Content paths: files, or folders with a closing slash. */
   outputs: string[];
 }

@@ -52,6 +52,11 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'save-all-windows': { request: undefined; response: boolean };
   /** Passes the device's data to an account; `presumed` counts as its owner where none is on record. */
   'account-hand-over': { request: { to: string; presumed: Owner }; response: HandedOver };
+  /**
+   * Removes all that the device keeps of an account which its service has deleted, upon which every
+   * window loads again; gives the paths of the files that could not be removed.
+   */
+  'account-delete': { request: { email: string }; response: string[] };
   'account-local-keep': { request: { email: string; values: LocalValues }; response: undefined };
   'account-local-take': { request: { email: string; keysInUse: string[] }; response: LocalValues };
 
@@ -169,6 +174,8 @@ export interface HostSettings {
   /** The services behind the Timeline's summaries: addresses without a trailing slash. */
   encyclopediaBaseUrl: string;
   knowledgeBaseUrl: string;
+  /** Where users write for help; empty when nobody has been named. */
+  supportAddress: string;
   /** `QM_DEV_DOCK`: "1" turns the dock on, "0" off; empty when it is not set. */
   devDock: string;
 }

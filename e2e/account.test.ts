@@ -10,6 +10,7 @@ import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
+import { openPreferences, syncNow } from './sync';
 
 const BEN = 'ben@example.org';
 
@@ -23,7 +24,7 @@ test('the first start asks for a code, the next one for nothing, and no token li
   expect(await app.page.evaluate(() => 'isFirstPage' in window)).toBe(true);
 
   const page = await app.restart();
-  await page.getByRole('button', { name: 'Account' }).click();
+  await openPreferences(page);
   await page.getByText(BEN).waitFor();
   await page.getByText(/^Synced/).waitFor();
   const token = await page.evaluate(() => quillmeridianHost?.invoke('token-read'));
@@ -104,6 +105,42 @@ test('work that cannot be put away keeps another account out, and its own in', a
   await eventually(() => traces(page, 'Anna again')).toContain('qm_highlights_own.json');
 });
 
+test('a deleted account leaves no word behind, and everything of another', async ({ launch }) => {
+  const app = await launch();
+  const { page } = app;
+  await work(page, 'Anna');
+  await signOut(page);
+  await signInByHand(page, BEN);
+  await workspace(page);
+  await work(page, 'Ben');
+  await syncNow(page);
+  expect(filesHolding('of Ben', join(app.profile, 'account-service'))).not.toEqual([]);
+
+  await page.getByTestId('account-root').getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Delete', exact: true }).click();
+  const confirm = page.getByRole('button', { name: 'Delete permanently' });
+  for (const typed of ['delete', 'DELETE ']) {
+    await page.getByLabel('Type DELETE to confirm').fill(typed);
+    expect(await confirm.isDisabled()).toBe(true);
+  }
+  await page.getByLabel('Type DELETE to confirm').fill('DELETE');
+  await confirm.click();
+  await signInScreen(page);
+  const service = join(app.profile, 'account-service');
+  const folders = ['qm-store', 'qm-accounts/ben%40example.org', 'Documents'];
+  for (const folder of folders) {
+    expect(filesHolding('of Ben', join(app.profile, folder))).toEqual([]);
+  }
+  expect(filesHolding(BEN, service)).toEqual([]);
+
+  await app.stop();
+  expect(filesHolding('of Ben', app.profile)).toEqual([]);
+  await app.start({ signedIn: false });
+  await signInByHand(app.page, ANNA);
+  await workspace(app.page);
+  await eventually(() => ownWork(app.page, 'Anna')).toEqual(WORK);
+});
+
 test('an account that its service no longer knows is signed out, and its work kept', async ({
   launch,
   service,
@@ -112,7 +149,7 @@ test('an account that its service no longer knows is signed out, and its work ke
   const token = await service.signIn(ANNA);
   const { page } = app;
   await work(page, 'Anna');
-  await page.getByRole('button', { name: 'Account' }).click();
+  await openPreferences(page);
   await page.getByText(/^Synced/).waitFor();
   await sendToService(
     service.address,

@@ -7,6 +7,7 @@ import { startHost } from './application';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
 import { signInByHand } from './signInByHand';
+import { openPreferences } from './sync';
 
 const PRESENTATION_KEYS = 'ControlOrMeta+Shift+P';
 
@@ -38,7 +39,7 @@ test("the next account meets neither the last one's passage nor its address", as
   await eventually(tabsOfStudy).toContain(TEST_ACCOUNT);
   const presentation = await app.openWindow(PRESENTATION_KEYS);
   await presentation.getByRole('heading', { name: 'Job 3' }).waitFor();
-  await page.getByRole('button', { name: 'Account' }).click();
+  await openPreferences(page);
   await page.getByText(/^Synced/).waitFor();
 
   await Promise.all([

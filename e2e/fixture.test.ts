@@ -2,13 +2,14 @@ import { existsSync, mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { expect, test } from './fixture';
 import { injectStore } from './pageStore';
+import { openPreferences } from './sync';
 
 const hosts = new Set<number | undefined>();
 
 test.for([1, 2, 3])('test %i finds nothing that an earlier one left', async (_, { app, page }) => {
   const note = join(app.notesFolder, 'Left.md');
   await page.getByRole('heading', { name: 'Welcome to Quillmeridian' }).waitFor();
-  await page.getByRole('button', { name: 'Account' }).click();
+  await openPreferences(page);
   await page.getByText(/^Synced/).waitFor();
   await injectStore(page);
   const left = () => [pageStore.getItem('qm_prefs'), localStorage.left, sessionStorage.left];

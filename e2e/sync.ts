@@ -2,6 +2,13 @@ import type { SyncResult } from '@contract/sync';
 import type { Page } from 'playwright-core';
 import { eventually } from './eventually';
 
+/** Opens the Account screen on its preferences, which tell of the sync. */
+export async function openPreferences(page: Page): Promise<void> {
+  // Once the screen is open, its menu has an "Account" too.
+  await page.getByRole('button', { name: 'Account', exact: true }).first().click();
+  await page.getByRole('button', { name: 'Preferences', exact: true }).click();
+}
+
 /** Opens the Account screen and presses "Sync now", which has no back-off, until a run goes well. */
 export async function syncNow(page: Page): Promise<void> {
   const seen = await page.evaluateHandle(() => {
@@ -12,7 +19,7 @@ export async function syncNow(page: Page): Promise<void> {
     });
     return seen;
   });
-  await page.getByRole('button', { name: 'Account', exact: true }).click();
+  await openPreferences(page);
   const button = page.getByRole('button', { name: 'Sync now' });
   await eventually(async () => {
     const isSynced = await seen.evaluate((it) => it.isSynced);

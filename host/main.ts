@@ -7,6 +7,7 @@ import { readModelSettings } from '@services/assistant/modelSettings';
 import { backEndsInThread } from '@services/backEnds/thread';
 import { restrictAccess } from './account/access';
 import { serveAccountData } from './account/accountData';
+import { removeBrowserTraces } from './account/deletedAccounts';
 import { serveSignIn } from './account/signIn';
 import { waitForWrites } from './account/writeGuard';
 import { serveContentStatus } from './contentStatus';
@@ -58,6 +59,7 @@ const pages = servePages(version, (passage) => windows?.present(passage));
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
 if (!isFirst) process.exit(0);
 
+await removeBrowserTraces(profile.folder).catch(logTraces);
 const storeFolder = join(profile.folder, 'qm-store');
 const isNight = isNightModeStored(storeFolder);
 const desktop = await startDesktop({
@@ -137,8 +139,13 @@ updates.start();
 
 async function exit(): Promise<void> {
   await Promise.all([waitForWrites(), webViewer.close()]);
-  await store.settle();
+  // What the disk refuses stands in the browser's storage alone.
+  if (await store.settle()) await removeBrowserTraces(profile.folder).catch(logTraces);
   process.exit();
+}
+
+function logTraces(error: Error): void {
+  log.error("[account] a deleted account's traces remain", error.stack);
 }
 
 function stop(error: Error): never {

@@ -14,6 +14,7 @@ export function readSettings(environment: Record<string, string | undefined>): H
     searchService: (environment.QM_SEARCH_SERVICE ?? '').replace(/\/+$/, ''),
     encyclopediaBaseUrl: (environment.QM_ENCYCLOPEDIA || ENCYCLOPEDIA_URL).replace(/\/+$/, ''),
     knowledgeBaseUrl: (environment.QM_KNOWLEDGE_BASE || KNOWLEDGE_BASE_URL).replace(/\/+$/, ''),
+    supportAddress: (environment.QM_SUPPORT_ADDRESS ?? '').trim(),
     devDock: environment.QM_DEV_DOCK ?? '',
   };
 }

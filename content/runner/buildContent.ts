@@ -95,7 +95,7 @@ async function runSteps(
   ): Promise<Result | undefined> {
     const { required = {}, optional = {}, reads = [] } = step;
     const [program, sources, inputs] = await Promise.all([
-      bundleStep(join(options.stepsFolder, name), step.dataPackages),
+      bundleStep(join(options.stepsFolder, name), Object.keys(step.dataPackages ?? {})),
       available({ ...required, ...optional }, getSource),
       available(Object.fromEntries(reads.map((read) => [read, read])), resultOf),
     ]);

@@ -114,12 +114,14 @@ export class ContentFolder {
   #publish(): void {
     const hashes: Installed['files'] = {};
     const credits = new Set();
-    for (const [name, { required, optional }] of Object.entries(this.#steps)) {
-      const { files = {}, sources = [] } = this.#installed.get(name) ?? {};
-      Object.assign(hashes, files);
+    for (const [name, { required, optional, dataPackages = {} }] of Object.entries(this.#steps)) {
+      const installed = this.#installed.get(name);
+      if (!installed) continue;
+      Object.assign(hashes, installed.files);
       for (const [source, { credit }] of Object.entries({ ...required, ...optional })) {
-        if (sources.includes(source)) credits.add(credit);
+        if (installed.sources.includes(source)) credits.add(credit);
       }
+      for (const credit of Object.values(dataPackages)) credits.add(credit);
     }
     const creditsHash = createHash('sha1').update(JSON.stringify([...credits]));
     hashes[CREDITS_FILE] = creditsHash.digest('hex').slice(0, MANIFEST_HASH_LENGTH);

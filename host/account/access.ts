@@ -103,6 +103,11 @@ export function restrictAccess(store: Pick<StoreFiles, 'textOf'>, signIn: SignIn
       return handedOver;
     },
 
+    async 'account-delete'({ email }, window, proceed) {
+      if (!email || email !== accountOf(window)) throw notSignedIn();
+      return proceed();
+    },
+
     async 'account-local-take'({ email }, window, proceed) {
       if (!email || email !== accountOf(window)) throw notSignedIn();
       return proceed();

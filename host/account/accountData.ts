@@ -1,15 +1,19 @@
+import { dirname } from 'node:path';
 import { type HandedOver, NOBODY, type Owner } from '@contract/accountData';
+import { keyFromFileName } from '@contract/storeFileNames';
 import type { StoreSnapshot } from '@contract/storeFiles';
 import { finishHandOver, handOver, ownerOf } from '@core/handOver';
 import { oneAtATime } from '@core/oneAtATime';
 import type { AppWindow } from '../desktop/appWindow';
 import { handle } from '../desktop/channels';
 import type { Desktop } from '../desktop/desktop';
+import { showMessage } from '../desktop/dialogs';
 import { cancelSaveRequests, requestSave } from '../desktop/saveRequests';
 import { saveAllOrConfirm } from '../desktop/unload';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
 import { type AccountFolders, isAccountDataFile, openAccountFiles } from './accountFiles';
+import { openDeletedAccounts } from './deletedAccounts';
 import { isOutdated, setOutdated, waitForWrites, waitUntilNoWrites } from './writeGuard';
 
 /** How long a window that keeps writing can hold up a hand-over. */
@@ -19,10 +23,11 @@ const QUIET_TIMEOUT_MS = 10_000;
 export function serveAccountData(
   folders: AccountFolders,
   store: StoreFiles,
-  desktop: Pick<Desktop, 'windows'>,
+  desktop: Pick<Desktop, 'windows' | 'send'>,
   onAccountLeft = () => {},
 ): void {
   const files = openAccountFiles(folders);
+  const deleted = openDeletedAccounts(dirname(folders.store));
   const enqueue = oneAtATime();
   const starting = new Set<AppWindow>();
 
@@ -73,11 +78,47 @@ export function serveAccountData(
     });
     if (changesOwner || restored > 0) await closePages();
     const changed = isOutdated(requester);
-    for (const window of desktop.windows) {
-      if (changed && isOutdated(window) && !starting.has(window))
-        window.send('account-data-moved', { owner: to, from });
-    }
+    if (changed) reloadPages(to, from);
     return { changed, from };
+  }
+
+  function reloadPages(owner: string, from: Owner): void {
+    for (const window of desktop.windows) {
+      if (isOutdated(window) && !starting.has(window))
+        window.send('account-data-moved', { owner, from });
+    }
+  }
+
+  /** Puts a deleted account's data away, as at a sign-out, and then removes what was put away. */
+  async function removeAccount(email: string): Promise<string[]> {
+    if (ownerOf(files) === email) await move(email, NOBODY);
+    // The sync's markers of all accounts lie in the store.
+    const markers = Object.keys(store.read().texts).filter((file) =>
+      keyFromFileName(file).endsWith(`:${email}`),
+    );
+    const changes = markers.map((file) => ({ file, text: null }));
+    await store.write({ changes }, (news) => desktop.send('store-changed', news));
+    const left = await files.remove(email);
+    if (left.length > 0) log.error('[account] files of a deleted account remain', left.join('\n'));
+    return left;
+  }
+
+  async function deleteAccount(email: string, requester: AppWindow): Promise<string[]> {
+    const wasOwner = ownerOf(files) === email;
+    await deleted.add(email);
+    const left = await removeAccount(email);
+    if (left.length > 0) {
+      const text = `These files could not be removed:\n${left.join('\n')}`;
+      await showMessage(requester, { title: 'Some files remain', text, buttons: ['OK'] });
+    }
+    if (wasOwner) reloadPages(NOBODY, email);
+    return left;
+  }
+
+  /** Also ends a deletion that was cut off. */
+  async function finishLastRun(): Promise<void> {
+    await withStoreReread(finishHandOver(files));
+    for (const email of deleted.list()) await removeAccount(email);
   }
 
   /** A page starts with the data of one owner, never in the middle of a hand-over. */
@@ -93,15 +134,21 @@ export function serveAccountData(
     });
   }
 
-  enqueue(() => withStoreReread(finishHandOver(files))).catch((error: Error) => {
+  enqueue(finishLastRun).catch((error: Error) => {
     log.error('[account] the last hand-over could not be finished', error.stack);
   });
 
   handle('store-read', (_, window) => startPage(window));
   handle('save-all-windows', () => saveAllOrConfirm(desktop.windows));
-  handle('account-hand-over', (request, window) =>
-    enqueue(() => switchOwner(request.to, request.presumed, window)),
+  handle('account-hand-over', ({ to, presumed }, window) =>
+    enqueue(async () => {
+      await deleted.forgive(to);
+      return switchOwner(to, presumed, window);
+    }),
   );
-  handle('account-local-keep', ({ email, values }) => files.keepLocal(email, values));
+  handle('account-delete', ({ email }, window) => enqueue(() => deleteAccount(email, window)));
+  handle('account-local-keep', async ({ email, values }) => {
+    if (!deleted.list().includes(email)) await files.keepLocal(email, values);
+  });
   handle('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
 }

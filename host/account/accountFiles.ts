@@ -5,6 +5,7 @@ import { isAccountDataKey, type LocalValues } from '@contract/accountData';
 import { fileNameForKey, keyFromFileName } from '@contract/storeFileNames';
 import type { AccountDataStore } from '@core/handOver';
 import { flushFolder, writeDurably } from '../durableFiles';
+import { removeAll } from './deletedAccounts';
 import { isThere, moveFiles, moveFolder, namesIn } from './moveFiles';
 
 export interface AccountFolders {
@@ -17,6 +18,8 @@ export interface AccountFiles extends AccountDataStore {
   keepLocal(email: string, values: LocalValues): Promise<void>;
   /** Gives up the kept values of an account, but for those whose keys are in use. */
   takeLocal(email: string, keysInUse: string[]): Promise<LocalValues>;
+  /** Removes what is put away for an account; gives the paths of the files that would not go. */
+  remove(email: string): Promise<string[]>;
 }
 
 export function isAccountDataFile(file: string): boolean {
@@ -90,6 +93,11 @@ export function openAccountFiles({ store, notes }: AccountFolders): AccountFiles
       const isInUse = ([key]: LocalEntry) => keysInUse.includes(key);
       await writeLocal(local, kept.filter(isInUse));
       return Object.fromEntries(kept.filter((entry) => !isInUse(entry)));
+    },
+    async remove(email) {
+      const { kv, folders } = stashOf(email);
+      const stashes = [dirname(kv), ...folders.map(({ stashed }) => dirname(stashed))];
+      return (await Promise.all([...new Set(stashes)].map(removeAll))).flat();
     },
   };
 }

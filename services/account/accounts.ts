@@ -12,6 +12,7 @@ export function openAccounts(database: Database) {
     find: database.prepare('select 1 from accounts where email = ?'),
     add: database.prepare('insert or ignore into accounts (id, email) values (?, ?)'),
     drop: database.prepare('delete from accounts where id = ?'),
+    dropCodes: database.prepare('delete from codes where email = ?'),
     addToken: database.prepare('insert into tokens select ?, id from accounts where email = ?'),
     dropToken: database.prepare('delete from tokens where hash = ?'),
     accountOf: database.prepare<[string], Account>(
@@ -32,8 +33,12 @@ export function openAccounts(database: Database) {
     issueToken: database.transaction(issueToken),
     revokeToken: (token: string) => void sql.dropToken.run(hashOf(token)),
     accountOf: (token: string) => sql.accountOf.get(hashOf(token)),
-    /** With its tokens, keys and notes. */
-    remove: ({ id }: Account) => void sql.drop.run(id),
+    /** With its tokens, keys and notes, of which nothing stays in the database's files. */
+    remove({ id, email }: Account): void {
+      sql.drop.run(id);
+      sql.dropCodes.run(email);
+      database.pragma('wal_checkpoint(TRUNCATE)');
+    },
   };
 }
 

@@ -1,5 +1,12 @@
 import { getVersionInfo } from '@core/bible/versions';
-import { createContext, type ReactNode, useContext, useEffect, useMemo } from 'react';
+import {
+  createContext,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useLayoutEffect,
+  useMemo,
+} from 'react';
 import * as v from 'valibot';
 import { objectWith } from '@/store/schemas';
 import { storedValue, useStored } from '@/store/storedValue';
@@ -36,6 +43,11 @@ export function BiblePreferencesProvider({ children }: { children: ReactNode }) 
   const value = useMemo(() => withSetters(preferences, stored.update), [preferences]);
   // The stored record names every field, the defaults too.
   useEffect(() => void stored.update((current) => current), []);
+  const { fontSize, fontFamily = 'serif' } = preferences;
+  // Every text follows them through the page's style sheet.
+  useLayoutEffect(() => {
+    Object.assign(document.documentElement.dataset, { fontSize, fontFamily });
+  }, [fontSize, fontFamily]);
   return <Preferences value={value}>{children}</Preferences>;
 }
 

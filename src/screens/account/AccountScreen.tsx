@@ -1,46 +1,155 @@
+import { marks } from '@contract/marks';
+import AccountIcon from '@mui/icons-material/AccountCircle';
+import AboutIcon from '@mui/icons-material/HelpOutlined';
+import DataIcon from '@mui/icons-material/SaveOutlined';
+import PreferencesIcon from '@mui/icons-material/Tune';
 import Avatar from '@mui/material/Avatar';
 import Button from '@mui/material/Button';
-import Card from '@mui/material/Card';
 import Typography from '@mui/material/Typography';
+import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react';
+import { usePaneWidth } from '@/kit/paneWidth';
+import type { ScreenProps } from '@/kit/screenProps';
+import { useTabVisible } from '@/kit/tabVisible';
+import { takeAccountOpenSection } from '@/shared/library/bibliography/accountSection';
 import { readSession, signOut } from '@/store/account/session';
+import { About } from './About';
 import styles from './AccountScreen.module.css';
-import { CitationPreferences } from './CitationPreferences';
-import { LanguagePreferences } from './LanguagePreferences';
-import { SyncPanel } from './SyncPanel';
+import { AccountSection } from './AccountSection';
+import { DataSection } from './DataSection';
+import { Preferences } from './Preferences';
 
-export default function AccountScreen() {
-  const email = readSession()?.email ?? '';
-  const [name = ''] = email.split('@');
-  const isOwnService = globalThis.quillmeridianHost?.settings.accountService === '';
+interface Section {
+  key: string;
+  label: string;
+  icon: ReactNode;
+  Content: ComponentType;
+}
+
+const accountSection = {
+  key: 'account',
+  label: 'Account',
+  icon: <AccountIcon />,
+  Content: AccountSection,
+};
+
+const SECTIONS: Section[] = [
+  accountSection,
+  {
+    key: 'preferences',
+    label: 'Preferences',
+    icon: <PreferencesIcon />,
+    Content: Preferences,
+  },
+  { key: 'data', label: 'Data & backup', icon: <DataIcon />, Content: DataSection },
+  { key: 'about', label: 'Help & about', icon: <AboutIcon />, Content: About },
+];
+
+const WIDE_FROM = 900;
+
+export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>) {
+  const root = useRef<HTMLDivElement>(null);
+  const width = usePaneWidth(root);
+  const isNarrow = width > 0 ? width < WIDE_FROM : matchMedia('(max-width:899.95px)').matches;
+  const [current, setCurrent] = useState<Section>(accountSection);
+  const isVisible = useTabVisible();
+
+  // Another screen may ask for a section while this one's tab is open.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each navigation may bring a request.
+  useEffect(() => {
+    const asked = isVisible && takeAccountOpenSection();
+    const section = SECTIONS.find(({ key }) => key === asked);
+    if (section) setCurrent(section);
+  }, [isVisible, navigationData]);
+
+  const entries = SECTIONS.map((section) => {
+    const isCurrent = section === current;
+    const look = isNarrow
+      ? {
+          variant: isCurrent ? ('contained' as const) : ('outlined' as const),
+          size: 'small' as const,
+        }
+      : { sx: menuEntry(isCurrent), startIcon: section.icon };
+    return (
+      <Button
+        key={section.key}
+        aria-current={isCurrent ? 'page' : undefined}
+        {...look}
+        onClick={() => setCurrent(section)}
+      >
+        {section.label}
+      </Button>
+    );
+  });
+  const { Content } = current;
+  const content = (
+    <>
+      <Typography variant="h4" component="h1">
+        {current.label}
+      </Typography>
+      <Content />
+    </>
+  );
 
   return (
-    <div className={styles.screen} data-testid="account-root">
-      <div className={styles.column}>
-        <Typography variant="h1">Account</Typography>
-        <Card className={styles.row}>
-          <Avatar sx={{ bgcolor: 'primary.main' }}>{name.slice(0, 2).toUpperCase()}</Avatar>
-          <div className={styles.text}>
-            <Typography variant="h6" component="h2" noWrap>
-              {name}
-            </Typography>
-            <Typography color="textSecondary" noWrap title={email}>
-              {email}
-            </Typography>
-          </div>
-          <Button variant="outlined" onClick={saveAndSignOut}>
-            Sign out
-          </Button>
-        </Card>
-        <SyncPanel />
-        {isOwnService && (
-          <Typography color="textSecondary">
-            This account is kept on this computer alone: no other device has a copy of your work.
-          </Typography>
-        )}
-        <CitationPreferences />
-        <LanguagePreferences />
+    <div ref={root} className={styles.screen} data-testid="account-root">
+      {!isNarrow && (
+        <nav className={styles.menu} aria-label="Account">
+          <Identity />
+          {entries}
+          <SignOut />
+        </nav>
+      )}
+      <div key={current.key} className={styles.content}>
+        <div className={styles.column}>
+          {isNarrow && (
+            <>
+              <Identity>
+                <SignOut />
+              </Identity>
+              <nav className={styles.pills} {...{ [marks.sidewaysScroll]: '1' }}>
+                {entries}
+              </nav>
+            </>
+          )}
+          {content}
+        </div>
       </div>
     </div>
+  );
+}
+
+function menuEntry(isCurrent: boolean) {
+  return {
+    justifyContent: 'flex-start',
+    px: 1.5,
+    ...(isCurrent ? { bgcolor: 'var(--qm-lavender)' } : { color: 'text.primary' }),
+  };
+}
+
+function Identity({ children }: { children?: ReactNode }) {
+  const email = readSession()?.email ?? '';
+  const [name = ''] = email.split('@');
+  return (
+    <div className={styles.identity}>
+      <Avatar sx={{ bgcolor: 'primary.main' }}>{name.slice(0, 2).toUpperCase()}</Avatar>
+      <div className={styles.names}>
+        <Typography variant="subtitle1" noWrap sx={{ fontWeight: 700 }}>
+          {name || 'Guest'}
+        </Typography>
+        <Typography variant="caption" component="div" color="textSecondary" noWrap title={email}>
+          {email || 'Not signed in'}
+        </Typography>
+      </div>
+      {children}
+    </div>
+  );
+}
+
+function SignOut() {
+  return (
+    <Button variant="outlined" size="small" className={styles.signOut} onClick={saveAndSignOut}>
+      Sign out
+    </Button>
   );
 }
 

@@ -1,17 +1,22 @@
 import { on } from '@contract/events';
+import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
-import Card from '@mui/material/Card';
-import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
+import { kvStore } from '@/store/kvStore';
+import { pendingCount } from '@/store/notes/noteQueue';
 import { isMainWindow } from '@/store/platform';
 import { lastSyncResult, runSync } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
-import styles from './AccountScreen.module.css';
+import { SettingRow } from './rows';
 
-/** How the last sync went. Only the main window syncs, and only it knows. */
+const COUNT_INTERVAL_MS = 4000;
+
+/** How the last sync went, and what waits for the next. Only the main window syncs, and only it knows. */
 export function SyncPanel() {
   const [result, setResult] = useState(lastSyncResult);
-  const [running, setRunning] = useState(false);
+  const [isRunning, setIsRunning] = useState(false);
+  const waiting = useWaitingChanges();
   useEffect(() => {
     // A run may have ended while the screen waited to be shown.
     setResult(lastSyncResult());
@@ -19,20 +24,43 @@ export function SyncPanel() {
   }, []);
 
   async function syncNow(): Promise<void> {
-    setRunning(true);
+    setIsRunning(true);
     setResult(await runSync('manual'));
-    setRunning(false);
+    setIsRunning(false);
   }
 
-  if (!isMainWindow()) return null;
+  const status = isMainWindow() ? syncStatusText(result).text : 'The main window syncs your work.';
   return (
-    <Card className={styles.row}>
-      <Typography role="status" className={styles.text}>
-        {syncStatusText(result).text}
-      </Typography>
-      <Button variant="outlined" disabled={running} onClick={syncNow}>
-        {running ? 'Syncing…' : 'Sync now'}
-      </Button>
-    </Card>
+    <SettingRow
+      label={<span role="status">{status}</span>}
+      hint={`${plural(waiting, 'change')} waiting to upload`}
+    >
+      {isMainWindow() && (
+        <Button variant="outlined" disabled={isRunning} onClick={syncNow}>
+          {isRunning ? 'Syncing…' : 'Sync now'}
+        </Button>
+      )}
+    </SettingRow>
   );
+}
+
+function useWaitingChanges(): number {
+  const [count, setCount] = useState(countWaiting);
+  const isVisible = useTabVisible();
+  useEffect(() => {
+    if (!isVisible) return;
+    const update = () => setCount(countWaiting);
+    update();
+    const timer = setInterval(update, COUNT_INTERVAL_MS);
+    const stopListening = on('qm-sync-done', update);
+    return () => {
+      clearInterval(timer);
+      stopListening();
+    };
+  }, [isVisible]);
+  return count;
+}
+
+function countWaiting(): number {
+  return pendingCount() + kvStore.pendingSyncKeys().length;
 }

@@ -59,6 +59,22 @@ export const DATASETS: readonly Dataset[] = [
     url: 'https://github.com/notofonts/hebrew',
   },
   {
+    name: 'Noto Emoji',
+    what: 'The small pictures among the text.',
+    by: 'Google',
+    ...OPEN_FONT_LICENCE,
+    exact: 'Copyright 2013 Google LLC',
+    url: 'https://github.com/googlefonts/noto-emoji',
+  },
+  {
+    name: 'Tesseract: trained data for English',
+    what: 'The letter shapes by which scanned margin notes are read.',
+    by: 'The Tesseract contributors',
+    licence: 'Apache License 2.0',
+    licenceUrl: 'https://www.apache.org/licenses/LICENSE-2.0',
+    url: 'https://github.com/tesseract-ocr/tessdata_best',
+  },
+  {
     name: 'Material Icons',
     what: 'The icons on buttons and in menus.',
     by: 'Google',

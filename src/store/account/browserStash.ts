@@ -76,6 +76,11 @@ async function restoreAccount(owner: string, stash: Stash, notes: NotesDatabase)
   return absent.length;
 }
 
+/** For an account that was deleted. */
+export function removeStash(owner: string): Promise<void> {
+  return withDatabases((stash) => stash.delete('items', itemsOf(owner)));
+}
+
 function itemsOf(owner: string): IDBKeyRange {
   return IDBKeyRange.bound(`${owner}\0`, `${owner}\u0001`);
 }

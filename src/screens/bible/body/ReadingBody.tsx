@@ -2,6 +2,7 @@ import { marks } from '@contract/marks';
 import { type CSSProperties, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
+import { scaledTextSize } from '@/kit/scaledTextSize';
 import { isPhoneApp } from '@/store/platform';
 import { WordMarksOverlay } from '../marks/WordMarksOverlay';
 import { useSecondVersion } from '../model/useSecondVersion';
@@ -39,7 +40,12 @@ export function ReadingBody() {
     <VerseEvents>
       <div
         className={styles.body}
-        style={{ fontSize: textSize, '--margin-width': `${marginNotes.width}px` } as CSSProperties}
+        style={
+          {
+            fontSize: scaledTextSize(textSize),
+            '--margin-width': `${marginNotes.width}px`,
+          } as CSSProperties
+        }
         data-margin-width=""
         {...{ [marks.scriptureLinked]: '' }}
       >

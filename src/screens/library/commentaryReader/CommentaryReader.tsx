@@ -9,6 +9,7 @@ import { useEffect, useMemo, useRef, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { usePhoneWidth } from '@/kit/phoneWidth';
+import { scaledTextSize } from '@/kit/scaledTextSize';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { LIBRARY_CONTENT } from '@/shared/library/catalog';
@@ -150,11 +151,11 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
         )}
         <div ref={pane} className={styles.pane}>
           {book ? (
-            <article style={{ fontSize: size }}>
+            <article style={{ fontSize: scaledTextSize(size) }}>
               <div
                 className={styles.label}
               >{`TEXT ${index + 1} of ${count}${page?.title ? ` — ${page.title}` : ''}`}</div>
-              <h2 style={{ fontSize: size + 8 }}>{page?.title}</h2>
+              <h2 style={{ fontSize: scaledTextSize(size + 8) }}>{page?.title}</h2>
               {[...paragraphsOf(page).entries()].map(([at, text]) => (
                 <PageParagraph
                   key={`${index} ${at}`}

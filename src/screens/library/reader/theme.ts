@@ -1,6 +1,8 @@
 import type { CSSProperties } from 'react';
+import { scaledTextSize } from '@/kit/scaledTextSize';
 
-export const readerSerif = "'Georgia', 'Times New Roman', 'Palatino Linotype', serif";
+export const readerSerif =
+  "var(--qm-reading-font, 'Georgia', 'Times New Roman', 'Palatino Linotype', serif)";
 export const readerSans = "'Segoe UI', 'Helvetica Neue', -apple-system, sans-serif";
 
 /** By day and by night. In CSS, `textMuted` is `var(--reader-text-muted)`. */
@@ -55,7 +57,7 @@ export const readerNightTheme = column(1);
 
 /** The colours, with `--reader-serif`, `--reader-sans` and the text size `--reader-size`. */
 export function themeVariables(theme: ReaderTheme, fontSize: number): CSSProperties {
-  const values = { ...theme, serif: readerSerif, sans: readerSans, size: `${fontSize}px` };
+  const values = { ...theme, serif: readerSerif, sans: readerSans, size: scaledTextSize(fontSize) };
   const dashed = (name: string) => name.replace(/[A-Z]/g, (letter) => `-${letter.toLowerCase()}`);
   return Object.fromEntries(
     Object.entries(values).map(([name, value]) => [`--reader-${dashed(name)}`, value]),

@@ -1,0 +1,59 @@
+import ArrowIcon from '@mui/icons-material/ChevronRight';
+import Card from '@mui/material/Card';
+import CardActionArea from '@mui/material/CardActionArea';
+import Typography from '@mui/material/Typography';
+import { useState } from 'react';
+import { viewerAvailable } from '@/shared/web/webViewerBridge';
+import styles from './AccountScreen.module.css';
+import { PrivacyPolicy } from './PrivacyPolicy';
+import { Version } from './Version';
+
+const PARTS = {
+  Bible: 'Read KJV/ASV with cross-references, verse navigation, and Scripture popups.',
+  Library:
+    'Browse and read the whole library: sermons, commentaries, hymnals, periodicals, lives and debates.',
+  'Original Languages': 'Greek, Hebrew, Latin, and German texts with lexical tools.',
+  Search: 'Ask questions across Scripture and the library corpus.',
+  Notes: 'Keep study notes with backlinks to verses and sources.',
+  Timeline: 'Explore biblical history with Scripture references and context.',
+  'Web Viewer':
+    'Open web pages beside your notes and cite them. Pages show exactly as published, in a separate sandboxed browser the app cannot read cookies or saved data from. For banking and password-protected sites, use your normal browser.',
+};
+
+export function About() {
+  const [isPolicyOpen, setIsPolicyOpen] = useState(false);
+  const parts = Object.entries(PARTS).filter(
+    ([title]) => title !== 'Web Viewer' || viewerAvailable(),
+  );
+  return (
+    <>
+      <Typography variant="h5" component="h2">
+        Welcome to Quillmeridian
+      </Typography>
+      <Typography>
+        Quillmeridian is a workbench for those who preach and teach. It brings together Scripture,
+        its original languages, and a library of what earlier preachers, commentators and debaters
+        of the churches wrote, with the tools to study them side by side and to write from them.
+        These are its parts:
+      </Typography>
+      {parts.map(([title, description]) => (
+        <Card key={title} className={styles.panel} sx={{ gap: 0 }}>
+          <Typography variant="subtitle2" component="h3">
+            {title}
+          </Typography>
+          <Typography variant="body2">{description}</Typography>
+        </Card>
+      ))}
+      <Card>
+        <CardActionArea className={styles.row} onClick={() => setIsPolicyOpen(true)}>
+          <Typography variant="subtitle2" component="span" className={styles.text}>
+            Privacy Policy
+          </Typography>
+          <ArrowIcon color="action" />
+        </CardActionArea>
+      </Card>
+      <PrivacyPolicy open={isPolicyOpen} onClose={() => setIsPolicyOpen(false)} />
+      <Version />
+    </>
+  );
+}

@@ -1,0 +1,62 @@
+import Button from '@mui/material/Button';
+import Typography from '@mui/material/Typography';
+import { useState } from 'react';
+import { CongregationPolicy } from './CongregationPolicy';
+import { DeleteAccountDialog } from './DeleteAccountDialog';
+import { LibraryOverview } from './LibraryOverview';
+import { Heading, SettingRow } from './rows';
+import { supportAddress, writeToSupport } from './supportMail';
+
+export function AccountSection() {
+  const [isDeleting, setIsDeleting] = useState(false);
+  const isOwnService = globalThis.quillmeridianHost?.settings.accountService === '';
+
+  return (
+    <>
+      {isOwnService && (
+        <Typography variant="body2" color="textSecondary">
+          This account is kept on this computer alone: no other device has a copy of your work.
+        </Typography>
+      )}
+      <Heading>Library overview</Heading>
+      <LibraryOverview />
+      {supportAddress() && <SupportRows />}
+      <SettingRow
+        label={
+          <Typography variant="inherit" component="span" color="error">
+            Delete account
+          </Typography>
+        }
+        hint="Permanently remove your account and study data"
+      >
+        <Button variant="outlined" color="error" onClick={() => setIsDeleting(true)}>
+          Delete
+        </Button>
+      </SettingRow>
+      {isDeleting && <DeleteAccountDialog onClose={() => setIsDeleting(false)} />}
+      <CongregationPolicy />
+    </>
+  );
+}
+
+function SupportRows() {
+  return (
+    <>
+      <Heading>Email updates</Heading>
+      <SettingRow label="Newsletter & updates" hint="Product news and study resources">
+        <Button
+          variant="contained"
+          onClick={() => writeToSupport('Sign up for Quillmeridian updates')}
+        >
+          Sign up
+        </Button>
+      </SettingRow>
+      <Heading>Support</Heading>
+      <SettingRow label="Contact us" hint={supportAddress()}>
+        <Button variant="outlined" onClick={() => writeToSupport('Quillmeridian support request')}>
+          Email support
+        </Button>
+      </SettingRow>
+    </>
+  );
+}

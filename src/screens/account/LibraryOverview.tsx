@@ -1,0 +1,76 @@
+import Card from '@mui/material/Card';
+import Typography from '@mui/material/Typography';
+import { useEffect, useState } from 'react';
+import { useLibraryCatalog } from '@/shared/library/CatalogGate';
+import { readingProgress } from '@/shared/library/readingProgress';
+import { kvStore } from '@/store/kvStore';
+import { getAllMarginNotes } from '@/store/notes/marginNotes';
+import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
+import { getAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import styles from './AccountScreen.module.css';
+
+/** How much the user has read and written, counted when the section opens. */
+export function LibraryOverview() {
+  const books = useLibraryCatalog().length;
+  const [counts, setCounts] = useState({ reading: 0, notes: 0 });
+  useEffect(() => {
+    let isWanted = true;
+    countWork().then((counted) => isWanted && setCounts(counted));
+    return () => {
+      isWanted = false;
+    };
+  }, []);
+
+  const tiles = {
+    'Books in library': books,
+    'Currently reading': counts.reading,
+    'Notes & highlights': counts.notes,
+  };
+  return (
+    <div className={styles.tiles}>
+      {Object.entries(tiles).map(([label, count]) => (
+        <Card key={label} className={styles.tile}>
+          <Typography variant="h4" component="b">
+            {count}
+          </Typography>
+          <Typography variant="caption" color="textSecondary">
+            {label}
+          </Typography>
+        </Card>
+      ))}
+    </div>
+  );
+}
+
+async function countWork() {
+  const [reading, ...kept] = await Promise.all([
+    countOrZero(
+      () => Object.values(readingProgress.get()).filter((it) => it?.percent < 100).length,
+    ),
+    countOrZero(() => countLists(getAllMarginNotes())),
+    countOrZero(() => countLists(getAllParagraphNotes())),
+    countOrZero(() => countHighlights(kvStore.getJSON<unknown>('qm_highlights', null))),
+    countOrZero(async () => (await notesStore.listNotes(notesFolderPath())).length),
+  ]);
+  return { reading, notes: kept.reduce((sum, count) => sum + count, 0) };
+}
+
+/** What can't be read leaves the other counts as they are. */
+async function countOrZero(count: () => number | Promise<number>): Promise<number> {
+  try {
+    return await count();
+  } catch {
+    return 0;
+  }
+}
+
+function countLists(lists: Record<string, unknown[]>): number {
+  return Object.values(lists).reduce((sum, list) => sum + list.length, 0);
+}
+
+/** They lie in lists, by chapter. */
+function countHighlights(value: unknown): number {
+  if (Array.isArray(value)) return value.length;
+  if (value === null || typeof value !== 'object') return value ? 1 : 0;
+  return Object.values(value).reduce((sum: number, member) => sum + countHighlights(member), 0);
+}
