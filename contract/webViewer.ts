@@ -35,7 +35,6 @@ export interface ViewerReports {
   'viewer-go': { tabId: string; dir: 'back' | 'forward' | 'stop' | 'reload'; url?: string };
   'viewer-destroy': { tabId: string };
   'viewer-policy': HostViewerPolicy;
-  'viewer-open-external': { url: string };
   /** The user chose "Open link in new viewer tab": the response is a new tab or a refusal. */
   'viewer-open-link': { tabId: string; url: string };
   /** From the menu. To paste, the page sends the clipboard's text as input. */
@@ -43,6 +42,7 @@ export interface ViewerReports {
   'viewer-dialog-reply': ViewerDialogReply;
   /** The number of the option that was chosen; null closes the list. */
   'viewer-select-reply': { tabId: string; index: number | null };
+  'viewer-picker-reply': { tabId: string; value: string };
 }
 
 export interface ViewerMessages {
@@ -69,6 +69,7 @@ export interface ViewerMessages {
   'viewer-dialog': { tabId: string; dialog: ViewerDialog | null };
   /** null when the drop-down list is gone. */
   'viewer-select': { tabId: string; list: ViewerSelect | null };
+  'viewer-picker': { tabId: string; picker: ViewerPicker };
 }
 
 export interface ViewerRect {
@@ -90,7 +91,7 @@ export interface ViewerState {
 
 export interface ViewerFrame {
   tabId: string;
-  /** The view's size, which `bytes`, a JPEG or PNG picture, fills at the screen's resolution. */
+  /** The view's size, which `bytes`, a JPEG picture, fills at the screen's resolution. */
   width: number;
   height: number;
   bytes: Uint8Array;
@@ -225,4 +226,16 @@ export interface ViewerSelect {
   rect: ViewerRect;
   options: { label: string; group: string; disabled: boolean }[];
   selected: number;
+}
+
+/** A field of the outside page that wants its calendar, clock or colours open. */
+export interface ViewerPicker {
+  /** The field's place in the view. */
+  rect: ViewerRect;
+  /** Like the rest, as the input element has it. */
+  type: string;
+  value: string;
+  min: string;
+  max: string;
+  step: string;
 }

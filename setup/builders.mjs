@@ -34,6 +34,7 @@ export async function host() {
     windowScript('host', 'bridge', 'host/desktop/frame/bridge.ts'),
     windowScript('host', 'frame', 'host/desktop/frame/index.ts'),
     windowScript('host', 'viewPage', 'host/desktop/views/inPage/index.ts'),
+    windowScript('host', 'siteCalls', 'host/desktop/views/siteCalls.ts'),
     windowScript('host', 'pageMetadata', 'host/webViewer/pageMetadata.ts'),
   ]);
 }

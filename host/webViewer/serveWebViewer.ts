@@ -7,7 +7,6 @@ import type { HostViewerPolicy, PageSnapshot, ViewerState } from '@contract/webV
 import type { AppWindow } from '../desktop/appWindow';
 import { handle, on } from '../desktop/channels';
 import { chooseFiles } from '../desktop/dialogs';
-import { openOutside } from '../desktop/openOutside';
 import type { TestSites } from '../desktop/views/outsideProxy';
 import type { View } from '../desktop/views/view';
 import type { ViewBrowser } from '../desktop/views/viewBrowser';
@@ -53,7 +52,10 @@ export function serveWebViewer(options: {
     const display = await options.main()?.display();
     const started = await startViewBrowser({
       folder: join(folder, 'browser'),
-      pageScript: await readScript('viewPage.js'),
+      scripts: {
+        apart: await readScript('viewPage.js'),
+        beside: await readScript('siteCalls.js'),
+      },
       downloadFolder: join(folder, 'downloads'),
       scale: display?.scaleFactor ?? 1,
       testSites: options.testSites,
@@ -207,9 +209,7 @@ export function serveWebViewer(options: {
   });
   onFromMain('viewer-dialog-reply', (reply) => tabs.get(reply.tabId)?.replyToDialog(reply));
   onFromMain('viewer-select-reply', ({ tabId, index }) => tabs.get(tabId)?.chooseOption(index));
-  on('viewer-open-external', ({ url }) => {
-    if (/^https?:\/\//i.test(url)) openOutside(url);
-  });
+  onFromMain('viewer-picker-reply', ({ tabId, value }) => tabs.get(tabId)?.pick(value));
 
   /** Removes the whole profile of the sites' browser, and loads the open pages again. */
   async function clearSiteData(): Promise<void> {

@@ -44,6 +44,8 @@ export class ViewerTab {
   private bounds: ViewerRect | null = null;
   private view?: View;
   private opening!: Promise<View>;
+  /** The outside browser gave no view. */
+  private hasFailed = false;
   private visible = false;
   private scale = 1;
   private covered = false;
@@ -69,7 +71,7 @@ export class ViewerTab {
   }
 
   get isDead(): boolean {
-    return this.view?.isCrashed ?? false;
+    return this.hasFailed || (this.view?.isCrashed ?? false);
   }
 
   private get url(): string {
@@ -82,11 +84,14 @@ export class ViewerTab {
     this.view = undefined;
     this.pendingUrl = url;
     this.shownUrl = '';
+    this.hasFailed = false;
     const opening = this.services.openView((target) => this.services.mayOpen(this.id, target));
     this.opening = opening;
     opening.then(
       (view) => (opening === this.opening ? this.attach(view) : view.close()),
       (error) => {
+        if (opening !== this.opening) return;
+        this.hasFailed = true;
         log.warn('[wv] no view', error.message);
         this.fail(NOT_LOADED);
       },
@@ -95,9 +100,12 @@ export class ViewerTab {
 
   /** Goes to another address; the one that is shown already is not loaded again. */
   retarget(url: string): void {
-    if (!url || [this.shownUrl, this.loadingUrl, this.pendingUrl].includes(url)) return;
-    this.pendingUrl = url;
-    this.place();
+    if (url && this.isDead) {
+      this.open(url);
+    } else if (url && ![this.shownUrl, this.loadingUrl, this.pendingUrl].includes(url)) {
+      this.pendingUrl = url;
+      this.place();
+    }
   }
 
   setBounds({ rect, visible, scale }: Bounds): void {
@@ -164,6 +172,10 @@ export class ViewerTab {
 
   chooseOption(index: number | null): void {
     this.view?.chooseOption(index);
+  }
+
+  pick(value: string): void {
+    this.view?.pick(value);
   }
 
   replyToDialog({ accepted, text, suppress }: ViewerDialogReply): void {
@@ -256,6 +268,7 @@ export class ViewerTab {
     });
     view.on('caret', (rect) => services.send('viewer-caret', { tabId, rect }));
     view.on('select', (list) => services.send('viewer-select', { tabId, list }));
+    view.on('picker', (picker) => services.send('viewer-picker', { tabId, picker }));
     view.on('menu', ({ x, y, link, selection, isEditable }) => {
       view.state().then(
         ({ canGoBack, canGoForward }) => {

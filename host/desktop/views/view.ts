@@ -1,5 +1,11 @@
 import { EventEmitter, once } from 'node:events';
-import type { ViewerDialog, ViewerInput, ViewerRect, ViewerSelect } from '@contract/webViewer';
+import type {
+  ViewerDialog,
+  ViewerInput,
+  ViewerPicker,
+  ViewerRect,
+  ViewerSelect,
+} from '@contract/webViewer';
 import { isWebAddress } from '@core/text/addressToUrl';
 import type { Protocol } from 'devtools-protocol';
 import type { Size } from '../appWindow';
@@ -19,6 +25,14 @@ export interface PageState {
   canGoForward: boolean;
 }
 
+/** Run at the start of every outside page. */
+export interface ViewScripts {
+  /** `inPage/`, built: apart from the page's own code. */
+  apart: string;
+  /** `siteCalls.ts`, built: beside it. */
+  beside: string;
+}
+
 interface ViewEvents {
   picture: [ViewPicture];
   /** The address, the title, the history, or whether it is loading. */
@@ -36,6 +50,7 @@ interface ViewEvents {
   caret: [ViewerRect | null];
   menu: [Extract<PageReport, { type: 'menu' }> & { x: number; y: number }];
   select: [ViewerSelect | null];
+  picker: [ViewerPicker];
   copy: [text: string];
 }
 
@@ -62,6 +77,7 @@ export class View extends EventEmitter<ViewEvents> {
   /** Whose text field had the focus last. */
   private typingIn?: Frame;
   private openList?: Frame;
+  private openPicker?: Frame;
   /** What is typed next waits for it. */
   private pasting?: Promise<void>;
   /** Where the mouse was pressed last. */
@@ -69,7 +85,7 @@ export class View extends EventEmitter<ViewEvents> {
 
   constructor(
     private target: Target,
-    private script: string,
+    private scripts: ViewScripts,
     private mayOpen: (url: string) => boolean,
   ) {
     super();
@@ -261,6 +277,10 @@ export class View extends EventEmitter<ViewEvents> {
     if (frame) this.callInPage(frame, 'chooseOption', index).catch(() => {});
   }
 
+  pick(value: string): void {
+    if (this.openPicker) this.callInPage(this.openPicker, 'pick', value).catch(() => {});
+  }
+
   /** Runs the script in the page, in a world that the page's own code can't reach. */
   async runApart(script: string): Promise<unknown> {
     const { targetId, sessionId } = this.target;
@@ -305,7 +325,9 @@ export class View extends EventEmitter<ViewEvents> {
       sessionId,
     );
     post('Page.enable');
-    post('Page.addScriptToEvaluateOnNewDocument', { source: this.script, worldName: WORLD });
+    const { apart, beside } = this.scripts;
+    post('Page.addScriptToEvaluateOnNewDocument', { source: apart, worldName: WORLD });
+    post('Page.addScriptToEvaluateOnNewDocument', { source: beside });
     post('Target.setAutoAttach', {
       autoAttach: true,
       waitForDebuggerOnStart: true,
@@ -339,6 +361,11 @@ export class View extends EventEmitter<ViewEvents> {
     if (report.type === 'caret') this.setCaret(frame, report.rect && inView(report.rect));
     if (report.type === 'menu') this.emit('menu', { ...report, ...this.pressed });
     if (report.type === 'copy') this.emit('copy', report.text);
+    if (report.type === 'title') this.emit('changed');
+    if (report.type === 'picker') {
+      this.openPicker = frame;
+      this.emit('picker', { ...report.picker, rect: inView(report.picker.rect) });
+    }
     if (report.type === 'select') {
       this.openList = report.list ? frame : undefined;
       this.emit('select', report.list && { ...report.list, rect: inView(report.list.rect) });

@@ -6,11 +6,10 @@ import { findBrowser } from '../findBrowser';
 import type { Target } from '../targets';
 import { type Downloads, watchDownloads } from './downloads';
 import { startOutsideProxy, type TestSites } from './outsideProxy';
-import { View } from './view';
+import { View, type ViewScripts } from './view';
 
 export interface ViewBrowserOptions {
-  /** Runs in every outside page, apart from its own code: `inPage/`, built. */
-  pageScript: string;
+  scripts: ViewScripts;
   /** Where the sites' cookies and data are kept. */
   folder: string;
   downloadFolder: string;
@@ -92,7 +91,7 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
 
   return {
     async openView(mayOpen) {
-      const view = new View(await openTarget(), options.pageScript, mayOpen);
+      const view = new View(await openTarget(), options.scripts, mayOpen);
       await view.prepare();
       return view;
     },

@@ -4,8 +4,11 @@
  */
 import { watchCursor } from './cursor';
 import { chooseOption, watchDropDowns } from './dropDown';
+import { pick, watchPickers } from './pickers';
 import { nextReports, report } from './reports';
+import { onSiteCall } from './siteCalls';
 import { focusedElement, isTextField, paste, selectedText, watchCaret } from './textFields';
+import { watchTitle } from './title';
 
 if (window.top !== window) {
   window.addEventListener(
@@ -17,6 +20,9 @@ if (window.top !== window) {
 watchCursor();
 watchCaret();
 watchDropDowns();
+watchPickers();
+watchTitle();
+onSiteCall('view-copy', ({ detail }) => report({ type: 'copy', text: String(detail) }));
 afterPage('contextmenu', (event) => {
   if (event.defaultPrevented) return;
   event.preventDefault();
@@ -37,7 +43,7 @@ for (const type of ['copy', 'cut']) {
   });
 }
 
-Object.assign(globalThis, { quillmeridianView: { nextReports, chooseOption, paste } });
+Object.assign(globalThis, { quillmeridianView: { nextReports, chooseOption, pick, paste } });
 
 /** Listens after the page's own listeners, which may have prevented the event. */
 function afterPage(type: string, listener: (event: Event) => void): void {

@@ -1,4 +1,4 @@
-import type { ViewerRect, ViewerSelect } from '@contract/webViewer';
+import type { ViewerPicker, ViewerRect, ViewerSelect } from '@contract/webViewer';
 
 /** What a frame of an outside page tells the host. Places are in the frame. */
 export type PageReport =
@@ -9,7 +9,9 @@ export type PageReport =
   | { type: 'caret'; rect: ViewerRect | null }
   | { type: 'menu'; link: string; selection: string; isEditable: boolean }
   | { type: 'select'; list: ViewerSelect | null }
-  | { type: 'copy'; text: string };
+  | { type: 'picker'; picker: ViewerPicker }
+  | { type: 'copy'; text: string }
+  | { type: 'title' };
 
 const waiting: PageReport[] = [];
 let deliver: ((reports: PageReport[]) => void) | undefined;

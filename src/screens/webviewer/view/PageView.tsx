@@ -8,6 +8,7 @@ import { createInputQueue } from './inputQueue';
 import { PageDialog } from './PageDialog';
 import { PageList } from './PageList';
 import { PageMenu } from './PageMenu';
+import { PagePicker } from './PagePicker';
 import styles from './PageView.module.css';
 import { watchBounds } from './watchBounds';
 import { watchInput } from './watchInput';
@@ -86,6 +87,7 @@ export function PageView({ tab, keys, isShown, onLeave }: Props) {
         />
       </div>
       <PageList tabId={tabId} box={box} />
+      <PagePicker tabId={tabId} />
       <PageMenu tab={tab} box={box} keys={keys} />
       <PageDialog tabId={tabId} keys={keys} />
     </div>

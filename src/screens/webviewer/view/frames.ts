@@ -18,16 +18,15 @@ export function receiveFrames(tabId: string, draw: Draw): () => void {
 }
 
 /** One request waits for the next picture of any view; while all are hidden, it only waits. */
-async function receive(): Promise<void> {
+async function receive(): Promise<never> {
   isReceiving = true;
   let next = requestFrame();
-  while (drawnBy.size > 0) {
+  for (;;) {
     const frame = await next;
     // The next one travels while this one is drawn.
     next = requestFrame();
-    if (frame) await drawnBy.get(frame.tabId)?.(frame);
+    if (frame) await drawnBy.get(frame.tabId)?.(frame).catch(console.warn);
   }
-  isReceiving = false;
 }
 
 async function requestFrame(): Promise<ViewerFrame | null> {
@@ -42,13 +41,16 @@ async function requestFrame(): Promise<ViewerFrame | null> {
 export function drawInto(canvas: HTMLCanvasElement): Draw {
   const context = canvas.getContext('2d', { alpha: false });
   return async ({ bytes, width, height }) => {
-    const picture = await createImageBitmap(new Blob([bytes as Uint8Array<ArrayBuffer>]));
-    if (canvas.width !== picture.width || canvas.height !== picture.height) {
-      Object.assign(canvas, { width: picture.width, height: picture.height });
+    // Unlike `createImageBitmap`, this reads the bytes where they are, on a thread of its own.
+    const decoder = new ImageDecoder({ data: bytes as BufferSource, type: 'image/jpeg' });
+    const { image } = await decoder.decode().finally(() => decoder.close());
+    const { displayWidth, displayHeight } = image;
+    if (canvas.width !== displayWidth || canvas.height !== displayHeight) {
+      Object.assign(canvas, { width: displayWidth, height: displayHeight });
       canvas.style.width = `${width}px`;
       canvas.style.height = `${height}px`;
     }
-    context?.drawImage(picture, 0, 0);
-    picture.close();
+    context?.drawImage(image, 0, 0);
+    image.close();
   };
 }
