@@ -109,7 +109,7 @@ export const libraryProvider: SearchProvider<BookResult> = {
 
 async function searchBooks(query: string): Promise<BookResult[]> {
   const wanted = query.toLowerCase();
-  const books: Book[] = await loadLibraryCatalog();
+  const books: readonly Book[] = await loadLibraryCatalog();
   return books
     .filter(({ title, author }) => `${title} ${author}`.toLowerCase().includes(wanted))
     .map(({ title, author, description, pdfPath }) => {
