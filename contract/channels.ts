@@ -35,6 +35,10 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   /** Why the main window's page process last ended; only its own first read after a crash sees it. */
   'renderer-gone': { request: undefined; response: string | null };
 
+  /** What an earlier version kept in the browser's own storage; null once it has been taken over. */
+  'old-items': { request: undefined; response: Record<string, string> | null };
+  'old-items-taken': { request: undefined; response: undefined };
+
   'content-status': { request: undefined; response: ContentStatus };
 
   'store-read': { request: undefined; response: StoreSnapshot };

@@ -23,12 +23,15 @@ import { guardStreams, installUncaughtHandler } from './logSafety';
 import { serveModels } from './modelServer';
 import { isNightModeStored } from './nightMode';
 import { serveNotes } from './noteFiles';
+import { migrateWithTimeout } from './oldStorage/migrate';
+import { serveOldItems } from './oldStorage/serveOldItems';
 import { applicationVersion, servePages } from './pageChannels';
 import { servePrinting } from './printing';
 import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
+import { isInstalled } from './updates/feed';
 import { serveUpdates } from './updates/serveUpdates';
 import { serveWebViewer } from './webViewer/serveWebViewer';
 import { readTestSites } from './webViewer/testSites';
@@ -59,6 +62,12 @@ const pages = servePages(version, (passage) => windows?.present(passage));
 const isFirst = await claimProfile(profile.folder, () => windows?.showMain());
 if (!isFirst) process.exit(0);
 
+if (isInstalled(project)) {
+  await migrateWithTimeout(profile.folder, (line) => {
+    console.log(line);
+    log.info(line);
+  });
+}
 await removeBrowserTraces(profile.folder).catch(logTraces);
 const storeFolder = join(profile.folder, 'qm-store');
 const isNight = isNightModeStored(storeFolder);
@@ -98,6 +107,7 @@ const service = settings.accountService;
 const signIn = serveSignIn({ profile: profile.folder, service, testMode, backEnds });
 const account = restrictAccess(store, signIn);
 const checkPath = giveFileAccess(profile, account);
+serveOldItems(profile.folder, account);
 servePrinting(desktop);
 serveContentStatus(contentFolder, desktop);
 serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {

@@ -56,8 +56,8 @@ function publish(version: string, signingKey = join(scratch, 'publisher')): Prom
 }
 
 async function update(): Promise<void> {
-  const settings = readUpdateSettings(join(home, 'versions', '1.9.0', 'updates.json'));
-  if (settings) await install(await readFeed(settings), settings.feed, home);
+  const settings = readUpdateSettings(join(home, 'versions', '1.9.0'));
+  await install(await readFeed(settings), settings.feed, home);
 }
 
 const run = () => execFileSync(join(home, 'quillmeridian'), { encoding: 'utf8' });

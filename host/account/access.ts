@@ -129,7 +129,7 @@ function isAccountFile(file: string): boolean {
   return needsOwner(keyFromFileName(file));
 }
 
-function parseSession(text: StoreText): { email: string; token?: string } {
+export function parseSession(text: StoreText): { email: string; token?: string } {
   try {
     const { email, token } = JSON.parse(text ?? '');
     return { email: normalEmail(email), token };

@@ -1,5 +1,6 @@
 import { verify } from 'node:crypto';
 import { existsSync, readFileSync } from 'node:fs';
+import { join } from 'node:path';
 
 /** What an installed program knows of the releases; `npm run package` writes it into the package. */
 export interface UpdateSettings {
@@ -22,13 +23,18 @@ export interface Release {
 /** The feed is missing, or there is no network: nothing that the user should be told of. */
 export class OutOfReach extends Error {}
 
+const SETTINGS_FILE = 'updates.json';
 const FEED_TIMEOUT_MS = 30_000;
 const THIS_MACHINE = ['localhost', '127.0.0.1', '[::1]'];
 const versionOrder = new Intl.Collator('en', { numeric: true });
 
-/** A development build has none. */
-export function readUpdateSettings(file: string): UpdateSettings | undefined {
-  return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
+/** False for a development build. */
+export function isInstalled(program: string): boolean {
+  return existsSync(join(program, SETTINGS_FILE));
+}
+
+export function readUpdateSettings(program: string): UpdateSettings {
+  return JSON.parse(readFileSync(join(program, SETTINGS_FILE), 'utf8'));
 }
 
 export async function readFeed({ feed, publicKey }: UpdateSettings): Promise<Release> {

@@ -4,6 +4,7 @@ import type { UpdateCheckResult } from '@contract/updates';
 import { handle } from '../desktop/channels';
 import { log } from '../log';
 import {
+  isInstalled,
   isNewer,
   OutOfReach,
   type Release,
@@ -31,15 +32,15 @@ interface Options {
 
 /** Keeps an installed program up to date. Started once the main window is open. */
 export function serveUpdates(options: Options): { start(): void } {
-  const settings = readUpdateSettings(join(options.program, 'updates.json'));
-  if (settings && !options.isOff) return createUpdater(settings, options);
-  const reason = settings
+  const { program, isOff } = options;
+  if (isInstalled(program) && !isOff) return createUpdater(readUpdateSettings(program), options);
+  const reason = isInstalled(program)
     ? 'test build (QM_NO_UPDATE=1) — updates off'
     : 'dev build — no update feed';
   handle('update-check', () => ({ ok: false, reason }));
   return {
     start() {
-      if (options.isOff) console.log('[autoUpdater] off: QM_NO_UPDATE=1 (test build)');
+      if (isOff) console.log('[autoUpdater] off: QM_NO_UPDATE=1 (test build)');
     },
   };
 }

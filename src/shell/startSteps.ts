@@ -59,6 +59,7 @@ export function startWorkspace(screen: string | null): void {
   hidePhoneSplash();
   if (!isMainWindow()) return;
   runStepsWhenIdle([
+    async () => (await import('@/store/oldItems')).takeOldItems(),
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),
