@@ -234,6 +234,8 @@ test('an administrator confirms a deletion, after which nothing of the account i
     ask('POST /delete-account', { token, confirm_congregation } as never);
   expect(await remove(false)).toMatchObject({ status: 409, congregation: true });
   expect((await remove(true)).status).toBe(200);
+  const files = readdirSync(service.folder).map((name) => readFileSync(join(service.folder, name)));
+  expect(['mine', ANNA].filter((word) => Buffer.concat(files).includes(word))).toEqual([]);
   expect((await pullKeys(otherDevice)).status).toBe(401);
   expect((await pullKeys(await service.signIn(ANNA))).items).toEqual([]);
 });

@@ -27,9 +27,6 @@ export function About() {
   );
   return (
     <>
-      <Typography variant="h5" component="h2">
-        Welcome to Quillmeridian
-      </Typography>
       <Typography>
         Quillmeridian is a workbench for those who preach and teach. It brings together Scripture,
         its original languages, and a library of what earlier preachers, commentators and debaters

@@ -21,6 +21,8 @@ import { Preferences } from './Preferences';
 interface Section {
   key: string;
   label: string;
+  /** Stands above the section in place of the label. */
+  title?: string;
   icon: ReactNode;
   Content: ComponentType;
 }
@@ -41,7 +43,13 @@ const SECTIONS: Section[] = [
     Content: Preferences,
   },
   { key: 'data', label: 'Data & backup', icon: <DataIcon />, Content: DataSection },
-  { key: 'about', label: 'Help & about', icon: <AboutIcon />, Content: About },
+  {
+    key: 'about',
+    label: 'Help & about',
+    title: 'Welcome to Quillmeridian',
+    icon: <AboutIcon />,
+    Content: About,
+  },
 ];
 
 const WIDE_FROM = 900;
@@ -84,7 +92,7 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
   const content = (
     <>
       <Typography variant="h4" component="h1">
-        {current.label}
+        {current.title ?? current.label}
       </Typography>
       <Content />
     </>

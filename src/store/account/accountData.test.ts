@@ -111,3 +111,50 @@ test('each account finds its own work again, whatever pages wrote in between', a
   expect(await (await loadPage()).seen()).toEqual(['of Anna', 'of Anna']);
   expect(reload).toHaveBeenCalledTimes(3);
 });
+
+test('a deleted account is wiped from the device, and its stash, but no other', async () => {
+  const deleteAs = async (email: string) => {
+    const page = await loadPage();
+    localStorage.setItem('qm_auth_session', JSON.stringify({ email, token: 't' }));
+    vi.stubGlobal('fetch', async () => Response.json({ ok: true }));
+    const { deleteAccount } = await import('./deleteAccount');
+    expect(await deleteAccount(false)).toBeNull();
+    vi.unstubAllGlobals();
+    return page;
+  };
+  const first = await loadPage();
+  await first.reconcileAccountData(ANNA);
+  await first.work('of Anna');
+  await first.reconcileAccountData(BEN);
+  const ben = await loadPage();
+  await ben.work('of Ben');
+
+  // Anna was let in to a device that holds Ben's data.
+  await deleteAs(ANNA);
+  const still = await loadPage();
+  expect(await still.seen()).toEqual(['of Ben', 'of Ben']);
+  await still.reconcileAccountData(ANNA);
+  expect(await (await loadPage()).seen()).toEqual([null]);
+
+  await (await loadPage()).reconcileAccountData(BEN);
+  await deleteAs(BEN);
+  await vi.waitFor(async () => expect(await (await loadPage()).seen()).toEqual([null]));
+});
+
+test.each([
+  [409, { congregation: true, detail: 'You administer.' }, 'You administer.'],
+  [409, { congregation: true }, 'This account administers a congregation.'],
+  [409, { detail: 'Busy.' }, new Error('Busy.')],
+  [500, null, new Error('Deletion failed. Please try again or contact support.')],
+])('a refused deletion (%s, %o) removes nothing', async (status, body, outcome) => {
+  const page = await loadPage();
+  await page.reconcileAccountData(ANNA);
+  await page.work('of Anna');
+  localStorage.setItem('qm_auth_session', JSON.stringify({ email: ANNA, token: 't' }));
+  vi.stubGlobal('fetch', async () => new Response(JSON.stringify(body), { status }));
+  const { deleteAccount } = await import('./deleteAccount');
+  const result = await deleteAccount(false).catch((error: Error) => error);
+  vi.unstubAllGlobals();
+  expect(result).toEqual(outcome);
+  expect(await page.seen()).toEqual(['of Anna', 'of Anna']);
+});
