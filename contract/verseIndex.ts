@@ -51,3 +51,19 @@ export interface CommentaryPopupIndex {
 
 /** Each commentary's paragraphs on one Bible book. */
 export type CommentaryTexts = Record<string, string[]>;
+
+type Bytes = [start: number, end: number];
+
+/** Where each chapter stands in those two files: a page reads no other. */
+export interface CommentaryChapters {
+  meta: CommentaryPopupIndex['meta'];
+  chapters: Record<
+    string,
+    {
+      /** The entries of its verses. */
+      verses: Bytes;
+      /** By commentary; `first` is the number of its first paragraph. */
+      texts: Record<string, [first: number, ...Bytes]>;
+    }
+  >;
+}

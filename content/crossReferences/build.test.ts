@@ -1,6 +1,8 @@
+import { readFileSync } from 'node:fs';
+import type { BookParts } from '@contract/bookParts';
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
-import { readBuilt, versesOf } from '../checks/built';
+import { FOLDER, readBuilt, versesOf } from '../checks/built';
 import { hasContent } from '../checks/hasContent';
 import type { CrossReferences } from './build';
 
@@ -16,6 +18,12 @@ test.runIf(hasContent('/data/crossRefs.json'))(
     expect(references).toHaveLength(344_789);
     expect(references.filter((reference) => !real.has(String(reference.slice(0, 3))))).toEqual([]);
     expect(all.john?.[3]?.[16]?.[0]).toEqual(['romans', 5, 8, 476]);
+
+    const parts = readBuilt<BookParts>('/data/crossRefs-books.json');
+    const file = readFileSync(`${FOLDER}/data/crossRefs.json`);
+    const partOf = (book: string) => String(file.subarray(...(parts[book] ?? []))).trim();
+    expect(JSON.parse(`{${partOf('john').slice(0, -1)}}`)).toEqual({ john: all.john });
+    expect(JSON.parse(`{${partOf('revelation')}}`)).toEqual({ revelation: all.revelation });
   },
   60_000,
 );

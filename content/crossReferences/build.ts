@@ -1,11 +1,11 @@
 import type { CrossReferenceIndex, VerseKey } from '@contract/searchIndexes';
 import { findBook } from '@core/bible/books';
-import { writeJsonLines } from '@core/text/jsonLines';
 import { allVerses, type Bible, byNumber, mapVerses, putVerse, verseAt } from '../formats/bible';
+import { writeWithBookParts } from '../formats/bookParts';
 import { readVerseRef } from '../formats/osis';
 import { verseKey } from '../formats/verseKey';
 import type { Folder, StepContext } from '../step';
-import type { crossReferences } from './step';
+import { CROSS_REFS_FILE, type crossReferences } from './step';
 
 type CrossReference = [book: string, chapter: number, verse: number, votes: number];
 
@@ -20,7 +20,7 @@ export function build({ sources, output }: StepContext<typeof crossReferences>):
       byNumber(chapters.map(byNumber)),
     ]),
   );
-  output.write('/data/crossRefs.json', writeJsonLines(byName));
+  writeWithBookParts(output, CROSS_REFS_FILE, byName);
   output.json('/data/tsk-cross-references.json', indexByVerse(references));
 }
 

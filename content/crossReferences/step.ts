@@ -1,3 +1,4 @@
+import { bookPartsPath } from '@contract/bookParts';
 import { CC_BY, githubFile, type Source } from '../sources/source';
 import type { Step } from '../step';
 
@@ -18,7 +19,9 @@ const openBible: Source = {
   downloads: [{ zip: githubFile(REPOSITORY, 'data/cross-references.zip'), sha256 }],
 };
 
+export const CROSS_REFS_FILE = '/data/crossRefs.json';
+
 export const crossReferences = {
   required: { openBible },
-  outputs: ['/data/crossRefs.json', '/data/tsk-cross-references.json'],
+  outputs: [CROSS_REFS_FILE, bookPartsPath(CROSS_REFS_FILE), '/data/tsk-cross-references.json'],
 } satisfies Step;

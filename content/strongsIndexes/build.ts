@@ -2,7 +2,7 @@ import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusInde
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { getBookById } from '@core/bible/books';
 import { parseVerseKey } from '@core/search/verseNumbers';
-import { writeJsonLines } from '@core/text/jsonLines';
+import { writeWithBookParts } from '../formats/bookParts';
 import type { StepContext } from '../step';
 import { greekIndex } from './greek';
 import { hebrewIndex } from './hebrew';
@@ -27,7 +27,7 @@ export function build({ outputOf, output }: StepContext<typeof strongsIndexes>):
     ...byReference(hebrewNumbers(outputOf('originals/hebrew'))),
     ...byReference(greekNumbers(outputOf('originals/greek'), outputOf('editions'))),
   };
-  output.write(VERSE_STRONGS_FILE, writeJsonLines(numbersOf));
+  writeWithBookParts(output, VERSE_STRONGS_FILE, numbersOf);
 }
 
 function greekNumbers(...texts: Parameters<typeof greekWords>): Map<VerseKey, string[]> {

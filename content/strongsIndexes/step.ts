@@ -1,3 +1,4 @@
+import { bookPartsPath } from '@contract/bookParts';
 import { VERSE_STRONGS_FILE } from '@contract/corpusIndexes';
 import type { Step } from '../step';
 
@@ -8,5 +9,6 @@ export const strongsIndexes = {
     '/data/greek-strongs-index.json',
     '/data/hebrew-strongs-index.json',
     VERSE_STRONGS_FILE,
+    bookPartsPath(VERSE_STRONGS_FILE),
   ],
 } satisfies Step;

@@ -1,6 +1,7 @@
 import { readFileSync } from 'node:fs';
 import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import {
+  type CommentaryChapters,
   type CommentaryPopupIndex,
   type CommentaryTexts,
   type CompactEntry,
@@ -85,3 +86,20 @@ for (const [slug, book, chapter, verse, words] of [
     expect(texts[slug]?.[first ?? -1]).toMatch(words);
   });
 }
+
+withIndex('the list of a book’s chapters leads to their very bytes', () => {
+  const name = '/data/commentary-popup/john';
+  const { chapters } = readBuilt<CommentaryChapters>(`${name}-chapters.json`);
+  const { index } = readBuilt<CommentaryPopupIndex>(`${name}-index.json`);
+  const texts = readBuilt<CommentaryTexts>(`${name}-index-text.json`);
+  const [indexBytes, textBytes] = ['index', 'index-text'].map((file) =>
+    readFileSync(`${FOLDER}${name}-${file}.json`),
+  );
+  for (const [chapter, { verses, texts: places }] of Object.entries(chapters)) {
+    expect(JSON.parse(String(indexBytes?.subarray(...verses)))).toEqual(index[chapter]);
+    for (const [slug, [first, ...bytes]] of Object.entries(places)) {
+      const paragraphs = JSON.parse(`[${textBytes?.subarray(...bytes)}]`);
+      expect(texts[slug]?.slice(first, first + paragraphs.length)).toEqual(paragraphs);
+    }
+  }
+});

@@ -2,6 +2,7 @@ import { books } from '@core/bible/books';
 import { readJsonEntry } from '@core/text/jsonLines';
 import { fetchTextOrNull } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
+import { createBookEntries } from './bookEntries';
 
 /** The book is named in lower case. */
 export type CrossRef = [book: string, chapter: number, verse: number];
@@ -16,7 +17,19 @@ export const CROSS_REFS: Content = {
 
 let loading: Promise<CrossRefs> | undefined;
 
-/** Loaded once for the page. Empty when they can't be had; the next call tries again. */
+const loadBook = createBookEntries<CrossRefs[string]>(CROSS_REFS.path);
+
+/** Those of one verse. */
+export async function crossRefsOf(
+  book: string,
+  chapter: number,
+  verse: number,
+): Promise<readonly CrossRef[]> {
+  const entries = await loadBook(book);
+  return entries?.[book.toLowerCase()]?.[chapter]?.[verse] ?? [];
+}
+
+/** Of the whole Bible, loaded once for the page. Empty when they can't be had; the next call tries again. */
 export function loadCrossRefs(): Promise<CrossRefs> {
   loading ??= fetchTextOrNull(CROSS_REFS.path).then((text) => {
     if (text === null) loading = undefined;

@@ -12,8 +12,9 @@ import type { VerseTab } from './verseTab';
 
 interface Props {
   tab: VerseTab;
-  commentaries: number;
-  crossRefs: number;
+  /** Undefined while they load, as are the others. */
+  commentaries?: number;
+  crossRefs?: number;
 }
 
 export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
@@ -40,8 +41,9 @@ export function StudyHeader({ tab, commentaries, crossRefs }: Props) {
       <div>
         <h1>Verse Study — {reference}</h1>
         <p>
-          {commentaries} {commentaries === 1 ? 'commentary' : 'commentaries'} ·{' '}
-          {plural(crossRefs, 'cross-reference')}
+          {commentaries === undefined || crossRefs === undefined
+            ? 'Loading…'
+            : `${commentaries} ${commentaries === 1 ? 'commentary' : 'commentaries'} · ${plural(crossRefs, 'cross-reference')}`}
         </p>
       </div>
     </header>

@@ -1,6 +1,5 @@
 import { marks } from '@contract/marks';
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import { useContentStatus } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
@@ -8,20 +7,18 @@ import { refLabel } from '@/scripture/verseRef';
 import { commentaryGroups } from '@/shared/library/commentaries/commentaryIndex';
 import { useCommentaryIndex } from '@/shared/library/commentaries/useCommentaryIndex';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
-import { contentRevision } from '@/store/contentStatus';
 import { warnHomeNav } from '@/utils/navigationLog';
 import { useSelected } from '@/utils/observable';
 import { createActions } from './actions';
 import { EntryForm } from './EntryForm';
 import { type StudyFilter, toggleFilter, VERSE_STUDY_FILTERS } from './filters';
-import { loadVerseStudy } from './loadVerseStudy';
 import { PlaceRows } from './PlaceRows';
 import { Panels } from './panels/Panels';
 import { loadPeopleVocab } from './peopleVocab';
 import { StudyHeader } from './StudyHeader';
 import { SearchBar } from './search/SearchBar';
 import { type Study, StudyContext } from './studyContext';
-import { useLastSettled } from './useLastSettled';
+import { useVerseStudy } from './useVerseStudy';
 import styles from './VerseStudy.module.css';
 import { createVerseTab, type Verse, type VerseTab } from './verseTab';
 
@@ -60,10 +57,10 @@ function VerseStudy({ tab, verse, screen }: Props) {
   const [filters, setFilters] = useState<readonly StudyFilter[]>(['all']);
   const [filterText, setFilterText] = useState('');
   const people = useSettled(useMemo(loadPeopleVocab, []));
-  const { value: data, isLoading } = useVerseStudy(verse);
-  const commentaryIndex = useCommentaryIndex(verse.book);
+  const { data, isOfLastVerse, isLoading } = useVerseStudy(verse);
+  const commentaryIndex = useCommentaryIndex(verse.book, verse.chapter);
   const commentaries = useMemo(
-    () => commentaryIndex && commentaryGroups(commentaryIndex, verse.chapter, verse.verse),
+    () => commentaryIndex && commentaryGroups(commentaryIndex, verse.verse),
     [commentaryIndex, verse],
   );
 
@@ -83,8 +80,8 @@ function VerseStudy({ tab, verse, screen }: Props) {
       <div className={styles.screen}>
         <StudyHeader
           tab={tab}
-          commentaries={commentaries?.length ?? 0}
-          crossRefs={data?.crossRefs.length ?? 0}
+          commentaries={commentaries === null ? 0 : commentaries?.length}
+          crossRefs={isOfLastVerse ? undefined : data.crossRefs?.length}
         />
         <div className={styles.scroller}>
           <PlaceRows tab={tab} />
@@ -104,7 +101,12 @@ function VerseStudy({ tab, verse, screen }: Props) {
               ))}
             </div>
           </div>
-          <div className={styles.panels} aria-busy={isLoading} inert={isLoading}>
+          <div
+            className={styles.panels}
+            aria-busy={isLoading}
+            inert={isOfLastVerse}
+            data-waits={isOfLastVerse || undefined}
+          >
             <Panels data={data} commentaries={commentaries} filters={filters} />
           </div>
           <footer className={styles.footer} {...{ [marks.noAutolink]: '1' }}>
@@ -114,11 +116,4 @@ function VerseStudy({ tab, verse, screen }: Props) {
       </div>
     </StudyContext>
   );
-}
-
-function useVerseStudy(verse: Verse) {
-  useContentStatus();
-  const revision = contentRevision();
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what was missing may be there now.
-  return useLastSettled(useMemo(() => loadVerseStudy(verse), [verse, revision]));
 }

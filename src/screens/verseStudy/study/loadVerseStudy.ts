@@ -1,7 +1,7 @@
 import type { VerseDebate } from '@contract/verseStudy';
 import { findBook } from '@core/bible/books';
 import { ownValue } from '@core/ownValue';
-import { type CrossRef, loadCrossRefs } from '@/scripture/crossRefs';
+import { type CrossRef, crossRefsOf } from '@/scripture/crossRefs';
 import { refLabel } from '@/scripture/verseRef';
 import { loadDebateGraph } from '@/shared/debates/debateGraph';
 import { booksForVerse, type VerseBookCitations } from '@/shared/library/libraryVerseIndex';
@@ -26,27 +26,33 @@ export interface VerseStudyData {
   debatesByBook: Record<string, string[]>;
 }
 
-/** Never fails: what cannot be had is left empty. */
-export async function loadVerseStudy(verse: Verse): Promise<VerseStudyData> {
-  const reference = refLabel(verse);
-  const lang = findBook(verse.book)?.testament === 'OT' ? 'hebrew' : 'greek';
-  const [words, topics, debates, graph, crossRefs, books] = await Promise.all([
-    corpusIndex.wordsOfVerse(reference, lang),
-    verseTopics.load().catch(() => null),
-    verseDebates.load().catch(() => null),
-    loadDebateGraph(),
-    loadCrossRefs(),
-    booksForVerse(reference).catch(() => []),
-  ]);
-  const { debatesByStrongs = {}, debatesByBook = {} } = graph ?? {};
+type Loads = { [Part in keyof VerseStudyData]: Promise<VerseStudyData[Part]> };
+
+/** Each part by itself, to be shown as soon as it is there. What cannot be had is empty. */
+export function loadVerseStudy({ book, chapter, verse }: Verse): Loads {
+  const reference = refLabel({ book, chapter, verse });
+  const lang = findBook(book)?.testament === 'OT' ? 'hebrew' : 'greek';
+  const recordIn = <Verses>(file: { load(): Promise<Record<string, Verses>> }) =>
+    file.load().then(
+      (verses) => ownValue(verses, reference),
+      () => undefined,
+    );
   return {
-    words: words.map((word) => {
-      return { ...word, debateCount: ownValue(debatesByStrongs, word.strongs)?.length ?? 0 };
-    }),
-    topic: ownValue(topics, reference)?.topic,
-    debate: ownValue(debates, reference),
-    crossRefs: crossRefs[verse.book.toLowerCase()]?.[verse.chapter]?.[verse.verse] ?? [],
-    books,
-    debatesByBook,
+    books: booksForVerse(reference).catch(() => []),
+    crossRefs: crossRefsOf(book, chapter, verse),
+    words: loadWords(reference, lang),
+    topic: recordIn(verseTopics).then((record) => record?.topic),
+    debate: recordIn(verseDebates),
+    debatesByBook: loadDebateGraph().then((graph) => graph?.debatesByBook ?? {}),
   };
+}
+
+async function loadWords(reference: string, lang: StrongsWord['lang']): Promise<StudiedWord[]> {
+  const [words, graph] = await Promise.all([
+    corpusIndex.wordsOfVerse(reference, lang),
+    loadDebateGraph(),
+  ]);
+  return words.map((word) => {
+    return { ...word, debateCount: ownValue(graph?.debatesByStrongs, word.strongs)?.length ?? 0 };
+  });
 }

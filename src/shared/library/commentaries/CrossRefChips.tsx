@@ -4,7 +4,7 @@ import Link from '@mui/material/Link';
 import { type MouseEvent, useMemo, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
-import { type CrossRef, loadCrossRefs } from '@/scripture/crossRefs';
+import { type CrossRef, crossRefsOf } from '@/scripture/crossRefs';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import styles from './VerseCommentaryDialog.module.css';
 
@@ -25,7 +25,7 @@ function labelOf([book, chapter, verse]: CrossRef): string {
 export function CrossRefChips({ book, chapter, verse, reference, onNavigate }: Props) {
   const popup = useVersePopup();
   const [showsAll, setShowsAll] = useState(false);
-  const all = useSettled(useMemo(loadCrossRefs, []))?.[book.toLowerCase()]?.[chapter]?.[verse];
+  const all = useSettled(useMemo(() => crossRefsOf(book, chapter, verse), [book, chapter, verse]));
   if (!all?.length) return null;
 
   function open(ref: CrossRef, event: MouseEvent): void {

@@ -5,24 +5,42 @@ import { setOpenableScreens } from '@/kit/openable';
 import { reloadContentManifest } from '@/store/contentManifest';
 import { VerseCommentaryDialog } from './VerseCommentaryDialog';
 
-const ACTS = '/data/commentary-popup/acts-index';
+const ACTS = '/data/commentary-popup/acts';
 const crossRefs = (count: number) =>
   Array.from({ length: count }, (_, n) => ['song of solomon', 2, n + 1, 5]);
 
+const ALL_REFS = { acts: { 2: { 38: crossRefs(12), 39: crossRefs(8) } } };
+
+const VERSES = {
+  38: [{ book: 'short', idx: 0, pn: 40 }, 0, { book: 'short', idx: 1 }, { idx: 9 }],
+  39: [{ book: 'lost', idx: 0 }],
+};
+const META = { short: { title: 'Short Notes', author: 'A. Writer' } };
+const INDEX = { index: { 2: VERSES }, meta: META };
+const TEXTS = {
+  short: ['First words.', 'Second words.'],
+  [defaultPopupCommentary]: ['By default.'],
+};
+
+/** Where a part of a file stands in it. */
+function placeIn(file: object, part: object): [number, number] {
+  const start = JSON.stringify(file).indexOf(JSON.stringify(part));
+  return [start, start + JSON.stringify(part).length];
+}
+
+const places = Object.entries(TEXTS).map(([id, paragraphs]) => {
+  const [start, end] = placeIn(TEXTS, paragraphs);
+  return [id, [0, start + 1, end - 1]];
+});
+
 const FILES: Record<string, unknown> = {
-  '/data/crossRefs.json': { acts: { 2: { 38: crossRefs(12), 39: crossRefs(8) } } },
-  [`${ACTS}.json`]: {
-    index: {
-      2: {
-        38: [{ book: 'short', idx: 0, pn: 40 }, 0, { book: 'short', idx: 1 }, { idx: 9 }],
-        39: [{ book: 'lost', idx: 0 }],
-      },
-    },
-    meta: { short: { title: 'Short Notes', author: 'A. Writer' } },
-  },
-  [`${ACTS}-text.json`]: {
-    short: ['First words.', 'Second words.'],
-    [defaultPopupCommentary]: ['By default.'],
+  '/data/crossRefs.json': ALL_REFS,
+  '/data/crossRefs-books.json': { acts: [1, JSON.stringify(ALL_REFS).length - 1] },
+  [`${ACTS}-index.json`]: INDEX,
+  [`${ACTS}-index-text.json`]: TEXTS,
+  [`${ACTS}-chapters.json`]: {
+    meta: META,
+    chapters: { 2: { verses: placeIn(INDEX, VERSES), texts: Object.fromEntries(places) } },
   },
 };
 
@@ -99,5 +117,5 @@ test('the comments are let go when the dialog closes', async () => {
   rerender(dialog('Acts', 38, false));
   rerender(dialog('Acts', 38));
   await screen.findByText('First words.');
-  expect(requested.filter((path) => path === `${ACTS}-text.json`)).toHaveLength(2);
+  expect(requested.filter((path) => path === `${ACTS}-chapters.json`)).toHaveLength(2);
 });

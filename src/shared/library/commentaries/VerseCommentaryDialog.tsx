@@ -42,7 +42,7 @@ const NO_AUTOLINK = { [marks.noAutolink]: '1' };
 const AT_THE_TOP = { '& .MuiDialog-container': { alignItems: 'flex-start' } };
 
 export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onNavigate }: Props) {
-  const record = useCommentaryIndex(book, open);
+  const record = useCommentaryIndex(book, chapter, open);
   const missing = useContentStatus()(COMMENTARIES);
   const isPhone = usePhoneWidth();
   const titleId = useId();
@@ -50,7 +50,7 @@ export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onN
   // No fading out: the comments are let go as it closes.
   if (!open) return null;
 
-  const groups = record ? commentaryGroups(record, chapter, verse) : [];
+  const groups = record ? commentaryGroups(record, verse) : [];
   const reference = `${record?.book ?? book} ${chapter}:${verse}`;
 
   function continueReading(group: CommentaryGroup): void {

@@ -10,25 +10,27 @@ import {
 
 /** Undefined while it loads; null when disabled, and when the book's files cannot be had. */
 export function useCommentaryIndex(
-  book?: string | null,
+  book: string,
+  chapter: number,
   enabled = true,
 ): CommentaryIndexRecord | null | undefined {
   const missing = useContentStatus()(COMMENTARIES);
-  const wanted = enabled && !missing && book;
-  const [loaded, setLoaded] = useState<{ book: string; record: CommentaryIndexRecord | null }>();
+  const wanted = enabled && !missing;
+  const place = `${book} ${chapter}`;
+  const [loaded, setLoaded] = useState<{ place: string; record: CommentaryIndexRecord | null }>();
 
   useEffect(() => {
     if (!wanted) return;
     let isActive = true;
     const release = holdCommentaryCache();
-    loadCommentaryIndex(wanted).then((record) => isActive && setLoaded({ book: wanted, record }));
+    loadCommentaryIndex(book, chapter).then((record) => isActive && setLoaded({ place, record }));
     return () => {
       isActive = false;
       release();
       setLoaded(undefined);
     };
-  }, [wanted]);
+  }, [wanted, book, chapter, place]);
 
   if (!wanted) return null;
-  return loaded?.book === wanted ? loaded.record : cachedCommentaryIndex(wanted);
+  return loaded?.place === place ? loaded.record : cachedCommentaryIndex(book, chapter);
 }

@@ -5,7 +5,7 @@ import { oncePer } from '@core/oncePer';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
 import { loadStrongsIndex } from '../bible/lemmaSearch';
-import { loadVerseStrongs, verseDebates, verseTopics } from './verseFiles';
+import { strongsOfVerse, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
   topic: string;
@@ -135,9 +135,7 @@ async function searchWords(query: string, limit?: number): Promise<StrongsWord[]
 }
 
 /** By a number as the index writes it: "G26". */
-async function versesForStrongs(strongs: string): Promise<string[]> {
-  return (await loadVerseStrongs())?.versesWith(strongs) ?? [];
-}
+const versesForStrongs = versesWithStrongs;
 
 const byNumber = oncePer(
   (words: StrongsWord[]) => new Map(words.map((word) => [word.strongs, word])),
@@ -145,8 +143,8 @@ const byNumber = oncePer(
 
 /** The words of a verse, in its order. Of one that the index lacks there is the number alone. */
 async function wordsOfVerse(ref: string, lang: StrongsWord['lang']): Promise<StrongsWord[]> {
-  const [index, words] = await Promise.all([loadVerseStrongs(), loadWords(lang)]);
-  return (index?.numbersOf(ref) ?? []).map(
+  const [numbers, words] = await Promise.all([strongsOfVerse(ref), loadWords(lang)]);
+  return numbers.map(
     (strongs) => byNumber(words).get(strongs) ?? { strongs, lemma: '', gloss: '', lang },
   );
 }

@@ -6,33 +6,27 @@ import {
   type VerseDebate,
   type VerseTopic,
 } from '@contract/verseStudy';
-import { readJsonEntry } from '@core/text/jsonLines';
+import { ownValue } from '@core/ownValue';
+import { createBookEntries } from '@/scripture/bookEntries';
 import { createJsonCache } from '@/shared/library/contentFiles';
-import { fetchTextOrNull } from '@/store/content';
+import { fetchJsonLinesOrNull } from '@/store/content';
 import { indexFile } from '../indexFile';
 
 export const verseTopics = indexFile<Record<string, VerseTopic>>(VERSE_TOPICS_FILE);
 export const verseDebates = indexFile<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
 
-export interface VerseStrongs {
-  /** Of the words of a verse, in their order. */
-  numbersOf(ref: string): string[];
-  versesWith(number: string): string[];
+const strongsOfBook = createBookEntries<string[]>(VERSE_STRONGS_FILE);
+
+/** Of the words of a verse, in their order. */
+export async function strongsOfVerse(ref: string): Promise<string[]> {
+  return ownValue(await strongsOfBook(ref.replace(/ \d+:\d+$/, '')), ref) ?? [];
 }
 
-const loadStrongs = createJsonCache((text: string): VerseStrongs => {
-  let verses: Map<string, string[]> | undefined;
-  return {
-    numbersOf: (ref) => readJsonEntry(text, ref) ?? [],
-    versesWith(number) {
-      verses ??= versesByNumber(JSON.parse(text));
-      return verses.get(number) ?? [];
-    },
-  };
-}, fetchTextOrNull);
+const loadVersesByNumber = createJsonCache(versesByNumber, fetchJsonLinesOrNull<VerseStrongsIndex>);
 
-/** Null when the file cannot be had; the next call tries again. */
-export const loadVerseStrongs = () => loadStrongs(VERSE_STRONGS_FILE);
+export async function versesWithStrongs(number: string): Promise<string[]> {
+  return (await loadVersesByNumber(VERSE_STRONGS_FILE))?.get(number) ?? [];
+}
 
 function versesByNumber(numbersOf: VerseStrongsIndex): Map<string, string[]> {
   const verses = new Map<string, string[]>();

@@ -14,7 +14,8 @@ import { StudyItemsPanel } from './StudyItemsPanel';
 import { WordsPanel } from './WordsPanel';
 
 interface Props {
-  data?: VerseStudyData;
+  /** As far as it has arrived. */
+  data: Partial<VerseStudyData>;
   /** Undefined while they load, null where there are none for the book. */
   commentaries?: CommentaryGroup[] | null;
   filters: readonly StudyFilter[];
@@ -23,24 +24,24 @@ interface Props {
 /** Each panel draws nothing where it has nothing to show. */
 export function Panels({ data, commentaries, filters }: Props) {
   const isShown = (filter: StudyFilter) => filters.includes(filter) || filters.includes('all');
-  const { topic, debate } = data ?? {};
+  const { books, crossRefs, words, topic, debate, debatesByBook = {} } = data;
   return (
     <>
       {isShown('margins') && <MarginNotesPanel />}
       {isShown('notes') && <LinkedNotesPanel />}
       {isShown('tags') && <TagsPanel />}
       {filters.includes('people') && <PeoplePanel />}
-      {data && isShown('library') && <LibraryPanel books={data.books} />}
-      {data && <CrossRefPanels refs={data.crossRefs} />}
-      {data && isShown('words') && <WordsPanel words={data.words} />}
+      {books && isShown('library') && <LibraryPanel books={books} />}
+      {crossRefs && <CrossRefPanels refs={crossRefs} />}
+      {words && isShown('words') && <WordsPanel words={words} />}
       {topic && isShown('themes') && (
         <Panel title="Topics">
           <span className={styles.topic}>{topic}</span>
         </Panel>
       )}
       {debate?.topic && isShown('debate') && <DebatePanel debate={debate} />}
-      {data && commentaries !== undefined && isShown('commentaries') && (
-        <CommentariesPanel groups={commentaries ?? []} debatesByBook={data.debatesByBook} />
+      {commentaries !== undefined && isShown('commentaries') && (
+        <CommentariesPanel groups={commentaries ?? []} debatesByBook={debatesByBook} />
       )}
       {isShown('sermons') && (
         <StudyItemsPanel category="sermon" listsAll={filters.includes('sermons')} />

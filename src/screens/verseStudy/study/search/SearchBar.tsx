@@ -168,10 +168,13 @@ function useSuggestions(
   useEffect(() => {
     if (isEmpty) return;
     let isNewest = true;
-    const timer = setTimeout(
-      () => gather().then((found) => isNewest && setGroups(found)),
-      query ? TYPING_PAUSE_MS : 0,
-    );
+    async function show(): Promise<void> {
+      for await (const found of gather()) {
+        if (!isNewest) return;
+        setGroups(found);
+      }
+    }
+    const timer = setTimeout(show, query ? TYPING_PAUSE_MS : 0);
     return () => {
       isNewest = false;
       clearTimeout(timer);

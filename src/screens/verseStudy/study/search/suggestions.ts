@@ -60,15 +60,34 @@ const SNIPPET = 120;
 /** Enough of a document for its first letters to be left when its marks are taken out. */
 const BEGINNING = 2000;
 
-export async function gatherSuggestions(context: SuggestionContext): Promise<SuggestionGroup[]> {
+/**
+ * A typed passage is offered at once. The rest comes together and below it, so that nothing moves
+ * under the mouse.
+ */
+export async function* gatherSuggestions(
+  context: SuggestionContext,
+): AsyncGenerator<SuggestionGroup[]> {
   const { query, chips } = context;
+  const passage = query ? passageGroup(context) : [];
+  if (chips.length === 0 && passage.length > 0) yield passage;
   const parts = [
     chips.length > 0 ? [ofLastChip(context)] : [],
+    Promise.resolve(passage),
     query ? GENERAL.map((gather) => gather(context)) : [],
   ].flat();
   // One service that fails must not hide the others.
   const groups = await Promise.all(parts.map((part) => part.catch(() => [])));
-  return groups.flat().filter(({ items }) => items.length > 0);
+  yield groups.flat().filter(({ items }) => items.length > 0);
+}
+
+function passageGroup({ query, actions, study }: SuggestionContext): SuggestionGroup[] {
+  const { ref } = corpusIndex.looksLikeReference(query) ?? {};
+  if (!ref) return [];
+  const items = [
+    { label: `Study ${ref}`, pick: () => study(ref) },
+    { label: `Go to ${ref}`, pick: () => actions.goToVerse(ref) },
+  ];
+  return [{ heading: 'Reference', items }];
 }
 
 async function ofLastChip(context: SuggestionContext): Promise<SuggestionGroup[]> {
@@ -126,18 +145,8 @@ function resultOf(
   return { label: ref, meta, pick: () => actions.gather(result) };
 }
 
-/** What any query finds, in this order. */
+/** What any query finds beside a passage, in this order. */
 const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = [
-  async ({ query, actions, study }) => {
-    const { ref } = corpusIndex.looksLikeReference(query) ?? {};
-    if (!ref) return [];
-    const items = [
-      { label: `Study ${ref}`, pick: () => study(ref) },
-      { label: `Go to ${ref}`, pick: () => actions.goToVerse(ref) },
-    ];
-    return [{ heading: 'Reference', items }];
-  },
-
   async (context) => {
     const topics = await corpusIndex.searchTopics(context.query, SHORT_LIST);
     return [{ heading: 'Topics', items: topicItems('topic', topics, context) }];
@@ -153,7 +162,7 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
     const hits = bibleSearchEngine.smartSearch(query, { translation: 'kjv', limit: LONG_LIST });
     const items = hits.map((hit) => {
       const label = refLabel(hit);
-      const meta = hit.text.slice(0, VERSE_META);
+      const meta = hit.text.replace(/[{}]/g, '').slice(0, VERSE_META);
       return { label, meta, pick: () => actions.goToVerse(label) };
     });
     return [{ heading: 'Verses', items }];
