@@ -25,6 +25,7 @@ import { benchStore } from './store';
 import { benchStudy } from './study';
 import { benchSync } from './sync';
 import { benchThreads } from './threads';
+import { benchTimeline } from './timeline';
 import { benchVerseStudy } from './verseStudy';
 import { benchWarmUp } from './warmUp';
 import { benchWebViewer } from './webViewer';
@@ -57,6 +58,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   services: benchServices,
   debates: benchDebates,
   threads: benchThreads,
+  timeline: benchTimeline,
   writing: benchWriting,
   sermon: benchSermon,
   verseStudy: benchVerseStudy,

@@ -3,6 +3,7 @@ import { type Figure, figure, median } from './figures';
 import { largeProfile, writeFiles } from './largeProfile';
 import { largeSheetFiles, sheetFigures } from './studySheets';
 import { longestWorkOf, tasksDuring } from './tasks';
+import { timesToType } from './typing';
 import { machineIsQuiet } from './waits';
 import { openWorkbench } from './workbench';
 
@@ -22,19 +23,6 @@ async function timeToFirstRows(): Promise<number> {
   while (document.querySelector('[data-testid="mys-ev-total"]')?.textContent?.includes('reading'))
     await new Promise(requestAnimationFrame);
   return time;
-}
-
-/** Runs in the page: types into the focused field, and gives how long the page took for each letter. */
-async function timesToType(letters: string): Promise<number[]> {
-  const times = [];
-  for (const letter of letters) {
-    await settled();
-    const startedAt = performance.now();
-    document.execCommand('insertText', false, letter);
-    document.body.getBoundingClientRect();
-    times.push(performance.now() - startedAt);
-  }
-  return times;
 }
 
 /** My Study with a life's work in it. */

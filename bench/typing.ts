@@ -35,3 +35,16 @@ export async function timeToShow([control = '', shown = '']: string[]): Promise<
   await new Promise((drawn) => setTimeout(drawn));
   return performance.now() - startedAt;
 }
+
+/** Runs in the page: types into the focused field, and gives how long the page took for each letter. */
+export async function timesToType(letters: string): Promise<number[]> {
+  const times = [];
+  for (const letter of letters) {
+    await settled();
+    const startedAt = performance.now();
+    document.execCommand('insertText', false, letter);
+    document.body.getBoundingClientRect();
+    times.push(performance.now() - startedAt);
+  }
+  return times;
+}

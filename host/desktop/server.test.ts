@@ -103,6 +103,13 @@ test.each([
   expect((await get(path)).headers['cache-control']).toBe(caching);
 });
 
+test('a page may ask this machine and the named services alone', async () => {
+  const policy = String((await get('/')).headers['content-security-policy']).split('; ');
+  expect(policy).toContain(
+    "connect-src 'self' http://127.0.0.1:* http://localhost:* https://library.example",
+  );
+});
+
 test('a file is sent again only when it has changed', async () => {
   write('content/data/credits.json', '[]');
   const unless = { 'if-none-match': (await get('/content/data/credits.json')).headers.etag };

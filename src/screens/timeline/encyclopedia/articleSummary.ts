@@ -53,25 +53,31 @@ const summaryCache = storedValue<Record<string, CachedSummary>>({
 export async function findArticleSummary(item: ArticleOwner): Promise<SummaryResult> {
   const title = item.wikipedia?.title || item.wikiTitle;
   const qid = item.wikipedia?.qid || item.qid;
-  const found = title || (qid && (await lookupArticleTitle(qid)));
+  const found = title || (qid ? await lookupArticleTitle(qid) : null);
+  if (found === undefined) return { state: 'offline' };
   return found ? fetchSummary(found) : { state: 'nomatch' };
 }
 
 const loadTitles = createJsonCache(({ titles }: { titles?: Record<string, string> }) => titles);
 const foundTitles = new Map<string, string>();
 
-/** The article that the knowledge base names for one of its items. */
-export async function lookupArticleTitle(qid: string): Promise<string | undefined> {
+interface KnownItem {
+  sitelinks?: { enwiki?: { title?: string } };
+}
+
+/** Null for an item without an article, undefined when the knowledge base could not be asked. */
+export async function lookupArticleTitle(qid: string): Promise<string | null | undefined> {
   const known = foundTitles.get(qid) ?? ownValue(await loadTitles(ENCYCLOPEDIA_TITLES_FILE), qid);
   if (known) return known;
   const base = globalThis.quillmeridianHost?.settings.knowledgeBaseUrl || KNOWLEDGE_BASE_URL;
   const query = 'action=wbgetentities&format=json&origin=*&props=sitelinks&sitefilter=enwiki';
   try {
     const reply = await ask(`${base}/w/api.php?${query}&ids=${encodeURIComponent(qid)}`);
-    const title = reply.ok && (await reply.json()).entities[qid].sitelinks.enwiki.title;
-    if (typeof title !== 'string' || !title) return undefined;
-    foundTitles.set(qid, title);
-    return title;
+    if (!reply.ok) return undefined;
+    const { entities }: { entities?: Record<string, KnownItem> } = await reply.json();
+    const title = entities?.[qid]?.sitelinks?.enwiki?.title;
+    if (title) foundTitles.set(qid, title);
+    return title ?? null;
   } catch {
     return undefined;
   }

@@ -1,32 +1,33 @@
 import { Button, TextField } from '@mui/material';
-import { type FormEvent, useState } from 'react';
+import type { FormEvent } from 'react';
 import styles from './LayerEditForm.module.css';
-import { resetLayerEdit, type ShownEntry, saveLayerEdit } from './layers';
+import { type LayerEdit, resetLayerEdit, type ShownEntry, saveLayerEdit } from './layers';
 
 interface Props {
   entry: ShownEntry;
-  onClose(): void;
+  draft: LayerEdit;
+  /** Null ends the editing. */
+  onDraft(draft: LayerEdit | null): void;
 }
 
-export function LayerEditForm({ entry, onClose }: Props) {
-  const { id, title = '', summary = '', userNotes = '' } = entry;
-  const [draft, setDraft] = useState({ title, summary, userNotes });
-  const field = (name: keyof typeof draft) => ({
+export function LayerEditForm({ entry, draft, onDraft }: Props) {
+  const close = () => onDraft(null);
+  const field = (name: keyof LayerEdit) => ({
     size: 'small' as const,
     value: draft[name],
     onChange: ({ target }: { target: { value: string } }) =>
-      setDraft({ ...draft, [name]: target.value }),
+      onDraft({ ...draft, [name]: target.value }),
   });
 
   function save(event: FormEvent): void {
     event.preventDefault();
-    saveLayerEdit(id, draft);
-    onClose();
+    saveLayerEdit(entry.id, draft);
+    close();
   }
 
   function reset(): void {
-    resetLayerEdit(id);
-    onClose();
+    resetLayerEdit(entry.id);
+    close();
   }
 
   return (
@@ -44,7 +45,7 @@ export function LayerEditForm({ entry, onClose }: Props) {
         <Button type="submit" size="small" variant="contained" data-testid="edit-save">
           Save
         </Button>
-        <Button size="small" onClick={onClose}>
+        <Button size="small" onClick={close}>
           Cancel
         </Button>
         {entry.edited && (

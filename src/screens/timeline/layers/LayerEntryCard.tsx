@@ -3,22 +3,24 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { CitationLine } from './CitationLine';
 import { LayerEditForm } from './LayerEditForm';
 import styles from './LayerEntryCard.module.css';
-import { LAYER_CATEGORY_LABELS, layerColor, type ShownEntry } from './layers';
+import { LAYER_CATEGORY_LABELS, type LayerEdit, layerColor, type ShownEntry } from './layers';
 
 interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
   entry: ShownEntry;
   isOpen: boolean;
-  isEditing: boolean;
+  /** While it is being edited. */
+  draft?: LayerEdit;
   onToggle(id: string): void;
-  /** Null ends it. */
-  onEdit(id: string | null): void;
+  onEdit(entry: ShownEntry): void;
+  /** Null ends the editing. */
+  onDraft(id: string, draft: LayerEdit | null): void;
   /** Shows what the encyclopedia has on it. */
   onSummary(entry: ShownEntry): void;
 }
 
 /** Each is drawn again only when it changes: a letter in the search field leaves most of them alone. */
 export const LayerEntryCard = memo((props: Props) => {
-  const { entry, isOpen, isEditing, onToggle, onEdit, onSummary } = props;
+  const { entry, isOpen, draft, onToggle, onEdit, onDraft, onSummary } = props;
   const { id, category, title, disputed } = entry;
   const [year] = entry.yearLabel.split(' (per Veltor');
   const isWorld = category === 'world';
@@ -52,7 +54,7 @@ export const LayerEntryCard = memo((props: Props) => {
             type="button"
             className={styles.button}
             data-testid="layer-edit-chip"
-            onClick={() => onEdit(id)}
+            onClick={() => onEdit(entry)}
           >
             Edit
           </button>
@@ -61,8 +63,8 @@ export const LayerEntryCard = memo((props: Props) => {
       {isOpen && (
         <div data-testid="layer-detail" className={styles.detail}>
           {entry.morvast && <p>{entry.yearLabel}</p>}
-          {isEditing ? (
-            <LayerEditForm entry={entry} onClose={() => onEdit(null)} />
+          {draft ? (
+            <LayerEditForm entry={entry} draft={draft} onDraft={(next) => onDraft(id, next)} />
           ) : (
             <Detail {...props} />
           )}
@@ -117,7 +119,7 @@ function Detail({ entry, onEdit, onSummary, onNavigate }: Props) {
         type="button"
         className={styles.button}
         data-testid="layer-edit"
-        onClick={() => onEdit(entry.id)}
+        onClick={() => onEdit(entry)}
       >
         Edit
       </button>

@@ -6,7 +6,7 @@ import { SummaryDialog } from '../encyclopedia/SummaryDialog';
 import { groupByCentury } from '../years';
 import { LayerEntryCard } from './LayerEntryCard';
 import styles from './LayersView.module.css';
-import { layerColor, type ShownEntry, searchEntries, switchLayer } from './layers';
+import { type LayerEdit, layerColor, type ShownEntry, searchEntries, switchLayer } from './layers';
 import { useLayers } from './useLayers';
 
 type Props = Partial<Pick<ScreenProps, 'onNavigate'>>;
@@ -31,7 +31,8 @@ function Layers({ onNavigate }: Props) {
   const [query, setQuery] = useState('');
   const [isDisputedOnly, setDisputedOnly] = useState(false);
   const [openIds, setOpenIds] = useState<ReadonlySet<string>>(new Set());
-  const [editedId, setEditedId] = useState<string | null>(null);
+  // It outlives its form, whose card may be closed or filtered away.
+  const [edited, setEdited] = useState<{ id: string; draft: LayerEdit } | null>(null);
   const [item, setItem] = useState<ShownEntry | null>(null);
 
   const entries = useMemo(
@@ -47,9 +48,12 @@ function Layers({ onNavigate }: Props) {
       return next;
     });
   }, []);
-  const edit = useCallback((id: string | null) => {
-    setEditedId(id);
-    if (id) setOpenIds((open) => new Set([...open, id]));
+  const edit = useCallback(({ id, title = '', summary = '', userNotes = '' }: ShownEntry) => {
+    setEdited({ id, draft: { title, summary, userNotes } });
+    setOpenIds((open) => new Set([...open, id]));
+  }, []);
+  const changeDraft = useCallback((id: string, draft: LayerEdit | null) => {
+    setEdited(draft && { id, draft });
   }, []);
 
   const status = () => {
@@ -101,9 +105,10 @@ function Layers({ onNavigate }: Props) {
               key={entry.id}
               entry={entry}
               isOpen={openIds.has(entry.id)}
-              isEditing={entry.id === editedId}
+              draft={entry.id === edited?.id ? edited.draft : undefined}
               onToggle={toggle}
               onEdit={edit}
+              onDraft={changeDraft}
               onSummary={setItem}
               onNavigate={onNavigate}
             />

@@ -153,6 +153,17 @@ test.each<[key: string, stored: unknown, item: Partial<SavedItem>]>([
     { 'custom-1741168800000': { title: 'Hope', verses: [{ ref: 'Rom 5:5' }, null] } },
     { snippet: 'Rom 5:5', updatedAt: AT },
   ],
+  [
+    'qm_custom_timelines',
+    [{ id: 'ct_1400000000000', description: 'From Acts', entries: [{ id: `ce_${AT}` }] }],
+    {
+      id: 'tl:ct_1400000000000',
+      title: 'Untitled Timeline',
+      snippet: 'From Acts — 1 entry',
+      updatedAt: AT,
+      open: { module: 'TIMELINE', data: { openTimelineId: 'ct_1400000000000' } },
+    },
+  ],
 ])('%s holds an item', (key, stored, item) => {
   kvStore.setJSON(key, stored);
   const [prefix = '', id] = key.split(/(?<=:)/);

@@ -1,0 +1,121 @@
+import { once } from 'node:events';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { TIMELINE_LAYERS_FILE, WORLD_EVENTS_FILE } from '@contract/timeline';
+import type { Page } from 'playwright-core';
+import { hasContent } from '../content/checks/hasContent';
+import { eventually, expect, test } from './fixture';
+
+/** Stands for the encyclopedia, and can be out of reach. */
+let isOnline = false;
+const encyclopedia = createServer((request, response) => {
+  if (!isOnline) return void request.socket.destroy();
+  response.setHeader('Access-Control-Allow-Origin', '*');
+  response.end(JSON.stringify({ title: 'Megiddo', extract: 'The first battle told in detail.' }));
+});
+await once(encyclopedia.listen(0, '127.0.0.1'), 'listening');
+const { port } = encyclopedia.address() as AddressInfo;
+test.override({ environment: { QM_ENCYCLOPEDIA: `http://127.0.0.1:${port}` } });
+test.afterAll(() => void encyclopedia.close());
+
+const button = (page: Page, name: string | RegExp) =>
+  page.getByRole('button', { name, exact: true });
+const eventTitles = (page: Page) => page.getByTestId('tl-event').locator('[aria-expanded]');
+
+async function openTimeline(page: Page): Promise<void> {
+  await page.locator('[data-qm-nav="TIMELINE"]').click();
+  await page.getByTestId('tl-search').waitFor();
+}
+
+test('events are filtered, read, edited and reset', async ({ page }) => {
+  await openTimeline(page);
+  await button(page, 'Life of Jesus').click();
+  await button(page, 'Passover').click();
+  expect(await eventTitles(page).allInnerTexts()).toEqual([
+    'Triumphal Entry',
+    'The Last Supper',
+    'Crucifixion',
+  ]);
+  await button(page, 'Tabernacles').click();
+  await button(page, 'Clear search and filters').click();
+  await eventually(() => eventTitles(page).count()).toBe(55);
+
+  await button(page, 'Jude Written').press('Enter');
+  const detail = page.getByTestId('tl-event-detail');
+  await detail
+    .getByRole('button', { name: /^Jude \d/ })
+    .first()
+    .click();
+  await page
+    .getByTestId('verse-popup')
+    .getByText(/^Jude 1:\d/)
+    .waitFor();
+  await page.keyboard.press('Escape');
+
+  await button(page, 'Edit details').click();
+  await page.getByLabel('Title').fill('Jude writes');
+  // Its card is filtered away, which hides nothing in the others, and the draft is still there after.
+  await button(page, 'Creation & Fall').click();
+  await button(page, 'The Fall').click();
+  await detail.getByText('Why This Matters').waitFor();
+  await button(page, 'All Eras').click();
+  await button(page, 'Save').click();
+  await button(page, 'Jude writes').waitFor();
+  await button(page, '↺ Reset this entry to default').click();
+  await button(page, 'Jude Written').waitFor();
+});
+
+test('a timeline of one’s own is kept over a restart', async ({ app, page }) => {
+  await openTimeline(page);
+  await button(page, '+ New').click();
+  await page.keyboard.type(' Acts ');
+  await page.keyboard.press('Enter');
+  await button(page, '+ Add Entry').click();
+  await page.keyboard.type('Pentecost');
+  await page.keyboard.press('Enter');
+  await button(page, 'Edit Pentecost').click();
+  await page.getByLabel('Year / Date').fill('AD 33');
+  await button(page, 'Save').click();
+  await page.getByRole('article').getByText('AD 33').waitFor();
+
+  const restarted = await app.restart();
+  await button(restarted, 'Acts').click();
+  await button(restarted, 'Pentecost').waitFor();
+});
+
+test.runIf(hasContent(WORLD_EVENTS_FILE))(
+  'what the encyclopedia has said of a world event is there without it',
+  async ({ page }) => {
+    const dialog = page.getByTestId('wiki-dialog');
+    await openTimeline(page);
+    await page.getByTestId('tl-world').click();
+    for (const [online, text] of [
+      [false, 'The Wikipedia summary needs a connection.'],
+      [true, 'The first battle told in detail.'],
+      [false, 'The first battle told in detail.'],
+    ] as const) {
+      isOnline = online;
+      await page.getByTestId('world-item').first().click();
+      await dialog.getByText(text).waitFor();
+      await page.keyboard.press('Escape');
+      await dialog.waitFor({ state: 'detached' });
+    }
+
+    await button(page, 'Compare with Scripture').click();
+    await button(page, 'Temple Destroyed').click();
+    await page.getByTestId('tl-event-detail').getByText('Luke 21').waitFor();
+  },
+);
+
+test.runIf(hasContent(TIMELINE_LAYERS_FILE))(
+  'an entry of a layer leads to the words that bear it out',
+  async ({ page }) => {
+    await openTimeline(page);
+    await page.getByTestId('tl-layers').click();
+    await page.getByTestId('layer-toggle-bible-text').click();
+    await page.getByTestId('layer-search').fill('peshitta');
+    await page.getByTestId('layer-entry').getByRole('button').first().click();
+    await page.getByTestId('cite-library').getByRole('button').click();
+    await page.getByText('6. The ancient Syriac version').waitFor();
+  },
+);
