@@ -1,9 +1,11 @@
 import CloseIcon from '@mui/icons-material/Close';
 import EditIcon from '@mui/icons-material/Edit';
 import { IconButton } from '@mui/material';
+import type { SyntheticEvent } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { DetailBox, ReferenceChips } from '../EventSections';
 import { type EditedEvent, resetEventEdit } from '../eventEdits';
+import { focusCard } from '../focusCard';
 import styles from './EventDetail.module.css';
 
 interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
@@ -15,13 +17,24 @@ interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
 
 export function EventDetail({ event, isEdited, onEdit, onClose, onNavigate }: Props) {
   const { whyMatters, actsAnchor, datingNote, userNotes, propheticOf, prophecyFulfills } = event;
+
+  function close(click: SyntheticEvent): void {
+    focusCard(click);
+    onClose();
+  }
+
+  function reset(click: SyntheticEvent): void {
+    focusCard(click);
+    resetEventEdit(event.id);
+  }
+
   return (
     <>
       <div className={styles.buttons}>
         <IconButton size="small" title="Edit details" aria-label="Edit details" onClick={onEdit}>
           <EditIcon fontSize="small" />
         </IconButton>
-        <IconButton size="small" title="Close" aria-label="Close" onClick={onClose}>
+        <IconButton size="small" title="Close" aria-label="Close" onClick={close}>
           <CloseIcon fontSize="small" />
         </IconButton>
       </div>
@@ -47,7 +60,7 @@ export function EventDetail({ event, isEdited, onEdit, onClose, onNavigate }: Pr
         </DetailBox>
       )}
       {isEdited && (
-        <button type="button" className={styles.reset} onClick={() => resetEventEdit(event.id)}>
+        <button type="button" className={styles.reset} onClick={reset}>
           ↺ Reset this entry to default
         </button>
       )}

@@ -1,8 +1,9 @@
 import CloseIcon from '@mui/icons-material/Close';
 import { Button, IconButton } from '@mui/material';
-import type { FormEvent } from 'react';
+import type { FormEvent, SyntheticEvent } from 'react';
 import { type EventDraft, EventTextFields, fromDraft } from '../EventTextFields';
 import type { TimelineEventEdit } from '../eventEdits';
+import { focusCard } from '../focusCard';
 import styles from './EventEditForm.module.css';
 
 interface Props {
@@ -13,17 +14,22 @@ interface Props {
 }
 
 export function EventEditForm({ draft, onChange, onSave, onClose }: Props) {
+  function close(event: SyntheticEvent): void {
+    focusCard(event);
+    onClose();
+  }
+
   function save(event: FormEvent): void {
     event.preventDefault();
     onSave(fromDraft(draft));
-    onClose();
+    close(event);
   }
 
   return (
     <form className={styles.form} onSubmit={save}>
       <header>
         <h4>Edit Entry</h4>
-        <IconButton size="small" title="Close" aria-label="Close" onClick={onClose}>
+        <IconButton size="small" title="Close" aria-label="Close" onClick={close}>
           <CloseIcon fontSize="small" />
         </IconButton>
       </header>
@@ -32,7 +38,7 @@ export function EventEditForm({ draft, onChange, onSave, onClose }: Props) {
         <Button type="submit" variant="contained">
           Save
         </Button>
-        <Button onClick={onClose}>Cancel</Button>
+        <Button onClick={close}>Cancel</Button>
       </footer>
     </form>
   );

@@ -59,7 +59,7 @@ export function CustomTimelineView({ timeline, onNavigate }: Props) {
           chips={
             <IconButton
               size="small"
-              className={styles.edit}
+              sx={{ m: '-4px -4px -4px auto' }}
               title="Edit this entry"
               aria-label={`Edit ${entry.title}`}
               onClick={() => setEdited(entry)}

@@ -1,5 +1,6 @@
 import { Button, TextField } from '@mui/material';
-import type { FormEvent } from 'react';
+import type { FormEvent, SyntheticEvent } from 'react';
+import { focusCard } from '../focusCard';
 import styles from './LayerEditForm.module.css';
 import { type LayerEdit, resetLayerEdit, type ShownEntry, saveLayerEdit } from './layers';
 
@@ -11,7 +12,11 @@ interface Props {
 }
 
 export function LayerEditForm({ entry, draft, onDraft }: Props) {
-  const close = () => onDraft(null);
+  function close(event: SyntheticEvent): void {
+    focusCard(event);
+    onDraft(null);
+  }
+
   const field = (name: keyof LayerEdit) => ({
     size: 'small' as const,
     value: draft[name],
@@ -22,12 +27,12 @@ export function LayerEditForm({ entry, draft, onDraft }: Props) {
   function save(event: FormEvent): void {
     event.preventDefault();
     saveLayerEdit(entry.id, draft);
-    close();
+    close(event);
   }
 
-  function reset(): void {
+  function reset(event: SyntheticEvent): void {
     resetLayerEdit(entry.id);
-    close();
+    close(event);
   }
 
   return (

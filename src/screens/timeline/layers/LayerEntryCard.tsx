@@ -36,6 +36,7 @@ export const LayerEntryCard = memo((props: Props) => {
         <button
           type="button"
           className={styles.head}
+          aria-haspopup={isWorld ? 'dialog' : undefined}
           aria-expanded={isWorld ? undefined : isOpen}
           onClick={() => (isWorld ? onSummary(entry) : onToggle(id))}
         >
