@@ -64,7 +64,7 @@ function chooseBookTab(
 
 /** The Commentary Reader's passage, as the Library takes it. */
 function libraryTarget({ activeDoc, scrollTarget }: ReceivedNavData<'TEXT_VIEWER'>): LibraryTarget {
-  const { text, matchedTerms } = Object(scrollTarget);
+  const { text, matchedTerms, chunkId } = Object(scrollTarget);
   const snippet = String(text ?? '')
     .trim()
     .split(/\s+/)
@@ -72,7 +72,9 @@ function libraryTarget({ activeDoc, scrollTarget }: ReceivedNavData<'TEXT_VIEWER
     .join(' ');
   const searchTerm = Array.isArray(matchedTerms) && matchedTerms[0];
   const passage = snippet ? { snippet } : searchTerm && { searchTerm };
+  // The search service names the very paragraph: "<book>:<section>:<pn>".
+  const [, pn] = /^[^:]+:\d+:(\d+)$/.exec(String(chunkId ?? '')) ?? [];
   const { id, title } = Object(activeDoc);
   const byTitle = title && !/^\d+$/.test(id) && { bookTitle: title };
-  return { openBookId: id ?? title, ...byTitle, ...passage };
+  return { openBookId: id ?? title, ...byTitle, ...passage, ...(pn && { pn: Number(pn) }) };
 }

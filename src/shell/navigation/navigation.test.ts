@@ -161,6 +161,10 @@ test.each([
     { text: ' a  b\nc d e f g h i j k l m n o p', matchedTerms: ['x'] },
     { snippet: 'a b c d e f g h i j k l m n' },
   ],
+  [
+    { text: 'a b', chunkId: 'acts:3:77' },
+    { snippet: 'a b', pn: 77 },
+  ],
   [{ text: ' ', matchedTerms: ['grace', 'law'] }, { searchTerm: 'grace' }],
   [undefined, {}],
 ])('the Commentary Reader’s target %j opens the Library', (scrollTarget, passage) => {

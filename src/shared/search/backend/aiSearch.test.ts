@@ -5,6 +5,7 @@ import { slugOfBookPath } from '@core/books/catalog';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { saveSession } from '@/store/account/session';
+import { FakeDebateWorker } from '../warmUp/fakeDebateWorker';
 import { AISearch } from './aiSearch';
 import type { LibrarySearchResult, OnlineResult } from './results';
 
@@ -25,6 +26,7 @@ const countOf = (path: string) => requests.filter((request) => request.path === 
 beforeEach(() => {
   replies = { '/': () => json({}), '/search-v2': () => answer() };
   requests = [];
+  vi.stubGlobal('Worker', FakeDebateWorker);
   vi.stubGlobal('fetch', async (address: string, request?: RequestInit) => {
     if (!address.startsWith(SERVICE)) return readContent(address, request);
     const path = address.slice(SERVICE.length);

@@ -21,7 +21,11 @@ const MOST_QUESTIONS = 3;
 export function followUpQuestions(query: string, topics: string[] = []): string[] {
   const questions = BY_TOPIC.flatMap(([topic, ofTopic]) => (topics.includes(topic) ? ofTopic : []));
   if (questions.length > 0) return questions.slice(0, MOST_QUESTIONS);
-  const subject = query.split(' ').slice(-2).join(' ');
+  const subject = query
+    .replace(/[\s.?!]+$/, '')
+    .split(' ')
+    .slice(-2)
+    .join(' ');
   return [
     `What do the scriptures teach about ${subject}?`,
     'What historical context helps understand this topic?',

@@ -7,7 +7,7 @@ import { messageOf } from '@/utils/errorReports';
 import { asVerseReference } from '../asVerseReference';
 import { booksForQuery } from '../corpusIndex/corpusTermIndex';
 import { SearchIndex } from '../paragraphs/searchIndex';
-import { initializeSearchIndex } from '../warmUp/searchBoot';
+import { indexDebates } from '../warmUp/indexDebates';
 import type { LibraryPassage, LibrarySearchOptions, OfflineResult, OfflineScope } from './results';
 
 type FoundPassage = Omit<LibraryPassage, 'sourceNumber'>;
@@ -131,7 +131,7 @@ async function findInDebates(
   query: string,
   { maxSources, category, author }: LibrarySearchOptions & { maxSources: number },
 ): Promise<FoundPassage[]> {
-  await initializeSearchIndex();
+  await indexDebates();
   const reference = asVerseReference(query);
   const maxResults = reference ? MOST_TO_READ : maxSources;
   const found = SearchIndex.search(query, { maxResults, category, author });

@@ -3,6 +3,7 @@ import { DEBATE_CATALOG_FILE } from '@contract/debates';
 import { expect, test, vi } from 'vitest';
 import { bibleSearchEngine } from '../bibleSearchEngine';
 import { SearchIndex } from '../paragraphs/searchIndex';
+import { FakeDebateWorker } from './fakeDebateWorker';
 import {
   getIndexStatus,
   initializeSearchIndex,
@@ -19,6 +20,7 @@ test.runIf(hasContent(DEBATE_CATALOG_FILE))(
     const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
     const error = vi.spyOn(console, 'error').mockImplementation(() => {});
     vi.spyOn(bibleSearchEngine, 'initialize').mockRejectedValue(new Error('no Bible'));
+    vi.stubGlobal('Worker', FakeDebateWorker);
     vi.stubGlobal('fetch', async (address: string, request?: RequestInit) =>
       address.includes('deb-pratt-newman')
         ? new Response('{"sessions":{"not":"a list"}}')

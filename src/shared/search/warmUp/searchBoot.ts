@@ -1,15 +1,11 @@
 /** Fills the search indexes of the page once, in the background after the start. */
-import { DEBATE_CATALOG_FILE, type Debate } from '@contract/debates';
-import { loadDebate } from '@/shared/debates/loadDebate';
-import { fetchJsonOrNull } from '@/store/content';
 import { setPerfPhase } from '@/utils/performanceLog';
-import { runWhenIdle, yieldToEventLoop } from '@/utils/slices';
+import { runWhenIdle } from '@/utils/slices';
 import { bibleSearchEngine } from '../bibleSearchEngine';
 import { SearchIndex } from '../paragraphs/searchIndex';
-import { debateDocument } from './debateDocument';
 import { trackHiddenTime } from './hiddenTime';
+import { indexDebates } from './indexDebates';
 
-const SLICE_MS = 12;
 const SLOW_PHASE_MS = 5000;
 
 /** `started` is the time of the run, in epoch milliseconds. */
@@ -59,8 +55,6 @@ async function warmUp(): Promise<void> {
   endPhase('debates');
   await indexBible();
   endPhase('bible');
-  SearchIndex.build();
-  endPhase('searchIndex.build');
 
   searchBootState.done = true;
   setPerfPhase('idle');
@@ -68,25 +62,6 @@ async function warmUp(): Promise<void> {
   const total = Math.round(performance.now() - startedAt);
   console.info(`[SearchBoot] Index complete in ${total}ms (hidden ${hiddenMs()}ms)`);
   isReady = true;
-}
-
-/** A debate that cannot be loaded or read is left out. */
-async function indexDebates(): Promise<void> {
-  const debates = (await fetchJsonOrNull<Debate[]>(DEBATE_CATALOG_FILE)) ?? [];
-  if (debates.length > 0) console.info(`[SearchBoot] Indexing ${debates.length} debates...`);
-  for (const debate of debates) {
-    await yieldToEventLoop();
-    try {
-      const loaded = await loadDebate(debate);
-      // To parse a book-length text fills a slice by itself.
-      await yieldToEventLoop();
-      const document = loaded && debateDocument(loaded);
-      await yieldToEventLoop();
-      if (document) await SearchIndex.addDocumentYielding(document, yieldToEventLoop, SLICE_MS);
-    } catch (error) {
-      console.warn(`[SearchBoot] could not index ${debate.id}:`, error);
-    }
-  }
 }
 
 async function indexBible(): Promise<void> {

@@ -1,7 +1,7 @@
 import { groupBy } from '@core/groupBy';
 import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
 import { type ParagraphHit, SearchIndex } from '@/shared/search/paragraphs/searchIndex';
-import { initializeSearchIndex } from '@/shared/search/warmUp/searchBoot';
+import { indexDebates } from '@/shared/search/warmUp/indexDebates';
 import type { LibraryBookHits } from './books';
 import { classifyQuery, queryWords } from './query';
 import type { ScriptureHits } from './scripture';
@@ -60,7 +60,7 @@ async function debatedVerses(
 
 async function findDebates(text: string, author: string): Promise<LibraryBookHits[]> {
   if (!text) return [];
-  await initializeSearchIndex();
+  await indexDebates();
   const hits = SearchIndex.search(text, { category: 'Debates', maxResults: PARAGRAPHS }).filter(
     (hit) => hit.termCoverage === 1 && hit.author.includes(author),
   );
