@@ -24,4 +24,6 @@ export interface MessageBoxOptions {
   title: string;
   text: string;
   buttons: string[];
+  /** For what the user has not asked for: the next letter typed would press a button. */
+  afterTyping?: boolean;
 }

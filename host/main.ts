@@ -137,7 +137,7 @@ const updates = serveUpdates({
   async showMessage(message) {
     const main = windows?.main();
     if (!main) throw new Error('no window is open');
-    return showMessage(main, message);
+    return showMessage(main, { ...message, afterTyping: true });
   },
   async restart() {
     process.exitCode = START_AGAIN;

@@ -96,7 +96,7 @@ onUnix.each([
 });
 
 onUnix('the newer package runs from the next start, also after a killed installation', async () => {
-  for (const left of ['1.10.0', '1.10.0.unpacked']) {
+  for (const left of ['1.10.0', '1.10.0.Xa3b9z']) {
     mkdirSync(join(home, 'versions', left, 'half'), { recursive: true });
   }
   expect(run()).toBe('1.9.0\n');

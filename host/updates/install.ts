@@ -6,7 +6,7 @@
 import { execFile } from 'node:child_process';
 import { createHash } from 'node:crypto';
 import { createWriteStream, readFileSync } from 'node:fs';
-import { mkdir, readdir, rename, rm } from 'node:fs/promises';
+import { mkdtemp, readdir, rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
 import { Readable } from 'node:stream';
 import { pipeline } from 'node:stream/promises';
@@ -29,28 +29,28 @@ export async function install(
 ): Promise<void> {
   const { version } = release;
   const folder = join(home, 'versions', version);
-  const [archive, unpacked] = [`${folder}.download`, `${folder}.unpacked`];
+  const scratch = await mkdtemp(`${folder}.`);
   try {
-    // What an interrupted installation has left.
-    await remove([archive, unpacked, folder]);
+    const archive = join(scratch, release.file);
     await download(release, feed, archive, onProgress);
-    await mkdir(unpacked);
-    await run('tar', ['-xzf', archive, '-C', unpacked]);
-    await rename(join(unpacked, 'quillmeridian', 'versions', version), folder);
+    await run('tar', ['-xzf', archive, '-C', scratch]);
+    await remove(folder);
+    await rename(join(scratch, 'quillmeridian', 'versions', version), folder);
     // After a power cut, too, the new name must stand for whole files.
     if (process.platform !== 'win32') await run('sync');
     await writeDurably(join(home, 'current'), `${version}\n`);
   } finally {
-    await remove([archive, unpacked]);
+    // What stays behind goes at the next start.
+    await remove(scratch).catch(() => {});
   }
 }
 
-/** Removes whatever is neither running nor to run next. */
+/** Removes whatever is neither running nor to run next, such as a half-finished installation. */
 export async function removeOldVersions(home: string, running: string): Promise<void> {
   const kept = [running, installedVersion(home)];
   const folder = join(home, 'versions');
   const old = (await readdir(folder)).filter((name) => !kept.includes(name));
-  await remove(old.map((name) => join(folder, name)));
+  for (const name of old) await remove(join(folder, name));
 }
 
 async function download(
@@ -83,6 +83,6 @@ async function download(
   }
 }
 
-async function remove(paths: string[]): Promise<void> {
-  for (const path of paths) await rm(path, { recursive: true, force: true, maxRetries: 3 });
+async function remove(path: string): Promise<void> {
+  await rm(path, { recursive: true, force: true, maxRetries: 3 });
 }

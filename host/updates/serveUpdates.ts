@@ -111,8 +111,9 @@ function createUpdater(settings: UpdateSettings, options: Options) {
     start() {
       log.info('[autoUpdater] logger attached, app version', version);
       // This version has opened its window, and needs no older one to fall back on.
-      removeOldVersions(home, version).catch((error: Error) => print('ERROR', error.stack));
-      check();
+      removeOldVersions(home, version)
+        .catch((error: Error) => print('ERROR', error.stack))
+        .then(() => check());
       setTimeout(() => {
         check();
         setInterval(check, CHECK_EVERY_MS);

@@ -1,0 +1,88 @@
+import type { MessageBoxOptions } from '@contract/dialogs';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { handlerOf } from '../desktop/channels';
+import { isInstalled, OutOfReach, readFeed } from './feed';
+import { install, installedVersion } from './install';
+import { serveUpdates } from './serveUpdates';
+
+vi.mock(import('./feed'), async (original) => ({
+  ...(await original()),
+  isInstalled: vi.fn(() => true),
+  readUpdateSettings: () => ({ feed: '', publicKey: '', downloadPage: 'https://example.org/get' }),
+  readFeed: vi.fn(),
+}));
+vi.mock('./install', () => ({
+  install: vi.fn(),
+  installedVersion: vi.fn(() => '1.0.0'),
+  removeOldVersions: async () => {},
+}));
+vi.mock('../log');
+vi.spyOn(console, 'log').mockImplementation(() => {});
+vi.useFakeTimers();
+
+const MINUTE = 60_000;
+const LATER = 1;
+const restart = vi.fn(async () => {});
+const showMessage = vi.fn(async (_: MessageBoxOptions) => LATER);
+const titles = () => showMessage.mock.calls.map(([{ title }]) => title);
+const check = () => handlerOf('update-check')?.(undefined as never, undefined as never);
+const findRelease = (version: string) =>
+  vi.mocked(readFeed).mockResolvedValue({ version, file: '', size: 0, sha256: '' });
+
+function start(isOff = false): void {
+  serveUpdates({ program: '/p', version: '1.0.0', isOff, showMessage, restart }).start();
+}
+
+beforeEach(() => {
+  vi.clearAllTimers();
+  vi.clearAllMocks();
+  vi.mocked(installedVersion).mockReturnValue('1.0.0');
+});
+
+test('looks at the start, after five minutes, and then every six hours', async () => {
+  findRelease('0.9.0');
+  start();
+  const counts = [];
+  for (const minutes of [0, 4, 1, 359, 1, 360]) {
+    await vi.advanceTimersByTimeAsync(minutes * MINUTE);
+    counts.push(vi.mocked(readFeed).mock.calls.length);
+  }
+  expect(counts).toEqual([1, 1, 2, 2, 3, 4]);
+  expect(await check()).toEqual({ ok: true, current: '1.0.0', remote: '0.9.0', available: false });
+  expect(install).not.toHaveBeenCalled();
+});
+
+test('whoever chose "Later" is asked again only when he looks himself', async () => {
+  findRelease('1.1.0');
+  start();
+  await vi.advanceTimersByTimeAsync(0);
+  vi.mocked(installedVersion).mockReturnValue('1.1.0');
+  await vi.advanceTimersByTimeAsync(5 * MINUTE);
+  expect(titles()).toEqual(['Update ready']);
+  showMessage.mockResolvedValueOnce(0);
+  expect(await check()).toMatchObject({ remote: '1.1.0', available: true });
+  await vi.advanceTimersByTimeAsync(0);
+  expect([install, restart].map((it) => vi.mocked(it).mock.calls.length)).toEqual([1, 1]);
+});
+
+test.each([
+  [new OutOfReach('no network'), []],
+  [new Error('not signed'), ['Update could not be installed']],
+])('after "%s" the user is told: %s', async (error, shown) => {
+  vi.mocked(readFeed).mockRejectedValue(error);
+  start();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(titles()).toEqual(shown);
+  expect(await check()).toEqual({ ok: false, reason: error.message });
+});
+
+test.each([
+  [false, false, 'dev build — no update feed'],
+  [true, true, 'test build (QM_NO_UPDATE=1) — updates off'],
+])('installed %s, updates off %s: "%s"', async (installed, isOff, reason) => {
+  vi.mocked(isInstalled).mockReturnValue(installed);
+  start(isOff);
+  expect(await check()).toEqual({ ok: false, reason });
+  await vi.advanceTimersByTimeAsync(24 * 60 * MINUTE);
+  expect(readFeed).not.toHaveBeenCalled();
+});
