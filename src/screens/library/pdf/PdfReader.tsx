@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import type { PdfDoc } from '@contract/screens/library';
 import { isPlainObject } from '@core/isPlainObject';
 import CircularProgress from '@mui/material/CircularProgress';
@@ -78,8 +79,13 @@ function Pages({ pdf, title }: { pdf: PDFDocumentProxy; title: string }) {
     <div className={styles.screen}>
       <Toolbar title={title} count={pdf.numPages} place={place} viewer={viewer} />
       <div className={styles.frame}>
-        {/* biome-ignore lint/a11y/noNoninteractiveTabindex: so that the keyboard scrolls it. */}
-        <div ref={container} className={styles.container} tabIndex={0}>
+        <div
+          ref={container}
+          className={styles.container}
+          // biome-ignore lint/a11y/noNoninteractiveTabindex: so that the keyboard scrolls it.
+          tabIndex={0}
+          {...{ [marks.noAutolink]: '' }}
+        >
           <div className="pdfViewer" />
         </div>
       </div>
