@@ -90,6 +90,8 @@ export interface ReaderActions {
   toggleVerse(verse: number): void;
   /** Verse Study beside the screen, or else the dialog of the verse's commentaries. */
   openVerseStudy(verse: number): void;
+  /** In Verse Study beside the page, or over the page where only one of them has room. */
+  showCommentaries(verse: number): void;
   closeCommentaries(): void;
   askAssistant(verse: AskedVerse): void;
   closeAssistant(): void;

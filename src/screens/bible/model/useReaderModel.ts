@@ -1,6 +1,7 @@
 import { type RefObject, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { usePaneWidth } from '@/kit/paneWidth';
+import { isPhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { loadCrossRefs } from '@/scripture/crossRefs';
@@ -97,6 +98,10 @@ export function useReaderModel(
       if (canOpenScreen('VERSE STUDY'))
         screen.onOpenInSplit('VERSE STUDY', { ...reference, verse });
       else setCommentaries({ verse, open: true });
+    },
+    showCommentaries(verse) {
+      if (isPhoneWidth()) setCommentaries({ verse, open: true });
+      else actions.openVerseStudy(verse);
     },
     closeCommentaries: () => setCommentaries(commentaries && { ...commentaries, open: false }),
     askAssistant,

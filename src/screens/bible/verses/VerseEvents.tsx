@@ -52,7 +52,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
 
   function onClick(event: MouseEvent): void {
     const target = closestElement(event.target);
-    if (target?.closest('[data-study]')) actions.openVerseStudy(verseOfRow(target));
+    if (target?.closest('[data-study]')) actions.showCommentaries(verseOfRow(target));
     if (target?.closest('button, a')) return;
     const isSuppressed = isClickSuppressed();
     const deletable = isSuppressed ? undefined : (pickMark(event) ?? pickHighlight(event));

@@ -64,6 +64,11 @@ function VerseStudy({ tab, verse, screen }: Props) {
     [commentaryIndex, verse],
   );
 
+  const scroller = useRef<HTMLDivElement>(null);
+  // The next verse is read from its top.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it waits for the verse to change.
+  useLayoutEffect(() => () => scroller.current?.scrollTo(0, 0), [verse]);
+
   const wanted = filterText.trim().toLowerCase();
   const study: Study = {
     verse,
@@ -83,7 +88,7 @@ function VerseStudy({ tab, verse, screen }: Props) {
           commentaries={commentaries === null ? 0 : commentaries?.length}
           crossRefs={isOfLastVerse ? undefined : data.crossRefs?.length}
         />
-        <div className={styles.scroller}>
+        <div ref={scroller} className={styles.scroller}>
           <PlaceRows tab={tab} />
           <div className={styles.tools} {...{ [marks.noAutolink]: '1' }}>
             <SearchBar tab={tab} filterText={filterText} setFilterText={setFilterText} />
