@@ -96,6 +96,8 @@ async function windowScript(folder, name, entry) {
     ...silent,
     configFile: false,
     resolve: { alias },
+    // A script without a file of its own finds its workers beside the page's.
+    define: { 'import.meta.url': 'location.href' },
     build: {
       outDir: `build/${folder}`,
       emptyOutDir: false,

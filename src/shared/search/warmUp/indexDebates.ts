@@ -43,7 +43,8 @@ async function loadDocument(debate: Debate, worker: Worker): Promise<IndexedDocu
   const reply = await new Promise<ReadDebate>((resolve, reject) => {
     port1.onmessage = ({ data }) => resolve(data);
     worker.onerror = ({ message }) => reject(new Error(message));
-    worker.postMessage(request, [port2]);
+    const file = request.file ? [request.file.buffer] : [];
+    worker.postMessage(request, [port2, ...file]);
   }).finally(() => port1.close());
   if ('error' in reply) throw new Error(reply.error);
   return reply.document;
