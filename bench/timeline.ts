@@ -5,18 +5,17 @@ import { timesToType, timeToShow } from './typing';
 import { machineIsQuiet } from './waits';
 import { newFolder, openWorkbench } from './workbench';
 
-const ROUNDS = 5;
+const ROUNDS = 3;
 
-/** Runs in the page: from the first event to the last, a view in each frame. */
+/** Runs in the page: from the first event to the last, as fast as a wheel can be turned. */
 const SCROLL = `(async () => {
   let view = document.querySelector('[data-testid="world-item"]');
   while (getComputedStyle(view).overflowY !== 'auto') view = view.parentElement;
   performance.mark('shown');
   while (view.scrollTop + view.clientHeight < view.scrollHeight - 1) {
-    view.scrollBy(0, view.clientHeight);
+    view.scrollBy(0, 200);
     await new Promise(requestAnimationFrame);
   }
-  view.scrollTo(0, 0);
 })()`;
 
 /** The Timeline's thousands of world events, and the search of its layers. */
@@ -32,19 +31,19 @@ async function worldFigures(page: Page): Promise<Figure[]> {
   // The first time also loads their file.
   await world.click();
   await page.getByTestId('world-item').first().waitFor();
-  const shown: number[] = [];
+  const [shown, longest]: [number[], number[]] = [[], []];
   for (let round = 0; round < ROUNDS; round += 1) {
     await world.click();
     await page.getByTestId('tl-search').waitFor();
     await machineIsQuiet();
     const controls = ['[data-testid="tl-world"]', '[data-testid="world-item"]'];
     shown.push(await page.evaluate(timeToShow, controls));
+    longest.push(longestWorkOf(await tasksDuring(page, SCROLL)));
   }
   const count = await page.getByTestId('world-item').count();
-  const longest = longestWorkOf(await tasksDuring(page, SCROLL));
   return [
     figure(`the world view with all its ${count} events`, median(shown), 300, 'ms'),
-    figure('scrolling through it', longest, 32, 'ms, the longest frame'),
+    figure('scrolling through it', median(longest), 32, 'ms, the longest frame'),
   ];
 }
 

@@ -18,14 +18,3 @@ export function readSettings(environment: Record<string, string | undefined>): H
     devDock: environment.QM_DEV_DOCK ?? '',
   };
 }
-
-/** The origins that pages may ask beside this machine's own: over https only. */
-export function outsideServices(settings: HostSettings): string[] {
-  const { contentBase, accountService, verseService, searchService } = settings;
-  const { encyclopediaBaseUrl, knowledgeBaseUrl } = settings;
-  const ofCongregation = [contentBase, accountService, verseService, searchService];
-  const origins = [...ofCongregation, encyclopediaBaseUrl, knowledgeBaseUrl]
-    .map((address) => (URL.canParse(address) ? new URL(address).origin : ''))
-    .filter((origin) => origin.startsWith('https://'));
-  return [...new Set(origins)];
-}

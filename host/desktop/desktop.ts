@@ -5,7 +5,6 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import type { HostFolders, HostSettings, MessageChannel, Messages } from '@contract/channels';
 import { oneAtATime } from '@core/oneAtATime';
 import type { Protocol } from 'devtools-protocol';
-import { outsideServices } from '../settings';
 import { AppWindow, type Size } from './appWindow';
 import {
   APP_ORIGIN,
@@ -94,7 +93,6 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
     }),
     pageFolder: options.pageFolder,
     contentFolder: options.contentFolder,
-    services: outsideServices(options.settings),
     devPort: options.devPort,
     windows,
   });

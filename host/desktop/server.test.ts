@@ -35,7 +35,6 @@ const port = await startServer({
   firstWindow: Promise.resolve(),
   pageFolder: join(folder, 'page'),
   contentFolder: join(folder, 'content'),
-  services: ['https://library.example'],
   windows: [{ pageKey: 'page key', frameKey: 'frame key' } as AppWindow],
 });
 
@@ -103,11 +102,9 @@ test.each([
   expect((await get(path)).headers['cache-control']).toBe(caching);
 });
 
-test('a page may ask this machine and the named services alone', async () => {
+test('a page may ask other machines over https only', async () => {
   const policy = String((await get('/')).headers['content-security-policy']).split('; ');
-  expect(policy).toContain(
-    "connect-src 'self' http://127.0.0.1:* http://localhost:* https://library.example",
-  );
+  expect(policy).toContain("connect-src 'self' https: http://127.0.0.1:* http://localhost:*");
 });
 
 test('a file is sent again only when it has changed', async () => {

@@ -9,8 +9,6 @@ export interface ServerOptions {
   firstWindow: Promise<void>;
   pageFolder: string;
   contentFolder: string;
-  /** The origins of other machines that pages may ask. */
-  services: string[];
   /** While the page is being developed, its own server's port. */
   devPort?: string;
   /** The open windows: only their keys open the channels. */
@@ -45,12 +43,11 @@ async function route(
   }
   await options.firstWindow;
   const { serveFile } = await import('./staticFiles');
-  const { pageFolder, contentFolder, services } = options;
   if (path.startsWith('/content/')) {
-    return serveFile(request, response, contentFolder, path.slice('/content'.length), services);
+    return serveFile(request, response, options.contentFolder, path.slice('/content'.length));
   }
   if (options.devPort) return forward(options.devPort, request, response);
-  return serveFile(request, response, pageFolder, path === '/' ? '/index.html' : path, services);
+  return serveFile(request, response, options.pageFolder, path === '/' ? '/index.html' : path);
 }
 
 async function forward(

@@ -2,35 +2,29 @@ import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname } from 'node:path';
 import send from 'send';
 
-const contentPolicy = (services: string[]) =>
-  [
-    "default-src 'self'",
-    // Text recognition and the PDF renderer compile WebAssembly; `eval` stays closed.
-    "script-src 'self' 'wasm-unsafe-eval'",
-    "style-src 'self' 'unsafe-inline'",
-    "img-src 'self' https: data: blob:",
-    "media-src 'self' https: data: blob:",
-    "font-src 'self' data:",
-    ["connect-src 'self' http://127.0.0.1:* http://localhost:*", ...services].join(' '),
-    "worker-src 'self' blob:",
-    "object-src 'none'",
-    "base-uri 'none'",
-    "form-action 'none'",
-    "frame-ancestors 'none'",
-  ].join('; ');
+const CONTENT_POLICY = [
+  "default-src 'self'",
+  // Text recognition and the PDF renderer compile WebAssembly; `eval` stays closed.
+  "script-src 'self' 'wasm-unsafe-eval'",
+  "style-src 'self' 'unsafe-inline'",
+  "img-src 'self' https: data: blob:",
+  "media-src 'self' https: data: blob:",
+  "font-src 'self' data:",
+  "connect-src 'self' https: http://127.0.0.1:* http://localhost:*",
+  "worker-src 'self' blob:",
+  "object-src 'none'",
+  "base-uri 'none'",
+  "form-action 'none'",
+  "frame-ancestors 'none'",
+].join('; ');
 
-/**
- * Streams the file at a path below the root; a path without an extension is a page's own route. Every
- * file has the content policy, since a worker goes by the one that comes with its own script.
- */
+/** Streams the file at a path below the root; a path without an extension is a page's own route. */
 export async function serveFile(
   request: IncomingMessage,
   response: ServerResponse,
   root: string,
   path: string,
-  services: string[],
 ): Promise<void> {
-  response.setHeader('content-security-policy', contentPolicy(services));
   let status = await streamFile(request, response, root, path);
   if (status === 404 && !extname(path)) {
     status = await streamFile(request, response, root, '/index.html');
@@ -66,6 +60,8 @@ function streamFile(
           'cache-control',
           isImmutable ? 'max-age=31536000, immutable' : 'no-cache',
         );
+        // On every file, since a worker goes by the policy that comes with its own script.
+        response.setHeader('content-security-policy', CONTENT_POLICY);
         response.setHeader('x-content-type-options', 'nosniff');
       })
       .on('directory', () => resolve(404))

@@ -1,7 +1,7 @@
 import type { CSSProperties, ReactNode } from 'react';
 import styles from './inBlocks.module.css';
 
-const BLOCK_SIZE = 40;
+const BLOCK_SIZE = 20;
 
 /** Rows by the thousand, of which the browser lays out only the blocks that are near the view. */
 export function inBlocks<Item>(items: Item[], draw: (item: Item) => ReactNode): ReactNode {
