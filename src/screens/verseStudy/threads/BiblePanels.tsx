@@ -17,6 +17,7 @@ export function BiblePanel() {
   const mode = useThreadsState((state) => state.mode);
   const lang = useThreadsState((state) => state.lang);
   const findings = useThreadsState((state) => state.findings);
+  const { preferredTranslation } = useBiblePreferences();
   if (mode !== 'bible') return null;
   const { bible, lemmas = [] } = findings ?? {};
   const isOriginal = lang !== 'E';
@@ -54,10 +55,11 @@ export function BiblePanel() {
           ))}
         </div>
       )}
-      {isOriginal && bible?.total === 0 && (
+      {bible?.total === 0 && (
         <p className={styles.notice}>
-          No tagged occurrence found. Try the gloss the lexicon uses — the match is against the
-          lexicon’s own one-word meaning, not every English rendering.
+          {isOriginal
+            ? 'No tagged occurrence found. Try the gloss the lexicon uses — the match is against the lexicon’s own one-word meaning, not every English rendering.'
+            : `No verse of the ${preferredTranslation.toUpperCase() || 'KJV'} has that word.`}
         </p>
       )}
       {bible && bible.total > 0 && (

@@ -50,6 +50,8 @@ interface WordToStrongs {
 }
 
 const MOST_TOP_CHAPTERS = 5;
+/** Of a word's verses. The article is "church" in one of its thousands, which is no sense of it. */
+const LEAST_SHARE = 0.05;
 const wordMap = indexFile<WordToStrongs>('/data/kjv-word-to-strongs.json');
 const NUMBERS = new Map(books.map(({ id, name }) => [name, id]));
 
@@ -145,7 +147,10 @@ async function renderedAs(word: string, index: LemmaIndex): Promise<LemmaMatch[]
   const plain = word.toLowerCase().replace(/[^a-z']/g, '');
   const map = plain ? await wordMap.load().catch(() => null) : null;
   const pairs = ownValue(map?.words, plain) ?? ownValue(map?.words, singularOf(plain)) ?? [];
-  return pairs.flatMap(([strongs, kjvCount]) => {
+  const usual = pairs.filter(([strongs, count]) => {
+    return count >= LEAST_SHARE * (ownValue(index.verses, strongs)?.length ?? 0);
+  });
+  return (usual.length > 0 ? usual : pairs).flatMap(([strongs, kjvCount]) => {
     const gloss = ownValue(index.glosses, strongs);
     return gloss ? [{ strongs, gloss, lemma: lemmaOf(strongs, index), kjvCount }] : [];
   });

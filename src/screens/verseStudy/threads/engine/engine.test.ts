@@ -51,8 +51,8 @@ const FILES: Record<string, unknown> = {
   '/xml-v3/undated.xml': xml('faith'),
   '/xml-v3/old.xml': xml('Faith first'),
   '/data/greek-strongs-index.json': {
-    verses: { G1: ['45:3:24', '43:1:14'], G2: ['45:3:24'] },
-    glosses: { G1: 'church', G2: 'grace, favour', G3: 'graces' },
+    verses: { G1: ['45:3:24', '43:1:14'], G2: ['45:3:24'], G4: Array(40).fill('43:1:1') },
+    glosses: { G1: 'church', G2: 'grace, favour', G3: 'graces', G4: 'the' },
     lemmas: { ἐκκλησία: 'G1', χάρις: 'G2', Χάρις: 'G2' },
     forms: {},
   },
@@ -61,6 +61,8 @@ const FILES: Record<string, unknown> = {
       church: [
         ['G1', 114],
         ['H9', 1],
+        // "The", where "church" is left out.
+        ['G4', 1],
       ],
     },
   },
