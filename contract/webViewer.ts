@@ -22,6 +22,8 @@ export interface ViewerRequests {
 }
 
 export interface ViewerReports {
+  /** The user is likely to open a page: the outside browser may start. */
+  'viewer-prepare': undefined;
   'viewer-bounds': {
     tabId: string;
     /** The place in the window; null keeps the last one. */
@@ -60,8 +62,8 @@ export interface ViewerMessages {
     | { name: string; refused: true; reason: string };
   /** An outside link was followed in one of the application's windows. */
   'viewer-external-link': { url: string };
-  /** The CSS cursor under the mouse. */
-  'viewer-cursor': { tabId: string; cursor: string };
+  /** The CSS cursor and the tooltip under the mouse. */
+  'viewer-cursor': { tabId: string; cursor: string; tooltip: string };
   /** Where the caret stands in the view, for input methods; null when no text field has the focus. */
   'viewer-caret': { tabId: string; rect: ViewerRect | null };
   'viewer-menu': ViewerMenu;

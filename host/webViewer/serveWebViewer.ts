@@ -49,7 +49,6 @@ export function serveWebViewer(options: {
 
   async function startBrowser(): Promise<ViewBrowser> {
     const { startViewBrowser } = await import('../desktop/views/viewBrowser');
-    const display = await options.main()?.display();
     const started = await startViewBrowser({
       folder: join(folder, 'browser'),
       scripts: {
@@ -57,7 +56,6 @@ export function serveWebViewer(options: {
         beside: await readScript('siteCalls.js'),
       },
       downloadFolder: join(folder, 'downloads'),
-      scale: display?.scaleFactor ?? 1,
       testSites: options.testSites,
     });
     failureOf = started.failureOf;
@@ -69,16 +67,19 @@ export function serveWebViewer(options: {
     return started;
   }
 
+  function runningBrowser(): Promise<ViewBrowser> {
+    if (browser) return browser;
+    const starting = startBrowser();
+    browser = starting;
+    const forget = () => {
+      if (browser === starting) browser = undefined;
+    };
+    starting.then(({ ended }) => ended).then(forget, forget);
+    return starting;
+  }
+
   async function openView(mayOpen: (url: string) => boolean): Promise<View> {
-    if (!browser) {
-      const starting = startBrowser();
-      browser = starting;
-      const forget = () => {
-        if (browser === starting) browser = undefined;
-      };
-      starting.then(({ ended }) => ended).then(forget, forget);
-    }
-    return (await browser).openView(mayOpen);
+    return (await runningBrowser()).openView(mayOpen);
   }
 
   function send<C extends MessageChannel>(channel: C, message: Messages[C]): void {
@@ -177,6 +178,7 @@ export function serveWebViewer(options: {
     return true as const;
   });
 
+  onFromMain('viewer-prepare', () => void runningBrowser().catch(() => {}));
   onFromMain('viewer-bounds', ({ tabId, rect, visible, scale }) => {
     const tab = tabs.get(tabId);
     if (tab) tab.setBounds({ rect: rect && roundRect(rect), visible, scale });

@@ -36,6 +36,7 @@ const SMALLEST = 4;
 const COPY_TIMEOUT_MS = 1000;
 /** A page that goes on opening dialogs waits this long for each, and can't keep the host busy. */
 const SUPPRESSED_DIALOG_MS = 200;
+const LONGEST_TOOLTIP = 500;
 const CRASHED = 'The page stopped working.';
 const NOT_LOADED = 'The page could not be loaded.';
 
@@ -262,9 +263,8 @@ export class ViewerTab {
     view.on('choose-files', (mode, choose) => {
       services.chooseFiles(mode).then(choose, () => choose([]));
     });
-    view.on('cursor', (cursor) => {
-      // Only a keyword: an outside page's picture has no place in the workbench's styles.
-      if (/^[a-z-]+$/.test(cursor)) services.send('viewer-cursor', { tabId, cursor });
+    view.on('cursor', (cursor, tooltip) => {
+      services.send('viewer-cursor', { tabId, cursor, tooltip: tooltip.slice(0, LONGEST_TOOLTIP) });
     });
     view.on('caret', (rect) => services.send('viewer-caret', { tabId, rect }));
     view.on('select', (list) => services.send('viewer-select', { tabId, list }));

@@ -11,6 +11,7 @@ import type { Protocol } from 'devtools-protocol';
 import type { Size } from '../appWindow';
 import type { Target } from '../targets';
 import type { PageReport } from './inPage/reports';
+import { screenFor } from './screens';
 import { sendInput } from './viewInput';
 
 export interface ViewPicture extends Size {
@@ -46,7 +47,7 @@ interface ViewEvents {
   /** null when the dialog is gone. */
   dialog: [Omit<ViewerDialog, 'isRepeated'> | null];
   'choose-files': [mode: 'file' | 'files', choose: (paths: string[]) => void];
-  cursor: [cursor: string];
+  cursor: [cursor: string, tooltip: string];
   caret: [ViewerRect | null];
   menu: [Extract<PageReport, { type: 'menu' }> & { x: number; y: number }];
   select: [ViewerSelect | null];
@@ -66,13 +67,17 @@ interface Frame {
 const WORLD = 'quillmeridian-view';
 const METADATA_WORLD = 'quillmeridian-metadata';
 const QUALITY = 90;
+const MOST_RESTARTS = 20;
 
 /** One outside page in the headless browser. */
 export class View extends EventEmitter<ViewEvents> {
   isCrashed = false;
   isLoading = false;
   private size?: Size & { scale: number };
+  private windowId = 0;
   private isShown = false;
+  /** Of the screencast, since the view has this size. */
+  private restarts = 0;
   private carets = new Map<Frame, ViewerRect>();
   /** Whose text field had the focus last. */
   private typingIn?: Frame;
@@ -148,10 +153,7 @@ export class View extends EventEmitter<ViewEvents> {
     });
     this.onProtocol('Page.screencastFrame', (frame) => {
       this.post('Page.screencastFrameAck', { sessionId: frame.sessionId });
-      const { deviceWidth: width, deviceHeight: height } = frame.metadata;
-      if (this.isShown) {
-        this.emit('picture', { width, height, bytes: Buffer.from(frame.data, 'base64') });
-      }
+      if (this.isShown) this.receivePicture(Buffer.from(frame.data, 'base64'), frame.metadata);
     });
     this.prepareFrames(sessionId);
     await Promise.all([
@@ -162,6 +164,7 @@ export class View extends EventEmitter<ViewEvents> {
       this.command('Page.setInterceptFileChooserDialog', { enabled: true }),
       this.command('Runtime.runIfWaitingForDebugger'),
     ]);
+    this.windowId = (await this.command('Browser.getWindowForTarget', {})).windowId;
   }
 
   /** A failure to load is an event. */
@@ -218,6 +221,12 @@ export class View extends EventEmitter<ViewEvents> {
     const last = this.size;
     const hasChanged = last?.width !== width || last.height !== height || last.scale !== scale;
     if (this.isShown && !hasChanged) return;
+    if (!this.isShown) this.setWindow({ windowState: 'normal' });
+    if (last?.scale !== scale) {
+      // The browser measures the way in pixels of the screen that the window is on.
+      this.setWindow(screenFor(1));
+      this.setWindow(screenFor(scale));
+    }
     if (hasChanged) {
       this.post('Emulation.setDeviceMetricsOverride', {
         width,
@@ -226,15 +235,10 @@ export class View extends EventEmitter<ViewEvents> {
         mobile: false,
       });
     }
-    if (!this.isShown) this.setWindowState('normal');
     this.size = size;
     this.isShown = true;
-    this.post('Page.startScreencast', {
-      format: 'jpeg',
-      quality: QUALITY,
-      maxWidth: Math.ceil(width * scale),
-      maxHeight: Math.ceil(height * scale),
-    });
+    this.restarts = 0;
+    this.startScreencast();
   }
 
   /** Keeps the page alive, but sends no pictures. */
@@ -247,7 +251,7 @@ export class View extends EventEmitter<ViewEvents> {
   /** The page runs on as in a tab behind another. */
   hide(): void {
     this.freeze();
-    this.setWindowState('minimized');
+    this.setWindow({ windowState: 'minimized' });
   }
 
   input(event: ViewerInput): void {
@@ -357,7 +361,7 @@ export class View extends EventEmitter<ViewEvents> {
       frame.x = this.pressed.x - report.x;
       frame.y = this.pressed.y - report.y;
     }
-    if (report.type === 'cursor') this.emit('cursor', report.cursor);
+    if (report.type === 'cursor') this.emit('cursor', report.cursor, report.tooltip);
     if (report.type === 'caret') this.setCaret(frame, report.rect && inView(report.rect));
     if (report.type === 'menu') this.emit('menu', { ...report, ...this.pressed });
     if (report.type === 'copy') this.emit('copy', report.text);
@@ -400,13 +404,33 @@ export class View extends EventEmitter<ViewEvents> {
     this.emit('changed');
   }
 
-  private setWindowState(windowState: Protocol.Browser.WindowState): void {
-    this.command('Browser.getWindowForTarget', {})
-      .then(({ windowId }) => {
-        const isWanted = this.isShown === (windowState === 'normal');
-        if (isWanted) this.post('Browser.setWindowBounds', { windowId, bounds: { windowState } });
-      })
-      .catch(() => {});
+  private setWindow(bounds: Protocol.Browser.Bounds): void {
+    this.post('Browser.setWindowBounds', { windowId: this.windowId, bounds });
+  }
+
+  private startScreencast(): void {
+    const { width = 0, height = 0, scale = 1 } = this.size ?? {};
+    // One that runs would go on as it is.
+    this.post('Page.stopScreencast');
+    this.post('Page.startScreencast', {
+      format: 'jpeg',
+      quality: QUALITY,
+      maxWidth: Math.ceil(width * scale),
+      maxHeight: Math.ceil(height * scale),
+    });
+  }
+
+  private receivePicture(bytes: Buffer, frame: Protocol.Page.ScreencastFrameMetadata): void {
+    const { width = 0, height = 0, scale = 1 } = this.size ?? {};
+    const missing = width * scale - jpegWidth(bytes);
+    // What the browser calls the size is wrong after a change of screens.
+    if (Math.abs(missing) < 2) this.emit('picture', { width, height, bytes });
+    else this.emit('picture', { width: frame.deviceWidth, height: frame.deviceHeight, bytes });
+
+    // A screencast keeps the resolution of the screen that its window was on when it started.
+    if (missing < 2 || this.restarts === MOST_RESTARTS) return;
+    this.restarts += 1;
+    this.startScreencast();
   }
 
   private async enterWorld(frameId: string, sessionId: string, worldName: string): Promise<Frame> {
@@ -438,6 +462,16 @@ export class View extends EventEmitter<ViewEvents> {
 
   private onProtocol: Target['connection']['on'] = (event, listener) =>
     this.target.connection.on(event, listener, this.target.sessionId);
+}
+
+/** Found in its frame header, behind segments that each name their length. */
+function jpegWidth(picture: Buffer): number {
+  const isFrameHeader = (marker = 0) => marker >= 0xc0 && marker <= 0xc2;
+  let at = 2;
+  while (at < picture.length - 9 && !isFrameHeader(picture[at + 1])) {
+    at += 2 + picture.readUInt16BE(at + 2);
+  }
+  return at < picture.length - 9 ? picture.readUInt16BE(at + 7) : 0;
 }
 
 function hostOf(url: string): string {

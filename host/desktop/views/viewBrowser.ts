@@ -6,6 +6,7 @@ import { findBrowser } from '../findBrowser';
 import type { Target } from '../targets';
 import { type Downloads, watchDownloads } from './downloads';
 import { startOutsideProxy, type TestSites } from './outsideProxy';
+import { SCREENS_SWITCH } from './screens';
 import { View, type ViewScripts } from './view';
 
 export interface ViewBrowserOptions {
@@ -13,8 +14,6 @@ export interface ViewBrowserOptions {
   /** Where the sites' cookies and data are kept. */
   folder: string;
   downloadFolder: string;
-  /** The screen's pixels for each pixel of a page. */
-  scale: number;
   testSites?: TestSites;
 }
 
@@ -47,12 +46,11 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
     '--headless',
     '--no-startup-window',
     `--user-data-dir=${options.folder}`,
-    `--force-device-scale-factor=${options.scale}`,
     // Also for what the browser would otherwise reach directly: names of this machine.
     `--proxy-server=http://127.0.0.1:${proxy.port}`,
     '--proxy-bypass-list=<-loopback>',
     '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
-    '--screen-info={3840x2160}',
+    SCREENS_SWITCH,
   ]);
   const ended = Promise.race([once(program, 'exit'), once(program, 'error')]);
   const sessions = new Map<string, string>();

@@ -48,6 +48,10 @@ export function viewerGo(
   viewerHost()?.send('viewer-go', { tabId, dir, ...(url && { url }) });
 }
 
+export function viewerPrepare(): void {
+  viewerHost()?.send('viewer-prepare');
+}
+
 export function viewerBounds(report: ViewerReports['viewer-bounds']): void {
   viewerHost()?.send('viewer-bounds', report);
 }

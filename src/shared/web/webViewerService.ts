@@ -7,7 +7,8 @@ import { copyToClipboard } from '@/utils/clipboard';
 import { citeWebPage, quoteWithCitation } from './citeWebPage';
 import { openLink } from './openLink';
 import { refreshViewerPolicy } from './viewerPolicy';
-import { onViewer, viewerIsInThisWindow } from './webViewerBridge';
+import { getViewerPrefs } from './viewerPrefs';
+import { onViewer, viewerIsInThisWindow, viewerPrepare } from './webViewerBridge';
 
 let isInstalled = false;
 
@@ -25,6 +26,7 @@ export function installWebViewerService(): () => void {
 
   // Capturing: it sees a click before the page's own handlers.
   document.addEventListener('click', openOutsideLink, true);
+  document.addEventListener('pointerover', prepareForLink, true);
   refreshPolicy();
   const stops = [
     onViewer('viewer-external-link', ({ url }) => openLink(url)),
@@ -33,6 +35,7 @@ export function installWebViewerService(): () => void {
     onViewer('viewer-clipboard', ({ text }) => void copyToClipboard(text)),
     on('qm-session-changed', followSession),
     () => document.removeEventListener('click', openOutsideLink, true),
+    () => document.removeEventListener('pointerover', prepareForLink, true),
   ];
   return () => {
     for (const stop of stops) stop();
@@ -51,13 +54,24 @@ function refreshPolicy(): void {
 }
 
 function openOutsideLink(event: MouseEvent): void {
-  if (event.defaultPrevented || event.button !== 0 || !(event.target instanceof Element)) return;
-  const link = event.target.closest<HTMLAnchorElement>('a[href]');
-  if (!link || link.hasAttribute('download') || link.closest('[data-no-webviewer]')) return;
-  const { protocol, origin, href } = link;
-  if (!/^https?:$/.test(protocol) || origin === location.origin) return;
+  const link = event.button === 0 && !event.defaultPrevented && outsideLinkOf(event);
+  if (!link) return;
   event.preventDefault();
-  openLink(href);
+  openLink(link.href);
+}
+
+/** The outside browser starts while the user is about to click. */
+function prepareForLink(event: Event): void {
+  if (!outsideLinkOf(event) || !getViewerPrefs().openLinksInViewer) return;
+  document.removeEventListener('pointerover', prepareForLink, true);
+  viewerPrepare();
+}
+
+function outsideLinkOf({ target }: Event): HTMLAnchorElement | undefined {
+  const link = target instanceof Element && target.closest<HTMLAnchorElement>('a[href]');
+  if (!link || link.hasAttribute('download') || link.closest('[data-no-webviewer]')) return;
+  const isOutside = /^https?:$/.test(link.protocol) && link.origin !== location.origin;
+  return isOutside ? link : undefined;
 }
 
 async function copyWithCitation({ tabId, text, meta }: Messages['viewer-copy']): Promise<void> {

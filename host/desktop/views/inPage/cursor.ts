@@ -2,7 +2,7 @@ import { report } from './reports';
 
 let last = '';
 
-/** Reports the cursor that the browser would show, which a headless one does not. */
+/** Reports the cursor and the tooltip that the browser would show, which a headless one does not. */
 export function watchCursor(): void {
   // The mouse came from another frame, whose cursor is still shown.
   window.addEventListener('mouseover', ({ relatedTarget }) => {
@@ -12,11 +12,19 @@ export function watchCursor(): void {
     'mousemove',
     (event) => {
       const cursor = cursorAt(event);
-      if (cursor !== last) report({ type: 'cursor', cursor });
-      last = cursor;
+      const tooltip = tooltipAt(event);
+      const text = `${cursor} ${tooltip}`;
+      if (text !== last) report({ type: 'cursor', cursor, tooltip });
+      last = text;
     },
     { capture: true, passive: true },
   );
+}
+
+function tooltipAt(event: MouseEvent): string {
+  const [target] = event.composedPath();
+  const titled = target instanceof Element ? target.closest('[title]') : null;
+  return titled?.getAttribute('title') ?? '';
 }
 
 function cursorAt(event: MouseEvent): string {

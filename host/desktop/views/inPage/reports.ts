@@ -4,7 +4,7 @@ import type { ViewerPicker, ViewerRect, ViewerSelect } from '@contract/webViewer
 export type PageReport =
   /** By this the host, which knows where in the view the mouse was pressed, finds the frame's place. */
   | { type: 'press'; x: number; y: number }
-  | { type: 'cursor'; cursor: string }
+  | { type: 'cursor'; cursor: string; tooltip: string }
   /** null when no text field of this frame has the focus. */
   | { type: 'caret'; rect: ViewerRect | null }
   | { type: 'menu'; link: string; selection: string; isEditable: boolean }

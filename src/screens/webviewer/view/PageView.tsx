@@ -54,10 +54,12 @@ export function PageView({ tab, keys, isShown, onLeave }: Props) {
 
   useEffect(() => {
     const stops = [
-      onViewer('viewer-cursor', ({ tabId: id, cursor }) => {
+      onViewer('viewer-cursor', ({ tabId: id, cursor, tooltip }) => {
+        if (id !== tabId || !box.current) return;
         // A picture for a cursor would be fetched by the workbench itself.
         const isNamed = /^[a-z-]+$/.test(cursor);
-        if (id === tabId && box.current) box.current.style.cursor = isNamed ? cursor : 'default';
+        box.current.style.cursor = isNamed ? cursor : 'default';
+        box.current.title = tooltip;
       }),
       onViewer('viewer-caret', ({ tabId: id, rect }) => {
         if (id !== tabId || !keys.current || !rect) return;

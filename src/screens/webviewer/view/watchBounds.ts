@@ -2,6 +2,8 @@ import { viewerBounds } from '@/shared/web/webViewerBridge';
 
 /** While a pane is being resized, the page is laid out anew this often. */
 const RESIZE_MS = 80;
+/** No event tells that the pane has moved, or that the window is on another screen. */
+const POLL_MS = 500;
 const SMALLEST = 4;
 
 /** Tells the host how large a page is shown, and at the end that it no longer is. */
@@ -35,12 +37,14 @@ export function watchBounds(tabId: string, area: HTMLElement, box: HTMLElement):
   }
 
   report();
+  const poll = setInterval(report, POLL_MS);
   const observer = new ResizeObserver(reportSoon);
   observer.observe(area);
   window.addEventListener('resize', reportSoon);
   document.addEventListener('visibilitychange', report);
   return () => {
     clearTimeout(timer);
+    clearInterval(poll);
     observer.disconnect();
     window.removeEventListener('resize', reportSoon);
     document.removeEventListener('visibilitychange', report);
