@@ -69,7 +69,7 @@ export function CustomTimelineView({ timeline, onNavigate }: Props) {
           }
           summary={entry.summary && <p className={styles.summary}>{entry.summary}</p>}
         >
-          <EntryDetail entry={entry} onNavigate={onNavigate} />
+          {hasDetail(entry) && <EntryDetail entry={entry} onNavigate={onNavigate} />}
         </TimelineCard>
       ))}
       {edited && (
@@ -83,6 +83,10 @@ export function CustomTimelineView({ timeline, onNavigate }: Props) {
   );
 }
 
+function hasDetail({ refs, whyMatters, userNotes }: CustomTimelineEntry): boolean {
+  return refs?.length > 0 || !!whyMatters || !!userNotes;
+}
+
 function EntryDetail({
   entry,
   onNavigate,
@@ -90,7 +94,7 @@ function EntryDetail({
   const { refs = [], whyMatters, userNotes } = entry;
   return (
     <>
-      <ReferenceChips refs={refs} onNavigate={onNavigate} />
+      {refs.length > 0 && <ReferenceChips refs={refs} onNavigate={onNavigate} />}
       {whyMatters && (
         <DetailBox icon="⭐" heading="Why This Matters">
           {whyMatters}
