@@ -1,6 +1,14 @@
 import { execFileSync } from 'node:child_process';
 import { once } from 'node:events';
-import { existsSync, readdirSync, readFileSync, rmSync, statSync, writeFileSync } from 'node:fs';
+import {
+  existsSync,
+  mkdirSync,
+  readdirSync,
+  readFileSync,
+  rmSync,
+  statSync,
+  writeFileSync,
+} from 'node:fs';
 import { join } from 'node:path';
 import { sendToService } from '@contract/account';
 import type { PageEvents } from '@contract/events';
@@ -135,7 +143,13 @@ test('a deleted account leaves no word behind, and everything of another', async
 
   await app.stop();
   expect(filesHolding('of Ben', app.profile)).toEqual([]);
+
+  // As if the deletion had been cut off with Ben's work put away.
+  const stash = join(app.profile, 'qm-accounts', 'ben%40example.org');
+  mkdirSync(stash);
+  writeFileSync(join(app.profile, 'qm-accounts', 'unfinished-deletions'), JSON.stringify([BEN]));
   await app.start({ signedIn: false });
+  await eventually(() => existsSync(stash)).toBe(false);
   await signInByHand(app.page, ANNA);
   await workspace(app.page);
   await eventually(() => ownWork(app.page, 'Anna')).toEqual(WORK);

@@ -27,7 +27,7 @@ export function serveAccountData(
   onAccountLeft = () => {},
 ): void {
   const files = openAccountFiles(folders);
-  const deleted = openDeletedAccounts(dirname(folders.store));
+  const { deleted, unfinished } = openDeletedAccounts(dirname(folders.store));
   const enqueue = oneAtATime();
   const starting = new Set<AppWindow>();
 
@@ -100,25 +100,28 @@ export function serveAccountData(
     await store.write({ changes }, (news) => desktop.send('store-changed', news));
     const left = await files.remove(email);
     if (left.length > 0) log.error('[account] files of a deleted account remain', left.join('\n'));
+    else await unfinished.remove(email);
     return left;
   }
 
   async function deleteAccount(email: string, requester: AppWindow): Promise<string[]> {
     const wasOwner = ownerOf(files) === email;
-    await deleted.add(email);
-    const left = await removeAccount(email);
+    const left = await enqueue(async () => {
+      await Promise.all([deleted.add(email), unfinished.add(email)]);
+      return removeAccount(email);
+    });
     if (left.length > 0) {
       const text = `These files could not be removed:\n${left.join('\n')}`;
-      await showMessage(requester, { title: 'Some files remain', text, buttons: ['OK'] });
+      const message = { title: 'Some files remain', text, buttons: ['OK'] };
+      await showMessage(requester, message).catch(() => {});
     }
     if (wasOwner) reloadPages(NOBODY, email);
     return left;
   }
 
-  /** Also ends a deletion that was cut off. */
   async function finishLastRun(): Promise<void> {
     await withStoreReread(finishHandOver(files));
-    for (const email of deleted.list()) await removeAccount(email);
+    for (const email of unfinished.read()) await removeAccount(email);
   }
 
   /** A page starts with the data of one owner, never in the middle of a hand-over. */
@@ -142,13 +145,14 @@ export function serveAccountData(
   handle('save-all-windows', () => saveAllOrConfirm(desktop.windows));
   handle('account-hand-over', ({ to, presumed }, window) =>
     enqueue(async () => {
-      await deleted.forgive(to);
+      // The address may have a new account.
+      await Promise.all([deleted.remove(to), unfinished.remove(to)]);
       return switchOwner(to, presumed, window);
     }),
   );
-  handle('account-delete', ({ email }, window) => enqueue(() => deleteAccount(email, window)));
+  handle('account-delete', ({ email }, window) => deleteAccount(email, window));
   handle('account-local-keep', async ({ email, values }) => {
-    if (!deleted.list().includes(email)) await files.keepLocal(email, values);
+    if (!deleted.read().includes(email)) await files.keepLocal(email, values);
   });
   handle('account-local-take', ({ email, keysInUse }) => files.takeLocal(email, keysInUse));
 }

@@ -43,9 +43,10 @@ test('the browser’s files go once after a deletion, with the account’s folde
   await removeBrowserTraces(profile);
   expect(existsSync(storage)).toBe(true);
 
-  await openDeletedAccounts(profile).add(BEN);
+  const { deleted } = openDeletedAccounts(profile);
+  await deleted.add(BEN);
   await removeBrowserTraces(profile);
   expect(existsSync(storage)).toBe(false);
   expect(JSON.parse(readFileSync(grantsFile, 'utf8'))).toEqual([grants[0]]);
-  expect(openDeletedAccounts(profile).list()).toEqual([]);
+  expect(deleted.read()).toEqual([]);
 });

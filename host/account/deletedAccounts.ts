@@ -1,28 +1,30 @@
 import { existsSync, lstatSync, readdirSync, readFileSync } from 'node:fs';
 import { rm } from 'node:fs/promises';
-import { join } from 'node:path';
+import { dirname, join } from 'node:path';
 import { waitForBrowserExit } from '../desktop/browser';
 import { makeFolder, writeDurably } from '../durableFiles';
 
-export type DeletedAccounts = ReturnType<typeof openDeletedAccounts>;
-
-/** The accounts deleted since the browser's own files were last removed. */
+/** Lists of accounts that outlive the run, for what a deletion must still do. */
 export function openDeletedAccounts(profile: string) {
-  const folder = join(profile, 'qm-accounts');
-  const file = listIn(profile);
+  return {
+    /** Deleted since the browser's own files were last removed: nothing more is kept of them. */
+    deleted: openList(browserList(profile)),
+    /** Some of their files are here still. */
+    unfinished: openList(join(profile, 'qm-accounts', 'unfinished-deletions')),
+  };
+}
 
+function openList(file: string) {
   async function write(emails: string[]): Promise<void> {
-    await makeFolder(folder);
+    await makeFolder(dirname(file));
     await writeDurably(file, JSON.stringify(emails));
   }
-
+  const read = () => parseArray<string>(file);
   return {
-    list: () => readList(file),
-    add: (email: string) => write([...new Set([...readList(file), email])]),
-    /** The address has a new account. */
-    async forgive(email: string): Promise<void> {
-      const others = readList(file).filter((other) => other !== email);
-      if (others.length < readList(file).length) await write(others);
+    read,
+    add: (email: string) => write([...new Set([...read(), email])]),
+    async remove(email: string): Promise<void> {
+      if (read().includes(email)) await write(read().filter((other) => other !== email));
     },
   };
 }
@@ -32,15 +34,15 @@ export function openDeletedAccounts(profile: string) {
  * after an account was deleted, as soon as no browser is running.
  */
 export async function removeBrowserTraces(profile: string): Promise<void> {
-  if (!existsSync(listIn(profile))) return;
-  const deleted = readList(listIn(profile));
+  if (!existsSync(browserList(profile))) return;
+  const deleted = parseArray<string>(browserList(profile));
   const grantsFile = join(profile, 'granted-folders.json');
   const grants = parseArray<{ account?: string }>(grantsFile);
   const kept = grants.filter(({ account }) => !deleted.includes(account ?? ''));
   if (kept.length < grants.length) await writeDurably(grantsFile, JSON.stringify(kept));
   const browser = join(profile, 'browser');
   await waitForBrowserExit(browser);
-  if ((await removeAll(browser)).length === 0) await rm(listIn(profile));
+  if ((await removeAll(browser)).length === 0) await rm(browserList(profile));
 }
 
 /** Removes all that can be removed; gives the paths of the files that could not. */
@@ -63,11 +65,9 @@ function namesIn(folder: string): string[] {
   }
 }
 
-function listIn(profile: string): string {
+function browserList(profile: string): string {
   return join(profile, 'qm-accounts', 'deleted');
 }
-
-const readList = (file: string) => parseArray<string>(file);
 
 function parseArray<T>(file: string): T[] {
   try {

@@ -20,6 +20,8 @@ const PARTS = {
     'Open web pages beside your notes and cite them. Pages show exactly as published, in a separate sandboxed browser the app cannot read cookies or saved data from. For banking and password-protected sites, use your normal browser.',
 };
 
+const POLICY_ROW = { display: 'flex', justifyContent: 'space-between', px: 2, py: 1.5 };
+
 export function About() {
   const [isPolicyOpen, setIsPolicyOpen] = useState(false);
   const parts = Object.entries(PARTS).filter(
@@ -42,8 +44,8 @@ export function About() {
         </Card>
       ))}
       <Card>
-        <CardActionArea className={styles.row} onClick={() => setIsPolicyOpen(true)}>
-          <Typography variant="subtitle2" component="span" className={styles.text}>
+        <CardActionArea sx={POLICY_ROW} onClick={() => setIsPolicyOpen(true)}>
+          <Typography variant="subtitle2" component="span">
             Privacy Policy
           </Typography>
           <ArrowIcon color="action" />

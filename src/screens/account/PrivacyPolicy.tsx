@@ -6,7 +6,7 @@ import { supportAddress } from './supportMail';
 
 const SECTIONS: Record<string, string[]> = {
   'What is kept, and where': [
-    'Your e-mail address, to which the code for signing in is sent. Codes and sign-ins are kept as checksums only.',
+    'Your e-mail address, to which the code for signing in is sent. The service keeps codes and sign-ins as checksums only.',
     'What you write, mark and read: notes, highlights, sermons, lessons, lists and reading positions. They are ordinary files on this computer, which anybody who uses your account on it can open. Several people who sign in to Quillmeridian here see their own work only.',
     'A copy of your work with your account, so that it follows you to your other devices. Unless a congregation runs the account service, that copy never leaves this computer. Where one does, it lies in the service’s database, which those who run the service can read. Reading positions, reading plans and what you did in the Web Viewer stay on this device, but for its bookmarks.',
     'A log of faults on this computer. Nobody is sent it.',
@@ -19,7 +19,7 @@ const SECTIONS: Record<string, string[]> = {
     'To sign you in, to show you your work, to keep your devices alike, and to answer your questions. For nothing else.',
   ],
   'What is never done': [
-    'Nothing is sold or given to advertisers. There are no advertisements, no profiles, and no counting of what you do.',
+    'Nothing is sold, and nothing is given to advertisers. No profile is made of you, and nobody counts what you do.',
   ],
   'Outside services': [
     'Web pages that you open see what any browser shows them, and their cookies stay in a browser of their own until you clear them under Preferences. A web search goes to the search engine that you chose.',

@@ -67,6 +67,14 @@ export const DATASETS: readonly Dataset[] = [
     url: 'https://github.com/googlefonts/noto-emoji',
   },
   {
+    name: 'Wikipedia',
+    what: 'The summaries that the Timeline fetches when an event is opened.',
+    by: 'The contributors of each article',
+    licence: 'CC BY-SA 4.0',
+    licenceUrl: 'https://creativecommons.org/licenses/by-sa/4.0/',
+    url: 'https://en.wikipedia.org',
+  },
+  {
     name: 'Tesseract: trained data for English',
     what: 'The letter shapes by which scanned margin notes are read.',
     by: 'The Tesseract contributors',
