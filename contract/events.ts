@@ -153,8 +153,8 @@ export interface PageEvents {
   'qm-sheets-changed': undefined;
   'qm-study-workflows-changed': undefined;
   'qm-writing-docs-changed': undefined;
-  /** Start Writing shows this document in place of the text of the open one. */
-  'qm-writing-load': { doc: object; activeId: string | null };
+  /** Start Writing opens the document `id` where it has the other one open. */
+  'qm-writing-load': { id: string; insteadOf: string };
   'qm-web-bookmarks-changed': undefined;
   'qm-webviewer-history': undefined;
   'qm-webviewer-prefs': undefined;

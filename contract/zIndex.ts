@@ -5,6 +5,8 @@ export const Z_INDEX = {
   bottomBar: 1100,
   drawer: 1200,
   dropZone: 1200,
+  /** Below the dialogs and menus that a step of a tour opens. */
+  tourDim: 1200,
   /** Level with MUI's dialogs and menus. */
   modal: 1300,
   drawing: 1400,
@@ -15,4 +17,6 @@ export const Z_INDEX = {
   versePopup: 99999,
   wordCard: 100000,
   selectionPopup: 100001,
+  tourRing: 100000,
+  tourBubble: 100001,
 } as const;

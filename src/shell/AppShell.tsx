@@ -3,6 +3,7 @@ import { useEffect, useLayoutEffect, useState } from 'react';
 import { setLifecycleScreen } from '@/kit/appLifecycle';
 import { onDemand } from '@/kit/onDemand';
 import { sidePanel } from '@/kit/sidePanel';
+import { runningTour } from '@/kit/tours/runningTour';
 import { watchLinkErrors } from '@/scripture/linkFailures';
 import { useSelected } from '@/utils/observable';
 import { AddToSheet } from './AddToSheet';
@@ -27,6 +28,7 @@ import { PanelManager } from './workspace/PanelManager';
 
 const IngestionPage = lazyScreen(() => import('@/screens/transcript/IngestionPage'));
 const DesktopOnlyDialog = onDemand(() => import('./frame/DesktopOnlyDialog'));
+const TourLayer = onDemand(() => import('./tours/TourLayer'));
 
 /** The frame of the workspace: header and sidebar around the open screens or the home dashboard. */
 export function AppShell() {
@@ -37,6 +39,7 @@ export function AppShell() {
   const [isIngesting, setIngesting] = useState(false);
   const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
   const besidePanel = useSelected(sidePanel, (panel) => panel.isPanelOpen && panel.panelSide);
+  const isTouring = useSelected(runningTour, ({ tour }) => tour !== null);
   const sidebar = useSidebar();
   const isPhone = usePhoneLayout();
   const hasPeople = usePeopleAvailable() === true;
@@ -111,6 +114,7 @@ export function AppShell() {
           <DesktopOnlyDialog label={desktopOnly} onClose={() => setDesktopOnly(null)} />
         )}
         {isPhone && <BottomBar current={current} showModule={navigation.showModule} />}
+        {isTouring && <TourLayer />}
       </div>
     </>
   );

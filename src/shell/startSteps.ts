@@ -60,6 +60,7 @@ export function startWorkspace(screen: string | null): void {
   if (!isMainWindow()) return;
   runStepsWhenIdle([
     async () => (await import('@/store/oldItems')).takeOldItems(),
+    async () => (await import('@/shared/documents/writing/tourDocument')).returnFromBrokenTour(),
     async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),

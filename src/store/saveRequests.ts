@@ -29,7 +29,7 @@ export async function saveBeforeAccountChange(): Promise<boolean> {
   return saved;
 }
 
-async function saveAll(): Promise<boolean> {
+export async function saveAll(): Promise<boolean> {
   const results = await Promise.all(startSaves().map((saving) => saving.catch(() => false)));
   return !results.includes(false);
 }

@@ -5,6 +5,7 @@ import SearchIcon from '@mui/icons-material/Search';
 import Button from '@mui/material/Button';
 import IconButton from '@mui/material/IconButton';
 import Tooltip from '@mui/material/Tooltip';
+import { TourLink } from '@/kit/tours/TourLink';
 import { isDirty } from '@/shared/editor/notes/editor';
 import { noteTitleFromPath } from '@/store/notes/noteNames';
 import { isMobileNotes } from '@/store/notes/notesStore';
@@ -91,6 +92,7 @@ export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDi
           </Tooltip>
         </div>
       )}
+      <TourLink module="NOTES" tone="light" />
     </header>
   );
 }

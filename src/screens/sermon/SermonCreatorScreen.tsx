@@ -21,6 +21,7 @@ import { useSermonAutosave } from './document/useSermonAutosave';
 import { SermonEditor } from './editor/SermonEditor';
 import { type Help, SermonHelps } from './helps/SermonHelps';
 import { SermonActionBar } from './phone/SermonActionBar';
+import { SermonInfoButton } from './phone/SermonInfoButton';
 import { SermonPhoneHome } from './phone/SermonPhoneHome';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
 import { SermonPlanner } from './planner/SermonPlanner';
@@ -119,15 +120,18 @@ export default function SermonCreatorScreen({
     if (typeof id === 'string' && id) openAsked(id);
   }, [navigationData]);
 
-  const phoneToolbar = view === 'editor' && (
+  const phoneToolbar = (
     <>
-      <SermonPhoneToolbar
-        workflows={approaches}
-        value={approach ?? approachOf(type)}
-        onChange={pick}
-        onBack={goHome}
-        saving={saving}
-      />
+      {view === 'editor' && (
+        <SermonPhoneToolbar
+          workflows={approaches}
+          value={approach ?? approachOf(type)}
+          onChange={pick}
+          onBack={goHome}
+          saving={saving}
+        />
+      )}
+      <SermonInfoButton />
       <span ref={inToolbar} />
     </>
   );

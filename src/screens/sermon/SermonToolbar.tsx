@@ -9,6 +9,7 @@ import { Button } from '@mui/material';
 import type { ReactNode, RefObject } from 'react';
 import { canPrint } from '@/kit/printing/printHtml';
 import { openPanel, sidePanel } from '@/kit/sidePanel';
+import { TourLink } from '@/kit/tours/TourLink';
 import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { useSelected } from '@/utils/observable';
 import { saveSermonToMyStudy } from './document/savedSermons';
@@ -70,6 +71,7 @@ export function SermonToolbar({ help, onToggleHelp, onToggleSheets, sheetsRef }:
       <span ref={sheetsRef}>
         <SheetInsertButton onClick={onToggleSheets} />
       </span>
+      <TourLink module="SERMON CREATOR" tone="light" sx={{ ml: 'auto' }} />
     </>
   );
 }

@@ -12,6 +12,7 @@ import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import { canOpenScreen } from '@/kit/openable';
 import type { ScreenProps } from '@/kit/screenProps';
+import { HowToGuide } from '@/kit/tours/HowToGuide';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
 import type { InkStroke } from '@/shared/documents/writing/document';
@@ -46,6 +47,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   const [editor] = useState(() => createEditor(session, root));
   const [showsSheets, setShowsSheets] = useState(false);
   const [showsSermon, setShowsSermon] = useState(false);
+  const [showsGuide, setShowsGuide] = useState(false);
   const font = useSelected(session.state, ({ open }) => open.doc.font);
   const size = useSelected(session.state, ({ open }) => open.doc.size);
   const view = useSelected(editor.display, (display) => display.view);
@@ -113,6 +115,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           <WritingToolbar
             onOpenSermon={() => setShowsSermon(true)}
             onToggleSheets={() => setShowsSheets(!showsSheets)}
+            onOpenGuide={() => setShowsGuide(true)}
           />
           <div className={styles.body}>
             {showsChart && <ChartSheet />}
@@ -133,6 +136,12 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
       </ModuleShell>
       {showsSermon && <SermonDrawer onClose={() => setShowsSermon(false)} />}
       <ConflictDialog session={session} />
+      <HowToGuide
+        guide="writing"
+        open={showsGuide}
+        onClose={() => setShowsGuide(false)}
+        onExample={openExample}
+      />
       <SheetInsertPanel
         open={showsSheets}
         onClose={() => setShowsSheets(false)}

@@ -8,6 +8,7 @@ import Divider from '@mui/material/Divider';
 import { useNightMode } from '@/kit/nightMode';
 import { canOpenScreen } from '@/kit/openable';
 import { canPrint } from '@/kit/printing/printHtml';
+import { startTour } from '@/kit/tours/startTour';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
 import { kvStore } from '@/store/kvStore';
@@ -44,6 +45,15 @@ export function MoreMenu({ close, open }: MenuControls) {
 
   return (
     <>
+      <Row
+        data-testid="tour-link"
+        onClick={() => {
+          close();
+          startTour('BIBLE TEXTS');
+        }}
+      >
+        Tour
+      </Row>
       <Row
         data-testid="bible-nav-back"
         icon={<HistoryIcon fontSize="inherit" />}

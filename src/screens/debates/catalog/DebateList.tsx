@@ -4,6 +4,7 @@ import { plural } from '@core/text/plural';
 import { Button } from '@mui/material';
 import { useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { TourLink } from '@/kit/tours/TourLink';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { searchDebates } from '@/shared/debates/searchDebates';
 import { SearchField } from '../SearchField';
@@ -21,14 +22,17 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
   const header = useRef<HTMLElement>(null);
   const { results, foundNothing, searchNow } = useSearch(searchText, searchDebates);
   const contents = (
-    <Button
-      color="inherit"
-      aria-current="page"
-      data-testid="debates-contents"
-      onClick={() => header.current?.scrollIntoView({ behavior: 'smooth' })}
-    >
-      Contents
-    </Button>
+    <>
+      <Button
+        color="inherit"
+        aria-current="page"
+        data-testid="debates-contents"
+        onClick={() => header.current?.scrollIntoView({ behavior: 'smooth' })}
+      >
+        Contents
+      </Button>
+      <TourLink module="DEBATES" />
+    </>
   );
   return (
     <ModuleShell moduleName="DEBATES" moduleLabel="Debates" subToolbar={contents}>

@@ -9,6 +9,7 @@ import { useEffect, useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
+import { TourLink } from '@/kit/tours/TourLink';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
 import { takeLemma } from '@/shared/lexicon/openLemma';
 import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
@@ -164,7 +165,12 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   return (
     <ModuleShell
       subToolbarHeight={44}
-      subToolbar={<ViewSelector views={views} current={view} onPick={pickView} />}
+      subToolbar={
+        <>
+          <ViewSelector views={views} current={view} onPick={pickView} />
+          <TourLink module="ORIGINAL LANGUAGES" />
+        </>
+      }
       toolbarControls={
         view === 'workspace' && (
           <ToggleButtonGroup

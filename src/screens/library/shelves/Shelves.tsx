@@ -7,6 +7,7 @@ import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
 import * as v from 'valibot';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePaneWidth } from '@/kit/paneWidth';
+import { TourLink } from '@/kit/tours/TourLink';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { storedText, useStored } from '@/store/storedValue';
 import { useCompact } from '../compactMode';
@@ -76,6 +77,7 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
         <header className={styles.header} data-testid="library-home-header">
           <div className={styles.tools}>
             <SearchBox text={search} onChange={(text) => change({ search: text })} />
+            <TourLink module="LIBRARY" tone="light" />
             <ChoiceChips
               label="Sort"
               testId="library-sort"

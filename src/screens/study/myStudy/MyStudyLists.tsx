@@ -8,6 +8,7 @@ import { Alert, Button, IconButton, MenuItem, TextField, Tooltip } from '@mui/ma
 import { type ChangeEvent, type ReactNode, useMemo, useRef, useState } from 'react';
 import { saveFile } from '@/kit/saveFile';
 import type { ScreenProps } from '@/kit/screenProps';
+import { TourLink } from '@/kit/tours/TourLink';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import {
   CATEGORY_KEYS,
@@ -60,7 +61,9 @@ export function MyStudyLists(props: Props) {
     <div className={styles.screen} {...{ [marks.noAutolink]: '' }}>
       <div className={styles.column}>
         <header>
-          <h2>My Study</h2>
+          <h2>
+            My Study <TourLink module="MY_STUDY" tone="light" />
+          </h2>
           <p data-testid="mys-intro">
             Your personal workspace for sermons, bible class materials, and study notes. Everything
             auto-saves and can be printed or exported. Everything shows what you have saved in every

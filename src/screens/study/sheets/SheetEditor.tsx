@@ -4,6 +4,7 @@ import BackIcon from '@mui/icons-material/ArrowBack';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { type ClipboardEvent, type KeyboardEvent, useEffect, useRef, useState } from 'react';
 import { flushSync } from 'react-dom';
+import { HowToLink } from '@/kit/tours/HowToGuide';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { checkPeopleAvailable } from '@/shared/library/people/peopleIndex';
 import { useSheets } from '@/shared/sheets/useSheets';
@@ -22,9 +23,10 @@ interface Props {
   /** Back to the list of sheets. */
   onClose(): void;
   onOpenItem(item: SheetItem): void;
+  onOpenGuide(): void;
 }
 
-export function SheetEditor({ sheetId, onClose, onOpenItem }: Props) {
+export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props) {
   const sheet = useSheets(() => getSheet(sheetId));
   const [view, setView] = useState<'list' | 'map'>('list');
   const [editedId, setEditedId] = useState<string | null>(null);
@@ -82,6 +84,9 @@ export function SheetEditor({ sheetId, onClose, onOpenItem }: Props) {
             Map
           </ToggleButton>
         </ToggleButtonGroup>
+        <span className={styles.guide}>
+          <HowToLink onClick={onOpenGuide} />
+        </span>
       </header>
       <div className={styles.bar} data-view={view}>
         <span>

@@ -12,14 +12,21 @@ import {
   IconButton,
   TextField,
 } from '@mui/material';
-import { type FormEvent, useId, useState } from 'react';
-import { openExampleSheet } from '@/shared/documents/exampleSheet';
+import { type FormEvent, useEffect, useId, useState } from 'react';
+import { HowToLink } from '@/kit/tours/HowToGuide';
+import { startTour, studyTourRecord } from '@/kit/tours/startTour';
 import { useSheets } from '@/shared/sheets/useSheets';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './SheetList.module.css';
 
-export function SheetList({ onOpen }: { onOpen(id: string): void }) {
+interface Props {
+  onOpen(id: string): void;
+  onOpenExample(): void;
+  onOpenGuide(): void;
+}
+
+export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
   const sheets = useSheets(listSheets);
   const [title, setTitle] = useState('');
   const [toDelete, setToDelete] = useState<StudySheet | null>(null);
@@ -30,16 +37,12 @@ export function SheetList({ onOpen }: { onOpen(id: string): void }) {
     if (sheet) onOpen(sheet.id);
   }
 
-  async function openExample(): Promise<void> {
-    const id = await openExampleSheet();
-    if (id) onOpen(id);
-  }
-
   return (
     <div className={styles.screen}>
       <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
         <h1>Study Sheets</h1>
         <p>Verses, library paragraphs, people and notes, in your order, with links between them</p>
+        <HowToLink onClick={onOpenGuide} />
       </header>
       <div className={styles.body}>
         <form className={styles.create} onSubmit={create}>
@@ -54,6 +57,7 @@ export function SheetList({ onOpen }: { onOpen(id: string): void }) {
             New sheet
           </Button>
         </form>
+        <TourOffer />
         {sheets.length === 0 ? (
           <div className={styles.empty} data-testid="sheets-empty">
             <p>
@@ -68,7 +72,7 @@ export function SheetList({ onOpen }: { onOpen(id: string): void }) {
               When you’re ready, insert them into Start Writing, Sermon Creator or Curriculum
               Studio.
             </p>
-            <Button variant="outlined" onClick={openExample}>
+            <Button variant="outlined" onClick={onOpenExample}>
               Open an example
             </Button>
           </div>
@@ -93,6 +97,38 @@ export function SheetList({ onOpen }: { onOpen(id: string): void }) {
         )}
       </div>
       {toDelete && <DeleteDialog sheet={toDelete} onClose={() => setToDelete(null)} />}
+    </div>
+  );
+}
+
+/** Made once, to whoever has not met the tour. */
+function TourOffer() {
+  const [isShown, setShown] = useState(() => {
+    const { done, offered } = studyTourRecord.get();
+    return !done && !offered;
+  });
+  useEffect(() => {
+    if (isShown) studyTourRecord.update((record) => ({ ...record, offered: true }));
+  }, [isShown]);
+  if (!isShown) return null;
+
+  function take(): void {
+    setShown(false);
+    startTour();
+  }
+
+  return (
+    <div className={styles.offer} data-testid="tour-offer">
+      <p>
+        New here? A short tour walks through the whole study process, from the library to a finished
+        piece.
+      </p>
+      <Button size="small" variant="contained" onClick={take}>
+        Take the tour
+      </Button>
+      <Button size="small" onClick={() => setShown(false)}>
+        Not now
+      </Button>
     </div>
   );
 }

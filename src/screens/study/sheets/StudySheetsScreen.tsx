@@ -1,7 +1,9 @@
 import type { SheetItem } from '@contract/studySheet';
 import { useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
+import { HowToGuide } from '@/kit/tours/HowToGuide';
 import { openAtVerse } from '@/scripture/navigation';
+import { openExampleSheet } from '@/shared/documents/exampleSheet';
 import { PersonCard } from '@/shared/library/people/PersonCard';
 import { peopleAvailable } from '@/shared/library/people/peopleIndex';
 import { openLink } from '@/shared/web/openLink';
@@ -12,6 +14,7 @@ import { SheetList } from './SheetList';
 export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
   const { navigationData, onOpenInSplit } = props;
   const [openId, setOpenId] = useState<string | null>(null);
+  const [showsGuide, setShowsGuide] = useState(false);
   const [personId, setPersonId] = useState<string | null>(null);
   const [followed, setFollowed] = useState<typeof navigationData>(null);
 
@@ -32,6 +35,12 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
     else onOpenInSplit(target.module, target.data ?? undefined);
   }
 
+  async function openExample(): Promise<void> {
+    const id = await openExampleSheet();
+    if (id) setOpenId(id);
+  }
+
+  const showGuide = () => setShowsGuide(true);
   return (
     <>
       {openId ? (
@@ -40,10 +49,17 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
           sheetId={openId}
           onClose={() => setOpenId(null)}
           onOpenItem={openItem}
+          onOpenGuide={showGuide}
         />
       ) : (
-        <SheetList onOpen={setOpenId} />
+        <SheetList onOpen={setOpenId} onOpenExample={openExample} onOpenGuide={showGuide} />
       )}
+      <HowToGuide
+        guide="sheets"
+        open={showsGuide}
+        onClose={() => setShowsGuide(false)}
+        onExample={openExample}
+      />
       <PersonCard
         personId={personId}
         open={personId !== null}

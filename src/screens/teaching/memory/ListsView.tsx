@@ -1,4 +1,5 @@
 import { Button } from '@mui/material';
+import { TourLink } from '@/kit/tours/TourLink';
 import type { MemoryList } from '@/store/memoryLists';
 import { useStored } from '@/store/storedValue';
 import { byCategory, deleteMemoryList } from './lists';
@@ -21,9 +22,12 @@ export function ListsView({ lists, onOpen, onNew }: Props) {
           <h1>Scripture Memorization</h1>
           <p>Master God's Word through fill-in-the-blank flashcards</p>
         </div>
-        <Button variant="contained" data-testid="mem-new-list" onClick={onNew}>
-          + New List
-        </Button>
+        <div className={styles.actions}>
+          <TourLink module="MEMORIZE" tone="light" />
+          <Button variant="contained" data-testid="mem-new-list" onClick={onNew}>
+            + New List
+          </Button>
+        </div>
       </header>
       {byCategory(lists).map(([category, group]) => (
         <section key={category} aria-label={category}>

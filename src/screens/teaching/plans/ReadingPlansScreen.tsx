@@ -1,6 +1,7 @@
 import { Button } from '@mui/material';
 import { useLayoutEffect, useRef, useState } from 'react';
 import { bringIntoView } from '@/kit/bringIntoView';
+import { TourLink } from '@/kit/tours/TourLink';
 import { useStored } from '@/store/storedValue';
 import { NewPlanDialog } from './NewPlanDialog';
 import { READING_PLAN_PRESETS } from './presets';
@@ -28,6 +29,7 @@ export default function ReadingPlansScreen() {
       <div className={styles.column}>
         <header>
           <h1 data-testid="rp-title">Reading Plans</h1>
+          <TourLink module="READING PLANS" tone="light" />
           <Button variant="contained" data-testid="rp-new" onClick={() => setAdding(true)}>
             New Plan
           </Button>

@@ -8,6 +8,7 @@ import TableIcon from '@mui/icons-material/TableRows';
 import Button from '@mui/material/Button';
 import { useMemo, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { TourLink } from '@/kit/tours/TourLink';
 import styles from './ClaimsPage.module.css';
 import { ClaimTable } from './ClaimTable';
 import { CompareTable } from './CompareTable';
@@ -64,7 +65,11 @@ export function ClaimsPage() {
   ));
 
   return (
-    <ModuleShell subToolbar={domainChips} toolbarControls={viewButtons} contentSx={{ p: 0 }}>
+    <ModuleShell
+      subToolbar={[domainChips, <TourLink key="tour" module="CHAPTER_AND_VERSE" />]}
+      toolbarControls={viewButtons}
+      contentSx={{ p: 0 }}
+    >
       <div className={styles.page} {...{ [marks.noAutolink]: '1' }}>
         <header className={styles.band}>
           <h1>Vororid adu Dadoz</h1>

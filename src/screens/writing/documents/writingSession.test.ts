@@ -1,11 +1,12 @@
-import { emit } from '@contract/events';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, describe, expect, test, vi } from 'vitest';
+import { runningTour } from '@/kit/tours/runningTour';
 import { newWritingBlock, newWritingDoc } from '@/shared/documents/writing/document';
 import {
   getWritingDoc,
   listWritingDocSummaries,
   saveWritingDoc,
 } from '@/shared/documents/writing/entries';
+import { makeTourDocument, returnFromTour } from '@/shared/documents/writing/tourDocument';
 import { kvStore } from '@/store/kvStore';
 import { createWritingSession, type WritingSession } from './writingSession';
 
@@ -106,16 +107,64 @@ test('what would replace the document waits until the user has chosen a version'
   expect(titles().sort()).toEqual(['Grace here', 'Mercy']);
 });
 
-test('a document of the tour takes the place of the text, and its blocks do not come back', async () => {
-  const session = await open();
-  const { id, doc } = shown(session);
-  const blocks = [newWritingBlock('claim', 'a')];
-  emit('qm-writing-load', { doc: { title: 'Tour', blocks }, activeId: blocks[0]?.id ?? null });
-  await vi.advanceTimersByTimeAsync(500);
-  expect(getWritingDoc(id)?.doc).toMatchObject({
-    title: 'Tour',
-    size: 16,
-    blocks,
-    removed: doc.blocks.map((block) => block.id),
+describe('the document of the study tour', () => {
+  function tour(): string {
+    runningTour.set({ tour: { name: 'study', run: 1, step: 0, sheetId: 'sh' } });
+    const blocks = [newWritingBlock('claim', 'A claim')];
+    return makeTourDocument({ ...newWritingDoc(), title: 'Tour', blocks }, ['Acts 2:38']);
+  }
+
+  async function write(title: string): Promise<WritingSession> {
+    const session = await open();
+    setTitle(session, title);
+    await session.flush();
+    return session;
+  }
+
+  afterEach(() => runningTour.set({ tour: null }));
+
+  test('leaves the manuscript as it is, and gives way to it in an open screen', async () => {
+    const session = await write('Grace');
+    const manuscript = shown(session).id;
+    const record = kvStore.getItem(`qm_writing_doc:${manuscript}`);
+    session.open(tour());
+    await vi.advanceTimersByTimeAsync(500);
+    expect(shown(session).doc.title).toBe('Tour');
+    session.edit((doc) => ({
+      ...doc,
+      blocks: [...doc.blocks, newWritingBlock('evidence', 'Acts 2:38')],
+    }));
+    await session.flush();
+
+    returnFromTour();
+    await vi.advanceTimersByTimeAsync(500);
+    expect([shown(session).id, titles()]).toEqual([manuscript, ['Grace']]);
+    expect(kvStore.getItem(`qm_writing_doc:${manuscript}`)).toBe(record);
+  });
+
+  test('gives way at the next start when the page was closed in the middle', async () => {
+    const session = await write('Grace');
+    session.open(tour());
+    await vi.advanceTimersByTimeAsync(500);
+    stop();
+    runningTour.set({ tour: null });
+    expect(shown(await open()).doc.title).toBe('Grace');
+    expect(titles()).toEqual(['Grace']);
+  });
+
+  test('stays once the user has written in it, and where there was none before', async () => {
+    const session = await write('Grace');
+    session.open(tour());
+    await vi.advanceTimersByTimeAsync(500);
+    setTitle(session, 'My own title');
+    await session.flush();
+    returnFromTour();
+    expect(titles().sort()).toEqual(['Grace', 'My own title']);
+
+    stop();
+    kvStore.clearAll();
+    tour();
+    returnFromTour();
+    expect(titles()).toEqual(['Tour']);
   });
 });

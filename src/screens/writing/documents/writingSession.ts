@@ -1,7 +1,6 @@
 import { on } from '@contract/events';
 import {
   newWritingDoc,
-  normalizeWritingDoc,
   type WritingDoc,
   withRemoved,
   writingDocSettings,
@@ -33,6 +32,7 @@ import {
   resolveWritingConflict,
   saveWritingDocLater,
 } from '@/shared/documents/writing/saveDocument';
+import { returnFromBrokenTour } from '@/shared/documents/writing/tourDocument';
 import { docHash } from '@/store/documentMerge';
 import { onKeysChanged } from '@/store/storedValue';
 import { createAutosave } from '@/utils/autosave';
@@ -62,6 +62,7 @@ export type WritingSession = ReturnType<typeof createWritingSession>;
 
 /** Start Writing's hold on the document that it edits. */
 export function createWritingSession() {
+  returnFromBrokenTour();
   const first = openLastWriting() ?? openNewWriting();
   const state = createObservable<WritingState>({
     ...showing(first),
@@ -235,20 +236,6 @@ export function createWritingSession() {
     action?.();
   }
 
-  /** The tour writes into the open document, and puts the user's own text back afterwards. */
-  function load(sent: Partial<WritingDoc>, activeId: string | null): void {
-    leaving(() => {
-      edit((doc) => {
-        const next = normalizeWritingDoc({ font: doc.font, size: doc.size, ...sent });
-        const ids = new Set(next.blocks.map(({ id }) => id));
-        const replaced = doc.blocks.map(({ id }) => id);
-        const { removed = [] } = withRemoved(doc, replaced);
-        return { ...next, removed: removed.filter((id) => !ids.has(id)) };
-      });
-      state.set({ focusedBlock: activeId });
-    });
-  }
-
   /** Only an empty document is replaced by it. */
   function openExample(example: Pick<WritingDoc, 'title' | 'blocks'>): void {
     leaving(() => {
@@ -276,7 +263,9 @@ export function createWritingSession() {
     const stops = [
       subscribeWritingDocs(takeIn),
       onKeysChanged((key) => key === LIVE_KEY, takeIn),
-      on('qm-writing-load', ({ doc, activeId }) => load(doc, activeId)),
+      on('qm-writing-load', ({ id, insteadOf }) => {
+        if (state.get().open.id === insteadOf) openDocument(id);
+      }),
     ];
     return () => {
       for (const stop of stops) stop();

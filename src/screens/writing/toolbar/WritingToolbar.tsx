@@ -17,6 +17,8 @@ import {
   ToggleButton,
   ToggleButtonGroup,
 } from '@mui/material';
+import { HowToLink } from '@/kit/tours/HowToGuide';
+import { TourLink } from '@/kit/tours/TourLink';
 import {
   WRITING_HIGHLIGHT_COLOURS,
   WRITING_TEXT_COLOURS,
@@ -55,9 +57,10 @@ const ALIGNMENTS = [
 interface Props {
   onOpenSermon(): void;
   onToggleSheets(): void;
+  onOpenGuide(): void;
 }
 
-export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
+export function WritingToolbar({ onOpenSermon, onToggleSheets, onOpenGuide }: Props) {
   const editor = useEditor();
   const { session } = editor;
   const message = useSelected(session.state, (state) => state.message);
@@ -112,6 +115,8 @@ export function WritingToolbar({ onOpenSermon, onToggleSheets }: Props) {
         </span>
       )}
       <SaveAsMenu session={session} />
+      <HowToLink onClick={onOpenGuide} />
+      <TourLink module="START_WRITING" tone="light" />
     </div>
   );
 }

@@ -5,6 +5,7 @@
 import type { MyStudyItem, PlainSource } from '@/store/study/myStudy';
 import { myStudyItemToChat } from '@/store/study/myStudySavers';
 import { createObservable, type Observable } from '@/utils/observable';
+import { sleep } from '@/utils/sleep';
 import type { QmBotMessage, QmBotSource } from '../messages';
 import { pollAnswer, startQuestion, UNREACHABLE } from './service';
 
@@ -91,7 +92,7 @@ export function openConversation(memoKey: string, savedDoc?: MyStudyItem) {
     let since = state.get().messages.at(-1)?.content.length ?? 0;
     let failures = 0;
     for (;;) {
-      await new Promise((resolve) => setTimeout(resolve, POLL_MS));
+      await sleep(POLL_MS);
       if (generation !== mine) return;
       if (Date.now() > deadline) return endAnswer('ZA Riv took too long -- please ask again.');
 

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { sleep } from '@/utils/sleep';
 import { lookupSelection, mayBeForeign } from './lookupSelection';
 import { SelectionPopup, type SelectionPopupProps } from './SelectionPopup';
 import { readSelectedPassage } from './selectedPassage';
@@ -73,8 +74,4 @@ export default function SelectionTranslate() {
 
 function isInPopup(target: EventTarget | null): boolean {
   return target instanceof Element && target.closest('[data-seltranslate]') !== null;
-}
-
-function sleep(ms: number): Promise<undefined> {
-  return new Promise((resolve) => setTimeout(resolve, ms, undefined));
 }

@@ -5,6 +5,7 @@ import IconButton from '@mui/material/IconButton';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { useState } from 'react';
+import { TourLink } from '@/kit/tours/TourLink';
 import { saveWordStudy } from '@/store/study/myStudySavers';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { WordStudyPane } from '../panes/paneContext';
@@ -19,6 +20,16 @@ interface Props {
   /** The place for the search view's own menu. */
   modeSlotRef(slot: Element | null): void;
 }
+
+const WORD_TOUR = {
+  module: 'WORD STUDY',
+  title:
+    'One Greek or Hebrew word in depth: where Scripture uses it, its forms, family and company, and what our writers said of it',
+} as const;
+const SEARCH_TOUR = {
+  module: 'MORPH SEARCH',
+  title: 'Find every word of a form or a use, step by step',
+} as const;
 
 export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
   const { view, english, word, panes, history } = state;
@@ -60,6 +71,11 @@ export function WordStudyHeader({ tab, state, modeSlotRef }: Props) {
           className={`qm-module-toolbar ${styles.slot}`}
         />
       )}
+      <TourLink
+        tone="light"
+        label="?"
+        {...(view === 'search' && !english.isOn ? SEARCH_TOUR : WORD_TOUR)}
+      />
     </header>
   );
 }

@@ -5,6 +5,7 @@ import ImportIcon from '@mui/icons-material/FileUpload';
 import { Button, Tooltip } from '@mui/material';
 import { useState } from 'react';
 import { downloadOrCopy } from '@/kit/saveFile';
+import { TourLink } from '@/kit/tours/TourLink';
 import { ActionMenu } from '../ActionMenu';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
 import { exportFileName, exportWorkflows, type ImportCounts } from '../store/exportFile';
@@ -72,7 +73,9 @@ export function WorkflowList(props: Props) {
   return (
     <div className={styles.column}>
       <header>
-        <h2>Study Workflows</h2>
+        <h2>
+          Study Workflows <TourLink module="STUDY WORKFLOWS" tone="light" />
+        </h2>
         <p data-testid="wf-intro">
           Guided worksheets for the study methods of the Restoration Movement. Fill each step, then
           print or save to My Study.

@@ -1,0 +1,171 @@
+import { Button } from '@mui/material';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { setTourStep } from '@/kit/tours/runningTour';
+import { type Box, type BubblePlace, bubblePlace, RING } from './bubblePlace';
+import { endTour } from './endTour';
+import styles from './GuidedTour.module.css';
+import { runStep, type StepView } from './runStep';
+import type { TourStep } from './tourStep';
+
+interface Props {
+  step: TourStep;
+  index: number;
+  count: number;
+  /** Follows the text. */
+  note: string;
+}
+
+const WIDEST = 340;
+const SIDE_MARGINS = 24;
+
+/** One step: the page is dimmed around its target, and a bubble says what to do there. */
+export function GuidedTour({ step, index, count, note }: Props) {
+  const isLast = index === count - 1;
+  const isLook = !step.isDone;
+  const bubble = useRef<HTMLDivElement>(null);
+  const [run, setRun] = useState<ReturnType<typeof runStep>>();
+  const [view, setView] = useState<StepView>();
+  const [isSlow, setSlow] = useState(false);
+  const [isHelping, setHelping] = useState(false);
+  const [height, setHeight] = useState(160);
+  const start = useEffectEvent(() =>
+    runStep({
+      step,
+      isLast,
+      onView: setView,
+      onSlow: () => setSlow(true),
+      onDone: () => setTourStep(index + 1),
+    }),
+  );
+
+  useEffect(() => {
+    const started = start();
+    setRun(started);
+    focusBubble(bubble.current);
+    return started.stop;
+  }, []);
+  useLayoutEffect(() => setHeight(bubble.current?.offsetHeight ?? height));
+
+  const width = Math.min(WIDEST, innerWidth - SIDE_MARGINS);
+  const place = view && bubblePlace({ ...view, size: { width, height } });
+  const isDone = view?.isDone ?? false;
+  const showsText = !isDone || isLast || isLook;
+  const canHelp = !isLook && !isLast && !isDone;
+
+  async function help(): Promise<void> {
+    setHelping(true);
+    await run?.help();
+    setHelping(false);
+  }
+
+  return (
+    <>
+      {view && <Dim target={view.target} viewport={view.viewport} />}
+      {view?.target && (
+        <div className={styles.ring} data-testid="tour-ring" style={ring(view.target)} />
+      )}
+      <div
+        ref={bubble}
+        role="dialog"
+        aria-label={`Tour, step ${index + 1} of ${count}`}
+        tabIndex={-1}
+        className={styles.bubble}
+        data-testid="tour-bubble"
+        data-faded={view?.isListOpen || undefined}
+        style={{
+          width,
+          top: place?.top,
+          left: place?.left,
+          visibility: place ? undefined : 'hidden',
+        }}
+      >
+        {place?.arrow && <i className={styles.arrow} style={arrowPlace(place.arrow)} />}
+        <header>
+          <h2>{step.title}</h2>
+          <span data-testid="tour-counter">
+            {index + 1} of {count}
+          </span>
+        </header>
+        <p aria-live="polite">{showsText ? `${view?.text ?? ''}${note}` : 'Done.'}</p>
+        {view && !view.target && !isDone && (
+          <p className={styles.waiting}>{waitingText(isSlow, canHelp)}</p>
+        )}
+        <footer>
+          <Button size="small" onClick={() => endTour(false)}>
+            Skip tour
+          </Button>
+          <span />
+          {canHelp && (
+            <Button size="small" disabled={isHelping} data-tour-next="" onClick={help}>
+              Do it for me
+            </Button>
+          )}
+          <Button size="small" disabled={index === 0} onClick={() => setTourStep(index - 1)}>
+            Back
+          </Button>
+          <Button
+            size="small"
+            variant="contained"
+            disabled={!isDone && !isLook}
+            data-tour-next=""
+            onClick={() => (isLast ? endTour(true) : setTourStep(index + 1))}
+          >
+            {isLast ? 'Finish' : 'Next'}
+          </Button>
+        </footer>
+      </div>
+    </>
+  );
+}
+
+function waitingText(isSlow: boolean, canHelp: boolean): string {
+  if (!isSlow) return 'Getting the screen ready…';
+  return canHelp
+    ? 'If it does not appear, use “Do it for me”.'
+    : 'It is not on the screen now. You can go on without it.';
+}
+
+/** The keyboard goes on from here, but whoever is writing in a field is not interrupted. */
+function focusBubble(bubble: HTMLElement | null): void {
+  const isWriting = document.activeElement?.matches('input, textarea, [contenteditable="true"]');
+  const next = isWriting ? null : bubble?.querySelector<HTMLElement>('[data-tour-next]:enabled');
+  next?.focus({ preventScroll: true });
+}
+
+/** Four bands around the target, or one over the whole window. They let the pointer through. */
+function Dim({ target, viewport: { width, height } }: Pick<StepView, 'target' | 'viewport'>) {
+  const top = Math.max(0, (target?.top ?? 0) - RING);
+  const left = Math.max(0, (target?.left ?? 0) - RING);
+  const bottom = target ? Math.min(height, target.top + target.height + RING) : 0;
+  const right = target ? Math.min(width, target.left + target.width + RING) : 0;
+  const inner = { top, height: Math.max(0, bottom - top) };
+  const bands: Box[] = target
+    ? [
+        { top: 0, left: 0, width, height: top },
+        { top: bottom, left: 0, width, height: Math.max(0, height - bottom) },
+        { ...inner, left: 0, width: left },
+        { ...inner, left: right, width: Math.max(0, width - right) },
+      ]
+    : [{ top: 0, left: 0, width, height }];
+  return (
+    <div aria-hidden="true" data-testid="tour-dim">
+      {bands.map((band, at) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: each band keeps its side.
+        <div key={at} className={`qm-backdrop ${styles.dim}`} style={band} />
+      ))}
+    </div>
+  );
+}
+
+function ring({ top, left, width, height }: Box): Box {
+  return {
+    top: top - RING,
+    left: left - RING,
+    width: width + 2 * RING,
+    height: height + 2 * RING,
+  };
+}
+
+function arrowPlace({ side, at }: NonNullable<BubblePlace['arrow']>) {
+  return { [side]: -9, [side === 'top' || side === 'bottom' ? 'left' : 'top']: at };
+}
