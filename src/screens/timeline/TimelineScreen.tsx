@@ -4,6 +4,7 @@ import { Activity, useCallback, useLayoutEffect, useRef, useState } from 'react'
 import { flushSync } from 'react-dom';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
+import { TourLink } from '@/kit/tours/TourLink';
 import { customTimelines } from '@/store/customTimelines';
 import { useStored } from '@/store/storedValue';
 import { BiblicalView, type BiblicalViewHandle } from './biblical/BiblicalView';
@@ -109,6 +110,7 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
       <button type="button" onClick={() => setNaming(true)}>
         + New
       </button>
+      <TourLink module="TIMELINE" tone="light" sx={{ ml: 'auto' }} />
     </div>
   );
 

@@ -41,8 +41,22 @@ export function GuidedTour({ step, index, count, note }: Props) {
   useEffect(() => {
     const started = start();
     setRun(started);
-    focusBubble(bubble.current);
     return started.stop;
+  }, []);
+  const isPlaced = view !== undefined;
+  useEffect(() => {
+    if (isPlaced && !isWriting()) focusButton(bubble.current);
+  }, [isPlaced]);
+  // An open dialog keeps the Tab key to itself.
+  useEffect(() => {
+    const goToBubble = (event: KeyboardEvent) => {
+      if (event.key !== 'F6' || bubble.current?.contains(document.activeElement)) return;
+      event.preventDefault();
+      event.stopImmediatePropagation();
+      focusButton(bubble.current);
+    };
+    window.addEventListener('keydown', goToBubble, true);
+    return () => window.removeEventListener('keydown', goToBubble, true);
   }, []);
   useLayoutEffect(() => setHeight(bubble.current?.offsetHeight ?? height));
 
@@ -125,10 +139,16 @@ function waitingText(isSlow: boolean, canHelp: boolean): string {
     : 'It is not on the screen now. You can go on without it.';
 }
 
-/** The keyboard goes on from here, but whoever is writing in a field is not interrupted. */
-function focusBubble(bubble: HTMLElement | null): void {
-  const isWriting = document.activeElement?.matches('input, textarea, [contenteditable="true"]');
-  const next = isWriting ? null : bubble?.querySelector<HTMLElement>('[data-tour-next]:enabled');
+/** A step must not take the focus from a field with words in it. */
+function isWriting(): boolean {
+  const field = document.activeElement;
+  if (field instanceof HTMLInputElement || field instanceof HTMLTextAreaElement)
+    return field.value !== '';
+  return field instanceof HTMLElement && field.isContentEditable && field.textContent !== '';
+}
+
+function focusButton(bubble: HTMLElement | null): void {
+  const next = bubble?.querySelector<HTMLElement>('[data-tour-next]:enabled');
   next?.focus({ preventScroll: true });
 }
 

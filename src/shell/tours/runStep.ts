@@ -9,13 +9,18 @@ const POLL_MS = 150;
 const CLOSE_AGAIN_MS = [400, 1000];
 /** By then the screen shows whether the step was done before it began. */
 const SETTLED_MS = 600;
+/** A reader that is open already goes to its new place within this time. */
+const SCREEN_MOVES_MS = 1500;
 const SLOW_MS = 5000;
 const ADVANCE_MS = 900;
 /** The user has not done it, and looks at what has happened. */
 const ADVANCE_AFTER_HELP_MS = 1800;
 /** The target and what may hide it until the pointer is over it. */
 const MOST_REVEALED = 4;
-const MENU = '[role="menu"], .MuiMenu-paper, .MuiPopover-paper';
+/** The bubble stands beside these, and leaves what is in them in sight. */
+const MENU = '[role="menu"], .MuiMenu-paper, .MuiPopover-paper, [data-sheet-insert-panel]';
+const TOP_ROOM = 70;
+const BOTTOM_ROOM = 90;
 
 /** What the bubble and the ring are drawn from. */
 export interface StepView {
@@ -45,6 +50,8 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
   const after = (ms: number, act: () => void) => void timers.push(setTimeout(act, ms));
   const revealed = new Map<HTMLElement, string>();
   const scrolledTo = new Set<Element>();
+  let lastElement: Element | undefined;
+  let lastTop = 0;
   let wasDoneBefore: boolean | undefined;
   let isHelped = false;
   let isAdvancing = false;
@@ -60,10 +67,11 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
   closeOpen();
   for (const ms of CLOSE_AGAIN_MS) after(ms, closeOpen);
 
-  const leave = step.enter?.();
+  const leave = enter(step);
   after(SETTLED_MS, () => {
     wasDoneBefore = isDone();
   });
+  after(SCREEN_MOVES_MS, () => scrolledTo.clear());
   after(SLOW_MS, onSlow);
 
   function poll(): void {
@@ -106,12 +114,19 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
     }
   }
 
-  /** Once, so that the user can scroll away. */
+  /** Only at first, so that the user can scroll away, and not while the screen moves by itself. */
   function scrollTo(element: HTMLElement): void {
-    if (scrolledTo.has(element)) return;
+    const { top, left, bottom, right, height } = element.getBoundingClientRect();
+    const isStill = element === lastElement && top === lastTop;
+    lastElement = element;
+    lastTop = top;
+    if (!isStill || scrolledTo.has(element)) return;
     scrolledTo.add(element);
-    const { top, bottom } = element.getBoundingClientRect();
-    if (top < 70 || bottom > innerHeight - 90) element.scrollIntoView({ block: 'center' });
+    const isTall = height > innerHeight - TOP_ROOM - BOTTOM_ROOM;
+    const isBelowTop = top >= TOP_ROOM;
+    const endsInView = isTall ? top < innerHeight / 2 : bottom <= innerHeight - BOTTOM_ROOM;
+    const block = isBelowTop && endsInView ? 'nearest' : isTall ? 'start' : 'center';
+    if (block !== 'nearest' || left < 0 || right > innerWidth) element.scrollIntoView({ block });
   }
 
   poll();
@@ -133,6 +148,14 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
       for (const [element, opacity] of revealed) element.style.opacity = opacity;
     },
   };
+}
+
+function enter(step: TourStep): unknown {
+  try {
+    return step.enter?.();
+  } catch (error) {
+    reportRendererError('tour', error);
+  }
 }
 
 function boxOf(element: Element): Box {

@@ -256,7 +256,7 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
         `${id('library-book')}[data-book-id="59"]`,
         'J. W. Shepherd’s “The Church, the Falling Away, and the Restoration”. Tap it to open it.',
       ),
-      isDone: isOnView(PARAGRAPH),
+      isDone: isOnView(id('library-reader')),
     },
     {
       id: 'lib-read',
@@ -266,7 +266,10 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
           PARAGRAPH,
           'Every paragraph has “+ sheet”, which puts it on a study sheet with its source.',
         ),
-        target(id('library-reader'), 'The book opens in the reader.'),
+        target(
+          id('library-reader'),
+          'The book opens in the reader. In its chapters every paragraph has “+ sheet”, which puts it on a study sheet with its source.',
+        ),
       ],
     },
   ],
@@ -410,7 +413,8 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       id: 'db-within',
       title: 'Search inside it',
       targets: at(
-        id('debate-reader-search'),
+        // The mark itself has no box.
+        `${id('debate-reader-search')} > *`,
         'Search inside this debate. A match opens its place in the transcript.',
       ),
     },

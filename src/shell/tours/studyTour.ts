@@ -254,7 +254,7 @@ function writingSteps(sheetId: string, items: NewSheetItem[]): TourStep[] {
       targets: [
         {
           find: () =>
-            findVisible('[data-testid="insert-item"]', ({ textContent }) =>
+            findVisible('[data-testid="insert-item"][data-kind="verse"]', ({ textContent }) =>
               Boolean(textContent?.includes('Acts 2:38')),
             )?.querySelector('button') ?? null,
           text: 'Insert Acts 2:38. It goes in as evidence under the claim.',

@@ -1,0 +1,133 @@
+import { once } from 'node:events';
+import { hasContent } from '@content/checks/hasContent';
+import { EXAMPLE_PASSAGE_FILE } from '@contract/exampleStudy';
+import type { ModuleKey } from '@contract/navigation';
+import { PEOPLE_INDEX_FILE } from '@contract/people';
+import type { Page } from 'playwright-core';
+import { openBible } from './bibleScreen';
+import { heldByService } from './devices/device';
+import { eventually, test } from './fixture';
+import { TEST_ACCOUNT } from './signedIn';
+import { skipSyncBackoff } from './timers';
+
+const bubble = (page: Page) => page.getByTestId('tour-bubble');
+const button = (page: Page, name: string) =>
+  bubble(page).getByRole('button', { name, exact: true });
+const titleOf = (page: Page) => bubble(page).getByRole('heading').textContent();
+
+const SCREENS: ModuleKey[] = [
+  'WORD STUDY',
+  'ORIGINAL LANGUAGES',
+  'LIBRARY',
+  'MEMORIZE',
+  'READING PLANS',
+  'STUDY WORKFLOWS',
+  'DEBATES',
+  'TIMELINE',
+  'SERMON CREATOR',
+  'CHAPTER_AND_VERSE',
+  'START_WRITING',
+  'MY_STUDY',
+  'NOTES',
+];
+
+async function openScreen(page: Page, module: ModuleKey, data?: object): Promise<void> {
+  const detail = { module, data };
+  await page.evaluate(
+    (detail) => window.dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    detail,
+  );
+}
+
+/** Goes through the steps as a user does, up to one of them or to the end; each must find its target. */
+async function walk(page: Page, lastTitle?: string): Promise<void> {
+  for (;;) {
+    await page.getByTestId('tour-ring').waitFor();
+    const title = await titleOf(page);
+    if (title === lastTitle) return;
+    if (await button(page, 'Finish').isVisible()) {
+      await button(page, 'Finish').click();
+      await bubble(page).waitFor({ state: 'detached' });
+      return;
+    }
+    const next = (await button(page, 'Next').isEnabled()) ? 'Next' : 'Do it for me';
+    await button(page, next).click();
+    await eventually(() => titleOf(page)).not.toBe(title);
+  }
+}
+
+test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
+  'every screen’s tour finds all that it points at',
+  { timeout: 300_000 },
+  async ({ page }) => {
+    await openBible(page);
+    await page.getByTestId('bible-more').click();
+    await page.getByTestId('tour-link').click();
+    await walk(page);
+    await page.keyboard.press('Escape');
+    for (const module of SCREENS) {
+      await openScreen(page, module);
+      await page.getByTestId('tour-link').locator('visible=true').click();
+      await walk(page);
+      await page.keyboard.press('Escape');
+    }
+    await openScreen(page, 'WORD STUDY', { view: 'search' });
+    await page.getByTestId('tour-link').locator('visible=true').click();
+    await walk(page);
+  },
+);
+
+test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
+  'the study tour leaves the manuscript alone, also when it is cut short',
+  { timeout: 300_000 },
+  async ({ launch, service }) => {
+    const token = await service.signIn(TEST_ACCOUNT);
+    const [desk, laptop] = [await launch({ service }), await launch({ service })];
+    for (const { page } of [desk, laptop]) await skipSyncBackoff(page);
+    const sync = ({ page }: typeof desk) => page.evaluate(() => dispatchEvent(new Event('focus')));
+    const manuscript = (page: Page) => page.getByTestId('doc-title').inputValue();
+    const held = async () => JSON.stringify((await heldByService(service, token)).keys);
+
+    await openScreen(desk.page, 'START_WRITING');
+    await desk.page.getByTestId('doc-title').fill('Grace');
+    await eventually(async () => {
+      await sync(desk);
+      return held();
+    }).toContain('Grace');
+
+    await openScreen(desk.page, 'STUDY SHEETS');
+    await button(desk.page, 'Take the tour').or(desk.page.getByText('Take the tour')).click();
+    await walk(desk.page, 'Write from the sheet');
+    await eventually(() => manuscript(desk.page)).toBe('Baptism in Acts');
+    await eventually(async () => {
+      await sync(desk);
+      return held();
+    }).toContain('What the first hearers did');
+    desk.host.kill('SIGKILL');
+    await once(desk.host, 'exit');
+
+    await eventually(async () => {
+      await sync(laptop);
+      return laptop.stored('qm_writing_doc');
+    }).not.toBe('');
+    const page = await desk.restart();
+    await openScreen(page, 'START_WRITING');
+    await eventually(() => manuscript(page)).toBe('Grace');
+    await skipSyncBackoff(page);
+    await eventually(async () => {
+      await sync(desk);
+      await sync(laptop);
+      return laptop.stored('qm_writing_doc');
+    }).toContain('Grace');
+    await openScreen(laptop.page, 'START_WRITING');
+    await eventually(() => manuscript(laptop.page)).toBe('Grace');
+    await laptop.page.getByRole('button', { name: 'My documents (1)' }).waitFor();
+
+    await openScreen(page, 'STUDY SHEETS');
+    await page.getByRole('button', { name: 'How to use this' }).click();
+    await page.getByRole('button', { name: 'Take the tour' }).click();
+    await walk(page);
+    await openScreen(page, 'START_WRITING');
+    await eventually(() => manuscript(page)).toBe('Grace');
+  },
+);
