@@ -1,17 +1,21 @@
 import { readdirSync, readlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
+import type { Size } from '@host/desktop/appWindow';
+import { COMMON_SWITCHES, startBrowser } from '@host/desktop/browser';
+import { findBrowser } from '@host/desktop/findBrowser';
 import type { Page } from 'playwright-core';
 import { readIfThere } from '../e2e/profile';
 import { startSites } from '../e2e/sites';
 import { type Figure, figure, median } from './figures';
 import { machineIsQuiet } from './waits';
-import { newFolder, openWorkbench } from './workbench';
+import { newFolder, openWorkbench, track } from './workbench';
 
 const LINES = 3000;
 const SCROLL_MS = 3000;
 const WHEEL_TURNS = 20;
 const REST_MS = 5000;
+const HOVER_MS = 300;
 /** The kernel counts processor time in these. */
 const TICK_MS = 10;
 
@@ -25,13 +29,7 @@ export async function benchWebViewer(): Promise<Figure[]> {
   const page = await openWorkbench(profile, { QM_TEST_MODE: '1', ...sites.environment });
   await watchPictures(page);
 
-  const first = await page.evaluate(async () => {
-    const openedAt = performance.now();
-    const detail = { url: 'http://long.test/', _alwaysNew: true, _ts: Date.now() };
-    dispatchEvent(new CustomEvent('qm-open-web-viewer', { detail }));
-    await pictures.next((color) => color !== 'rgb(255, 255, 255)');
-    return performance.now() - openedAt;
-  });
+  const first = await followLink(page);
   await machineIsQuiet();
   const framesASecond = await page.evaluate(scrollFor, SCROLL_MS);
   const waits: number[] = [];
@@ -40,6 +38,8 @@ export async function benchWebViewer(): Promise<Figure[]> {
     waits.push(await page.evaluate(turnWheel, turn % 2 ? -100 : 100));
   }
 
+  const alone = await benchBrowserAlone(sites.port, await page.evaluate(canvasSize));
+
   const idle = await processorUse(profile);
   await page.evaluate(() => {
     dispatchEvent(new CustomEvent('qm-navigate', { detail: { module: 'BIBLE' } }));
@@ -47,7 +47,12 @@ export async function benchWebViewer(): Promise<Figure[]> {
   return [
     figure('an outside page, from the click', first, 1500, 'ms'),
     { ...figure('pictures while scrolling it', framesASecond, 50, 'a second'), isMinimum: true },
+    {
+      ...figure('of those its browser alone makes', (framesASecond / alone.rate) * 100, 80, '%'),
+      isMinimum: true,
+    },
     figure('from the wheel to the picture', median(waits), 30, 'ms'),
+    figure('more than in its browser alone', median(waits) - alone.wait, 15, 'ms'),
     figure('its browser at rest', idle, 2, '% of a core'),
     figure('its browser while it is hidden', await processorUse(profile), 2, '% of a core'),
   ];
@@ -58,6 +63,99 @@ declare const pictures: {
   /** Waits for a picture whose top left corner has such a colour. */
   next(isWanted?: (color: string) => boolean): Promise<void>;
 };
+
+/** From the click on a link that the mouse has just reached, to the page's first picture. */
+async function followLink(page: Page): Promise<number> {
+  await page.evaluate(() => {
+    const link = document.createElement('a');
+    Object.assign(link, {
+      id: 'outside',
+      href: 'http://long.test/',
+      textContent: 'An outside page',
+    });
+    link.style.cssText = 'position: fixed; inset: 0 auto auto 0; z-index: 9999; background: white';
+    link.addEventListener('click', () => link.remove());
+    document.body.append(link);
+  });
+  const opened = page.evaluate(async () => {
+    const click = new Promise<number>((resolve) => {
+      addEventListener('click', () => resolve(performance.now()), { capture: true, once: true });
+    });
+    const clickedAt = await click;
+    await pictures.next((color) => color !== 'rgb(255, 255, 255)');
+    return performance.now() - clickedAt;
+  });
+  await page.hover('#outside');
+  await sleep(HOVER_MS);
+  await page.click('#outside');
+  return opened;
+}
+
+/** The same page in a browser by itself: what this machine can give at this moment. */
+async function benchBrowserAlone(
+  port: number,
+  size: Size,
+): Promise<{ rate: number; wait: number }> {
+  const { process: program, connection } = startBrowser(findBrowser(), [
+    ...COMMON_SWITCHES,
+    '--headless',
+    '--no-startup-window',
+    `--user-data-dir=${newFolder()}`,
+    `--host-resolver-rules=MAP long.test:80 127.0.0.1:${port}`,
+  ]);
+  track(program);
+  const target = { url: 'http://long.test/', newWindow: true, ...size };
+  const { targetId } = await connection.send('Target.createTarget', target);
+  const attach = { targetId, flatten: true };
+  const { sessionId } = await connection.send('Target.attachToTarget', attach);
+  let count = 0;
+  let onPicture = () => {};
+  connection.on(
+    'Page.screencastFrame',
+    (frame) => {
+      connection.send('Page.screencastFrameAck', { sessionId: frame.sessionId }, sessionId);
+      count += 1;
+      onPicture();
+    },
+    sessionId,
+  );
+  const metrics = { ...size, deviceScaleFactor: 1, mobile: false };
+  await connection.send('Emulation.setDeviceMetricsOverride', metrics, sessionId);
+  await connection.send('Page.startScreencast', { format: 'jpeg', quality: 90 }, sessionId);
+  const turn = (deltaY: number) => {
+    const wheel = { type: 'mouseWheel', x: 300, y: 300, deltaX: 0, deltaY } as const;
+    return connection.send('Input.dispatchMouseEvent', wheel, sessionId);
+  };
+  await sleep(1000);
+  await machineIsQuiet();
+
+  const startedAt = performance.now();
+  const before = count;
+  while (performance.now() - startedAt < SCROLL_MS) {
+    turn(20).catch(() => {});
+    await sleep(16);
+  }
+  const rate = (count - before) / ((performance.now() - startedAt) / 1000);
+  const waits: number[] = [];
+  for (let i = 0; i < WHEEL_TURNS; i += 1) {
+    await sleep(200);
+    const turnedAt = performance.now();
+    const drawn = new Promise<void>((resolve) => {
+      onPicture = resolve;
+    });
+    turn(i % 2 ? -100 : 100).catch(() => {});
+    await drawn;
+    waits.push(performance.now() - turnedAt);
+  }
+  program.kill();
+  return { rate, wait: median(waits) };
+}
+
+function canvasSize(): Size {
+  const { width = 0, height = 0 } =
+    document.querySelector<HTMLCanvasElement>('[data-testid=wv-page] canvas') ?? {};
+  return { width, height };
+}
 
 /** Counts what is drawn into the canvas of an outside page. */
 async function watchPictures(page: Page): Promise<void> {

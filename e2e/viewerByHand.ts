@@ -6,6 +6,8 @@ type ViewerChannel = Extract<MessageChannel, `viewer-${string}`>;
 
 interface Received {
   pictures: number;
+  /** The last picture's width. */
+  width: number;
   messages: { channel: string; message: unknown }[];
 }
 
@@ -24,6 +26,7 @@ const CHANNELS: ViewerChannel[] = [
   'viewer-menu',
   'viewer-dialog',
   'viewer-select',
+  'viewer-picker',
 ];
 const NO_KEYS = { altKey: false, ctrlKey: false, metaKey: false, shiftKey: false };
 
@@ -37,13 +40,18 @@ export class ViewerByHand {
   async open(url: string): Promise<void> {
     await this.page.evaluate((channels) => {
       if ('received' in globalThis) return;
-      const mine: Received = { pictures: 0, messages: [] };
+      const mine: Received = { pictures: 0, width: 0, messages: [] };
       Object.assign(globalThis, { received: mine });
       for (const channel of channels) {
         quillmeridianHost.on(channel, (message) => mine.messages.push({ channel, message }));
       }
       const takePictures = async () => {
-        while (await quillmeridianHost.invoke('viewer-frame')) mine.pictures += 1;
+        for (;;) {
+          const frame = await quillmeridianHost.invoke('viewer-frame');
+          if (!frame) return;
+          mine.pictures += 1;
+          mine.width = (await createImageBitmap(new Blob([frame.bytes as BlobPart]))).width;
+        }
       };
       takePictures();
     }, CHANNELS);
@@ -55,9 +63,9 @@ export class ViewerByHand {
     await this.show();
   }
 
-  show(visible = true): Promise<void> {
+  show({ visible = true, scale = 1 } = {}): Promise<void> {
     const rect = { x: 0, y: 0, width: 800, height: 600 };
-    return this.send('viewer-bounds', { tabId: this.tabId, rect, visible, scale: 1 });
+    return this.send('viewer-bounds', { tabId: this.tabId, rect, visible, scale });
   }
 
   send: HostBridge['send'] extends (channel: infer C, ...payload: never) => void
@@ -96,6 +104,10 @@ export class ViewerByHand {
 
   pictures(): Promise<number> {
     return this.page.evaluate(() => received.pictures);
+  }
+
+  pictureWidth(): Promise<number> {
+    return this.page.evaluate(() => received.width);
   }
 
   /** Everything that has come by the channel, in order. */

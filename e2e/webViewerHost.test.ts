@@ -19,6 +19,8 @@ const sites = await startSites({
       <iframe src="http://frame.test/" ${place(160)} width="300" height="100" frameborder="0"></iframe>
       <div style="height: 300px"></div>${LONG_TEXT}`,
     '/second': '<title>Second</title>',
+    '/diary': `<title>Diary</title><input type="date" value="2024-03-05" ${place(0)}
+      onchange="document.title = value">`,
     '/found': '<title>Found</title>',
     '/account'({ headers }, response) {
       const isSignedIn = headers.cookie?.includes('member=ann');
@@ -144,6 +146,22 @@ test('a page is read, scrolled, typed into and copied from like any other', asyn
       from: 'by-hand',
       url: 'http://shop.test/',
     });
+});
+
+test('a page is sharp on any screen, and gets a calendar from the workbench', async ({ page }) => {
+  const viewer = await open(page, 'http://library.test/diary');
+  await expect.poll(() => viewer.pictureWidth()).toBe(800);
+  await viewer.show({ scale: 2 });
+  await expect.poll(() => viewer.pictureWidth()).toBe(1600);
+  await viewer.show();
+  await expect.poll(() => viewer.pictureWidth()).toBe(800);
+
+  await viewer.click(115, 10);
+  await expect
+    .poll(() => viewer.last('viewer-picker'))
+    .toMatchObject({ picker: { type: 'date', value: '2024-03-05' } });
+  await viewer.send('viewer-picker-reply', { tabId: 'by-hand', value: '2025-01-02' });
+  await expect.poll(() => title(viewer)).toBe('2025-01-02');
 });
 
 test('a hostile page reaches nothing, and its dialogs can be stopped', async ({ page }) => {

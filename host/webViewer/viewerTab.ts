@@ -194,17 +194,15 @@ export class ViewerTab {
   }
 
   async state(): Promise<ViewerState> {
-    const state = await this.view?.state();
+    // Between two pages the browser can't say.
+    const state = await this.view?.state().catch(() => undefined);
     const blank = { title: '', loading: false, canGoBack: false, canGoForward: false };
     return { tabId: this.id, ...blank, ...state, url: this.url };
   }
 
-  fail(error: string): void {
-    this.state()
-      .catch(() => ({ tabId: this.id, title: '', canGoBack: false, canGoForward: false }))
-      .then((state) => {
-        this.services.send('viewer-state', { ...state, url: this.url, loading: false, error });
-      });
+  async fail(error: string): Promise<void> {
+    const state = await this.state();
+    this.services.send('viewer-state', { ...state, loading: false, error });
   }
 
   close(): void {
