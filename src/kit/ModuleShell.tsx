@@ -9,6 +9,8 @@ interface Props {
   subToolbar?: ReactNode;
   subToolbarHeight?: number;
   contentSx?: SxProps<Theme>;
+  /** Names the page of the screen: another one is shown from its top. */
+  contentKey?: string;
   children?: ReactNode;
 
   /** Screens hand these on, but the application's own header shows them. */
@@ -65,7 +67,7 @@ const toolbarRow = {
  * is the whole screen, by which what stands in a toolbar finds the content it works on.
  */
 export function ModuleShell(props: Props) {
-  const { toolbarControls, subToolbar, subToolbarHeight, contentSx, children } = props;
+  const { toolbarControls, subToolbar, subToolbarHeight, contentSx, contentKey, children } = props;
   const subToolbarRow = subToolbarHeight ? { ...row, height: subToolbarHeight } : wrappingRow;
 
   return (
@@ -83,7 +85,10 @@ export function ModuleShell(props: Props) {
           {toolbarControls}
         </Box>
       )}
-      <Box sx={{ flex: 1, minHeight: 0, overflow: 'auto', bgcolor: THEME_COLORS.white }}>
+      <Box
+        key={contentKey}
+        sx={{ flex: 1, minHeight: 0, overflow: 'auto', bgcolor: THEME_COLORS.white }}
+      >
         <Box sx={[{ p: '24px' }, contentSx ?? {}].flat()}>{children}</Box>
       </Box>
     </Box>

@@ -35,6 +35,7 @@ export const curriculumStudio: ScreenEntry<'CURRICULUM_STUDIO'> = {
     summary: 'Lessons and worksheets.',
   },
   desktopOnly: true,
+  transientFields: 'all',
   shellProps: ['onNavigate'],
   legacyKeys: { 'RAZUR UZIVE VOVARUR': (data) => data },
 };

@@ -32,6 +32,7 @@ export default function CurriculumStudioScreen({
 }: ScreenProps<'CURRICULUM_STUDIO'>) {
   const [studio] = useState(createStudio);
   const mode = useSelected(studio, (state) => state.mode);
+  const week = useSelected(studio, (state) => state.selectedCharacter?.week);
   const curricula = useCurricula();
   const [showsSheets, setShowsSheets] = useState(false);
   const inToolbar = useRef<HTMLSpanElement>(null);
@@ -50,40 +51,48 @@ export default function CurriculumStudioScreen({
     const item = getMyStudyItem(id);
     if (item) loadCurriculum(studio, item);
   });
+  const requestedAt = useRef(0);
   useEffect(() => {
-    const id = navigationData?.openCurriculumId;
-    if (typeof id === 'string') openRequested(id);
+    const { openCurriculumId: id, _ts } = navigationData ?? {};
+    const time = Number(_ts) || Date.now();
+    // Back brings an earlier request again, which must not undo what was written since.
+    if (typeof id !== 'string' || time <= requestedAt.current) return;
+    requestedAt.current = time;
+    openRequested(id);
   }, [navigationData]);
 
   return (
-    <ModuleShell
-      moduleName="CURRICULUM STUDIO"
-      contentSx={{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' }}
-      toolbarControls={
-        hasFields && (
-          <>
-            <Box component="span" ref={inToolbar}>
-              <SheetInsertButton
-                sx={{ bgcolor: 'white' }}
-                onClick={() => setShowsSheets(!showsSheets)}
-              />
-            </Box>
-            {mode === 'builder' && <CourseToolbar studio={studio} />}
-          </>
-        )
-      }
-    >
-      {mode === 'selector' && <SelectorPage studio={studio} curricula={curricula} />}
-      {mode === 'savedCurricula' && <SavedCurriculaPage studio={studio} curricula={curricula} />}
-      {mode === 'standardBibleClass' && (
-        <StandardLessonPage studio={studio} onNavigate={onNavigate} />
-      )}
-      {mode === 'socraticBibleClass' && (
-        <SocraticLessonPage studio={studio} onNavigate={onNavigate} />
-      )}
-      {mode === 'bibleCharacters' && <CharactersPage studio={studio} onNavigate={onNavigate} />}
-      {form && <ClassFormPage key={mode} studio={studio} form={form} />}
-      {mode === 'builder' && <CourseBuilder studio={studio} />}
+    <>
+      <ModuleShell
+        moduleName="CURRICULUM STUDIO"
+        contentKey={`${mode} ${week}`}
+        contentSx={{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' }}
+        toolbarControls={
+          hasFields && (
+            <>
+              <Box component="span" ref={inToolbar}>
+                <SheetInsertButton
+                  sx={{ bgcolor: 'white' }}
+                  onClick={() => setShowsSheets(!showsSheets)}
+                />
+              </Box>
+              {mode === 'builder' && <CourseToolbar studio={studio} />}
+            </>
+          )
+        }
+      >
+        {mode === 'selector' && <SelectorPage studio={studio} curricula={curricula} />}
+        {mode === 'savedCurricula' && <SavedCurriculaPage studio={studio} curricula={curricula} />}
+        {mode === 'standardBibleClass' && (
+          <StandardLessonPage studio={studio} onNavigate={onNavigate} />
+        )}
+        {mode === 'socraticBibleClass' && (
+          <SocraticLessonPage studio={studio} onNavigate={onNavigate} />
+        )}
+        {mode === 'bibleCharacters' && <CharactersPage studio={studio} onNavigate={onNavigate} />}
+        {form && <ClassFormPage key={mode} studio={studio} form={form} />}
+        {mode === 'builder' && <CourseBuilder studio={studio} />}
+      </ModuleShell>
       <SheetInsertPanel
         open={showsSheets && hasFields}
         onClose={() => setShowsSheets(false)}
@@ -92,6 +101,6 @@ export default function CurriculumStudioScreen({
         targetName={target.name}
         onInsert={(item) => target.insert(sheetItemCitation(item))}
       />
-    </ModuleShell>
+    </>
   );
 }

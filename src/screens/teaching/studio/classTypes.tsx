@@ -87,7 +87,7 @@ export const CLASS_TYPES = Object.fromEntries(TYPES.map((type) => [type.id, type
   ClassType
 >;
 
-/** For a course of any other type than those above. */
+/** A course that is planned week by week. */
 export const WEEKLY_COURSE: ClassType = {
   id: 'weeklyCourse',
   name: 'Weekly Course',
@@ -99,4 +99,9 @@ export const WEEKLY_COURSE: ClassType = {
 
 export function isClassTypeId(id: unknown): id is ClassTypeId {
   return typeof id === 'string' && Object.hasOwn(CLASS_TYPES, id);
+}
+
+export function findClassType(id: unknown): ClassType | undefined {
+  if (id === WEEKLY_COURSE.id) return WEEKLY_COURSE;
+  return isClassTypeId(id) ? CLASS_TYPES[id] : undefined;
 }

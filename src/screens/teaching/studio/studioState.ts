@@ -31,6 +31,8 @@ export interface StudioState extends Course, SocraticQuestions {
   mode: StudioMode;
   /** Of the class being made; a saved course may have a type outside the catalogue. */
   classType: string | null;
+  /** The lessons as they were last opened or saved: any others hold unsaved work. */
+  savedLessons: CourseLesson[];
   selectedCharacter: CharacterStudy | null;
   selectedDifficulty: DifficultyLevel | null;
   /** Lessons that the search service is writing. */
@@ -43,6 +45,7 @@ export type Studio = Observable<StudioState>;
 
 export function createStudio(): Studio {
   const twoQuestions = () => [EMPTY_QUESTION, EMPTY_QUESTION];
+  const lessons: CourseLesson[] = [];
   return createObservable<StudioState>({
     mode: 'selector',
     classType: null,
@@ -51,7 +54,8 @@ export function createStudio(): Studio {
     ageGroup: 'adult',
     topic: '',
     book: '',
-    lessons: [],
+    lessons,
+    savedLessons: lessons,
     numWeeks: 13,
     runningRequests: 0,
     selectedCharacter: null,
@@ -69,8 +73,12 @@ export function startClassType(studio: Studio, classType: string): void {
     studio.set({ classType, mode: classType, selectedCharacter: null });
     return;
   }
-  const weeks = Array.from({ length: studio.get().numWeeks }, (_, at) => at + 1);
-  studio.set({ classType, mode: 'builder', lessons: weeks.map(emptyCourseLesson) });
+  studio.set({ classType, mode: 'builder' });
+  const { lessons, savedLessons, numWeeks } = studio.get();
+  if (lessons !== savedLessons) return;
+  const weeks = Array.from({ length: numWeeks }, (_, at) => at + 1);
+  // A new course that kept the name of a saved one would take its place.
+  studio.set({ curriculumName: '', description: '', lessons: weeks.map(emptyCourseLesson) });
 }
 
 /** What was written stays, for when its page is opened again. */

@@ -91,7 +91,9 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
               <Button
                 color="inherit"
                 size="small"
-                onClick={() => onNavigate(writer.open.module, writer.open.data ?? undefined)}
+                onClick={() =>
+                  onNavigate(writer.open.module, { ...writer.open.data, _ts: Date.now() })
+                }
               >
                 Open it there
               </Button>
