@@ -3,7 +3,7 @@ import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
 import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
-import { CLASS_TYPES, isClassTypeId, WEEKLY_COURSE } from '../studio/classTypes';
+import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
 import { StudioCard, StudioPage } from '../studio/StudioPage';
 import type { Studio } from '../studio/studioState';
 import { addLesson } from './courseActions';
@@ -17,7 +17,7 @@ export default function CourseBuilder({ studio }: { studio: Studio }) {
   const classType = useSelected(studio, (state) => state.classType);
   const lessons = useSelected(studio, (state) => state.lessons);
   const ageGroup = useSelected(studio, (state) => state.ageGroup);
-  const type = isClassTypeId(classType) ? CLASS_TYPES[classType] : WEEKLY_COURSE;
+  const type = findClassType(classType) ?? WEEKLY_COURSE;
 
   return (
     <StudioPage
@@ -30,14 +30,19 @@ export default function CourseBuilder({ studio }: { studio: Studio }) {
       side={
         <>
           <CourseSettings studio={studio} color={type.color} />
-          <CourseStats studio={studio} />
+          <CourseStats studio={studio} color={type.color} />
         </>
       }
     >
       <StudioCard
         title="Lesson Plan"
         action={
-          <Button variant="contained" startIcon={<AddIcon />} onClick={() => addLesson(studio)}>
+          <Button
+            variant="contained"
+            startIcon={<AddIcon />}
+            sx={{ '&&': { bgcolor: type.color } }}
+            onClick={() => addLesson(studio)}
+          >
             Add Lesson
           </Button>
         }
@@ -137,7 +142,10 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
         min={4}
         max={52}
         marks={WEEK_MARKS}
-        sx={{ color, width: 'calc(100% - 20px)', mx: '10px' }}
+        sx={{
+          ...{ color, width: 'calc(100% - 20px)', mx: '10px' },
+          '& .MuiSlider-markLabel': { fontFamily: 'inherit' },
+        }}
         value={numWeeks}
         onChange={(_event, weeks) => studio.set({ numWeeks: Number(weeks) })}
       />
@@ -156,7 +164,7 @@ function bookItems(testament: Testament) {
     ));
 }
 
-function CourseStats({ studio }: { studio: Studio }) {
+function CourseStats({ studio, color }: { studio: Studio; color: string }) {
   const total = useSelected(studio, ({ lessons }) => lessons.length);
   const completed = useSelected(
     studio,
@@ -171,6 +179,7 @@ function CourseStats({ studio }: { studio: Studio }) {
       <LinearProgress
         variant="determinate"
         aria-label="Completed lessons"
+        sx={{ '& .MuiLinearProgress-bar': { bgcolor: color } }}
         value={(completed / Math.max(total, 1)) * 100}
       />
     </StudioCard>

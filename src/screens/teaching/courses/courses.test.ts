@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { curriculumPrintHtml, pdfFileName } from '../printing/curriculumPrintHtml';
-import { createStudio } from '../studio/studioState';
+import { createStudio, startClassType } from '../studio/studioState';
 import {
   addLesson,
   deleteLesson,
@@ -42,6 +42,20 @@ test('a course is outlined week by week, once it has a subject', async () => {
   ).toBe('Prayer - Week 1,Prayer - Week 2,Prayer - Week 3,Prayer - Week 4');
 });
 
+test('the card of the courses brings back unsaved lessons, and else begins a course', () => {
+  const studio = createStudio();
+  startClassType(studio, 'weeklyCourse');
+  expect(studio.get().lessons).toHaveLength(13);
+  studio.set({ curriculumName: 'Acts', mode: 'selector', numWeeks: 4 });
+  const { lessons } = studio.get();
+  startClassType(studio, 'weeklyCourse');
+  expect(studio.get()).toMatchObject({ curriculumName: 'Acts', mode: 'builder', lessons });
+  studio.set({ savedLessons: lessons });
+  startClassType(studio, 'weeklyCourse');
+  expect(studio.get().lessons).toHaveLength(4);
+  expect(studio.get().curriculumName).toBe('');
+});
+
 test('a drafted lesson lands in the lesson that was asked for, or nowhere', async () => {
   const answers: ((answer: object) => void)[] = [];
   const ask = vi.fn(() => new Promise((resolve) => answers.push(resolve)));
@@ -80,9 +94,12 @@ test.each([{ success: true }, { success: true, content: 5 }, { success: false, c
   },
 );
 
-test('a service that cannot be reached is reported', async () => {
+test.each([
+  ['cannot be reached', () => Promise.reject(new Error('offline'))],
+  ['has no language model', async () => Response.json({}, { status: 503 })],
+])('a service that %s is reported', async (_, fetch) => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
-  vi.stubGlobal('fetch', () => Promise.reject(new Error('offline')));
+  vi.stubGlobal('fetch', fetch);
   const studio = studioWithLessons('One');
   await generateLessonContent(studio, studio.get().lessons[0] ?? emptyCourseLesson(1));
   expect(messages).toEqual(['Could not connect to AI. Make sure the API is running.']);

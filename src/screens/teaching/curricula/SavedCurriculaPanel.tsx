@@ -18,7 +18,7 @@ export function SavedCurriculaPanel({
   const count = curricula.length;
 
   return (
-    <section className={styles.panel}>
+    <section className={styles.panel} data-testid="saved-curricula">
       <header>
         <h2>Saved Bible Class{count > 0 && ` (${count})`}</h2>
         {count > 0 && (

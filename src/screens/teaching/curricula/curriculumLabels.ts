@@ -1,9 +1,9 @@
-import { CLASS_TYPES, type ClassType, isClassTypeId } from '../studio/classTypes';
+import { CLASS_TYPES, type ClassType, findClassType } from '../studio/classTypes';
 import type { Curriculum } from './savedCurricula';
 
-/** How a saved curriculum is shown; one of a type that the catalogue lacks looks like a quarter. */
+/** How a saved curriculum is shown; one of an unknown type looks like a quarter. */
 export function classTypeOf({ curriculumType }: Curriculum): ClassType {
-  return CLASS_TYPES[isClassTypeId(curriculumType) ? curriculumType : 'quarterlyClass'];
+  return findClassType(curriculumType) ?? CLASS_TYPES.quarterlyClass;
 }
 
 export function localDate(iso: string): string {

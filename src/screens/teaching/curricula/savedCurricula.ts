@@ -11,7 +11,7 @@ import { newRecordId } from '@/utils/ids';
 import { type AgeLevel, DIFFICULTY_LEVELS } from '../characters/difficultyLevels';
 import { withKey, withoutKey } from '../courses/courseLesson';
 import { saveOrTell } from '../saveOrTell';
-import { CLASS_TYPES, isClassTypeId } from '../studio/classTypes';
+import { findClassType, isClassTypeId } from '../studio/classTypes';
 import type { Studio, StudioState } from '../studio/studioState';
 import { readCurriculumBody } from './curriculumBody';
 
@@ -90,7 +90,7 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
   }
   const { description, numWeeks } = course;
   const lessons = course.lessons.map(withoutKey);
-  const typeName = isClassTypeId(classType) ? CLASS_TYPES[classType].name : classType;
+  const typeName = findClassType(classType)?.name ?? classType;
   const isSaved = storeCurriculum({
     title,
     type: classType,
@@ -98,7 +98,10 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
     tags: [typeName ?? '', ageGroup, topic || book].filter(Boolean),
     lessonCount: lessons.length,
   });
-  if (isSaved) return true;
+  if (isSaved) {
+    studio.set({ savedLessons: course.lessons });
+    return true;
+  }
   console.error('Save failed:', 'not saved');
   await showAlert(SCREEN, 'Failed to save curriculum. Please try again.');
   return false;
@@ -113,7 +116,8 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
   const week = body.type === 'bibleCharacters' && body.week;
   const character = week ? await characterWeek(week, body.difficultyId) : {};
   const now = studio.get();
-  const { type, description, ageGroup, topic, book, lessons, numWeeks } = body;
+  const { type, description, ageGroup, topic, book, numWeeks } = body;
+  const lessons = body.lessons.map(withKey);
   studio.set({
     mode: isClassTypeId(type) ? type : 'builder',
     classType: type,
@@ -122,7 +126,8 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
     ageGroup,
     topic,
     book,
-    lessons: lessons.map(withKey),
+    lessons,
+    savedLessons: lessons,
     numWeeks,
     standardLesson: body.standardLesson ?? now.standardLesson,
     socraticLesson: body.socraticLesson ?? now.socraticLesson,

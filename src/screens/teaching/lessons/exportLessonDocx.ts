@@ -2,6 +2,8 @@ import { saveOrTell } from '../saveOrTell';
 import { type Lesson, lessonSections } from './lessonText';
 
 const UNTITLED = 'Bible Class Lesson';
+/** Above and below a heading, in twentieths of a point. */
+const SPACING = { before: 240, after: 60 };
 const TYPE = 'application/vnd.openxmlformats-officedocument.wordprocessingml.document';
 
 export async function exportLessonDocx(source: Lesson): Promise<void> {
@@ -22,7 +24,7 @@ export async function lessonDocx(source: Lesson): Promise<Uint8Array<ArrayBuffer
   const { AlignmentType, Document, HeadingLevel, Packer, Paragraph } = await import('docx');
   const title = forXml(source.lesson.title.trim()) || UNTITLED;
   const sections = lessonSections(source).flatMap(({ label, text }) => [
-    new Paragraph({ text: label, heading: HeadingLevel.HEADING_2 }),
+    new Paragraph({ text: label, heading: HeadingLevel.HEADING_2, spacing: SPACING }),
     ...text.split('\n').map((line) => new Paragraph({ text: forXml(line) })),
   ]);
   const heading = new Paragraph({

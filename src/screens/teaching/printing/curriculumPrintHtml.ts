@@ -3,7 +3,7 @@ import { escapeHtml } from '@core/text/escapeHtml';
 import { plural } from '@core/text/plural';
 import type { CourseLesson } from '../courses/courseLesson';
 import { AGE_GROUPS, hasHandouts } from '../courses/courseOptions';
-import { CLASS_TYPES, isClassTypeId } from '../studio/classTypes';
+import { findClassType } from '../studio/classTypes';
 import type { StudioState } from '../studio/studioState';
 
 export type PrintType = 'full' | 'teacher' | 'lesson' | 'handout' | 'all-handouts';
@@ -26,7 +26,7 @@ const STYLES = `
     letter-spacing: 0.05em; break-after: avoid }
   .meta { color: #666; font-size: 10pt }
   .ref { color: #555; font-style: italic }
-  .mv { padding: 8px 12px; border-left: 3px solid #8e6abf; background: #f6f1fb }
+  .mv { margin-bottom: 12px; padding: 8px 12px; border-left: 3px solid #8e6abf; background: #f6f1fb }
   .txt { white-space: pre-wrap; overflow-wrap: anywhere }
   .lesson { break-before: page }
   .lesson.first { break-before: auto }
@@ -69,7 +69,7 @@ function header(course: Course, subtitle?: string): string {
   const title = [curriculumName || 'Bible Curriculum', subtitle].filter(Boolean).join(' — ');
   const group = AGE_GROUPS.find(({ id }) => id === ageGroup);
   const facts = [
-    isClassTypeId(classType) && CLASS_TYPES[classType].name,
+    findClassType(classType)?.name,
     group && `${group.name} (${group.ages})`,
     book || topic,
     lessons.length > 0 && plural(lessons.length, 'lesson'),
