@@ -1,4 +1,4 @@
-import { useMemo, useState } from 'react';
+import { type CSSProperties, useMemo, useState } from 'react';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
 import styles from './CrosswordPuzzle.module.css';
@@ -21,6 +21,7 @@ export function CrosswordPuzzle({ character, difficulty }: Props) {
   );
   if (grid.length === 0) return <p>Unable to generate crossword. Try regenerating.</p>;
   const entries = [...across, ...down];
+  const columns = { '--columns': grid.length } as CSSProperties;
   const numbers = new Map(entries.map(({ row, col, number }) => [`${row},${col}`, number]));
 
   return (
@@ -33,7 +34,7 @@ export function CrosswordPuzzle({ character, difficulty }: Props) {
       showsAnswers={showsAnswers}
       onToggleAnswers={() => setShowsAnswers(!showsAnswers)}
     >
-      <table className={styles.grid} data-crossword="" data-testid="crossword">
+      <table className={styles.grid} data-crossword="" data-testid="crossword" style={columns}>
         <tbody>
           {grid.map((row, rowAt) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a row of the grid is its place.

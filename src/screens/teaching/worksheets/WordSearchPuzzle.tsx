@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { type CSSProperties, useState } from 'react';
 import type { CharacterStudy } from '../characters/characterStudy';
 import type { DifficultyLevel } from '../characters/difficultyLevels';
 import styles from './WordSearchPuzzle.module.css';
@@ -21,6 +21,7 @@ export function WordSearchPuzzle({ character, difficulty }: Props) {
   const [showsAnswers, setShowsAnswers] = useState(false);
   const [sheet, setSheet] = useState(() => buildWordSearch(character, difficulty));
   const { grid, placedWords, wordClues } = sheet;
+  const columns = { '--columns': grid.length } as CSSProperties;
   const answers = new Set(placedWords.flatMap(cellsOf).map(String));
 
   return (
@@ -32,7 +33,7 @@ export function WordSearchPuzzle({ character, difficulty }: Props) {
       showsAnswers={showsAnswers}
       onToggleAnswers={() => setShowsAnswers(!showsAnswers)}
     >
-      <table className={styles.grid} data-testid="word-search">
+      <table className={styles.grid} data-testid="word-search" style={columns}>
         <tbody>
           {grid.map((row, rowAt) => (
             // biome-ignore lint/suspicious/noArrayIndexKey: a row of the grid is its place.

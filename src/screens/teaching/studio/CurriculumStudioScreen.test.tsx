@@ -1,0 +1,30 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import type { ScreenProps } from '@/kit/screenProps';
+import { putMyStudyItem } from '@/store/study/myStudy';
+import CurriculumStudioScreen from './CurriculumStudioScreen';
+
+afterEach(cleanup);
+
+const objectives = () => screen.findByLabelText<HTMLTextAreaElement>(/Learning Objectives/);
+
+test('a saved lesson opens once for each request, so that Back leaves what was written since', async () => {
+  const standardLesson = { title: 'Grace', objectives: 'As saved' };
+  const body = JSON.stringify({ type: 'standardBibleClass', standardLesson });
+  putMyStudyItem({ id: 'grace', category: 'curriculum', title: 'Grace', body });
+  const requestedAt = (time: number) => {
+    const navigationData = { openCurriculumId: 'grace', _ts: time };
+    const props = {
+      navigationData,
+      onNavigate() {},
+    } as unknown as ScreenProps<'CURRICULUM_STUDIO'>;
+    return <CurriculumStudioScreen {...props} />;
+  };
+
+  const { rerender } = render(requestedAt(1));
+  fireEvent.change(await objectives(), { target: { value: 'Written since' } });
+  rerender(requestedAt(1));
+  expect((await objectives()).value).toBe('Written since');
+  rerender(requestedAt(2));
+  await expect.poll(async () => (await objectives()).value).toBe('As saved');
+});
