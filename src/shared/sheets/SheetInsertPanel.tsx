@@ -181,7 +181,9 @@ function useRoomBeside(scope: Scope | undefined): void {
   }, [scope]);
 }
 
-function placeBelowHeader(panel: HTMLElement | null): void {
+function placeBelowHeader(panel: HTMLElement): () => void {
   const header = document.querySelector('.qm-app-header');
-  if (panel && header) panel.style.top = `${header.getBoundingClientRect().bottom}px`;
+  if (header) panel.style.top = `${header.getBoundingClientRect().bottom}px`;
+  // In a window made narrow it lies at the bottom.
+  return () => panel.style.removeProperty('top');
 }

@@ -25,6 +25,12 @@ const CharactersPage = onDemand(() => import('../characters/CharactersPage'));
 const CourseBuilder = onDemand(() => import('../courses/CourseBuilder'));
 const CourseToolbar = onDemand(() => import('../courses/CourseToolbar'));
 
+/** At night a dark ground would be inverted to a light one. */
+const GROUND = {
+  ...{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' },
+  'html.qm-dark &': { bgcolor: 'var(--qm-lavender)' },
+};
+
 /** Where a teacher builds lessons, courses and worksheets. */
 export default function CurriculumStudioScreen({
   navigationData,
@@ -66,7 +72,7 @@ export default function CurriculumStudioScreen({
       <ModuleShell
         moduleName="CURRICULUM STUDIO"
         contentKey={`${mode} ${week}`}
-        contentSx={{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' }}
+        contentSx={GROUND}
         toolbarControls={
           hasFields && (
             <>

@@ -25,7 +25,7 @@ export function StudioPage({
 }: Props) {
   return (
     <div className={styles.page}>
-      <header className={styles.banner}>
+      <header className={`${styles.banner} qm-noinvert`}>
         {onBack && (
           <Button variant="outlined" color="inherit" onClick={onBack}>
             {backLabel}
