@@ -5,7 +5,8 @@ import { editLesson } from './courseActions';
 import type { CourseLesson } from './courseLesson';
 
 const TIMEOUT_MS = 180_000;
-const NO_LANGUAGE_MODEL = 503;
+/** The service is there, but not its language model. */
+const MODEL_IS_MISSING = [502, 503];
 
 /**
  * Has the search service write the lesson. The answer goes to the lesson that was asked for, wherever
@@ -42,7 +43,7 @@ async function requestLesson({
       settings: { length: 'medium', include_library: true, max_sources: 3 },
     }),
   });
-  if (response.status === NO_LANGUAGE_MODEL) throw new Error('there is no language model');
+  if (MODEL_IS_MISSING.includes(response.status)) throw new Error('no language model answers');
   if (!response.ok) return undefined;
   const { success, content, scriptures } = await response.json();
   if (success !== true || typeof content !== 'string' || !content) return undefined;

@@ -11,7 +11,8 @@ const objectives = () => screen.findByLabelText<HTMLTextAreaElement>(/Learning O
 test('a saved lesson opens once for each request, so that Back leaves what was written since', async () => {
   const standardLesson = { title: 'Grace', objectives: 'As saved' };
   const body = JSON.stringify({ type: 'standardBibleClass', standardLesson });
-  putMyStudyItem({ id: 'grace', category: 'curriculum', title: 'Grace', body });
+  const item = { id: 'grace', category: 'curriculum', title: 'Grace', body } as const;
+  putMyStudyItem({ ...item, tags: [], createdAt: '', updatedAt: '' });
   const requestedAt = (time: number) => {
     const navigationData = { openCurriculumId: 'grace', _ts: time };
     const props = {
