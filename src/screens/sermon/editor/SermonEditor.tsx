@@ -1,11 +1,11 @@
 import AddIcon from '@mui/icons-material/Add';
 import { Button, TextField } from '@mui/material';
 import type { CSSProperties, ReactNode } from 'react';
+import { LongText } from '@/kit/LongText';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
 import type { SermonText } from '../document/sermon';
 import { addMainPoint, changeSermon, sermonDocument } from '../document/sermonDocument';
-import { LongText } from './LongText';
 import { PassageField } from './PassageField';
 import styles from './SermonEditor.module.css';
 import { SermonPointRow } from './SermonPointRow';

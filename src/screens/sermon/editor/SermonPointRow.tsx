@@ -1,6 +1,7 @@
 import DeleteIcon from '@mui/icons-material/DeleteOutlined';
 import { Alert, IconButton, TextField } from '@mui/material';
 import { memo } from 'react';
+import { LongText } from '@/kit/LongText';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
 import { useSelected } from '@/utils/observable';
 import {
@@ -9,7 +10,6 @@ import {
   updateMainPoint,
   updateMainPointDetail,
 } from '../document/sermonDocument';
-import { LongText } from './LongText';
 import styles from './SermonEditor.module.css';
 
 interface Props {

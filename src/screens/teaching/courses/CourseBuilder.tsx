@@ -15,8 +15,6 @@ const WEEK_MARKS = [4, 13, 26, 52].map((value) => ({ value, label: String(value)
 /** A course of numbered lessons on one topic or one book of the Bible. */
 export default function CourseBuilder({ studio }: { studio: Studio }) {
   const classType = useSelected(studio, (state) => state.classType);
-  const lessons = useSelected(studio, (state) => state.lessons);
-  const ageGroup = useSelected(studio, (state) => state.ageGroup);
   const type = findClassType(classType) ?? WEEKLY_COURSE;
 
   return (
@@ -34,38 +32,48 @@ export default function CourseBuilder({ studio }: { studio: Studio }) {
         </>
       }
     >
-      <StudioCard
-        title="Lesson Plan"
-        action={
-          <Button
-            variant="contained"
-            startIcon={<AddIcon />}
-            sx={{ '&&': { bgcolor: type.color } }}
-            onClick={() => addLesson(studio)}
-          >
-            Add Lesson
-          </Button>
-        }
-      >
-        {lessons.length === 0 && (
-          <p>
-            <b>No lessons yet</b>
-            <br />
-            Click "Add Lesson" or "Generate All" to get started
-          </p>
-        )}
-        {lessons.map((lesson, at) => (
-          <LessonCard
-            key={lesson.key}
-            studio={studio}
-            lesson={lesson}
-            position={at + 1}
-            color={type.color}
-            ageGroup={ageGroup}
-          />
-        ))}
-      </StudioCard>
+      <LessonPlan studio={studio} color={type.color} />
     </StudioPage>
+  );
+}
+
+/** Apart from the settings, whose long lists a letter typed in a lesson would draw again. */
+function LessonPlan({ studio, color }: { studio: Studio; color: string }) {
+  const lessons = useSelected(studio, (state) => state.lessons);
+  const ageGroup = useSelected(studio, (state) => state.ageGroup);
+
+  return (
+    <StudioCard
+      title="Lesson Plan"
+      action={
+        <Button
+          variant="contained"
+          startIcon={<AddIcon />}
+          sx={{ '&&': { bgcolor: color } }}
+          onClick={() => addLesson(studio)}
+        >
+          Add Lesson
+        </Button>
+      }
+    >
+      {lessons.length === 0 && (
+        <p>
+          <b>No lessons yet</b>
+          <br />
+          Click "Add Lesson" or "Generate All" to get started
+        </p>
+      )}
+      {lessons.map((lesson, at) => (
+        <LessonCard
+          key={lesson.key}
+          studio={studio}
+          lesson={lesson}
+          position={at + 1}
+          color={color}
+          ageGroup={ageGroup}
+        />
+      ))}
+    </StudioCard>
   );
 }
 

@@ -2,6 +2,7 @@ import DoneIcon from '@mui/icons-material/CheckCircle';
 import DeleteIcon from '@mui/icons-material/Delete';
 import { Button, Checkbox, FormControlLabel, IconButton, TextField } from '@mui/material';
 import { memo, useState } from 'react';
+import { LongText } from '@/kit/LongText';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson } from './courseActions';
@@ -85,17 +86,13 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
   const { key, title, handout = '', completed } = lesson;
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
 
-  const field = ({ name, label, rows, placeholder }: LessonField) => (
-    <TextField
-      key={name}
-      size="small"
-      className={rows || name === 'title' ? styles.wide : undefined}
-      multiline={rows !== undefined}
-      minRows={rows}
-      label={label}
-      placeholder={placeholder}
-      value={lesson[name] ?? ''}
-      onChange={({ target }) => set({ [name]: target.value })}
+  const field = (each: LessonField) => (
+    <LessonText
+      key={each.name}
+      studio={studio}
+      lessonKey={key}
+      field={each}
+      value={lesson[each.name] ?? ''}
     />
   );
 
@@ -155,3 +152,27 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
     </div>
   );
 }
+
+interface LessonTextProps {
+  studio: Studio;
+  lessonKey: string;
+  field: LessonField;
+  value: string;
+}
+
+/** Drawn again only when its own text changes. */
+const LessonText = memo(function LessonText({ studio, lessonKey, field, value }: LessonTextProps) {
+  const { name, rows, ...texts } = field;
+  const set = (text: string) => editLesson(studio, lessonKey, { [name]: text });
+  const props = { ...texts, value, size: 'small' } as const;
+  if (rows) {
+    return <LongText {...props} className={styles.wide} showsLabel lines={rows} onChange={set} />;
+  }
+  return (
+    <TextField
+      {...props}
+      className={name === 'title' ? styles.wide : undefined}
+      onChange={({ target }) => set(target.value)}
+    />
+  );
+});

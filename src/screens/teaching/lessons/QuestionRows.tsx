@@ -1,6 +1,7 @@
 import AddIcon from '@mui/icons-material/Add';
 import DeleteIcon from '@mui/icons-material/Delete';
 import { Autocomplete, Button, IconButton, TextField } from '@mui/material';
+import { LongText } from '@/kit/LongText';
 import { EMPTY_QUESTION, type SocraticQuestion } from './lesson';
 import styles from './QuestionRows.module.css';
 
@@ -11,9 +12,9 @@ interface Props {
   onChange(rows: SocraticQuestion[]): void;
 }
 
-type TextFieldName = Exclude<keyof SocraticQuestion, 'dropdown' | 'custom'>;
+type TextFieldName = Exclude<keyof SocraticQuestion, 'dropdown' | 'custom' | 'teacherNote'>;
 
-const FIELDS: { name: TextFieldName; label: string; placeholder?: string; rows?: number }[] = [
+const FIELDS: { name: TextFieldName; label: string; placeholder?: string }[] = [
   {
     name: 'answer',
     label: 'Anticipated Answer',
@@ -30,7 +31,6 @@ const FIELDS: { name: TextFieldName; label: string; placeholder?: string; rows?:
     label: 'Cross-references',
     placeholder: 'e.g., Romans 6:3-4, Galatians 3:27',
   },
-  { name: 'teacherNote', label: 'Teacher note (private)', rows: 2 },
 ];
 
 /** The questions of one part of a Socratic lesson. The last one can't be removed. */
@@ -70,19 +70,25 @@ export function QuestionRows({ rows, prompts, addLabel, onChange }: Props) {
               />
             )}
           />
-          {FIELDS.map(({ name, label, placeholder, rows: minRows }) => (
+          {FIELDS.map(({ name, label, placeholder }) => (
             <TextField
               key={name}
               size="small"
-              className={minRows ? styles.wide : undefined}
-              multiline={minRows !== undefined}
-              minRows={minRows}
               label={label}
               placeholder={placeholder}
               value={row[name] ?? ''}
               onChange={({ target }) => set(at, { [name]: target.value })}
             />
           ))}
+          <LongText
+            size="small"
+            className={styles.wide}
+            label="Teacher note (private)"
+            showsLabel
+            lines={2}
+            value={row.teacherNote ?? ''}
+            onChange={(teacherNote) => set(at, { teacherNote })}
+          />
         </fieldset>
       ))}
       <Button startIcon={<AddIcon />} onClick={() => onChange([...rows, EMPTY_QUESTION])}>

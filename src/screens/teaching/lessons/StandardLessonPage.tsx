@@ -1,4 +1,5 @@
 import { TextField } from '@mui/material';
+import { LongText } from '@/kit/LongText';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
@@ -83,13 +84,12 @@ export function StandardLessonPage({
 
   const textCard = ({ field, title, hint, rows, placeholder }: TextSection) => (
     <StudioCard key={field} title={title} hint={hint} action={copySection(field)}>
-      <TextField
-        multiline
-        minRows={rows}
+      <LongText
+        label={title}
+        lines={rows}
         placeholder={placeholder}
-        slotProps={{ htmlInput: { 'aria-label': title } }}
         value={lesson[field]}
-        onChange={({ target }) => set({ [field]: target.value })}
+        onChange={(text) => set({ [field]: text })}
       />
     </StudioCard>
   );

@@ -1,10 +1,10 @@
-import { TextField } from '@mui/material';
+import { TextField, type TextFieldProps } from '@mui/material';
 import styles from './LongText.module.css';
 
-interface Props {
-  /** For screen readers. */
+interface Props extends Pick<TextFieldProps, 'className' | 'placeholder' | 'size'> {
   label: string;
-  placeholder: string;
+  /** Otherwise the label is for screen readers only. */
+  showsLabel?: boolean;
   /** How many lines it has at least. */
   lines: number;
   value: string;
@@ -12,17 +12,18 @@ interface Props {
 }
 
 /** Grows with its text, by the browser's own means: MUI measures all of it at each keystroke. */
-export function LongText({ label, lines, onChange, ...props }: Props) {
+export function LongText({ label, showsLabel, lines, onChange, ...props }: Props) {
   return (
     <TextField
       fullWidth
       multiline
       {...props}
+      label={showsLabel && label}
       onChange={({ target }) => onChange(target.value)}
       slotProps={{
         input: { inputComponent: 'textarea' },
         htmlInput: {
-          'aria-label': label,
+          'aria-label': showsLabel ? undefined : label,
           className: styles.text,
           style: { minHeight: `${lines}lh` },
         },
