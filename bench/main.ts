@@ -24,6 +24,7 @@ import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchStudy } from './study';
 import { benchSync } from './sync';
+import { benchTeaching } from './teaching';
 import { benchThreads } from './threads';
 import { benchTimeline } from './timeline';
 import { benchVerseStudy } from './verseStudy';
@@ -61,6 +62,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   timeline: benchTimeline,
   writing: benchWriting,
   sermon: benchSermon,
+  teaching: benchTeaching,
   verseStudy: benchVerseStudy,
   sync: benchSync,
   books: benchBooks,
