@@ -28,3 +28,12 @@ export function skipSyncBackoff(page: Page): Promise<void> {
     });
   }, SYNC_BACKOFF_MS);
 }
+
+/** From now on the page's pauses pass in a fifth of their time. */
+export function shortenPauses(page: Page): Promise<void> {
+  return page.evaluate(() => {
+    const set = window.setTimeout;
+    const sooner = (run: () => void, ms = 0, ...rest: []) => set(run, ms / 5, ...rest);
+    window.setTimeout = sooner as typeof window.setTimeout;
+  });
+}

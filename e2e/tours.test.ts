@@ -8,7 +8,7 @@ import { openBible } from './bibleScreen';
 import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
-import { skipSyncBackoff } from './timers';
+import { shortenPauses, skipSyncBackoff } from './timers';
 
 const bubble = (page: Page) => page.getByTestId('tour-bubble');
 const button = (page: Page, name: string) =>
@@ -60,6 +60,7 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
   'every screen’s tour finds all that it points at',
   { timeout: 300_000 },
   async ({ page }) => {
+    await shortenPauses(page);
     await openBible(page);
     await page.getByTestId('bible-more').click();
     await page.getByTestId('tour-link').click();
@@ -88,6 +89,7 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     const manuscript = (page: Page) => page.getByTestId('doc-title').inputValue();
     const held = async () => JSON.stringify((await heldByService(service, token)).keys);
 
+    await shortenPauses(desk.page);
     await openScreen(desk.page, 'START_WRITING');
     await desk.page.getByTestId('doc-title').fill('Grace');
     await eventually(async () => {
@@ -96,7 +98,7 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     }).toContain('Grace');
 
     await openScreen(desk.page, 'STUDY SHEETS');
-    await button(desk.page, 'Take the tour').or(desk.page.getByText('Take the tour')).click();
+    await desk.page.getByRole('button', { name: 'Take the tour' }).click();
     await walk(desk.page, 'Write from the sheet');
     await eventually(() => manuscript(desk.page)).toBe('Baptism in Acts');
     await eventually(async () => {
@@ -123,6 +125,7 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
     await eventually(() => manuscript(laptop.page)).toBe('Grace');
     await laptop.page.getByRole('button', { name: 'My documents (1)' }).waitFor();
 
+    await shortenPauses(page);
     await openScreen(page, 'STUDY SHEETS');
     await page.getByRole('button', { name: 'How to use this' }).click();
     await page.getByRole('button', { name: 'Take the tour' }).click();

@@ -33,6 +33,8 @@ export const people: ScreenEntry<'PEOPLE'> = {
   load: () => import('./people/PeopleIndex'),
   sidebar: { section: 'HISTORICAL RESEARCH', order: 3, summary: 'Who wrote and preached.' },
   shellProps: ['onNavigate'],
+  // A card that was open would lie over whatever screen the next start shows.
+  transientFields: 'all',
 };
 
 export const textViewer: ScreenEntry<'TEXT_VIEWER'> = {

@@ -48,7 +48,7 @@ interface Options {
 export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
   const timers: ReturnType<typeof setTimeout>[] = [];
   const after = (ms: number, act: () => void) => void timers.push(setTimeout(act, ms));
-  const revealed = new Map<HTMLElement, string>();
+  const revealed = new Map<HTMLElement, { opacity: string; pointerEvents: string }>();
   const scrolledTo = new Set<Element>();
   let lastElement: Element | undefined;
   let lastTop = 0;
@@ -107,8 +107,9 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
     let around: HTMLElement | null = element;
     for (let i = 0; i < MOST_REVEALED && around; i += 1) {
       if (getComputedStyle(around).opacity === '0') {
-        revealed.set(around, around.style.opacity);
-        around.style.opacity = '1';
+        const { opacity, pointerEvents } = around.style;
+        revealed.set(around, { opacity, pointerEvents });
+        Object.assign(around.style, { opacity: '1', pointerEvents: 'auto' });
       }
       around = around.parentElement;
     }
@@ -145,7 +146,7 @@ export function runStep({ step, isLast, onView, onSlow, onDone }: Options) {
       clearInterval(polling);
       timers.forEach(clearTimeout);
       if (typeof leave === 'function') leave();
-      for (const [element, opacity] of revealed) element.style.opacity = opacity;
+      for (const [element, before] of revealed) Object.assign(element.style, before);
     },
   };
 }
