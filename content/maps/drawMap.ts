@@ -216,10 +216,12 @@ class MapDrawing {
     }
   }
 
-  #drawRoad({ name, shape, routes = [], places, color }: Road): void {
+  #drawRoad({ name, shape, routes = [], stops, places, color }: Road): void {
     const geography = this.#geography;
     const traced = [...(shape ? [geography.shape(shape)] : []), ...routes.flatMap(geography.route)];
-    const lines = traced.flatMap((line) => this.#lines(line)).map(smoothed);
+    const lines = (
+      stops ? this.#legsOf(routes, stops) : traced.flatMap((line) => this.#lines(line))
+    ).map(smoothed);
     const direct = places?.map((at) => this.#pointOf(at));
     const drawn = color ? TINTS[color] : COLORS.road;
     this.#strokeWay(direct ? [...lines, direct] : lines, drawn, 2);
@@ -227,15 +229,18 @@ class MapDrawing {
   }
 
   #drawJourney({ name, color, routes, stops }: Journey): void {
-    const lines = routes.flatMap((route) => this.#geography.route(route));
-    const legs = legsOf(
-      lines,
-      stops.map((stop) => ({ name: stop, at: this.#geography.place(stop) })),
-    );
-    const ways = legs.map((leg) => smoothed(leg.map((at) => this.#pointOf(at))));
+    const ways = this.#legsOf(routes, stops).map(smoothed);
     this.#strokeWay(ways, TINTS[color], 2.6);
     for (const way of ways) this.#drawArrow(way, TINTS[color]);
     this.#key.push({ text: name, color: TINTS[color], shape: 'line' });
+  }
+
+  #legsOf(routes: string[], stops: Spot[]): Point[][] {
+    const legs = legsOf(
+      routes.flatMap((route) => this.#geography.route(route)),
+      stops.map((stop) => ({ name: String(stop), at: this.#positionOf(stop) })),
+    );
+    return legs.map((leg) => leg.map((at) => this.#pointOf(at)));
   }
 
   #strokeWay(lines: Point[][], color: string, width: number): void {
@@ -394,7 +399,7 @@ class MapDrawing {
     context.lineWidth = this.#unit * 1.2;
     context.fill();
     context.stroke();
-    this.#labels.take(boxAround(x, y, size * 2, size * 2));
+    this.#labels.takeTown(x, y, size * 2);
   }
 
   #drawPlaceName(place: Place): void {

@@ -30,6 +30,7 @@ const SIDES: [x: number, y: number][] = [
 export class Labels {
   readonly #taken: Box[] = [];
   readonly #avoided: Box[] = [];
+  readonly #towns: [x: number, y: number][] = [];
   readonly #frame: Box;
 
   constructor(frame: Box) {
@@ -42,6 +43,11 @@ export class Labels {
 
   avoid(box: Box): void {
     this.#avoided.push(box);
+  }
+
+  takeTown(x: number, y: number, size: number): void {
+    this.#towns.push([x, y]);
+    this.take(boxAround(x, y, size, size));
   }
 
   isFree(box: Box): boolean {
@@ -74,6 +80,21 @@ export class Labels {
     );
     const free = boxes.filter((box) => this.isFree(box));
     const crossed = (box: Box) => this.#avoided.filter((other) => overlap(other, box)).length;
-    return free.sort((a, b) => crossed(a) - crossed(b))[0];
+    const faults = new Map(
+      free.map((box) => [box, crossed(box) + (this.#isNearerToAnother(box, x, y) ? 100 : 0)]),
+    );
+    return free.sort((a, b) => (faults.get(a) ?? 0) - (faults.get(b) ?? 0))[0];
   }
+
+  /** A reader would take the name for that of the other town. */
+  #isNearerToAnother(box: Box, x: number, y: number): boolean {
+    const own = distance(box, x, y);
+    return this.#towns.some(
+      ([otherX, otherY]) => (otherX !== x || otherY !== y) && distance(box, otherX, otherY) <= own,
+    );
+  }
+}
+
+function distance({ left, top, right, bottom }: Box, x: number, y: number): number {
+  return Math.hypot(Math.max(left - x, 0, x - right), Math.max(top - y, 0, y - bottom));
 }

@@ -47,6 +47,8 @@ export interface Road {
   /** A line of the sources, or the places that it joins. */
   shape?: string;
   routes?: string[];
+  /** Of the routes, only the way from each of these places to the next. */
+  stops?: Spot[];
   places?: Spot[];
   color?: Tint;
 }

@@ -4,16 +4,18 @@ import type { Area, MapPlan, Name, Place } from '../plan';
 const LAND: MapPlan['bounds'] = [33.95, 30.85, 36.45, 33.62];
 
 const WATERS: Name[] = [
-  { text: 'The Great Sea', at: [34.45, 32.55], kind: 'sea', turn: -62 },
+  { text: 'The Great Sea', at: [34.42, 32.43], kind: 'sea', turn: -62 },
   { text: 'Salt\nSea', at: [35.475, 31.47], kind: 'sea', size: 12 },
 ];
+
+const GALILEE: Name = { text: 'Sea of\nGalilee', at: [35.8, 32.81], kind: 'sea', size: 10 };
 
 const JORDAN: Name = { text: 'Jordan', at: [35.505, 32.36], kind: 'river', turn: -84 };
 
 const NEIGHBOURS: Name[] = [
   { text: 'Philistia', at: [34.57, 31.55], kind: 'land', size: 14, turn: -52 },
   { text: 'Moab', at: [35.85, 31.2], kind: 'land', size: 16 },
-  { text: 'Ammon', at: [36.12, 31.98], kind: 'land', size: 16 },
+  { text: 'Ammon', at: [36.29, 31.96], kind: 'land', size: 14 },
   { text: 'Edom', at: [35.62, 30.93], kind: 'land', size: 14 },
   { text: 'Phoenicia', at: [35.32, 33.42], kind: 'land', size: 13, turn: -62 },
 ];
@@ -24,7 +26,7 @@ const tribes: Area[] = [
     tint: 'teal',
     side: 'west',
     reach: 22,
-    at: [35.2, 33.0],
+    at: [35.18, 33.08],
     places: ['Acco', 'Achzib 2', 'Aphek 1', 'Cabul 1', 'Tyre', 'Abdon', 'Mishal', 'Helkath'],
   },
   {
@@ -32,7 +34,8 @@ const tribes: Area[] = [
     tint: 'yellow',
     side: 'west',
     reach: 22,
-    at: [35.45, 33.0],
+    at: [35.45, 32.98],
+    size: 12,
     places: [
       'Hazor 1',
       'Kedesh 1',
@@ -62,6 +65,8 @@ const tribes: Area[] = [
     name: 'Issachar',
     tint: 'green',
     side: 'west',
+    at: [35.42, 32.6],
+    size: 11,
     places: ['Jezreel 2', 'Shunem', 'En-gannim 2', 'Anaharath', 'Kishion', 'Beth-shemesh 2'],
   },
   {
@@ -184,6 +189,7 @@ const tribes: Area[] = [
       'Zaphon 1',
       'Beth-nimrah',
       'Jogbehah',
+      'Ramoth-gilead',
     ],
   },
   {
@@ -199,7 +205,7 @@ const tribes: Area[] = [
 
 const land = (plan: Omit<MapPlan, 'bounds'>): MapPlan => ({
   bounds: LAND,
-  key: 'bottom right',
+  key: 'top left',
   ...plan,
   names: [...WATERS, JORDAN, ...(plan.names ?? [])],
 });
@@ -238,11 +244,14 @@ export const CANAAN = {
       ...NEIGHBOURS,
       { text: 'Aram', at: [36.2, 33.35], kind: 'land', size: 16 },
       { text: 'Israel', at: [35.32, 32.12], kind: 'land', size: 18 },
-      { text: 'Gilead', at: [35.95, 32.62], kind: 'land', size: 14 },
+      { text: 'Gilead', at: [36.05, 32.53], kind: 'land', size: 14 },
+      { text: 'Amalekites', at: [34.75, 31.02], kind: 'people', size: 13 },
+      { text: 'Midianites', at: [36.22, 31.5], kind: 'people', size: 13 },
     ],
     places: [
-      battle('Hazor 1'),
       battle('Mount Tabor'),
+      battle('Taanach'),
+      battle('Gibeah 1'),
       battle('Jericho 1'),
       battle('Thebez'),
       battle('Gaza'),
@@ -252,11 +261,10 @@ export const CANAAN = {
       'Shiloh',
       'Ophrah 2',
       'Kedesh 1',
+      'Hazor 1',
       'Harosheth-hagoyim',
-      'Taanach',
       'Megiddo',
       'Mizpah 3',
-      'Gibeah 1',
       'Bethel 1',
       'Jerusalem',
       'Bethlehem 1',
@@ -276,8 +284,8 @@ export const CANAAN = {
       'Bethlehem 2',
       'Aijalon 1',
       'Kamon',
-      'Karkor',
-    ].filter((place) => place !== 'Karkor'),
+      'Tob',
+    ],
   }),
   'ot-7': land({
     areas: [
@@ -355,43 +363,72 @@ export const CANAAN = {
       [
         [
           '1',
+          'Ben-hur',
           'blue',
           ['Shechem', 'Shiloh', 'Timnath-heres', 'Upper Beth-horon', 'Janoah 1'],
           [35.2, 32.08],
         ],
         [
           '2',
+          'Ben-deker',
           'red',
           ['Makaz', 'Shaalbim', 'Beth-shemesh 1', 'Gezer', 'Elonbeth-hanan'],
           [34.93, 31.9],
         ],
-        ['3', 'green', ['Arubboth', 'Socoh 3', 'Hepher'], [35.02, 32.32]],
-        ['4', 'orange', ['Dor', 'Naphoth-dor'], [34.98, 32.6]],
+        ['3', 'Ben-hesed', 'green', ['Arubboth', 'Socoh 3', 'Hepher'], [35.02, 32.32]],
+        ['4', 'Ben-abinadab', 'orange', ['Dor', 'Naphoth-dor'], [34.98, 32.6]],
         [
           '5',
+          'Baana son of Ahilud',
           'violet',
-          ['Taanach', 'Megiddo', 'Beth-shan', 'Abel-meholah', 'Jokneam', 'Zarethan'],
-          [35.36, 32.45],
+          ['Taanach', 'Megiddo', 'Jezreel 2', 'Beth-shan', 'Abel-meholah', 'Jokneam', 'Zarethan'],
+          [35.4, 32.46],
         ],
         [
           '6',
+          'Ben-geber',
           'teal',
           ['Ramoth-gilead', 'Havvoth-jair', 'Ashtaroth', 'Edrei 1', 'Argob'],
           [36.05, 32.8],
         ],
-        ['7', 'pink', ['Mahanaim', 'Succoth 1', 'Jabesh-gilead'], [35.7, 32.28]],
-        ['8', 'yellow', ['Hazor 1', 'Kedesh 1', 'Chinnereth', 'Merom', 'Dan'], [35.5, 32.98]],
-        ['9', 'blue', ['Acco', 'Achzib 2', 'Cabul 1', 'Aphek 1', 'Abdon'], [35.2, 32.98]],
-        ['10', 'red', ['Jezreel 2', 'Shunem', 'Anaharath', 'Kishion', 'En-dor'], [35.45, 32.7]],
-        ['11', 'orange', ['Jericho 1', 'Gibeon', 'Mizpah 3', 'Ramah 1', 'Bethel 1'], [35.3, 31.87]],
-        ['12', 'green', ['Heshbon', 'Medeba', 'Jazer', 'Dibon 1', 'Bezer'], [35.85, 31.75]],
+        ['7', 'Ahinadab', 'pink', ['Mahanaim', 'Succoth 1', 'Jabesh-gilead'], [35.7, 32.28]],
+        [
+          '8',
+          'Ahimaaz',
+          'yellow',
+          ['Hazor 1', 'Kedesh 1', 'Chinnereth', 'Merom', 'Dan'],
+          [35.5, 32.98],
+        ],
+        [
+          '9',
+          'Baana son of Hushai',
+          'blue',
+          ['Acco', 'Achzib 2', 'Cabul 1', 'Aphek 1', 'Abdon'],
+          [35.2, 32.98],
+        ],
+        ['10', 'Jehoshaphat', 'red', ['Shunem', 'Anaharath', 'Kishion', 'En-dor'], [35.45, 32.7]],
+        [
+          '11',
+          'Shimei',
+          'orange',
+          ['Jericho 1', 'Gibeon', 'Mizpah 3', 'Ramah 1', 'Bethel 1'],
+          [35.3, 31.87],
+        ],
+        [
+          '12',
+          'Geber',
+          'green',
+          ['Heshbon', 'Medeba', 'Jazer', 'Dibon 1', 'Bezer'],
+          [35.85, 31.75],
+        ],
       ] as const
-    ).map(([name, tint, places, at]) => ({
+    ).map(([name, governor, tint, places, at]) => ({
       name,
+      inKey: `${name}  ${governor}`,
       tint,
       places: [...places],
       at: [...at],
-      reach: 20,
+      reach: name === '2' ? 13 : 20,
       size: 20,
       side: ['6', '7', '12'].includes(name) ? ('east' as const) : ('west' as const),
     })),
@@ -421,7 +458,7 @@ export const CANAAN = {
   }),
   'ot-11': {
     bounds: [33.95, 30.5, 36.75, 33.75],
-    key: 'bottom right',
+    key: 'top left',
     areas: [
       {
         name: 'Israel',
@@ -499,7 +536,7 @@ export const CANAAN = {
       { text: 'Ammon', at: [36.2, 31.95], kind: 'land', size: 17 },
       { text: 'Edom', at: [35.5, 30.65], kind: 'land', size: 17 },
       { text: 'Aram', at: [36.4, 33.2], kind: 'land', size: 20 },
-      { text: 'Phoenicia', at: [35.32, 33.42], kind: 'land', size: 13, turn: -62 },
+      { text: 'Phoenicia', at: [35.415, 33.41], kind: 'land', size: 11, turn: -62 },
     ],
     places: [
       capital('Samaria 1'),
@@ -545,6 +582,13 @@ export const CANAAN = {
   },
   'nt-1': land({
     areas: [
+      {
+        tint: 'grey',
+        side: 'west',
+        reach: 16,
+        places: ['Sidon', 'Zarephath', 'Tyre', 'Achzib 2', 'Ptolemais'],
+        inKey: 'Province of Syria',
+      },
       {
         name: 'Galilee',
         tint: 'green',
@@ -624,6 +668,8 @@ export const CANAAN = {
       },
     ],
     names: [
+      GALILEE,
+      { text: 'Phoenicia', at: [35.32, 33.42], kind: 'land', size: 11, turn: -62 },
       { text: 'Idumea', at: [34.9, 31.2], kind: 'land', size: 14 },
       { text: 'Nabatea', at: [35.85, 31.15], kind: 'land', size: 15 },
     ],
@@ -641,7 +687,7 @@ export const CANAAN = {
       'Caesarea Philippi',
       'Jericho 1',
       'Bethany 1',
-      { place: 'Emmaus' },
+      'Emmaus',
       'Ephraim 1',
       'Arimathea',
       'Sychar',
@@ -651,7 +697,7 @@ export const CANAAN = {
       'Gerasa',
       'Caesarea',
       'Joppa',
-      'Lod',
+      { place: 'Lod', name: 'Lydda' },
       'Tyre',
       'Sidon',
       mountain('Mount Tabor'),
@@ -665,12 +711,14 @@ export const CANAAN = {
   }),
   'nt-2': land({
     roads: [
+      { routes: ['198'], color: 'teal', name: 'Philip: the road to Gaza, and Caesarea' },
       { routes: ['197'], color: 'green', name: 'Philip: Samaria' },
-      { routes: ['198'], color: 'teal', name: 'Philip: the road to Gaza' },
-      { routes: ['201'], color: 'red', name: 'Peter' },
       { routes: ['199'], color: 'violet', name: 'Saul' },
+      { routes: ['201'], stops: ['Jerusalem', 'Lod', 'Joppa'], color: 'red', name: 'Peter' },
+      { places: ['Joppa', [34.86, 32.27], 'Caesarea'], color: 'red' },
     ],
     names: [
+      GALILEE,
       { text: 'Galilee', at: [35.35, 32.85], kind: 'land', size: 15 },
       { text: 'Samaria', at: [35.25, 32.38], kind: 'land', size: 15 },
       { text: 'Judea', at: [35.05, 31.5], kind: 'land', size: 16 },
@@ -680,26 +728,20 @@ export const CANAAN = {
       capital('Jerusalem'),
       'Samaria 1',
       'Gaza',
-      'Azotus',
-      'Lod',
+      { place: 'Ashdod', name: 'Azotus' },
+      { place: 'Lod', name: 'Lydda' },
       'Joppa',
       'Caesarea',
       'Damascus',
       'Ptolemais',
       'Tyre',
       'Sidon',
-      'Antipatris',
-    ]
-      .filter((place) => typeof place !== 'string' || !['Azotus', 'Antipatris'].includes(place))
-      .concat([
-        { place: 'Ashdod', name: 'Azotus' },
-        { place: 'Aphek 2', name: 'Antipatris' },
-      ] as Place[]),
+      { place: 'Aphek 2', name: 'Antipatris' },
+    ],
   }),
   'geo-1': land({
     names: [
-      { text: 'Sea of\nGalilee', at: [35.3, 32.72], kind: 'river' },
-      { text: 'Yarmuk', at: [35.75, 32.72], kind: 'river' },
+      GALILEE,
       { text: 'Jabbok', at: [35.85, 32.2], kind: 'river' },
       { text: 'Arnon', at: [35.75, 31.43], kind: 'river' },
       { text: 'Zered', at: [35.75, 30.98], kind: 'river' },
@@ -756,9 +798,6 @@ export const CANAAN = {
   'geo-2': land({
     areas: [
       {
-        name: 'Coastal plain',
-        at: [34.72, 31.95],
-        size: 11,
         tint: 'yellow',
         inKey: 'Plain: grain fields and dunes',
         reach: 22,
@@ -789,7 +828,7 @@ export const CANAAN = {
         places: ['Lachish', 'Azekah', 'Mareshah', 'Gezer', 'Beth-shemesh 1', 'Aijalon 1', 'Gath 1'],
       },
       {
-        name: 'Hill country',
+        name: 'Hill\ncountry',
         at: [35.22, 32.1],
         size: 12,
         tint: 'green',
@@ -833,6 +872,9 @@ export const CANAAN = {
           'Zarethan',
           'Beth-shan',
           'Succoth 1',
+          'Dan',
+          [35.6, 33.08],
+          [35.6, 32.82],
           [35.53, 32.2],
           [35.54, 32.0],
           [35.56, 32.6],
@@ -887,6 +929,10 @@ export const CANAAN = {
         ],
       },
     ],
+    names: [
+      { text: 'Coastal plain', at: [34.92, 32.36], kind: 'people', size: 9, turn: -76 },
+      { text: 'Bashan', at: [36, 32.95], kind: 'people', size: 12 },
+    ],
     places: [
       'Jerusalem',
       'Hebron',
@@ -904,12 +950,27 @@ export const CANAAN = {
   }),
   'geo-3': {
     bounds: [33.9, 30.3, 36.75, 33.75],
-    key: 'bottom left',
-    roads: [{ routes: ['102'], name: 'Main roads' }],
+    key: 'top left',
+    roads: [
+      { routes: ['102'], name: 'Other roads' },
+      {
+        routes: ['102'],
+        stops: [[34.17, 31.25], 'Gaza', 'Ashdod', 'Joppa', 'Megiddo', 'Hazor 1', 'Damascus'],
+        color: 'blue',
+        name: 'The way of the sea (Via Maris)',
+      },
+      {
+        routes: ['102'],
+        stops: ['Damascus', 'Ramoth-gilead', 'Rabbah 1', 'Medeba', 'Dibon 1', [35.696, 31.07]],
+        color: 'red',
+        name: 'The King’s Highway',
+      },
+      { places: [[35.696, 31.07], 'Bozrah 1', [35.55, 30.32]], color: 'red' },
+    ],
     names: [
       ...WATERS,
       { text: 'to Egypt', at: [34.08, 31.12], kind: 'desert' },
-      { text: 'to Elath', at: [35.25, 30.4], kind: 'desert' },
+      { text: 'to Elath', at: [35.3, 30.42], kind: 'desert' },
     ],
     places: [
       'Gaza',

@@ -17,8 +17,8 @@ const AROUND_THE_AEGEAN: Name[] = [
   land('Asia', [28.6, 38.9], 17),
   land('Bithynia', [31, 40.45]),
   land('Galatia', [32.9, 39.4], 16),
-  land('Phrygia', [30.4, 38.8], 12),
-  land('Cilicia', [34.4, 37.25], 12),
+  land('Phrygia', [29.7, 38.55], 12),
+  land('Cilicia', [33.5, 36.65], 12),
   land('Syria', [36.9, 35.1], 14),
   land('Judea', [35.7, 31.3], 12),
   land('Cyprus', [33.1, 35.05], 11),
@@ -54,7 +54,7 @@ export const PAUL = {
       },
     ],
     names: [
-      { text: 'The Great Sea', at: [31.5, 35.7], kind: 'sea', size: 22 },
+      { text: 'The Great Sea', at: [30.75, 35.1], kind: 'sea', size: 20 },
       land('Cyprus', [33.2, 34.98]),
       land('Pamphylia', [31.3, 37.15], 13),
       land('Pisidia', [30.6, 37.95], 13),
@@ -208,7 +208,6 @@ export const PAUL = {
         color: 'violet',
         routes: ['205'],
         stops: [
-          'Jerusalem',
           'Caesarea',
           'Sidon',
           'Myra',

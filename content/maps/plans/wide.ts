@@ -1,3 +1,4 @@
+import type { Position } from 'geojson';
 import type { MapPlan, Name, Place, Spot } from '../plan';
 
 const capital = (place: string, name?: string): Place => ({ place, name, kind: 'capital' });
@@ -16,6 +17,19 @@ const land = (text: string, at: [number, number], size = 16): Name => ({
   kind: 'land',
   size,
 });
+
+/** All that Babylon ruled, and not Cyprus. */
+const EAST_OF_CYPRUS: Position[] = [
+  [30, 42],
+  [30, 35.95],
+  [34.9, 35.95],
+  [34.9, 35],
+  [34.4, 33],
+  [30, 32],
+  [30, 20],
+  [60, 20],
+  [60, 42],
+];
 
 const ISRAEL: Spot[] = [
   'Jerusalem',
@@ -44,13 +58,34 @@ export const WIDE = {
         tint: 'blue',
         inKey: 'Japheth',
         reach: 420,
-        places: ['Gomer', 'Javan', 'Media', 'Tubal', [45, 40.5], [22.5, 39.5], [27, 42]],
+        places: [
+          'Gomer',
+          'Javan',
+          'Media',
+          'Tubal',
+          'Kittim',
+          [45, 40.5],
+          [39.8, 39.6],
+          [22.5, 39.5],
+          [22.3, 37.5],
+          [27, 42],
+        ],
       },
       {
         tint: 'red',
         inKey: 'Ham',
         reach: 460,
-        places: ['Egypt', 'Put', 'Ethiopia', [35.2, 32.2], 'Thebes', [33, 21], [27, 28], [39, 15]],
+        places: [
+          'Egypt',
+          'Put',
+          'Ethiopia',
+          'Caphtor',
+          [35.2, 32.2],
+          'Thebes',
+          [33, 21],
+          [27, 28],
+          [39, 15],
+        ],
       },
       {
         tint: 'green',
@@ -73,7 +108,7 @@ export const WIDE = {
     ],
     names: [
       people('Gomer', 'Gomer'),
-      people('Magog', [40.5, 42.2]),
+      people('Magog', [43.6, 42.8]),
       people('Madai', 'Media'),
       people('Javan', 'Javan'),
       people('Tubal', [36, 38]),
@@ -82,6 +117,7 @@ export const WIDE = {
       people('Ashkenaz', [46, 40.2]),
       people('Togarmah', [39.5, 39.2]),
       people('Kittim', 'Kittim'),
+      people('Caphtorim', 'Caphtor', 9),
       people('Elishah', [21.6, 38.4]),
       people('Cush', 'Ethiopia'),
       people('Mizraim', 'Egypt'),
@@ -120,33 +156,30 @@ export const WIDE = {
         inKey: 'Promised to Abraham (Genesis 15)',
         border: [
           [32.6, 31.6],
-          [33.4, 30.4],
-          'Kadesh-barnea',
-          [35, 29.5],
+          [32.55, 30.9],
+          'Elath',
           [37.2, 31],
           'Tadmor',
-          [39.8, 35],
-          'Thapsacus',
+          'Tiphsah 1',
           'Carchemish',
           [36.5, 36.9],
-          [35.4, 36.6],
+          [35.7, 36.4],
         ],
       },
       {
         tint: 'red',
         inKey: 'Given to the tribes (Numbers 34)',
         border: [
-          [33.6, 31.4],
+          [33.75, 31.4],
           [33.9, 30.9],
           'Azmon',
           'Kadesh-barnea',
-          'Zin 1',
           'Tamar 1',
           [35.45, 31.05],
           [35.5, 31.75],
           [35.56, 32.5],
-          [35.66, 32.8],
-          'Riblah 1',
+          [35.64, 32.72],
+          [36.6, 32.75],
           'Hazar-enan',
           'Zedad',
           'Lebo-hamath',
@@ -171,7 +204,6 @@ export const WIDE = {
       'Lebo-hamath',
       'Zedad',
       'Hazar-enan',
-      'Riblah 1',
       'Damascus',
       'Hamath 1',
       'Sidon',
@@ -193,7 +225,7 @@ export const WIDE = {
     ],
     names: [
       { text: 'The Great Sea', at: [33.2, 31.65], kind: 'sea' },
-      { text: 'Red Sea', at: [33.15, 28.65], kind: 'sea', turn: 52, size: 14 },
+      { text: 'Red Sea', at: [32.98, 28.72], kind: 'sea', turn: 55, size: 13 },
       land('Egypt', [31.2, 29.6], 20),
       land('Goshen', [31.75, 30.55], 13),
       land('Midian', [35.6, 28.4]),
@@ -224,6 +256,7 @@ export const WIDE = {
       'Iye-abarim',
       'Dibon 1',
       { place: 'Mount Nebo', kind: 'mountain' },
+      { place: 'Abel-shittim', name: 'Plains of Moab' },
       'Jericho 1',
       'Hormah',
       'Memphis',
@@ -263,6 +296,7 @@ export const WIDE = {
           [37.7, 34.2],
           [35.2, 30.1],
           [36.3, 32],
+          [36.5, 32.5],
           [38, 34.5],
         ],
       },
@@ -286,7 +320,7 @@ export const WIDE = {
       land('Ammon', [36.4, 31.85], 13),
       land('Aram', [36.9, 33.15], 16),
       land('Zobah', [37.1, 34.2], 14),
-      land('Hamath', [37.2, 35.1], 14),
+      land('Hamath', [36.7, 35.4], 13),
       land('Phoenicia', [35.55, 33.75], 11),
     ],
     places: [
@@ -315,6 +349,7 @@ export const WIDE = {
   },
   'ot-9': {
     bounds: [31.6, 29.2, 41, 36.9],
+    key: 'bottom right',
     areas: [
       {
         name: 'Israel',
@@ -341,6 +376,8 @@ export const WIDE = {
           'Hamath 1',
           'Tiphsah 1',
           [37.4, 35.2],
+          [36.5, 32.5],
+          [36.4, 31.9],
           [37.3, 31.6],
           [37, 33.4],
           [36, 30.2],
@@ -353,7 +390,7 @@ export const WIDE = {
     ],
     names: [
       { text: 'The Great Sea', at: [33.2, 33.5], kind: 'sea' },
-      { text: 'Euphrates', at: [39.6, 35.6], kind: 'river', turn: 25 },
+      { text: 'Euphrates', at: [40.62, 35.22], kind: 'river', turn: 45 },
       land('Egypt', [32, 30.2]),
       land('Edom', [35.8, 30.3], 14),
       land('Aram', [37.2, 33.3], 17),
@@ -385,15 +422,19 @@ export const WIDE = {
   'emp-1': {
     bounds: [28.8, 26.8, 50.5, 39.6],
     key: 'bottom left',
-    roads: [{ routes: ['001', '002', '003', '004', '005'], name: 'Abraham’s way', color: 'red' }],
+    roads: [
+      { routes: ['001', '002', '003', '004', '005'], name: 'Abraham’s way', color: 'red' },
+      { places: ['Shechem', 'Bethel 1', 'Hebron', 'Beersheba 1'], color: 'red' },
+    ],
     names: [
       GREAT_SEA,
-      { ...RED_SEA, at: [35.6, 27.05], size: 13 },
+      { ...RED_SEA, at: [34.85, 27.5], size: 11 },
       { text: 'Euphrates', at: [41.6, 34.05], kind: 'river', turn: 32, size: 12 },
       { text: 'Tigris', at: [43.75, 35], kind: 'river', turn: 62, size: 12 },
       land('Egypt', [30.6, 28.3], 20),
-      land('Canaan', [35.4, 31.1], 13),
-      land('Hittites', [34.5, 38.8], 18),
+      land('Canaan', [35.4, 30.8], 13),
+      land('Goshen', [32.4, 30.35], 10),
+      land('Hittites', [35.6, 38.9], 18),
       land('Mesopotamia', [40.6, 36.1], 15),
       land('Assyria', [43.9, 36.75], 14),
       land('Sumer', [44.9, 31.2], 14),
@@ -419,12 +460,12 @@ export const WIDE = {
       'Memphis',
       'Heliopolis',
       'Zoan',
-      'Thebes',
       'Dothan',
+      'Bethel 1',
       city('Mari', [40.89, 34.55]),
       city('Ebla', [36.8, 35.8]),
       city('Ugarit', [35.78, 35.6]),
-    ].filter((place) => place !== 'Thebes'),
+    ],
   },
   'emp-2': {
     bounds: [27.5, 23.5, 52, 41.3],
@@ -468,9 +509,9 @@ export const WIDE = {
       land('Assyria', [42.4, 36.1], 20),
       land('Urartu', [43, 39.3], 17),
       land('Media', [49, 35.6], 17),
-      land('Elam', [49.6, 32.3], 14),
+      land('Elam', [48.9, 31.6], 13),
       land('Babylonia', [45.1, 33.25], 12),
-      land('Egypt', [29.5, 27.3], 18),
+      land('Egypt', [32.0, 28.1], 14),
       land('Lydia', [28.8, 38.7], 14),
       land('Phrygia', [31.8, 39.5], 14),
       { text: 'Arabia', at: [41.3, 28.2], kind: 'desert', size: 20 },
@@ -496,8 +537,7 @@ export const WIDE = {
       'Gozan',
       'Ecbatana',
       'Tarsus',
-      'Sardis',
-    ].filter((place) => place !== 'Sardis'),
+    ],
   },
   'emp-3': {
     bounds: [27.5, 23.5, 54.5, 42],
@@ -505,6 +545,7 @@ export const WIDE = {
       {
         tint: 'orange',
         inKey: 'Babylon under Nebuchadnezzar',
+        within: EAST_OF_CYPRUS,
         reach: 190,
         places: [
           'Babylon 1',
@@ -553,7 +594,7 @@ export const WIDE = {
       land('Media', [48.9, 36.2], 18),
       land('Egypt', [30, 27.8], 18),
       land('Lydia', [29.2, 38.9], 15),
-      land('Judah', [35.6, 30.7], 12),
+      land('Judah', [34.95, 31.2], 10),
       { text: 'Arabia', at: [42, 27.6], kind: 'desert', size: 20 },
     ],
     places: [
@@ -601,6 +642,7 @@ export const WIDE = {
       {
         tint: 'orange',
         inKey: 'Babylon',
+        within: EAST_OF_CYPRUS,
         reach: 200,
         places: [
           'Babylon 1',
@@ -632,7 +674,7 @@ export const WIDE = {
       land('Armenia', [42.5, 40.1], 14),
       land('Babylon', [42.8, 32.2], 16),
       land('Lydia', [29.8, 39.4], 14),
-      land('Hyrcania', [55.3, 37.6], 12),
+      land('Hyrcania', [56.2, 37.8], 12),
       { text: 'Halys', at: [34.5, 40.9], kind: 'river' },
     ],
     places: [
@@ -655,14 +697,14 @@ export const WIDE = {
     ],
     roads: [{ routes: ['154'], name: 'The Royal Road', color: 'red' }],
     names: [
-      { text: 'The Great Sea', at: [24.5, 33.6], kind: 'sea', size: 16 },
+      { text: 'The Great Sea', at: [27, 33.6], kind: 'sea', size: 16 },
       { text: 'Black Sea', at: [34, 43.3], kind: 'sea', size: 15 },
       { ...UPPER_SEA, at: [50.8, 41.4] },
       { text: 'Red Sea', at: [37.5, 22], kind: 'sea', turn: 60, size: 14 },
       { text: 'Arabian Sea', at: [63.5, 21.5], kind: 'sea' },
       land('Persia', [54.5, 30.6], 16),
       land('Media', [49.5, 36.2], 15),
-      land('Egypt', [29.5, 27], 16),
+      land('Egypt', [28.2, 27], 16),
       land('Libya', [22.5, 30.8], 14),
       land('India', [71.5, 29], 16),
       land('Bactria', [66.5, 35.5], 13),
