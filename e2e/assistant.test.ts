@@ -1,4 +1,5 @@
 import { hasContent } from '@content/checks/hasContent';
+import { startFakeModelServer } from '@services/assistant/fakeModelServer';
 import type { Page } from 'playwright-core';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
@@ -38,6 +39,27 @@ test.runIf(hasLibrary)(
       .getByText(/baptism/i)
       .first()
       .waitFor();
+  },
+);
+
+test.runIf(hasLibrary)(
+  'a written answer leads to its sources, each of which opens at the passage',
+  async ({ launch, onTestFinished }) => {
+    const model = await startFakeModelServer();
+    onTestFinished(() => model.stop());
+    model.answer = ['## Why\n', 'He was **wounded** for us [2].'];
+    const { page } = await launch({ environment: { QM_MODEL_SERVER: model.address } });
+    await page.getByTestId('top-search').fill('Why was Jesus crucified?');
+    await page.getByTestId('top-search').press('Enter');
+    await page.getByText('Why He was wounded for us').waitFor();
+    await page.getByRole('button', { name: 'Jump to Source 2' }).click();
+    const source = page.locator('[data-source="2"]');
+    const quoted = (await source.locator('blockquote').innerText())
+      .split(' ')
+      .slice(0, 6)
+      .join(' ');
+    await source.getByRole('button', { name: 'Open source at this passage' }).click();
+    await eventually(() => page.locator('[data-citation-root]').innerText()).toContain(quoted);
   },
 );
 

@@ -2,6 +2,14 @@
 export interface TextBytes {
   count: number;
   textAt(at: number): string;
+  /** What another thread needs to read them with `readTextBytes`. */
+  packed: PackedTexts;
+}
+
+export interface PackedTexts {
+  bytes: Uint8Array<ArrayBuffer>;
+  /** Where each text begins, and the end of the last one. */
+  starts: Uint32Array<ArrayBuffer>;
 }
 
 const START_LENGTH = 1 << 16;
@@ -24,13 +32,19 @@ export function createTextBytes() {
       }
       ends.push(start + encoder.encodeInto(text, bytes.subarray(start)).written);
     },
-    finish: () => toTextBytes(bytes.slice(0, ends.at(-1) ?? 0), Uint32Array.from([0, ...ends])),
+    finish: () =>
+      readTextBytes({
+        bytes: bytes.slice(0, ends.at(-1) ?? 0),
+        starts: Uint32Array.from([0, ...ends]),
+      }),
   };
 }
 
 /** Outside the function above, whose larger array it would keep alive. */
-function toTextBytes(bytes: Uint8Array, starts: Uint32Array): TextBytes {
+export function readTextBytes(packed: PackedTexts): TextBytes {
+  const { bytes, starts } = packed;
   return {
+    packed,
     count: starts.length - 1,
     textAt: (at) => decoder.decode(bytes.subarray(starts[at], starts[at + 1])),
   };

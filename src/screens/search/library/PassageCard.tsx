@@ -2,7 +2,7 @@ import { marks } from '@contract/marks';
 import CopyIcon from '@mui/icons-material/ContentCopy';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { Chip, IconButton, Tooltip } from '@mui/material';
-import { useState } from 'react';
+import { type KeyboardEvent, useState } from 'react';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import type { LibraryPassage } from '@/shared/search/backend/results';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
@@ -24,6 +24,12 @@ export function PassageCard({ passage, words, onOpen }: Props) {
   const [isExpanded, setIsExpanded] = useState(false);
   const [copied, showCopied] = useBriefStatus();
   const terms = matchedTerms?.length ? matchedTerms : words;
+
+  function toggleByKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' && event.key !== ' ') return;
+    event.preventDefault();
+    setIsExpanded(!isExpanded);
+  }
 
   async function copy(): Promise<void> {
     showCopied((await copyToClipboard(text)) ? 'Copied' : COPY_FAILED);
@@ -57,7 +63,7 @@ export function PassageCard({ passage, words, onOpen }: Props) {
           className={isExpanded ? styles.wholeText : styles.excerpt}
           aria-expanded={isExpanded}
           onClick={() => getSelection()?.isCollapsed !== false && setIsExpanded(!isExpanded)}
-          onKeyDown={({ key }) => key === 'Enter' && setIsExpanded(!isExpanded)}
+          onKeyDown={toggleByKey}
         >
           <p>
             <MarkedTerms

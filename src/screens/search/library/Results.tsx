@@ -25,8 +25,11 @@ export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
 
   function open(passage: LibraryPassage): void {
     const debate = debatePlace(passage.bookId, passage.passage);
+    const { bookId, title, sectionIdx, paraIdx, passage: quote } = passage;
     if (debate) onNavigate('DEBATES', debate);
-    else onNavigate('TEXT_VIEWER', sourceNavData(passage));
+    else if (bookId && paraIdx !== undefined) {
+      onNavigate('LIBRARY', { openBookId: bookId, bookTitle: title, sectionIdx, paraIdx, quote });
+    } else onNavigate('TEXT_VIEWER', sourceNavData(passage));
   }
 
   return (

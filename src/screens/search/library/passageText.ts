@@ -3,6 +3,7 @@ import type { NavDataOf } from '@contract/navigation';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
+import { ignoreErrors } from '@/utils/ignoreErrors';
 
 const EXCERPT_LENGTH = 280;
 /** How far an end of an excerpt moves so as not to cut a word. */
@@ -82,8 +83,9 @@ export interface TextPiece {
 export function highlightTerms(text: string, terms: readonly string[]): TextPiece[] {
   const wanted = terms.filter(Boolean).map(escapeRegExp);
   if (wanted.length === 0) return [{ text, isMarked: false }];
-  return text
-    .split(new RegExp(`(${wanted.join('|')})`, 'gi'))
+  // The browser refuses the pattern of a question that is as long as a book.
+  const pieces = ignoreErrors(() => text.split(new RegExp(`(${wanted.join('|')})`, 'gi')));
+  return (pieces ?? [text])
     .map((piece, i) => ({ text: piece, isMarked: i % 2 === 1 }))
     .filter((piece) => piece.text);
 }

@@ -88,6 +88,7 @@ test('an excerpt shows the first telling term between whole words', () => {
     { text: '(b', isMarked: true },
     { text: ') c', isMarked: false },
   ]);
+  expect(highlightTerms('a', ['x'.repeat(100_000)])).toEqual([{ text: 'a', isMarked: false }]);
 });
 
 test('a source is named and found by its passage, also beside another of the same book', () => {

@@ -33,8 +33,13 @@ export interface ParagraphSearchOptions {
   boostExact?: boolean;
 }
 
+interface SearchedDocument extends StoredDocument {
+  /** The vocabulary in which its stems are numbered. */
+  stemNumbers: ReadonlyMap<string, number>;
+}
+
 interface Candidate {
-  document: StoredDocument;
+  document: SearchedDocument;
   paragraph: number;
   score: number;
   stems: Set<string>;
@@ -44,7 +49,7 @@ const PHRASE_BOOST = 2.5;
 const MOST_OF_A_DOCUMENT = 2;
 
 export function createSearchIndex() {
-  const documents: StoredDocument[] = [];
+  const documents: SearchedDocument[] = [];
   const stemNumbers = new Map<string, number>();
   let isBuilt = false;
   let totalDocs = 0;
@@ -56,7 +61,12 @@ export function createSearchIndex() {
   }
 
   function addDocument(document: IndexedDocument): void {
-    documents.push(runGeneratorSync(indexDocument(document, numberOf)));
+    addIndexed(runGeneratorSync(indexDocument(document, numberOf)), stemNumbers);
+  }
+
+  /** One that was indexed elsewhere, with its own vocabulary. */
+  function addIndexed(document: StoredDocument, numbers: ReadonlyMap<string, number>): void {
+    documents.push({ ...document, stemNumbers: numbers });
   }
 
   async function addDocumentYielding(
@@ -65,14 +75,15 @@ export function createSearchIndex() {
     sliceMs = 12,
   ): Promise<void> {
     const steps = indexDocument(document, numberOf);
-    documents.push(await runGeneratorSliced(steps, { budget: sliceMs, yielder: yieldFn }));
+    const stored = await runGeneratorSliced(steps, { budget: sliceMs, yielder: yieldFn });
+    addIndexed(stored, stemNumbers);
   }
 
   /** From here on searches find what was added. */
   function build(): void {
     totalDocs = documents.length;
     isBuilt = true;
-    console.info(`[SearchIndex] Indexed ${totalDocs} documents, ${stemNumbers.size} unique terms`);
+    console.info(`[SearchIndex] Indexed ${totalDocs} documents, ${countTerms()} unique terms`);
   }
 
   function search(query: string, options: ParagraphSearchOptions = {}): ParagraphHit[] {
@@ -100,12 +111,10 @@ export function createSearchIndex() {
     const found = new Map(wanted.map((document) => [document, new Map<number, Candidate>()]));
     const candidates: Candidate[] = [];
     for (const stem of stems) {
-      const number = stemNumbers.get(stem);
-      if (number === undefined) continue;
-      const having = documents.filter((document) => placeOf(document, number) >= 0).length || 1;
+      const having = documents.filter((document) => placeOf(document, stem) >= 0).length || 1;
       const idf = Math.log((totalDocs - having + 0.5) / (having + 0.5) + 1);
       for (const [document, byParagraph] of found) {
-        const place = placeOf(document, number);
+        const place = placeOf(document, stem);
         if (place < 0) continue;
         const end = document.postingStarts[place + 1] ?? 0;
         for (let at = document.postingStarts[place] ?? 0; at < end; at++) {
@@ -138,30 +147,38 @@ export function createSearchIndex() {
     });
   }
 
+  function countTerms(): number {
+    const [first, ...others] = new Set(documents.map((document) => document.stemNumbers));
+    if (others.length === 0) return first?.size ?? 0;
+    return new Set([first, ...others].flatMap((numbers) => [...(numbers?.keys() ?? [])])).size;
+  }
+
   function getStats() {
     const distinct = (field: 'category' | 'author') => [
       ...new Set(documents.map((document) => document[field]).filter(Boolean)),
     ];
     return {
       totalDocuments: documents.length,
-      totalTerms: stemNumbers.size,
+      totalTerms: countTerms(),
       totalParagraphs: documents.reduce((sum, { texts }) => sum + texts.count, 0),
       categories: distinct('category'),
       authors: distinct('author'),
     };
   }
 
-  return { addDocument, addDocumentYielding, build, search, getContextForAI, getStats };
+  return { addDocument, addDocumentYielding, addIndexed, build, search, getContextForAI, getStats };
 }
 
 /** The place of a stem among those of the document, or -1. */
-function placeOf({ stems }: StoredDocument, stem: number): number {
+function placeOf({ stems, stemNumbers }: SearchedDocument, stem: string): number {
+  const number = stemNumbers.get(stem);
+  if (number === undefined) return -1;
   let [low, high] = [0, stems.length - 1];
   while (low <= high) {
     const middle = (low + high) >> 1;
     const found = stems[middle] ?? 0;
-    if (found === stem) return middle;
-    if (found < stem) low = middle + 1;
+    if (found === number) return middle;
+    if (found < number) low = middle + 1;
     else high = middle - 1;
   }
   return -1;

@@ -1,22 +1,5 @@
-import type { Debate, DebateSitting, DebateText, LoadedDebate } from '@contract/debates';
+import type { DebateSitting, LoadedDebate } from '@contract/debates';
 import type { IndexedDocument } from '../paragraphs/searchIndex';
-
-/** A debate's record, and its text file where it has one. */
-export interface DebateFile {
-  debate: Debate;
-  file?: Uint8Array;
-}
-
-export type ReadDebate = { document?: IndexedDocument } | { error: string };
-
-export function readDebate({ debate, file }: DebateFile): ReadDebate {
-  try {
-    const text: DebateText = file ? JSON.parse(new TextDecoder().decode(file)) : {};
-    return { document: debateDocument({ ...debate, ...text, _loaded: true }) };
-  } catch (error) {
-    return { error: String(error) };
-  }
-}
 
 type Texts = ({ text?: string } | string)[];
 

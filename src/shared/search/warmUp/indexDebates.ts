@@ -1,10 +1,8 @@
 import { DEBATE_CATALOG_FILE, type Debate, debateFile } from '@contract/debates';
 import { fetchContentBytes, fetchJsonOrNull, isContentAvailable } from '@/store/content';
-import { yieldToEventLoop } from '@/utils/slices';
-import { type IndexedDocument, SearchIndex } from '../paragraphs/searchIndex';
-import type { DebateFile, ReadDebate } from './debateDocument';
-
-const SLICE_MS = 12;
+import { readTextBytes } from '@/utils/textBytes';
+import { SearchIndex } from '../paragraphs/searchIndex';
+import type { DebateFile, IndexedDebate } from './debateIndexer';
 
 let indexing: Promise<void> | undefined;
 
@@ -19,12 +17,19 @@ async function addDebates(): Promise<void> {
   const debates = (await fetchJsonOrNull<Debate[]>(DEBATE_CATALOG_FILE)) ?? [];
   if (debates.length === 0) return;
   console.info(`[SearchBoot] Indexing ${debates.length} debates...`);
-  const worker = new Worker(new URL('./readDebate.worker.ts', import.meta.url), { type: 'module' });
+  const worker = new Worker(new URL('./debateIndexer.worker.ts', import.meta.url), {
+    type: 'module',
+  });
+  const stemNumbers = new Map<string, number>();
   for (const debate of debates) {
-    await yieldToEventLoop();
     try {
-      const document = await loadDocument(debate, worker);
-      if (document) await SearchIndex.addDocumentYielding(document, yieldToEventLoop, SLICE_MS);
+      const request = await loadText(debate);
+      if (!request) continue;
+      const { document, newStems, error } = await askWorker(worker, request);
+      for (const stem of newStems) stemNumbers.set(stem, stemNumbers.size);
+      if (error) throw new Error(error);
+      if (!document) continue;
+      SearchIndex.addIndexed({ ...document, texts: readTextBytes(document.texts) }, stemNumbers);
     } catch (error) {
       console.warn(`[SearchBoot] could not index ${debate.id}:`, error);
     }
@@ -32,20 +37,20 @@ async function addDebates(): Promise<void> {
   worker.terminate();
 }
 
-async function loadDocument(debate: Debate, worker: Worker): Promise<IndexedDocument | undefined> {
-  const request: DebateFile = { debate };
-  if (debate.contentKind) {
-    const path = debateFile('text', debate.id);
-    if (!isContentAvailable(path)) return undefined;
-    request.file = await fetchContentBytes(path, { tries: 1 });
-  }
+async function loadText(debate: Debate): Promise<DebateFile | undefined> {
+  if (!debate.contentKind) return { debate };
+  const path = debateFile('text', debate.id);
+  if (!isContentAvailable(path)) return undefined;
+  const bytes = await fetchContentBytes(path, { tries: 1 });
+  return { debate, file: bytes as Uint8Array<ArrayBuffer> };
+}
+
+function askWorker(worker: Worker, request: DebateFile): Promise<IndexedDebate> {
   const { port1, port2 } = new MessageChannel();
-  const reply = await new Promise<ReadDebate>((resolve, reject) => {
+  const reply = new Promise<IndexedDebate>((resolve, reject) => {
     port1.onmessage = ({ data }) => resolve(data);
     worker.onerror = ({ message }) => reject(new Error(message));
-    const file = request.file ? [request.file.buffer] : [];
-    worker.postMessage(request, [port2, ...file]);
-  }).finally(() => port1.close());
-  if ('error' in reply) throw new Error(reply.error);
-  return reply.document;
+  });
+  worker.postMessage(request, [port2, ...(request.file ? [request.file.buffer] : [])]);
+  return reply.finally(() => port1.close());
 }
