@@ -30,6 +30,7 @@ test('later requests move the reader or leave a notice, and change its view for 
     { book: 'Nowhere', chapter: 1 },
     { verse: 4 },
     { book: 'Mark', chapter: 1, verse: 3, view: 'breakdown' },
+    { book: 'John', chapter: 8, verse: 51, _ts: 7 },
   ];
   let state = startState(null, VIEWS);
   const pictures = requests.map((request) => {
@@ -41,7 +42,9 @@ test('later requests move the reader or leave a notice, and change its view for 
     'reader: Acts 2:1, invalid',
     'reader: Acts 2:1, invalid',
     'breakdown: Mark 1:3',
+    'breakdown: John 8:51',
   ]);
+  expect(state.breakdownTarget).toEqual({ verse: 51, ts: 7 });
 });
 
 test('where there is no breakdown, the interlinear opens at its verse', () => {

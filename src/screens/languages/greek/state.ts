@@ -53,7 +53,8 @@ export function applyRequest(
   const { book, chapter, verse } = asked;
   return {
     ...moveTo(next, { book, chapter }, verse ? { verse } : undefined),
-    breakdownTarget: asksForBreakdown && verse ? { verse, ts: _ts ?? Date.now() } : undefined,
+    breakdownTarget:
+      verse && next.view === 'breakdown' ? { verse, ts: _ts ?? Date.now() } : undefined,
     highlight: verse && highlight?.strong ? { strong: highlight.strong, verse } : undefined,
     notice: null,
   };

@@ -27,6 +27,7 @@ test('later requests move the reader, choose its view or leave a notice', () => 
     { verse: 4 },
     { book: 'Nowhere', chapter: 1, view: 'text' },
     { book: 'Ruth', chapter: 3, verse: 9, view: 'breakdown', _ts: 7 },
+    { book: 'Ruth', chapter: 4, verse: 2, _ts: 8 },
   ];
   let state = startState(null, 'text');
   const pictures = requests.map((request) => {
@@ -38,8 +39,9 @@ test('later requests move the reader, choose its view or leave a notice', () => 
     'breakdown: Ruth 2:4',
     'text: Ruth 2:4, invalid',
     'breakdown: Ruth 3:9',
+    'breakdown: Ruth 4:2',
   ]);
-  expect(state.breakdownTarget).toEqual({ verse: 9, ts: 7 });
+  expect(state.breakdownTarget).toEqual({ verse: 2, ts: 8 });
 });
 
 test('it follows the Bible to a verse only into another chapter, and only when that was chosen', () => {

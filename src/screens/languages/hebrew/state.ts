@@ -50,7 +50,7 @@ export function requestedView(request: NavData | null | undefined): HebrewView |
 
 function askForBreakdown(state: HebrewState, request: NavData | null | undefined): HebrewState {
   const { view, verse } = state;
-  if (!verse || view !== 'breakdown' || !requestedView(request)) return state;
+  if (!verse || view !== 'breakdown') return state;
   return { ...state, breakdownTarget: { verse, ts: Number(request?._ts) || Date.now() } };
 }
 
