@@ -113,7 +113,8 @@ async function benchBrowserAlone(
   connection.on(
     'Page.screencastFrame',
     (frame) => {
-      connection.send('Page.screencastFrameAck', { sessionId: frame.sessionId }, sessionId);
+      const ack = { sessionId: frame.sessionId };
+      connection.send('Page.screencastFrameAck', ack, sessionId).catch(() => {});
       count += 1;
       onPicture();
     },

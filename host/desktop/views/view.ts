@@ -156,7 +156,8 @@ export class View extends EventEmitter<ViewEvents> {
       if (this.isShown) this.receivePicture(Buffer.from(frame.data, 'base64'), frame.metadata);
     });
     this.prepareFrames(sessionId);
-    await Promise.all([
+    const [{ windowId }] = await Promise.all([
+      this.command('Browser.getWindowForTarget', {}),
       this.command('Fetch.enable', {
         patterns: [{ urlPattern: '*', resourceType: 'Document' }],
         handleAuthRequests: true,
@@ -164,7 +165,7 @@ export class View extends EventEmitter<ViewEvents> {
       this.command('Page.setInterceptFileChooserDialog', { enabled: true }),
       this.command('Runtime.runIfWaitingForDebugger'),
     ]);
-    this.windowId = (await this.command('Browser.getWindowForTarget', {})).windowId;
+    this.windowId = windowId;
   }
 
   /** A failure to load is an event. */
