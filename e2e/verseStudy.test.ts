@@ -37,6 +37,18 @@ test.runIf(isBuilt)(
   },
 );
 
+test.runIf(isBuilt)('a narrow window shows the commentaries over the page', async ({ page }) => {
+  await openBible(page);
+  await pickChapter(page, 'Acts', 2);
+  await page.setViewportSize({ width: 390, height: 800 });
+  await page.locator('[data-pane-layout="narrow"]').waitFor();
+  // The menu of screens may lie over it.
+  await page.getByLabel('Study verse 38').dispatchEvent('click');
+  const dialog = page.getByRole('dialog', { name: 'Commentaries on Acts 2:38' });
+  await dialog.getByText(/^\d commentaries in the library/).waitFor();
+  await dialog.getByText('Acts 22:16').waitFor();
+});
+
 test.runIf(isBuilt)('“QM” opens a verse in stages, which keep a note each', async ({ page }) => {
   await openBible(page);
   await pickChapter(page, 'Acts', 2);
