@@ -18,6 +18,7 @@ vi.mock('./install', () => ({
 }));
 vi.mock('../log');
 vi.spyOn(console, 'log').mockImplementation(() => {});
+vi.spyOn(console, 'error').mockImplementation(() => {});
 vi.useFakeTimers();
 
 const MINUTE = 60_000;

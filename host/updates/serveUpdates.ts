@@ -95,7 +95,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
   }
 
   function report(error: Error): void {
-    print('ERROR', error.stack);
+    printError(error);
     if (error instanceof OutOfReach) return;
     const text = [
       'Quillmeridian could not finish installing the update.',
@@ -112,7 +112,7 @@ function createUpdater(settings: UpdateSettings, options: Options) {
       log.info('[autoUpdater] logger attached, app version', version);
       // This version has opened its window, and needs no older one to fall back on.
       removeOldVersions(home, version)
-        .catch((error: Error) => print('ERROR', error.stack))
+        .catch(printError)
         .then(() => check());
       setTimeout(() => {
         check();
@@ -125,6 +125,11 @@ function createUpdater(settings: UpdateSettings, options: Options) {
 function print(...parts: unknown[]): void {
   console.log('[autoUpdater]', ...parts);
   log.info('[autoUpdater]', ...parts);
+}
+
+function printError({ stack }: Error): void {
+  console.error('[autoUpdater] ERROR', stack);
+  log.error('[autoUpdater] ERROR', stack);
 }
 
 function printProgress(): (percent: number) => void {
