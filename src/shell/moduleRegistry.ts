@@ -87,6 +87,9 @@ export const moduleRegistry = Object.fromEntries(
   ]),
 ) as Readonly<Record<ModuleKey, ModuleEntry>>;
 
+/** Ready for the day when a menu leads to it. */
+export const ComingSoonScreen = lazyScreen(() => import('@/screens/comingSoon/ComingSoonScreen'));
+
 /** The entry of a key that was stored or came with an event, and so may be any text. */
 export function findEntry(key: string): ModuleEntry | undefined {
   return Object.hasOwn(moduleRegistry, key) ? moduleRegistry[key as ModuleKey] : undefined;
