@@ -23,6 +23,9 @@ const MODES = {
   },
 };
 
+/** A narrow window does not hold it in one line. */
+const wrapping = { height: 'auto', '& .MuiChip-label': { py: 0.25, whiteSpace: 'normal' } };
+
 interface Props {
   search: LibrarySearch;
   mode: DisplayMode;
@@ -78,7 +81,7 @@ export function SearchBox({ search, mode, showsRecent, onFocus, onSearch }: Prop
           ))}
         </section>
       )}
-      <Chip size="small" variant="outlined" label={hint} />
+      <Chip size="small" variant="outlined" label={hint} sx={wrapping} />
     </search>
   );
 }
