@@ -29,7 +29,7 @@ export default function PdfReader({ navigationData, activeDoc }: ScreenProps<'DO
   return (
     <div className={styles.notice} role="alert">
       <h2>{address ? `${title || 'The document'} can’t be shown` : 'No document open'}</h2>
-      <p>{failure ?? 'Documents open here from the search results.'}</p>
+      <p>{failure ?? 'A PDF that you choose elsewhere opens here.'}</p>
     </div>
   );
 }

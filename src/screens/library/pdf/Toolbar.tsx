@@ -18,7 +18,7 @@ interface Props {
 
 export function Toolbar({ title, count, place: { page, scale }, viewer }: Props) {
   return (
-    <div className={styles.toolbar}>
+    <div className={`${styles.toolbar} qm-module-toolbar`}>
       <b title={title}>{title}</b>
       <span>
         <IconButton
