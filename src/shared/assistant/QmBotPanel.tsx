@@ -48,9 +48,13 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
   const settings: QuestionSettings = { verse: verse ?? '', mode: mode ?? '', scope };
 
   useEffect(() => conversation.connect(), [conversation]);
-  const askOnce = useEffectEvent(() => autoAsk && conversation.askOnce(autoAsk, settings));
+  /** What a screen has asked is not left in the input. */
+  const [asked, setAsked] = useState<number>();
+  const askOnce = useEffectEvent(() => {
+    if (autoAsk && conversation.askOnce(autoAsk, settings)) setAsked(autoAsk.t);
+  });
   // biome-ignore lint/correctness/useExhaustiveDependencies: a new time stamp is a new question.
-  useEffect(() => void askOnce(), [autoAsk?.t]);
+  useEffect(() => askOnce(), [autoAsk?.t]);
 
   const count = messages.length;
   useLayoutEffect(() => {
@@ -77,7 +81,8 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
       {inOrder(messages.map(drawTurn))}
       <div ref={end} className={styles.end} />
       <QuestionForm
-        initialText={conversation.isNew ? initialQuestion : ''}
+        key={asked}
+        initialText={conversation.isNew && !asked ? initialQuestion : ''}
         placeholder={count > 0 ? 'Ask a follow-up…' : 'Ask about a doctrine, a person, a verse…'}
         isBusy={isBusy}
         scope={scope}

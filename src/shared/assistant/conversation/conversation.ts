@@ -123,12 +123,17 @@ export function openConversation(memoKey: string, savedDoc?: MyStudyItem) {
     isNew: started.length === 0,
     ask,
 
-    /** What a screen asks by itself is asked once, however often the panel comes back. */
-    askOnce({ q, t }: { q: string; t: number }, settings: QuestionSettings): void {
+    /**
+     * What a screen asks by itself is asked once, however often the panel comes back. True when it
+     * is asked now.
+     */
+    askOnce({ q, t }: { q: string; t: number }, settings: QuestionSettings): boolean {
       const { messages, askedAt } = memo.get(memoKey) ?? { messages: state.get().messages };
-      if (!q.trim() || askedAt === t) return;
+      if (!q.trim() || askedAt === t) return false;
       memo.set(memoKey, { messages, askedAt: t });
+      const { isBusy } = state.get();
       ask(q, settings);
+      return !isBusy;
     },
 
     /** Goes on with an answer that was under way; the result ends it with its panel. */
