@@ -1,6 +1,6 @@
 import { useEffect } from 'react';
 import styles from './ImmersiveMode.module.css';
-import { setImmersive, watchForImmersion } from './immersive';
+import { EXIT_ID, setImmersive, watchForImmersion } from './immersive';
 
 /** Immersive mode, for as long as this is mounted, and the button that leads out of it. */
 export function ImmersiveMode() {
@@ -8,7 +8,7 @@ export function ImmersiveMode() {
   return (
     <button
       type="button"
-      id="qm-immersive-exit"
+      id={EXIT_ID}
       data-testid="immersive-exit"
       aria-label="Show the menu bar"
       className={styles.exit}

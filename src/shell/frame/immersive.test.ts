@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { watchForImmersion } from './immersive';
+import { EXIT_ID, watchForImmersion } from './immersive';
 
 const find = (selector: string) => document.querySelector(selector) as HTMLElement;
 const isImmersive = () => document.documentElement.classList.contains('qm-immersive');
@@ -46,6 +46,18 @@ test('scrolling back shows the frame, but not while the page still settles', () 
 test('the frame stays while an editor is open', () => {
   find('p').setAttribute('contenteditable', 'true');
   expect(scrollThrough(200, 400)).toBe(false);
+});
+
+test('the way out keeps off a control that does not scroll away', () => {
+  find('main').insertAdjacentHTML('afterend', `<button id="${EXIT_ID}"></button>`);
+  const exit = find(`#${EXIT_ID}`);
+  document.elementsFromPoint = () => [exit, find('b')];
+  find('p').click();
+  expect(exit.hasAttribute('data-low')).toBe(true);
+  find('p').click();
+  settle();
+  expect(scrollThrough(200, 400)).toBe(true);
+  expect(exit.hasAttribute('data-low')).toBe(false);
 });
 
 test('only a tap on empty space flips the mode, and it ends with the watch', () => {

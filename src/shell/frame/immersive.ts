@@ -10,25 +10,46 @@ interface ScrollState {
   dir: number;
 }
 
+export const EXIT_ID = 'qm-immersive-exit';
+
 const CLASS = 'qm-immersive';
 const SETTLE_MS = 600;
 const MIN_SCROLL = 30;
 const NEVER_ABOVE = 160;
 
 const EDITORS = '[contenteditable]:not([contenteditable=false])';
+const CONTROLS = `button, a, input, textarea, select, label, [role=button], .MuiChip-root, [${marks.tap}]`;
 const NOT_EMPTY_SPACE = `.qm-module-toolbar, dialog, [role=dialog], [role=menu], .MuiModal-root,
-  button, a, input, textarea, select, label, [role=button], .MuiChip-root, [${marks.tap}], ${EDITORS}`;
+  ${CONTROLS}, ${EDITORS}`;
 
 const page = document.documentElement;
 const scrollStates = new WeakMap<Element, ScrollState>();
 let settledAt = 0;
 
-/** Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. */
-export function setImmersive(on: boolean): void {
+/**
+ * Gives a narrow window wholly to the text: header, toolbars and bottom bar make way. It may come
+ * of scrolling an element.
+ */
+export function setImmersive(on: boolean, scrolled?: Element): void {
   if (on === page.classList.contains(CLASS) || (on && document.querySelector(EDITORS))) return;
   page.classList.toggle(CLASS, on);
   // The change itself moves what scrolls, which is not the reader's doing.
   settledAt = Date.now() + SETTLE_MS;
+  if (on) placeExit(scrolled);
+}
+
+/** The way out stands at the top, or at the bottom where it would cover a control that stays there. */
+function placeExit(scrolled?: Element): void {
+  const exit = document.getElementById(EXIT_ID);
+  if (!exit) return;
+  exit.removeAttribute('data-low');
+  const { left, top, width, height } = exit.getBoundingClientRect();
+  const isTaken = [0.1, 0.5, 0.9].some((part) =>
+    document
+      .elementsFromPoint(left + part * width, top + 0.9 * height)
+      .some((it) => it !== exit && it.closest(CONTROLS) && !scrolled?.contains(it)),
+  );
+  exit.toggleAttribute('data-low', isTaken);
 }
 
 /** Follows the reader's scrolling and tapping, until the returned function is called. */
@@ -56,7 +77,7 @@ function followScroll(scrolled: Element, y: number): void {
   const isUp = y < anchor - MIN_SCROLL;
   const isDown = y > anchor + MIN_SCROLL && y > NEVER_ABOVE;
   scrollStates.set(scrolled, { y, dir, anchor: isSettling || isUp || isDown ? y : anchor });
-  if (!isSettling && (isUp || isDown)) setImmersive(isDown);
+  if (!isSettling && (isUp || isDown)) setImmersive(isDown, scrolled);
 }
 
 /** A column of text must not wobble under a thumb. */
