@@ -97,6 +97,7 @@ export const appTheme = createTheme({
             color: COLORS.white,
           },
         },
+        sizeSmall: { fontSize: SMALL },
       },
     },
 
