@@ -6,7 +6,14 @@ import PreferencesIcon from '@mui/icons-material/Tune';
 import Avatar from '@mui/material/Avatar';
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
-import { type ComponentType, type ReactNode, useEffect, useRef, useState } from 'react';
+import {
+  type ComponentType,
+  type ReactNode,
+  useEffect,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { usePaneWidth } from '@/kit/paneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
@@ -56,6 +63,7 @@ const WIDE_FROM = 900;
 
 export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>) {
   const root = useRef<HTMLDivElement>(null);
+  const scroller = useRef<HTMLDivElement>(null);
   const width = usePaneWidth(root);
   const isNarrow = width > 0 ? width < WIDE_FROM : matchMedia('(max-width:899.95px)').matches;
   const [current, setCurrent] = useState<Section>(accountSection);
@@ -68,6 +76,14 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
     const section = SECTIONS.find(({ key }) => key === asked);
     if (section) setCurrent(section);
   }, [isVisible, navigationData]);
+
+  // Each section begins at its top, with its button in view.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: see above.
+  useLayoutEffect(() => {
+    scroller.current?.scrollTo(0, 0);
+    const button = root.current?.querySelector('[aria-current]');
+    button?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
+  }, [current]);
 
   const entries = SECTIONS.map((section) => {
     const isCurrent = section === current;
@@ -107,7 +123,7 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
           <SignOut />
         </nav>
       )}
-      <div key={current.key} className={styles.content}>
+      <div ref={scroller} className={styles.content}>
         <div className={styles.column}>
           {isNarrow && (
             <>
