@@ -48,6 +48,21 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   expect(Math.abs(storedVerse() - verse)).toBeLessThanOrEqual(2);
 });
 
+test('the verse whose study opens beside the text stays in view', async ({ page }) => {
+  await openBible(page);
+  await chooseTool(page, 'Cross-Refs');
+  const data = { book: 'Acts', chapter: 2, verse: 38 };
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    { module: 'BIBLE TEXTS', data },
+  );
+  const verse = page.locator('[data-vrow="38"]');
+  await verse.locator('[data-vn]').first().waitFor();
+  await verse.getByRole('button', { name: 'Study verse 38' }).click();
+  await page.getByText('Verse Study — Acts 2:38').waitFor();
+  await eventually(async () => (await verse.boundingBox())?.y).toBeLessThan(400);
+});
+
 test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {
   await openPsalm119(page);
   await page.locator('[data-vrow="110"]').evaluate((row) => row.scrollIntoView());

@@ -7,6 +7,8 @@ const MANY_CHILDREN = 200;
 export interface TopLine {
   element: Element;
   gap: number;
+  /** What holds it, and stands in for it once it has been drawn anew. */
+  within?: TopLine;
 }
 
 export function topLineOf(scroller: Element): TopLine | undefined {
@@ -21,14 +23,15 @@ export function topLineOf(scroller: Element): TopLine | undefined {
     const element =
       children.length > MANY_CHILDREN ? firstEndingBelow(children, edge) : children.find(reachesIn);
     if (!element) break;
-    line = { element, gap: element.getBoundingClientRect().top - edge };
+    line = { element, gap: element.getBoundingClientRect().top - edge, within: line };
   }
   return line;
 }
 
-/** How far the line has moved from where it stood; undefined when it is no longer there. */
-export function driftOf(scroller: Element, { element, gap }: TopLine): number | undefined {
-  if (!scroller.contains(element)) return undefined;
+/** How far the line has moved from where it stood; undefined when nothing is left of it. */
+export function driftOf(scroller: Element, line: TopLine): number | undefined {
+  const { element, gap, within } = line;
   const { top, height } = element.getBoundingClientRect();
-  return height > 0 ? top - scroller.getBoundingClientRect().top - gap : undefined;
+  if (!scroller.contains(element) || height === 0) return within && driftOf(scroller, within);
+  return top - scroller.getBoundingClientRect().top - gap;
 }
