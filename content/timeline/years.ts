@@ -7,8 +7,13 @@ export function yearLabel(year: number): string {
   return year < 0 ? `${-year} BC` : `AD ${year}`;
 }
 
+/** What is known by its century stands at its beginning: Wikidata dates the 14th by the year 1400. */
+export function dateInCentury(year: number): { year: number; yearLabel: string } {
+  return { year: year > 0 ? year - 99 : year, yearLabel: centuryOf(year) };
+}
+
 /** "8th century BC" for -800, by which Wikidata means all of that century. */
-export function centuryOf(year: number): string {
+function centuryOf(year: number): string {
   const century = Math.abs(year) / 100;
   const tens = century % 100;
   const ending = tens > 10 && tens < 14 ? 'th' : (['th', 'st', 'nd', 'rd'][century % 10] ?? 'th');

@@ -1,7 +1,7 @@
 /** The lists that are not confined to what is best known. */
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
-import { centuryOf, fromAstronomicalYear } from '../years';
+import { dateInCentury, fromAstronomicalYear } from '../years';
 import type { FoundEvent } from './foundEvent';
 import { BATTLES_FILE, ITEMS_FILE } from './step';
 
@@ -46,8 +46,7 @@ export function booksAndMusicOf(items: Item[]): FoundEvent[] {
     return {
       category,
       qid: id,
-      year,
-      ...(year % 100 === 0 && { yearLabel: centuryOf(year) }),
+      ...(year % 100 === 0 ? dateInCentury(year) : { year }),
       title: label,
       summary: description,
       article: wikipedia_title,

@@ -1,7 +1,7 @@
 /** The five hundred best known items of each kind, and the cards of a quiz that were made of them. */
 import type { WorldCategory } from '@contract/timeline';
 import type { Folder } from '../../step';
-import { centuryOf, fromAstronomicalYear, yearLabel } from '../years';
+import { dateInCentury, fromAstronomicalYear, yearLabel } from '../years';
 import type { FoundEvent } from './foundEvent';
 
 interface Row {
@@ -139,7 +139,7 @@ function qidOf({ item }: Row): string {
 function dateOf({ year }: Pick<Row | Card, 'year'>, list: string) {
   const given = Number(year);
   if (given < 0 && given % 100 === 0 && (list === FOUNDED || list === ENDED)) {
-    return { year: given, yearLabel: centuryOf(given) };
+    return dateInCentury(given);
   }
   const counted = fromAstronomicalYear(given);
   return { year: counted, yearLabel: yearLabel(counted) };

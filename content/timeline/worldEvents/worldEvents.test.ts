@@ -2,20 +2,20 @@ import { WORLD_CATEGORIES, WORLD_EVENTS_FILE, type WorldEventsFile } from '@cont
 import { expect, test } from 'vitest';
 import { readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
-import { centuryOf, fromAstronomicalYear } from '../years';
+import { dateInCentury, fromAstronomicalYear } from '../years';
 
 test('years before Christ are counted without a year 0', () => {
   expect([1, 0, -489].map(fromAstronomicalYear)).toEqual([1, -1, -490]);
 });
 
 test.each([
-  [-1300, '13th century BC'],
-  [-100, '1st century BC'],
-  [-200, '2nd century BC'],
-  [300, '3rd century'],
-  [1100, '11th century'],
-])('%i is the %s', (year, century) => {
-  expect(centuryOf(year)).toBe(century);
+  [-1300, -1300, '13th century BC'],
+  [-100, -100, '1st century BC'],
+  [-200, -200, '2nd century BC'],
+  [300, 201, '3rd century'],
+  [1100, 1001, '11th century'],
+])('%i begins with %i and is the %s', (given, year, yearLabel) => {
+  expect(dateInCentury(given)).toEqual({ year, yearLabel });
 });
 
 test.runIf(hasContent(WORLD_EVENTS_FILE))('the world has its events in their years', () => {
