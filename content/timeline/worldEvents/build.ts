@@ -2,6 +2,7 @@
 import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contract/timeline';
 import type { StepContext } from '../../step';
 import { yearLabel } from '../years';
+import bibleLands from './bibleLands.json';
 import type { FoundEvent } from './foundEvent';
 import { booksAndMusicOf, readBattles, readItems } from './longLists';
 import type { worldEvents } from './step';
@@ -13,15 +14,26 @@ const LAST_YEAR = 1950;
 /** Later wars have battles by the thousand, and their list does not say which of them are known. */
 const LAST_ANCIENT_YEAR = 500;
 
+/** The list of wars gives only the century of this one. */
+const MEXICAN_INDEPENDENCE: FoundEvent = {
+  category: 'wars',
+  qid: 'Q68750',
+  year: 1810,
+  title: 'Mexican War of Independence',
+};
+
 export function build({ sources, output }: StepContext<typeof worldEvents>): void {
   const { wellKnown, ancientBooksAndMusic, battles } = sources;
   const items = ancientBooksAndMusic ? readItems(ancientBooksAndMusic) : [];
   const allBattles = battles ? readBattles(battles) : [];
   const found = [
+    MEXICAN_INDEPENDENCE,
     ...readWellKnown(wellKnown),
     ...booksAndMusicOf(items),
     ...allBattles.filter(({ year }) => year <= LAST_ANCIENT_YEAR),
-    ...(treaties as Omit<FoundEvent, 'category'>[]).map(asTreaty),
+    ...treaties.map((treaty) => withArticle({ ...treaty, category: 'treaties' })),
+    // Sieges and revolts, of which the lists have few.
+    ...(bibleLands as FoundEvent[]).map(withArticle),
   ];
   const articles = new Map([
     ...allBattles.map(({ qid = '', article = '' }) => [qid, article] as const),
@@ -36,8 +48,8 @@ export function build({ sources, output }: StepContext<typeof worldEvents>): voi
   console.log(`World events: ${events.length}`);
 }
 
-function asTreaty(treaty: Omit<FoundEvent, 'category'>): FoundEvent {
-  return { article: treaty.title, ...treaty, category: 'treaties' };
+function withArticle(event: FoundEvent): FoundEvent {
+  return { article: event.title, ...event };
 }
 
 /** By year, and within a year the best known first. */

@@ -25,6 +25,8 @@ test.runIf(hasContent(WORLD_EVENTS_FILE))('the world has its events in their yea
     'battles-Q733364': '1457 BC',
     'battles-Q31900': '490 BC',
     'battles-Q83224': 'AD 1066',
+    'battles-siege-of-jerusalem-70-ce': 'AD 70',
+    'wars-Q68750': 'AD 1810',
     'nations-formed-Q326304': '13th century BC',
     'nations-dissolved-Q48685': '586 BC',
     'books-Q8275': '8th century BC',

@@ -18,14 +18,12 @@ export default function BibleMapsScreen(props: Partial<ScreenProps<'BIBLE MAPS'>
         onBack={props.onBack}
         onNavigate={props.onNavigate}
         inSplitScreen={props.inSplitScreen}
-        subToolbar={
-          <div className={styles.toolbar}>
-            <CategoryBar
-              categories={BIBLE_MAP_CATEGORIES}
-              chosen={category}
-              onChoose={setCategoryId}
-            />
-          </div>
+        toolbarControls={
+          <CategoryBar
+            categories={BIBLE_MAP_CATEGORIES}
+            chosen={category}
+            onChoose={setCategoryId}
+          />
         }
       >
         <MapCards category={category} separator=" —" onOpen={openMap} />
