@@ -362,7 +362,13 @@ class MapDrawing {
     const width = Math.max(...lines.map((line) => context.measureText(line).width));
     const height = pixels * 1.15 * lines.length;
     const wanted = this.#pointOf(at);
-    const [x, y] = turn ? wanted : this.#labels.near(...wanted, width, height);
+    const found = turn ? wanted : this.#labels.near(...wanted, width, height);
+    if (!found) {
+      context.restore();
+      this.unplaced.push(text);
+      return;
+    }
+    const [x, y] = found;
     context.translate(x, y);
     context.rotate((turn * Math.PI) / 180);
     lines.forEach((line, index) => {

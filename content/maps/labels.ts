@@ -56,8 +56,8 @@ export class Labels {
     return isInside && !this.#taken.some((other) => overlap(other, box));
   }
 
-  /** Where a name has room, as near as can be to where it is wanted. */
-  near(x: number, y: number, width: number, height: number): [x: number, y: number] {
+  /** Where a name has room, as near as can be to where it is wanted, or nothing. */
+  near(x: number, y: number, width: number, height: number): [x: number, y: number] | undefined {
     for (let away = 0; away < height * 3; away += height / 4) {
       for (let turn = 0; turn < 12; turn++) {
         const angle = (turn * Math.PI) / 6;
@@ -65,7 +65,7 @@ export class Labels {
         if (this.isFree(boxAround(...at, width + height / 2, height * 1.2))) return [...at];
       }
     }
-    return [x, y];
+    return undefined;
   }
 
   /** The middle of a name of this size beside a town, or nothing where there is no room. */
