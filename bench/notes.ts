@@ -1,8 +1,9 @@
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { writeFiles } from '../e2e/largeProfile';
 import { notesFolderOf } from '../e2e/profile';
 import { type Figure, figure } from './figures';
-import { largeProfile, writeFiles } from './largeProfile';
+import { largeProfile } from './largeProfile';
 import { longestOf, tasksDuring } from './tasks';
 import { timeToShow, typingTime } from './typing';
 import { machineIsQuiet } from './waits';

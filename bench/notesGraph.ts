@@ -1,7 +1,7 @@
 import { join } from 'node:path';
+import { type ProfileFile, writeFiles } from '../e2e/largeProfile';
 import { notesFolderOf } from '../e2e/profile';
 import { type Figure, figure } from './figures';
-import { type ProfileFile, writeFiles } from './largeProfile';
 import { machineIsQuiet } from './waits';
 import { newFolder, openWorkbench } from './workbench';
 

@@ -1,5 +1,5 @@
+import { storeFile, writeFiles } from '../e2e/largeProfile';
 import { type Figure, figure, median } from './figures';
-import { storeFile, writeFiles } from './largeProfile';
 import { longestWorkOf, tasksDuring } from './tasks';
 import { newFolder, openWorkbench } from './workbench';
 

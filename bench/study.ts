@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
+import { writeFiles } from '../e2e/largeProfile';
 import { type Figure, figure, median } from './figures';
-import { largeProfile, writeFiles } from './largeProfile';
+import { largeProfile } from './largeProfile';
 import { largeSheetFiles, sheetFigures } from './studySheets';
 import { longestWorkOf, tasksDuring } from './tasks';
 import { timesToType } from './typing';

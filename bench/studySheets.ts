@@ -1,7 +1,7 @@
 import { randomBytes } from 'node:crypto';
 import type { Page } from 'playwright-core';
+import { type ProfileFile, storeFile } from '../e2e/largeProfile';
 import { type Figure, figure, median } from './figures';
-import { type ProfileFile, storeFile } from './largeProfile';
 import { longestWorkOf, tasksDuring } from './tasks';
 import { machineIsQuiet } from './waits';
 

@@ -8,10 +8,10 @@ import type { SyncResult } from '@contract/sync';
 import { writeDurably } from '@host/durableFiles';
 import { startTestService, type TestService } from '@services/account/testService';
 import { holdRequests } from '../e2e/holdRequests';
+import { COUNT, largeProfileFiles, type ProfileFile, writeFiles } from '../e2e/largeProfile';
 import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
-import { COUNT, largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
 import { machineIsQuiet, waitFor } from './waits';
 import { inspect, newFolder, startWorkbench, stopAll } from './workbench';
 

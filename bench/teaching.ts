@@ -1,5 +1,5 @@
+import { storeFile, writeFiles } from '../e2e/largeProfile';
 import { type Figure, figure } from './figures';
-import { storeFile, writeFiles } from './largeProfile';
 import { timeToShow, typingTime } from './typing';
 import { machineIsQuiet } from './waits';
 import { newFolder, openWorkbench } from './workbench';

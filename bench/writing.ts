@@ -1,8 +1,8 @@
 import { randomBytes } from 'node:crypto';
 import type { Page } from 'playwright-core';
+import { storeFile, writeFiles } from '../e2e/largeProfile';
 import { longestFrameOfStroke } from './bibleInPage';
 import { type Figure, figure, median } from './figures';
-import { storeFile, writeFiles } from './largeProfile';
 import { longestOf, tasksDuring } from './tasks';
 import { timeToShow, typingTime } from './typing';
 import { machineIsQuiet } from './waits';

@@ -1,0 +1,150 @@
+import type { ModuleKey, NavDataOf } from '@contract/navigation';
+import type { setNightMode } from '@/kit/nightMode';
+import { WIDE } from './application';
+import { expect, test } from './fixture';
+import { injectModule } from './injectModule';
+import { largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
+
+declare global {
+  var switchNight: typeof setNightMode;
+}
+
+/** Every screen, and what it is opened with. */
+const screens: { [K in ModuleKey]: NavDataOf<K> } = {
+  ACCOUNT: {},
+  CREDITS: {},
+  DEBATES: {},
+  'PASSAGE DETAIL': { detailType: 'curated-debate', detailId: 'Acts 2:38::0' },
+  'DIALECTICAL VIEW': {},
+  'BIBLE TEXTS': { book: 'Acts', chapter: 2, verse: 38 },
+  'VERSE STUDY': { book: 'Acts', chapter: 2, verse: 38 },
+  'STUDY MATERIAL': {},
+  'SIDE BY SIDE': { book: 'Acts', chapter: 2 },
+  'STUDY SHEETS': {},
+  LEXICON: { strongs: 'G907', lang: 'greek' },
+  'READING PLANS': {},
+  'STUDY WORKFLOWS': {},
+  LIBRARY: {},
+  'LIBRARY TAGS': {},
+  'ORIGINAL LANGUAGES': { book: 'Acts', chapter: 2 },
+  'LATIN NT': { book: 'Acts', chapter: 2 },
+  'HEBREW OT': { book: 'Psalms', chapter: 23 },
+  'WORD STUDY': { strong: 'G907' },
+  'WEB VIEWER': {},
+  'HEBREW LEXICON': {},
+  'GERMAN NT': { book: 'Acts', chapter: 2 },
+  TIMELINE: {},
+  'BIBLE MAPS': {},
+  'MAPS GALLERY': {},
+  PEOPLE: {},
+  SEARCH: {},
+  TEXT_VIEWER: { activeDoc: {} },
+  TRANSCRIPT_VIEWER: {},
+  DOCUMENT_VIEWER: {},
+  MY_STUDY: {},
+  NOTES: {},
+  'SERMON CREATOR': {},
+  START_WRITING: {},
+  CHAPTER_AND_VERSE: { verseRef: 'Acts 2:38' },
+  MEMORIZE: {},
+  RESEARCH: {},
+  CURRICULUM_STUDIO: {},
+  THREADS: {},
+};
+
+const WIDTHS = [1400, 768, 390];
+/** Some screens go on counting what they index. */
+const MOST_ROUNDS = 20;
+
+test.for<[string, ProfileFile[]]>([
+  ['a new profile', []],
+  ['a large profile', largeProfileFiles()],
+])(
+  'on %s every screen works, and fits by day and by night',
+  async ([, files], { launch, newFolder }) => {
+    const profile = newFolder();
+    writeFiles(profile, files);
+    const { page } = await launch({ profile });
+    await injectModule(page, 'src/kit/nightMode.ts', 'setNightMode', 'switchNight');
+    const faults: string[] = [];
+    let place = '';
+    const report = (fault: string) => faults.push(`${place}: ${fault}`);
+    page.on('pageerror', ({ message }) => report(message));
+    page.on('console', (message) => {
+      if (message.type() === 'error') report(message.text());
+    });
+    page.on('response', (response) => {
+      if (response.status() >= 400) report(`${response.status()} ${response.url()}`);
+    });
+    page.on('requestfailed', (request) => {
+      const reason = request.failure()?.errorText;
+      // A screen may give up what it no longer needs.
+      if (reason !== 'net::ERR_ABORTED') report(`${reason} ${request.url()}`);
+    });
+
+    // What was the sidebar becomes a drawer that stands open.
+    await page.setViewportSize({ ...WIDE, width: 390 });
+    await page.getByRole('button', { name: 'Close menu' }).click();
+
+    for (const [module, data] of Object.entries(screens)) {
+      place = module;
+      await page.evaluate(
+        (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+        { module, data },
+      );
+      for (const width of WIDTHS) {
+        await page.setViewportSize({ ...WIDE, width });
+        await page.evaluate(settled, MOST_ROUNDS);
+        for (const isNight of [true, false]) {
+          place = `${module}, ${width} px, ${isNight ? 'night' : 'day'}`;
+          for (const fault of await page.evaluate(findFaults, isNight)) report(fault);
+        }
+      }
+    }
+    expect(faults).toEqual([]);
+  },
+);
+
+/** The screen in front has loaded, and stands still. */
+async function settled(mostRounds: number): Promise<void> {
+  const screen = () => document.querySelector('[aria-hidden=false] > [data-qm-tab-host]');
+  const isLoading = () => /^\s*Loading/.test(screen()?.textContent ?? 'Loading');
+  let hasChanged = true;
+  const observer = new MutationObserver(() => {
+    hasChanged = true;
+  });
+  observer.observe(document, { subtree: true, childList: true });
+  for (let round = 0; isLoading() || (hasChanged && round < mostRounds); round += 1) {
+    hasChanged = false;
+    for (let frame = 0; frame < 3; frame += 1) await new Promise(requestAnimationFrame);
+  }
+  observer.disconnect();
+}
+
+/** An error screen, and what stands or leads beyond the sides of the screen in front. */
+async function findFaults(isNight: boolean): Promise<string[]> {
+  switchNight(isNight);
+  await new Promise(requestAnimationFrame);
+  const screen = document.querySelector('[aria-hidden=false] > [data-qm-tab-host]');
+  if (!screen) return ['shows no screen'];
+  const faults: string[] = [];
+  if (document.querySelector('[data-testid="app-error"], [data-testid="panel-error"]'))
+    faults.push('shows an error');
+  if (document.documentElement.scrollWidth > innerWidth) faults.push('the window scrolls sideways');
+
+  const area = screen.getBoundingClientRect();
+  const scrolls = (it: Element) => /auto|scroll/.test(getComputedStyle(it).overflowX);
+  for (const it of screen.querySelectorAll('*')) {
+    const { left, right, width, height } = it.getBoundingClientRect();
+    const isLarge = width > 0.6 * area.width && height > 0.4 * area.height;
+    if (isLarge && it.scrollWidth > it.clientWidth + 1 && scrolls(it))
+      faults.push(`scrolls sideways: ${it.className}`);
+    const isOutside = width > 1 && (right > area.right + 1 || left < area.left - 1);
+    if (!isOutside || !it.matches('a, button, input, select, textarea, h1, h2, h3, p')) continue;
+    let parent = it.parentElement;
+    while (parent && parent !== screen && !scrolls(parent)) parent = parent.parentElement;
+    if (parent === screen && it.checkVisibility({ visibilityProperty: true }))
+      faults.push(`out of reach: ${it.textContent || it.className}`);
+  }
+  return faults;
+}
