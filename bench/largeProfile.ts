@@ -1,6 +1,7 @@
 import { cpSync } from 'node:fs';
 import { largeProfileFiles, writeFiles } from '../e2e/largeProfile';
 import { removeProfile } from '../e2e/profile';
+import { openPreferences } from '../e2e/sync';
 import { machineIsQuiet } from './waits';
 import { newFolder, openWorkbench, stopAll } from './workbench';
 
@@ -24,7 +25,7 @@ async function createBackup(): Promise<string> {
   writeFiles(profile, largeProfileFiles());
   const page = await openWorkbench(profile);
   // The Account screen says when the sync is over; the layout stays that of a first start.
-  await page.getByRole('button', { name: 'Account' }).click();
+  await openPreferences(page);
   await page.getByText(/^Synced/).waitFor({ timeout: FIRST_SYNC_TIMEOUT_MS });
   await page.getByRole('button', { name: 'Home' }).click();
   await machineIsQuiet();
