@@ -29,6 +29,7 @@ test('the keyboard leads from home to a screen and back, and the next start is w
   // The screen in use is brought forward when another tab has covered it.
   await inSidebar(page, 'Threads').click();
   await tab(page, 'Library').click();
+  await eventually(() => inSidebar(page, 'Library').getAttribute('aria-current')).toBe('page');
   await inSidebar(page, 'Threads').click();
   await eventually(() => onView(page)).toEqual(['THREADS']);
 

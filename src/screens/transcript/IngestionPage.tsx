@@ -1,5 +1,5 @@
 import { Alert, Button, Stack, Typography } from '@mui/material';
-import { useState } from 'react';
+import { useRef, useState } from 'react';
 
 interface Props {
   onProcessingComplete: (text: string, fileName: string) => void;
@@ -9,6 +9,7 @@ interface Props {
 /** Takes the whole window while the user chooses a transcript to read in. */
 export default function IngestionPage({ onProcessingComplete, onClose }: Props) {
   const [problem, setProblem] = useState('');
+  const picker = useRef<HTMLInputElement>(null);
 
   async function read(file: File | undefined) {
     if (!file) return;
@@ -33,7 +34,12 @@ export default function IngestionPage({ onProcessingComplete, onClose }: Props) 
         Choose a debate transcript in plain text. Each speech begins on a new line with the
         speaker’s name in capitals and a colon; footnotes are marked like [1].
       </Typography>
+      <Button variant="contained" onClick={() => picker.current?.click()}>
+        Choose a file…
+      </Button>
       <input
+        ref={picker}
+        hidden
         type="file"
         accept=".txt,text/plain"
         aria-label="Transcript file"

@@ -4,7 +4,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { markNavReason } from '@/utils/navigationLog';
 import { stubScreens } from '../stubScreens';
-import { allTabs } from '../workspace/list/panels';
+import { allTabs, selectTab } from '../workspace/list/panels';
 import { pictureOf } from '../workspace/list/testPanels';
 import { closeTab } from '../workspace/list/workspace';
 import { createWorkspaceStore } from '../workspace/workspaceStore';
@@ -79,6 +79,18 @@ test('the last tab does not come straight back when it is closed', () => {
     store.change((now) => closeTab(now, id));
   vi.runOnlyPendingTimers();
   expect(at()).toEqual([null, null]);
+});
+
+test('the tab that the user turns to is the current screen, and Back leads there', () => {
+  const { navigateToModule, showModule, store, at, back } = startAt('BIBLE TEXTS');
+  showModule('NOTES');
+  const bible = allTabs(store.get().panels)[0]?.id ?? '';
+  store.changePanels((panels) => selectTab(panels, bible));
+  expect(at()[0]).toBe('BIBLE TEXTS');
+  navigateToModule('LIBRARY');
+  expect(back()[0]).toBe('BIBLE TEXTS');
+  store.change((now) => closeTab(now, bible));
+  expect(at()[0]).toBe('LIBRARY');
 });
 
 test('a request for a new tab gets one, and Back and the sidebar find it again', () => {

@@ -1,6 +1,6 @@
 /**
- * The one owner of the current screen. Every move goes through `moveTo`, which records it and
- * brings its tab to the front in the same step; the workspace only draws the result.
+ * The one owner of the current screen, which is the one in front. Every request goes through
+ * `moveTo`, which brings its tab to the front; what the user does in the workspace is followed.
  */
 import { emit } from '@contract/events';
 import type { ModuleKey, NavData } from '@contract/navigation';
@@ -8,7 +8,7 @@ import { isPhoneApp } from '@/store/platform';
 import { logHomeNav, markNavReason, takeNavReason } from '@/utils/navigationLog';
 import { canOpenModule, findEntry, moduleRegistry } from '../moduleRegistry';
 import { allTabs } from '../workspace/list/panels';
-import { activePanelId, type Workspace } from '../workspace/list/workspace';
+import { activePanelId, tabInFront, type Workspace } from '../workspace/list/workspace';
 import { openModuleInPanel } from '../workspace/routing/openInPanel';
 import {
   checkRequest,
@@ -71,10 +71,9 @@ export function createNavigation(
       listener.onDesktopOnly(label);
       return;
     }
-    const isNew = key !== state.current;
+    showTab(request, key !== state.current, panelId);
     // Back and the sidebar use this data again, and must find the tab that it opens now.
     setState({ current: key, navigationData: data && without(data, '_alwaysNew') });
-    showTab(request, isNew, panelId);
   }
 
   function showTab(request: ScreenRequest, isNew: boolean, panelId?: string): void {
@@ -130,6 +129,14 @@ export function createNavigation(
     }
   }
 
+  /** The user also turns to another tab or pane, or closes the one in front. */
+  function followWorkspace(now: Workspace, before: Workspace): void {
+    const tab = tabInFront(now);
+    if (!state.current || !tab || tab.id === tabInFront(before)?.id) return;
+    if (canOpenModule(tab.moduleKey))
+      setState({ current: tab.moduleKey, navigationData: tab.initialNavData ?? null });
+  }
+
   function leaveEmptyWorkspace(now: Workspace, before: Workspace): void {
     const [closed] = allTabs(before.panels);
     if (!closed || allTabs(now.panels).length > 0) return;
@@ -143,7 +150,10 @@ export function createNavigation(
 
   function start(): () => void {
     if (state.current) showTab(screenRequest(state.current), true);
-    return store.subscribe(leaveEmptyWorkspace);
+    const stops = [store.subscribe(followWorkspace), store.subscribe(leaveEmptyWorkspace)];
+    return () => {
+      for (const stop of stops) stop();
+    };
   }
 
   return {

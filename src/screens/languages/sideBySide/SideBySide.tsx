@@ -98,7 +98,7 @@ function AlignedTexts({ request, embedded }: { request: Request; embedded?: bool
       {!embedded && (
         <header className={`${styles.header} qm-noinvert`} {...{ [marks.moduleHeader]: '' }}>
           <h1>Side by Side</h1>
-          <p data-qm-header-sub="">
+          <p {...{ [marks.headerSub]: '' }}>
             The English beside the {language}: point at a word to see what it renders
           </p>
         </header>

@@ -1,6 +1,7 @@
 import type { Direction, NavData } from '@contract/navigation';
 import type { DockLayout } from '../saved/dockGrid';
 import {
+  activeTab,
   changeTab,
   FIRST_PANEL,
   findPanel,
@@ -50,6 +51,13 @@ export function showsDock({ docked, narrow }: Workspace): boolean {
 export function activePanelId(workspace: Workspace): string {
   const panel = showsDock(workspace) && findPanel(workspace.panels, workspace.dockPanelId);
   return panel ? panel.id : FIRST_PANEL;
+}
+
+/** The tab that the user works in. */
+export function tabInFront(workspace: Workspace): Tab | undefined {
+  const { panels } = workspace;
+  const panel = findPanel(panels, activePanelId(workspace)) ?? panels[0];
+  return panel && activeTab(panel);
 }
 
 /** Takes the new panels, and activates the tab that a request ended in. */
