@@ -12,6 +12,7 @@ import { activePanelId, tabInFront, type Workspace } from '../workspace/list/wor
 import { openModuleInPanel } from '../workspace/routing/openInPanel';
 import {
   checkRequest,
+  recordPassage,
   type ScreenRequest,
   screenRequest,
   without,
@@ -106,6 +107,7 @@ export function createNavigation(
     const target = findEntry(key)?.redirect?.(data ?? {}) ?? { module: key, data };
     const request = checkRequest(target.module, target.data);
     if (!request) return;
+    recordPassage(request);
     const { _returnContext, ...own } = request.data ?? {};
     const { current, navigationData } = state;
     if (current)

@@ -35,5 +35,5 @@ function openScripture(request: OpenScriptureRequest, navigation: Navigation): v
   if (current === 'NOTES') ignoreErrors(() => kvStore.setItem('qm_notes_sent_to', target.module));
   // Searching from the first panel, a reader that is open anywhere is used again.
   if (current) emit('qm-open-in-quadrant', { ...target, minIndex: 0 });
-  else navigation.showModule(target.module, target.data);
+  else navigation.navigateToModule(target.module, target.data);
 }

@@ -92,7 +92,17 @@ test('a screen that asks for a new tab gets just one, in its own panel', async (
   const data = { book: 'Ruth', chapter: 1, _alwaysNew: true };
   await act(async () => given.get('LIBRARY')?.onNavigate('BIBLE TEXTS', data));
   expect(saved()).toBe('b1 | l1 *b+');
-  expect(verseHistory.getAll()).toEqual([{ book: 'Ruth', chapter: '1', verse: null }]);
+});
+
+test('the Bible can go back to every passage that it was sent to', async () => {
+  await mount('b1 | l1', 'LIBRARY');
+  const [ruth, jude] = [
+    { book: 'Ruth', chapter: 1 },
+    { book: 'Jude', chapter: 1, verse: 3 },
+  ];
+  await act(async () => given.get('LIBRARY')?.onNavigate('BIBLE TEXTS', ruth));
+  act(() => emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data: jude }));
+  expect(verseHistory.getAll().map(verseHistory.label)).toEqual(['Jude 1:3', 'Ruth 1']);
 });
 
 test('Notes gets the data of a request for another panel as well as the shell’s', async () => {

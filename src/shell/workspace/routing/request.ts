@@ -1,5 +1,6 @@
 import type { NavData } from '@contract/navigation';
 import { reportLinkFailure } from '@/scripture/linkFailures';
+import { verseHistory } from '@/scripture/verseHistory';
 import { canOpenModule, findEntry, moduleRegistry } from '../../moduleRegistry';
 
 /** A screen that somebody asks for, and what it is to show. */
@@ -39,6 +40,11 @@ export function checkRequest(key: string, data?: NavData | null): ScreenRequest 
   if (!refusal) return request;
   reportLinkFailure(key, refusal, 'navigate', refusal);
   return undefined;
+}
+
+/** Every passage that the Bible is sent to can be gone back to. */
+export function recordPassage({ moduleKey, data }: ScreenRequest): void {
+  if (moduleKey === 'BIBLE TEXTS') verseHistory.push(data);
 }
 
 /** Some senders have a book's id as a number, some as text. */

@@ -2,7 +2,6 @@ import { emit, on } from '@contract/events';
 import type { Direction, NavData, ScreenTarget, VerseNavData } from '@contract/navigation';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { ScreenProps } from '@/kit/screenProps';
-import { verseHistory } from '@/scripture/verseHistory';
 import { canOpenModule } from '../../moduleRegistry';
 import type { Navigation } from '../../navigation/navigation';
 import { panelHolding, updateTabNavData } from '../list/panels';
@@ -11,7 +10,7 @@ import type { WorkspaceStore } from '../workspaceStore';
 import { followTestament, readerOf } from './bibleSync';
 import { openInOtherPanel, openInSplit } from './openBeside';
 import { openModuleInPanel, reopenModule } from './openInPanel';
-import { checkRequest, hasFields, withTextBookId } from './request';
+import { checkRequest, hasFields, recordPassage, withTextBookId } from './request';
 
 export type Router = ReturnType<typeof createRouter>;
 
@@ -42,6 +41,7 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
   ): void {
     const request = checkRequest(module, data);
     if (!request) return;
+    recordPassage(request);
     store.change((now) => {
       const hint = direction && { refPanelId: now.dockPanelId, direction };
       return openInOtherPanel({ ...now, hint }, request, minIndex);
@@ -61,7 +61,6 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
       return {
         onBack: () => navigation.onBack(),
         onNavigate(key: string, data: Data) {
-          if (key === 'BIBLE TEXTS' && data?.book) verseHistory.push(data as VerseNavData);
           navigation.navigateToModule(key, orCurrentData(key, data), ownPanel()?.id);
         },
         onOpenInSplit(key: string, data: Data, options) {
