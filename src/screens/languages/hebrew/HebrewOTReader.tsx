@@ -173,6 +173,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
               place={place}
               verse={verse}
               target={target}
+              highlight={state.highlight}
               pane={pane}
               isLinked={link.isLinked}
               screen={screen}

@@ -15,11 +15,13 @@ import { useSteadyVerse } from '../interlinear/useSteadyVerse';
 import styles from './HebrewOTReader.module.css';
 import { HebrewWords } from './HebrewWords';
 import { loadShownChapter, type ShownChapter } from './hebrewChapter';
+import type { HebrewState } from './state';
 
 interface Props {
   place: ChapterRef;
   verse: number | null;
   target?: ScrollTarget;
+  highlight: HebrewState['highlight'];
   pane: RefObject<HTMLDivElement | null>;
   isLinked: boolean;
   screen: ScreenProps<'HEBREW OT'>;
@@ -55,7 +57,8 @@ interface ChapterProps extends Omit<Props, 'place' | 'verse'> {
   selected?: number | null;
 }
 
-function ChapterText({ chapter, selected, target, pane, isLinked, screen }: ChapterProps) {
+function ChapterText(props: ChapterProps) {
+  const { chapter, selected, target, highlight, pane, isLinked, screen } = props;
   const words = useMemo(() => chapterWords(chapter.verses), [chapter]);
   const isVisible = useTabVisible();
   useScrollTarget(pane, 'hebrew-verse-', target, true);
@@ -86,7 +89,12 @@ function ChapterText({ chapter, selected, target, pane, isLinked, screen }: Chap
         {chapter.book} {chapter.chapter} <span lang="he">עִבְרִית</span>
       </h2>
       <HebrewWordCardProvider words={words} onViewEntry={openLexicon}>
-        <HebrewWords chapter={chapter} wanted={target?.verse} selected={selected} />
+        <HebrewWords
+          chapter={chapter}
+          wanted={target?.verse}
+          selected={selected}
+          highlight={highlight}
+        />
       </HebrewWordCardProvider>
     </div>
   );

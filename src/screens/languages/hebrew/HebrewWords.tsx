@@ -1,5 +1,6 @@
 import type { InterlinearVerse } from '@contract/interlinear';
 import { hebrewToEnglishRef } from '@core/bible/versification';
+import { strongsKey } from '@core/text/wordLanguage';
 import { memo } from 'react';
 import { GlossLabel } from '@/shared/words/GlossLabel';
 import { joinMaculaEnglish, splitGloss } from '@/shared/words/glosses';
@@ -9,16 +10,18 @@ import { wordKey, wordProps } from '@/shared/words/wordElements';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
 import styles from './HebrewWords.module.css';
 import type { ShownChapter } from './hebrewChapter';
+import type { HebrewState } from './state';
 
 interface Props {
   chapter: ShownChapter;
   /** Drawn among the first, to be scrolled to. */
   wanted?: number;
   selected?: number | null;
+  highlight: HebrewState['highlight'];
 }
 
 /** Every word over its gloss. The words are plain elements: their provider has the listeners. */
-export function HebrewWords({ chapter, wanted, selected }: Props) {
+export function HebrewWords({ chapter, wanted, selected, highlight }: Props) {
   const { verses } = chapter;
   const drawn = useVersesInStages(verses.length, wanted);
   return verses
@@ -29,6 +32,7 @@ export function HebrewWords({ chapter, wanted, selected }: Props) {
         verse={verse}
         psalm={chapter.book === 'Psalms' ? chapter.chapter : undefined}
         isSelected={verse.v === selected}
+        studied={verse.v === highlight?.verse ? highlight.strong : undefined}
       />
     ));
 }
@@ -37,9 +41,13 @@ interface VerseProps {
   verse: InterlinearVerse<HebrewWord>;
   psalm?: number;
   isSelected: boolean;
+  /** The Strong's number of the word to mark. */
+  studied?: string;
 }
 
-const Verse = memo(function Verse({ verse: { v, words }, psalm, isSelected }: VerseProps) {
+const Verse = memo(function Verse(props: VerseProps) {
+  const { psalm, isSelected, studied } = props;
+  const { v, words } = props.verse;
   return (
     <section
       id={`hebrew-verse-${v}`}
@@ -55,6 +63,7 @@ const Verse = memo(function Verse({ verse: { v, words }, psalm, isSelected }: Ve
             key={index}
             className={styles.word}
             data-testid="hebrew-word"
+            data-qm-hl={studied && strongsKey(word.s) === studied ? '1' : undefined}
             style={word.nq ? ketivDimStyle : undefined}
           >
             <span {...wordProps(wordKey(v, index))} lang="he">

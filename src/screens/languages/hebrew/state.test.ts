@@ -44,6 +44,13 @@ test('later requests move the reader, choose its view or leave a notice', () => 
   expect(state.breakdownTarget).toEqual({ verse: 2, ts: 8 });
 });
 
+test('the studied word is marked in the verse that was asked for, by its Hebrew number', () => {
+  const request = { book: 'Joel', chapter: 2, verse: 28, highlight: { strong: 'H07307' } };
+  const joel = startState(request, 'text');
+  expect(joel.highlight).toEqual({ strong: 'H7307', verse: 1 });
+  expect(applyRequest(joel, { book: 'Joel', chapter: 2, verse: 29 }).highlight).toBeUndefined();
+});
+
 test('it follows the Bible to a verse only into another chapter, and only when that was chosen', () => {
   const genesis = startState({ book: 'Genesis', chapter: 1, verse: 2 }, 'text');
   const within = followBible(genesis, { book: 'Genesis', chapter: 1, verse: 20 });

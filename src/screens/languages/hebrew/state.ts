@@ -2,6 +2,7 @@ import type { NavData, VerseNavData } from '@contract/navigation';
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { type PaneTarget, resolvePaneTarget } from '@core/bible/paneTarget';
 import { englishToHebrewRef, hebrewToEnglishRef } from '@core/bible/versification';
+import { strongsKey } from '@core/text/wordLanguage';
 import type { ScrollTarget } from '../interlinear/useScrollTarget';
 
 export const HEBREW_VIEWS = ['text', 'breakdown'] as const;
@@ -16,6 +17,8 @@ export interface HebrewState {
   target?: ScrollTarget;
   /** A verse that was asked for in the sentence breakdown, and when. */
   breakdownTarget?: { verse: number; ts: number };
+  /** The studied word, by its Strong's number. */
+  highlight?: { strong: string; verse: number };
   /** The last request, when it was for a place that this reader does not have. */
   notice: PaneTarget | null;
 }
@@ -37,7 +40,8 @@ export function startState(request: NavData | null | undefined, lastView: Hebrew
 export function applyRequest(state: HebrewState, request: NavData | null | undefined): HebrewState {
   const next = { ...state, view: requestedView(request) ?? state.view };
   const asked = resolvePaneTarget(request, 'ot');
-  if (asked.status === 'ok') return askForBreakdown(showEnglish(next, asked), request);
+  if (asked.status === 'ok')
+    return askForBreakdown(markWord(showEnglish(next, asked), request), request);
   if (asked.status !== 'none') return { ...next, notice: asked };
   const verse = Number(request?.verse) || null;
   return verse ? askForBreakdown({ ...next, verse, target: { verse } }, request) : next;
@@ -46,6 +50,11 @@ export function applyRequest(state: HebrewState, request: NavData | null | undef
 export function requestedView(request: NavData | null | undefined): HebrewView | undefined {
   const { action, view } = (request ?? {}) as Partial<VerseNavData>;
   return action === 'sentenceBreakdown' ? 'breakdown' : HEBREW_VIEWS.find((it) => it === view);
+}
+
+function markWord(state: HebrewState, request: NavData | null | undefined): HebrewState {
+  const strong = strongsKey((request as Partial<VerseNavData>).highlight?.strong);
+  return state.verse && strong ? { ...state, highlight: { strong, verse: state.verse } } : state;
 }
 
 function askForBreakdown(state: HebrewState, request: NavData | null | undefined): HebrewState {
