@@ -4,6 +4,7 @@ import { WIDE } from './application';
 import { expect, test } from './fixture';
 import { injectModule } from './injectModule';
 import { largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
+import { oddProfileFiles } from './oddProfile';
 
 declare global {
   var switchNight: typeof setNightMode;
@@ -56,12 +57,13 @@ const WIDTHS = [1400, 768, 390];
 /** Some screens go on counting what they index. */
 const MOST_ROUNDS = 20;
 
-test.for<[string, ProfileFile[]]>([
-  ['a new profile', []],
-  ['a large profile', largeProfileFiles()],
+test.for<[string, ProfileFile[], number[]]>([
+  ['a new profile', [], WIDTHS],
+  ['a large profile', largeProfileFiles(), WIDTHS],
+  ['a profile with odd records', oddProfileFiles(), [1400]],
 ])(
   'on %s every screen works, and fits by day and by night',
-  async ([, files], { launch, newFolder }) => {
+  async ([, files, widths], { launch, newFolder }) => {
     const profile = newFolder();
     writeFiles(profile, files);
     const { page } = await launch({ profile });
@@ -92,7 +94,7 @@ test.for<[string, ProfileFile[]]>([
         (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
         { module, data },
       );
-      for (const width of WIDTHS) {
+      for (const width of widths) {
         await page.setViewportSize({ ...WIDE, width });
         await page.evaluate(settled, MOST_ROUNDS);
         for (const isNight of [true, false]) {

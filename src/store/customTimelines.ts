@@ -1,5 +1,5 @@
 /** The timelines that the user makes. The Timeline changes them; My Study lists them. */
-import { isPlainObject } from '@core/isPlainObject';
+import { recordsWith } from './fields';
 import { listOfRecords } from './schemas';
 import { storedValue } from './storedValue';
 
@@ -28,18 +28,21 @@ export interface CustomTimeline {
   entries: CustomTimelineEntry[];
 }
 
+const NO_TEXTS: EventTexts = {
+  ...{ title: '', year: '', summary: '', whyMatters: '', userNotes: '' },
+  refs: [],
+};
+
 export const customTimelines = storedValue({
   key: 'qm_custom_timelines',
   schema: listOfRecords<CustomTimeline>(),
   fallback: [] as CustomTimeline[],
-  normalize: (all) => all.filter(isPlainObject).map(withAllFields),
+  normalize: (all) =>
+    recordsWith(all, { title: '', description: '', entries: [] }).map((timeline) => ({
+      ...timeline,
+      entries: recordsWith(timeline.entries, NO_TEXTS),
+    })),
 });
-
-function withAllFields(timeline: CustomTimeline): CustomTimeline {
-  const { description = '', entries } = timeline as Partial<CustomTimeline>;
-  const sound = Array.isArray(entries) ? entries.filter(isPlainObject) : [];
-  return { ...timeline, description, entries: sound };
-}
 
 export function createCustomTimeline(title: string, description: string): string {
   const now = Date.now();

@@ -1,3 +1,4 @@
+import { isPlainObject } from '@core/isPlainObject';
 import * as v from 'valibot';
 import { kvStore } from './kvStore';
 import { listOfRecords, mapOf } from './schemas';
@@ -173,7 +174,8 @@ function withCurrentKeys(stored: InkMap): InkMap {
     const [version = '', ...passage] = parts.length === 2 ? ['kjv', ...parts] : parts;
     const current = inkKey(version, passage.join('|'));
     ink[current] ??= {};
-    for (const [verse, items] of Object.entries(verses)) {
+    for (const [verse, stored] of Object.entries(verses)) {
+      const items = stored.filter(isPlainObject);
       const others = ink[current][verse] ?? [];
       const isNew = ({ id }: InkItem) => !others.some((other) => other.id === id);
       ink[current][verse] = others.length > 0 ? [...others, ...items.filter(isNew)] : items;

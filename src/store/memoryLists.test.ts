@@ -42,7 +42,7 @@ test('nothing to learn changes nothing, and what others wrote stays', () => {
   kvStore.setJSON('quillmeridian_memorization_custom_lists', { mine: own });
   expect(addVerseToMemory({ ref: 'John 3:16', text: ' {} ' })).toBe(false);
   addVerseToMemory(john);
-  expect(readMemoryLists().mine).toEqual(own);
+  expect(readMemoryLists().mine).toMatchObject(own);
 });
 
 test.each([

@@ -3,6 +3,7 @@ import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
 import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
+import { recordsWith, withFields } from './fields';
 import { kvStore } from './kvStore';
 import { mapOf } from './schemas';
 import { storedValue } from './storedValue';
@@ -44,14 +45,22 @@ const EMPTY_LIST = {
 };
 
 /** The user's own, by id. */
-export const memoryLists = storedValue<Record<string, MemoryList>>({
+export const memoryLists = storedValue({
   key: 'quillmeridian_memorization_custom_lists',
   schema: mapOf(v.custom<MemoryList>(isPlainObject)),
   fallback: {},
+  normalize: (all) =>
+    Object.fromEntries(Object.entries(all).map(([id, list]) => [id, withAllFields(list)])),
 });
 
 /** Stays on this device. */
 const REQUEST_KEY = 'qm_memory_open_list';
+
+function withAllFields(stored: MemoryList): MemoryList {
+  const empty = { title: '', icon: '', category: '', description: '', verses: [] };
+  const list = withFields(stored, empty);
+  return { ...list, verses: recordsWith(list.verses, { ref: '', text: '' }) };
+}
 
 export const readMemoryLists = memoryLists.get;
 

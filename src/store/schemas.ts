@@ -16,6 +16,12 @@ export function mapOf<Value>(schema: v.GenericSchema<Value, unknown>) {
   );
 }
 
+/** What is sound in a map, for whoever must not lose all of it to one odd value. */
+export function soundValues<Value>(map: object, schema: v.GenericSchema<Value, unknown>) {
+  const isSound = (entry: [string, unknown]): entry is [string, Value] => v.is(schema, entry[1]);
+  return Object.fromEntries(Object.entries(map).filter(isSound));
+}
+
 /** A list whose records are not looked into, so that one odd record does not condemn the rest. */
 export function listOfRecords<T = Record<string, unknown>>() {
   return v.custom<T[]>(

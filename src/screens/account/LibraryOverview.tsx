@@ -3,7 +3,7 @@ import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { readingProgress } from '@/shared/library/readingProgress';
-import { kvStore } from '@/store/kvStore';
+import { highlightStore } from '@/store/highlights';
 import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { getAllParagraphNotes } from '@/store/notes/paragraphNotes';
@@ -49,7 +49,7 @@ async function countWork() {
     ),
     countOrZero(() => countLists(getAllMarginNotes())),
     countOrZero(() => countLists(getAllParagraphNotes())),
-    countOrZero(() => countHighlights(kvStore.getJSON<unknown>('qm_highlights', null))),
+    countOrZero(() => countLists(highlightStore.read().scopes)),
     countOrZero(async () => (await notesStore.listNotes(notesFolderPath())).length),
   ]);
   return { reading, notes: kept.reduce((sum, count) => sum + count, 0) };
@@ -66,11 +66,4 @@ async function countOrZero(count: () => number | Promise<number>): Promise<numbe
 
 function countLists(lists: Record<string, unknown[]>): number {
   return Object.values(lists).reduce((sum, list) => sum + list.length, 0);
-}
-
-/** They lie in lists, by chapter. */
-function countHighlights(value: unknown): number {
-  if (Array.isArray(value)) return value.length;
-  if (value === null || typeof value !== 'object') return value ? 1 : 0;
-  return Object.values(value).reduce((sum: number, member) => sum + countHighlights(member), 0);
 }

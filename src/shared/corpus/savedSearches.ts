@@ -1,4 +1,6 @@
 import type { GuidedSearch } from '@contract/morphologySearch';
+import { isPlainObject } from '@core/isPlainObject';
+import { withFields } from '@/store/fields';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { newRecordId } from '@/utils/ids';
 
@@ -17,14 +19,18 @@ const searches = createSyncedCollection<SavedMorphSearch>({
   localIdsKey: 'qm_morph_local_ids',
   legacyKey: 'qm_morph_saved',
   event: 'qm-morph-saved-changed',
+  normalize: (saved) => withFields(saved, { title: '', savedAt: '' }),
 });
 
 export const { subscribe: subscribeSavedSearches, installSync: installSavedSearchSync } = searches;
 
 /** The newest first. */
 export function listSavedSearches(): SavedMorphSearch[] {
-  const timeOf = ({ savedAt }: SavedMorphSearch) => savedAt ?? '';
-  return searches.list().sort((a, b) => timeOf(b).localeCompare(timeOf(a)));
+  const isSound = ({ g }: SavedMorphSearch) => isPlainObject(g);
+  return searches
+    .list()
+    .filter(isSound)
+    .sort((a, b) => b.savedAt.localeCompare(a.savedAt));
 }
 
 /** Takes the place of an earlier one of the same title. */

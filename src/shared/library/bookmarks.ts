@@ -6,7 +6,10 @@ import { randomLetters } from '@/utils/ids';
 
 export const BOOKMARKS_KEY = 'qm_library_bookmarks';
 
-const stored = createAnchoredNotes<LibraryBookmark>(BOOKMARKS_KEY, 'qm-library-bookmarks-changed');
+const stored = createAnchoredNotes<LibraryBookmark>(BOOKMARKS_KEY, {
+  event: 'qm-library-bookmarks-changed',
+  defaults: { sectionIdx: 0 },
+});
 
 /** By book id. The same object until a bookmark changes. */
 export const getAllBookmarks = stored.all;

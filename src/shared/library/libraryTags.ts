@@ -29,7 +29,10 @@ export interface LibraryBookTags {
   groups: LibraryTagGroup[];
 }
 
-const stored = createAnchoredNotes<LibraryTag>(KEY, EVENT);
+const stored = createAnchoredNotes<LibraryTag>(KEY, {
+  event: EVENT,
+  defaults: { tag: '', quote: '', snippet: '', bookTitle: '', author: '' },
+});
 
 /** The form that is stored. */
 function cleanTag(tag?: string | null): string {

@@ -1,5 +1,6 @@
 /** The books that were opened last on this device, newest first. */
 import type { BookId } from '@core/books/types';
+import { recordsWith } from '@/store/fields';
 import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
@@ -16,7 +17,7 @@ export const openBooks = storedValue({
   event: 'qm-open-books-changed',
   schema: listOfRecords<OpenBook>(),
   fallback: [],
-  normalize: (books) => books.filter((book) => book?.id != null),
+  normalize: (books) => recordsWith(books, { title: '' }).filter(({ id }) => id != null),
 });
 
 export const listOpenBooks = openBooks.get;

@@ -1,4 +1,5 @@
 import { isWebAddress } from '@core/text/addressToUrl';
+import { recordsWith } from '@/store/fields';
 import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
@@ -13,10 +14,11 @@ const MOST_ENTRIES = 1000;
 const LONGEST_TITLE = 300;
 
 /** The newest first, each address once. It stays on this device. */
-export const viewerHistory = storedValue<WebHistoryEntry[]>({
+export const viewerHistory = storedValue({
   key: 'qm_webviewer_history',
   schema: listOfRecords<WebHistoryEntry>(),
   fallback: [],
+  normalize: (entries) => recordsWith(entries, { url: '', title: '', at: '' }),
   event: 'qm-webviewer-history',
 });
 

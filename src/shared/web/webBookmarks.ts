@@ -1,4 +1,5 @@
 import type { PageMeta } from '@contract/webViewer';
+import { withFields } from '@/store/fields';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { newRecordId } from '@/utils/ids';
 
@@ -21,20 +22,18 @@ const bookmarks = createSyncedCollection<WebBookmark>({
   localIdsKey: 'qm_webviewer_bookmark_local_ids',
   event: 'qm-web-bookmarks-changed',
   // A record may come from another version of the application.
-  normalize: (bookmark) => ({
-    ...bookmark,
-    title: bookmark.title || bookmark.url,
-    folder: bookmark.folder || '',
-    tags: Array.isArray(bookmark.tags) ? bookmark.tags : [],
-  }),
+  normalize(stored) {
+    const empty = { url: '', title: '', folder: '', tags: [], added: '', accessed: '' };
+    const bookmark = withFields(stored, empty);
+    return { ...bookmark, title: bookmark.title || bookmark.url };
+  },
 });
 
 export const { subscribe: subscribeWebBookmarks, installSync: installWebBookmarksSync } = bookmarks;
 
 /** The newest first. */
 export function listWebBookmarks(): WebBookmark[] {
-  const timeOf = ({ added }: WebBookmark) => added ?? '';
-  return bookmarks.list().sort((a, b) => (timeOf(a) < timeOf(b) ? 1 : -1));
+  return bookmarks.list().sort((a, b) => (a.added < b.added ? 1 : -1));
 }
 
 export function findWebBookmark(url: string): WebBookmark | null {

@@ -1,5 +1,6 @@
 import type { PlainEvent } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
+import { recordsWith } from '../fields';
 import { listOfRecords, mapOf } from '../schemas';
 import { storedValue } from '../storedValue';
 
@@ -7,7 +8,10 @@ import { storedValue } from '../storedValue';
 export type AnchoredNotes<Note> = Record<string, Note[]>;
 
 /** Keeps such notes under one key, which two devices may both add to. */
-export function createAnchoredNotes<Note extends { id: string }>(key: string, event?: PlainEvent) {
+export function createAnchoredNotes<Note extends { id: string }>(
+  key: string,
+  { event, defaults }: { event?: PlainEvent; defaults: Partial<Note> },
+) {
   const stored = storedValue({
     key,
     event,
@@ -16,11 +20,11 @@ export function createAnchoredNotes<Note extends { id: string }>(key: string, ev
     normalize: toAnchoredNotes,
   });
 
-  function toAnchoredNotes(value: unknown): AnchoredNotes<Note> {
-    const byAnchor = Object.entries(isPlainObject(value) ? value : {});
-    return Object.fromEntries(
-      byAnchor.filter(([, notes]) => Array.isArray(notes) && notes.length > 0),
-    ) as AnchoredNotes<Note>;
+  function toAnchoredNotes(byAnchor: AnchoredNotes<Note>): AnchoredNotes<Note> {
+    const sound = Object.entries(byAnchor).map(
+      ([anchor, notes]) => [anchor, recordsWith(notes, defaults)] as const,
+    );
+    return Object.fromEntries(sound.filter(([, notes]) => notes.length > 0));
   }
 
   /** The change may be made more than once: it must depend on nothing but the notes it is given. */
@@ -35,7 +39,8 @@ export function createAnchoredNotes<Note extends { id: string }>(key: string, ev
     update((current) => {
       counts = { added: 0, skipped: 0 };
       const byAnchor = new Map(Object.entries(current));
-      for (const [anchor, offered] of Object.entries(toAnchoredNotes(incoming))) {
+      for (const [anchor, offered] of Object.entries(incoming)) {
+        if (!Array.isArray(offered)) continue;
         const notes = [...(byAnchor.get(anchor) ?? [])];
         byAnchor.set(anchor, notes);
         for (const note of offered) {
@@ -49,7 +54,6 @@ export function createAnchoredNotes<Note extends { id: string }>(key: string, ev
     return counts;
   }
 
-  /** An odd entry, which a file or another device may have brought, is passed over. */
   function at(anchor: string): Note[] {
     return listAt(stored.get(), anchor);
   }
@@ -59,7 +63,7 @@ export function createAnchoredNotes<Note extends { id: string }>(key: string, ev
   }
 
   function listAt(all: AnchoredNotes<Note>, anchor: string): Note[] {
-    return Object.hasOwn(all, anchor) ? (all[anchor] ?? []).filter(isPlainObject) : [];
+    return Object.hasOwn(all, anchor) ? (all[anchor] ?? []) : [];
   }
 
   return { all: stored.get, at, updateAt, subscribe: stored.subscribe, update, addMissing };

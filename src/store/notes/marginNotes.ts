@@ -14,7 +14,10 @@ export interface MarginNote {
   image?: string;
 }
 
-const marginNotes = createAnchoredNotes<MarginNote>(KEY, 'qm-margin-notes-changed');
+const marginNotes = createAnchoredNotes<MarginNote>(KEY, {
+  event: 'qm-margin-notes-changed',
+  defaults: { text: '' },
+});
 
 /** By book and chapter: "John:3". The same object until a note changes. */
 export function getAllMarginNotes(): AnchoredNotes<MarginNote> {

@@ -12,7 +12,9 @@ export const PARAGRAPH_NOTES_KEY = 'qm_library_notes';
 /** By `paragraphKey`. */
 export type ParagraphNotes = AnchoredNotes<LibraryParagraphNote>;
 
-const stored = createAnchoredNotes<LibraryParagraphNote>(PARAGRAPH_NOTES_KEY);
+const stored = createAnchoredNotes<LibraryParagraphNote>(PARAGRAPH_NOTES_KEY, {
+  defaults: { text: '' },
+});
 
 /** The same object until a note changes. */
 export const getAllParagraphNotes = stored.all;

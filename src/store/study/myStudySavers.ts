@@ -1,3 +1,4 @@
+import { isPlainObject } from '@core/isPlainObject';
 import { newRecordId } from '@/utils/ids';
 import {
   listMyStudy,
@@ -101,7 +102,11 @@ export function myStudyItemToChat(item: MyStudyItem | null): ChatMessage[] {
   if (item?.category !== 'qmbot') return [];
   return [
     { role: 'user', content: item.question || item.title || '' },
-    { role: 'assistant', content: item.answer ?? '', sources: item.sources ?? [] },
+    {
+      role: 'assistant',
+      content: item.answer ?? '',
+      sources: Array.isArray(item.sources) ? item.sources.filter(isPlainObject) : [],
+    },
   ];
 }
 

@@ -1,12 +1,24 @@
-import type { StudySheet } from '@contract/studySheet';
+import type { SheetItem, StudySheet } from '@contract/studySheet';
+import { isPlainObject } from '@core/isPlainObject';
 import { newRecordId } from '@/utils/ids';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { recordsWith, withFields } from '../fields';
 import { createSyncedCollection } from '../syncedCollection';
 
 /** Gives the fields that change, or null when the change does not apply. */
 export type SheetChange = (sheet: StudySheet) => Partial<StudySheet> | null;
 
 const LAST_KEY = 'qm_sheets_last';
+
+/** What the screens draw of an item of each kind. */
+const ITEM_FIELDS: { [Kind in SheetItem['kind']]: Partial<SheetItem & { kind: Kind }> } = {
+  verse: { ref: '', book: '', text: '' },
+  para: { bookTitle: '', author: '', sectionTitle: '', text: '' },
+  person: { personId: '', name: '', summary: '' },
+  note: { title: '', snapshot: '' },
+  text: { html: '' },
+  web: { url: '', title: '', site: '', authors: [], published: '', description: '', image: '' },
+};
 
 const sheets = createSyncedCollection<StudySheet>({
   prefix: 'qm_study_sheet:',
@@ -92,13 +104,17 @@ function toUpdate(sheet: StudySheet | null) {
   return { records: [record], others: [] };
 }
 
-function withAllFields(sheet: Partial<StudySheet> & { id: string }): StudySheet {
+function withAllFields(stored: Partial<StudySheet> & { id: string }): StudySheet {
+  const empty = { title: '', items: [], edges: [], layout: {} };
+  const sheet = withFields(stored as StudySheet, empty);
   return {
     ...sheet,
-    title: sheet.title ?? '',
-    items: Array.isArray(sheet.items) ? sheet.items : [],
-    edges: Array.isArray(sheet.edges) ? sheet.edges : [],
-    layout: sheet.layout ?? {},
+    items: sheet.items
+      .filter(isPlainObject)
+      .map((item) =>
+        withFields(item as SheetItem, ITEM_FIELDS[item.kind as SheetItem['kind']] ?? {}),
+      ),
+    edges: recordsWith(sheet.edges, {}),
     created: sheet.created ?? null,
     updated: sheet.updated ?? null,
   };

@@ -1,5 +1,6 @@
 import type { NavData } from '@contract/navigation';
 import { newRecordId } from '@/utils/ids';
+import { recordsWith } from '../fields';
 import { listOfRecords, objectWith } from '../schemas';
 import { storedValue } from '../storedValue';
 
@@ -32,11 +33,15 @@ export type StudyResult = Pick<StudyCollectionItem, 'nav'> & {
 const KEY = 'qm_study_collection';
 const EVENT = 'qm-study-collection-changed';
 
-const stored = storedValue<StudyCollection>({
+const stored = storedValue<StudyCollection, StudyCollection>({
   key: KEY,
   schema: objectWith({ items: listOfRecords<StudyCollectionItem>() }) as never,
   fallback: { items: [], updatedAt: null },
   event: EVENT,
+  normalize: (collection) => ({
+    ...collection,
+    items: recordsWith(collection.items, { kind: '', source: '', title: '', snippet: '' }),
+  }),
 });
 
 export const studyCollection = {

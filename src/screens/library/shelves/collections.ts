@@ -9,21 +9,26 @@ import {
 } from '@core/books/collections';
 import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
+import { listOfRecords, objectWith, soundValues } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
 /** The collection of each book that was placed by hand. */
 export type Assignments = Record<string, string>;
 
-export const storedCollections = storedValue<LibraryCollection[]>({
+const collectionSchema = objectWith({ id: v.string(), name: v.string() });
+
+export const storedCollections = storedValue({
   key: 'qm_library_collections',
-  schema: v.array(v.object({ id: v.string(), name: v.string(), icon: v.any(), color: v.any() })),
+  schema: listOfRecords<LibraryCollection>(),
   fallback: [],
+  normalize: (all): LibraryCollection[] => all.filter((one) => v.is(collectionSchema, one)),
 });
 
-export const storedAssignments = storedValue<Assignments>({
+export const storedAssignments = storedValue({
   key: 'qm_library_assignments',
-  schema: v.record(v.string(), v.string()),
+  schema: objectWith({}),
   fallback: {},
+  normalize: (all): Assignments => soundValues(all, v.string()),
 });
 
 kvStore.migrateKeysFromLocalStorage([storedCollections.key, storedAssignments.key]);

@@ -6,24 +6,25 @@ import {
   SERMON_APPROACHES,
   type SermonApproach,
 } from '@/shared/documents/sermon/approaches';
-import { listOfRecords, mapOf, objectWith } from '@/store/schemas';
+import { objectWith, soundValues } from '@/store/schemas';
 import { storedValue, useStored } from '@/store/storedValue';
 
 export type Section = SermonApproach['structure'][number];
 
+const approachSchema: v.GenericSchema<SermonApproach, unknown> = objectWith({
+  id: v.string(),
+  name: v.string(),
+  description: v.string(),
+  color: v.string(),
+  structure: v.array(objectWith({ title: v.string(), hint: v.string() })),
+});
+
 /** The approaches that the user has built, in the order in which they were saved. */
 const ownApproaches = storedValue({
   key: 'qm_sermon_custom_workflows',
-  schema: mapOf<SermonApproach>(
-    objectWith({
-      id: v.string(),
-      name: v.string(),
-      description: v.string(),
-      color: v.string(),
-      structure: listOfRecords<Section>(),
-    }),
-  ),
+  schema: objectWith({}),
   fallback: {},
+  normalize: (all) => soundValues(all, approachSchema),
 });
 
 const withOwn = (own: Record<string, SermonApproach>) => [

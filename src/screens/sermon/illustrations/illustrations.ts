@@ -1,4 +1,4 @@
-import { isPlainObject } from '@core/isPlainObject';
+import { recordsWith } from '@/store/fields';
 import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
@@ -32,19 +32,19 @@ export interface IllustrationFilter {
   favoritesOnly: boolean;
 }
 
+const EMPTY: Illustration = {
+  ...{ id: '', category: '', title: '', content: '', source: '' },
+  tags: [],
+  favorite: false,
+};
+
 /** The user's own, and their copies of built-in ones. The newest addition comes first. */
 export const ownIllustrations = storedValue({
   key: 'quillmeridian_illustrations',
-  schema: listOfRecords<Partial<Illustration>>(),
+  schema: listOfRecords<Illustration>(),
   fallback: [],
-  normalize: (stored): Illustration[] => stored.filter(isPlainObject).map(complete),
+  normalize: (all) => recordsWith(all, EMPTY),
 });
-
-function complete(record: Partial<Illustration>): Illustration {
-  const { id = '', category = '', title = '', content = '', source = '', tags } = record;
-  const texts = { id, category, title, content, source };
-  return { favorite: false, ...record, ...texts, tags: Array.isArray(tags) ? tags : [] };
-}
 
 /** An edited illustration keeps its place, its star and the time of its making. */
 export function saveIllustration(texts: IllustrationTexts, editedId?: string): void {

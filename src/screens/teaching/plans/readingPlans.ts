@@ -1,4 +1,5 @@
 /** Plans stay on this device. */
+import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { listOfRecords, objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
@@ -41,6 +42,11 @@ export const readingPlans = storedValue({
   key: KEY,
   schema: objectWith({ plans: listOfRecords<ReadingPlan>() }),
   fallback: { plans: [] },
+  normalize: (stored) => ({
+    plans: recordsWith(stored.plans, { title: '', source: {} as PlanSource, divisions: [] }).map(
+      (plan) => ({ ...plan, divisions: recordsWith(plan.divisions, { label: '' }) }),
+    ),
+  }),
   event: 'qm-reading-plans-changed',
   label: 'reading plans',
 });

@@ -1,6 +1,7 @@
 import type { SHEET_LINK_TYPES } from '@contract/studySheet';
+import { recordsWith, withFields } from '@/store/fields';
 import { newRecordId } from '@/utils/ids';
-import { type BlockKind, WRITING_FONTS } from './choices';
+import { type BlockKind, WRITING_BLOCK_KINDS, WRITING_FONTS } from './choices';
 
 /** What the user writes in Start Writing. Never changed in place. */
 export interface WritingDoc {
@@ -132,10 +133,13 @@ export function newWritingDoc(settings: Partial<WritingDoc> = {}): WritingDoc {
 }
 
 /** Fills in what a stored document lacks. */
-export function normalizeWritingDoc(doc: Partial<WritingDoc>): WritingDoc {
-  const hasBlocks = Array.isArray(doc.blocks) && doc.blocks.length > 0;
-  const blocks = hasBlocks ? (doc.blocks as WritingBlock[]) : newWritingDoc().blocks;
-  return { ...NEW_DOCUMENT, ...doc, blocks };
+export function normalizeWritingDoc(doc: Partial<WritingDoc> | undefined): WritingDoc {
+  const sound = withFields({ ...doc } as WritingDoc, { ...NEW_DOCUMENT, blocks: [] });
+  const isKind = ({ kind }: WritingBlock) => Object.hasOwn(WRITING_BLOCK_KINDS, kind);
+  const blocks = recordsWith(sound.blocks, { html: '' }).map((block) =>
+    isKind(block) ? block : { ...block, kind: 'paragraph' as const },
+  );
+  return { ...sound, blocks: blocks.length > 0 ? blocks : newWritingDoc().blocks };
 }
 
 /** For blocks that are deleted or replaced. */

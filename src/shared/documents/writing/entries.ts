@@ -1,6 +1,7 @@
 import type { SavedItem } from '@contract/savedItem';
 import { isPlainObject } from '@core/isPlainObject';
 import { docHash } from '@/store/documentMerge';
+import { withFields } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
 import { clip, htmlToLine } from '@/store/study/plainText';
 import { createSyncedCollection } from '@/store/syncedCollection';
@@ -71,7 +72,8 @@ export function* eachWritingDocText(): Generator<[id: string, text: string]> {
 export function listWritingDocSummaries(): WritingDocSummary[] {
   const heads = [...eachWritingDocText()].flatMap(([, text]) => {
     const head = parseJSON(`${text.split(DOC_FIELD, 1)}}`) ?? parseJSON(text);
-    return isPlainObject(head) && !head.deleted ? [head as unknown as WritingDocSummary] : [];
+    if (!isPlainObject(head) || head.deleted) return [];
+    return withFields(head as unknown as WritingDocSummary, { title: '', updatedAt: '' });
   });
   return heads.sort(byTime);
 }

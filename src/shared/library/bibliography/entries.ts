@@ -1,4 +1,5 @@
 import type { CitedBook } from '@core/citations/types';
+import { withFields } from '@/store/fields';
 import { createSyncedCollection } from '@/store/syncedCollection';
 
 /** The fields that the user can correct. */
@@ -38,11 +39,14 @@ export interface BibliographyEntry extends Pick<CitedBook, BibliographyField> {
   carried?: boolean;
 }
 
+const NO_VISITS = { title: '', author: '', pages: [], labels: [], sections: [], overrides: {} };
+
 export const bibliography = createSyncedCollection<BibliographyEntry>({
   prefix: 'qm_citation_entry:',
   indexKey: 'qm_citation_entry_ids',
   localIdsKey: 'qm_cite_local_ids',
   event: 'qm-citation-changed',
+  normalize: (entry) => withFields(entry, NO_VISITS),
 });
 
 export const {
