@@ -19,9 +19,9 @@ const NT_TITLE_BOOKS: [words: string, book: string][] = [
   ['mk', 'Mark'],
   ['luke', 'Luke'],
   ['lk', 'Luke'],
+  ['revelation', 'Revelation'],
   ['john', 'John'],
   ['jn', 'John'],
-  ['revelation', 'Revelation'],
   ['james', 'James'],
   ['first peter', '1 Peter'],
   ['second peter', '2 Peter'],
@@ -30,5 +30,6 @@ const NT_TITLE_BOOKS: [words: string, book: string][] = [
 /** The New Testament book that a commentary's section treats, going by its title. */
 export function bookNamedInText(title: string): string | null {
   const text = title.toLowerCase();
-  return NT_TITLE_BOOKS.find(([words]) => text.includes(words))?.[1] ?? null;
+  const isNamed = (words: string) => new RegExp(`\\b${words}\\b`).test(text);
+  return NT_TITLE_BOOKS.find(([words]) => isNamed(words))?.[1] ?? null;
 }

@@ -1,4 +1,5 @@
-import { overlapsAny } from '../../text/spans';
+import { endOf, inTextOrder, overlapsAny } from '../../text/spans';
+import { BOOK_NAME_FORMS, readsAsBook, resolveRefBookName } from './bookNames';
 import { continuationRefs } from './continuation';
 import { findScriptureRefs } from './findScriptureRefs';
 import { CHAPTER, candidateOf, VERSE } from './forms';
@@ -6,23 +7,38 @@ import type { Candidate, FindOptions, RejectedSpan, ScriptureRef } from './scrip
 import { validateScriptureRef } from './validate';
 
 const BARE = String.raw`(?<![A-Za-z\d])${CHAPTER}:\s*${VERSE}`;
-const CHAPTER_WORD = String.raw`\bCh\.\s+(?<roman>[ivxlcdm]+)\.`;
+const CHAPTER_WORD = String.raw`\bCh(?:ap)?\.\s+(?<roman>[ivxlcdm]+)\.`;
 const RANGE_END = String.raw`(?<rangeEnd>\d{1,3})`;
+/** Not "at 4:30 P. M." */
+const NO_TIME = String.raw`(?!\d|\s*(?:[ap]\.?\s?m\b|o['’]clock))`;
 
 /** References that name no book. Where two forms overlap, the earlier one here holds. */
 const BOOKLESS_FORMS = [
   String.raw`${BARE}\s*[-–]\s*\d{1,3}:\s*${RANGE_END}(?!\d)`,
-  String.raw`${BARE}(?:[-–]${RANGE_END})?(?!\d)`,
+  `${BARE}(?:[-–]${RANGE_END})?${NO_TIME}`,
   String.raw`${CHAPTER_WORD}\s*${VERSE}(?:[-–]${RANGE_END})?(?!\d)`,
 ].map((source) => new RegExp(source, 'gi'));
 
+/** Not "1 Ch. 5:3" */
+const OWN_CHAPTER = /(?<![\dI\]]\s*)\bch(?:ap)?\./gi;
 const FIRST_CHAPTER_WORD = new RegExp(CHAPTER_WORD, 'i');
 const BOOK_IN_PROSE =
   /\b(?:Matthew|Mark|Luke|John|Acts|Romans|Galatians|Ephesians|Philippians|Colossians|Hebrews|James|Revelation|Jude|Titus|Philemon)\b/g;
 
+/** What may stand between two references of one list, the markup of book files included. */
+const IN_A_LIST =
+  /^(?:<[^<>]*>|[\s\d,;.&()[\]">–—-]|\b(?:and|or|to|with|also|cf|comp|compare|ff?|verses?|vv?)\b)*$/i;
+const LONGEST_GAP = 80;
+
+const BOOK_BEFORE = new RegExp(String.raw`(?<name>${BOOK_NAME_FORMS})(?<mark>[.,]?)\s*\(?$`);
+/** "Wisd. 16:20", "Antiquities, 10:9" */
+const OTHER_WORK_BEFORE =
+  /(?<![A-Za-z])(?!(?:See|Comp(?:are)?|Cf|Chs?|Chaps?|Chapters?|Verses?|In|At|And|Also|So|Thus|Again|But|From|The|Notes?|Read|For|To)\b)[A-Z][A-Za-z]*[.,]?\s+$/;
+
 /**
- * The references of a text that discusses one book, where "3:16" alone is one too. Without a given
- * book, the text itself says which it is. They come in no order.
+ * The references of a text that discusses one book, where "3:16" alone is one too, unless it goes
+ * on with what is cited before it. Without a given book, the text itself says which it is. They
+ * come in no order.
  */
 export function findRefsInContext(
   text: string,
@@ -30,25 +46,40 @@ export function findRefsInContext(
   { verseExists }: FindOptions,
 ): ScriptureRef[] {
   const rejected: RejectedSpan[] = [];
-  const named = findScriptureRefs(text, { verseExists, rejected });
-  const book = discussed || bookBeforeChapterWord(text) || named[0]?.book;
-  if (!book) return named;
-
-  const candidates: Candidate[] = [...named];
+  // Prose takes "ch. iii. 19" for a chapter of the book that was cited last.
+  const prose = discussed ? text.replace(OWN_CHAPTER, (word) => '_'.repeat(word.length)) : text;
+  const named = findScriptureRefs(prose, { verseExists, rejected });
+  const bookless: Candidate[] = [];
   for (const form of BOOKLESS_FORMS.flatMap((pattern) => [...text.matchAll(pattern)])) {
-    const candidate = candidateOf(form, book);
-    if (!overlapsAny(candidate, candidates) && !overlapsAny(candidate, rejected))
-      candidates.push(candidate);
+    const candidate = candidateOf(form, '');
+    if (!overlapsAny(candidate, [...named, ...rejected, ...bookless])) bookless.push(candidate);
   }
-  const heads = candidates.flatMap(
-    (candidate) => validateScriptureRef(candidate, verseExists) ?? [],
-  );
-  const refs = [...heads];
+
+  const book = discussed || bookBeforeChapterWord(text);
+  let last: Candidate | undefined;
+  for (const candidate of inTextOrder([...named, ...bookless])) {
+    candidate.book ||= bookCitedAt(text, candidate.index, last) ?? book ?? last?.book ?? '';
+    last = candidate;
+  }
+
+  const heads = bookless.flatMap((candidate) => validateScriptureRef(candidate, verseExists) ?? []);
+  const refs = [...named, ...heads];
   for (const head of heads) {
     const list = continuationRefs(text, head, { verseExists }).refs;
     refs.push(...list.filter((ref) => !overlapsAny(ref, refs)));
   }
   return refs;
+}
+
+/** Empty for another work than the Bible, undefined where nothing is being cited. */
+function bookCitedAt(text: string, at: number, last?: Candidate): string | undefined {
+  const gap = last && text.slice(endOf(last), at);
+  if (gap !== undefined && gap.length <= LONGEST_GAP && IN_A_LIST.test(gap)) return last?.book;
+
+  const lead = text.slice(Math.max(0, at - LONGEST_GAP), at);
+  const { name, mark = '' } = BOOK_BEFORE.exec(lead)?.groups ?? {};
+  if (name && readsAsBook(name, mark)) return resolveRefBookName(name);
+  return OTHER_WORK_BEFORE.test(lead) ? '' : undefined;
 }
 
 function bookBeforeChapterWord(text: string): string | undefined {

@@ -124,6 +124,8 @@ test('a valid reference stays as it is when checked again', () => {
 test.each([
   ['The Gospel of John', 'John'],
   ['Acts and Romans', 'Romans'],
+  ['The Revelation of St. John', 'Revelation'],
+  ['Remarks on a Walk with God', null],
   ['Preface', null],
 ])('the title "%s" treats %s', (title, book) => {
   expect(bookNamedInText(title)).toBe(book);

@@ -28,6 +28,13 @@ test.each([
   ['Ch. iv. 5', null, []],
   ['the church. I. 5 things', 'Acts', []],
   ['5:1-6:3', 'Matthew', ['Matthew 5:1-3']],
+  [
+    'As in Isaiah 2:4; 4:1 and 5:3. So ch. i. 9 says',
+    'John',
+    ['Isaiah 2:4', 'Isaiah 4:1', 'Isaiah 5:3', 'John 1:9'],
+  ],
+  ['2 Macc. 7:9, 14; 12:3 and Wisd. 5:1', 'John', []],
+  ['from Luke, 5:3 and by Matthew (8:28), at 4:30 P. M.', 'Acts', ['Luke 5:3', 'Matthew 8:28']],
   ['<b>"John 3:16" & more</b>', null, ['John 3:16']],
 ])('"%s", on the book %s, links %j', (text, book, opened) => {
   expect(clickThrough(linkScriptureHtml(text, book))).toEqual({ text, opened });

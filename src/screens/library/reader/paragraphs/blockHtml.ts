@@ -3,13 +3,16 @@
  *
  *     text → references → persons → bold and variants → footnotes
  */
+import { books } from '@core/bible/books';
 import { bookNamedInText } from '@core/bible/references/bookNamedInText';
+import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { RefScheme } from '@core/bible/references/lexicons/schemes';
 import { boldMarkup, linkScriptureElements, variantMarkup } from '@core/books/text/inlineMarkup';
 import { BROKEN_PAGE_MARKER } from '@core/books/text/patterns';
 import type { ReaderSection } from '@core/books/types';
 import { mapHtmlText } from '@core/text/htmlText';
 import { linkScriptureHtml } from '@/scripture/links/linkScriptureHtml';
+import { verseExists } from '@/scripture/verseCounts';
 import { restoreMarkup } from './bookMarkup';
 import { createFootnotePlacer, type FootnotePages } from './footnotes';
 import type { Block, BlockForm } from './layOutSection';
@@ -30,13 +33,27 @@ export interface DrawnBlock {
   looseNotes?: string[];
 }
 
+/** "Chapter XVIII" goes on with what an earlier title names. */
+const NUMBER_ONLY = /^\W*(?:(?:chapter|section|part)\s+)?[ivxlc\d]+\W*$/i;
+const WORK_ON_ONE_BOOK = /\b(?:Gospel|Epistle|Acts|Revelation)\b/;
+
 /** The Bible book that a bare "3:16" means in a section. */
-export function bookDiscussedAt(sections: readonly ReaderSection[], index: number): string | null {
-  for (const { title } of sections.slice(0, index + 1).reverse()) {
-    const book = bookNamedInText(title);
-    if (book) return book;
-  }
-  return null;
+export function bookDiscussedAt(
+  sections: readonly ReaderSection[],
+  index: number,
+  bookTitle: string,
+): string | null {
+  const titles = sections.slice(0, index + 1).map(({ title }) => title);
+  const title = titles.findLast((it) => !NUMBER_ONLY.test(it)) ?? '';
+  const ofWork = WORK_ON_ONE_BOOK.test(bookTitle) ? bookNamedInText(bookTitle) : null;
+  return bookOfTitle(title) ?? ofWork;
+}
+
+/** "2 Peter 1 to 3", "Isaiah (article)", "Introduction to the Gospel of Mark" */
+function bookOfTitle(title: string): string | null {
+  const [passage] = findScriptureRefs(title, { verseExists });
+  const name = title.replace(/\s*[,(].*/s, '');
+  return passage?.book ?? books.find((book) => book.name === name)?.name ?? bookNamedInText(title);
 }
 
 export function referenceLinker(book: string | null, scheme: RefScheme | null = null) {

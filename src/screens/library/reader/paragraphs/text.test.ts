@@ -3,7 +3,7 @@ import { markSearchHits } from '@core/books/searchPatterns';
 import type { ReaderParagraph } from '@core/books/types';
 import { expect, test } from 'vitest';
 import { sectionsOf } from '../testBooks';
-import { finishBlocks, linkReferences, referenceLinker } from './blockHtml';
+import { bookDiscussedAt, finishBlocks, linkReferences, referenceLinker } from './blockHtml';
 import { classifyParagraph } from './classifyParagraph';
 import { cleanParagraph, runningLineTest } from './cleanParagraph';
 import { collectFootnotes } from './footnotes';
@@ -153,4 +153,21 @@ test.each([
 test('a pipe table is made safe too', () => {
   const [table] = draw(['| A | B | |---|---| | <img src=x onerror=x()>1 | 2 |']);
   expect([table?.texts('td'), table?.all('img')]).toEqual([['1', '2'], []]);
+});
+
+test.each([
+  ['Notes on the New Testament', ['Preface', 'John 7', 'Acts 9 to 12'], 'Acts'],
+  ['An Exposition', ['James 1', '2 Peter 1 to 3'], '2 Peter'],
+  [
+    'Notes on the New Testament: Revelation',
+    ['The Revelation of St. John', 'XVIII.'],
+    'Revelation',
+  ],
+  ['The Epistle to the Romans', ['Chapter IX. The Way of Acceptance'], 'Romans'],
+  ['An Encyclopaedia', ['Mark, John', 'Leviticus (article)'], 'Leviticus'],
+  ['An Encyclopaedia', ['Mark, John', 'Isaac'], null],
+  ['The Life of James Brown', ['Luke 2', 'Remarks'], null],
+])('in "%s", the last of %j treats %s', (work, titles, book) => {
+  const sections = titles.map((title) => ({ title, paragraphs: [] }));
+  expect(bookDiscussedAt(sections, sections.length - 1, work)).toBe(book);
 });

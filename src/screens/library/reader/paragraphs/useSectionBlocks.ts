@@ -35,7 +35,10 @@ export function useSectionBlocks(inputs: SectionInputs) {
   const { sections, slug, title: bookTitle } = book;
   const firstPage = useMemo(() => sectionPages(section, paragraphs)?.first, [section, paragraphs]);
   const isRunningLine = useMemo(() => runningLineTest(bookTitle, sections), [bookTitle, sections]);
-  const discussed = useMemo(() => bookDiscussedAt(sections, sectionIdx), [sections, sectionIdx]);
+  const discussed = useMemo(
+    () => bookDiscussedAt(sections, sectionIdx, bookTitle),
+    [sections, sectionIdx, bookTitle],
+  );
 
   const { classed, toHtml, footnotes } = useMemo(() => {
     const classed = paragraphs.map((paragraph, index) =>
