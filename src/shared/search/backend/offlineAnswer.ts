@@ -1,21 +1,17 @@
 /** Answers a search of the library from what the page has itself. */
-import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
-import { verseExists } from '@/scripture/verseCounts';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
 import { passagesForVerse } from '@/shared/library/libraryVerseIndex';
 import { messageOf } from '@/utils/errorReports';
 import { asVerseReference } from '../asVerseReference';
 import { booksForQuery } from '../corpusIndex/corpusTermIndex';
+import { findDebateParagraphs } from '../paragraphs/debateParagraphs';
 import { SearchIndex } from '../paragraphs/searchIndex';
-import { indexDebates } from '../warmUp/indexDebates';
 import type { LibraryPassage, LibrarySearchOptions, OfflineResult, OfflineScope } from './results';
 
 type FoundPassage = Omit<LibraryPassage, 'sourceNumber'>;
 
 /** A verse that the whole library cites would leave the debates no place. */
 const SHARE_OF_DEBATES = 0.25;
-/** Paragraphs that may cite a verse. */
-const MOST_TO_READ = 2000;
 const EXPLICIT = 1;
 const MENTIONED = 0.8;
 
@@ -131,13 +127,8 @@ async function findInDebates(
   query: string,
   { maxSources, category, author }: LibrarySearchOptions & { maxSources: number },
 ): Promise<FoundPassage[]> {
-  await indexDebates();
-  const reference = asVerseReference(query);
-  const maxResults = reference ? MOST_TO_READ : maxSources;
-  const found = SearchIndex.search(query, { maxResults, category, author });
-  // Of "John 3:16" the index knows only "john".
-  const hits = reference ? found.filter(({ passage }) => cites(passage, reference)) : found;
-  return hits.slice(0, maxSources).map((hit, at) => ({
+  const hits = await findDebateParagraphs(query, { maxResults: maxSources, category, author });
+  return hits.map((hit, at) => ({
     ...EMPTY,
     source: hit.documentTitle,
     title: hit.documentTitle,
@@ -151,14 +142,4 @@ async function findInDebates(
     relevance: hit.score || 1 - 0.05 * at,
     matchedTerms: hit.matchedTerms,
   }));
-}
-
-function cites(passage: string, reference: string): boolean {
-  const [place, wanted] = reference.split(':');
-  return findScriptureRefs(passage, { verseExists }).some((ref) => {
-    if (`${ref.book} ${ref.chapter}` !== place || !ref.verse) return false;
-    const first = Number(ref.commaVerse ?? ref.verse);
-    const isInRange = Number(wanted) >= first && Number(wanted) <= Number(ref.rangeEnd ?? first);
-    return ref.verse === wanted || isInRange;
-  });
 }

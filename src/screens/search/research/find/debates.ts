@@ -1,7 +1,7 @@
 import { groupBy } from '@core/groupBy';
 import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
-import { type ParagraphHit, SearchIndex } from '@/shared/search/paragraphs/searchIndex';
-import { indexDebates } from '@/shared/search/warmUp/indexDebates';
+import { findDebateParagraphs } from '@/shared/search/paragraphs/debateParagraphs';
+import type { ParagraphHit } from '@/shared/search/paragraphs/searchIndex';
 import type { LibraryBookHits } from './books';
 import { classifyQuery, queryWords } from './query';
 import type { ScriptureHits } from './scripture';
@@ -31,9 +31,10 @@ export async function debatesForQuery(
   scripture: ScriptureHits | null,
   filters: LibraryFilters,
 ): Promise<DebateHits> {
+  const asked = classifyQuery(query);
   const [verses, books] = await Promise.all([
     debatedVerses(query, scripture),
-    filters.category ? [] : findDebates(text, filters.author),
+    filters.category ? [] : findDebates(asked.kind === 'verse' ? asked.ref : text, filters.author),
   ]);
   return { verses, books };
 }
@@ -60,10 +61,8 @@ async function debatedVerses(
 
 async function findDebates(text: string, author: string): Promise<LibraryBookHits[]> {
   if (!text) return [];
-  await indexDebates();
-  const hits = SearchIndex.search(text, { category: 'Debates', maxResults: PARAGRAPHS }).filter(
-    (hit) => hit.termCoverage === 1 && hit.author.includes(author),
-  );
+  const found = await findDebateParagraphs(text, { maxResults: PARAGRAPHS });
+  const hits = found.filter((hit) => hit.termCoverage === 1 && hit.author.includes(author));
   return [...groupBy(hits, ({ documentId }) => documentId).values()].map(toBook);
 }
 
