@@ -25,7 +25,14 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
   const figures = useFigures();
   const search = useLibrarySearch(filters, initialQuery);
   const { result, error, isSearching, recent } = search;
+  const heading = useRef<HTMLElement>(null);
   const results = useRef<HTMLDivElement>(null);
+
+  /** What the toolbar opens stands below the heading, which a search has scrolled away. */
+  function open(show: (isShown: boolean) => void, isShown: boolean): void {
+    show(isShown);
+    if (isShown) heading.current?.scrollIntoView({ behavior: 'smooth', block: 'nearest' });
+  }
 
   useEffect(() => {
     if (!result) return;
@@ -49,11 +56,16 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
             size="small"
             color="inherit"
             aria-expanded={showsFilters}
-            onClick={() => setShowsFilters(!showsFilters)}
+            onClick={() => open(setShowsFilters, !showsFilters)}
           >
             Filters {showsFilters ? '▲' : '▼'}
           </Button>
-          <Button size="small" color="inherit" onClick={() => setShowsRecent(!showsRecent)}>
+          <Button
+            size="small"
+            color="inherit"
+            aria-expanded={showsRecent}
+            onClick={() => open(setShowsRecent, !showsRecent)}
+          >
             History ({recent.length})
           </Button>
         </>
@@ -74,7 +86,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
       }
     >
       <div className={styles.screen}>
-        <header className={styles.heading}>
+        <header ref={heading} className={styles.heading}>
           <h2>Research Library</h2>
           <p>
             AI-powered search across {figures.documents || 'all'} documents,{' '}
