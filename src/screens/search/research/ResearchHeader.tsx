@@ -127,9 +127,9 @@ function TrailLine({ queries, at }: { queries: readonly string[]; at: number }) 
   const after = queries.slice(at + 1).map((query) => ` › ${query}`);
   return (
     <>
-      {before.join('')}
+      <span>{before.join('')}</span>
       <b>{queries[at]}</b>
-      {after.join('')}
+      <span>{after.join('')}</span>
     </>
   );
 }

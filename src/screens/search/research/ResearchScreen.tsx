@@ -35,7 +35,7 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
         {hasIndex === false && !isPhoneApp() && (
           <p className={styles.note}>
             Searching the library by term: results name the books; excerpts come from the desktop
-            app’s index.
+            app's index.
           </p>
         )}
         <ResearchContext value={actions}>

@@ -30,7 +30,7 @@ const rowsOf: { [Id in SectionId]: (data: SectionData[Id]) => Row[] } = {
     ]),
   topics: ({ naves, domains }) => [
     ...naves.map(({ name, verses }): Row => {
-      return [name, 'Nave’s Topical Bible', verses > 0 ? `${verses} verses` : ''];
+      return [name, "Nave's Topical Bible", verses > 0 ? `${verses} verses` : ''];
     }),
     ...domains.map(({ label, lang }): Row => [label, lang === 'greek' ? 'Louw-Nida' : 'SDBH', '']),
   ],

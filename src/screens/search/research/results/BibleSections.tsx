@@ -1,6 +1,6 @@
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { plural } from '@core/text/plural';
-import { memo } from 'react';
+import { Fragment, memo } from 'react';
 import { openAtVerse } from '@/scripture/navigation';
 import type { VerseHit } from '../find/scripture';
 import type { TopicHit } from '../find/topics';
@@ -32,11 +32,18 @@ export const ScriptureSection = memo(({ state }: SectionProps<'scripture'>) => {
 
 function Verse({ verse: { ref, why, tsk, text } }: { verse: VerseHit }) {
   const place = parseVerseRef(ref);
-  const reasons = why.slice(0, 3);
-  if (tsk) reasons.push(plural(tsk, 'cross reference'));
   return (
     <div data-testid="verse" className={styles.verse}>
-      <TermLink term={ref} /> <small>{reasons.join(' · ')}</small>
+      <TermLink term={ref} />{' '}
+      <small>
+        {why.slice(0, 3).map((reason, at) => (
+          <Fragment key={reason}>
+            {at > 0 && ' · '}
+            <bdi>{reason}</bdi>
+          </Fragment>
+        ))}
+        {tsk && ` · ${plural(tsk, 'cross reference')}`}
+      </small>
       {text && place && (
         <OpeningText title="Open in the Bible" onOpen={() => openAtVerse('bible', place)}>
           {text}
@@ -83,7 +90,7 @@ export const TopicsSection = memo(({ state }: SectionProps<'topics'>) => {
         <>
           {naves.length > 0 && (
             <div className={styles.chips}>
-              <h3>Nave’s Topical Bible</h3>
+              <h3>Nave's Topical Bible</h3>
               {naves.slice(0, isExpanded ? undefined : 10).map((topic) => (
                 <TopicChips key={topic.name} topic={topic} />
               ))}
