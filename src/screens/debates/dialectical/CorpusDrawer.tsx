@@ -1,13 +1,12 @@
 import type { DebateTag } from '@contract/debates';
 import { debateDeepLink } from '@core/debates/tagPlaces';
-import Drawer from '@mui/material/Drawer';
 import type { RefObject } from 'react';
+import { ScreenDrawer } from '@/kit/ScreenDrawer';
 import type { ScreenProps } from '@/kit/screenProps';
 import { DialecticalSidebar } from './sidebar/DialecticalSidebar';
 import type { CorpusFilter } from './sidebar/filteredTags';
 
 interface Props extends Pick<ScreenProps, 'onNavigate'> {
-  /** The element that it covers: other panes stay free. */
   screen: RefObject<HTMLElement | null>;
   open: boolean;
   onClose(): void;
@@ -15,14 +14,6 @@ interface Props extends Pick<ScreenProps, 'onNavigate'> {
   debateId?: string;
   onPickVerse(ref: string): void;
 }
-
-const OVER_SCREEN = { position: 'absolute' };
-const PAPER = {
-  position: 'absolute',
-  width: 'clamp(300px, 100% - 80px, 380px)',
-  bgcolor: 'background.paper',
-  color: 'text.primary',
-};
 
 export default function CorpusDrawer(props: Props) {
   const { screen, open, onClose, filter, debateId, onPickVerse, onNavigate } = props;
@@ -38,17 +29,12 @@ export default function CorpusDrawer(props: Props) {
   }
 
   return (
-    <Drawer
-      anchor="right"
-      open={open}
+    <ScreenDrawer
+      screen={screen}
+      isOpen={open}
       onClose={onClose}
-      container={() => screen.current}
-      disableScrollLock
-      sx={OVER_SCREEN}
-      slotProps={{
-        backdrop: { sx: OVER_SCREEN },
-        paper: { sx: PAPER, 'aria-label': 'Dialectical corpus' },
-      }}
+      width="clamp(300px, 100% - 80px, 380px)"
+      aria-label="Dialectical corpus"
     >
       <DialecticalSidebar
         key={`${filter?.type} ${filter?.value}`}
@@ -57,6 +43,6 @@ export default function CorpusDrawer(props: Props) {
         onOpenTag={openTag}
         onPickVerse={pickVerse}
       />
-    </Drawer>
+    </ScreenDrawer>
   );
 }

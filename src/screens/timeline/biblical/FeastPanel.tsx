@@ -1,41 +1,22 @@
 import CloseIcon from '@mui/icons-material/Close';
-import { Drawer, IconButton } from '@mui/material';
+import { IconButton } from '@mui/material';
 import type { CSSProperties, RefObject } from 'react';
+import { ScreenDrawer } from '@/kit/ScreenDrawer';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { JEWISH_FEASTS } from '../feasts';
 import styles from './FeastPanel.module.css';
 
 interface Props {
-  /** The element that it covers: other panes stay free. */
   screen: RefObject<HTMLElement | null>;
   isOpen: boolean;
   onClose(): void;
 }
 
-const OVER_SCREEN = { position: 'absolute' };
-const PAPER = {
-  position: 'absolute',
-  width: 'min(380px, 100%)',
-  bgcolor: 'background.paper',
-  color: 'text.primary',
-};
-
-export function FeastPanel({ screen, isOpen, onClose }: Props) {
+export function FeastPanel(props: Props) {
   return (
-    <Drawer
-      anchor="right"
-      open={isOpen}
-      onClose={onClose}
-      container={() => screen.current}
-      disableScrollLock
-      sx={OVER_SCREEN}
-      slotProps={{
-        backdrop: { sx: OVER_SCREEN },
-        paper: { sx: PAPER, 'aria-labelledby': 'tl-feasts' },
-      }}
-    >
-      <Feasts onClose={onClose} />
-    </Drawer>
+    <ScreenDrawer {...props} width="min(380px, 100%)" aria-labelledby="tl-feasts">
+      <Feasts onClose={props.onClose} />
+    </ScreenDrawer>
   );
 }
 
