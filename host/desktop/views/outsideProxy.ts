@@ -1,4 +1,5 @@
 import { lookup } from 'node:dns/promises';
+import { once } from 'node:events';
 import {
   createServer,
   request as forward,
@@ -7,6 +8,7 @@ import {
 } from 'node:http';
 import { type AddressInfo, BlockList, connect, isIP, type Socket } from 'node:net';
 import { networkInterfaces } from 'node:os';
+import { findProxy, type SystemProxy } from './systemProxy';
 
 /** Host names that stand for ports of this machine, when the application is tested. */
 export type TestSites = Record<string, number>;
@@ -20,6 +22,8 @@ export interface OutsideProxy {
 interface Destination {
   host: string;
   port: number;
+  /** The system's proxy, where the way to the host leads through one. */
+  proxy?: SystemProxy;
 }
 
 const REASONS: Record<string, string> = {
@@ -39,6 +43,7 @@ LOOPBACK.addAddress('::1', 'ipv6');
 /**
  * The only way from outside pages to the network. It looks up every name itself and connects to the
  * address that it has checked, so no name, redirect or socket leads to this machine's own ports.
+ * Where the system has a proxy, that one connects, once the name has been checked.
  */
 export async function startOutsideProxy(testSites: TestSites = {}): Promise<OutsideProxy> {
   const failures = new Map<string, string>();
@@ -75,14 +80,32 @@ async function openTunnel(
   fail: (error: Error) => void,
 ): Promise<void> {
   const { hostname, port } = new URL(`http://${url}`);
-  const server = connect(await findDestination(hostname, Number(port || 80), testSites));
-  server.once('connect', () => {
-    client.write('HTTP/1.1 200 Connection established\r\n\r\n');
-    if (head.length > 0) server.write(head);
-    server.pipe(client).pipe(server);
-  });
+  const server = await connectTo(
+    await findDestination('https', hostname, Number(port || 80), testSites),
+  );
   server.on('error', fail);
+  if (client.destroyed) server.destroy();
   client.once('close', () => server.destroy());
+  client.write('HTTP/1.1 200 Connection established\r\n\r\n');
+  if (head.length > 0) server.write(head);
+  server.pipe(client).pipe(server);
+}
+
+async function connectTo({ host, port, proxy }: Destination): Promise<Socket> {
+  if (!proxy) {
+    const server = connect({ host, port });
+    await once(server, 'connect');
+    return server;
+  }
+  const path = `${host}:${port}`;
+  const request = forward({ ...proxy, method: 'CONNECT', path, agent: false });
+  const [{ statusCode }, server, first] = await once(request.end(), 'connect');
+  if (statusCode === 200) {
+    server.unshift(first);
+    return server;
+  }
+  server.destroy();
+  throw new Error(`the proxy refuses ${path} (${statusCode})`);
 }
 
 async function forwardRequest(
@@ -91,12 +114,19 @@ async function forwardRequest(
   testSites: TestSites,
   fail: (error: Error) => void,
 ): Promise<void> {
-  const { protocol, hostname, port, pathname, search } = new URL(request.url ?? '');
+  const { protocol, href, hostname, port, pathname, search } = new URL(request.url ?? '');
   if (protocol !== 'http:') throw new Error(`no way to ${protocol}`);
-  const destination = await findDestination(hostname, Number(port || 80), testSites);
+  const { proxy, ...server } = await findDestination(
+    'http',
+    hostname,
+    Number(port || 80),
+    testSites,
+  );
   const { 'proxy-connection': _, ...headers } = request.headers;
   const { method } = request;
-  const outgoing = forward({ ...destination, method, path: pathname + search, headers });
+  const outgoing = proxy
+    ? forward({ ...proxy, method, path: href, headers: { ...headers, ...proxy.headers } })
+    : forward({ ...server, method, path: pathname + search, headers });
   outgoing.on('response', (incoming) => {
     response.writeHead(incoming.statusCode ?? 502, incoming.statusMessage, incoming.rawHeaders);
     incoming.pipe(response);
@@ -109,6 +139,7 @@ async function forwardRequest(
 
 /** Fails for what lies on this machine. */
 async function findDestination(
+  protocol: 'http' | 'https',
   hostname: string,
   port: number,
   testSites: TestSites,
@@ -116,10 +147,15 @@ async function findDestination(
   const name = hostname.replace(/^\[|\]$/g, '').toLowerCase();
   const testPort = Object.hasOwn(testSites, name) && testSites[name];
   if (testPort) return { host: '127.0.0.1', port: testPort };
-  const addresses = await lookup(name, { all: true });
-  const outside = addresses.find(({ address }) => !isThisMachine(address));
-  if (!outside) throw new Error(`${name} is this machine`);
-  return { host: outside.address, port };
+  const proxy = await findProxy(protocol, name);
+  const addresses = await lookup(name, { all: true }).catch((error) => {
+    // Behind a proxy, outside names are often known to the proxy alone.
+    if (proxy && !/(^|\.)localhost\.?$/.test(name)) return null;
+    throw error;
+  });
+  const outside = addresses?.find(({ address }) => !isThisMachine(address));
+  if (addresses && !outside) throw new Error(`${name} is this machine`);
+  return proxy || !outside ? { host: hostname, port, proxy } : { host: outside.address, port };
 }
 
 export function isThisMachine(address: string): boolean {
