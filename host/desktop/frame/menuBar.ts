@@ -167,7 +167,8 @@ export function drawMenuBar(menus: Menu[], pick: (id: string) => void): void {
   onTrusted(bar, 'mouseup', (event) => {
     if (event.button === 0) choose(pointedAt(event));
   });
-  onTrusted(bar, 'mouseover', (event) => {
+  // Not `mouseover`: a menu that opens under a resting mouse belongs to the keyboard.
+  onTrusted(bar, 'mousemove', (event) => {
     const target = pointedAt(event);
     if (!target) return;
     const menu = menuOf(target);
