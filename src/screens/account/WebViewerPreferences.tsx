@@ -5,7 +5,7 @@ import Typography from '@mui/material/Typography';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { SEARCH_ENGINES } from '@/shared/web/searchEngines';
 import { clearViewerHistory, viewerHistory } from '@/shared/web/viewerHistory';
-import { getViewerPolicy } from '@/shared/web/viewerPolicy';
+import { viewerPolicy } from '@/shared/web/viewerPolicy';
 import { setViewerPref, viewerPrefs } from '@/shared/web/viewerPrefs';
 import { viewerClearSiteData, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { useStored } from '@/store/storedValue';
@@ -19,7 +19,7 @@ export function WebViewerPreferences() {
   const { openLinksInViewer, engine, trusted } = useStored(viewerPrefs);
   const visited = useStored(viewerHistory).length;
   const [status, show] = useBriefStatus(CONFIRMATION_MS);
-  const sites = getViewerPolicy().trusted.map((site) => site.label || domainOf(site));
+  const sites = useStored(viewerPolicy).trusted.map((site) => site.label || domainOf(site));
 
   async function clearSiteData(): Promise<void> {
     const isCleared = await viewerClearSiteData().catch(() => null);

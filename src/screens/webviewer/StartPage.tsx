@@ -5,7 +5,7 @@ import Switch from '@mui/material/Switch';
 import { useState } from 'react';
 import { SEARCH_ENGINES } from '@/shared/web/searchEngines';
 import { viewerHistory } from '@/shared/web/viewerHistory';
-import { getViewerPolicy } from '@/shared/web/viewerPolicy';
+import { viewerPolicy } from '@/shared/web/viewerPolicy';
 import { setViewerPref, viewerPrefs } from '@/shared/web/viewerPrefs';
 import { useStored } from '@/store/storedValue';
 import { PageRow } from './panels/PageRow';
@@ -26,7 +26,7 @@ export function StartPage({ query, onOpen }: Props) {
   const { engine, trusted } = useStored(viewerPrefs);
   const bookmarks = useWebBookmarks().slice(0, MOST_LISTED);
   const visited = useStored(viewerHistory).slice(0, MOST_LISTED);
-  const sites = getViewerPolicy().trusted.map((site) => site.label || domainOf(site));
+  const sites = useStored(viewerPolicy).trusted.map((site) => site.label || domainOf(site));
 
   return (
     <div className={styles.start}>

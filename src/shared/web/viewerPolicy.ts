@@ -11,7 +11,7 @@ import { viewerHost } from './webViewerBridge';
 const entries = v.custom<DomainEntry[]>(Array.isArray);
 
 /** As the account service last gave it to this device. */
-const viewerPolicy = storedValue<ViewerPolicy>({
+export const viewerPolicy = storedValue<ViewerPolicy>({
   key: 'qm_webviewer_policy',
   schema: objectWith({
     blocklist: entries,
