@@ -22,9 +22,10 @@ export function isProgram(path: string): boolean {
 /** Refuses programs, and asks where to save anything else. */
 export async function guardDownload(download: Download, main: AppWindow): Promise<void> {
   const name = download.suggestedName || 'download';
+  const tell = (reason: string) => main.send('viewer-download', { name, refused: true, reason });
   const refuse = () => {
     download.cancel();
-    main.send('viewer-download', { name, refused: true, reason: REFUSAL });
+    tell(REFUSAL);
   };
   if (isProgram(name)) return refuse();
   const question = { title: `Download ${name}?`, suggestedName: name, button: 'Download' };
@@ -32,5 +33,8 @@ export async function guardDownload(download: Download, main: AppWindow): Promis
   if (!path) return download.cancel();
   if (isProgram(path)) return refuse();
   main.send('viewer-download', { name, path });
-  await download.saveAs(path).catch((error) => log.warn('[wv] download failed', error.message));
+  await download.saveAs(path).catch((error) => {
+    log.warn('[wv] download failed', error.message);
+    tell(`${name} could not be downloaded.`);
+  });
 }
