@@ -1,14 +1,12 @@
-import { report } from './reports';
-
-/** The drop-down list that the workbench shows in place of the browser's own, which has no picture. */
-let open: HTMLSelectElement | undefined;
+import { announceChange, placeOf } from './fields';
+import { closeList, showList } from './lists';
 
 export function watchDropDowns(): void {
   window.addEventListener(
     'mousedown',
     (event) => {
       const list = dropDownOf(event);
-      if (open) close();
+      closeList();
       if (!list || event.button !== 0) return;
       event.preventDefault();
       list.focus();
@@ -39,28 +37,15 @@ function dropDownOf(event: Event): HTMLSelectElement | undefined {
 }
 
 function show(list: HTMLSelectElement): void {
-  open = list;
-  const { x, y, width, height } = list.getBoundingClientRect();
   const options = [...list.options].map((option) => {
     const group = option.closest('optgroup');
     const disabled = option.disabled || (group?.disabled ?? false);
     return { label: option.label, group: group?.label ?? '', disabled };
   });
-  const rect = { x, y, width, height };
-  report({ type: 'select', list: { rect, options, selected: list.selectedIndex } });
-}
-
-function close(): void {
-  open = undefined;
-  report({ type: 'select', list: null });
-}
-
-/** null leaves the list as it was. */
-export function chooseOption(index: number | null): void {
-  const list = open;
-  open = undefined;
-  if (!list || index === null || index === list.selectedIndex || !list.options[index]) return;
-  list.selectedIndex = index;
-  list.dispatchEvent(new Event('input', { bubbles: true, composed: true }));
-  list.dispatchEvent(new Event('change', { bubbles: true }));
+  const { selectedIndex: selected } = list;
+  showList({ rect: placeOf(list), options, selected, isSuggestion: false }, (index) => {
+    if (index === list.selectedIndex || !list.options[index]) return;
+    list.selectedIndex = index;
+    announceChange(list);
+  });
 }

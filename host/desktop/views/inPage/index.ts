@@ -3,10 +3,12 @@
  * the host what a headless browser shows nowhere: the cursor, the caret, menus and drop-down lists.
  */
 import { watchCursor } from './cursor';
-import { chooseOption, watchDropDowns } from './dropDown';
+import { watchDropDowns } from './dropDown';
+import { chooseOption } from './lists';
 import { pick, watchPickers } from './pickers';
 import { nextReports, report } from './reports';
 import { onSiteCall } from './siteCalls';
+import { watchSuggestions } from './suggestions';
 import { focusedElement, isTextField, paste, selectedText, watchCaret } from './textFields';
 import { watchTitle } from './title';
 
@@ -20,6 +22,7 @@ if (window.top !== window) {
 watchCursor();
 watchCaret();
 watchDropDowns();
+watchSuggestions();
 watchPickers();
 watchTitle();
 onSiteCall('view-copy', ({ detail }) => report({ type: 'copy', text: String(detail) }));

@@ -1,4 +1,5 @@
 import type { ViewerPicker } from '@contract/webViewer';
+import { announceChange, placeOf } from './fields';
 import { report } from './reports';
 import { onSiteCall } from './siteCalls';
 
@@ -49,15 +50,13 @@ function isOnButton(field: HTMLInputElement, { clientX }: MouseEvent): boolean {
 function show(field: HTMLInputElement, event: Event): void {
   event.preventDefault();
   open = field;
-  const { x, y, width, height } = field.getBoundingClientRect();
   const { type, value, min, max, step } = field;
-  const picker: ViewerPicker = { rect: { x, y, width, height }, type, value, min, max, step };
+  const picker: ViewerPicker = { rect: placeOf(field), type, value, min, max, step };
   report({ type: 'picker', picker });
 }
 
 export function pick(value: string): void {
   if (!open?.isConnected || value === open.value) return;
   open.value = value;
-  open.dispatchEvent(new Event('input', { bubbles: true, composed: true }));
-  open.dispatchEvent(new Event('change', { bubbles: true }));
+  announceChange(open);
 }

@@ -5,13 +5,14 @@ import MenuItem from '@mui/material/MenuItem';
 import { type RefObject, useEffect, useState } from 'react';
 import { onViewer, viewerHost } from '@/shared/web/webViewerBridge';
 import { WEB_PAGE_LAYER } from './layer';
+import { Suggestions } from './Suggestions';
 
 interface Props {
   tabId: string;
   box: RefObject<HTMLElement | null>;
 }
 
-/** A drop-down list of the outside page. */
+/** A drop-down list of the outside page, or what it suggests for a text field. */
 export function PageList({ tabId, box }: Props) {
   const [list, setList] = useState<ViewerSelect | null>(null);
   useEffect(
@@ -26,6 +27,7 @@ export function PageList({ tabId, box }: Props) {
     setList(null);
     viewerHost()?.send('viewer-select-reply', { tabId, index });
   };
+  if (list.isSuggestion) return <Suggestions list={list} box={box} onChoose={choose} />;
   return (
     <Menu
       open
