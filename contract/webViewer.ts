@@ -83,6 +83,7 @@ export interface ViewerRect {
 
 export interface ViewerState {
   tabId: string;
+  /** Empty when the address led to a download, and no page is shown. */
   url: string;
   title: string;
   loading: boolean;
@@ -222,12 +223,15 @@ export interface ViewerDialogReply {
   suppress?: boolean;
 }
 
-/** A drop-down list that the outside page wants open. */
+/** A list that a field of the outside page wants open. */
 export interface ViewerSelect {
-  /** The closed field's place in the view. */
+  /** The field's place in the view. */
   rect: ViewerRect;
   options: { label: string; group: string; disabled: boolean }[];
+  /** -1 for none. */
   selected: number;
+  /** For what is being typed in a text field, which keeps the focus. */
+  isSuggestion: boolean;
 }
 
 /** A field of the outside page that wants its calendar, clock or colours open. */

@@ -21,6 +21,10 @@ const sites = await startSites({
     '/second': '<title>Second</title>',
     '/diary': `<title>Diary</title><input type="date" value="2024-03-05" ${place(0)}
       onchange="document.title = value">`,
+    '/books': `<title>Books</title><input list="books" ${place(0)} onchange="document.title = value">
+      <datalist id="books"><option>Genesis<option>John<option value="Jude" label="A letter"></datalist>`,
+    '/notes.pdf': (_, response) =>
+      response.setHeader('content-type', 'application/pdf').end('%PDF-1.4'),
     '/found': '<title>Found</title>',
     '/account'({ headers }, response) {
       const isSignedIn = headers.cookie?.includes('member=ann');
@@ -162,6 +166,27 @@ test('a page is sharp on any screen, and gets a calendar from the workbench', as
     .toMatchObject({ picker: { type: 'date', value: '2024-03-05' } });
   await viewer.send('viewer-picker-reply', { tabId: 'by-hand', value: '2025-01-02' });
   await expect.poll(() => title(viewer)).toBe('2025-01-02');
+});
+
+test('a text field gets its suggestions from the workbench', async ({ page }) => {
+  const viewer = await open(page, 'http://library.test/books');
+  await expect.poll(() => title(viewer)).toBe('Books');
+  const suggested = async () =>
+    (await viewer.last('viewer-select'))?.list?.options.map(({ label }) => label);
+  await viewer.click(20, 10);
+  await expect.poll(suggested).toEqual(['Genesis', 'John', 'Jude · A letter']);
+  await viewer.press('j');
+  await expect.poll(suggested).toEqual(['John', 'Jude · A letter']);
+  await viewer.send('viewer-select-reply', { tabId: 'by-hand', index: 1 });
+  await expect.poll(() => title(viewer)).toBe('Jude');
+});
+
+test('a PDF file is offered for download, and leaves the tab without a page', async ({ page }) => {
+  const dialogIsReady = page.waitForResponse('**/host/folder-list');
+  const viewer = await open(page, 'http://library.test/notes.pdf');
+  await expect.poll(() => viewer.last('viewer-state')).toMatchObject({ url: '', loading: false });
+  await dialogIsReady;
+  await page.keyboard.press('Escape');
 });
 
 test('a hostile page reaches nothing, and its dialogs can be stopped', async ({ page }) => {

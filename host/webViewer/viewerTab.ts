@@ -239,6 +239,11 @@ export class ViewerTab {
       log.warn('[wv] load failed', url);
       this.fail(services.failureOf(url) || NOT_LOADED);
     });
+    view.on('file', async () => {
+      this.loadingUrl = '';
+      if (!this.shownUrl)
+        services.send('viewer-state', { ...(await this.state()), loading: false });
+    });
     view.on('crashed', () => {
       log.warn('[wv] page gone', tabId);
       this.fail(CRASHED);

@@ -42,6 +42,8 @@ interface ViewEvents {
   navigated: [url: string];
   loaded: [];
   failed: [url: string];
+  /** What was to be the next page is a file to download. */
+  file: [];
   crashed: [];
   'new-window': [url: string];
   /** null when the dialog is gone. */
@@ -125,6 +127,7 @@ export class View extends EventEmitter<ViewEvents> {
     connection.on('Target.targetInfoChanged', ({ targetInfo }) => {
       if (targetInfo.targetId === targetId) this.emit('changed');
     });
+    connection.on('Browser.downloadWillBegin', (file) => isMain(file) && this.emit('file'));
     connection.on('Target.targetCrashed', (crashed) => {
       if (crashed.targetId !== targetId) return;
       this.isCrashed = true;

@@ -1,4 +1,6 @@
 import { once } from 'node:events';
+import { mkdir, readFile, writeFile } from 'node:fs/promises';
+import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Protocol } from 'devtools-protocol';
 import { COMMON_SWITCHES, DISABLED_FEATURES, startBrowser, waitForBrowserExit } from '../browser';
@@ -40,6 +42,7 @@ const PERMISSIONS = ['clipboardSanitizedWrite'] as const;
 export async function startViewBrowser(options: ViewBrowserOptions): Promise<ViewBrowser> {
   const proxy = await startOutsideProxy(options.testSites);
   await waitForBrowserExit(options.folder);
+  await writePreferences(options.folder);
   const { process: program, connection } = startBrowser(findBrowser(), [
     ...COMMON_SWITCHES,
     `--disable-features=${[...DISABLED_FEATURES, ...WINDOW_FEATURES].join()}`,
@@ -101,6 +104,24 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
     },
     ended,
   };
+}
+
+/** Turns off what needs a window: without one, its keys would still go there. */
+async function writePreferences(folder: string): Promise<void> {
+  const file = join(folder, 'Default', 'Preferences');
+  // A damaged file the browser would make anew, too.
+  const { autofill, plugins, ...others } = await readFile(file, 'utf8')
+    .then(JSON.parse)
+    .catch(() => ({}));
+  const preferences = {
+    ...others,
+    // The list of what was typed into a field before.
+    autofill: { ...autofill, profile_enabled: false, credit_card_enabled: false },
+    // A PDF file would be a dark, empty page; it is downloaded instead.
+    plugins: { ...plugins, always_open_pdf_externally: true },
+  };
+  await mkdir(join(folder, 'Default'), { recursive: true });
+  await writeFile(file, JSON.stringify(preferences));
 }
 
 /** Some sites refuse browsers that they do not know. */

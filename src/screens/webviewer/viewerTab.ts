@@ -71,9 +71,14 @@ export function createViewerTab(tabId: string) {
       return;
     }
     state.set(page);
+    // The address led to a file to download, and the tab has no page yet.
+    if (!page.url) {
+      state.set({ started: false });
+      remember(undefined);
+    }
     if (!isWebAddress(page.url)) return;
     if (page.loading) updateHistoryTitle(page.url, page.title);
-    else record(page);
+    else if (!state.get().error) record(page);
   }
 
   /** The host reports each change of a page, but it is one visit. */
@@ -84,8 +89,18 @@ export function createViewerTab(tabId: string) {
     }
     recorded = url;
     addViewerHistory(url, title);
-    // After a restart the page counts, and no longer the search that led to it.
+    remember(url);
+  }
+
+  /** After a restart the page counts, and no longer the search that led to it. */
+  function remember(url: string | undefined): void {
     emit('qm-tab-nav-update', { tabId, data: { url, search: undefined, trusted: undefined } });
+  }
+
+  /** Away from a page that has failed, too. */
+  function go(dir: 'back' | 'forward'): void {
+    state.set({ error: '', refusal: null });
+    viewerGo(tabId, dir);
   }
 
   return {
@@ -115,9 +130,8 @@ export function createViewerTab(tabId: string) {
       } else if (typeof url === 'string' && url !== state.get().url) open(url);
     },
 
-    back: () => viewerGo(tabId, 'back'),
-    forward: () => viewerGo(tabId, 'forward'),
-
+    back: () => go('back'),
+    forward: () => go('forward'),
     stop: () => viewerGo(tabId, 'stop'),
     /** Brings a page back that failed, or crashed. */
     reload(): void {
@@ -127,7 +141,7 @@ export function createViewerTab(tabId: string) {
 
     leaveRefusal(): void {
       state.set({ refusal: null });
-      if (state.get().canGoBack) viewerGo(tabId, 'back');
+      if (state.get().canGoBack) go('back');
     },
 
     showStartPage: () => state.set({ error: '', started: false }),
