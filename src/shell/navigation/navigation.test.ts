@@ -4,9 +4,9 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { markNavReason } from '@/utils/navigationLog';
 import { stubScreens } from '../stubScreens';
-import { allTabs, selectTab } from '../workspace/list/panels';
+import { allTabs, selectTab, updateTabNavData } from '../workspace/list/panels';
 import { pictureOf } from '../workspace/list/testPanels';
-import { closeTab } from '../workspace/list/workspace';
+import { closeTab, tabInFront } from '../workspace/list/workspace';
 import { createWorkspaceStore } from '../workspace/workspaceStore';
 import { createNavigation } from './navigation';
 import { handleNavigationEvents } from './requests';
@@ -114,16 +114,34 @@ test('the Library is told when it has become the current screen, and only then',
 });
 
 test('the sidebar opens a screen with the data it last had, the header with none', () => {
-  const { navigateToModule, openFromSidebar, showModule, at } = startAt(null);
+  const { navigateToModule, openFromSidebar, showModule, store, at } = startAt(null);
   navigateToModule('BIBLE TEXTS', JOHN);
   navigateToModule('NOTES', { path: 'a.md', _returnContext: undefined });
   expect(at()[1]).toStrictEqual({ path: 'a.md' });
+  store.change((now) => closeTab(now, allTabs(now.panels)[0]?.id ?? ''));
   openFromSidebar('BIBLE TEXTS');
   expect(at()).toEqual(['BIBLE TEXTS', JOHN]);
   showModule('LIBRARY');
   expect(at()).toEqual(['LIBRARY', null]);
   openFromSidebar('DASHBOARD');
   expect(at()).toEqual([null, null]);
+});
+
+test('Back and the sidebar bring an open tab forward as it was left', () => {
+  const { navigateToModule, openFromSidebar, onBack, store } = startAt(null);
+  const dataOfTabs = () => allTabs(store.get().panels).map((tab) => tab.initialNavData);
+  navigateToModule('BIBLE TEXTS', JOHN);
+  navigateToModule('LIBRARY', { openBookId: '1' });
+  const [bible, library] = allTabs(store.get().panels);
+  store.changePanels((now) => updateTabNavData(now, library?.id ?? '', { openBookId: '2' }));
+  const before = dataOfTabs();
+  navigateToModule('NOTES');
+  onBack();
+  expect(tabInFront(store.get())?.id).toBe(library?.id);
+  openFromSidebar('BIBLE TEXTS');
+  expect(tabInFront(store.get())?.id).toBe(bible?.id);
+  // The very same records: a screen goes anew to a place that it is given anew.
+  expect(dataOfTabs().map((data, i) => i > 1 || data === before[i])).toEqual([true, true, true]);
 });
 
 test('picking the current screen brings its tab forward and records no step', () => {

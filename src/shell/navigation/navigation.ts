@@ -109,17 +109,31 @@ export function createNavigation(
     if (!request) return;
     recordPassage(request);
     const { _returnContext, ...own } = request.data ?? {};
-    const { current, navigationData } = state;
+    const { current } = state;
     if (current)
-      backStack.push((_returnContext as BackStep) ?? { moduleKey: current, navigationData });
+      backStack.push(
+        (_returnContext as BackStep) ?? { moduleKey: current, navigationData: shownData() },
+      );
     if (own.activeDoc) state = { ...state, activeDoc: own.activeDoc as NavData };
     stepTo({ ...request, data: request.data && own }, panelId);
   }
 
+  /** What the current screen shows by now: it may have gone on since it was opened. */
+  function shownData(): NavData | null | undefined {
+    const tab = tabInFront(store.get());
+    return tab?.moduleKey === state.current ? tab.initialNavData : state.navigationData;
+  }
+
   function openFromSidebar(key: ModuleKey | 'DASHBOARD'): void {
     console.log('[sidebar] click', key, '| inModuleView=', state.current);
-    if (key === 'DASHBOARD') goHome('sidebar-dashboard');
-    else showModule(key, backStack.findLast((step) => step.moduleKey === key)?.navigationData);
+    if (key === 'DASHBOARD') {
+      goHome('sidebar-dashboard');
+      return;
+    }
+    // An open tab comes forward as it was left.
+    const isOpen = allTabs(store.get().panels).some((tab) => tab.moduleKey === key);
+    const last = backStack.findLast((step) => step.moduleKey === key);
+    showModule(key, isOpen ? null : last?.navigationData);
   }
 
   function onBack(): void {

@@ -28,6 +28,10 @@ export function openModuleInPanel(
   const { panels } = workspace;
   const { moduleKey, data } = request;
 
+  // Back asks for what a tab may show still: that one comes forward as it was left.
+  const same = allTabs(panels).find((tab) => data && tab.initialNavData === data);
+  if (same) return activateTab(workspace, same.id);
+
   const add = (tab: Tab) => addTab(workspace, panelId, tab);
   const choice = chooseTab(panels, request, 'inPanel');
   if (choice) return applyChoice(workspace, moduleKey, choice, add);
