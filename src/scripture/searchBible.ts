@@ -70,8 +70,11 @@ export async function aiSearchBibleAsync(
 ): Promise<BibleSearchResult[]> {
   const asked = engineOptions(version, options);
   if (!engine || !asked) return [];
-  const nearest = await engine.semanticSearch(query, asked);
-  const hits = nearest.length > 0 ? nearest : await engine.aiTopicSearch(query, asked);
+  let hits = await engine.semanticSearch(query, asked);
+  if (hits.length === 0) {
+    console.log('[bibleService] semantic returned 0 — falling back to topical aiTopicSearch');
+    hits = await engine.aiTopicSearch(query, asked);
+  }
   return engine.expandWithTSK(hits, asked);
 }
 
