@@ -1,3 +1,4 @@
+import ForwardIcon from '@mui/icons-material/ArrowForward';
 import ResearchIcon from '@mui/icons-material/AutoAwesome';
 import SavedIcon from '@mui/icons-material/Bookmark';
 import SaveIcon from '@mui/icons-material/BookmarkBorder';
@@ -125,7 +126,13 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
           <section className={styles.row} aria-label="Continue researching">
             <small>Continue researching</small>
             {result.followUpQuestions.map((question) => (
-              <Chip key={question} label={question} onClick={() => onFollowUp(question)} />
+              <Chip
+                key={question}
+                label={question}
+                deleteIcon={<ForwardIcon />}
+                onClick={() => onFollowUp(question)}
+                onDelete={() => onFollowUp(question)}
+              />
             ))}
           </section>
         </>

@@ -39,11 +39,13 @@ export function PassageCard({ passage, words, onOpen }: Props) {
     <article className={styles.passage}>
       <header>
         <h4>{title}</h4>
-        <Tooltip title={copied || 'Copy passage'}>
-          <IconButton size="small" aria-label="Copy passage" onClick={copy}>
-            <CopyIcon fontSize="small" />
-          </IconButton>
-        </Tooltip>
+        {text && (
+          <Tooltip title={copied || 'Copy passage'}>
+            <IconButton size="small" aria-label="Copy passage" onClick={copy}>
+              <CopyIcon fontSize="small" />
+            </IconButton>
+          </Tooltip>
+        )}
         <Tooltip title="Open source at this passage">
           <IconButton
             size="small"

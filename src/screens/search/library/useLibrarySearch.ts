@@ -38,7 +38,8 @@ export function useLibrarySearch(filters: Filters, initialQuery: string) {
       setError(found.error || 'Search failed.');
       return;
     }
-    setResult(found);
+    // A new object also for a question asked before: it is shown anew.
+    setResult({ ...found });
     setRecent((all) => [query, ...all.filter((one) => one !== query)].slice(0, MOST_RECENT));
   }
 

@@ -189,7 +189,9 @@ withLibrary(
 
     const word = await AISearch.search('baptism', { maxSources: 200 });
     expect(word).toMatchObject({ offline: true, offlineScope: 'corpus-term-index' });
-    expect(word.passages[0]).toMatchObject({ booksOnly: true, passage: '' });
+    // A whole book opens at the first place that has the word.
+    const [book] = word.passages;
+    expect(book).toMatchObject({ booksOnly: true, passage: '', matchedTerms: ['baptism'] });
     expect(word.passages.at(-1)).toMatchObject({ category: 'Debates' });
     expect(requests).toHaveLength(asked);
 

@@ -117,9 +117,10 @@ async function findCitations(reference: string): Promise<FoundPassage[]> {
 
 async function findBooks(query: string): Promise<FoundPassage[]> {
   const books = await booksForQuery(query);
-  return books.map(({ bookId, bookTitle, coverage }) => {
+  return books.map(({ bookId, bookTitle, coverage, matchedTerms }) => {
     const title = bookTitle || bookId;
-    return { ...EMPTY, source: title, title, bookId, relevance: coverage, booksOnly: true };
+    const found = { relevance: coverage, matchedTerms, booksOnly: true };
+    return { ...EMPTY, source: title, title, bookId, ...found };
   });
 }
 
