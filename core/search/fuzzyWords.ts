@@ -8,6 +8,8 @@ const THRESHOLD = 0.35;
 const SHORTEST_WORD = 3;
 /** A word that goes on after what was typed is nearly right. */
 const UNFINISHED = 0.1;
+/** Two letters that have changed places are the likeliest slip: "beleive". */
+const SWAPPED = 0.5;
 
 export interface FuzzyVerse {
   verse: number;
@@ -48,12 +50,26 @@ export function searchFuzzily(
 
 /** The words that differ from this one by few letters, the nearest first. */
 function nearWords(index: WordIndex, word: string) {
-  const most = Math.floor(word.length * THRESHOLD);
   const near: { token: string; errors: number }[] = [];
   for (const token of index.tokenIds.keys()) {
-    const isUnfinished = token.length > word.length && token.startsWith(word);
-    const errors = isUnfinished ? UNFINISHED : editDistance(word, token, most);
-    if (errors <= most || isUnfinished) near.push({ token, errors });
+    const errors = errorsIn(word, token);
+    if (errors <= word.length * THRESHOLD) near.push({ token, errors });
   }
   return near.sort((a, b) => a.errors - b.errors);
+}
+
+function errorsIn(word: string, token: string): number {
+  if (token.length > word.length && token.startsWith(word)) return UNFINISHED;
+  return isSwapped(word, token) ? SWAPPED : editDistance(word, token, word.length * THRESHOLD);
+}
+
+function isSwapped(word: string, token: string): boolean {
+  if (word === token || word.length !== token.length) return false;
+  let at = 0;
+  while (at < word.length && word[at] === token[at]) at += 1;
+  return (
+    word[at] === token[at + 1] &&
+    word[at + 1] === token[at] &&
+    word.slice(at + 2) === token.slice(at + 2)
+  );
 }

@@ -122,6 +122,8 @@ test('the best of one testament are not crowded out by the other', () => {
 test('a misspelt word finds the verses that have the right one', () => {
   expect(places(smartSearch('Nebuchadnezer'))).toContain('2 Kings 24:1');
   expect(fuzzyMatch('jerusalum', { limit: 3 })).toHaveLength(3);
+  // "Receive" has as many letters in common.
+  expect(smartSearch('beleive').every(({ text }) => /\bbelieve\b/i.test(text))).toBe(true);
   expect(smartSearch('xyzzyxyz')).toEqual([]);
   expect(smartSearch('jerusalum', { enableFuzzy: false })).toEqual([]);
 });
