@@ -81,6 +81,9 @@ export const appTheme = createTheme({
             transform: 'translateY(-1px)',
             boxShadow: '0 4px 12px rgb(75 0 130 / 0.25)',
           },
+          // The row of pixels that it has left still counts: a button that loses the mouse by
+          // rising would go up and down for ever, and miss clicks.
+          '&:hover::after': { content: '""', position: 'absolute', inset: '100% 0 -1px' },
         },
         outlined: {
           borderWidth: 1.5,

@@ -132,11 +132,13 @@ export function newWritingDoc(settings: Partial<WritingDoc> = {}): WritingDoc {
   return { ...NEW_DOCUMENT, ...settings, title: '', blocks };
 }
 
+const NO_BLOCK = { html: '', edges: [], trail: { created: '', sources: [], note: '' } };
+
 /** Fills in what a stored document lacks. */
 export function normalizeWritingDoc(doc: Partial<WritingDoc> | undefined): WritingDoc {
   const sound = withFields({ ...doc } as WritingDoc, { ...NEW_DOCUMENT, blocks: [] });
   const isKind = ({ kind }: WritingBlock) => Object.hasOwn(WRITING_BLOCK_KINDS, kind);
-  const blocks = recordsWith(sound.blocks, { html: '' }).map((block) =>
+  const blocks = recordsWith(sound.blocks, NO_BLOCK).map((block) =>
     isKind(block) ? block : { ...block, kind: 'paragraph' as const },
   );
   return { ...sound, blocks: blocks.length > 0 ? blocks : newWritingDoc().blocks };
