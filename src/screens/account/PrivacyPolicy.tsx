@@ -54,10 +54,12 @@ export function PrivacyPolicy({ open, onClose }: Props) {
       maxHeight={4000}
     >
       <div className={styles.policy} data-no-autolink>
-        <Button variant="outlined" size="small" onClick={onClose}>
-          ‹ Back
-        </Button>
-        <Typography variant="h4" component="h1" sx={{ mt: 2 }}>
+        <header>
+          <Button variant="outlined" size="small" onClick={onClose}>
+            ‹ Back
+          </Button>
+        </header>
+        <Typography variant="h4" component="h1" sx={{ mt: 1 }}>
           Privacy Policy
         </Typography>
         <Typography variant="caption" component="p" color="textSecondary">
