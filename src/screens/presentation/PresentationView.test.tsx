@@ -45,6 +45,7 @@ test('waits for the first passage and follows the study window from then on', ()
   expect(screen.queryByText(WAITING)).toBeNull();
   expect(screen.getByRole('heading').textContent).toBe('John 3');
   expect(screen.getByText('ASV')).toBeTruthy();
+  expect(document.activeElement?.textContent).toContain('Verse 1');
 
   presentation.send(passage(1, ''));
   expect(screen.queryByText('ASV')).toBeNull();

@@ -32,7 +32,14 @@ export function PresentationView() {
     <main className={VIEW}>
       <h1 className={styles.reference}>{reference}</h1>
       {translation && <p className={styles.translation}>{translation}</p>}
-      <div key={reference} className={styles.verses} style={{ fontSize: verseSize(verses.length) }}>
+      <div
+        key={reference}
+        // The keys then scroll a long passage.
+        ref={focusVerses}
+        tabIndex={-1}
+        className={styles.verses}
+        style={{ fontSize: verseSize(verses.length) }}
+      >
         {verses.map(({ num, text }) => (
           <p key={num}>
             <sup>{num}</sup>
@@ -42,6 +49,10 @@ export function PresentationView() {
       </div>
     </main>
   );
+}
+
+function focusVerses(verses: HTMLElement | null): void {
+  verses?.focus({ preventScroll: true });
 }
 
 /** The fewer verses, the larger their type. */
