@@ -276,6 +276,8 @@ test('a sign-in survives a restart and a crash, until the sites’ data is clear
 
   await app.page.evaluate(() => quillmeridianHost?.invoke('viewer-clear-site-data'));
   await expect.poll(() => title(viewer)).toBe('Please sign in');
+  const failures = (await viewer.all('viewer-state')).filter(({ error }) => error);
+  expect(failures).toHaveLength(1);
 });
 
 test('a study window has no say over the main window’s views', async ({ launch }) => {

@@ -215,6 +215,8 @@ export function serveWebViewer(options: {
 
   /** Removes the whole profile of the sites' browser, and loads the open pages again. */
   async function clearSiteData(): Promise<void> {
+    // Or the end of their browser would look like a crash.
+    for (const tab of tabs.values()) tab.close();
     await close();
     await rm(folder, { recursive: true, force: true, maxRetries: 5 });
     for (const tab of tabs.values()) tab.open();
