@@ -21,8 +21,9 @@ const sites = await startSites({
     '/second': '<title>Second</title>',
     '/diary': `<title>Diary</title><input type="date" value="2024-03-05" ${place(0)}
       onchange="document.title = value">`,
-    '/books': `<title>Books</title><input list="books" ${place(0)} onchange="document.title = value">
-      <datalist id="books"><option>Genesis<option>John<option value="Jude" label="A letter"></datalist>`,
+    '/books': `<title>Books</title><input list="books" ${place(0)} onchange="document.title = value"
+      oninput="setTimeout(() => books.append(new Option('Jonah')))"><datalist id="books">
+      <option>Genesis<option>John<option value="Jude" label="A letter"></datalist>`,
     '/notes.pdf': (_, response) =>
       response.setHeader('content-type', 'application/pdf').end('%PDF-1.4'),
     '/found': '<title>Found</title>',
@@ -176,7 +177,7 @@ test('a text field gets its suggestions from the workbench', async ({ page }) =>
   await viewer.click(20, 10);
   await expect.poll(suggested).toEqual(['Genesis', 'John', 'Jude · A letter']);
   await viewer.press('j');
-  await expect.poll(suggested).toEqual(['John', 'Jude · A letter']);
+  await expect.poll(suggested).toEqual(['John', 'Jude · A letter', 'Jonah']);
   await viewer.send('viewer-select-reply', { tabId: 'by-hand', index: 1 });
   await expect.poll(() => title(viewer)).toBe('Jude');
 });

@@ -6,6 +6,8 @@ const MOST_OPTIONS = 100;
 
 /** The text field whose `datalist` is shown, with the options that fit the text. */
 let open: { field: HTMLInputElement; options: HTMLOptionElement[] } | undefined;
+/** Some sites fill the list while the user is typing. */
+let changes: MutationObserver | undefined;
 
 export function watchSuggestions(): void {
   for (const type of ['click', 'input']) {
@@ -13,18 +15,29 @@ export function watchSuggestions(): void {
       type,
       (event) => {
         const field = fieldOf(event);
-        if (field) show(field);
+        if (!field?.list) return;
+        show(field);
+        changes?.disconnect();
+        changes = new MutationObserver(() => show(field));
+        changes.observe(field.list, { childList: true, subtree: true });
       },
       true,
     );
   }
-  window.addEventListener('blur', close, true);
+  window.addEventListener(
+    'blur',
+    () => {
+      changes?.disconnect();
+      close();
+    },
+    true,
+  );
   window.addEventListener('scroll', ({ target }) => target !== open?.field && close(), true);
 }
 
 function fieldOf(event: Event): HTMLInputElement | undefined {
   const [target] = event.composedPath();
-  if (!event.isTrusted || !(target instanceof HTMLInputElement) || !target.list) return undefined;
+  if (!event.isTrusted || !(target instanceof HTMLInputElement)) return undefined;
   return KINDS.includes(target.type) && !target.readOnly ? target : undefined;
 }
 
