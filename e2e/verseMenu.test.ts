@@ -30,7 +30,8 @@ test.runIf(hasContent('/data/verse-index/'))(
     await page.locator('#verse-16 [data-point="11"]').click();
     await page.keyboard.type('Love');
     await page.keyboard.press('Enter');
-    await word(page, 16, 0).click();
+    await page.getByLabel('Study verse 16').focus();
+    await page.keyboard.press('ContextMenu');
     await page.getByText('20 Points — 1 filled').waitFor();
     await page.getByText('Add to memory').click();
     const flashcard = page.getByTestId('mem-flashcard').filter({ visible: true });

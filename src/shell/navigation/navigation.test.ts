@@ -1,6 +1,7 @@
 import { emit, on, type PageEvent } from '@contract/events';
 import type { ModuleKey } from '@contract/navigation';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { verseHistory } from '@/scripture/verseHistory';
 import { kvStore } from '@/store/kvStore';
 import { markNavReason } from '@/utils/navigationLog';
 import { stubScreens } from '../stubScreens';
@@ -184,6 +185,7 @@ test('a verse opens the Bible from home, and beside whatever else is open', () =
   emit('openScripture', JOHN);
   expect(opened).toEqual([{ module: 'BIBLE TEXTS', data: JOHN, minIndex: 0 }]);
   expect([at()[0], localStorage.getItem('qm_notes_sent_to')]).toEqual(['NOTES', 'BIBLE TEXTS']);
+  expect(verseHistory.getAll().map(verseHistory.label)).toEqual(['John 3:16']);
 });
 
 test.each([

@@ -2,6 +2,7 @@ import { emit, on } from '@contract/events';
 import type { OpenScriptureRequest } from '@contract/navigation';
 import { reportLinkFailure } from '@/scripture/linkFailures';
 import { buildScriptureNav } from '@/scripture/navigation';
+import { verseHistory } from '@/scripture/verseHistory';
 import { refLabel } from '@/scripture/verseRef';
 import { kvStore } from '@/store/kvStore';
 import { ignoreErrors } from '@/utils/ignoreErrors';
@@ -33,6 +34,7 @@ function openScripture(request: OpenScriptureRequest, navigation: Navigation): v
   }
   const { current } = navigation.state();
   if (current === 'NOTES') ignoreErrors(() => kvStore.setItem('qm_notes_sent_to', target.module));
+  if (target.module === 'BIBLE TEXTS') verseHistory.push(target.data);
   // Searching from the first panel, a reader that is open anywhere is used again.
   if (current) emit('qm-open-in-quadrant', { ...target, minIndex: 0 });
   else navigation.navigateToModule(target.module, target.data);

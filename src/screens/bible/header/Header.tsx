@@ -66,12 +66,18 @@ export function Header() {
         <ChapterNoteClip />
         <button
           type="button"
+          className={styles.turn}
           {...titled('Previous chapter')}
           onClick={() => actions.stepChapter(-1)}
         >
           <BackIcon fontSize="small" />
         </button>
-        <button type="button" {...titled('Next chapter')} onClick={() => actions.stepChapter(1)}>
+        <button
+          type="button"
+          className={styles.turn}
+          {...titled('Next chapter')}
+          onClick={() => actions.stepChapter(1)}
+        >
           <ForwardIcon fontSize="small" />
         </button>
         {view === 'single' && (
@@ -95,8 +101,9 @@ export function Header() {
           {...titled(layersOn > 0 ? `Study tools (${layersOn} on)` : 'Study tools')}
           {...opens('tools')}
         >
-          <ToolsIcon fontSize="small" />
-          <span className={`${styles.toolsLabel} ${styles.wideOnly}`}>Study tools</span>
+          <span className={styles.toolsLabel}>
+            <ToolsIcon fontSize="small" /> <span className={styles.wideOnly}>Study tools</span>
+          </span>
           {layersOn > 0 && (
             <span className={styles.badge} data-testid="bible-study-badge" data-count={layersOn}>
               {layersOn}

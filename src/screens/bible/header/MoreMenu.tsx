@@ -1,10 +1,9 @@
 import { findBook } from '@core/bible/books';
 import { versionLabel } from '@core/bible/versions';
-import MoonIcon from '@mui/icons-material/DarkMode';
 import HistoryIcon from '@mui/icons-material/History';
-import SunIcon from '@mui/icons-material/LightMode';
 import PrintIcon from '@mui/icons-material/Print';
 import Divider from '@mui/material/Divider';
+import { Emoji } from '@/kit/Emoji';
 import { useNightMode } from '@/kit/nightMode';
 import { canOpenScreen } from '@/kit/openable';
 import { canPrint } from '@/kit/printing/printHtml';
@@ -73,10 +72,7 @@ export function MoreMenu({ close, open }: MenuControls) {
         </Row>
       )}
       <Divider component="li" />
-      <Row
-        icon={isNight ? <SunIcon fontSize="inherit" /> : <MoonIcon fontSize="inherit" />}
-        onClick={toggleNightMode}
-      >
+      <Row icon={<Emoji>{isNight ? '☀️' : '🌙'}</Emoji>} onClick={toggleNightMode}>
         {isNight ? 'Light mode' : 'Dark mode'}
       </Row>
       <Row onClick={() => open('defaultVersion')}>

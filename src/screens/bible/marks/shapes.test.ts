@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { firstArrowHead } from '../selection/anchors';
 import { relocateAnchor } from './relocate';
 import { shapesOf } from './shapes';
-import type { WordMark } from './wordMarks';
+import { type WordMark, wordMarkStore } from './wordMarks';
 
 const at = (startWord: number, endWord = startWord, verseNum = 1) => ({
   verseNum,
@@ -22,6 +22,13 @@ test.each([
 ])('a mark %s', (_, anchor, phrase, expected) => {
   const words = 'Vanity of vanities, saith the-Preacher; all {is} vanity.'.split(' ');
   expect(relocateAnchor(words, anchor, phrase)).toEqual(expected);
+});
+
+test('a damaged mark is left out', () => {
+  const mark = { id: 'a', createdAt: 0, type: 'box', anchor: at(2), color: 'red' } as const;
+  expect(wordMarkStore.isSound(mark)).toBe(true);
+  expect(wordMarkStore.isSound({ ...mark, phrase: 7 as never })).toBe(false);
+  expect(wordMarkStore.isSound({ ...mark, anchor: null as never })).toBe(false);
 });
 
 const verses = ['a b c d e f', 'g h'].map((text, index) => ({

@@ -42,10 +42,13 @@ export type WordMark = MarkFields & { id: string; createdAt: number };
 export const wordMarkStore = createChapterRecords<WordMark>({
   key: 'qm_annotations',
   label: 'word marks',
-  isSound: (mark) =>
-    mark.type === 'arrow'
-      ? isAnchor(mark.from) && isAnchor(mark.to)
-      : LABELS.has(mark.type) && isAnchor(mark.anchor),
+  isSound: (mark) => {
+    const isPlaced =
+      mark.type === 'arrow'
+        ? isAnchor(mark.from) && isAnchor(mark.to)
+        : LABELS.has(mark.type) && isAnchor(mark.anchor);
+    return isPlaced && [mark.phrase, mark.madeIn].every((it) => typeof (it ?? '') === 'string');
+  },
 });
 
 export function addWordMark(scope: string, fields: MarkFields): void {

@@ -61,14 +61,19 @@ export function VerseEvents({ children }: { children: ReactNode }) {
     const box = target?.closest<HTMLElement>('[data-verse-box]');
     if (deletable) setPicked({ ...deletable, scope });
     // The second click of two is for selecting.
-    else if (box && !isSuppressed && event.detail < 2) {
-      actions.toggleVerse(verseOfRow(box));
-      openMenu(box, event.clientX);
-    }
+    else if (box && !isSuppressed && event.detail < 2) openMenu(box, event.clientX);
   }
 
-  /** Texts side by side have none. */
+  /** The keyboard can't click on a verse, but its Menu key works on the bolt. */
+  function onContextMenu({ target, clientX }: MouseEvent): void {
+    const bolt = closestElement(target)?.closest('[data-study]');
+    const box = bolt?.closest<HTMLElement>('[data-verse-box]');
+    if (box) openMenu(box, clientX);
+  }
+
+  /** Selects the verse too. Texts side by side have no menu. */
   function openMenu(anchor: HTMLElement, x: number): void {
+    actions.toggleVerse(verseOfRow(anchor));
     const verse = text.verses.find(({ num }) => num === verseOfRow(anchor));
     if (verse && view !== 'parallel' && columns.length === 1) setMenu({ verse, anchor, x, scope });
   }
@@ -79,6 +84,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
       <div
         ref={chapter}
         onClick={onClick}
+        onContextMenu={onContextMenu}
         onMouseDown={(event) => {
           setMenu(undefined);
           onMouseDown(event);
