@@ -38,10 +38,11 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
     );
     expect(await clipboard()).not.toContain('market');
 
+    await cell(page, 40, 'WH').scrollIntoViewIfNeeded();
     page = await app.restart();
     await page.setViewportSize(ROOM_FOR_COLUMNS);
-    await openBible(page);
-    await cell(page, 1, 'WH').waitFor();
+    const firstVerse = async () => (await cell(page, 1, 'WH').boundingBox())?.y;
+    await eventually(firstVerse).toBeLessThan(0);
     await pickChapter(page, 'Joel', 3);
     // The English chapter 3, with Jehoshaphat's valley, is the fourth of the Hebrew.
     const letters = async () => (await cell(page, 2, 'HEB').textContent())?.replace(/[^א-ת]/g, '');

@@ -38,7 +38,7 @@ test('passages, words and chapters are found from the keyboard alone', async ({ 
   await page.getByTestId('bible-search').fill('Ps 23');
   await page.keyboard.press('Enter');
   await page.getByText('Psalms 23 of 150').waitFor();
-  expect(await page.locator('[data-vrow]').count()).toBe(6);
+  await eventually(() => page.locator('[data-vrow]').count()).toBe(6);
 });
 
 test('the way back leads to the verse that was being read, and a lookup can be reopened', async ({

@@ -38,14 +38,16 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   await openPsalm119(page);
   await eventually(storedVerse).toBeGreaterThan(98);
   const verse = storedVerse();
+  // The header covers up to two verses; once it has slid away, the end of a third shows above them.
+  const covered = 3;
 
   for (const width of [390, 1400, 390, 1400]) {
     await resize(page, width);
-    await eventually(async () => Math.abs((await topVerse(page)) - verse)).toBeLessThanOrEqual(2);
+    const moved = async () => Math.abs((await topVerse(page)) - verse);
+    await eventually(moved).toBeLessThanOrEqual(covered);
   }
   await app.restart();
-  // The header covers up to two verses until it has slid away.
-  expect(Math.abs(storedVerse() - verse)).toBeLessThanOrEqual(2);
+  expect(Math.abs(storedVerse() - verse)).toBeLessThanOrEqual(covered);
 });
 
 test('the verse whose study opens beside the text stays in view', async ({ page }) => {

@@ -53,20 +53,25 @@ export function scrollToTop(root: Element): void {
 }
 
 /**
- * Brings a verse to the top and holds it there while typefaces load and panes settle. The user's
- * first touch ends that, and so does the returned function.
+ * Brings a verse to the top, as soon as its text is there, and holds it while typefaces load and
+ * panes settle. The user's first touch ends that, and so does the returned function.
  */
-export function holdAtTop(root: Element, verse: number, flash: boolean): (() => void) | undefined {
-  const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
-  if (!scroller || !row) return undefined;
+export function holdAtTop(root: Element, verse: number, flash: boolean): () => void {
+  let timer: ReturnType<typeof setTimeout> | undefined;
 
-  const align = () => alignRow(root, scroller, row);
+  function align() {
+    const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
+    if (!scroller || !row) return;
+    alignRow(root, scroller, row);
+    if (timer) return;
+    timer = setTimeout(release, HOLD_MS);
+    if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
+  }
   align();
-  if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
 
+  // A text that arrives makes the screen higher.
   const resizes = new ResizeObserver(align);
   resizes.observe(root);
-  const timer = setTimeout(release, HOLD_MS);
   for (const input of USER_INPUTS)
     addEventListener(input, release, { capture: true, passive: true });
   function release() {
