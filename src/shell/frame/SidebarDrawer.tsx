@@ -2,6 +2,7 @@ import { marks } from '@contract/marks';
 import CollapseIcon from '@mui/icons-material/ChevronLeft';
 import ExpandIcon from '@mui/icons-material/ChevronRight';
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { bringIntoView } from '@/kit/bringIntoView';
 import { isDesktopHost } from '@/store/platform';
 import type { MenuItem, SidebarSection } from '../menus';
 import { SidebarButton } from './SidebarButton';
@@ -75,7 +76,7 @@ function useDrawerFocus(isOpen: boolean, onClose: () => void) {
     if (!isOpen) return;
     const opener = document.activeElement as HTMLElement | null;
     const closeOnEscape = (event: KeyboardEvent) => void onKey(event);
-    surface.current?.querySelector('button')?.focus({ preventScroll: true });
+    if (surface.current) focusCurrent(surface.current);
     document.addEventListener('keydown', closeOnEscape);
     return () => {
       document.removeEventListener('keydown', closeOnEscape);
@@ -84,4 +85,13 @@ function useDrawerFocus(isOpen: boolean, onClose: () => void) {
   }, [isOpen]);
 
   return surface;
+}
+
+/** The item of the current screen, or else the first, wherever the drawer was scrolled to. */
+function focusCurrent(drawer: HTMLElement): void {
+  const item =
+    drawer.querySelector<HTMLElement>('[aria-current]') ?? drawer.querySelector('button');
+  if (!item) return;
+  item.focus({ preventScroll: true });
+  bringIntoView(drawer, item, 'nearest');
 }
