@@ -22,6 +22,8 @@ const EMPTY = '*Start writing to see the preview here.*';
 /** The preview waits for a pause in the typing, and the longer the more it has to draw again. */
 const LEAST_DELAY_MS = 60;
 const LETTERS_A_MS = 50;
+/** More than fit into the window. */
+const FIRST_BLOCKS = 30;
 
 export default function Preview({ path, links }: { path: string; links: LinkActions }) {
   const { editor, list } = useNotebook();
@@ -29,19 +31,26 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
   const files = useDeferredValue(useSelected(list.state, (it) => it.files));
   const books = useLibraryCatalog();
   const [blocks, setBlocks] = useState<string[]>([]);
+  const [count, setCount] = useState(FIRST_BLOCKS);
+
+  // A transition starts over whenever anything else in the window changes, and at the start of the
+  // workbench much does: drawn in one, a long note would stay away for seconds.
+  useEffect(() => {
+    if (count < blocks.length) startTransition(() => setCount(count * 2));
+  }, [count, blocks]);
 
   useEffect(() => {
     let timer: ReturnType<typeof setTimeout> | undefined;
     let delay = LEAST_DELAY_MS;
-    function draw(): void {
+    function readBlocks(): string[] {
       const next = splitBlocks(editor.state.get().text || EMPTY);
       delay = LEAST_DELAY_MS + Math.max(...next.map(({ length }) => length)) / LETTERS_A_MS;
-      startTransition(() => setBlocks(next));
+      return next;
     }
-    draw();
+    setBlocks(readBlocks());
     const stop = editor.state.subscribe(() => {
       clearTimeout(timer);
-      timer = setTimeout(draw, delay);
+      timer = setTimeout(() => startTransition(() => setBlocks(readBlocks())), delay);
     });
     return () => {
       stop();
@@ -73,7 +82,7 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
       <NotePath value={path}>
         <LinkChildren value={linkChildren}>
           <Picture value={NotePicture}>
-            <Blocks blocks={blocks} />
+            <Blocks blocks={blocks} count={count} />
           </Picture>
         </LinkChildren>
       </NotePath>
@@ -82,11 +91,11 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
 }
 
 /** Keyed by their text, so that a new paragraph leaves those after it alone. */
-const Blocks = memo(function Blocks({ blocks }: { blocks: string[] }) {
+const Blocks = memo(function Blocks({ blocks, count }: { blocks: string[]; count: number }) {
   const seen = new Map<string, number>();
-  return blocks.map((text) => {
-    const count = seen.get(text) ?? 0;
-    seen.set(text, count + 1);
-    return <MarkdownBlock key={count ? `${count} ${text}` : text} text={text} />;
+  return blocks.slice(0, count).map((text) => {
+    const before = seen.get(text) ?? 0;
+    seen.set(text, before + 1);
+    return <MarkdownBlock key={before ? `${before} ${text}` : text} text={text} />;
   });
 });

@@ -2,7 +2,10 @@
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import { MarkdownBlock } from '@/shared/editor/MarkdownBlock';
+import { createNotebook, NotebookContext } from '../model/notebook';
+import type { LinkActions } from '../model/useLinkActions';
 import { splitBlocks } from './blocks';
+import Preview from './Preview';
 
 function draw(text: string): string {
   return render(<MarkdownBlock text={text} />).container.firstElementChild?.innerHTML ?? '';
@@ -28,4 +31,16 @@ test('a note can run nothing and cover nothing', () => {
   );
   expect(html).not.toMatch(/alert|fixed|url/);
   expect(html).toContain('<span style="color: red;">b</span>');
+});
+
+test('a long note is drawn in parts, to its end', async () => {
+  const notebook = createNotebook();
+  const points = Array.from({ length: 100 }, (_, n) => `Point ${n}.`);
+  notebook.editor.edit({ text: points.join('\n\n') });
+  const { findByText } = render(
+    <NotebookContext value={notebook}>
+      <Preview path="" links={{} as LinkActions} />
+    </NotebookContext>,
+  );
+  await findByText('Point 99.');
 });
