@@ -281,3 +281,8 @@ test('a note that another device names opens here, where the notes folder has an
   await wait(0);
   expect(shown().path).toBe(LAW);
 });
+
+test('a link finds a note that has come since the notes were listed', async () => {
+  disk.files.set('/notes/Hope.md', { text: 'An anchor.', modified: Date.now() });
+  expect(await notebook.list.find('hope')).toMatchObject({ fullPath: '/notes/Hope.md' });
+});

@@ -6,6 +6,7 @@ import { initNotesStore, noteStorage, notesFolderPath, notesStore } from '@/stor
 import { lastListedNotes, loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
 import { rebuildBibleBacklinks } from '@/store/noteText/backlinkUpdates';
 import { saveLibraryBacklinks } from '@/store/noteText/libraryBacklinks';
+import { findNoteByTitle } from '@/store/noteText/noteLinks';
 import { createObservable } from '@/utils/observable';
 import { runGeneratorSliced, yieldToEventLoop } from '@/utils/slices';
 import { scanNotes } from './noteIndex';
@@ -77,11 +78,18 @@ export function createNoteList(warn: (message: string) => void) {
     await saveLibraryBacklinks(notes);
   }
 
+  /** Also finds a note that came after the list was last read. */
+  async function find(title: string): Promise<NoteFile | null> {
+    await readAll();
+    return findNoteByTitle(state.get().files ?? [], title);
+  }
+
   return {
     state,
     /** False when the folder can't be reached. */
     openFolder: () => enqueue(openFolder),
     refresh: () => enqueue(readAll),
+    find: (title: string) => enqueue(() => find(title)),
     update: (paths: string[]) => enqueue(() => readSome(paths)),
   };
 }

@@ -23,7 +23,9 @@ export function useLinkActions(notebook: Notebook, onNavigate: ScreenProps['onNa
 
     return {
       async openNote(title: string, note: NoteFile | null): Promise<void> {
-        if (note) await notebook.open(note.fullPath, { joinsHistory: false });
+        // At the start, links are drawn before the notes are listed.
+        const known = note ?? (await notebook.list.find(title));
+        if (known) await notebook.open(known.fullPath, { joinsHistory: false });
         else if (!(await notebook.create(title))) {
           notebook.warn(`Could not create note "${title}" in ${notesFolderPath()}`);
         }
