@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import styles from './ScannedPhoto.module.css';
 import { scanImageUrl } from './scan/pageScan';
 
@@ -22,7 +23,8 @@ export function ScannedPhoto({ fileName, alt }: { fileName: string; alt?: string
   }
   return (
     <span role="img" aria-label={`${name}, photo not on this device`} className={styles.missing}>
-      📷 {name}: this photo isn't on this device. It stays on the iPhone or iPad that scanned it.
+      <Emoji>📷</Emoji> {name}: this photo isn't on this device. It stays on the iPhone or iPad that
+      scanned it.
     </span>
   );
 }
