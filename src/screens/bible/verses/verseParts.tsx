@@ -17,12 +17,8 @@ export function NotesAndInserts({ verse }: { verse: VerseText }) {
 
 /** `VerseEvents` takes its clicks: a chapter has a bolt for every verse. */
 export function StudyBolt({ verse }: { verse: VerseText }) {
+  const label = `Study verse ${verse.num}`;
   return (
-    <button
-      type="button"
-      className={styles.bolt}
-      aria-label={`Study verse ${verse.num}`}
-      data-study=""
-    />
+    <button type="button" className={styles.bolt} title={label} aria-label={label} data-study="" />
   );
 }
