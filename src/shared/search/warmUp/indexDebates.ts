@@ -1,31 +1,46 @@
 import { DEBATE_CATALOG_FILE, type Debate, debateFile } from '@contract/debates';
 import { fetchContentBytes, fetchJsonOrNull, isContentAvailable } from '@/store/content';
+import { contentRevision } from '@/store/contentStatus';
 import { readTextBytes } from '@/utils/textBytes';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import type { DebateFile, IndexedDebate } from './debateIndexer';
 
+const indexed = new Set<string>();
 let indexing: Promise<void> | undefined;
+/** How far the content build was when texts were missing; undefined when none was. */
+let missedAt: number | undefined;
 
-/** Fills the index of paragraphs, once for the whole page. A search that needs it starts it at once. */
+/**
+ * Fills the index of paragraphs, once for the whole page. A search that needs it starts it at once;
+ * debates that were still being built then join it at a later one.
+ */
 export function indexDebates(): Promise<void> {
-  indexing ??= addDebates().then(SearchIndex.build);
+  const canGoOn = missedAt !== undefined && missedAt !== contentRevision();
+  if (indexing && !canGoOn) return indexing;
+  missedAt = undefined;
+  indexing = addDebates().then(SearchIndex.build);
   return indexing;
 }
 
 /** A debate that cannot be loaded or read is left out. */
 async function addDebates(): Promise<void> {
+  const revision = contentRevision();
   const debates = (await fetchJsonOrNull<Debate[]>(DEBATE_CATALOG_FILE)) ?? [];
-  if (debates.length === 0) return;
+  const toIndex = debates.filter((debate) => !indexed.has(debate.id) && !isTextMissing(debate));
+  if (toIndex.length > 0) await indexTexts(toIndex);
+  if (debates.length === 0 || debates.some(isTextMissing)) missedAt = revision;
+}
+
+async function indexTexts(debates: readonly Debate[]): Promise<void> {
   console.info(`[SearchBoot] Indexing ${debates.length} debates...`);
   const worker = new Worker(new URL('./debateIndexer.worker.ts', import.meta.url), {
     type: 'module',
   });
   const stemNumbers = new Map<string, number>();
   for (const debate of debates) {
+    indexed.add(debate.id);
     try {
-      const request = await loadText(debate);
-      if (!request) continue;
-      const { document, newStems, error } = await askWorker(worker, request);
+      const { document, newStems, error } = await askWorker(worker, await loadText(debate));
       for (const stem of newStems) stemNumbers.set(stem, stemNumbers.size);
       if (error) throw new Error(error);
       if (!document) continue;
@@ -37,11 +52,13 @@ async function addDebates(): Promise<void> {
   worker.terminate();
 }
 
-async function loadText(debate: Debate): Promise<DebateFile | undefined> {
+function isTextMissing({ id, contentKind }: Debate): boolean {
+  return Boolean(contentKind) && !isContentAvailable(debateFile('text', id));
+}
+
+async function loadText(debate: Debate): Promise<DebateFile> {
   if (!debate.contentKind) return { debate };
-  const path = debateFile('text', debate.id);
-  if (!isContentAvailable(path)) return undefined;
-  const bytes = await fetchContentBytes(path, { tries: 1 });
+  const bytes = await fetchContentBytes(debateFile('text', debate.id), { tries: 1 });
   return { debate, file: bytes as Uint8Array<ArrayBuffer> };
 }
 
