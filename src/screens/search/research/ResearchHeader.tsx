@@ -3,13 +3,13 @@ import BackIcon from '@mui/icons-material/ArrowBack';
 import ForwardIcon from '@mui/icons-material/ArrowForward';
 import ClearIcon from '@mui/icons-material/Clear';
 import { Chip, IconButton, InputAdornment, TextField } from '@mui/material';
-import { type FormEvent, useMemo, useState } from 'react';
+import { type FormEvent, useState } from 'react';
 import type { DownloadResult } from '@/kit/saveFile';
-import { useSettled } from '@/kit/useSettled';
 import { libraryFacets } from '@/shared/library/librarySearch';
 import { saveResearchCsv } from './csv';
 import styles from './ResearchScreen.module.css';
 import type { Mode, ResearchSession, ResearchState } from './session';
+import { useLibraryIndex } from './useLibraryIndex';
 
 const MODES: [mode: Mode, label: string][] = [
   ['word', 'Word'],
@@ -25,7 +25,7 @@ interface Props {
 
 export function ResearchHeader({ session, state }: Props) {
   const { input, query, filters, isPinned, trail, mode } = state;
-  const facets = useSettled(useMemo(() => libraryFacets(), []));
+  const facets = useLibraryIndex(libraryFacets);
 
   function submit(event: FormEvent): void {
     event.preventDefault();

@@ -1,6 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
-import { useSettled } from '@/kit/useSettled';
 import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { isLibrarySearchAvailable } from '@/shared/library/librarySearch';
@@ -11,6 +10,7 @@ import styles from './ResearchScreen.module.css';
 import { ResearchContext } from './results/context';
 import { ResearchResults } from './results/ResearchResults';
 import { createResearchSession, type ResearchState } from './session';
+import { useLibraryIndex } from './useLibraryIndex';
 
 installCopyWithSources();
 
@@ -20,7 +20,7 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   const state = useSelected(session.state, (current) => current);
   const { query, mode, sections } = state;
   const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
-  const hasIndex = useSettled(useMemo(() => isLibrarySearchAvailable(), []));
+  const hasIndex = useLibraryIndex(isLibrarySearchAvailable);
 
   useEffect(() => session.start(), [session]);
   useEffect(() => {
