@@ -1,5 +1,7 @@
 import { Alert } from '@mui/material';
+import { useContentStatus } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
+import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
 import { debatePlace } from '../debatePlace';
@@ -19,6 +21,7 @@ interface Props {
 
 export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
   const { passages } = result;
+  const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
   const books = new Set(passages.map(({ bookId }) => bookId));
   const words = searchedWords(text);
   const answered = mode === 'ai' && !result.offline && result.answer ? result : null;
@@ -41,7 +44,7 @@ export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
       {passages.length === 0 && (
         <div className={styles.none}>
           <h3>No passages found</h3>
-          <p>Try different keywords or broaden your filters</p>
+          <p>{missing ?? 'Try different keywords or broaden your filters'}</p>
         </div>
       )}
       {!answered && passages.length > 0 && (

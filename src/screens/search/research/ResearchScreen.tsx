@@ -1,8 +1,9 @@
 import { useEffect, useMemo, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
 import { installCopyWithSources } from '@/shared/assistant/copying/copyWithSources';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
-import { isLibrarySearchAvailable } from '@/shared/library/librarySearch';
+import { isLibrarySearchAvailable, LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import { isPhoneApp } from '@/store/platform';
 import { useSelected } from '@/utils/observable';
 import { ResearchHeader } from './ResearchHeader';
@@ -21,6 +22,7 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
   const { query, mode, sections } = state;
   const actions = useMemo(() => ({ query, research: session.research }), [query, session]);
   const hasIndex = useLibraryIndex(isLibrarySearchAvailable);
+  const whyMissing = useContentStatus();
 
   useEffect(() => session.start(), [session]);
   useEffect(() => {
@@ -34,8 +36,8 @@ export default function ResearchScreen({ navigationData }: ScreenProps<'RESEARCH
       <main data-qm-results="1" className={styles.results} hidden={mode === 'ask' || !query}>
         {hasIndex === false && !isPhoneApp() && (
           <p className={styles.note}>
-            Searching the library by term: results name the books; excerpts come from the desktop
-            app's index.
+            {whyMissing(LIBRARY_SEARCH_CONTENT)} Searching the library by term: results name the
+            books; excerpts come from the desktop app's index.
           </p>
         )}
         <ResearchContext value={actions}>
