@@ -1,4 +1,5 @@
 import { hasContent } from '@content/checks/hasContent';
+import { emit } from '@contract/events';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
 import type { LibraryAnswer } from '@contract/searchService';
 import { slugOfBookPath } from '@core/books/catalog';
@@ -194,6 +195,9 @@ withLibrary(
     expect(book).toMatchObject({ booksOnly: true, passage: '', matchedTerms: ['baptism'] });
     expect(word.passages.at(-1)).toMatchObject({ category: 'Debates' });
     expect(requests).toHaveLength(asked);
+    emit('qm-content-changed');
+    await AISearch.search('hope and faith');
+    expect(requests).toHaveLength(asked + 1);
 
     vi.useFakeTimers({ now: Date.now() + 61_000, toFake: ['Date'] });
     replies = { '/': () => json({}), '/search-v2': () => answer() };

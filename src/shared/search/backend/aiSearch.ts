@@ -1,4 +1,5 @@
 /** The page's client of the search service. Without the service, the page answers by itself. */
+import { on } from '@contract/events';
 import type { Failure, LibraryAnswer, LibraryCitation } from '@contract/searchService';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
 import { messageOf } from '@/utils/errorReports';
@@ -31,6 +32,11 @@ const searchHistory: { query: string; timestamp: number; resultCount: number }[]
 /** Undefined until the service has been asked. */
 let isAvailable: boolean | undefined;
 let checkedAt = 0;
+
+// The service says no while there is no library to search.
+on('qm-content-changed', () => {
+  isAvailable ||= undefined;
+});
 
 function noteAvailability(found: boolean): boolean {
   isAvailable = found;
