@@ -1,5 +1,5 @@
-import type { ModuleKey, NavDataOf } from '@contract/navigation';
 import type { setNightMode } from '@/kit/nightMode';
+import { allScreens } from './allScreens';
 import { WIDE } from './application';
 import { expect, test } from './fixture';
 import { injectModule } from './injectModule';
@@ -9,49 +9,6 @@ import { oddProfileFiles } from './oddProfile';
 declare global {
   var switchNight: typeof setNightMode;
 }
-
-/** Every screen, and what it is opened with. */
-const screens: { [K in ModuleKey]: NavDataOf<K> } = {
-  ACCOUNT: {},
-  CREDITS: {},
-  DEBATES: {},
-  'PASSAGE DETAIL': { detailType: 'curated-debate', detailId: 'Acts 2:38::0' },
-  'DIALECTICAL VIEW': {},
-  'BIBLE TEXTS': { book: 'Acts', chapter: 2, verse: 38 },
-  'VERSE STUDY': { book: 'Acts', chapter: 2, verse: 38 },
-  'STUDY MATERIAL': {},
-  'SIDE BY SIDE': { book: 'Acts', chapter: 2 },
-  'STUDY SHEETS': {},
-  LEXICON: { strongs: 'G907', lang: 'greek' },
-  'READING PLANS': {},
-  'STUDY WORKFLOWS': {},
-  LIBRARY: {},
-  'LIBRARY TAGS': {},
-  'ORIGINAL LANGUAGES': { book: 'Acts', chapter: 2 },
-  'LATIN NT': { book: 'Acts', chapter: 2 },
-  'HEBREW OT': { book: 'Psalms', chapter: 23 },
-  'WORD STUDY': { strong: 'G907' },
-  'WEB VIEWER': {},
-  'HEBREW LEXICON': {},
-  'GERMAN NT': { book: 'Acts', chapter: 2 },
-  TIMELINE: {},
-  'BIBLE MAPS': {},
-  'MAPS GALLERY': {},
-  PEOPLE: {},
-  SEARCH: {},
-  TEXT_VIEWER: { activeDoc: {} },
-  TRANSCRIPT_VIEWER: {},
-  DOCUMENT_VIEWER: {},
-  MY_STUDY: {},
-  NOTES: {},
-  'SERMON CREATOR': {},
-  START_WRITING: {},
-  CHAPTER_AND_VERSE: { verseRef: 'Acts 2:38' },
-  MEMORIZE: {},
-  RESEARCH: {},
-  CURRICULUM_STUDIO: {},
-  THREADS: {},
-};
 
 const WIDTHS = [1400, 768, 390];
 /** Some screens go on counting what they index. */
@@ -88,7 +45,7 @@ test.for<[string, ProfileFile[], number[]]>([
     await page.setViewportSize({ ...WIDE, width: 390 });
     await page.getByRole('button', { name: 'Close menu' }).click();
 
-    for (const [module, data] of Object.entries(screens)) {
+    for (const [module, data] of Object.entries(allScreens)) {
       place = module;
       await page.evaluate(
         (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),

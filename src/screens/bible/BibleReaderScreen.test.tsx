@@ -3,6 +3,7 @@ import type { NavData } from '@contract/navigation';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
+import { TabVisible } from '@/kit/tabVisible';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
 import { addHighlights } from '@/store/highlights';
@@ -54,6 +55,30 @@ test('a new highlight or a selected verse draws its own row again, and no other'
   const drawn = vi.mocked(verseTokens).mock.calls.map(([text]) => text.slice(0, 12));
   expect(drawn).toEqual(['He restoreth', 'Surely goodn']);
   expect(reference()).toBe('Psalms 23:6');
+});
+
+test('the menu of a verse does not open over another tab', async () => {
+  const screenIn = (isVisible: boolean) => (
+    <TabVisible value={isVisible}>
+      <BibleReaderScreen
+        {...workspace}
+        navigationData={PSALM_23}
+        panelTabId="1"
+        currentModule="BIBLE TEXTS"
+        inSplitScreen={false}
+      />
+    </TabVisible>
+  );
+  const { container, rerender } = render(screenIn(true), { wrapper: BiblePreferencesProvider });
+  await waitFor(() => expect(container.querySelector('[data-vn="6"]')).not.toBeNull());
+  const click = () => fireEvent.click(container.querySelector('[data-vn="6"]') as Element);
+  click();
+  rerender(screenIn(false));
+  rerender(screenIn(true));
+  await import('./verseMenu/VerseMenu');
+  expect(screen.queryByTestId('verse-menu')).toBeNull();
+  click();
+  await screen.findByTestId('verse-menu');
 });
 
 test('a chapter that is not there says so', () => {

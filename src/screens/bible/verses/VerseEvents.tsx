@@ -1,7 +1,8 @@
 import { emit } from '@contract/events';
 import { wordKey } from '@core/bible/words';
-import { type MouseEvent, type ReactNode, useRef, useState } from 'react';
+import { type MouseEvent, type ReactNode, useEffect, useRef, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
+import { useTabVisible } from '@/kit/tabVisible';
 import { highlightAt, removeHighlights } from '@/store/highlights';
 import { markLabel, removeWordMark } from '../marks/wordMarks';
 import { useReader } from '../reader';
@@ -26,6 +27,12 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   const longPress = useWordLongPress();
   const [picked, setPicked] = useState<Deletable & { scope: string }>();
   const [menu, setMenu] = useState<VerseMenuTarget & { scope: string }>();
+  const isVisible = useTabVisible();
+
+  // The menu's code may come when another tab is in front already.
+  useEffect(() => {
+    if (!isVisible) setMenu(undefined);
+  }, [isVisible]);
 
   function pickMark({ target, clientX, clientY }: MouseEvent): Deletable | undefined {
     const id = closestElement(target)?.closest<SVGElement>('[data-mark]')?.dataset.mark;
