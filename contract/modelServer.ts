@@ -19,7 +19,7 @@ export interface ModelRequest {
   timeout?: number;
 }
 
-export interface ModelReply {
-  status: number;
-  text: string;
-}
+export type ModelReply =
+  | { status: number; text: string; error?: undefined }
+  /** Why the server has not replied; mostly there is none. */
+  | { error: string };

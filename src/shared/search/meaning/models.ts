@@ -30,8 +30,9 @@ export async function askModelServer<Reply>(
 async function sendToModelServer(request: ModelRequest): Promise<Response> {
   const host = globalThis.quillmeridianHost;
   if (!host) return send(MODEL_SERVER + request.path, request);
-  const { status, text } = await host.invoke('model-server', request);
-  return new Response(text, { status });
+  const reply = await host.invoke('model-server', request);
+  if (reply.error !== undefined) throw new Error(reply.error);
+  return new Response(reply.text, { status: reply.status });
 }
 
 /** What a model says to the prompt; null without a host, and on any failure. */
