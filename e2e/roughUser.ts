@@ -194,7 +194,7 @@ function findPlaces({ lookedFor, draws }: { lookedFor: typeof LOOKED_FOR; draws:
 
 /** In the page: stops the clicks that lead out of the program or the account. */
 function stayInside(): void {
-  const LEAVING = ['Sign out', 'Delete permanently', 'Open in system browser'];
+  const LEAVING = ['Sign out', 'Open in system browser'];
   const leadsOut = ({ target }: Event) => {
     if (!(target instanceof Element)) return false;
     const control = target.closest('a, button');
