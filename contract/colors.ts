@@ -33,8 +33,9 @@ export const COLORS = {
   amber: '#cc5500',
   crimson: '#dc143c',
 
-  // A note, a passage and a book, wherever notes link to them.
+  // A note, a tag, a passage and a book, wherever notes link to them.
   noteLink: '#4a154b',
+  tagLink: '#5b21b6',
   bibleLink: '#065f46',
   libraryLink: '#9a3412',
   brokenLink: '#b91c1c',
