@@ -143,6 +143,7 @@ export const appTheme = createTheme({
         sizeSmall: { fontSize: EXTRA_SMALL },
       },
     },
+    MuiAlert: { styleOverrides: { root: { fontFamily: CONTROLS, fontSize: MEDIUM } } },
     MuiBadge: { styleOverrides: { badge: { fontFamily: CONTROLS, fontSize: EXTRA_SMALL } } },
     MuiMenuItem: {
       styleOverrides: {
