@@ -18,7 +18,8 @@ import styles from './linkedText.module.css';
 
 /** What the links lead to. Without its callback, a tag, passage or book stays plain text. */
 type Destinations<Book> = [
-  notes: readonly NoteFile[],
+  /** Null while they are being listed: then no link looks broken. */
+  notes: readonly NoteFile[] | null,
   onOpenNote?: ((title: string, note: NoteFile | null) => void) | null,
   onTag?: ((tag: string) => void) | null,
   onBibleRef?: ((ref: NoteRef) => void) | null,
@@ -50,14 +51,15 @@ export function renderLinkedString<Book extends LinkableBook>(
     switch (link.kind) {
       case 'note': {
         const { title } = link;
-        const note = findNoteByTitle(notes, title);
-        const hint = `${note ? 'Open' : 'Click to create'} "${title}"`;
+        const note = notes && findNoteByTitle(notes, title);
+        const isKnown = !notes || !!note;
+        const hint = `${isKnown ? 'Open' : 'Click to create'} "${title}"`;
         return (
           <Link
             kind="note"
             label={title}
             hint={hint}
-            isKnown={!!note}
+            isKnown={isKnown}
             open={() => onOpenNote?.(title, note)}
           />
         );

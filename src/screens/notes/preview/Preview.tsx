@@ -62,7 +62,7 @@ export default function Preview({ path, links }: { path: string; links: LinkActi
     (children: ReactNode) =>
       renderLinkedText(
         children,
-        files ?? [],
+        files,
         links.openNote,
         links.openTag,
         links.openPassage,
