@@ -72,6 +72,8 @@ export function NotesHeader({ onBack, onOpen }: { onBack(): void; onOpen: OpenDi
             startIcon={<AddIcon />}
             data-testid="nt-new"
             onClick={() => {
+              // Of an earlier attempt.
+              warn('');
               editor.saveFirst();
               onOpen({ name: 'new' });
             }}

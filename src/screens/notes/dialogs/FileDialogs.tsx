@@ -10,6 +10,13 @@ import { isMobileNotes, notesFolderPath } from '@/store/notes/notesStore';
 import { useNotebook } from '../model/notebook';
 
 const TITLE_HINT = 'Will be saved as <title>.md';
+const CONTENT = {
+  overflow: 'visible',
+  overflowWrap: 'anywhere',
+  pt: 0,
+  font: 'var(--mui-font-caption)',
+  fontSize: 14,
+};
 const FIELD = { fullWidth: true, margin: 'dense', autoComplete: 'off' } as const;
 
 export function NewNoteDialog({ onClose }: { onClose(): void }) {
@@ -122,9 +129,7 @@ function FormDialog({ title, action, color, children, onSubmit, onClose }: FormP
     <Dialog open fullWidth maxWidth="xs" onClose={onClose}>
       <form onSubmit={submit} data-no-autolink>
         <DialogTitle color={color}>{title}</DialogTitle>
-        <DialogContent sx={{ overflow: 'visible', overflowWrap: 'anywhere', pt: 0 }}>
-          {children}
-        </DialogContent>
+        <DialogContent sx={CONTENT}>{children}</DialogContent>
         <DialogActions>
           <Button onClick={onClose}>Cancel</Button>
           <Button type="submit" variant="contained" color={color}>
