@@ -9,6 +9,15 @@ const CONTROLS = 'Inter, "Helvetica Neue", sans-serif';
 
 const DARK_SURFACE = { backgroundColor: COLORS.darkSurface, color: COLORS.textOnDark };
 
+/** MUI's grey is too faint to find, and too dark for what is written small in the row. */
+const FOCUSED_ROW = {
+  '&.Mui-focusVisible, &.Mui-selected.Mui-focusVisible': {
+    outline: `2px solid ${COLORS.deepPlum}`,
+    outlineOffset: -2,
+    backgroundColor: COLORS.lavender,
+  },
+};
+
 /** Text sizes follow the page's base size, so that one setting scales the whole interface. */
 const BASE = 'var(--qm-font-base)';
 const MEDIUM = 'var(--qm-font-md)';
@@ -95,6 +104,7 @@ export const appTheme = createTheme({
     MuiToggleButton: {
       styleOverrides: {
         root: {
+          color: COLORS.textSecondary,
           '&.Mui-selected, &.Mui-selected:hover': {
             backgroundColor: COLORS.deepPlum,
             color: COLORS.white,
@@ -135,6 +145,8 @@ export const appTheme = createTheme({
         arrow: { color: DARK_SURFACE.backgroundColor },
       },
     },
+    MuiCircularProgress: { defaultProps: { 'aria-label': 'Loading' } },
+    MuiLinearProgress: { defaultProps: { 'aria-label': 'Progress' } },
     MuiCollapse: { defaultProps: { timeout: 200 } },
 
     MuiChip: {
@@ -151,9 +163,11 @@ export const appTheme = createTheme({
           fontFamily: CONTROLS,
           fontSize: BASE,
           '&:hover': { backgroundColor: COLORS.hover },
+          ...FOCUSED_ROW,
         },
       },
     },
+    MuiListItemButton: { styleOverrides: { root: FOCUSED_ROW } },
     MuiTableCell: { styleOverrides: { root: { fontSize: BASE } } },
 
     MuiInputBase: { styleOverrides: { root: { fontFamily: CONTROLS, fontSize: BASE } } },

@@ -144,7 +144,7 @@ interface ToolButtonProps {
 function ToolButton(props: ToolButtonProps) {
   const { label, title = label, testId, disabled, isOn, hasMenu, children, onClick } = props;
   return (
-    <Tooltip title={title}>
+    <Tooltip title={title} describeChild>
       <span>
         <IconButton
           size="small"

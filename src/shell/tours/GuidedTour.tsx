@@ -83,6 +83,7 @@ export function GuidedTour({ step, index, count, note }: Props) {
         role="dialog"
         aria-label={`Tour, step ${index + 1} of ${count}`}
         tabIndex={-1}
+        onKeyDown={({ key }) => key === 'Escape' && endTour(false)}
         className={styles.bubble}
         data-testid="tour-bubble"
         data-faded={view?.isListOpen || undefined}

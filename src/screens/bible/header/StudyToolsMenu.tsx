@@ -222,21 +222,21 @@ function TextSizeRow() {
       <button
         type="button"
         className={styles.step}
-        aria-label="Smaller text"
+        title="Smaller text"
         aria-disabled={!canStep(-1)}
         onClick={() => step(-1)}
       >
-        A−
+        <span aria-hidden="true">A−</span>
       </button>
       <output>{textSize}px</output>
       <button
         type="button"
         className={styles.step}
-        aria-label="Larger text"
+        title="Larger text"
         aria-disabled={!canStep(1)}
         onClick={() => step(1)}
       >
-        A+
+        <span aria-hidden="true">A+</span>
       </button>
     </MenuItem>
   );

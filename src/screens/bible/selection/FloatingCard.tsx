@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 import Popper from '@mui/material/Popper';
-import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import { closestElement } from '../verses/elements';
 import styles from './cards.module.css';
 
@@ -22,24 +22,32 @@ const POPPER_MODIFIERS = [
   { name: 'preventOverflow', options: { padding: 8, altAxis: true, tether: false } },
 ];
 
-/** Stands above its anchor until a press elsewhere, or Escape. */
+/** Stands above its anchor until a press elsewhere, or Escape. The Tab key leads into it. */
 export function FloatingCard({ anchor, label, onClose, children }: Props) {
   const close = useEffectEvent(onClose);
+  const card = useRef<HTMLDivElement>(null);
 
   useEffect(() => {
+    let origin: HTMLElement | null = null;
+
     function onPress({ target }: MouseEvent) {
       if (!closestElement(target)?.closest('[data-qm-keep-open]')) close();
     }
     function onKey(event: KeyboardEvent) {
-      if (event.key !== 'Escape' || event.defaultPrevented) return;
+      const focused = document.activeElement as HTMLElement | null;
+      const enters = event.key === 'Tab' && !event.shiftKey && !card.current?.contains(focused);
+      if (event.defaultPrevented || !(enters || event.key === 'Escape')) return;
       event.preventDefault();
-      close();
+      if (!enters) return close();
+      origin = focused;
+      card.current?.querySelector('button')?.focus();
     }
     document.addEventListener('mousedown', onPress, true);
     document.addEventListener('keydown', onKey);
     return () => {
       document.removeEventListener('mousedown', onPress, true);
       document.removeEventListener('keydown', onKey);
+      if (document.activeElement === document.body) origin?.focus({ preventScroll: true });
     };
   }, []);
 
@@ -53,6 +61,7 @@ export function FloatingCard({ anchor, label, onClose, children }: Props) {
       className={styles.layer}
     >
       <div
+        ref={card}
         role="toolbar"
         aria-label={label}
         className={styles.card}

@@ -1,4 +1,4 @@
-import { closestElement, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
+import { closestElement, closestRow, VERSE_TEXT, verseOfRow, wordsIn } from '../verses/elements';
 import { selectedText } from './guards';
 
 const COLUMN = '[data-translation]';
@@ -46,6 +46,16 @@ export function selectInOneColumn(chapter: Element, target: EventTarget | null):
   if (!column) return;
   for (const cell of chapter.querySelectorAll<HTMLElement>(COLUMN))
     cell.style.userSelect = cell.dataset.translation === column ? '' : 'none';
+}
+
+/** By a word; the first word of the verse that holds the focus begins a selection. */
+export function extendSelection(focused: Element, direction: 'forward' | 'backward'): void {
+  const row = closestRow(focused);
+  const selection = getSelection();
+  const [firstWord] = wordsIn(row);
+  if (selectedText() && row?.contains(selection?.anchorNode ?? null))
+    selection?.modify('extend', direction, 'word');
+  else if (firstWord) selection?.selectAllChildren(firstWord);
 }
 
 function columnOf(target: EventTarget | null): string | undefined {

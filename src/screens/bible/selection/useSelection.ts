@@ -1,10 +1,22 @@
-import { type MouseEvent, type RefObject, useEffect, useEffectEvent, useState } from 'react';
+import {
+  type KeyboardEvent,
+  type MouseEvent,
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useState,
+} from 'react';
 import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../reader';
 import { closestElement } from '../verses/elements';
 import { copyTextWithReference } from './copyText';
 import { isInking, selectedText } from './guards';
-import { type ReaderSelection, readSelection, selectInOneColumn } from './readSelection';
+import {
+  extendSelection,
+  type ReaderSelection,
+  readSelection,
+  selectInOneColumn,
+} from './readSelection';
 
 /** A finger has no moment of release: its selection counts once the handles have come to rest. */
 const PHONE_DEBOUNCE_MS = 450;
@@ -52,6 +64,13 @@ export function useSelection(chapter: RefObject<HTMLElement | null>) {
       // A button leaves the last selection standing, but has not made it.
       if (!closestElement(target)?.closest('button'))
         addEventListener('mouseup', record, { once: true });
+    },
+    onKeyDown(event: KeyboardEvent) {
+      const isArrow = event.key === 'ArrowRight' || event.key === 'ArrowLeft';
+      if (!isArrow || !event.shiftKey) return;
+      event.preventDefault();
+      extendSelection(event.target as Element, event.key === 'ArrowRight' ? 'forward' : 'backward');
+      record();
     },
     closeToolbar: () => setSelected(undefined),
   };

@@ -23,7 +23,7 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   const reader = useReader();
   const { scope, text, view, columns, layers, highlights, wordMarks, isLinked, actions } = reader;
   const chapter = useRef<HTMLDivElement>(null);
-  const { selected, onMouseDown, closeToolbar } = useSelection(chapter);
+  const { selected, onMouseDown, onKeyDown, closeToolbar } = useSelection(chapter);
   const longPress = useWordLongPress();
   const [picked, setPicked] = useState<Deletable & { scope: string }>();
   const [menu, setMenu] = useState<VerseMenuTarget & { scope: string }>();
@@ -72,10 +72,12 @@ export function VerseEvents({ children }: { children: ReactNode }) {
   }
 
   /** The keyboard can't click on a verse, but its Menu key works on the bolt. */
-  function onContextMenu({ target, clientX }: MouseEvent): void {
-    const bolt = closestElement(target)?.closest('[data-study]');
+  function onContextMenu(event: MouseEvent): void {
+    const bolt = closestElement(event.target)?.closest('[data-study]');
     const box = bolt?.closest<HTMLElement>('[data-verse-box]');
-    if (box) openMenu(box, clientX);
+    if (!box) return;
+    event.preventDefault();
+    openMenu(box, event.clientX);
   }
 
   /** Selects the verse too. Texts side by side have no menu. */
@@ -87,15 +89,16 @@ export function VerseEvents({ children }: { children: ReactNode }) {
 
   return (
     <>
-      {/* biome-ignore lint/a11y: it only gathers what the pointer does to the text inside. */}
+      {/* biome-ignore lint/a11y: it only gathers what is done to the text inside. */}
       <div
         ref={chapter}
         onClick={onClick}
-        onContextMenu={onContextMenu}
         onMouseDown={(event) => {
           setMenu(undefined);
           onMouseDown(event);
         }}
+        onKeyDown={onKeyDown}
+        onContextMenu={onContextMenu}
         {...longPress}
         onPointerOver={isLinked ? emitWordHover : undefined}
         onPointerOut={emitHoverEnd}

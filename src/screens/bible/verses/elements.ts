@@ -15,9 +15,13 @@ export function findRow(root: Element, verse: number): HTMLElement | null {
   return root.querySelector(`[data-vrow="${verse}"]`);
 }
 
+export function closestRow(element: Element): HTMLElement | null {
+  return element.closest(ROW);
+}
+
 /** The verse that a row, or anything in it, belongs to. */
 export function verseOfRow(element: Element): number {
-  return Number(element.closest<HTMLElement>(ROW)?.dataset.vrow);
+  return Number(closestRow(element)?.dataset.vrow);
 }
 
 /** In reading order; within one verse each stands at its word index. */

@@ -103,7 +103,7 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
         <section className={styles.references}>
           <h3>Scripture References</h3>
           {bibleReferences.map(({ ref, context }) => (
-            <Tooltip key={ref} title={context || ref}>
+            <Tooltip key={ref} title={context || ref} describeChild>
               <Chip size="small" label={ref} onClick={() => openBibleRefText(ref)} />
             </Tooltip>
           ))}

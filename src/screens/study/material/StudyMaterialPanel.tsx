@@ -59,7 +59,7 @@ export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY
           Copy
         </Button>
         <span role="status">{status}</span>
-        <Tooltip title="Clear">
+        <Tooltip title="Clear" describeChild>
           <span>
             <IconButton
               aria-label="Clear"

@@ -82,11 +82,12 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
               <li key={sheet.id}>
                 <button
                   type="button"
-                  aria-label={`Open ${sheet.title}`}
+                  title={`Open ${sheet.title}`}
+                  aria-description={summaryOf(sheet)}
                   onClick={() => onOpen(sheet.id)}
                 >
-                  <b>{sheet.title}</b>
-                  <small>{summaryOf(sheet)}</small>
+                  <b aria-hidden="true">{sheet.title}</b>
+                  <small aria-hidden="true">{summaryOf(sheet)}</small>
                 </button>
                 <IconButton aria-label={`Delete ${sheet.title}`} onClick={() => setToDelete(sheet)}>
                   <DeleteIcon />

@@ -102,7 +102,7 @@ export function CurriculumPrintDialog({ studio, isOpen, onClose }: Props) {
             <li key={key}>
               <i>{at + 1}</i>
               <span>{title || `Lesson ${at + 1}`}</span>
-              <Tooltip title="Print full lesson">
+              <Tooltip title="Print full lesson" describeChild>
                 <span>
                   <IconButton
                     size="small"
@@ -115,7 +115,7 @@ export function CurriculumPrintDialog({ studio, isOpen, onClose }: Props) {
                 </span>
               </Tooltip>
               {withHandouts && (
-                <Tooltip title="Print student handout">
+                <Tooltip title="Print student handout" describeChild>
                   <span>
                     <IconButton
                       size="small"

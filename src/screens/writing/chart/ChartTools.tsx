@@ -267,12 +267,12 @@ export function BoxTools({ box, onChange, onDelete }: BoxToolsProps) {
           ))
         }
       </ToolbarMenu>
-      <Button size="small" aria-label="Smaller" onClick={resize(-2)}>
-        A−
+      <Button size="small" title="Smaller" onClick={resize(-2)}>
+        <span aria-hidden="true">A−</span>
       </Button>
       {size}
-      <Button size="small" aria-label="Larger" onClick={resize(2)}>
-        A+
+      <Button size="small" title="Larger" onClick={resize(2)}>
+        <span aria-hidden="true">A+</span>
       </Button>
       Text
       <Swatches

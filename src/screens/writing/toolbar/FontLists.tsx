@@ -11,7 +11,7 @@ export function FontList() {
   const font = useDoc((doc) => doc.font);
   const label = WRITING_FONTS.find(({ stack }) => stack === font)?.label ?? 'Font';
   return (
-    <ToolbarMenu label="Font" text={<span style={{ fontFamily: font }}>{label}</span>}>
+    <ToolbarMenu label="Font" text={label} font={font}>
       {(choose) =>
         WRITING_FONTS.map(({ label, stack }) => (
           <MenuItem

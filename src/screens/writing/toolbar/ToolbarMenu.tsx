@@ -4,9 +4,10 @@ import { type MouseEvent, type ReactNode, useState } from 'react';
 import { flushSync } from 'react-dom';
 
 interface Props {
-  /** The accessible name; a text of its own shows what is chosen now. */
   label: string;
-  text?: ReactNode;
+  /** Shows what is chosen now, in its own font. */
+  text?: string | number;
+  font?: string;
   icon?: ReactNode;
   testId?: string;
   /** Its choices are buttons of their own, which the Tab key goes through. */
@@ -17,7 +18,7 @@ interface Props {
 }
 
 export function ToolbarMenu(props: Props) {
-  const { label, text, icon, testId, isPalette, onOpen, children } = props;
+  const { label, text, font, icon, testId, isPalette, onOpen, children } = props;
   const [anchor, setAnchor] = useState<HTMLElement | null>(null);
   const close = () => setAnchor(null);
   const choose = (act: () => void) => () => {
@@ -25,7 +26,7 @@ export function ToolbarMenu(props: Props) {
     act();
   };
   const control = {
-    'aria-label': label,
+    'aria-label': text && text !== label ? `${label}: ${text}` : label,
     'aria-haspopup': isPalette ? ('dialog' as const) : ('menu' as const),
     'data-testid': testId,
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
@@ -42,7 +43,13 @@ export function ToolbarMenu(props: Props) {
             {icon}
           </IconButton>
         ) : (
-          <Button size="small" color="inherit" endIcon={<ExpandIcon />} {...control}>
+          <Button
+            size="small"
+            color="inherit"
+            style={{ fontFamily: font }}
+            endIcon={<ExpandIcon />}
+            {...control}
+          >
             {text}
           </Button>
         )}

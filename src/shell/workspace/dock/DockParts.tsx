@@ -92,12 +92,12 @@ function nameOverflowButton(actions: HTMLElement | null): (() => void) | undefin
   if (!corner) return undefined;
   const name = () => {
     const button = corner.querySelector('.dv-tabs-overflow-dropdown-root');
-    if (button)
-      Object.assign(button, { role: 'button', ariaLabel: 'More tabs', title: 'More tabs' });
+    const label = `${button?.textContent} more tabs`;
+    if (button) Object.assign(button, { role: 'button', ariaLabel: label, title: label });
   };
   name();
   const observer = new MutationObserver(name);
-  observer.observe(corner, { childList: true });
+  observer.observe(corner, { childList: true, subtree: true });
   return () => observer.disconnect();
 }
 

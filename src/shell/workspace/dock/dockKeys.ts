@@ -1,9 +1,11 @@
 import type { DockviewApi, IDockviewPanel } from 'dockview-react';
+import { pressPin } from '../tabs/TabEntry';
 import { toggleMaximize } from './mirror';
 
 export const TAB_KEYS_HELP =
   'Shift and an arrow moves this tab to the next pane, with Control to a new one. ' +
-  'Control and an arrow resizes the pane. Shift and Enter maximizes or restores it.';
+  'Control and an arrow resizes the pane. Shift and Enter maximizes or restores it. ' +
+  'Delete closes the tab, and P pins a Word Study tab.';
 
 const RESIZE_STEP = 40;
 
@@ -34,6 +36,7 @@ export function handleTabKey(
   else if (shiftKey && key === 'Enter') toggleMaximize(api, view.id);
   else if (shiftKey && key === 'PageUp') reorder(view, -1);
   else if (shiftKey && key === 'PageDown') reorder(view, 1);
+  else if (key === 'p' && !control) pressPin(view.view.tab.element);
   else return false;
   focusTab(view);
   return true;

@@ -4,6 +4,7 @@ import type { Workbench } from '../context';
 import { moveTab } from '../list/moves';
 import { findPanel, findTab, type Panel, selectTab, type Tab } from '../list/panels';
 import { closeTab, MAX_QUADRANTS, type Workspace } from '../list/workspace';
+import { pressPin } from '../tabs/TabEntry';
 
 const STEPS: Record<string, number> = { ArrowLeft: -1, ArrowRight: 1 };
 
@@ -35,7 +36,8 @@ export function handleTabKey(
     change((now) => closeTab(now, tab.id));
     const { panels } = store.get();
     focused = findTab(panels, (findPanel(panels, panel.id) ?? panels[0])?.activeTabId ?? '');
-  } else return;
+  } else if (key === 'p' && !event.ctrlKey && !event.metaKey) pressPin(event.currentTarget);
+  else return;
 
   event.preventDefault();
   if (focused) document.getElementById(entryId(focused.id))?.focus();

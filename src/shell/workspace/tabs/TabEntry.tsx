@@ -7,7 +7,6 @@ import { findEntry } from '../../moduleRegistry';
 import { useWorkbench } from '../context';
 import { type Tab, togglePin } from '../list/panels';
 import { closeTab } from '../list/workspace';
-import { StripButton } from './StripButton';
 import { tabLabel } from './tabLabel';
 import styles from './tabs.module.css';
 
@@ -29,7 +28,6 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
   const label = tabLabel(tab);
 
   const button = (act: () => void) => ({
-    tabIndex: active ? 0 : -1,
     // Capturing, for the dock's own listeners stand on the way up.
     onPointerDownCapture: stopPropagation,
     onMouseDownCapture(event: SyntheticEvent) {
@@ -53,23 +51,41 @@ export function TabEntry({ tab, panelId, active, className = '', ...attributes }
       <span className="qm-dock-tab-icon">{entry.icon}</span>
       {label}
       {pin?.isOffered(tab.initialNavData ?? {}) && (
-        <StripButton
+        <TabButton
           data-testid={pin.testId}
           aria-pressed={!!tab.pinned}
           {...(tab.pinned ? pin.pinned : pin.unpinned)}
           {...button(() => store.changePanels((panels) => togglePin(panels, tab.id)))}
         >
           {tab.pinned ? <PinnedIcon /> : <PinIcon />}
-        </StripButton>
+        </TabButton>
       )}
-      <StripButton
+      <TabButton
         label={`Close ${label}`}
         {...button(() => store.change((workspace) => closeTab(workspace, tab.id)))}
       >
         <CloseIcon />
-      </StripButton>
+      </TabButton>
     </div>
   );
+}
+
+function TabButton({ label, ...attributes }: HTMLAttributes<HTMLSpanElement> & { label: string }) {
+  return (
+    // biome-ignore lint/a11y: a tab holds nothing else that takes the focus; Delete and P do the same.
+    <span
+      role="button"
+      className={styles.button}
+      aria-label={label}
+      title={label}
+      {...attributes}
+    />
+  );
+}
+
+/** For a tab that has the focus. */
+export function pressPin(tab: EventTarget): void {
+  (tab as Element).querySelector<HTMLElement>('[aria-pressed]')?.click();
 }
 
 /** A strip too short for its tabs shows the one in front, however its pane is resized. */

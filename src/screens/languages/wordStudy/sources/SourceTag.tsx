@@ -34,7 +34,7 @@ export function SourceTag({ id }: { id: string }) {
       data-source={id}
       className={styles.tag}
       title={number ? `${source.title} — source ${number}` : source.title}
-      aria-label={`Source: ${source.title}`}
+      aria-label={`Source: ${source.title}, ${source.tag}${number || ''}`}
       onClick={open}
     >
       {source.tag}

@@ -207,7 +207,7 @@ function LxxCount({ suffix = '', selected, onChoose, ...selection }: LxxCountPro
       data-testid="ws-lxx-count"
       data-n={occ.length}
       aria-pressed={selected?.id === id}
-      aria-label={`${title}: ${occ.length} — show them`}
+      aria-label={`${title}: ${occ.length}${suffix} — show them`}
       className={listStyles.count}
       onClick={() => onChoose(selection)}
     >

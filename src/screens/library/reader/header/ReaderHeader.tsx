@@ -155,12 +155,12 @@ function TextSize() {
     readerFontSize.update((size) => Math.min(Math.max(size + by, SMALLEST_TEXT), LARGEST_TEXT));
   return (
     <span className={styles.textSize}>
-      <IconButton size="small" aria-label="Smaller text" onClick={() => change(-1)}>
-        A−
+      <IconButton size="small" title="Smaller text" onClick={() => change(-1)}>
+        <span aria-hidden="true">A−</span>
       </IconButton>
       {fontSize}
-      <IconButton size="small" aria-label="Larger text" onClick={() => change(1)}>
-        A+
+      <IconButton size="small" title="Larger text" onClick={() => change(1)}>
+        <span aria-hidden="true">A+</span>
       </IconButton>
     </span>
   );

@@ -49,8 +49,13 @@ export function ToolPicker({ current, onPick, onClose }: Props) {
         {[...groupBy(tools, ({ group }) => group)].map(([group, ofGroup]) => (
           <List
             key={group}
+            component="div"
             dense
-            subheader={<ListSubheader disableSticky>{group.toUpperCase()}</ListSubheader>}
+            subheader={
+              <ListSubheader component="div" disableSticky>
+                {group.toUpperCase()}
+              </ListSubheader>
+            }
           >
             {ofGroup.map(({ key, label, hint }) => (
               <ListItemButton

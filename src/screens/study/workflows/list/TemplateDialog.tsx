@@ -30,7 +30,16 @@ export function TemplateDialog({ onPick, onClose }: Props) {
           The original stays as it is.
         </DialogContentText>
         {TEMPLATE_GROUPS.map(({ title, templates }) => (
-          <List key={title} dense subheader={<ListSubheader disableSticky>{title}</ListSubheader>}>
+          <List
+            key={title}
+            component="div"
+            dense
+            subheader={
+              <ListSubheader component="div" disableSticky>
+                {title}
+              </ListSubheader>
+            }
+          >
             {templates.map((template) => (
               <ListItemButton
                 key={template.id}

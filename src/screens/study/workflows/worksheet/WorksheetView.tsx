@@ -94,7 +94,7 @@ export function WorksheetView(props: Props) {
               Edit
             </Button>
           ) : (
-            <Tooltip title="Copy this method into My Workflows and change it">
+            <Tooltip title="Copy this method into My Workflows and change it" describeChild>
               <Button startIcon={<CustomizeIcon />} data-testid="wf-customize" onClick={onEdit}>
                 Customize
               </Button>

@@ -44,7 +44,7 @@ export function EvidenceCount(props: Props) {
         data-testid={testid}
         data-n={list.length}
         aria-pressed={isOpen}
-        aria-label={label ?? `${title}: ${list.length} — show them`}
+        aria-label={label ?? `${title}: ${list.length}${suffix} — show them`}
         title={how && `How this was counted: ${how}`}
         className={className}
         onClick={toggle}
