@@ -28,7 +28,7 @@ test('ink stays on its words, and is erased and brought back a gesture at a time
   await eventually(() => versesWithInk(app)).toEqual(['5']);
 
   await page.getByTestId('bible-study-tools').click();
-  for (let size = 16; size < 28; size++) await page.getByLabel('Larger text').click();
+  for (let size = 16; size < 28; size++) await page.getByTitle('Larger text').click();
   await page.keyboard.press('Escape');
   await page.setViewportSize({ width: 1000, height: 900 });
   // The words now stand on two lines, and so does the stroke, once the text has settled.

@@ -14,6 +14,8 @@ async function expectScrolling(page: Page, key: string): Promise<void> {
   await eventually(() => scrolled(page)).toBeGreaterThan(0);
 }
 
+const hasFocus = (element: Element) => element === document.activeElement;
+
 async function focusIsInScreen(page: Page): Promise<void> {
   await page.waitForFunction(() => document.activeElement?.closest('[data-qm-tab-host]'));
 }
@@ -62,6 +64,30 @@ test('the keys scroll in a narrow window', async ({ launch }) => {
   await page.getByRole('button', { name: 'Close menu' }).click();
   await clickVerse(page);
   await expectScrolling(page, 'PageDown');
+});
+
+test('a verse opens its menu, and its words are marked', async ({ app, page }) => {
+  await openBible(page);
+  const bolt = page.getByRole('button', { name: 'Study verse 3', exact: true });
+  await bolt.press('Shift+F10');
+  await closeVerseMenu(page);
+  for (let word = 0; word < 3; word += 1) await page.keyboard.press('Shift+ArrowRight');
+  await page.getByRole('toolbar', { name: 'Selected words' }).waitFor();
+  const highlight = page.getByTitle('Highlight yellow');
+  for (let stop = 0; stop < 9 && !(await highlight.evaluate(hasFocus)); stop += 1)
+    await page.keyboard.press('Tab');
+  await page.keyboard.press('Enter');
+  await eventually(() => app.stored('qm_highlights')).toContain('"startWord":0,"endWord":2');
+  await eventually(() => bolt.evaluate(hasFocus)).toBe(true);
+});
+
+test('a tab is pinned and closed', async ({ page }) => {
+  await page.locator('[data-qm-nav="WORD STUDY"]').click();
+  const tab = page.getByRole('tab', { name: /^Word Study/ });
+  await tab.press('p');
+  await page.getByRole('button', { name: 'Unpin this Word Study tab' }).waitFor();
+  await tab.press('Delete');
+  await tab.waitFor({ state: 'detached' });
 });
 
 test('the Credits scroll as well', async ({ page }) => {

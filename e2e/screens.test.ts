@@ -1,3 +1,6 @@
+import { marks } from '@contract/marks';
+import axeCore from 'axe-core';
+import type { Page } from 'playwright-core';
 import type { setNightMode } from '@/kit/nightMode';
 import { allScreens } from './allScreens';
 import { WIDE } from './application';
@@ -8,7 +11,15 @@ import { oddProfileFiles } from './oddProfile';
 
 declare global {
   var switchNight: typeof setNightMode;
+  var axe: typeof axeCore;
 }
+
+/** What `color-contrast` finds too pale, and why it stays so. */
+const PALE_ON_PURPOSE = {
+  '[data-qm-word], li.qm-noinvert': 'Each part of speech has its colour.',
+  '[data-collection]': 'A collection without books is faded.',
+  '[data-kind] > [aria-hidden]': 'The hint in an empty block is not yet text.',
+};
 
 const WIDTHS = [1400, 768, 390];
 /** Some screens go on counting what they index. */
@@ -47,10 +58,7 @@ test.for<[string, ProfileFile[], number[]]>([
 
     for (const [module, data] of Object.entries(allScreens)) {
       place = module;
-      await page.evaluate(
-        (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-        { module, data },
-      );
+      await openScreen(page, module, data);
       for (const width of widths) {
         await page.setViewportSize({ ...WIDE, width });
         await page.evaluate(settled, MOST_ROUNDS);
@@ -63,6 +71,43 @@ test.for<[string, ProfileFile[], number[]]>([
     expect(faults).toEqual([]);
   },
 );
+
+test('no screen has a serious fault for assistive technology', async ({ page }) => {
+  await page.evaluate(axeCore.source);
+  await page.addStyleTag({
+    content: '* { animation: none !important; transition: none !important }',
+  });
+  const hiddenTabs = page.locator(`[role=tab][aria-selected=false]:has([${marks.dockTab}])`);
+  const faults: string[] = [];
+  for (const [module, data] of Object.entries(allScreens)) {
+    await openScreen(page, module, data);
+    // The check reads the whole page, so no hidden tab is left in it.
+    while ((await hiddenTabs.count()) > 0) await hiddenTabs.first().press('Delete');
+    await page.evaluate(settled, MOST_ROUNDS);
+    const found = await page.evaluate(findBarriers, Object.keys(PALE_ON_PURPOSE).join());
+    faults.push(...found.map((fault) => `${module}: ${fault}`));
+  }
+  expect(faults).toEqual([]);
+});
+
+function openScreen(page: Page, module: string, data: object): Promise<boolean> {
+  return page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    { module, data },
+  );
+}
+
+async function findBarriers(pale: string): Promise<string[]> {
+  const { violations } = await axe.run({ resultTypes: ['violations'] });
+  return violations
+    .filter(({ impact }) => impact === 'serious' || impact === 'critical')
+    .flatMap(({ id, nodes }) => nodes.map(({ target, html }) => ({ id, target, html })))
+    .filter(({ id, target }) => {
+      const element = document.querySelector(String(target.at(-1)));
+      return id !== 'color-contrast' || !element?.closest(pale);
+    })
+    .map(({ id, html }) => `${id} in ${html}`);
+}
 
 /** The screen in front has loaded, and stands still. */
 async function settled(mostRounds: number): Promise<void> {

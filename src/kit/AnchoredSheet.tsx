@@ -64,6 +64,7 @@ export function AnchoredSheet(props: Props) {
 }
 
 function PhoneSheet(props: Props) {
+  useFocusReturn();
   const { onClose, phoneDrawer, phoneSx, children } = props;
   const visibility = useTabVisible() ? undefined : 'hidden';
   if (phoneDrawer) {
@@ -87,6 +88,7 @@ function PaneSheet(props: Props & { marker: HTMLElement }) {
   const { marker, onClose, maxWidth = 440, maxHeight = 640, paperSx, stay, children } = props;
   const id = useId();
   const anchor = useSheetAnchor(marker);
+  useFocusReturn();
   const isShown = useTabVisible() && !!anchor?.hasSize;
 
   const press = useEffectEvent((event: PointerEvent) => {
@@ -145,6 +147,18 @@ function asDialog(props: Props) {
       props.onClose(event, 'escapeKeyDown');
     },
   };
+}
+
+/** Who opened the sheet goes on from there. */
+function useFocusReturn(): void {
+  const [opener] = useState(() => document.activeElement);
+  useEffect(
+    () => () => {
+      if (document.activeElement === document.body && opener instanceof HTMLElement)
+        opener.focus({ preventScroll: true });
+    },
+    [opener],
+  );
 }
 
 /** The sheet stands at the page's end, where the Tab key would be long in coming. */

@@ -105,9 +105,7 @@ export function Header() {
             <ToolsIcon fontSize="small" /> <span className={styles.wideOnly}>Study tools</span>
           </span>
           {layersOn > 0 && (
-            <span className={styles.badge} data-testid="bible-study-badge" data-count={layersOn}>
-              {layersOn}
-            </span>
+            <span className={styles.badge} data-testid="bible-study-badge" data-count={layersOn} />
           )}
           <DropIcon className={styles.wideOnly} fontSize="small" />
         </button>

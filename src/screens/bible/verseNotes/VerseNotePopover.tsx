@@ -43,7 +43,8 @@ export function VerseNotePopover({ passage, notePath, anchor }: OpenNote) {
     if (!(await note.save())) return;
     verseNotes.closeNotes();
     if (andThen) andThen();
-    else anchor.focus({ preventScroll: true });
+    else
+      (anchor.closest('button') ?? anchor.querySelector('button'))?.focus({ preventScroll: true });
   }
 
   const editor = (

@@ -136,7 +136,7 @@ test('a book loaded in part fetches a section when it is shown, and saves no pla
 
 test('a text size out of range opens at 16, and none goes past 24', () => {
   kvStore.setItem('readerFontSize', '25');
-  const larger = show().getByLabelText('Larger text');
+  const larger = show().getByTitle('Larger text');
   fireEvent.click(larger);
   expect(kvStore.getItem('readerFontSize')).toBe('17');
   for (let i = 0; i < 9; i++) fireEvent.click(larger);

@@ -89,7 +89,12 @@ interface SelectProps {
 
 function Select({ title, options, value, onChange }: SelectProps) {
   return (
-    <select title={title} value={value} onChange={({ target }) => onChange(target.value)}>
+    <select
+      title={title}
+      aria-label={title}
+      value={value}
+      onChange={({ target }) => onChange(target.value)}
+    >
       {/* A note written elsewhere may have a value of its own. */}
       {!options.has(value) && <option>{value}</option>}
       {[...options].map(([key, label]) => (

@@ -47,12 +47,20 @@ export default function SearchDialog({ onClose }: { onClose(): void }) {
   }
 
   return (
-    <Dialog open fullWidth maxWidth="md" sx={AT_THE_TOP} onClose={onClose}>
+    <Dialog
+      open
+      fullWidth
+      maxWidth="md"
+      sx={AT_THE_TOP}
+      slotProps={{ paper: { 'aria-label': 'Search notes' } }}
+      onClose={onClose}
+    >
       <div className={styles.search} data-no-autolink>
         <TextField
           autoFocus
           fullWidth
           placeholder="Search notes..."
+          slotProps={{ htmlInput: { 'aria-label': 'Search notes' } }}
           value={typed}
           onKeyDown={onKeyDown}
           onChange={({ target }) => {

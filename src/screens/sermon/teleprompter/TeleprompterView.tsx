@@ -65,9 +65,10 @@ export function TeleprompterView({ sections, wpm, settings, onChange, onClose }:
     <Dialog
       open
       fullScreen
-      aria-label="Teleprompter"
       onClose={isFullScreen ? toggleFullScreen : onClose}
-      slotProps={{ paper: { className: `${styles.reader} qm-noinvert` } }}
+      slotProps={{
+        paper: { 'aria-label': 'Teleprompter', className: `${styles.reader} qm-noinvert` },
+      }}
       data-no-autolink=""
     >
       <div className={styles.controls}>

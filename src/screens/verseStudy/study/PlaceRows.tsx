@@ -3,7 +3,8 @@ import { findBook } from '@core/bible/books';
 import type { TypedSpan } from '@core/bible/verseReferences';
 import CloseIcon from '@mui/icons-material/Close';
 import OpenIcon from '@mui/icons-material/OpenInNew';
-import { type ReactNode, useMemo } from 'react';
+import { type KeyboardEvent, type ReactNode, useMemo } from 'react';
+import { moveFocusInGrid } from '@/kit/gridKeys';
 import { getChapter } from '@/scripture/bibleService';
 import { verseExists } from '@/scripture/verseCounts';
 import { verseHistory } from '@/scripture/verseHistory';
@@ -29,10 +30,16 @@ export function PlaceRows({ tab }: { tab: VerseTab }) {
   );
 }
 
-function Row({ label, children }: { label: string; children: ReactNode }) {
+interface RowProps {
+  label: string;
+  onKeyDown?(event: KeyboardEvent<HTMLElement>): void;
+  children: ReactNode;
+}
+
+function Row({ label, onKeyDown, children }: RowProps) {
   return (
     // biome-ignore lint/a11y/useSemanticElements: a fieldset would bring its own frame.
-    <div role="group" aria-label={label}>
+    <div role="group" aria-label={label} onKeyDown={onKeyDown}>
       <span>{label}</span>
       {children}
     </div>
@@ -120,12 +127,14 @@ function ChapterRow({ tab }: { tab: VerseTab }) {
   const numbers = useMemo(() => verseNumbers(book, chapter), [book, chapter]);
   if (numbers.length === 0) return null;
   return (
-    <Row label={`${book} ${chapter}`}>
+    <Row label={`${book} ${chapter}`} onKeyDown={moveFocusInGrid}>
       {numbers.map((number) => (
         <button
           key={number}
           type="button"
           className={styles.chip}
+          // The arrow keys lead to the others: a chapter has up to 176.
+          tabIndex={number === verse.verse ? 0 : -1}
           aria-pressed={number === verse.verse}
           onClick={() => tab.moveTo({ book, chapter, verse: number })}
         >

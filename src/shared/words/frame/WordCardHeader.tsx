@@ -61,7 +61,6 @@ export function WordCardButton({ title, testid, onClick, children }: ButtonProps
     <button
       type="button"
       title={title}
-      aria-label={title}
       data-testid={testid}
       className={styles.button}
       onClick={(event) => {

@@ -4,6 +4,7 @@ import type { WordOption } from '@core/morphology/words/wordOptions';
 import type { Language } from '@core/text/wordLanguage';
 import CircularProgress from '@mui/material/CircularProgress';
 import { useDeferredValue, useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { type PickedWord, WordPicker } from '../picker/WordPicker';
 import { useWordTables } from '../picker/wordTables';
 import { corpusOf, findRequestedWord, isSameWord } from './findRequestedWord';
@@ -79,6 +80,11 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
     view.current?.scrollTo({ top: 0 });
   }
 
+  function askForWord(): void {
+    flushSync(() => setChoice({ ...choice, word: null }));
+    view.current?.querySelector('input')?.focus();
+  }
+
   return (
     <div
       ref={view}
@@ -92,7 +98,7 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
             key={String(study.row.value)}
             below={studyBelow?.row === study.row ? studyBelow : null}
             formCode={formCode}
-            onAnotherWord={() => setChoice({ ...choice, word: null })}
+            onAnotherWord={askForWord}
             onSearch={() => onSearch(study.row)}
           />
         </WordStudyContext>
