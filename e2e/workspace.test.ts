@@ -178,7 +178,7 @@ test('the keyboard opens, moves, resizes, maximises and closes tabs', async ({ p
   await page.keyboard.press('Control+ArrowRight');
   await eventually(width).toBeCloseTo(605, -1);
 
-  for (const key of ['Tab', 'Tab', 'Enter']) await page.keyboard.press(key);
+  for (const key of ['Tab', 'Enter']) await page.keyboard.press(key);
   await page.getByRole('menuitem', { name: 'Threads' }).waitFor();
   await page.keyboard.press('End');
   await press('Enter', ['Bible', 'Library *Threads']);
