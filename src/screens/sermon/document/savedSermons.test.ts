@@ -150,8 +150,16 @@ test('each press of "Save" adds a document that holds everything', async () => {
   changeSermon(SERMON);
   await saveSermonToMyStudy();
   await saveSermonToMyStudy();
+  const [saved] = listMyStudy();
   expect(listMyStudy()).toMatchObject([{ savedSermon: SERMON }, { savedSermon: SERMON }]);
   expect(recentSermons()).toEqual([]);
+
+  startBlankSermon();
+  openSermon(saved?.id ?? '');
+  expect(sermonDocument.get().sermon).toMatchObject(SERMON);
+  changeSermon({ conclusion: 'Come.' });
+  expect(saveSermon()?.id).not.toBe(saved?.id);
+  expect(getMyStudyItem(saved?.id ?? '')).toEqual(saved);
 });
 
 test('a save that was refused is an error', () => {

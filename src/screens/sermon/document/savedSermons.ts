@@ -115,12 +115,17 @@ export async function keepSermonInProgress(): Promise<boolean> {
   }
 }
 
-/** Reads the document anew: the sermon in progress may just have been saved in it. */
+/**
+ * Reads the document anew: the sermon in progress may just have been saved in it. Of one that was
+ * saved to stay as it is, a copy is written on.
+ */
 export function openSermon(id: string): void {
-  const data = getMyStudyItem(id)?.sermonData;
+  const { sermonData, savedSermon } = getMyStudyItem(id) ?? {};
+  const data = sermonData ?? savedSermon;
   if (!isPlainObject(data)) return;
   loadSermon(withPoints(readSermon(data)), data.docFormat);
-  setOpenDocument(id, data, sermonDocument.get().sermon);
+  if (sermonData) setOpenDocument(id, data, sermonDocument.get().sermon);
+  else closeOpenDocument();
 }
 
 function withPoints(sermon: SermonDraft): SermonDraft {

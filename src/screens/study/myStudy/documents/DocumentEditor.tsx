@@ -44,7 +44,7 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
   const title = useRef<HTMLInputElement>(null);
   const edit = (changes: Partial<Draft>) => autosave.schedule(open.edit(changes));
   const isSaved = !isUnsaved({ stored, draft });
-  const writer = writerOf(stored);
+  const origin = originOf(stored);
 
   const follow = useEffectEvent(() => {
     if (getMyStudyItem(open.state.get().stored.id)) open.follow();
@@ -83,16 +83,16 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
         />
       </header>
       {notice && <Alert severity="info">{notice}</Alert>}
-      {writer && (
+      {origin && (
         <Alert
           severity="info"
           action={
-            canOpenScreen(writer.open.module) && (
+            canOpenScreen(origin.open.module) && (
               <Button
                 color="inherit"
                 size="small"
                 onClick={() =>
-                  onNavigate(writer.open.module, { ...writer.open.data, _ts: Date.now() })
+                  onNavigate(origin.open.module, { ...origin.open.data, _ts: Date.now() })
                 }
               >
                 Open it there
@@ -100,7 +100,7 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
             )
           }
         >
-          This is written in the {writer.name}, and its text is changed there.
+          {origin.notice}
         </Alert>
       )}
       <fieldset className={styles.categories} aria-label="Category">
@@ -122,7 +122,7 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
         className={styles.title}
         aria-label="Title"
         placeholder="Document title..."
-        readOnly={!!writer}
+        readOnly={origin?.isWrittenThere}
         value={draft.title}
         onChange={({ target }) => edit({ title: target.value })}
       />
@@ -131,7 +131,7 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
         className={styles.body}
         aria-label="Text"
         placeholder="Start writing..."
-        readOnly={!!writer}
+        readOnly={origin?.isWrittenThere}
         value={draft.body}
         onChange={({ target }) => edit({ body: target.value })}
       />
@@ -145,18 +145,31 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
   );
 }
 
-/** The screen that makes the title and the text anew, and would write over what is typed here. */
-function writerOf(item: MyStudyItem): { name: string; open: ScreenTarget } | undefined {
-  const { id, curriculumType, sermonData } = item;
-  if (curriculumType) {
-    const open: ScreenTarget = { module: 'CURRICULUM_STUDIO', data: { openCurriculumId: id } };
-    return { name: 'Curriculum Studio', open };
-  }
-  if (!sermonData) return undefined;
-  return {
-    name: 'Sermon Creator',
-    open: { module: 'SERMON CREATOR', data: { openSermonId: id } },
-  };
+interface Origin {
+  notice: string;
+  /** That screen makes the title and the text anew, and would write over what is typed here. */
+  isWrittenThere: boolean;
+  open: ScreenTarget;
+}
+
+/** The screen that the document comes from. */
+function originOf(item: MyStudyItem): Origin | undefined {
+  const { id, curriculumType, sermonData, savedSermon } = item;
+  const writtenIn = (name: string, open: ScreenTarget): Origin => ({
+    notice: `This is written in the ${name}, and its text is changed there.`,
+    isWrittenThere: true,
+    open,
+  });
+  const sermon: ScreenTarget = { module: 'SERMON CREATOR', data: { openSermonId: id } };
+  if (curriculumType)
+    return writtenIn('Curriculum Studio', {
+      module: 'CURRICULUM_STUDIO',
+      data: { openCurriculumId: id },
+    });
+  if (sermonData) return writtenIn('Sermon Creator', sermon);
+  if (!savedSermon) return undefined;
+  const notice = 'The Sermon Creator can go on with a copy, as the sermon was when it was saved.';
+  return { notice, isWrittenThere: false, open: sermon };
 }
 
 function Tool({ title, icon, onClick }: { title: string; icon: ReactElement; onClick(): void }) {
