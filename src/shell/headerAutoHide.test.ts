@@ -53,3 +53,15 @@ test('a tab whose headers are all fixed keeps them', () => {
   scrollTo(200);
   expect(isHidden()).toBe(false);
 });
+
+test('a page that comes into the tab later shows its header', () => {
+  const { find, scrollTo, isHidden } = openTab('<div id="pane"></div>');
+  scrollTo(100);
+  scrollTo(200);
+  expect(isHidden()).toBe(true);
+  find('pane').outerHTML = '<div id="pane"><header data-qm-module-header></header></div>';
+  expect(document.querySelector('[data-qm-hdr-movable]')).toBeNull();
+  scrollTo(300);
+  scrollTo(10);
+  expect(isHidden()).toBe(false);
+});

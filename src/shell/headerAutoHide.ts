@@ -7,6 +7,7 @@ const ALWAYS_SHOWN_ABOVE = 24;
 const MIN_SCROLL = 6;
 
 const HIDDEN = 'data-qm-hdr-hidden';
+const MOVABLE = 'data-qm-hdr-movable';
 const OUTSIDE = 'data-qm-hdr-outside';
 
 const lastOffsets = new WeakMap<Element, number>();
@@ -43,10 +44,12 @@ function showFocusedHeader({ target }: FocusEvent): void {
   header?.closest(`[${HIDDEN}]`)?.removeAttribute(HIDDEN);
 }
 
+/** Only the headers of now: the next page of the screen may have nothing to scroll, and shows its own. */
 function hideHeaders(tab: Element, scrolling: Element): void {
   const headers = [...tab.querySelectorAll<HTMLElement>(`[${marks.moduleHeader}]`)];
   const movable = headers.filter((header) => !header.closest(`[${marks.headerFixed}]`));
   for (const header of movable) {
+    header.setAttribute(MOVABLE, '');
     const outside = !scrolling.contains(header);
     header.toggleAttribute(OUTSIDE, outside);
     if (outside) header.style.setProperty('--qm-hdr-h', `${header.offsetHeight}px`);
