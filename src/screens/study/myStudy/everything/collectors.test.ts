@@ -186,12 +186,12 @@ test('one odd record does not hide the others of its store', () => {
 test('a note file is a note, or the transcript of a sermon', () => {
   const file = { title: 'Sunday', fullPath: '/n/Sunday.md', modified: TIME };
   const texts = [
-    '---\ntags: x\n---\n# Sunday\nGod is **love**, [John](bible:1).',
+    '---\ntags: x\n---\n# Sunday\n## Why\nGod is **love**, [John](bible:1). #grace',
     '# S\n*Sermon recorded today*\nBrethren',
   ];
   const notes = texts.map((content) => ({ ...file, content })) as never;
   expect([...noteFileItems(notes)]).toMatchObject([
-    { module: 'notes', snippet: 'God is love , John.', updatedAt: AT },
+    { module: 'notes', snippet: 'Why God is love , John. #grace', updatedAt: AT },
     { module: 'recordings', kind: 'Sermon transcript', snippet: 'Brethren' },
   ]);
 });

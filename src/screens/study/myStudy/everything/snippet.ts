@@ -5,12 +5,12 @@ const FIRST_HEADING = /^\s*#+\s[^\n]*\n?/;
 /** Enough for a snippet, whatever markup stands in it. */
 const TEXT_READ = 1000;
 
-/** The beginning of a note's words, without its heading and its marks. */
+/** The beginning of a note's words, without its heading and its marks. Hashtags stay what they are. */
 export function markdownToText(markdown: string): string {
   return markdown
     .replace(FRONT_MATTER, '')
     .replace(FIRST_HEADING, '')
     .slice(0, TEXT_READ)
-    .replace(/[*_`>#]+/g, ' ')
+    .replace(/[*_`>]+|#+(?![\p{L}\p{N}_])/gu, ' ')
     .replace(/\[([^\]]*)\]\([^)]*\)/g, '$1');
 }
