@@ -31,6 +31,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
   const [view, setView] = useState<'list' | 'map'>('list');
   const [editedId, setEditedId] = useState<string | null>(null);
   const [status, showStatus] = useBriefStatus();
+  const editor = useRef<HTMLDivElement>(null);
 
   useEffect(() => void checkPeopleAvailable(), []);
 
@@ -60,13 +61,26 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
     showStatus(duplicate ? 'Already on this sheet' : 'Web page added');
   }
 
+  function show(chosen: typeof view | null): void {
+    if (!chosen) return;
+    setView(chosen);
+    // The map is looked at from its top, wherever the list was read.
+    if (chosen === 'map') editor.current?.scrollTo(0, 0);
+  }
+
   function writeCommentary(afterItemId?: string): void {
     const { item } = addSheetItem(sheetId, { kind: 'text', html: '' }, afterItemId);
     if (item) setEditedId(item.id);
   }
 
   return (
-    <div className={styles.editor} data-testid="sheet-editor" tabIndex={-1} onPaste={paste}>
+    <div
+      ref={editor}
+      className={styles.editor}
+      data-testid="sheet-editor"
+      tabIndex={-1}
+      onPaste={paste}
+    >
       <header className={styles.header}>
         <IconButton aria-label="All sheets" onClick={onClose}>
           <BackIcon />
@@ -77,7 +91,7 @@ export function SheetEditor({ sheetId, onClose, onOpenItem, onOpenGuide }: Props
           size="small"
           aria-label="View"
           value={view}
-          onChange={(_, chosen) => chosen && setView(chosen)}
+          onChange={(_, chosen) => show(chosen)}
         >
           <ToggleButton value="list">List</ToggleButton>
           <ToggleButton value="map" data-tour="sheet-view-map">
