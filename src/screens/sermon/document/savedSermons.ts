@@ -120,11 +120,11 @@ export async function keepSermonInProgress(): Promise<boolean> {
  * saved to stay as it is, a copy is written on.
  */
 export function openSermon(id: string): void {
-  const { sermonData, savedSermon } = getMyStudyItem(id) ?? {};
-  const data = sermonData ?? savedSermon;
+  const item = getMyStudyItem(id);
+  const data = item?.sermonData ?? item?.savedSermon;
   if (!isPlainObject(data)) return;
   loadSermon(withPoints(readSermon(data)), data.docFormat);
-  if (sermonData) setOpenDocument(id, data, sermonDocument.get().sermon);
+  if (item?.sermonData) setOpenDocument(id, data, sermonDocument.get().sermon);
   else closeOpenDocument();
 }
 
