@@ -32,10 +32,10 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
     const isOpen = opened?.debate.id === debate.id;
     const loaded = isOpen ? opened.debate : await loadDebate(debate);
     if (request !== newest.current) return;
-    setLoading(false);
-    if (!loaded) return;
+    if (!loaded) return setLoading(false);
     const place = placeOfLink(to ?? {}, debateTabs(loaded));
     startTransition(() => {
+      setLoading(false);
       onOpened();
       setOpened({
         debate: loaded,
