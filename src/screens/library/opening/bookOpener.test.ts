@@ -84,6 +84,17 @@ test('a place goes to its own book only, named by id or by slug', async () => {
   expect(opener.state().shown?.start).toMatchObject({ section: 0, target: null });
 });
 
+test('another place in a book that was loaded in part loads the book again', async () => {
+  const opener = createBookOpener('tab');
+  const shownMeta = () => opener.state().shown?.book.meta;
+  vi.mocked(loadBookFromXML).mockResolvedValueOnce(loaded(1, { windowed: true }));
+  await opener.handleRequest({ openBookId: 1, pn: 5 });
+  await opener.handleRequest({ openBookId: 1, _ts: 2 });
+  expect(shownMeta()?.windowed).toBe(true);
+  await opener.handleRequest({ openBookId: 1, pn: 50 });
+  expect(shownMeta()?.windowed).toBeUndefined();
+});
+
 test('each highlight has its own eight seconds', async () => {
   const opener = createBookOpener('tab');
   await opener.handleRequest({ openBookId: 1, snippet: 'first' });

@@ -97,7 +97,9 @@ export function createBookOpener(tabId: string) {
     // The load that would have completed an interim book has just been outdated.
     const startIn = (book: ReaderBook) =>
       options.isChapterMatch ? startInChapter(start, book) : start;
-    if (options.reuseOpen && open?.meta && !open.meta.interim) return show(open, startIn(open));
+    // In a book that was loaded in part, another place is not there yet.
+    const hasPlace = open?.meta && !open.meta.interim && !(open.meta.windowed && options.isPlaced);
+    if (options.reuseOpen && open && hasPlace) return show(open, startIn(open));
 
     recordOpenBook(record.id, record.title || String(record.id), { restore });
     setState({ isLoading: true });

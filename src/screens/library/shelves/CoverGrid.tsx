@@ -1,7 +1,8 @@
 import { emit } from '@contract/events';
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { type DragEvent, type MouseEvent, memo, useState } from 'react';
-import { getBookProgress } from '@/shared/library/readingProgress';
+import { getBookProgress, readingProgress } from '@/shared/library/readingProgress';
+import { useStored } from '@/store/storedValue';
 import { BookCover } from '../covers/BookCover';
 import { BOOK_DRAG_TYPE } from './CollectionControls';
 import styles from './CoverGrid.module.css';
@@ -16,6 +17,8 @@ interface Props {
 
 export function CoverGrid({ books, columns, onOpen }: Props) {
   const [prefetcher] = useState(createPrefetcher);
+  // The shelves come back from a book as they were drawn.
+  useStored(readingProgress);
   return (
     <div className={styles.grid} data-testid="library-grid" data-cols={columns}>
       {books.map((book) => (

@@ -2,7 +2,7 @@ import type { LibraryTag } from '@contract/library';
 import { Chip } from '@mui/material';
 import { useState, useSyncExternalStore } from 'react';
 import { canOpenScreen } from '@/kit/openable';
-import { libraryTags } from '@/shared/library/libraryTags';
+import { libraryTags, tagTarget } from '@/shared/library/libraryTags';
 import { useReader } from '../context';
 import styles from './ContentsPanel.module.css';
 
@@ -18,8 +18,12 @@ export function HashtagList() {
   if (groups.length === 0) return null;
   const chosen = groups.find(({ tag }) => normalizeTag(tag) === chosenTag);
 
-  function open({ sectionIdx, paraIdx }: LibraryTag) {
+  function open(tag: LibraryTag) {
+    const { sectionIdx, paraIdx } = tag;
     if (sectionIdx == null || paraIdx == null) showSection(sectionIdx ?? 0);
+    // Of a book that was loaded in part, the passage may not be here.
+    else if (book.meta.windowed && onNavigate)
+      onNavigate('LIBRARY', tagTarget({ ...tag, bookId: String(book.key) }));
     else showElement(sectionIdx, `qm-libtag-${sectionIdx}-${paraIdx}`);
   }
 

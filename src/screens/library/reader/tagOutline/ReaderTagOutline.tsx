@@ -10,7 +10,8 @@ export function ReaderTagOutline({ tag, onClose }: { tag: string; onClose(): voi
   function openTaggedPassage(row: OutlineRow) {
     const { bookId, sectionIdx, paraIdx } = row;
     const section = Number(sectionIdx) || 0;
-    if (bookId !== String(book.key)) {
+    // Of a book that was loaded in part, the passage may not be here.
+    if (bookId !== String(book.key) || book.meta.windowed) {
       if (!onNavigate) return;
       onNavigate('LIBRARY', tagTarget(row));
     } else if (paraIdx == null) showSection(section);
