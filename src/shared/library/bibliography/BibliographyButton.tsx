@@ -22,6 +22,8 @@ const FLOATING = {
   fontWeight: 700,
   textTransform: 'none',
   '&:hover': { bgcolor: '#3A006B' },
+  // Clear of the button that brings the menu back.
+  '.qm-immersive &': { bottom: 40 },
 };
 
 /** Floats in the lower right corner of the positioned element that holds it. */

@@ -1,7 +1,8 @@
-import NotesIcon from '@mui/icons-material/EditNote';
 import { IconButton } from '@mui/material';
 import { useMemo, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import { canOpenScreen } from '@/kit/openable';
+import { isPhoneWidth } from '@/kit/phoneWidth';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { kvStore } from '@/store/kvStore';
 import { libraryBacklinks } from '@/store/noteText/libraryBacklinks';
@@ -13,7 +14,7 @@ import { notesLinkingTo } from './notesLinkingTo';
 /** The user's notes that link to this book. */
 export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void) | null }) {
   const { book, onNavigate } = useReader();
-  const [isExpanded, setExpanded] = useState(true);
+  const [isExpanded, setExpanded] = useState(() => !isPhoneWidth());
   const index = useStored(libraryBacklinks);
   const books = useLibraryCatalog();
   const notes = useMemo(
@@ -33,7 +34,7 @@ export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void)
       <header>
         {isExpanded && (
           <strong>
-            <NotesIcon fontSize="small" />
+            <Emoji>📝</Emoji>
             {`Notes (${notes.length})`}
           </strong>
         )}

@@ -126,9 +126,11 @@ function SearchBox({
   onPick(result: BookSearchResult): void;
 }) {
   const { text, setText, term, results } = search;
+  const { windowed } = useReader().book.meta;
   return (
     <>
       <Field placeholder="Search this book…" value={text} onChange={setText} />
+      {text && windowed && <small>Only the sections opened so far are searched.</small>}
       {results.length > 0 && (
         <>
           <MatchStepper search={search} />

@@ -1,13 +1,12 @@
 import BookmarkIcon from '@mui/icons-material/Bookmark';
 import NoBookmarkIcon from '@mui/icons-material/BookmarkBorder';
 import AdsIcon from '@mui/icons-material/CampaignOutlined';
-import MoonIcon from '@mui/icons-material/DarkModeOutlined';
 import PencilIcon from '@mui/icons-material/EditOutlined';
 import QuoteIcon from '@mui/icons-material/FormatQuote';
 import HelpIcon from '@mui/icons-material/HelpOutlineOutlined';
-import SunIcon from '@mui/icons-material/LightModeOutlined';
 import { Portal, Snackbar } from '@mui/material';
 import { type ReactNode, useState } from 'react';
+import { Emoji } from '@/kit/Emoji';
 import { isPhoneApp } from '@/store/platform';
 import { useReader } from '../context';
 import { useBookmarks } from '../model/useBookmarks';
@@ -115,7 +114,7 @@ export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: Reade
     {
       id: 'night',
       name: isNight ? 'Day mode' : 'Night mode',
-      icon: isNight ? <SunIcon fontSize="small" /> : <MoonIcon fontSize="small" />,
+      icon: <Emoji>{isNight ? '☀️' : '🌙'}</Emoji>,
       side: 'right',
       fromWidth: ROOM_FOR_NIGHT,
       run: toggleNight,
