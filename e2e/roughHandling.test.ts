@@ -16,8 +16,8 @@ const { QM_ROUGH_STEPS, QM_ROUGH_SEEDS, QM_ROUGH_SCREENS, QM_ROUGH_PROFILE } = p
 const STEPS = Number(QM_ROUGH_STEPS ?? 8);
 const SEEDS = (QM_ROUGH_SEEDS ?? '1').split(',').map(Number);
 const SCREENS = (QM_ROUGH_SCREENS?.split(',') ?? Object.keys(allScreens)) as ModuleKey[];
-/** Sites, language models and typed folders need not be there. */
-const OUTSIDE = /^https:|\/host\/(model-server|folder-list)$/;
+/** Sites, and folders that are typed in a file dialog, need not be there. */
+const OUTSIDE = /^https:|\/host\/folder-list$/;
 /** So many of the last steps tell how a fault came about. */
 const STEPS_TOLD = 40;
 
