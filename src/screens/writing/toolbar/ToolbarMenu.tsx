@@ -26,7 +26,6 @@ export function ToolbarMenu(props: Props) {
     act();
   };
   const control = {
-    'aria-label': text && text !== label ? `${label}: ${text}` : label,
     'aria-haspopup': isPalette ? ('dialog' as const) : ('menu' as const),
     'data-testid': testId,
     onMouseDown: (event: MouseEvent) => event.preventDefault(),
@@ -37,23 +36,25 @@ export function ToolbarMenu(props: Props) {
   };
   return (
     <>
-      <Tooltip title={label} disableInteractive>
-        {icon ? (
-          <IconButton size="small" {...control}>
+      {icon ? (
+        <Tooltip title={label} disableInteractive>
+          <IconButton size="small" aria-label={label} {...control}>
             {icon}
           </IconButton>
-        ) : (
-          <Button
-            size="small"
-            color="inherit"
-            style={{ fontFamily: font }}
-            endIcon={<ExpandIcon />}
-            {...control}
-          >
-            {text}
-          </Button>
-        )}
-      </Tooltip>
+        </Tooltip>
+      ) : (
+        <Button
+          size="small"
+          color="inherit"
+          title={label}
+          aria-description={text?.toString()}
+          style={{ fontFamily: font }}
+          endIcon={<ExpandIcon />}
+          {...control}
+        >
+          <span aria-hidden="true">{text}</span>
+        </Button>
+      )}
       {isPalette ? (
         <Popover
           open={!!anchor}
