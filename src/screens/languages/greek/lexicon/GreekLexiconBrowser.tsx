@@ -105,7 +105,11 @@ function Entries(props: Props) {
         );
       })}
       {shown.length === 0 &&
-        (fallbackWord ? <FallbackCard word={fallbackWord} /> : <p>No entries found</p>)}
+        (fallbackWord && search === lookedUp ? (
+          <FallbackCard word={fallbackWord} />
+        ) : (
+          <p>No entries found</p>
+        ))}
       <footer className={styles.caption}>
         Quillmeridian Greek lexicon · {allGreekEntries().length.toLocaleString()} lemmas
       </footer>
