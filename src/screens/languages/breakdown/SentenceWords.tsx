@@ -2,7 +2,7 @@ import type { BreakdownNode } from '@contract/breakdown';
 import { parseGreekCode } from '@core/morphology/corpus/parsingCodes';
 import { parsingWords, partOfSpeechName } from '@core/morphology/corpus/plainTerms';
 import type { Language } from '@core/text/wordLanguage';
-import { useState } from 'react';
+import { useLayoutEffect, useRef, useState } from 'react';
 import { WordSearchCard } from '@/shared/words/WordSearchCard';
 import type { HebrewDetails } from './hebrewWords';
 import { OriginalText, SentenceTree } from './SentenceTree';
@@ -21,6 +21,12 @@ export function SentenceWords({ nodes, lang, details }: Props) {
   const [selected, setSelected] = useState<number | null>(null);
   const words = wordsInOrder(nodes).map((node) => describeWord(node, lang, details));
   const word = words[selected ?? -1];
+  const card = useRef<HTMLElement>(null);
+  // Below a long sentence it would open out of view.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: for each word that is selected.
+  useLayoutEffect(() => {
+    card.current?.scrollIntoView({ block: 'nearest' });
+  }, [selected]);
 
   return (
     <div data-testid="sentence-view">
@@ -43,7 +49,7 @@ export function SentenceWords({ nodes, lang, details }: Props) {
         ))}
       </div>
       {word && (
-        <section data-testid="sentence-card" className={styles.card}>
+        <section ref={card} data-testid="sentence-card" className={styles.card}>
           <h4>
             <OriginalText lang={lang} text={word.text} />
             {word.lemma && ' — '}

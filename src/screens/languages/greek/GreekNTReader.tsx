@@ -60,7 +60,9 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
 
   function pickView(next: GreekView): void {
     emit('qm-close-word-popup');
-    const verse = topVerse(pane.current, 'greek-verse-');
+    if (next === view) return;
+    // The other views show no verses of this kind: the last one is still meant.
+    const verse = topVerse(pane.current, 'greek-verse-') ?? target?.verse;
     const goesOn = next === 'breakdown' && verse && verse > 1;
     setState({
       ...state,

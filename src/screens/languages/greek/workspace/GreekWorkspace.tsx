@@ -4,8 +4,9 @@ import { decodeMorphCode } from '@core/morphology/decodeMorphCode';
 import { withoutPunctuation } from '@core/morphology/greekForms';
 import { posColor } from '@core/morphology/posColor';
 import Button from '@mui/material/Button';
-import { type MouseEvent, memo } from 'react';
+import { type MouseEvent, memo, useLayoutEffect, useRef } from 'react';
 import { chapterWords, wordKey } from '@/shared/words/wordElements';
+import { scrollToElement } from '../../interlinear/verseElements';
 import type { ShownChapter } from '../greekChapter';
 import styles from './GreekWorkspace.module.css';
 import { groupWords, type WorkspaceMode } from './wordClasses';
@@ -30,6 +31,13 @@ const EXPLANATIONS = {
 export function GreekWorkspace(props: Props) {
   const { chapter, mode, currentVerse, word, onChooseWord } = props;
   const name = chapter && `${chapter.book} ${chapter.chapter}`;
+  const table = useRef<HTMLDivElement>(null);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another verse or chapter is scrolled to.
+  useLayoutEffect(() => {
+    // Over the first verse stands what the groups mean.
+    const verse = table.current?.querySelector('[aria-current]:not(:first-of-type)');
+    if (table.current && verse) scrollToElement(table.current, verse);
+  }, [chapter, currentVerse]);
 
   function onClick({ target }: MouseEvent): void {
     const chosen = target instanceof Element && target.closest<HTMLElement>('[data-key]');
@@ -46,7 +54,12 @@ export function GreekWorkspace(props: Props) {
           <section>
             <h3>Word Table — {name}</h3>
             {/* biome-ignore lint/a11y: the words inside are buttons. */}
-            <div className={styles.table} onClick={onClick} {...{ [marks.sidewaysScroll]: '1' }}>
+            <div
+              ref={table}
+              className={styles.table}
+              onClick={onClick}
+              {...{ [marks.sidewaysScroll]: '1' }}
+            >
               <p>
                 <i>{EXPLANATIONS[mode]}</i>
               </p>
