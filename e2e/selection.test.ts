@@ -4,12 +4,16 @@ import { eventually, expect, test } from './fixture';
 
 const popup = (page: Page) => page.locator('[data-seltranslate]');
 
+async function open(page: Page, module: string, chapter: number, verse: number): Promise<void> {
+  const detail = { module, data: { book: 'John', chapter, verse } };
+  await page.evaluate(
+    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
+    detail,
+  );
+}
+
 async function openGreek(page: Page): Promise<Locator> {
-  await page.evaluate(() => {
-    const data = { book: 'John', chapter: 5, verse: 24 };
-    const detail = { module: 'ORIGINAL LANGUAGES', data };
-    dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-  });
+  await open(page, 'ORIGINAL LANGUAGES', 5, 24);
   return page.locator('#greek-verse-24 [lang="grc"]');
 }
 
@@ -55,6 +59,19 @@ test.runIf(hasContent('/data/greekNT/', '/data/lexica/greek.json'))(
     // Without the English that stands between the words.
     expect(await popup(page).locator('bdi').textContent()).toBe('Ἀμὴν ἀμὴν λέγω');
     expect(await page.getByTestId('seltranslate-translate').count()).toBe(0);
+  },
+);
+
+test.runIf(hasContent('/data/latinMerged/', '/data/lexica/latin.json'))(
+  'a Latin passage is explained without the English under its words, and no verse is chosen',
+  async ({ page }) => {
+    await open(page, 'LATIN NT', 1, 3);
+    const words = page.locator('#latin-verse-1 [data-qm-word]');
+    await select(page, words.nth(0), words.nth(3));
+    await popup(page).getByText('principium: beginning').waitFor();
+    expect(await popup(page).locator('bdi').textContent()).toBe('In principio erat Verbum');
+    expect(await popup(page).locator('h2').textContent()).toBe('Latin');
+    expect(await page.locator('[data-verse][aria-current]').getAttribute('data-verse')).toBe('3');
   },
 );
 

@@ -196,7 +196,7 @@ export function TranslationReader({ translation, screen }: Props) {
           reader={reader}
           onDismiss={() => setState({ ...state, notice: null })}
         />
-        <div ref={pane} className={styles.pane}>
+        <div ref={pane} className={styles.pane} data-qm-lang={lang} data-qm-cite={reader}>
           <ContentGate needs={{ path, name: `The text of the ${reader}` }}>{body()}</ContentGate>
         </div>
       </div>

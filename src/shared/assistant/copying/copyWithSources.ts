@@ -4,6 +4,7 @@
  * copied as it stands, and so is the text of a book, to which the reader adds its own citation.
  */
 import { marks } from '@contract/marks';
+import { wordsIn } from '../../words/wordElements';
 import type { QmBotSource } from '../messages';
 import { renumberWithSources, withSourceList } from './renumber';
 
@@ -32,7 +33,7 @@ function onCopy(event: ClipboardEvent): void {
   const answer = anchor.closest<AnswerElement>('[data-qm-answer]');
   const text = answer?.__qmSources
     ? renumberWithSources(answerText(range), answer.__qmSources)
-    : citedText(selection.toString().trim(), range, anchor);
+    : citedText(selectedText(selection, anchor), range, anchor);
   if (text === null) return;
   event.clipboardData.setData('text/plain', text);
   event.preventDefault();
@@ -40,6 +41,12 @@ function onCopy(event: ClipboardEvent): void {
 
 function elementOf(node: Node | null): Element | null {
   return node instanceof Element ? node : (node?.parentElement ?? null);
+}
+
+/** Each word over a gloss is a line of its own on the page, but not in the copy. */
+function selectedText(selection: Selection, anchor: Element): string {
+  const text = selection.toString().trim();
+  return wordsIn(anchor).length > 0 ? text.replace(/\s+/g, ' ') : text;
 }
 
 function citedText(text: string, range: Range, anchor: Element): string | null {

@@ -82,6 +82,13 @@ test('text copied from cited items brings each innermost one that it takes words
   );
 });
 
+test('the words of an interlinear text are copied in one line', () => {
+  const word = (id: string) => `<p id="${id}" data-qm-word="${id}">${id}</p>\n`;
+  expect(
+    copied(`<div data-qm-cite="Greek">${word('ὁ')}${word('λόγος')}</div>`, '#ὁ', '#λόγος'),
+  ).toBe('ὁ λόγος\n\nSources:\n1. Greek');
+});
+
 test.each(['<p id="a">Plain</p>', `<div data-citation-root="1">${card('a')}</div>`])(
   'the page copies %s itself',
   (html) => expect(copied(html, '#a', '#a')).toBeNull(),

@@ -27,8 +27,9 @@ export function readSelectedPassage(selection = getSelection()): SelectedPassage
 
   const attribute = (name: string) => element.closest(`[${name}]`)?.getAttribute(name) ?? '';
   const marked = attribute('data-qm-lang');
-  const text = withoutGlosses(selection.toString().trim(), marked);
-  if (!text || text.length > LONGEST_TEXT || wordsOf(text).length > MOST_WORDS) return null;
+  const words = selectedWords(selection.toString(), marked);
+  const text = words.join(' ');
+  if (!text || text.length > LONGEST_TEXT || words.length > MOST_WORDS) return null;
   return {
     text,
     box,
@@ -38,14 +39,11 @@ export function readSelectedPassage(selection = getSelection()): SelectedPassage
   };
 }
 
-/** In an interlinear text the English under each word is selected along with it. */
-function withoutGlosses(text: string, lang: string): string {
-  const original = wordsOf(text).filter((word) => scriptLanguage(word) === lang);
-  return original.length > 0 ? original.join(' ') : text;
-}
-
-function wordsOf(text: string): string[] {
-  return text.split(/\s+/);
+/** In a Greek or Hebrew passage, without the verse labels that are selected along with it. */
+function selectedWords(text: string, lang: string): string[] {
+  const words = text.trim().split(/\s+/);
+  const original = words.filter((word) => scriptLanguage(word) === lang);
+  return original.length > 0 ? original : words;
 }
 
 /** The script with the most letters, when it is not the Latin one. */
