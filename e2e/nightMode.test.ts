@@ -73,6 +73,22 @@ test('the page is dark, and the header and pictures keep their colours', async (
   }
 });
 
+test('what is scrolled out of sight takes no clicks from the toolbar above it', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  const block = page.locator('[data-block-id]').nth(1);
+  await block.click();
+  await page.keyboard.insertText('By grace are ye saved through faith. '.repeat(100));
+  await turnNightOn(page);
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  await page.setViewportSize({ width: 700, height: 600 });
+  await page.getByRole('button', { name: 'Close menu' }).click();
+  await page.getByText('Add block').scrollIntoViewIfNeeded();
+  await page.getByRole('button', { name: 'Text size' }).click({ timeout: 5000 });
+  await page.getByRole('menuitem', { name: '24' }).click();
+});
+
 test("the host's menus are dark too", async ({ page }) => {
   await turnNightOn(page);
   const area = { x: 20, y: 40, width: 150, height: 30 };
