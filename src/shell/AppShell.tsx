@@ -82,18 +82,14 @@ export function AppShell() {
         <CrashNotice onReopen={navigation.showModule} />
         {sidebar.narrow && <ImmersiveMode key={current} />}
         <AppHeader {...{ current, navigation, sidebar, isPhone }} onLibrarySearch={searchLibrary} />
-        <div className={styles.row}>
+        <div className={styles.row} data-panel-side={besidePanel || undefined}>
           <SidebarDrawer
             {...sidebar}
             sections={sections}
             activeKey={current}
             onPick={({ key }) => sidebar.closeAndRun(() => navigation.openFromSidebar(key))}
           />
-          <main
-            className={`qm-main ${styles.main}`}
-            data-panel-side={besidePanel || undefined}
-            inert={sidebar.narrow && sidebar.open}
-          >
+          <main className={`qm-main ${styles.main}`} inert={sidebar.narrow && sidebar.open}>
             {!current && (
               <HomeDashboard
                 sections={sections}

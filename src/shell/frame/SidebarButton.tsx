@@ -48,5 +48,7 @@ export function SidebarButton({ label, icon, rail, tip, holdsTip, ...button }: P
 /** The sidebar, which scrolls, would cut off what stands in it. */
 function placeAtButton(tip: HTMLElement | null): void {
   const button = tip?.parentElement?.getBoundingClientRect();
-  if (button) tip?.style.setProperty('top', `${button.top + button.height / 2}px`);
+  if (!tip || !button) return;
+  tip.style.top = `${button.top + button.height / 2}px`;
+  tip.style.left = `${button.right + 8}px`;
 }
