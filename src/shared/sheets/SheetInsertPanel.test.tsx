@@ -1,7 +1,7 @@
 import type { NoteItem } from '@contract/studySheet';
 import { act, cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { type ReactNode, useRef, useState } from 'react';
-import { beforeEach, expect, test } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet } from '@/store/study/sheets';
 import { moduleScopeRef, useInsertTarget } from './insertTarget';
@@ -100,6 +100,16 @@ test('a text box that is gone receives nothing, and the panel says so', () => {
   fireEvent.click(insertButton());
   expect(insertButton().textContent).toBe('Insert');
   expect(targetLine()).toBe('Click in a text box first, then choose Insert.');
+});
+
+test('a narrow screen at the edge of the window has the panel on its other side', () => {
+  const pane = { left: innerWidth - 400, right: innerWidth, width: 400 } as DOMRect;
+  const measure = vi.spyOn(Element.prototype, 'getBoundingClientRect').mockReturnValue(pane);
+  render(<Screen />);
+  openPanel();
+  expect(screen.getByLabelText('Insert from a study sheet').style.right).toBe('400px');
+  expect(document.querySelector('main')?.style.marginRight).toBe('');
+  measure.mockRestore();
 });
 
 test('the panel shows the sheet used last, and another one when that is deleted', () => {

@@ -14,6 +14,8 @@ import styles from './SheetInsertPanel.module.css';
 import { useSheets } from './useSheets';
 
 const PANEL_WIDTH = 380;
+/** So much of a screen stays free to write in. */
+const LEAST_ROOM = 300;
 const MARK_MS = 1500;
 
 const SHEET_KIND_LABELS = new Map([
@@ -63,7 +65,7 @@ function OpenPanel({
   const isPhone = usePhoneWidth();
   const close = useEffectEvent(onClose);
   useEffect(() => on('qm-sheet-insert-close', close), []);
-  useRoomBeside(isPhone ? undefined : scope);
+  const right = useRoomBeside(isPhone ? undefined : scope);
 
   const withId = (id: string | null) => sheets.find((sheet) => sheet.id === id);
   const sheet = withId(sheetId) ?? withId(lastSheetId()) ?? sheets[0];
@@ -78,6 +80,7 @@ function OpenPanel({
       <aside
         ref={isPhone ? undefined : placeBelowHeader}
         className={isPhone ? styles.phone : styles.panel}
+        style={isPhone ? undefined : { right }}
         aria-label="Insert from a study sheet"
         {...{ [INSERT_PANEL]: '', [marks.overlay]: '' }}
       >
@@ -160,16 +163,23 @@ function SheetItems({ sheet, onInsert, targetName, hint }: ItemsProps) {
   );
 }
 
-/** Moves the screen aside by as much of it as the panel would cover. */
-function useRoomBeside(scope: Scope | undefined): void {
+/**
+ * Moves the screen aside by as much of it as the panel covers at the window's edge. Where too little
+ * would be left, the panel stands on the screen's other side. Gives its distance from the edge.
+ */
+function useRoomBeside(scope: Scope | undefined): number {
+  const [distance, setDistance] = useState(0);
   useLayoutEffect(() => {
     const screen = scope?.current;
     const pane = screen?.parentElement;
     if (!screen || !pane) return;
     const before = screen.style.marginRight;
     const makeRoom = () => {
-      const covered = pane.getBoundingClientRect().right - (innerWidth - PANEL_WIDTH);
-      screen.style.marginRight = covered > 0 ? `${covered}px` : before;
+      const { left, right, width } = pane.getBoundingClientRect();
+      const covered = right - (innerWidth - PANEL_WIDTH);
+      const isOnOtherSide = covered > 0 && width - covered < LEAST_ROOM && left >= PANEL_WIDTH;
+      setDistance(isOnOtherSide ? innerWidth - left : 0);
+      screen.style.marginRight = covered > 0 && !isOnOtherSide ? `${covered}px` : before;
     };
     makeRoom();
     const observer = new ResizeObserver(makeRoom);
@@ -179,6 +189,7 @@ function useRoomBeside(scope: Scope | undefined): void {
       screen.style.marginRight = before;
     };
   }, [scope]);
+  return distance;
 }
 
 function placeBelowHeader(panel: HTMLElement): () => void {
