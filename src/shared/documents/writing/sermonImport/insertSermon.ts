@@ -1,6 +1,7 @@
 import { htmlToLine } from '@/store/study/plainText';
 import { blockText, isSameHeading } from '../blockText';
 import type { WritingBlock, WritingDoc } from '../document';
+import { isEmptyWritingDoc } from '../entries';
 import type { ConvertedSermon } from './sermonToBlocks';
 
 /** Gives the same document when the sermon stands in it already. */
@@ -22,9 +23,9 @@ export function insertSermon(doc: WritingDoc, sermon: ConvertedSermon): WritingD
   };
 }
 
-/** A title alone is kept, and so is what was drawn. */
-function isBlank({ blocks, sheet, strokes }: WritingDoc): boolean {
-  return !sheet?.length && !strokes?.length && blocks.every(({ html }) => !htmlToLine(html));
+/** Its title does not count, which stays in any case. */
+function isBlank(doc: WritingDoc): boolean {
+  return isEmptyWritingDoc({ ...doc, title: '' });
 }
 
 function holdsTexts(blocks: WritingBlock[], inserted: WritingBlock[]): boolean {

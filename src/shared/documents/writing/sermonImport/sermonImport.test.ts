@@ -113,4 +113,7 @@ test('a sermon is inserted once, and gives an empty document its title', () => {
     'We are saved.',
   ]);
   expect(blocks[1]).not.toHaveProperty('isTitle');
+
+  const pictured = { ...newWritingDoc(), blocks: [newWritingBlock('paragraph', '<img>')] };
+  expect(insertSermon(pictured, sermon).blocks[0]?.html).toBe('<img>');
 });
