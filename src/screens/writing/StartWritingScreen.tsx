@@ -48,6 +48,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   const [showsSheets, setShowsSheets] = useState(false);
   const [showsSermon, setShowsSermon] = useState(false);
   const [showsGuide, setShowsGuide] = useState(false);
+  const openId = useSelected(session.state, ({ open }) => open.id);
   const font = useSelected(session.state, ({ open }) => open.doc.font);
   const size = useSelected(session.state, ({ open }) => open.doc.size);
   const view = useSelected(editor.display, (display) => display.view);
@@ -119,7 +120,14 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
           />
           <div className={styles.body}>
             {showsChart && <ChartSheet />}
-            <div className={styles.scroller} hidden={showsChart} onClickCapture={followSource}>
+            <div
+              // Another document, and another way to show it, begins at its top.
+              key={`${openId} ${isDisplayed(view) && view}`}
+              ref={editor.attachScroller}
+              className={styles.scroller}
+              hidden={showsChart}
+              onClickCapture={followSource}
+            >
               <div className={styles.column}>
                 {showsChart && <HiddenInk />}
                 {isDisplayed(view) ? (
@@ -130,7 +138,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
               </div>
             </div>
             {!inSplitScreen && <SidePanel />}
-            {view === 'chart' && <BlockStyleCard />}
+            {view === 'chart' && <BlockStyleCard inSplitScreen={inSplitScreen} />}
           </div>
         </div>
       </ModuleShell>

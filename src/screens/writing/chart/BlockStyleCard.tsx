@@ -21,12 +21,12 @@ const SIDES = [
 ] as const;
 
 /** How the block that was being written in looks in the printed chart. */
-export function BlockStyleCard() {
+export function BlockStyleCard({ inSplitScreen = false }) {
   const editor = useEditor();
   const focused = useSelected(editor.session.state, ({ focusedBlock }) => focusedBlock);
   const block = useDoc((doc) => findBlock(doc, focused));
   // There it would cover the sheet.
-  const isNarrow = usePhoneWidth();
+  const isNarrow = usePhoneWidth() || inSplitScreen;
   if (!block) return null;
 
   const { id, kind, float = 'none', width = FLOAT_WIDTH, align = 'left', style = {} } = block;

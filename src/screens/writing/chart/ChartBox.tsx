@@ -114,7 +114,8 @@ function looksOf({ kind, x, y, w, color, size, align, font, bg, border }: ChartS
     background: bg,
     color,
     fontFamily: font,
-    fontSize: size,
+    // Text grows and shrinks with the sheet, which is 1000 pixels wide in print.
+    fontSize: `${size / 10}cqw`,
     fontWeight: WEIGHTS[kind] ?? 400,
     lineHeight: 1.3,
     letterSpacing: kind === 'scripture' ? '0.02em' : undefined,

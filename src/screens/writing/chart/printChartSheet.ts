@@ -13,9 +13,9 @@ export function printChartSheet(sheet: HTMLElement, { title, font }: WritingDoc)
   const styles = `
     @page { size: landscape; margin: 24px; }
     body { margin: 0; }
-    [data-chart-sheet] { position: relative; box-sizing: border-box; width: 1000px; height: 750px;
-      overflow: hidden; border: 3px solid #000; font-family: ${family};
-      zoom: 0.98; }
+    [data-chart-sheet] { container-type: inline-size; position: relative; box-sizing: border-box;
+      width: 1000px; height: 750px; overflow: hidden; border: 3px solid #000;
+      font-family: ${family}; zoom: 0.98; }
     [data-chart-sheet] > svg { position: absolute; inset: 0; width: 100%; height: 100%; }
     [data-sheet-item] { border-color: transparent !important; }
     p, div, ul, ol { margin: 0; }

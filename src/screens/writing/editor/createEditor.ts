@@ -1,5 +1,6 @@
 import type { RefObject } from 'react';
 import { flushSync } from 'react-dom';
+import { type Alignment, bringIntoView } from '@/kit/bringIntoView';
 import type { BlockKind } from '@/shared/documents/writing/choices';
 import {
   newWritingBlock,
@@ -28,6 +29,7 @@ export type Editor = ReturnType<typeof createEditor>;
 export function createEditor(session: WritingSession, root: RefObject<HTMLElement | null>) {
   const display = createObservable<Display>({ view: 'manuscript', mode: 'write' });
   const currentDoc = () => session.state.get().open.doc;
+  let scroller: HTMLElement | null = null;
 
   function areaOf(id: string): HTMLElement | null {
     return root.current?.querySelector(`[data-block-id="${CSS.escape(id)}"]`) ?? null;
@@ -35,6 +37,17 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
 
   function areas(): HTMLElement[] {
     return [...(root.current?.querySelectorAll<HTMLElement>('[data-block-id]') ?? [])];
+  }
+
+  function showFocusedBlock(align: Alignment): void {
+    const area = areaOf(session.state.get().focusedBlock ?? '');
+    if (scroller && area) bringIntoView(scroller, area, align);
+  }
+
+  /** What the blocks scroll in. Each new one shows first where the user was writing. */
+  function attachScroller(element: HTMLElement | null): void {
+    scroller = element;
+    showFocusedBlock('middle');
   }
 
   /** The new text is on the screen when the caret goes there. */
@@ -73,13 +86,16 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
   /** A first blank block gives way to it. */
   function insert(block: WritingBlock): void {
     const { focusedBlock } = session.state.get();
-    session.edit((doc) => {
-      const [only, ...others] = doc.blocks;
-      return only && others.length === 0 && isBlank(only)
-        ? { ...withRemoved(doc, [only.id]), blocks: [block] }
-        : insertAfter(doc, focusedBlock, block);
-    });
+    flushSync(() =>
+      session.edit((doc) => {
+        const [only, ...others] = doc.blocks;
+        return only && others.length === 0 && isBlank(only)
+          ? { ...withRemoved(doc, [only.id]), blocks: [block] }
+          : insertAfter(doc, focusedBlock, block);
+      }),
+    );
     session.focusBlock(block.id);
+    showFocusedBlock('nearest');
   }
 
   /** The caret goes to what has changed, or to where a block has gone. */
@@ -101,6 +117,7 @@ export function createEditor(session: WritingSession, root: RefObject<HTMLElemen
     session,
     display,
     areas,
+    attachScroller,
     change,
     split,
     join,

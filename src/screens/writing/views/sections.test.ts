@@ -33,7 +33,7 @@ test('the verses of a section are listed once, those of its title last', () => {
     ['heading', 'On Rom. 10:17'],
     [
       'paragraph',
-      'In Romans 6:3-4 and 1 John 3:16, 18; Song of Solomon 2:1; Romans 6:3-4; First John 1:7.',
+      'In Romans 6:3-4, 1 John 3:16, 18; Song of Solomon 2:1; Romans 6:3-4; First John 1:7.',
     ],
   );
   expect(section && versesOf(section)).toEqual([

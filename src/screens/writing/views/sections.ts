@@ -14,7 +14,7 @@ type Blank = NonNullable<WritingDoc['blanks']>[number];
 
 const FIRST_SENTENCE = /^.{20,}?[.!?](?=\s|$)/;
 const VERSES =
-  /\b(?:[123] ?)?[A-Z][a-z]+\.?(?: (?:of )?[A-Z][a-z]+)? \d{1,3}:\d{1,3}(?: ?[-–] ?\d{1,3})?(?:, ?\d{1,3})*/g;
+  /\b(?:[123] ?)?[A-Z][a-z]+\.?(?: (?:of )?[A-Z][a-z]+)? \d{1,3}:\d{1,3}(?: ?[-–] ?\d{1,3})?(?:, ?(?![123] ?[A-Z])\d{1,3})*/g;
 
 export function toSections(blocks: WritingBlock[]): Section[] {
   const sections: Section[] = [{ title: '', items: [] }];
