@@ -41,7 +41,6 @@ function Debates({ navigationData, onBack, onNavigate }: ScreenProps<'DEBATES'>)
         <DebateReader
           key={opened.debate.id}
           {...{ opened, change, searchText, showsTags, onNavigate }}
-          focusTagId={typeof navigationData?.tagId === 'string' ? navigationData.tagId : undefined}
           onSearchText={setSearchText}
           onBack={close}
           onReturn={navigationData?.fromDialectical ? onBack : undefined}

@@ -19,6 +19,8 @@ export const passageDetail: ScreenEntry<'PASSAGE DETAIL'> = {
   icon: <DebateIcon />,
   hidden: true,
   load: withDebates(() => import('./detail/PassageDetailScreen')),
+  // Back from a debate finds the tab that led there, and leaves the others as they are.
+  tabIdentity: ({ detailType, detailId }) => (detailId ? `${detailType} ${detailId}` : undefined),
 };
 
 export const dialecticalView: ScreenEntry<'DIALECTICAL VIEW'> = {

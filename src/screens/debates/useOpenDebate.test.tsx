@@ -1,4 +1,5 @@
 import type { Debate } from '@contract/debates';
+import { on } from '@contract/events';
 import { act, renderHook } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
 import { useOpenDebate } from './useOpenDebate';
@@ -37,4 +38,35 @@ test('a link opens its tab, and does nothing when it names no debate', async () 
   expect(result.current.opened).toMatchObject({ tabIndex: 1, isAnchorPending: true });
   rerender({ link: { tagId: 'x' } });
   expect(result.current.opened).toMatchObject({ tabIndex: 1 });
+});
+
+test('a tag that a link leads to stays in focus until another tab of the text is shown', async () => {
+  const link = { debateId: 'a', sessionIndex: 1, tagId: 't' };
+  const { result } = renderHook(() => useOpenDebate(link, () => {}));
+  await arrive('a');
+  act(() => result.current.change({ isTitlePageOpen: false }));
+  expect(result.current.opened).toMatchObject({ focusTagId: 't' });
+  act(() => result.current.change({ tabIndex: 0, place: null }));
+  expect(result.current.opened?.focusTagId).toBeUndefined();
+});
+
+test('a link to the beginning of the debate that is open leads there', async () => {
+  const { result, rerender } = renderHook(({ link }) => useOpenDebate(link, () => {}), {
+    initialProps: { link: { debateId: 'a' } as object },
+  });
+  await arrive('a');
+  expect(result.current.opened?.place).toBeNull();
+  await act(async () => rerender({ link: { debateId: 'a', sessionIndex: 0 } }));
+  expect(result.current.opened?.place).toEqual({ tab: 0, para: null });
+});
+
+test('a text that cannot be had is named', async () => {
+  const notices: unknown[] = [];
+  const stop = on('qm-link-toast', (notice) => notices.push(notice));
+  const { result } = renderHook(() => useOpenDebate(null, () => {}));
+  act(() => result.current.open(a));
+  await act(async () => loads.get('a')?.(null));
+  stop();
+  expect(notices).toEqual([{ message: 'The text of “a” could not be loaded.' }]);
+  expect(result.current).toMatchObject({ opened: null, isLoading: false });
 });

@@ -1,4 +1,5 @@
 import type { Debate, LoadedDebate } from '@contract/debates';
+import { emit } from '@contract/events';
 import type { ReceivedNavData } from '@contract/navigation';
 import { startTransition, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { debateCatalog } from '@/shared/debates/debateData';
@@ -11,6 +12,8 @@ export interface OpenedDebate {
   tabIndex: number;
   /** The paragraph that the user was last brought to. */
   place: Place | null;
+  /** The tag that a link has led to, to be brought out until another tab is shown. */
+  focusTagId?: string;
   isTitlePageOpen: boolean;
   /** The link's excerpt has no place in the text yet. */
   isAnchorPending: boolean;
@@ -32,7 +35,10 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
     const isOpen = opened?.debate.id === debate.id;
     const loaded = isOpen ? opened.debate : await loadDebate(debate);
     if (request !== newest.current) return;
-    if (!loaded) return setLoading(false);
+    if (!loaded) {
+      emit('qm-link-toast', { message: `The text of “${debate.title}” could not be loaded.` });
+      return setLoading(false);
+    }
     const place = placeOfLink(to ?? {}, debateTabs(loaded));
     startTransition(() => {
       setLoading(false);
@@ -40,7 +46,9 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
       setOpened({
         debate: loaded,
         tabIndex: place.tab,
-        place: place.para === null && place.tab === 0 ? null : place,
+        // A debate that opens is shown from its head.
+        place: place.para === null && place.tab === 0 && !isOpen ? null : place,
+        focusTagId: typeof to?.tagId === 'string' ? to.tagId : undefined,
         isTitlePageOpen: true,
         isAnchorPending: to?.anchorPending === true,
       });
@@ -56,7 +64,12 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
   useEffect(() => follow(link), [link]);
 
   const change = useCallback((fields: Partial<OpenedDebate>) => {
-    setOpened((current) => current && { ...current, ...fields });
+    setOpened((current) => {
+      if (!current) return null;
+      const { tabIndex, focusTagId } = current;
+      const isElsewhere = (fields.tabIndex ?? tabIndex) !== tabIndex;
+      return { ...current, focusTagId: isElsewhere ? undefined : focusTagId, ...fields };
+    });
   }, []);
 
   function close(): void {

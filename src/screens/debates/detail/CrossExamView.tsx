@@ -1,4 +1,5 @@
 import type { DebateTag } from '@contract/debates';
+import { propositionLabel } from '@core/debates/dialecticModel';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { CROSS_EXAM_TONES, exchangeOf } from '../exchanges';
@@ -64,7 +65,7 @@ function Context({ question }: { question: DebateTag }) {
       </div>
       {targetPropositionId && (
         <div>
-          <b>Target proposition:</b> {targetPropositionId}
+          <b>Target proposition:</b> {propositionLabel(targetPropositionId)}
         </div>
       )}
     </>

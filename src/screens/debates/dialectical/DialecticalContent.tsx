@@ -13,14 +13,14 @@ import type { DialecticalVerse } from './verse';
 
 interface Props {
   verse?: DialecticalVerse;
+  /** A proposition, speaker or category, in place of the verse. */
   filter?: DialecticalAction;
   onOpenCorpus(): void;
 }
 
 /** A verse with its analysis, or what stands in its place. */
 export function DialecticalContent({ verse, filter, onOpenCorpus }: Props) {
-  if (filter && filter.type !== 'verse' && filter.type !== 'tag')
-    return <FilterIntro filter={filter} onOpenCorpus={onOpenCorpus} />;
+  if (filter) return <FilterIntro filter={filter} onOpenCorpus={onOpenCorpus} />;
   return verse ? <VersePage key={verse.ref} verse={verse} /> : <Welcome />;
 }
 

@@ -1,7 +1,8 @@
-import { useEffect, useMemo, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
 import type { ScreenProps } from '@/kit/screenProps';
+import { scrollerOf } from '@/kit/userScroll';
 import { DebateGate } from '@/shared/debates/DebateGate';
 import { AnalysisContext } from './analysis/analysisContext';
 import { DialecticalContent } from './DialecticalContent';
@@ -26,6 +27,7 @@ export default function DialecticalViewScreen(screen: ScreenProps<'DIALECTICAL V
 function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
   const { navigationData, onBack, onNavigate } = screen;
   const frame = useRef<HTMLDivElement>(null);
+  const page = useRef<HTMLDivElement>(null);
   /** Undefined until it is first opened. */
   const [isDrawerOpen, setDrawerOpen] = useState<boolean>();
 
@@ -37,9 +39,14 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
   // Who has gone on to another verse is done with what the screen was opened for.
   const request = hasMoved ? undefined : navigationData;
   const filter = readFilter(request);
+  /** A verse, and a tag by its verse, are shown as such; of all else there are only its tags. */
+  const listed = filter?.type === 'verse' || filter?.type === 'tag' ? undefined : filter;
   useEffect(() => {
     if (asked?.book) rememberVerse(asked);
   }, [asked]);
+  // What comes next is read from its top.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it waits for what is shown to change.
+  useLayoutEffect(() => () => scrollerOf(page.current)?.scrollTo(0, 0), [ref, listed?.value]);
 
   const analysis = useMemo(
     () => ({
@@ -64,11 +71,11 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
   return (
     <div ref={frame} className={styles.frame}>
       <ModuleShell contentSx={{ p: 0 }}>
-        <div className={styles.screen}>
+        <div ref={page} className={styles.screen}>
           <Header verse={verse} {...history} onBack={onBack} onOpenCorpus={openCorpus} />
           {!asked && <StandaloneNotice onNavigate={onNavigate} />}
           <AnalysisContext value={analysis}>
-            <DialecticalContent verse={verse} filter={filter} onOpenCorpus={openCorpus} />
+            <DialecticalContent verse={verse} filter={listed} onOpenCorpus={openCorpus} />
           </AnalysisContext>
         </div>
       </ModuleShell>

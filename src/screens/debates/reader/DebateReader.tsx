@@ -33,7 +33,6 @@ interface Props {
   onSearchText(text: string): void;
   /** The text marks its tags. */
   showsTags: boolean;
-  focusTagId?: string;
   onNavigate: ScreenProps['onNavigate'];
   onBack(): void;
   /** To the screen whose link has led here. */
@@ -41,8 +40,8 @@ interface Props {
 }
 
 export function DebateReader(props: Props) {
-  const { opened, change, searchText, onSearchText, showsTags, focusTagId, onNavigate } = props;
-  const { debate, tabIndex, place, isTitlePageOpen, isAnchorPending } = opened;
+  const { opened, change, searchText, onSearchText, showsTags, onNavigate } = props;
+  const { debate, tabIndex, place, focusTagId, isTitlePageOpen, isAnchorPending } = opened;
   const kind = debateTextKind(debate);
   const tabs = debateTabs(debate);
   const tab = tabs[tabIndex];

@@ -66,8 +66,12 @@ export function VerseBrowser({ search, onSearch, onPick }: Props) {
 
 function findVerses(refs: readonly string[], search: string): readonly string[] {
   if (!search) return refs;
-  const ranked = fuzzyRanker.rankItems(refs, search, [(ref) => ref], { minCoverage: 0.6 });
-  if (ranked.length > 0) return ranked;
-  const text = search.toLowerCase();
-  return refs.filter((ref) => ref.toLowerCase().includes(text));
+  const text = search.trim().toLowerCase();
+  const hasText = (ref: string) => ref.toLowerCase().includes(text);
+  const ranked = fuzzyRanker.rankItems(refs, search, [(ref) => ref], {
+    minCoverage: 0.6,
+    // Single figures don't count as words, and "john 3" would begin with John 1.
+    boost: (ref) => Number(hasText(ref)),
+  });
+  return ranked.length > 0 ? ranked : refs.filter(hasText);
 }
