@@ -1,13 +1,16 @@
-import type { BookSection, ReaderBook } from '@core/books/types';
+import type { BookSection, LoadedBook, ReaderBook } from '@core/books/types';
 import { cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { TabVisible } from '@/kit/tabVisible';
 import { getBookProgress, setBookProgress } from '@/shared/library/readingProgress';
+import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { kvStore } from '@/store/kvStore';
 import { buildHitPlan } from './hits/hitPlan';
 import { LibraryReader } from './LibraryReader';
 import type { LibraryReaderProps } from './props';
 import { PROSE, sectionsOf } from './testBooks';
+
+vi.mock('@/shared/library/xmlLoader');
 
 const sections = sectionsOf(
   ['Preface', PROSE],
@@ -132,6 +135,32 @@ test('a book loaded in part fetches a section when it is shown, and saves no pla
   await reader.findByText('Blessed are the meek.');
   expect(loadSection.mock.calls).toEqual([[1]]);
   expect(getBookProgress('sermons')).toBeNull();
+});
+
+test('a search in a book loaded in part looks through the whole, and stays in its section', async () => {
+  // The first two become one title page, once they are known to be empty.
+  const whole = [{ title: 'Sermons' }, { title: 'Boston' }, ...sections].map((section, xmlIdx) => ({
+    paragraphs: [],
+    ...section,
+    xmlIdx,
+  }));
+  vi.mocked(loadBookFromXML).mockResolvedValue({
+    ...meta,
+    sections: whole,
+  } as unknown as LoadedBook);
+  const part = whole.map(({ title, xmlIdx: rawIdx }) => ({
+    title,
+    rawIdx,
+    paragraphs: [{ text: 'Loading…', ui: true }],
+  }));
+  const reader = show({
+    bookData: { meta: { ...meta, windowed: true, sourceUrl: '/sermons.xml' }, sections: part },
+    initialSectionIndex: 4,
+  });
+  expect(reader.title()).toBe('Hope');
+  fireEvent.change(reader.getByPlaceholderText('Search this book…'), { target: { value: 'meek' } });
+  await reader.findAllByText('1 of 2');
+  expect(reader.title()).toBe('Hope');
 });
 
 test('a text size out of range opens at 16, and none goes past 24', () => {

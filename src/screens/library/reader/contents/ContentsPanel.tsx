@@ -26,11 +26,13 @@ interface Props {
   /** It lies over the text, for want of room beside it. */
   isFloating: boolean;
   search: BookSearch;
+  /** The user has typed into the search box. */
+  onSearch(): void;
   onClose(): void;
 }
 
 /** Stays mounted while it is closed, so that its filters are as they were left. */
-export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
+export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }: Props) {
   const { book, sectionIdx, showSection, titlePage } = useReader();
   const [divisionName, setDivisionName] = useState<string | null>(null);
   const [typedFilter, setTypedFilter] = useState('');
@@ -74,7 +76,7 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
         onKeyDown={({ key }) => key === 'Escape' && isFloating && onClose()}
       >
         <div className={styles.tools}>
-          <SearchBox search={search} onPick={openResult} />
+          <SearchBox search={search} onSearch={onSearch} onPick={openResult} />
           {book.divisions.length > 0 && (
             <div className={styles.chips}>
               {[null, ...book.divisions.map(({ name }) => name)].map((name) => (
@@ -118,19 +120,20 @@ export function ContentsPanel({ isOpen, isFloating, search, onClose }: Props) {
   );
 }
 
-function SearchBox({
-  search,
-  onPick,
-}: {
-  search: BookSearch;
+interface SearchBoxProps extends Pick<Props, 'search' | 'onSearch'> {
   onPick(result: BookSearchResult): void;
-}) {
+}
+
+function SearchBox({ search, onSearch, onPick }: SearchBoxProps) {
   const { text, setText, term, results } = search;
-  const { windowed } = useReader().book.meta;
+  function type(typed: string) {
+    setText(typed);
+    onSearch();
+  }
+
   return (
     <>
-      <Field placeholder="Search this book…" value={text} onChange={setText} />
-      {text && windowed && <small>Only the sections opened so far are searched.</small>}
+      <Field placeholder="Search this book…" value={text} onChange={type} />
       {results.length > 0 && (
         <>
           <MatchStepper search={search} />

@@ -20,7 +20,9 @@ export interface BookSource {
   book: OpenedBook;
   /** Of a book that is loaded in part. Null turns the section into a stub again. */
   setLoadedSection(index: FileSectionIndex, section: BookSection | null): void;
-  toggleAds(): Promise<void>;
+  /** Of a book that is loaded in part, the rest: a search needs all of it. */
+  loadRest(): void;
+  toggleAds(): void;
 }
 
 const NONE: LoadedSections = new Map();
@@ -48,19 +50,28 @@ export function useBookSource(bookData: ReaderBook | null): BookSource {
     });
   }
 
-  async function toggleAds() {
-    const { adsHidden: showAds = false, sourceUrl, title, author, year } = book.meta;
-    kvStore.setItem(SHOW_ADS_KEY, showAds ? '1' : '0');
+  async function reload(options?: { showAds: boolean }) {
+    const { sourceUrl, title, author, year } = book.meta;
     if (!sourceUrl) return;
     const reload = ++newestReload.current;
-    const whole = await loadBookFromXML(book.key, sourceUrl, { showAds }).catch(() => null);
+    const whole = await loadBookFromXML(book.key, sourceUrl, options).catch(() => null);
     if (!whole?.sections.length || reload !== newestReload.current) return;
     // Not merged over the old fields: those of a window would mark the whole book as one.
     const meta = { ...whole, title, author, year };
     add(() => ({ reloaded: { ...of, meta, sections: whole.sections } }));
   }
 
-  return { book, setLoadedSection, toggleAds };
+  function loadRest() {
+    if (book.meta.windowed && !book.meta.interim) reload();
+  }
+
+  function toggleAds() {
+    const { adsHidden: showAds = false } = book.meta;
+    kvStore.setItem(SHOW_ADS_KEY, showAds ? '1' : '0');
+    reload({ showAds });
+  }
+
+  return { book, setLoadedSection, loadRest, toggleAds };
 }
 
 /** Loads what the section shown still lacks. */

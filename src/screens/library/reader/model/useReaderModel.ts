@@ -129,6 +129,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     isNight,
     toggleNight: () => setNight(!isNight),
     toggleNotes,
+    loadRest: source.loadRest,
     toggleAds: source.toggleAds,
     personId,
     closePerson: () => openPerson(null),

@@ -1,4 +1,5 @@
 /** Which section shows, and where in it: the start, going to a paragraph, and the saved place. */
+import { placeOfFileSection } from '@core/books/findParagraph';
 import type { ParagraphPlace, ReaderSectionIndex } from '@core/books/types';
 import {
   type RefObject,
@@ -46,6 +47,12 @@ export function usePlace(
   const [wanted, setWanted] = useState<ReaderSectionIndex>(
     resumed?.section ?? props.initialSectionIndex ?? 0,
   );
+  const [counted, setCounted] = useState(book);
+  if (counted !== book) {
+    setCounted(book);
+    const sectionNow = sectionOnceWhole(counted, book, wanted);
+    if (sectionNow !== wanted) setWanted(sectionNow);
+  }
   const [request, setRequest] = useState<ScrollRequest | null>(null);
   const [flash, setFlash] = useState<ParagraphPlace | null>(null);
   const [reachedHit, setReachedHit] = useState<{ plan: HitPlan; id: string } | null>(null);
@@ -105,6 +112,19 @@ export function usePlace(
 
   const isAtParagraph = request !== null || flash !== null;
   return { sectionIdx, resumed, flash, reachedHit, isAtParagraph, ...actions };
+}
+
+/** The whole book may count its sections otherwise than the part that was shown. */
+function sectionOnceWhole(
+  before: OpenedBook,
+  now: OpenedBook,
+  index: ReaderSectionIndex,
+): ReaderSectionIndex {
+  const wasPart = before.meta.windowed && !before.meta.interim;
+  const { xmlIdx, rawIdx } = before.sections[index] ?? {};
+  const fileIndex = xmlIdx ?? rawIdx;
+  if (!wasPart || now.meta.windowed || fileIndex === undefined) return index;
+  return placeOfFileSection(now.fileSections, now.sections, fileIndex)?.[0] ?? index;
 }
 
 function progressToResume(book: OpenedBook, props: LibraryReaderProps): ReadingProgress | null {
