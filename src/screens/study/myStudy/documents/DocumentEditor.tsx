@@ -54,9 +54,12 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
   useEffect(() => {
     // The editor that was open before may have saved this same document as it went.
     follow();
-    title.current?.focus();
+    const field = title.current;
+    field?.focus();
     // What is typed first names a new document.
-    if (title.current?.value === UNTITLED) title.current.select();
+    if (field?.value === UNTITLED) field.select();
+    // The cursor stands at the end, and a long title is read from its beginning.
+    field?.scrollTo(0, 0);
     return subscribeMyStudy(follow);
   }, []);
 
