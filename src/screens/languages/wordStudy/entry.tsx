@@ -70,14 +70,18 @@ function routeWordStudy({ data, route }: Request, tabs: Tab[]): Choice {
   if (!data.strong || (data.word && route !== 'otherPanel')) return undefined;
   const candidates = tabs.filter((tab) => isWordStudyTab(tab.data));
   const same = candidates.find((tab) => strongsNumber(tab.data) === strongsNumber(data));
-  if (same) return { action: 'reuse', tab: same };
+  if (same) {
+    // It may have put the word aside for the list of an English one.
+    const { panes = same.data.panes, _ts = Date.now() } = data;
+    return mergeInto(same, { panes, _ts });
+  }
 
   const unpinned = candidates.filter((tab) => !tab.pinned);
   const free =
     activeOrFirst(unpinned.filter((tab) => !isMorphSearchTab(tab))) ?? activeOrFirst(unpinned);
   if (free) {
-    // The lemma and the form of the tab's last word are not those of a bare number.
-    const word = { lemma: undefined, parse: undefined, ...data };
+    // The lemma, the form and the panes of the tab's last word are not those of this one.
+    const word = { lemma: undefined, parse: undefined, panes: undefined, ...data };
     return mergeInto(free, { ...word, view: 'word', _ts: data._ts ?? Date.now() });
   }
 

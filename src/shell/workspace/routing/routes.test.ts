@@ -55,7 +55,7 @@ describe('a request in the right panel', () => {
   test.each<[string, string, NavData, NavData | undefined]>([
     ['l1', 'l', { openBookId: '1', _ts: 5 }, { openBookId: '1', _ts: 5 }],
     ['l1', 'l', {}, DATA.l1],
-    ['w1', 'w', { strong: 'G26', lemma: 'other' }, DATA.w1],
+    ['w1', 'w', { strong: 'G26', lemma: 'other', _ts: 5 }, { ...DATA.w1, _ts: 5 }],
     ['w2', 'w', { strong: 'G1', _ts: 5, _alwaysNew: true }, { strong: 'G1', view: 'word', _ts: 5 }],
     ['w3', 'w', { view: 'search', search: {}, _alwaysNew: true }, { ...DATA.w3, search: {} }],
   ])('leaves %s, asked with %s %j, the right data', (tab, screen, data, kept) => {

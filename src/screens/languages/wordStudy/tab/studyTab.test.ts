@@ -140,6 +140,25 @@ test('a request is answered once, and the one that opened the tab never again', 
   expect(names(tab)).toEqual(['ἀγάπη · Word', 'λόγος · Word']);
 });
 
+test('a word that is asked for again comes back from behind the list of an English one', () => {
+  const tab = createStudyTab({ ...AGAPE, _ts: 1 });
+  tab.wordShown(AGAPE);
+  tab.switchTo('english');
+  tab.answer({ ...AGAPE, _ts: 2 });
+  expect(tab.get().english.isOn).toBe(false);
+  expect(names(tab)).toEqual(['ἀγάπη · Word']);
+});
+
+test('a saved study brings its panes into a tab that is open already', () => {
+  const saved = createStudyTab({ ...LOGOS });
+  saved.panes.word.open('english', { book: 'John', chapter: 1, verse: 1 }, LOGOS);
+  const tab = createStudyTab({ ...AGAPE, _ts: 1 });
+  tab.answer({ ...LOGOS, panes: { word: saved.get().panes.word }, _ts: 2 });
+  expect(tab.get().panes.word).toMatchObject([{ kind: 'english', ref: { book: 'John' } }]);
+  tab.answer({ ...HESED, _ts: 3 });
+  expect(tab.get().panes.word).toEqual([]);
+});
+
 test('the history has fifty entries, and is cut at its far end when its text grows too long', () => {
   const tab = createStudyTab({ strong: 'G1' });
   for (let number = 2; number <= 51; number++) tab.studyWord({ strong: `G${number}` });

@@ -109,14 +109,14 @@ export function createStudyTab(data: Data) {
     return { panes: { ...tab.get().panes, [view]: panes } };
   }
 
-  function studyWord(request: WordRequest): void {
+  function studyWord(request: WordRequest, panes: WordStudyPane[] = []): void {
     const word = wordKey(request);
     if (!word) return;
-    const history = push({ view: 'word', word, pending: true });
+    const history = push({ view: 'word', word, panes, pending: true });
     scroll = 0;
     tab.set({
       ...show('word'),
-      ...setPanes('word', []),
+      ...setPanes('word', panes),
       history,
       word,
       wordRequest: { ...request, _ts: Date.now() },
@@ -142,7 +142,15 @@ export function createStudyTab(data: Data) {
     if (request.view === 'english') {
       tab.set({ english: englishOf(request) });
     } else if (request.view === 'search') openSearch(searchSeed(request));
-    else studyWord(wordOf(request) ?? {});
+    else answerWord(wordOf(request) ?? {}, storedPanes(request).word);
+  }
+
+  /** The word that is there already comes forward as it was left. */
+  function answerWord(request: WordRequest, panes: WordStudyPane[]): void {
+    const { view, word } = tab.get();
+    const isThere = word && sameEntry({ view, word }, { view: 'word', word: request });
+    if (isThere) tab.set({ ...show('word'), ...setPanes('word', panes) });
+    else studyWord(request, panes);
   }
 
   /** The user turned to another view with the switch in the header. */
@@ -313,8 +321,7 @@ export function tabData({
 function initialState(data: Data): StudyTabState {
   const view: StudyView = data.view === 'search' ? 'search' : 'word';
   const wordRequest = wordOf(view === 'search' ? data.wordBack : data);
-  const stored = isPlainObject(data.panes) ? data.panes : {};
-  const panes = { word: sanitizePanes(stored.word), search: sanitizePanes(stored.search) };
+  const panes = storedPanes(data);
   const morph = normalizeMorphState(data.morph);
   const word = wordKey(wordRequest);
   const history = initialHistory(
@@ -355,6 +362,11 @@ function wordOf(data: unknown): WordRequest | null {
   const word = wordKey({ ...data, strong: data.strong || data.strongs });
   const parse = [data.parse, data.morph].find((it) => typeof it === 'string') as string | undefined;
   return word && { ...word, ...(parse && { parse }), _ts: Number(data._ts) || undefined };
+}
+
+function storedPanes({ panes }: Data): StudyTabState['panes'] {
+  const stored = isPlainObject(panes) ? panes : {};
+  return { word: sanitizePanes(stored.word), search: sanitizePanes(stored.search) };
 }
 
 function searchSeed({ search, _ts }: Data): SearchRequest {
