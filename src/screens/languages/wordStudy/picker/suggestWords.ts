@@ -5,7 +5,10 @@ import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
 import { oncePer } from '@core/oncePer';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { detectScriptLanguage } from '@core/text/wordLanguage';
-import { findInterlinearWords } from '@/shared/words/originals/originalWords';
+import {
+  findInterlinearWords,
+  type OriginalWordMatch,
+} from '@/shared/words/originals/originalWords';
 import { yieldToEventLoop } from '@/utils/slices';
 import { boundedEditDistance, fuzzyTranslitMatches } from './nearWords';
 import { readVerseInput, verseWordOptions } from './versePlace';
@@ -33,7 +36,7 @@ export interface SuggestionGroup {
 
 interface Lookups {
   load: (corpus: MorphCorpusId) => Promise<WordTables>;
-  english: (text: string) => Promise<{ strongs: string; score: number }[]>;
+  english: (text: string) => Promise<Pick<OriginalWordMatch, 'strongs' | 'score' | 'via'>[]>;
 }
 
 interface Corpus extends WordTables {
@@ -87,7 +90,8 @@ export async function suggestWords(
   async function addEnglish(word: string, title: string) {
     const originals = await english(word).catch(() => []);
     const best = Math.max(0, ...originals.map(({ score }) => score));
-    const good = originals.filter(({ score }) => score >= best / 2);
+    // A word found through cross references has no score.
+    const good = originals.filter(({ score, via }) => via || score >= best / 2);
     for (const corpus of corpora) {
       const letter = corpus.lang === 'hebrew-ot' ? 'H' : 'G';
       const ofCorpus = good.filter(({ strongs }) => strongs.startsWith(letter));
