@@ -4,15 +4,14 @@ const SENTENCE_END = /[.!?]["'”’)\]]*(?=\s|$)/g;
 
 /**
  * The beginning of a text: up to the last sentence end in the second half of `max` characters, or
- * else to the last whole word. `strict` keeps a text of exactly `max` characters whole, and may
- * end within a word.
+ * else to the last whole word. `strict` keeps a text of exactly `max` characters whole.
  */
 export function previewCut(text: string, max = 220, strict = false): string {
   const limit = max || 220;
   const line = oneLine(text);
   if (line.length < limit || (strict && line.length === limit)) return line;
   let head = line.slice(0, limit);
-  if (!strict && line[limit] !== ' ') head = head.slice(0, Math.max(0, head.lastIndexOf(' ')));
+  if (line[limit] !== ' ') head = head.slice(0, Math.max(0, head.lastIndexOf(' ')));
   head = head.trimEnd();
 
   const ends = [...head.matchAll(SENTENCE_END)].map(({ index, 0: end }) => index + end.length);

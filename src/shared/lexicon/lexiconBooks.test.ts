@@ -116,7 +116,7 @@ test.each([
   ['x'.repeat(220), undefined, false, ''],
   ['x'.repeat(220), undefined, true, 'x'.repeat(220)],
   ['one two three', 9, false, 'one two'],
-  ['one two three', 9, true, 'one two t'],
+  ['one two three', 7, true, 'one two'],
   ['He said “no.” Then he went on', 20, false, 'He said “no.”'],
   ['A. then a longer rest, (and so on', 24, false, 'A. then a longer rest'],
 ])('%s is cut at %s', (text, max, strict, cut) => {
