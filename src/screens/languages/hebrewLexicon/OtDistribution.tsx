@@ -24,6 +24,7 @@ export function OtDistribution({ conc, openRef }: Props) {
       {OT_CATEGORIES.map(({ name, color }, at) => {
         const count = counts[at] ?? 0;
         const share = count / most;
+        const isFilled = share > 0.25;
         return (
           <button
             key={name}
@@ -34,9 +35,12 @@ export function OtDistribution({ conc, openRef }: Props) {
             onClick={() => setOpen(open === name ? null : name)}
           >
             <span>{name}</span>
-            <span className={styles.bar} data-filled={share > 0.25 || undefined}>
-              <span style={{ width: `${100 * share}%`, background: color }} />
-              <span>
+            <span className={styles.bar} data-filled={isFilled || undefined}>
+              <span
+                className="qm-noinvert"
+                style={{ width: `${100 * share}%`, background: color }}
+              />
+              <span className={isFilled ? 'qm-noinvert' : undefined}>
                 {count.toLocaleString()}
                 {total > 0 && ` (${((100 * count) / total).toFixed(1)}%)`}
               </span>
