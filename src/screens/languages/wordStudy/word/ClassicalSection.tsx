@@ -219,7 +219,7 @@ function WorksList({ index, selection: { rows, title }, onClose }: WorksListProp
             >
               {count.toLocaleString()}×
             </button>
-            {isOpen && <div data-testid="ws-glaux-cites">{places.join(' · ')}</div>}
+            {isOpen && <div data-testid="ws-glaux-cites">{listPlaces(places)}</div>}
             {isOpen && count > places.length && (
               <div data-testid="ws-glaux-cites-more" className={styles.muted}>
                 showing {places.length} of {count.toLocaleString()} (the count is every occurrence;
@@ -231,6 +231,15 @@ function WorksList({ index, selection: { rows, title }, onClose }: WorksListProp
       })}
     </div>
   );
+}
+
+/** A chapter may have the word more than once: "1 (6×) · 2 (3×) · 4". */
+function listPlaces(places: string[]): string {
+  const counts = new Map<string, number>();
+  for (const place of places) counts.set(place, (counts.get(place) ?? 0) + 1);
+  return [...counts]
+    .map(([place, count]) => (count > 1 ? `${place} (${count}×)` : place))
+    .join(' · ');
 }
 
 /** "1 work", "1,200 works" */

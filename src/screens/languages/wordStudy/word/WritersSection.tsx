@@ -1,7 +1,7 @@
 import { emit } from '@contract/events';
 import type { WriterPassage, WritersFile, WritersIndex } from '@contract/wordStudy';
 import CircularProgress from '@mui/material/CircularProgress';
-import { useState } from 'react';
+import { Fragment, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { openLibraryTarget } from './openLibraryTarget';
@@ -107,20 +107,22 @@ function ThreadsLinks() {
   return (
     <p data-testid="ws-threads" className={styles.muted}>
       Follow the English word through the library, decade by decade, in Threads:{' '}
-      {terms.map((term) => (
-        <button
-          key={term}
-          type="button"
-          className={styles.link}
-          onClick={() =>
-            emit('qm-open-in-quadrant', {
-              module: 'THREADS',
-              data: { term, mode: 'word', _alwaysNew: true, _ts: Date.now() },
-            })
-          }
-        >
-          {term}
-        </button>
+      {terms.map((term, at) => (
+        <Fragment key={term}>
+          {at > 0 && ', '}
+          <button
+            type="button"
+            className={styles.link}
+            onClick={() =>
+              emit('qm-open-in-quadrant', {
+                module: 'THREADS',
+                data: { term, mode: 'word', _alwaysNew: true, _ts: Date.now() },
+              })
+            }
+          >
+            {term}
+          </button>
+        </Fragment>
       ))}
     </p>
   );
