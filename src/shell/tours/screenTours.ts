@@ -77,7 +77,8 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       enter: () =>
         emit('qm-navigate-module', {
           module: 'WORD STUDY',
-          data: { view: 'search', _ts: Date.now() },
+          // A new one: what the user has found waits behind Back.
+          data: { view: 'search', search: {}, _ts: Date.now() },
         }),
       targets: at(
         id('ready-aor-imp-paul'),

@@ -80,6 +80,17 @@ test('a search that was gone back to is not replaced by the request that once op
   expect(tabData(tab.get())).toMatchObject({ view: 'search', search: null, strong: null });
 });
 
+test('a request for a new search leaves the last one in the history', () => {
+  const tab = createStudyTab({ view: 'search', search: { strong: 'G3056' }, _ts: 1 });
+  tab.searchChanged(searchFor('λόγος'));
+  tab.answer({ view: 'search', search: {}, _ts: 2 });
+  const { searchRequest, made } = tab.get();
+  expect([searchRequest.morph, made.search]).toEqual([{ mode: 'guided' }, 2]);
+  tab.searchChanged({ mode: 'guided' });
+  tab.step(-1);
+  expect(current(tab)).toBe('λόγος · Search');
+});
+
 test('what a view fills in belongs to the entry, and what the user reaches in it is a new one', () => {
   const tab = createStudyTab({ strong: 'G26' });
   tab.wordShown(LOGOS);

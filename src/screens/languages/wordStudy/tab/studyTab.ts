@@ -127,9 +127,11 @@ export function createStudyTab(data: Data) {
   function openSearch(seed: SearchRequest): void {
     const history = push({ view: 'search', pending: true });
     search = null;
+    const { made } = tab.get();
     tab.set({
       ...show('search'),
       ...setPanes('search', []),
+      made: { ...made, search: made.search + 1 },
       history,
       searchRequest: { ...seed, _ts: Date.now() },
     });
@@ -336,7 +338,7 @@ function initialState(data: Data): StudyTabState {
     english: englishOf(data),
     word,
     wordRequest,
-    searchRequest: { ...searchSeed(data), morph: data.morph as MorphSearchState | undefined },
+    searchRequest: { ...searchSeed(data), ...(morph && { morph: data.morph as MorphSearchState }) },
     made: { word: Number(view === 'word'), search: Number(view === 'search') },
     panes,
     history,
@@ -369,8 +371,14 @@ function storedPanes({ panes }: Data): StudyTabState['panes'] {
   return { word: sanitizePanes(stored.word), search: sanitizePanes(stored.search) };
 }
 
+/** A search for nothing yet begins with the first question. */
 function searchSeed({ search, _ts }: Data): SearchRequest {
-  return { ...(isPlainObject(search) && search), _ts: Number(_ts) || undefined };
+  const isNew = isPlainObject(search) && !search.strong && !search.guided;
+  return {
+    ...(isPlainObject(search) && search),
+    ...(isNew && { morph: { mode: 'guided' } }),
+    _ts: Number(_ts) || undefined,
+  };
 }
 
 function englishOf({ view, english, from }: Data): StudyTabState['english'] {
