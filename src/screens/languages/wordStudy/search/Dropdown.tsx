@@ -23,7 +23,7 @@ export function Dropdown({ label, value, options, empty, onChange, testid }: Pro
       select
       size="small"
       // Its width doesn't depend on the options, whose counts come later.
-      sx={{ flex: '1 0 155px', maxWidth: 200, my: 0.5 }}
+      sx={{ flex: '1 0 145px', maxWidth: 200, my: 0.5 }}
       label={label}
       value={value ?? ''}
       onChange={({ target }) => onChange(target.value || null)}
