@@ -53,6 +53,10 @@ test.runIf(hasHebrew)(
     await page.getByText(/^[\d,]+ words • Strong’s \(1890\) and Brown–Driver–Briggs/).waitFor();
     const rows = page.getByTestId('hebrew-lexicon-row');
     expect(await rows.count()).toBe(100);
+    await rows.nth(60).click();
+    await page.getByRole('button', { name: 'Back to list' }).click();
+    const isInView = (row: Element) => row.getBoundingClientRect().top < innerHeight;
+    expect(await rows.nth(60).evaluate(isInView)).toBe(true);
     await page.getByPlaceholder(/^Search Hebrew/).fill('h306');
     await eventually(() => rows.first().locator('code').innerText()).toBe('H306');
     await page.getByPlaceholder(/^Search Hebrew/).fill('H3068');

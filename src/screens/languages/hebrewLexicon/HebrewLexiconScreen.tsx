@@ -93,22 +93,18 @@ function HebrewLexicon({ master }: { master: HebrewMasterLexicon }) {
           ))}
         </div>
       </search>
-      <div className={styles.body}>
-        {selected ? (
-          <HebrewLexiconEntryView
-            key={selected.id}
-            word={selected}
-            onBack={() => setSelected(null)}
-          />
-        ) : (
-          <>
-            {found.length === 0 && <p className={styles.notice}>No words found</p>}
-            {found.map((word) => (
-              <LexiconWordRow key={word.id} word={word} onOpen={() => setSelected(word)} />
-            ))}
-          </>
-        )}
+      {/* The list stays where it was scrolled to while an entry is read. */}
+      <div className={styles.body} hidden={!!selected}>
+        {found.length === 0 && <p className={styles.notice}>No words found</p>}
+        {found.map((word) => (
+          <LexiconWordRow key={word.id} word={word} onOpen={() => setSelected(word)} />
+        ))}
       </div>
+      {selected && (
+        <div key={selected.id} className={styles.body}>
+          <HebrewLexiconEntryView word={selected} onBack={() => setSelected(null)} />
+        </div>
+      )}
     </div>
   );
 }
