@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
+import { acceptSaving } from './acceptSaving';
 import { eventually, expect, test } from './fixture';
 import { makeProfile, removeProfile } from './profile';
 
@@ -31,17 +32,11 @@ test.runIf(hasCorpora)(
     );
     const total = Number(/— (\d+) results/.exec(await band.innerText())?.[1]);
 
-    const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
     await page.getByTestId('morph-more').click();
-    await page.getByTestId('morph-csv').click();
-    await dialogIsReady;
-    // The dialog is closed to the page, and so to the test: it is answered until it gives way.
-    const pressing = setInterval(() => page.keyboard.press('Enter').catch(() => {}), 1000);
-    await page.getByTestId('morph-csv').waitFor({ state: 'detached' });
-    clearInterval(pressing);
-
     const name = 'morphology-Aorist imperatives in Paul’s letters-SBLGNT.csv';
-    const rows = readFileSync(join(home, name), 'utf8').trimEnd().split('\r\n');
+    const save = () => page.getByTestId('morph-csv').click();
+    const file = await acceptSaving(page, join(home, name), save);
+    const rows = readFileSync(file, 'utf8').trimEnd().split('\r\n');
     expect(rows).toHaveLength(total + 1);
     expect(rows[1]).toMatch(/^Romans \d+:\d+,Romans,\d+,\d+,\p{L}+[^,]*,\p{L}+,G\d+,verb aorist/u);
   },

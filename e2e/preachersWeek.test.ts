@@ -1,10 +1,11 @@
 import { once } from 'node:events';
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
 import type { ModuleKey, NavDataOf } from '@contract/navigation';
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import type { Page } from 'playwright-core';
+import { acceptSaving } from './acceptSaving';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { makeProfile, removeProfile } from './profile';
@@ -29,20 +30,6 @@ async function addToSheet(page: Page): Promise<void> {
   const dialog = page.getByRole('dialog', { name: 'Add to sheet' });
   await dialog.getByRole('button', { name: 'Add', exact: true }).click();
   await dialog.waitFor({ state: 'detached' });
-}
-
-/** Takes the name and folder that the save dialog proposes, and gives the file's path. */
-async function acceptSaving(page: Page, name: string, save: () => Promise<void>): Promise<string> {
-  const path = join(home, name);
-  const dialogIsReady = page.waitForResponse('**/host/folder-list', { timeout: 0 });
-  await save();
-  await dialogIsReady;
-  // The dialog is closed to the page, and so to the test: it is answered until it gives way.
-  const pressing = setInterval(() => page.keyboard.press('Enter').catch(() => {}), 1000);
-  await eventually(() => existsSync(path))
-    .toBe(true)
-    .finally(() => clearInterval(pressing));
-  return path;
 }
 
 async function textOfPdf(path: string): Promise<string> {
@@ -95,7 +82,7 @@ test.runIf(
     await button(page, 'Close').last().click();
     await page.getByText('Save as', { exact: true }).click();
     const save = () => page.getByTestId('sw-save-pdf').click();
-    const text = await textOfPdf(await acceptSaving(page, 'Document.pdf', save));
+    const text = await textOfPdf(await acceptSaving(page, join(home, 'Document.pdf'), save));
     for (const source of [
       'Acts 2:38 (KJV)',
       'International Standard Bible',
@@ -116,7 +103,7 @@ test('a class is prepared and printed, a verse learned and a plan ticked, and a 
   await button(page, /^1 Lesson/).click();
   await page.getByLabel('Lesson Title').fill('Repent and be baptized');
   await button(page, 'Print PDF').click();
-  const pdf = await acceptSaving(page, 'Acts for beginners.pdf', () =>
+  const pdf = await acceptSaving(page, join(home, 'Acts for beginners.pdf'), () =>
     button(page, /^Full Curriculum/).click(),
   );
   await page.getByRole('dialog').waitFor({ state: 'detached' });
