@@ -45,7 +45,8 @@ function textAtCaret(): Element | null {
   const selection = getSelection();
   if (!selection?.rangeCount) return null;
   const { startContainer, startOffset } = selection.getRangeAt(0);
-  if (!editorAround(startContainer)) return null;
+  // The text of a chart is as large as its sheet lets it be.
+  if (!editorAround(startContainer)?.dataset.blockId) return null;
   const start = startContainer.childNodes[startOffset] ?? startContainer;
   return start instanceof Element ? start : start.parentElement;
 }
