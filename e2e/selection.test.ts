@@ -63,7 +63,7 @@ test.runIf(hasContent('/data/greekNT/', '/data/lexica/greek.json'))(
 );
 
 test.runIf(hasContent('/data/latinMerged/', '/data/lexica/latin.json'))(
-  'a Latin passage is explained without the English under its words, and no verse is chosen',
+  'a Latin passage is explained without the English under its words',
   async ({ page }) => {
     await open(page, 'LATIN NT', 1, 3);
     const words = page.locator('#latin-verse-1 [data-qm-word]');
@@ -71,7 +71,6 @@ test.runIf(hasContent('/data/latinMerged/', '/data/lexica/latin.json'))(
     await popup(page).getByText('principium: beginning').waitFor();
     expect(await popup(page).locator('bdi').textContent()).toBe('In principio erat Verbum');
     expect(await popup(page).locator('h2').textContent()).toBe('Latin');
-    expect(await page.locator('[data-verse][aria-current]').getAttribute('data-verse')).toBe('3');
   },
 );
 

@@ -183,7 +183,7 @@ function useMarkedGlosses(text: { current: HTMLElement | null }, find: FindByGlo
 }
 
 /** Whoever drags over a word selects its text, and does not want its card. */
-export function endsSelection({ type }: MouseEvent | KeyboardEvent): boolean {
+function endsSelection({ type }: MouseEvent | KeyboardEvent): boolean {
   return type === 'click' && getSelection()?.isCollapsed === false;
 }
 

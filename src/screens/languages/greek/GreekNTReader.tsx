@@ -128,7 +128,8 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
     return (
       <>
         {notice}
-        <GreekPane ref={pane}>
+        {/* A new one for each view, which begins at its top. */}
+        <GreekPane key={view} ref={pane}>
           {view === 'reading' && <GreekReadingView {...chapter} />}
           {view === 'workspace' && (
             <GreekWorkspace

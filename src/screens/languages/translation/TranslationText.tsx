@@ -4,7 +4,7 @@ import { FloatingWordCard } from '@/shared/words/frame/FloatingWordCard';
 import { GlossLabel } from '@/shared/words/GlossLabel';
 import { indexPlainGlosses } from '@/shared/words/glossIndex';
 import { loadPronunciations } from '@/shared/words/pronunciation';
-import { endsSelection, WordText } from '@/shared/words/WordText';
+import { WordText } from '@/shared/words/WordText';
 import { chapterWords, wordKey, wordProps } from '@/shared/words/wordElements';
 import { runWhenIdle } from '@/utils/slices';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
@@ -30,9 +30,7 @@ export function TranslationText(props: Props) {
   const drawn = useVersesInStages(verses.length, wanted);
   useEffect(() => runWhenIdle(() => void loadPronunciations(lang)), [lang]);
 
-  function selectVerse(event: MouseEvent): void {
-    if (endsSelection(event)) return;
-    const { target } = event;
+  function selectVerse({ target }: MouseEvent): void {
     const verse = target instanceof Element && target.closest<HTMLElement>('[data-verse]');
     if (verse) onSelect(Number(verse.dataset.verse));
   }
