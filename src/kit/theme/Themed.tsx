@@ -1,5 +1,5 @@
 import SvgIcon from '@mui/material/SvgIcon';
-import { ThemeProvider } from '@mui/material/styles';
+import { StyledEngineProvider, ThemeProvider } from '@mui/material/styles';
 import type { ReactNode } from 'react';
 import { appTheme } from './appTheme';
 import { MuiIconContext } from './muiIconContext';
@@ -7,11 +7,16 @@ import { MuiIconContext } from './muiIconContext';
 /** The theme's style variables stand in the page's own style sheet already. */
 const AS_BUILT = { disableStyleSheetGeneration: true, storageManager: null };
 
-/** Gives MUI's controls the application's look. */
+/**
+ * Gives MUI's controls the application's look. MUI's styles come first in the page: after a restart
+ * they would otherwise be loaded last, and win over those of the screen.
+ */
 export function Themed({ children }: { children: ReactNode }) {
   return (
-    <ThemeProvider theme={appTheme} {...AS_BUILT}>
-      <MuiIconContext value={SvgIcon}>{children}</MuiIconContext>
-    </ThemeProvider>
+    <StyledEngineProvider injectFirst>
+      <ThemeProvider theme={appTheme} {...AS_BUILT}>
+        <MuiIconContext value={SvgIcon}>{children}</MuiIconContext>
+      </ThemeProvider>
+    </StyledEngineProvider>
   );
 }
