@@ -77,6 +77,7 @@ function resize(narrow: boolean): void {
 
 test('a new tab and a move of the shell draw no other screen again', async () => {
   const navigation = await mount('b1 n1 | l1', 'BIBLE TEXTS');
+  await waitFor(() => expect(mounted).toEqual(['b1', 'l1', 'n1']), { timeout: 5000 });
   drawn.length = 0;
   act(() => navigation.navigateToModule('VERSE STUDY', { book: 'John', chapter: 3, verse: 16 }));
   expect(saved()).toBe('b1 n1 *v+ | l1');

@@ -6,6 +6,9 @@ import styles from './tabs.module.css';
 /** A screen is first drawn when a pane has taken its container, so that it finds its true size. */
 export type ContainerState = 'unplaced' | 'hidden' | 'shown';
 
+/** The screen in front comes first: one behind it would take its time. */
+const BEHIND_DELAY_MS = 1000;
+
 const KEEPS_FOCUS = 'input, textarea, [contenteditable], dialog, [role=dialog], [role=tab]';
 
 /** The element that a tab's screen is drawn into once, and that moves from pane to pane. */
@@ -13,6 +16,7 @@ export class TabContainer {
   readonly element = document.createElement('div');
   readonly scroll: ScrollMemory;
   #state: ContainerState = 'unplaced';
+  #placing: ReturnType<typeof setTimeout> | undefined;
   #listeners = new Set<() => void>();
   #lastFocused: HTMLElement | undefined;
   #moved = false;
@@ -57,7 +61,12 @@ export class TabContainer {
   show(shown: boolean): void {
     if (shown) this.#recover();
     else this.scroll.pause();
-    const state = shown ? 'shown' : 'hidden';
+    clearTimeout(this.#placing);
+    if (shown || this.#state !== 'unplaced') this.#setState(shown ? 'shown' : 'hidden');
+    else this.#placing = setTimeout(() => this.#setState('hidden'), BEHIND_DELAY_MS);
+  }
+
+  #setState(state: ContainerState): void {
     if (state === this.#state) return;
     this.#state = state;
     for (const listener of this.#listeners) listener();
