@@ -12,6 +12,7 @@ const index: BibleBacklinkIndex = {
 };
 
 test.each([
+  [16, ['Love']],
   [17, ['Love']],
   [19, []],
   [36, ['End']],

@@ -9,16 +9,18 @@ export interface LinkedNote extends BacklinkEntry {
 /** In the index, the end of a chapter. */
 const CHAPTER_END = 999;
 
-/** A note about the whole chapter is not one about the verse. */
+/** Each note once. One about the whole chapter is not one about the verse. */
 export function notesOnVerse(
   index: BibleBacklinkIndex,
   { book, chapter, verse }: Verse,
 ): LinkedNote[] {
-  return (index[`${book} ${chapter}`] ?? []).flatMap((entry) => {
-    const { verse: first, verseEnd } = entry;
+  const notes = new Map<string, LinkedNote>();
+  for (const entry of index[`${book} ${chapter}`] ?? []) {
+    const { verse: first, verseEnd, notePath } = entry;
     const isCited = first !== null && first <= verse && verse <= (verseEnd ?? first);
-    return isCited ? { ...entry, chapter } : [];
-  });
+    if (isCited && !notes.has(notePath)) notes.set(notePath, { ...entry, chapter });
+  }
+  return [...notes.values()];
 }
 
 /** One for each note and passage, in the order of the book. */

@@ -119,7 +119,14 @@ export function SearchBar({ tab, filterText, setFilterText }: Props) {
           }}
         />
         {(query || filterText || chips.length > 0) && (
-          <button type="button" aria-label="Clear the search" onClick={clear}>
+          <button
+            type="button"
+            aria-label="Clear the search"
+            onClick={() => {
+              field.current?.focus();
+              clear();
+            }}
+          >
             <CloseIcon />
           </button>
         )}
@@ -166,7 +173,10 @@ function useSuggestions(
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: `gather` reads them.
   useEffect(() => {
-    if (isEmpty) return;
+    if (isEmpty) {
+      setGroups(NO_GROUPS);
+      return;
+    }
     let isNewest = true;
     async function show(): Promise<void> {
       for await (const found of gather()) {
@@ -181,5 +191,5 @@ function useSuggestions(
     };
   }, [isEmpty, query, chips, people]);
 
-  return isEmpty ? NO_GROUPS : groups;
+  return groups;
 }
