@@ -66,7 +66,10 @@ export function ClaimsPage() {
 
   return (
     <ModuleShell
-      subToolbar={[domainChips, <TourLink key="tour" module="CHAPTER_AND_VERSE" />]}
+      subToolbar={[
+        domainChips,
+        <TourLink key="tour" module="CHAPTER_AND_VERSE" sx={{ ml: 'auto' }} />,
+      ]}
       toolbarControls={viewButtons}
       contentSx={{ p: 0 }}
     >

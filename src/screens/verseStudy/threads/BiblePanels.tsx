@@ -11,6 +11,9 @@ import { useThreads, useThreadsState } from './useThreads';
 const MOST_LEMMAS = 8;
 const MOST_BOOKS = 12;
 
+/** Several Greek or Hebrew words are counted one after another. */
+const { compare: inVerseOrder } = new Intl.Collator('en', { numeric: true });
+
 /** Across the Bible: the language, its words, and how often they stand there. */
 export function BiblePanel() {
   const { threads } = useThreads();
@@ -102,7 +105,7 @@ export function VersesOfBook() {
           testid="threads-book-verses"
           title={`${open.name} — ${plural(open.count, 'occurrence')} across ${plural(open.chapters, 'chapter')}`}
           subtitle={`Heaviest in ${open.topChapters.map(({ chapter, count }) => `ch. ${chapter} (${count})`).join(', ')}`}
-          refs={bible.refs.filter((ref) => ref.startsWith(`${open.name} `))}
+          refs={bible.refs.filter((ref) => ref.startsWith(`${open.name} `)).sort(inVerseOrder)}
           onClose={() => threads.openBook(null)}
           onOpen={openVerse}
         />

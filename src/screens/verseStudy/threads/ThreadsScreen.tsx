@@ -1,4 +1,3 @@
-import { Typography } from '@mui/material';
 import { useEffect, useMemo, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -65,7 +64,7 @@ function ThreadsPage({ navigationData, onNavigate }: Props) {
   return (
     <ThreadsContext value={context}>
       <div className={styles.page}>
-        <Typography variant="h1">Threads</Typography>
+        <h1>Threads</h1>
         <p className={styles.lead}>
           Trace a word or a topic through the library and through time. Every figure is a count you
           can open and check.

@@ -56,6 +56,7 @@ export function VerseWorkflow({ verseRef, verseText, onNavigate }: Props) {
             <button
               key={it.number}
               type="button"
+              ref={it === stage ? bringIntoView : undefined}
               aria-current={it === stage ? 'step' : undefined}
               onClick={() => setStage(it)}
             >
@@ -98,6 +99,11 @@ export function VerseWorkflow({ verseRef, verseText, onNavigate }: Props) {
       </div>
     </ModuleShell>
   );
+}
+
+/** In a narrow pane the bar is longer than the pane. */
+function bringIntoView(button: HTMLElement | null): void {
+  button?.scrollIntoView({ block: 'nearest', inline: 'nearest' });
 }
 
 /** A verse that only claims cite has no curated topic. */
