@@ -89,9 +89,9 @@ function HistoryRow({ tab }: { tab: VerseTab }) {
         // Some screens write a book in small letters.
         const book = findBook(entry.book)?.name ?? entry.book;
         const place = { book, chapter: Number(chapter), verse: Number(verse ?? 1) };
-        const label = refLabel(entry);
+        const label = refLabel({ ...entry, book });
         return (
-          <span key={label} className={styles.past}>
+          <span key={refLabel(entry)} className={styles.past}>
             <button
               type="button"
               className={styles.chip}

@@ -151,7 +151,7 @@ interface PickerProps {
 
 function StagePicker({ verse, noteOf, onPick }: PickerProps) {
   return (
-    <section className={styles.picker}>
+    <section className={styles.picker} {...{ [marks.noAutolink]: '1' }}>
       <h2>Pick a stage to begin</h2>
       <p>
         Five layered ways to study <b>{verse.verseRef}</b>. Each opens in its own window. Notes are

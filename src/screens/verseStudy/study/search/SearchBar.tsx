@@ -50,9 +50,10 @@ export function SearchBar({ tab, filterText, setFilterText }: Props) {
   }
 
   function pick({ pick }: Suggestion): void {
+    // That opens the suggestions, which some of them close.
+    field.current?.focus();
     pick();
     setQuery('');
-    field.current?.focus();
   }
 
   function onKeyDown(event: KeyboardEvent): void {
