@@ -207,9 +207,9 @@ export function emit<E extends PageEvent>(event: E, ...[detail]: Detail<E>): voi
 /** Listens until the returned function is called. */
 export function on<E extends PageEvent>(
   event: E,
-  listener: (detail: PageEvents[E]) => void,
+  listener: (detail: PageEvents[E], event: Event) => void,
 ): () => void {
-  const handle = (emitted: Event) => listener((emitted as CustomEvent<PageEvents[E]>).detail);
+  const handle = (event: Event) => listener((event as CustomEvent<PageEvents[E]>).detail, event);
   window.addEventListener(event, handle);
   return () => window.removeEventListener(event, handle);
 }

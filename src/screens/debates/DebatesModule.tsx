@@ -64,8 +64,10 @@ function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
   const navigate = useEffectEvent(onNavigate);
   useEffect(() => {
     if (!isVisible) return;
-    return on('dialectical-action', (action) => {
+    return on('dialectical-action', (action, event) => {
       if (!action) return;
+      // Of two debates side by side one answers, or Back would take two steps.
+      event.stopImmediatePropagation();
       const { type, tagId, debateId, sessionIndex, paragraphIndex } = action;
       const place = { debateId, sessionIndex, paragraphIndex };
       navigate('DIALECTICAL VIEW', {

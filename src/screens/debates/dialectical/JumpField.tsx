@@ -18,11 +18,13 @@ const containing = createFilterOptions<string>({ trim: true });
 /** Chooses among all the verses of the corpus, or types part of one. */
 export default function JumpField({ offered, value = '', onJump }: Props) {
   const order = offered === 'reviewed' ? reviewedVerseRefs : canonicalVerseOrder;
+  const refs = order(debateTags());
   return (
     <Autocomplete
       size="small"
       fullWidth
-      options={order(debateTags())}
+      options={refs}
+      noOptionsText={refs.length > 0 ? 'No verses match.' : 'No verse has been reviewed yet.'}
       value={value}
       onChange={(_event, ref) => ref && onJump(ref)}
       filterOptions={containing}

@@ -1,3 +1,4 @@
+import { marks } from '@contract/marks';
 import { bookCode, findBook } from '@core/bible/books';
 import { suppliedInBraces } from '@core/bible/verseMarkup';
 import { normalizeBookName } from '@core/search/bookAliases';
@@ -19,7 +20,7 @@ export function VerseCard({ verseRef, sense, note }: Props) {
   const text = useMemo(() => lookupAsvVerse(verseRef), [verseRef]);
   return (
     <section className={styles.verse}>
-      <b>{verseRef}</b>{' '}
+      <b {...{ [marks.noAutolink]: '' }}>{verseRef}</b>{' '}
       {note && (
         <small className={cards.muted} data-testid="apocrypha-label">
           ({note}){' '}

@@ -34,6 +34,10 @@ test('the edition of the catalogue is cited, unless the source does not state it
   ]);
   const unknown = { publisher: 'Not stated in source', year: '' };
   expect(write({ debate: { ...debate, edition: unknown } })).toEqual(write());
+  const [footnote] = write({ debate: { ...debate, location: 'Not stated in source', edition } });
+  expect(footnote).toContain('(Zion’s Press: 1905)');
+  const town = { publisher: 'Toronto', year: '1905' };
+  expect(write({ debate: { ...debate, edition: town } })[0]).toContain('(Toronto: 1905)');
 });
 
 test('what is not known leaves no gap', () => {

@@ -28,8 +28,8 @@ export function citedPages({ pageStart, pageEnd, page }: DebateContentItem): str
 }
 
 function footnote({ debate, item, sessionTitle, paraIndex }: CitedParagraph): string {
-  const { publisher, year } = editionOf(debate);
-  const imprint = [debate.location, publisher, year].filter(Boolean).join(': ');
+  const { place, publisher, year } = editionOf(debate);
+  const imprint = [place, publisher, year].filter(Boolean).join(': ');
   const title = [
     item.speaker ? surnameOf(item.speaker) : firstSurname(debate),
     inQuotes(debate.title || 'Untitled Debate'),
@@ -45,10 +45,10 @@ function footnote({ debate, item, sessionTitle, paraIndex }: CitedParagraph): st
 function bibliography({ debate }: CitedParagraph): string {
   const [first] = participantNames(debate);
   if (!first) return debate.title;
-  const { publisher, year } = editionOf(debate);
+  const { place, publisher, year } = editionOf(debate);
   const name = joined([surnameOf(first), nameWords(first).slice(0, -1).join(' ')]);
   const title = inQuotes(`${debate.title || 'Untitled Debate'}.`);
-  const imprint = `${debate.location || 'N.p.'}: ${publisher || 'N.p.'}, ${year || 'n.d'}.`;
+  const imprint = `${place || 'N.p.'}: ${publisher || 'N.p.'}, ${year || 'n.d'}.`;
   return `${name.replace(/\.?$/, '.')} ${title} ${imprint}`;
 }
 
@@ -71,11 +71,17 @@ export function pinpoint(cited: CitedParagraph, speaker = cited.item.speaker): s
   );
 }
 
-/** The catalogue keeps the facts of the edition in a record of their own. */
-function editionOf({ publisher, year, edition }: LoadedDebate) {
+/**
+ * The catalogue keeps the facts of the edition in a record of their own. Where no publisher is known
+ * it may have the town, which need not stand there twice.
+ */
+function editionOf({ location, publisher, year, edition }: LoadedDebate) {
   const known = (text?: string) => (text && !/^not stated in source$/i.test(text) ? text : '');
+  const place = known(location);
+  const printer = publisher || known(edition?.publisher);
   return {
-    publisher: publisher || known(edition?.publisher),
+    place,
+    publisher: place.includes(printer) ? '' : printer,
     year: year || known(edition?.year),
   };
 }
