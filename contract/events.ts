@@ -207,9 +207,9 @@ export function emit<E extends PageEvent>(event: E, ...[detail]: Detail<E>): voi
 /** Listens until the returned function is called. */
 export function on<E extends PageEvent>(
   event: E,
-  listener: (detail: PageEvents[E], event: Event) => void,
+  listener: (detail: PageEvents[E]) => void,
 ): () => void {
-  const handle = (event: Event) => listener((event as CustomEvent<PageEvents[E]>).detail, event);
+  const handle = (emitted: Event) => listener((emitted as CustomEvent<PageEvents[E]>).detail);
   window.addEventListener(event, handle);
   return () => window.removeEventListener(event, handle);
 }

@@ -1,4 +1,4 @@
-import { on } from '@contract/events';
+import type { DialecticalAction } from '@contract/screens/debates';
 import { LinearProgress } from '@mui/material';
 import { Activity, useEffect, useEffectEvent, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -64,7 +64,8 @@ function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
   const navigate = useEffectEvent(onNavigate);
   useEffect(() => {
     if (!isVisible) return;
-    return on('dialectical-action', (action, event) => {
+    const follow = (event: Event) => {
+      const { detail: action } = event as CustomEvent<DialecticalAction | null>;
       if (!action) return;
       // Of two debates side by side one answers, or Back would take two steps.
       event.stopImmediatePropagation();
@@ -75,6 +76,8 @@ function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
         ...(type === 'tag' && { tagId, ...place }),
         ...(debateId && { _returnContext: { moduleKey: 'DEBATES', navigationData: place } }),
       });
-    });
+    };
+    window.addEventListener('dialectical-action', follow);
+    return () => window.removeEventListener('dialectical-action', follow);
   }, [isVisible]);
 }
