@@ -95,6 +95,17 @@ test('another place in a book that was loaded in part loads the book again', asy
   expect(shownMeta()?.windowed).toBeUndefined();
 });
 
+test('a section of the book that is open is gone to; the book alone stays where it was left', async () => {
+  const opener = createBookOpener('tab');
+  const start = () => opener.state().shown?.start;
+  await opener.handleRequest({ openBookId: 1, sectionIdx: 2 });
+  expect(start()).toMatchObject({ section: 2, target: null });
+  await opener.handleRequest({ openBookId: 1, sectionIdx: 1 });
+  expect(start()?.target).toEqual({ sectionIdx: 1, paraIdx: 0 });
+  await opener.handleRequest({ openBookId: 1 });
+  expect(start()?.target).toBeNull();
+});
+
 test('each highlight has its own eight seconds', async () => {
   const opener = createBookOpener('tab');
   await opener.handleRequest({ openBookId: 1, snippet: 'first' });

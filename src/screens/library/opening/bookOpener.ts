@@ -25,6 +25,7 @@ import {
   startInWindow,
 } from './readerStart';
 import {
+  hasValue,
   type LibraryRequest,
   libraryRequestKey,
   namesPlace,
@@ -134,6 +135,11 @@ export function createBookOpener(tabId: string) {
     const verseHits = window && !start.hits ? findVerseHits(data, record) : null;
 
     const isChapterMatch = data.chapterIndex != null;
+    // An open reader is sent to a paragraph, and takes no notice of a section alone.
+    const namesSectionOnly = hasValue(data.sectionIdx) && !start.target && !start.highlight;
+    if (namesSectionOnly && !isChapterMatch && state.shown?.record.id === record.id) {
+      start.target = { sectionIdx: start.section, paraIdx: 0 };
+    }
     const options = { start, window, restore, isPlaced, isChapterMatch, reuseOpen: true };
     if (!(await handleBookClick(record, options))) return;
     if (start.highlight) {

@@ -22,7 +22,7 @@ export const TARGET_FIELDS = [
   ...(['bv', '_ts', 'highlight', 'hits', 'hitIdx', 'bibleBook', 'bookTitle', 'search'] as const),
 ];
 
-const hasValue = (value: unknown) => value != null && value !== '';
+export const hasValue = (value: unknown) => value != null && value !== '';
 const textOf = (value: unknown) => (value ? String(value) : null);
 
 /** Requests with the same key are one request. */

@@ -1,5 +1,4 @@
 import type { LibraryChapterMatch } from '@contract/librarySearch';
-import { marks } from '@contract/marks';
 import { Chip } from '@mui/material';
 import { memo, useEffect, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
@@ -62,7 +61,7 @@ async function find(search: string): Promise<Found> {
 const MatchList = memo(({ found, onOpen }: { found: Found } & Pick<Props, 'onOpen'>) => {
   const { search, matches } = found;
   return (
-    <section className={styles.matches} {...{ [marks.noAutolink]: '' }}>
+    <section className={styles.matches}>
       <h2>
         <span>CHAPTERS MATCHING "{search}"</span>
         <Chip size="small" label={`${matches.length}${matches.length >= LIMIT ? '+' : ''}`} />

@@ -73,7 +73,12 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
 
   return (
     <ModuleShell moduleName="LIBRARY" moduleLabel="Library" contentSx={{ p: 0, height: '100%' }}>
-      <div ref={home} className={styles.home} data-testid="library-home">
+      <div
+        ref={home}
+        className={styles.home}
+        data-testid="library-home"
+        {...{ [marks.noAutolink]: '' }}
+      >
         <header className={styles.header} data-testid="library-home-header">
           <div className={styles.tools}>
             <SearchBox text={search} onChange={(text) => change({ search: text })} />
