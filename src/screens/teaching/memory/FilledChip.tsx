@@ -11,6 +11,7 @@ export function FilledChip({ color, ...chip }: Props) {
   return (
     <Chip
       {...chip}
+      className="qm-noinvert"
       sx={({ palette }) => ({
         '&&, &&:hover': { bgcolor: color, color: palette.getContrastText(color) },
       })}

@@ -35,14 +35,16 @@ export function PlanReadings({ plan, newReading, onNewReading }: Props) {
       <LongList items={divisions} rowHeight={ROW_HEIGHT}>
         {({ id, label, done }) => (
           <div key={id} className={styles.reading} data-done={done || undefined}>
-            <label>
-              <input
-                type="checkbox"
-                checked={done}
-                onChange={() => togglePlanDivision(planId, id)}
-              />
-              <span>{label}</span>
-            </label>
+            <input
+              type="checkbox"
+              aria-label={label}
+              checked={done}
+              onChange={() => togglePlanDivision(planId, id)}
+            />
+            {/* In a label, what is to be read would not become a link. */}
+            {/* biome-ignore lint/a11y/useKeyWithClickEvents: the box has the keyboard. */}
+            {/* biome-ignore lint/a11y/noStaticElementInteractions: as above. */}
+            <span onClick={() => togglePlanDivision(planId, id)}>{label}</span>
             <button
               type="button"
               title="Delete this reading"
