@@ -6,4 +6,5 @@ export const timeline: ScreenEntry<'TIMELINE'> = {
   icon: <TimelineIcon />,
   load: () => import('./TimelineScreen'),
   sidebar: { section: 'HISTORICAL RESEARCH', order: 2, summary: 'Events in their order.' },
+  legacyKeys: { APOLOGETICS: (data) => data },
 };

@@ -4,6 +4,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
 import * as v from 'valibot';
 import type { EventTexts } from '@/store/customTimelines';
+import { withFields } from '@/store/fields';
 import { mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
@@ -19,7 +20,11 @@ export const eventEdits = storedValue<EventEdits>({
 });
 
 export function applyEventEdits(event: TimelineEvent, edits: EventEdits): EditedEvent {
-  return { ...event, ...ownValue(edits, event.id) };
+  const edit = ownValue(edits, event.id);
+  if (!edit) return event;
+  const { title, year, summary, whyMatters, refs } = event;
+  const texts = { title, year, summary, whyMatters, refs, userNotes: '' };
+  return withFields<EditedEvent>({ ...event, ...edit }, texts);
 }
 
 export function saveEventEdit(eventId: string, texts: TimelineEventEdit): void {

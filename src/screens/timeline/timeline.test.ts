@@ -83,6 +83,14 @@ test('the search reads the events as the user has changed them', () => {
   expect(eventEdits.get()).toEqual({});
 });
 
+test('an odd edit from elsewhere leaves the event its own texts', () => {
+  const odd = { title: { a: 1 }, year: null, refs: 5, summary: 'Mine' };
+  kvStore.setJSON(eventEdits.key, { e1: odd });
+  const [first] = filterTimelineEvents(eventEdits.get(), ALL, ALL, ALL);
+  expect(first).toMatchObject({ title: 'Creation', refs: ['Gen 1-2'], summary: 'Mine' });
+  resetEventEdit('e1');
+});
+
 test('an entry is added to what another device has sent meanwhile', () => {
   const id = createCustomTimeline('Acts', '');
   const elsewhere = { id: 'ct_1700000000000', title: 'Kings', description: '', entries: [] };

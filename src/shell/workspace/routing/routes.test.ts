@@ -153,6 +153,7 @@ test('only the reader in front of the second panel follows the Bible into the ot
 
 test('old keys lead to the screens of today', () => {
   expect(mapLegacyModule('RAZUR UZIVE VOVARUR').moduleKey).toBe('CURRICULUM_STUDIO');
+  expect(mapLegacyModule('APOLOGETICS').moduleKey).toBe('TIMELINE');
   expect(mapLegacyModule('MORPH SEARCH', { strong: 'G1', _ts: 5, other: 1 })).toEqual({
     moduleKey: 'WORD STUDY',
     data: { view: 'search', search: { strong: 'G1' }, _ts: 5 },
