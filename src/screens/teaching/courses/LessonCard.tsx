@@ -3,6 +3,7 @@ import DeleteIcon from '@mui/icons-material/Delete';
 import { Button, Checkbox, FormControlLabel, IconButton, TextField } from '@mui/material';
 import { memo, useState } from 'react';
 import { LongText } from '@/kit/LongText';
+import type { ScreenProps } from '@/kit/screenProps';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson } from './courseActions';
@@ -59,6 +60,7 @@ interface Props {
   position: number;
   color: string;
   ageGroup: string;
+  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
@@ -82,8 +84,9 @@ export const LessonCard = memo(function LessonCard(props: Props) {
   );
 });
 
-function LessonFields({ studio, lesson, position, ageGroup }: Props) {
-  const { key, title, handout = '', completed } = lesson;
+function LessonFields({ studio, lesson, position, ageGroup, onNavigate }: Props) {
+  const { key, title, scripture, handout = '', completed } = lesson;
+  const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
 
   const field = (each: LessonField) => (
@@ -124,7 +127,7 @@ function LessonFields({ studio, lesson, position, ageGroup }: Props) {
         <Button size="small" onClick={() => generateLessonContent(studio, lesson)}>
           AI Generate Content
         </Button>
-        <Button size="small" disabled>
+        <Button size="small" disabled={!search} onClick={() => onNavigate('LIBRARY', { search })}>
           Search Library
         </Button>
         <Button size="small" disabled>

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { curriculumPrintHtml, pdfFileName } from '../printing/curriculumPrintHtml';
-import { createStudio, startClassType } from '../studio/studioState';
+import { createStudio, markSaved, startClassType, unsavedWork } from '../studio/studioState';
 import {
   addLesson,
   deleteLesson,
@@ -50,7 +50,7 @@ test('the card of the courses brings back unsaved lessons, and else begins a cou
   const { lessons } = studio.get();
   startClassType(studio, 'weeklyCourse');
   expect(studio.get()).toMatchObject({ curriculumName: 'Acts', mode: 'builder', lessons });
-  studio.set({ savedLessons: lessons });
+  markSaved(studio, unsavedWork(studio));
   startClassType(studio, 'weeklyCourse');
   expect(studio.get().lessons).toHaveLength(4);
   expect(studio.get().curriculumName).toBe('');

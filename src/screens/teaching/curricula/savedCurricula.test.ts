@@ -2,9 +2,10 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { getMyStudyItem, putMyStudyItem, removeMyStudyItem } from '@/store/study/myStudy';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
-import { createStudio } from '../studio/studioState';
+import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
-import { listCurricula, loadCurriculum, quickSave } from './savedCurricula';
+import { bringBackUnsavedWork, keepUnsavedWork } from './keptWork';
+import { listCurricula, loadCurriculum, quickSave, saveCurriculum } from './savedCurricula';
 
 const messages: string[] = [];
 beforeEach(() => {
@@ -14,10 +15,11 @@ beforeEach(() => {
 });
 
 const standardLesson = { ...EMPTY_STANDARD_LESSON, title: 'Baptism', outline: 'I. Acts 2' };
-const saveStandard = () => quickSave('standardBibleClass', 'Baptism', { standardLesson });
+const saveStandard = () =>
+  quickSave(createStudio(), 'standardBibleClass', 'Baptism', { standardLesson });
 
 test('a lesson is saved under its title, and opens complete', async () => {
-  await quickSave('standardBibleClass', ' ', {});
+  await quickSave(createStudio(), 'standardBibleClass', ' ', {});
   await saveStandard();
   await saveStandard();
   expect(messages).toEqual([
@@ -33,9 +35,52 @@ test('a lesson is saved under its title, and opens complete', async () => {
   expect(studio.get()).toMatchObject({ mode: 'standardBibleClass', standardLesson });
 });
 
+test('a saved class takes the place of unsaved work only when the user agrees', async () => {
+  await saveStandard();
+  const [item] = listCurricula();
+  if (!item) throw new Error('not saved');
+  const studio = createStudio();
+  const confirm = vi.fn(() => false);
+  vi.stubGlobal('confirm', confirm);
+  const mine = { ...EMPTY_STANDARD_LESSON, outline: 'An hour of work' };
+  studio.set({ standardLesson: mine, curriculumName: 'Acts' });
+  await loadCurriculum(studio, item);
+  expect(studio.get()).toMatchObject({ mode: 'selector', standardLesson: mine });
+  confirm.mockReturnValue(true);
+  await loadCurriculum(studio, item);
+  expect(studio.get()).toMatchObject({ standardLesson, curriculumName: 'Acts' });
+  await loadCurriculum(studio, item);
+  expect(confirm).toHaveBeenCalledTimes(2);
+});
+
+test('what was not saved is there when the studio opens again, and what was saved is not', async () => {
+  const reopened = () => {
+    const studio = createStudio();
+    bringBackUnsavedWork(studio);
+    return studio;
+  };
+  const studio = createStudio();
+  startClassType(studio, 'weeklyCourse');
+  studio.set({ standardLesson, curriculumName: 'Acts' });
+  keepUnsavedWork(studio);
+  const { curriculumName, lessons, ...state } = reopened().get();
+  expect([curriculumName, lessons.length]).toEqual(['Acts', 13]);
+  expect(state).toMatchObject({ mode: 'selector', standardLesson });
+
+  await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
+  keepUnsavedWork(studio);
+  expect(reopened().get()).toMatchObject({
+    standardLesson: EMPTY_STANDARD_LESSON,
+    curriculumName: 'Acts',
+  });
+  expect(await saveCurriculum(studio)).toBe(true);
+  keepUnsavedWork(studio);
+  expect(unsavedWork(reopened())).toEqual({});
+});
+
 test('a lesson of another kind with the same title is kept as a copy', async () => {
   const socraticLesson = { ...EMPTY_SOCRATIC_LESSON, scripture: 'Romans 6' };
-  await quickSave('socraticBibleClass', 'Baptism', { socraticLesson });
+  await quickSave(createStudio(), 'socraticBibleClass', 'Baptism', { socraticLesson });
   const [first] = listCurricula();
   await saveStandard();
   const saved = listCurricula();

@@ -12,8 +12,14 @@ import { type AgeLevel, DIFFICULTY_LEVELS } from '../characters/difficultyLevels
 import { withKey, withoutKey } from '../courses/courseLesson';
 import { saveOrTell } from '../saveOrTell';
 import { findClassType, isClassTypeId } from '../studio/classTypes';
-import type { Studio, StudioState } from '../studio/studioState';
-import { readCurriculumBody } from './curriculumBody';
+import {
+  markSaved,
+  type Studio,
+  type StudioState,
+  type StudioWork,
+  unsavedWork,
+} from '../studio/studioState';
+import { type CurriculumBody, readCurriculumBody } from './curriculumBody';
 
 const SCREEN = 'Curriculum Studio';
 const RANDOM_LETTERS = 6;
@@ -71,24 +77,26 @@ function isStored(item: MyStudyItem): boolean {
 }
 
 export async function quickSave(
+  studio: Studio,
   type: 'standardBibleClass' | 'socraticBibleClass',
   title: string,
-  fields: Partial<StudioState>,
+  lesson: Partial<StudioWork>,
 ): Promise<void> {
   if (!title.trim()) return showAlert(SCREEN, 'Please enter a title before saving.');
-  const isSaved = storeCurriculum({ title, type, body: fields, tags: [type] });
-  if (!isSaved) console.error('Quick save failed:', 'not saved');
+  const isSaved = storeCurriculum({ title, type, body: lesson, tags: [type] });
+  if (isSaved) markSaved(studio, lesson);
+  else console.error('Quick save failed:', 'not saved');
   await showAlert(SCREEN, isSaved ? 'Saved successfully!' : 'Failed to save. Please try again.');
 }
 
 /** Whether the course was saved; otherwise the user has been told why not. */
 export async function saveCurriculum(studio: Studio): Promise<boolean> {
-  const { classType, curriculumName: title, ageGroup, topic, book, ...course } = studio.get();
+  const { classType, ...course } = studio.get();
+  const { curriculumName: title, description, ageGroup, topic, book, numWeeks } = course;
   if (!title.trim()) {
     await showAlert(SCREEN, 'Please enter a curriculum name before saving.');
     return false;
   }
-  const { description, numWeeks } = course;
   const lessons = course.lessons.map(withoutKey);
   const typeName = findClassType(classType)?.name ?? classType;
   const isSaved = storeCurriculum({
@@ -99,7 +107,8 @@ export async function saveCurriculum(studio: Studio): Promise<boolean> {
     lessonCount: lessons.length,
   });
   if (isSaved) {
-    studio.set({ savedLessons: course.lessons });
+    const settings = { curriculumName: title, description, ageGroup, topic, book, numWeeks };
+    markSaved(studio, { ...settings, lessons: course.lessons });
     return true;
   }
   console.error('Save failed:', 'not saved');
@@ -113,29 +122,40 @@ export async function loadCurriculum(studio: Studio, item: MyStudyItem): Promise
     console.error('Failed to load curriculum:', item.id);
     return showAlert(SCREEN, 'Failed to load curriculum data.');
   }
-  const week = body.type === 'bibleCharacters' && body.week;
-  const character = week ? await characterWeek(week, body.difficultyId) : {};
-  const now = studio.get();
-  const { type, description, ageGroup, topic, book, numWeeks } = body;
-  const lessons = body.lessons.map(withKey);
+  const work = workIn(item.title, body);
+  const unsaved = unsavedWork(studio);
+  const question = 'This takes the place of what you have not saved. Open it all the same?';
+  const isInTheWay = Object.keys(work).some((field) => Object.hasOwn(unsaved, field));
+  if (isInTheWay && !(await askToConfirm(SCREEN, question))) return;
+
+  const { type, week } = body;
+  const character =
+    type === 'bibleCharacters' && week ? await characterWeek(week, body.difficultyId) : {};
   studio.set({
+    ...work,
+    ...character,
     mode: isClassTypeId(type) ? type : 'builder',
     classType: type,
-    curriculumName: item.title,
-    description,
-    ageGroup,
-    topic,
-    book,
-    lessons,
-    savedLessons: lessons,
-    numWeeks,
-    standardLesson: body.standardLesson ?? now.standardLesson,
-    socraticLesson: body.socraticLesson ?? now.socraticLesson,
-    openingQuestions: body.openingQuestions ?? now.openingQuestions,
-    probingQuestions: body.probingQuestions ?? now.probingQuestions,
-    closingQuestions: body.closingQuestions ?? now.closingQuestions,
-    ...character,
   });
+  markSaved(studio, work);
+}
+
+/** What a saved class brings to the pages of the studio: the others keep their work. */
+export function workIn(title: string, body: CurriculumBody): Partial<StudioWork> {
+  const { standardLesson, socraticLesson } = body;
+  const { openingQuestions, probingQuestions, closingQuestions } = body;
+  const { type, description, ageGroup, topic, book, numWeeks } = body;
+  return {
+    ...(!isClassTypeId(type) && {
+      ...{ curriculumName: title, description, ageGroup, topic, book, numWeeks },
+      lessons: body.lessons.map(withKey),
+    }),
+    ...(standardLesson && { standardLesson }),
+    ...(socraticLesson && { socraticLesson }),
+    ...(openingQuestions && { openingQuestions }),
+    ...(probingQuestions && { probingQuestions }),
+    ...(closingQuestions && { closingQuestions }),
+  };
 }
 
 async function characterWeek(week: number, levelId = ''): Promise<Partial<StudioState>> {

@@ -148,7 +148,10 @@ export function SocraticLessonPage({ studio, onNavigate }: Props) {
       <LessonActions
         lesson={source}
         onSave={() =>
-          quickSave('socraticBibleClass', lesson.title, { socraticLesson: lesson, ...questions })
+          quickSave(studio, 'socraticBibleClass', lesson.title, {
+            socraticLesson: lesson,
+            ...questions,
+          })
         }
         onPrint={print}
       />

@@ -166,7 +166,9 @@ export function StandardLessonPage({
       {textCard(APPLICATION)}
       <LessonActions
         lesson={source}
-        onSave={() => quickSave('standardBibleClass', lesson.title, { standardLesson: lesson })}
+        onSave={() =>
+          quickSave(studio, 'standardBibleClass', lesson.title, { standardLesson: lesson })
+        }
         onPrint={print}
       />
     </StudioPage>

@@ -1,5 +1,5 @@
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import CurriculumStudioScreen from './CurriculumStudioScreen';
@@ -26,6 +26,7 @@ test('a saved lesson opens once for each request, so that Back leaves what was w
   fireEvent.change(await objectives(), { target: { value: 'Written since' } });
   rerender(requestedAt(1));
   expect((await objectives()).value).toBe('Written since');
+  vi.stubGlobal('confirm', () => true);
   rerender(requestedAt(2));
   await expect.poll(async () => (await objectives()).value).toBe('As saved');
 });

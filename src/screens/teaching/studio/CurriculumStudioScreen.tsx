@@ -8,10 +8,12 @@ import { SheetInsertButton } from '@/shared/sheets/SheetInsertButton';
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
 import { getMyStudyItem } from '@/store/study/myStudy';
 import { sheetItemCitation } from '@/store/study/sheetText';
+import { createAutosave } from '@/utils/autosave';
 import { useSelected } from '@/utils/observable';
 import { ClassFormPage } from '../classForms/ClassFormPage';
 import { CLASS_FORMS } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
+import { bringBackUnsavedWork, keepUnsavedWork } from '../curricula/keptWork';
 import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import { loadCurriculum } from '../curricula/savedCurricula';
 import { useCurricula } from '../curricula/useCurricula';
@@ -31,12 +33,19 @@ const GROUND = {
   'html.qm-dark &': { bgcolor: 'var(--qm-lavender)' },
 };
 
+/** From a change to its being kept. */
+const DELAYS = { delay: 1000, maxDelay: 10_000 };
+
 /** Where a teacher builds lessons, courses and worksheets. */
 export default function CurriculumStudioScreen({
   navigationData,
   onNavigate,
 }: ScreenProps<'CURRICULUM_STUDIO'>) {
-  const [studio] = useState(createStudio);
+  const [studio] = useState(() => {
+    const studio = createStudio();
+    bringBackUnsavedWork(studio);
+    return studio;
+  });
   const mode = useSelected(studio, (state) => state.mode);
   const week = useSelected(studio, (state) => state.selectedCharacter?.week);
   const curricula = useCurricula();
@@ -49,9 +58,18 @@ export default function CurriculumStudioScreen({
 
   useEffect(() => {
     carryOverClassCreator().catch((error) =>
-      console.warn('The lessons of the older builder were not carried over', error),
+      console.warn('Razur Uzive Vovarur carry-over failed', error),
     );
   }, []);
+
+  useEffect(() => {
+    const autosave = createAutosave({ id: 'curriculum studio', ...DELAYS, save: keepUnsavedWork });
+    const unsubscribe = studio.subscribe(() => autosave.schedule(studio));
+    return () => {
+      unsubscribe();
+      autosave.close();
+    };
+  }, [studio]);
 
   const openRequested = useEffectEvent((id: string) => {
     const item = getMyStudyItem(id);
@@ -97,7 +115,7 @@ export default function CurriculumStudioScreen({
         )}
         {mode === 'bibleCharacters' && <CharactersPage studio={studio} onNavigate={onNavigate} />}
         {form && <ClassFormPage key={mode} studio={studio} form={form} />}
-        {mode === 'builder' && <CourseBuilder studio={studio} />}
+        {mode === 'builder' && <CourseBuilder studio={studio} onNavigate={onNavigate} />}
       </ModuleShell>
       <SheetInsertPanel
         open={showsSheets && hasFields}

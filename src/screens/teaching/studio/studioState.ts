@@ -26,46 +26,73 @@ export interface Course {
   numWeeks: number;
 }
 
-/** All that the pages of one Curriculum Studio tab work on. It goes with the tab. */
-export interface StudioState extends Course, SocraticQuestions {
-  mode: StudioMode;
-  /** Of the class being made; a saved course may have a type outside the catalogue. */
-  classType: string | null;
-  /** The lessons as they were last opened or saved: any others hold unsaved work. */
-  savedLessons: CourseLesson[];
-  selectedCharacter: CharacterStudy | null;
-  selectedDifficulty: DifficultyLevel | null;
-  /** Lessons that the search service is writing. */
-  runningRequests: number;
+/** What the teacher writes: a course, a standard lesson and a Socratic one. */
+export interface StudioWork extends Course, SocraticQuestions {
   standardLesson: StandardLesson;
   socraticLesson: SocraticLesson;
 }
 
+/** All that the pages of one Curriculum Studio tab work on. */
+export interface StudioState extends StudioWork {
+  mode: StudioMode;
+  /** Of the class being made; a saved course may have a type outside the catalogue. */
+  classType: string | null;
+  /** The work as it was last opened or saved. */
+  saved: StudioWork;
+  selectedCharacter: CharacterStudy | null;
+  selectedDifficulty: DifficultyLevel | null;
+  /** Lessons that the search service is writing. */
+  runningRequests: number;
+}
+
 export type Studio = Observable<StudioState>;
 
+const TWO_QUESTIONS = [EMPTY_QUESTION, EMPTY_QUESTION];
+
+const NO_WORK: StudioWork = {
+  curriculumName: '',
+  description: '',
+  ageGroup: 'adult',
+  topic: '',
+  book: '',
+  lessons: [],
+  numWeeks: 13,
+  standardLesson: EMPTY_STANDARD_LESSON,
+  socraticLesson: EMPTY_SOCRATIC_LESSON,
+  openingQuestions: TWO_QUESTIONS,
+  probingQuestions: TWO_QUESTIONS,
+  closingQuestions: TWO_QUESTIONS,
+};
+
+/** The fields that are saved together. */
+const SAVED_TOGETHER: (keyof StudioWork)[][] = [
+  ['curriculumName', 'description', 'ageGroup', 'topic', 'book', 'lessons', 'numWeeks'],
+  ['standardLesson'],
+  ['socraticLesson', 'openingQuestions', 'probingQuestions', 'closingQuestions'],
+];
+
 export function createStudio(): Studio {
-  const twoQuestions = () => [EMPTY_QUESTION, EMPTY_QUESTION];
-  const lessons: CourseLesson[] = [];
   return createObservable<StudioState>({
+    ...NO_WORK,
+    saved: NO_WORK,
     mode: 'selector',
     classType: null,
-    curriculumName: '',
-    description: '',
-    ageGroup: 'adult',
-    topic: '',
-    book: '',
-    lessons,
-    savedLessons: lessons,
-    numWeeks: 13,
     runningRequests: 0,
     selectedCharacter: null,
     selectedDifficulty: null,
-    standardLesson: EMPTY_STANDARD_LESSON,
-    socraticLesson: EMPTY_SOCRATIC_LESSON,
-    openingQuestions: twoQuestions(),
-    probingQuestions: twoQuestions(),
-    closingQuestions: twoQuestions(),
   });
+}
+
+export function unsavedWork(studio: Studio): Partial<StudioWork> {
+  const { saved, ...work } = studio.get();
+  const isChanged = (field: keyof StudioWork) =>
+    JSON.stringify(work[field]) !== JSON.stringify(saved[field]);
+  const unsaved = SAVED_TOGETHER.filter((fields) => fields.some(isChanged)).flat();
+  return Object.fromEntries(unsaved.map((field) => [field, work[field]]));
+}
+
+export function markSaved(studio: Studio, work: Partial<StudioWork>): void {
+  studio.set({ saved: { ...studio.get().saved, ...work } });
 }
 
 export function startClassType(studio: Studio, classType: string): void {
@@ -74,11 +101,12 @@ export function startClassType(studio: Studio, classType: string): void {
     return;
   }
   studio.set({ classType, mode: 'builder' });
-  const { lessons, savedLessons, numWeeks } = studio.get();
-  if (lessons !== savedLessons) return;
-  const weeks = Array.from({ length: numWeeks }, (_, at) => at + 1);
+  if (unsavedWork(studio).lessons) return;
+  const weeks = Array.from({ length: studio.get().numWeeks }, (_, at) => at + 1);
   // A new course that kept the name of a saved one would take its place.
-  studio.set({ curriculumName: '', description: '', lessons: weeks.map(emptyCourseLesson) });
+  const course = { curriculumName: '', description: '', lessons: weeks.map(emptyCourseLesson) };
+  studio.set(course);
+  markSaved(studio, course);
 }
 
 /** What was written stays, for when its page is opened again. */
