@@ -1,7 +1,9 @@
+import { existsSync } from 'node:fs';
 import {
   DEBATE_CATALOG_FILE,
   DEBATE_TAGS_FILE,
   type Debate,
+  type DebateSummaries,
   type DebateTagIndex,
   type DebateText,
   type DebateVerseIndex,
@@ -12,8 +14,9 @@ import {
 import { createVerseExists } from '@core/bible/verseCounts';
 import { normalizeDebateContent } from '@core/debates/readingText';
 import { parseDebateRef } from '@core/debates/references';
+import { debateSpeeches } from '@core/debates/speeches';
 import { expect, test } from 'vitest';
-import { readBuilt } from '../../checks/built';
+import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
 import { wordsAt } from './places';
 
@@ -59,6 +62,21 @@ withTags('the indexes agree with the tags, and no tag claims a review', () => {
   }
   for (const id of Object.values(indexes).flatMap((lists) => Object.values(lists).flat())) {
     expect(tags[id], id).toBeDefined();
+  }
+});
+
+withTags('each sentence of a summary rests on the speech that it stands under', () => {
+  for (const debate of readBuilt<Debate[]>(DEBATE_CATALOG_FILE)) {
+    const file = debateFile('summaries', debate.id);
+    // Not every debate has been read whole.
+    if (!existsSync(FOLDER + file)) continue;
+    const tabs = normalizeDebateContent(readBuilt<DebateText>(debateFile('text', debate.id)));
+    const speeches = new Map(debateSpeeches(debate, tabs).map((speech) => [speech.id, speech]));
+    for (const [id, { s }] of Object.entries(readBuilt<DebateSummaries>(file).speeches)) {
+      const { first = 0, last = -1 } = speeches.get(id) ?? {};
+      const isInside = (para: number) => para >= first && para <= last;
+      for (const { t, p } of s) expect(p.every(isInside), `${id}: ${t}`).toBe(true);
+    }
   }
 });
 

@@ -2,6 +2,7 @@
 import type { DebateSummaries, RebuttalsFile, SummarySentence } from '@contract/debates';
 import { type DebateSpeech, debateSpeeches, speechesByParagraph } from '@core/debates/speeches';
 import { paragraphKey } from '@core/debates/tagPlaces';
+import { groupBy } from '@core/groupBy';
 import type { AnalysedDebate } from './analysedDebate';
 import type { MarkedSentence, Place } from './marks';
 import { checkedWords } from './places';
@@ -19,18 +20,30 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
     checkedWords(tabs, at, `A summary of ${debate.id}`);
     const kept = sentences.filter(({ verdict }) => verdict === 'supported');
     const read = kept.map((sentence) => readSentence(sentence));
-    const speech = speechAt(at);
-    if (!read.length) continue;
-    if (day) days[at.tab] = [...(days[at.tab] ?? []), ...read];
-    else if (speech) {
-      const isFull = full && kept.length === sentences.length;
+    if (day) {
+      if (read.length) days[at.tab] = [...(days[at.tab] ?? []), ...read];
+      continue;
+    }
+    // A heading or a reply may break what was read as one speech.
+    const bySpeech = groupBy(read, ({ p }) => speechWith(at.tab, p));
+    for (const [speech, own] of bySpeech) {
+      if (!speech) continue;
+      const isFull = full && own.length === sentences.length;
       const earlier = speeches[speech.id]?.s ?? [];
-      speeches[speech.id] = { s: [...earlier, ...read], ...(isFull && { full }) };
+      speeches[speech.id] = { s: [...earlier, ...own], ...(isFull && { full }) };
     }
   }
   if (!Object.keys(speeches).length && !Object.keys(days).length) return null;
   const provenance = { generator: READER, verifier: CHECKER, ...RUN };
   return { v: 1, speeches, days, provenance };
+
+  /** The reader shows no sentence that rests on more than one speech. */
+  function speechWith(tab: number, paras: number[]): DebateSpeech | undefined {
+    const speech = speechAt({ tab, para: paras[0] ?? -1 });
+    return speech && paras.every((para) => para >= speech.first && para <= speech.last)
+      ? speech
+      : undefined;
+  }
 
   function readSentence({ text, at }: MarkedSentence): SummarySentence {
     for (const place of at) checkedWords(tabs, place, `The sentence “${text}” of ${debate.id}`);
@@ -40,7 +53,7 @@ export function summariesFile({ debate, tabs, marks }: AnalysedDebate): DebateSu
 
 function createSpeechFinder(speeches: readonly DebateSpeech[]) {
   const byParagraph = speechesByParagraph(speeches);
-  return ({ tab, para }: Place) => byParagraph.get(paragraphKey(tab, para));
+  return ({ tab, para }: Pick<Place, 'tab' | 'para'>) => byParagraph.get(paragraphKey(tab, para));
 }
 
 /** Null when there is none. */
