@@ -23,6 +23,9 @@ interface Props {
   hideSearch?: boolean;
 }
 
+/** The `contentSx` of a screen of cards or lists, which stand out from the page. Texts are read on white. */
+export const PAGE_GROUND = { minHeight: '100%', bgcolor: THEME_COLORS.pageBackground };
+
 const TEXT_CONTROLS = [
   '.MuiTypography-root',
   '.MuiButtonBase-root',

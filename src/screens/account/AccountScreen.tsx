@@ -107,7 +107,7 @@ export default function AccountScreen({ navigationData }: ScreenProps<'ACCOUNT'>
   const { Content } = current;
   const content = (
     <>
-      <Typography variant="h4" component="h1">
+      <Typography variant="h4" component="h1" color="primary">
         {current.title ?? current.label}
       </Typography>
       <Content />

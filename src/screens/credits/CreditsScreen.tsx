@@ -17,7 +17,9 @@ export default function CreditsScreen() {
   return (
     <div className={styles.screen}>
       <div className={styles.column}>
-        <Typography variant="h1">Credits & Sources</Typography>
+        <Typography variant="h4" component="h1" color="primary">
+          Credits & Sources
+        </Typography>
         <Typography>
           Quillmeridian is built on scholarship others made freely available. These are the datasets
           it carries, with the terms they were given under.

@@ -1,5 +1,5 @@
 import MapIcon from '@mui/icons-material/Map';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import styles from './BibleMapsScreen.module.css';
 import { BIBLE_MAP_CATEGORIES } from './bibleMaps';
@@ -18,6 +18,7 @@ export default function BibleMapsScreen(props: Partial<ScreenProps<'BIBLE MAPS'>
         onBack={props.onBack}
         onNavigate={props.onNavigate}
         inSplitScreen={props.inSplitScreen}
+        contentSx={PAGE_GROUND}
         toolbarControls={
           <CategoryBar
             categories={BIBLE_MAP_CATEGORIES}

@@ -9,7 +9,7 @@ const FOOTNOTE = /\|\|FN:(\d+)\|\|/;
 
 /** The transcript that was read in last: one side on the left, the other on the right. */
 export default function TranscriptViewer({ debateData }: ScreenProps<'TRANSCRIPT_VIEWER'>) {
-  if (!debateData?.content) return <p className={styles.empty}>No debate transcript loaded.</p>;
+  if (!debateData?.content) return <p className="qm-notice">No debate transcript loaded.</p>;
   const { title, ingestedAt, content, footnotes } = debateData;
   const date = ingestedAt ? new Date(ingestedAt).toLocaleDateString() : 'Unknown Date';
   return (

@@ -3,7 +3,7 @@ import { participantList } from '@core/debates/catalogText';
 import { plural } from '@core/text/plural';
 import { Button } from '@mui/material';
 import { useRef } from 'react';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { TourLink } from '@/kit/tours/TourLink';
 import { debateCatalog } from '@/shared/debates/debateData';
 import { searchDebates } from '@/shared/debates/searchDebates';
@@ -35,7 +35,12 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
     </>
   );
   return (
-    <ModuleShell moduleName="DEBATES" moduleLabel="Debates" subToolbar={contents}>
+    <ModuleShell
+      moduleName="DEBATES"
+      moduleLabel="Debates"
+      subToolbar={contents}
+      contentSx={PAGE_GROUND}
+    >
       <div className={styles.list}>
         <header ref={header} data-testid="debates-title">
           <h1>Historic Debates</h1>

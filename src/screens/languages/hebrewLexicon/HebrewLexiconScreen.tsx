@@ -34,7 +34,7 @@ function LoadedLexicon() {
   const loaded = useSettled(useMemo(() => attempt(loadHebrewLexicon()), []));
   if (loaded?.value) return <HebrewLexicon master={loaded.value} />;
   return (
-    <p role="status" className={styles.notice}>
+    <p role="status" className="qm-notice">
       {loaded?.error
         ? `Could not load Hebrew lexicon: ${loaded.error.message}`
         : 'Loading Hebrew Lexicon...'}
@@ -95,7 +95,7 @@ function HebrewLexicon({ master }: { master: HebrewMasterLexicon }) {
       </search>
       {/* The list stays where it was scrolled to while an entry is read. */}
       <div className={styles.body} hidden={!!selected}>
-        {found.length === 0 && <p className={styles.notice}>No words found</p>}
+        {found.length === 0 && <p className="qm-notice">No words found</p>}
         {found.map((word) => (
           <LexiconWordRow key={word.id} word={word} onOpen={() => setSelected(word)} />
         ))}

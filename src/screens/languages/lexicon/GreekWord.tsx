@@ -5,7 +5,6 @@ import { GREEK_LEXICON, useGreekLexicon } from '@/data/greekLexicon/files';
 import { ContentGate } from '@/kit/ContentGate';
 import { openAtVerse } from '@/scripture/navigation';
 import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
-import styles from './LexiconPane.module.css';
 import { ShortEntry } from './ShortEntry';
 import { useOccurrenceDialogs } from './useOccurrenceDialogs';
 
@@ -28,7 +27,7 @@ function GreekEntry({ word, fill }: Props) {
     openAtVerse('greek', { book, chapter, verse }),
   );
   if (state === 'failed') {
-    return <p className={styles.notice}>The Greek lexicon could not be loaded.</p>;
+    return <p className="qm-notice">The Greek lexicon could not be loaded.</p>;
   }
   if (state === 'loading') return <CircularProgress aria-label="Loading the entry" />;
   const entry = findGreekEntry(word);

@@ -37,7 +37,7 @@ export default function LexiconPane({ navigationData, fill, headSlot }: Props) {
           {word ? (
             <Entry key={JSON.stringify(word)} word={word} fill={fill} />
           ) : (
-            <p className={styles.notice}>
+            <p className="qm-notice">
               Click any original-language word in Verse Study and its full entry opens here.
             </p>
           )}

@@ -45,7 +45,7 @@ export default function CommentaryReader({
     return <Reader doc={doc} target={isPlainObject(scrollTarget) ? scrollTarget : null} />;
   }
   return (
-    <div className={styles.empty}>
+    <div className="qm-notice">
       <h2>No commentary open</h2>
       <p>
         {doc
@@ -176,7 +176,7 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
               <div className={styles.ornament}>· end of book ·</div>
             </article>
           ) : (
-            <div className={styles.empty}>
+            <div className="qm-notice">
               <CircularProgress aria-label="Loading" />
             </div>
           )}

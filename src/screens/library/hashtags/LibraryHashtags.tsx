@@ -35,7 +35,7 @@ export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps
         </span>
       </header>
       {tags.length === 0 ? (
-        <p className={styles.notice}>
+        <p className="qm-notice">
           No library hashtags yet. Open a book, hover a paragraph, and use<b> + #tag</b> to mark it.
           Everything you tag collects here, grouped by the book it came from.
         </p>
@@ -52,7 +52,7 @@ export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps
           {shown.map((book) => (
             <BookCard key={book.bookId} book={book} onOpen={openPassage} />
           ))}
-          {shown.length === 0 && <p className={styles.notice}>Nothing matches.</p>}
+          {shown.length === 0 && <p className="qm-notice">Nothing matches.</p>}
         </div>
       )}
     </div>

@@ -21,13 +21,13 @@ export default function PdfReader({ navigationData, activeDoc }: ScreenProps<'DO
   if (pdf) return <Pages key={address} pdf={pdf} title={title} />;
   if (address && !failure) {
     return (
-      <div className={styles.notice}>
+      <div className="qm-notice">
         <CircularProgress aria-label="Opening the document" />
       </div>
     );
   }
   return (
-    <div className={styles.notice} role="alert">
+    <div className="qm-notice" role="alert">
       <h2>{address ? `${title || 'The document'} can’t be shown` : 'No document open'}</h2>
       <p>{failure ?? 'A PDF that you choose elsewhere opens here.'}</p>
     </div>

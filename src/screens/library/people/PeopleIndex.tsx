@@ -3,7 +3,7 @@ import SearchIcon from '@mui/icons-material/Search';
 import { Chip, CircularProgress, InputAdornment, TextField } from '@mui/material';
 import { useEffect, useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { PersonCard } from '@/shared/library/people/PersonCard';
 import { usePeopleIndex } from '@/shared/library/people/peopleIndex';
@@ -46,7 +46,7 @@ export default function PeopleIndex({ navigationData, onNavigate }: ScreenProps<
   }, [openPersonId, _ts]);
 
   return (
-    <ModuleShell>
+    <ModuleShell contentSx={PAGE_GROUND}>
       <div className={styles.screen}>
         <search className={styles.panel}>
           <TextField

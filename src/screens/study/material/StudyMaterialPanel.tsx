@@ -72,7 +72,7 @@ export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY
         </Tooltip>
       </div>
       {isEmpty && (
-        <p className={styles.empty}>
+        <p className="qm-notice">
           Nothing gathered yet. Pick notes, hashtags, people or sermons from a Verse Study search
           and they collect here beside your verse list.
         </p>

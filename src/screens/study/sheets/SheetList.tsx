@@ -39,7 +39,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
 
   return (
     <div className={styles.screen}>
-      <header className={styles.header} {...{ [marks.moduleHeader]: '' }}>
+      <header {...{ [marks.moduleHeader]: '' }}>
         <h1>Study Sheets</h1>
         <p>Verses, library paragraphs, people and notes, in your order, with links between them</p>
         <HowToLink onClick={onOpenGuide} />
@@ -59,7 +59,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
         </form>
         <TourOffer />
         {sheets.length === 0 ? (
-          <div className={styles.empty} data-testid="sheets-empty">
+          <div className="qm-notice" data-testid="sheets-empty">
             <p>
               A study sheet holds what you find on one topic: verses, library paragraphs, people and
               notes.

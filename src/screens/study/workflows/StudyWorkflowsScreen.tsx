@@ -1,6 +1,6 @@
 import { Snackbar } from '@mui/material';
 import { useCallback, useEffect, useRef, useState } from 'react';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
@@ -122,7 +122,7 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
       <ModuleShell
         key={building?.id ?? (shown && worksheet?.id)}
         moduleName="STUDY WORKFLOWS"
-        contentSx={{ p: isNarrow ? '12px' : '24px' }}
+        contentSx={{ ...PAGE_GROUND, p: isNarrow ? '12px' : '24px' }}
       >
         {view()}
       </ModuleShell>

@@ -1,5 +1,5 @@
 import { useEffect, useMemo, useState } from 'react';
-import { ModuleShell } from '@/kit/ModuleShell';
+import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { CatalogGate } from '@/shared/library/CatalogGate';
@@ -25,7 +25,7 @@ const SAVE_AFTER_MS = 400;
 /** A word or a topic, followed through the library's decades and the books of the Bible. */
 export default function ThreadsScreen(props: Props) {
   return (
-    <ModuleShell>
+    <ModuleShell contentSx={PAGE_GROUND}>
       <CatalogGate>
         <ThreadsPage {...props} />
       </CatalogGate>
