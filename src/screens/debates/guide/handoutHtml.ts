@@ -10,7 +10,7 @@ ${scope} { margin: 0; color: #1a1a1a; font: 12pt/1.45 Georgia, 'Times New Roman'
 ${scope} h1 { margin: 0 0 4pt; font-size: 18pt; line-height: 1.25; }
 ${scope} h2 { margin: 16pt 0 6pt; padding-bottom: 2pt; border-bottom: 1px solid #bbb; font-size: 13pt; }
 ${scope} h3 { margin: 10pt 0 4pt; font-size: 12pt; }
-${scope} :is(h1, h2, h3) { break-after: avoid; }
+${scope} :is(h1, h2, h3, p:has(+ ol)) { break-after: avoid; }
 ${scope} p { margin: 4pt 0; }
 ${scope} :is(ol, ul) { margin: 4pt 0; padding-left: 18pt; }
 ${scope} li { break-inside: avoid; }
