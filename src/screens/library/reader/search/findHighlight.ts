@@ -23,13 +23,13 @@ export function* findHighlight(
 ): Steps<FoundHighlight> {
   const text = oneLine(highlight);
   const forms = [text, ...referenceVariants(text)];
-  const isNear = (term: string) => {
+  const isIn = (sectionIdx: ReaderSectionIndex, term: string) => {
     const pattern = searchPattern(term, 'i');
-    return sections[near]?.paragraphs.some((it) => pattern.test(searchableText(it)));
+    return sections[sectionIdx]?.paragraphs.some((it) => pattern.test(searchableText(it)));
   };
   const here = (term: string): FoundHighlight => ({ kind: 'words', term, sectionIdx: near });
 
-  const nearForm = forms.find(isNear);
+  const nearForm = forms.find((term) => isIn(near, term));
   if (nearForm) return here(nearForm);
   for (const term of forms) {
     const [first] = yield* searchBook(sections, term, 1);
@@ -47,9 +47,14 @@ export function* findHighlight(
     return { kind: 'paragraph', at: found.at };
   }
 
-  // The library's search finds a chapter in which the words stand apart.
+  // The searches of the library find a chapter, or a book, in which the words stand apart.
   const words = text.match(/[\p{L}\d]+/gu) ?? [];
   const [longest] = words.toSorted((a, b) => b.length - a.length);
-  const areSearchWords = longest && words.length <= MOST_SEARCH_WORDS && words.every(isNear);
-  return areSearchWords ? here(longest) : { kind: 'missing' };
+  if (!longest || words.length > MOST_SEARCH_WORDS) return { kind: 'missing' };
+  for (const sectionIdx of [near, ...sections.keys()]) {
+    if (words.every((word) => isIn(sectionIdx, word)))
+      return { kind: 'words', term: longest, sectionIdx };
+    yield;
+  }
+  return { kind: 'missing' };
 }
