@@ -1,4 +1,5 @@
 import { marks } from '@contract/marks';
+import { runWhenIdle } from '@/utils/slices';
 import type { SavedScroll } from './savedScroll';
 import { createScrollMemory, type ScrollMemory } from './scrollMemory';
 import styles from './tabs.module.css';
@@ -16,7 +17,6 @@ export class TabContainer {
   readonly element = document.createElement('div');
   readonly scroll: ScrollMemory;
   #state: ContainerState = 'unplaced';
-  #placing: ReturnType<typeof setTimeout> | undefined;
   #listeners = new Set<() => void>();
   #lastFocused: HTMLElement | undefined;
   #moved = false;
@@ -61,10 +61,13 @@ export class TabContainer {
   show(shown: boolean): void {
     if (shown) this.#recover();
     else this.scroll.pause();
-    clearTimeout(this.#placing);
     if (shown || this.#state !== 'unplaced') this.#setState(shown ? 'shown' : 'hidden');
-    else this.#placing = setTimeout(() => this.#setState('hidden'), BEHIND_DELAY_MS);
+    else setTimeout(() => runWhenIdle(this.#drawBehind), BEHIND_DELAY_MS);
   }
+
+  #drawBehind = (): void => {
+    if (this.#state === 'unplaced') this.#setState('hidden');
+  };
 
   #setState(state: ContainerState): void {
     if (state === this.#state) return;
