@@ -7,6 +7,8 @@ export const printStyles = `
   /* Emoji, which the printed page has no font for. */
   i { display: none }
   a { color: inherit; text-decoration: none }
+  /* What the library is to be searched for. */
+  section:has(button) { display: none }
   h3 { margin: 0; font-size: 17pt }
   h4 { margin: 9pt 0 3pt; font-size: 12pt; break-after: avoid }
   p { margin: 2pt 0 }
