@@ -53,6 +53,10 @@ test('a reading plan keeps its ticks under a new name, and over a restart', asyn
   await button(page, 'Create Plan').click();
   await button(page, 'Show the readings').click();
   await page.getByLabel('Day 2: Genesis 3 – Genesis 4', { exact: true }).check();
+  // A click on what is to be read opens it, and ticks nothing.
+  await page.getByRole('article').getByText('Genesis 5', { exact: true }).click();
+  await page.getByTestId('verse-popup').getByText('Genesis 5').waitFor();
+  await page.keyboard.press('Escape');
   await page.getByText('1 / 25 (4%)').waitFor();
 
   await button(page, 'Rename or re-divide this plan').click();
