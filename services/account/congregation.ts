@@ -1,8 +1,6 @@
 import type { OrgWebPolicy } from '@contract/account';
 import type { Database } from 'better-sqlite3';
 
-export type Congregation = ReturnType<typeof openCongregation>;
-
 /** A service is one congregation's, and everyone who has an account with it is a member. */
 export function openCongregation(database: Database) {
   const sql = {

@@ -37,7 +37,6 @@ export const notesSeeded = () => read('qm_notes_seeded') === '1';
 export const markNotesSeeded = () => write('qm_notes_seeded', '1');
 
 export const getKvCursor = () => read('qm_kv_sync_cursor');
-export const setKvCursor = (cursor: string) => write('qm_kv_sync_cursor', cursor);
 export const kvSeeded = () => read('qm_kv_seeded') !== null;
 export const markKvSeeded = () => write('qm_kv_seeded', new Date().toISOString());
 

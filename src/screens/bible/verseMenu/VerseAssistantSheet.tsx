@@ -1,8 +1,7 @@
-import Button from '@mui/material/Button';
 import { AnchoredSheet } from '@/kit/AnchoredSheet';
+import { AssistantConversation } from '@/shared/assistant/AssistantConversation';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { useReader } from '../reader';
-import styles from './VerseAssistantSheet.module.css';
 
 const SURFACE = { bgcolor: '#f6f3fb', color: 'text.primary' };
 
@@ -29,21 +28,18 @@ export default function VerseAssistantSheet({
       phoneDrawer={PHONE_DRAWER}
       onClose={closeAssistant}
     >
-      <div className={styles.content}>
-        <header>
-          <h2>ZA Riv · {reference}</h2>
-          <Button size="small" onClick={closeAssistant}>
-            Done
-          </Button>
-        </header>
-        <p>{text}</p>
+      <AssistantConversation
+        title={`ZA Riv · ${reference}`}
+        lead={<i>{text}</i>}
+        onClose={closeAssistant}
+      >
         <QmBotPanel
           key={reference}
           memoKey={`verse:${reference}`}
           verse={reference}
           initialQuestion={`Explain ${reference} in light of the library.`}
         />
-      </div>
+      </AssistantConversation>
     </AnchoredSheet>
   );
 }

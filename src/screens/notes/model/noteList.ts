@@ -23,8 +23,6 @@ export interface NoteListState {
   notes: readonly NoteWithText[] | null;
 }
 
-export type NoteList = ReturnType<typeof createNoteList>;
-
 export function createNoteList(warn: (message: string) => void) {
   const state = createObservable<NoteListState>({ isReady: false, files: null, notes: null });
   const enqueue = oneAtATime();

@@ -1,13 +1,13 @@
 import { on } from '@contract/events';
 import { WIDE_WIDTH } from '@contract/widths';
-import { Button, Drawer, useMediaQuery } from '@mui/material';
+import { Drawer, useMediaQuery } from '@mui/material';
 import { useEffect, useEffectEvent } from 'react';
+import { AssistantConversation } from '@/shared/assistant/AssistantConversation';
 import type { QmBotSource } from '@/shared/assistant/messages';
 import { QmBotPanel } from '@/shared/assistant/QmBotPanel';
 import { insertSermon } from '@/shared/documents/writing/sermonImport/insertSermon';
 import { sermonToBlocks } from '@/shared/documents/writing/sermonImport/sermonToBlocks';
 import { useEditor } from '../editor/EditorContext';
-import styles from './SermonDrawer.module.css';
 
 const MESSAGE_MS = 2800;
 
@@ -50,19 +50,13 @@ export default function SermonDrawer({ onClose }: { onClose(): void }) {
         },
       }}
     >
-      <div className={styles.content}>
-        <header>
-          <h2>Sermon from the library</h2>
-          <Button size="small" onClick={onClose}>
-            Done
-          </Button>
-        </header>
-        <p>
-          Give a topic or a text (e.g. "Baptism for the remission of sins — Acts 2:38"). Ask for
-          changes, then insert it into your document.
-        </p>
+      <AssistantConversation
+        title="Sermon from the library"
+        lead='Give a topic or a text (e.g. "Baptism for the remission of sins — Acts 2:38"). Ask for changes, then insert it into your document.'
+        onClose={onClose}
+      >
         <QmBotPanel memoKey="sermon" mode="sermon" onInsert={insert} />
-      </div>
+      </AssistantConversation>
     </Drawer>
   );
 }

@@ -33,8 +33,6 @@ export interface QuestionSettings {
   scope: string;
 }
 
-export type OpenConversation = ReturnType<typeof openConversation>;
-
 export function openConversation(memoKey: string, savedDoc?: MyStudyItem) {
   const started = memo.get(memoKey)?.messages ?? savedConversation(savedDoc);
   const state: Observable<Conversation> = createObservable<Conversation>({

@@ -1,21 +1,19 @@
 import type { ClassicalIndex, ClassicalShard, ClassicalUsage } from '@contract/wordStudy';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
-import listStyles from './evidence/Evidence.module.css';
+import {
+  counted,
+  PlacesCount,
+  TextsFrame,
+  type TextsListProps,
+  useSelection,
+} from './countedTexts';
 import { MarkedGreekText, quotationMarks } from './MarkedGreekText';
 import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 import { useStudyFile } from './useStudyFile';
 import { firstLetter, PERIODS, periodOf, yearLabel } from './years';
-
-type Works = ClassicalUsage['works'];
-
-interface Selection {
-  id: string;
-  rows: Works;
-  title: string;
-}
 
 /** The word in Greek literature. */
 export function ClassicalSection() {
@@ -61,30 +59,13 @@ interface UsageProps {
 }
 
 function Usage({ index, usage, lemma }: UsageProps) {
-  const [selected, setSelected] = useState<Selection | null>(null);
+  const { selected, count, close } = useSelection();
   const works = usage.works.toSorted(([, a], [, b]) => b - a);
   const periodOfWork = (work: string) => {
     const [, , , first = 0, last = 0] = index.works[work] ?? [];
     return periodOf(first, last);
   };
   const all = { id: 'all', rows: works, title: `Every use of ${lemma}` };
-
-  /** Every number of a selection opens the same list. */
-  function count(selection: Selection, text: string, testid: string, more = {}) {
-    const isSelected = selected?.id === selection.id;
-    return (
-      <button
-        type="button"
-        data-testid={testid}
-        aria-pressed={isSelected}
-        className={listStyles.count}
-        onClick={() => setSelected(isSelected ? null : selection)}
-        {...more}
-      >
-        {text}
-      </button>
-    );
-  }
 
   return (
     <>
@@ -120,12 +101,7 @@ function Usage({ index, usage, lemma }: UsageProps) {
         .
       </p>
       {selected && (
-        <WorksList
-          key={selected.id}
-          index={index}
-          selection={selected}
-          onClose={() => setSelected(null)}
-        />
+        <WorksList key={selected.id} index={index} selection={selected} onClose={close} />
       )}
       <MethodNote method={index.method} testid="ws-glaux">
         Every occurrence of {lemma} in the GLAUx texts kept (those from Perseus and First1KGreek;
@@ -178,26 +154,11 @@ function describeMatch({ match, g, forms = [] }: ClassicalUsage): string {
   return `Counted as the GLAUx lemma ${g} (${MATCHES[match] ?? match}).`;
 }
 
-interface WorksListProps {
-  index: ClassicalIndex;
-  selection: Selection;
-  onClose(): void;
-}
-
-function WorksList({ index, selection: { rows, title }, onClose }: WorksListProps) {
+function WorksList({ index, ...list }: TextsListProps & { index: ClassicalIndex }) {
   const [opened, setOpened] = useState<string | null>(null);
-  const total = rows.reduce((sum, [, count]) => sum + count, 0);
   return (
-    <div data-testid="ws-glaux-works" data-n={total} className={listStyles.list}>
-      <header>
-        <b>
-          {title} — {counted(rows.length, 'work')}
-        </b>
-        <button type="button" aria-label="Close the list of works" onClick={onClose}>
-          ×
-        </button>
-      </header>
-      {rows.map(([work, count, places]) => {
+    <TextsFrame {...list} testid="ws-glaux-works" noun="work">
+      {list.selection.rows.map(([work, count, places]) => {
         const [author, name, , first = 0, last = 0, note] = index.works[work] ?? [];
         const years = [...new Set([first, last])].map(yearLabel).join('–');
         const isOpen = opened === work;
@@ -208,17 +169,13 @@ function WorksList({ index, selection: { rows, title }, onClose }: WorksListProp
               ({years}
               {note && `; ${note}`})
             </span>{' '}
-            <button
-              type="button"
-              data-testid="ws-glaux-work-count"
-              data-n={count}
-              aria-pressed={isOpen}
-              aria-label={`${author}, ${name}: ${count} — show where`}
-              className={listStyles.count}
-              onClick={() => setOpened(isOpen ? null : work)}
-            >
-              {count.toLocaleString()}×
-            </button>
+            <PlacesCount
+              testid="ws-glaux-work-count"
+              count={count}
+              label={`${author}, ${name}: ${count} — show where`}
+              isOpen={isOpen}
+              onToggle={() => setOpened(isOpen ? null : work)}
+            />
             {isOpen && <div data-testid="ws-glaux-cites">{listPlaces(places)}</div>}
             {isOpen && count > places.length && (
               <div data-testid="ws-glaux-cites-more" className={styles.muted}>
@@ -229,7 +186,7 @@ function WorksList({ index, selection: { rows, title }, onClose }: WorksListProp
           </div>
         );
       })}
-    </div>
+    </TextsFrame>
   );
 }
 
@@ -240,9 +197,4 @@ function listPlaces(places: string[]): string {
   return [...counts]
     .map(([place, count]) => (count > 1 ? `${place} (${count}×)` : place))
     .join(' · ');
-}
-
-/** "1 work", "1,200 works" */
-export function counted(count: number, noun: string): string {
-  return `${count.toLocaleString()} ${noun}${count === 1 ? '' : 's'}`;
 }

@@ -1,20 +1,19 @@
 import type { PapyriIndex, PapyriShard, PapyriUsage } from '@contract/wordStudy';
 import { useState } from 'react';
 import { SourceTag } from '../sources/SourceTag';
-import { counted } from './ClassicalSection';
-import listStyles from './evidence/Evidence.module.css';
+import {
+  counted,
+  PlacesCount,
+  TextsFrame,
+  type TextsListProps,
+  useSelection,
+} from './countedTexts';
 import { MarkedGreekText, quotationMarks } from './MarkedGreekText';
 import { MethodNote } from './MethodNote';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 import { useStudyFile } from './useStudyFile';
 import { centuryKey, centuryLabel, firstLetter, sortCenturies } from './years';
-
-interface Selection {
-  id: string;
-  rows: PapyriUsage['docs'];
-  title: string;
-}
 
 /** The word in the letters and records of Egypt. */
 export function PapyriSection() {
@@ -51,28 +50,12 @@ interface UsageProps {
 }
 
 function Usage({ index, usage, lemma }: UsageProps) {
-  const [selected, setSelected] = useState<Selection | null>(null);
+  const { selected, count, close } = useSelection();
   const texts = usage.docs.toSorted(([, a], [, b]) => b - a);
   const all = { id: 'all', rows: texts, title: `Every use of ${lemma} in the papyri` };
   const centuries = sortCenturies(
     Object.keys(usage.centuries).filter((key) => usage.centuries[key]),
   );
-
-  function count(selection: Selection, text: string, testid: string, more = {}) {
-    const isSelected = selected?.id === selection.id;
-    return (
-      <button
-        type="button"
-        data-testid={testid}
-        aria-pressed={isSelected}
-        className={listStyles.count}
-        onClick={() => setSelected(isSelected ? null : selection)}
-        {...more}
-      >
-        {text}
-      </button>
-    );
-  }
 
   function drawCentury(key: string) {
     const uses = usage.centuries[key] ?? 0;
@@ -118,12 +101,7 @@ function Usage({ index, usage, lemma }: UsageProps) {
         <tbody>{centuries.map(drawCentury)}</tbody>
       </table>
       {selected && (
-        <TextsList
-          key={selected.id}
-          index={index}
-          selection={selected}
-          onClose={() => setSelected(null)}
-        />
+        <TextsList key={selected.id} index={index} selection={selected} onClose={close} />
       )}
       {usage.shared && usage.shared.n > 0 && (
         <p data-testid="ws-pap-shared" className={styles.muted}>
@@ -181,16 +159,10 @@ function TextLink({ link, children }: { link: string | undefined; children: stri
 
 const FIRST_TEXTS = 200;
 
-interface TextsListProps {
-  index: PapyriIndex;
-  selection: Selection;
-  onClose(): void;
-}
-
-function TextsList({ index, selection: { rows, title }, onClose }: TextsListProps) {
+function TextsList({ index, ...list }: TextsListProps & { index: PapyriIndex }) {
+  const { rows } = list.selection;
   const [opened, setOpened] = useState<string | null>(null);
   const [showsAll, setShowsAll] = useState(false);
-  const total = rows.reduce((sum, [, count]) => sum + count, 0);
   const shown = showsAll ? rows : rows.slice(0, FIRST_TEXTS);
 
   function drawLines(count: number, lines: string[], link: string | undefined) {
@@ -213,15 +185,7 @@ function TextsList({ index, selection: { rows, title }, onClose }: TextsListProp
   }
 
   return (
-    <div data-testid="ws-pap-texts" data-n={total} className={listStyles.list}>
-      <header>
-        <b>
-          {title} — {counted(rows.length, 'text')}
-        </b>
-        <button type="button" aria-label="Close the list of texts" onClick={onClose}>
-          ×
-        </button>
-      </header>
+    <TextsFrame {...list} testid="ws-pap-texts" noun="text">
       {shown.map(([id, count, lines]) => {
         const [name = id, , kind, place, , link] = index.docs[id] ?? [];
         const about = [kind, place].filter(Boolean).join(', ');
@@ -229,17 +193,13 @@ function TextsList({ index, selection: { rows, title }, onClose }: TextsListProp
         return (
           <div key={id} data-testid="ws-pap-text" className={styles.listRow}>
             {name} {about && <span className={styles.muted}>({about})</span>}{' '}
-            <button
-              type="button"
-              data-testid="ws-pap-text-count"
-              data-n={count}
-              aria-pressed={isOpen}
-              aria-label={`${name}: ${count} — show the lines`}
-              className={listStyles.count}
-              onClick={() => setOpened(isOpen ? null : id)}
-            >
-              {count.toLocaleString()}×
-            </button>
+            <PlacesCount
+              testid="ws-pap-text-count"
+              count={count}
+              label={`${name}: ${count} — show the lines`}
+              isOpen={isOpen}
+              onToggle={() => setOpened(isOpen ? null : id)}
+            />
             {isOpen && drawLines(count, lines, link)}
           </div>
         );
@@ -249,6 +209,6 @@ function TextsList({ index, selection: { rows, title }, onClose }: TextsListProp
           Showing {shown.length} of {rows.length.toLocaleString()} texts — show all
         </button>
       )}
-    </div>
+    </TextsFrame>
   );
 }
