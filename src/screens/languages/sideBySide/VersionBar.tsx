@@ -7,6 +7,7 @@ import IconButton from '@mui/material/IconButton';
 import { useState } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { fetchJsonOrNull } from '@/store/content';
+import barStyles from '../interlinear/ChapterBar.module.css';
 import { type AlignedVersion, effectiveVersion } from './loadChapter';
 import styles from './SideBySide.module.css';
 
@@ -25,7 +26,7 @@ const VERSIONS: { id: AlignedVersion; label: string }[] = [
 
 export function VersionBar({ place, onStep, lang, version, onChoose }: Props) {
   return (
-    <div className={`${styles.bar} qm-module-toolbar`}>
+    <div className={`${barStyles.bar} ${styles.bar} qm-module-toolbar`}>
       <b>
         {place.book} {place.chapter}
       </b>

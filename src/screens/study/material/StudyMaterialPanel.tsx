@@ -41,7 +41,7 @@ export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY
   }
 
   return (
-    <div className={styles.screen}>
+    <div className={`qm-page ${styles.screen}`}>
       <header {...{ [marks.moduleHeader]: '' }}>
         <h1>Study Material</h1>
         <span>{plural(items.length, 'item')} gathered</span>

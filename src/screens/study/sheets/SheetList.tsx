@@ -38,7 +38,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
   }
 
   return (
-    <div className={styles.screen}>
+    <div className="qm-page">
       <header {...{ [marks.moduleHeader]: '' }}>
         <h1>Study Sheets</h1>
         <p>Verses, library paragraphs, people and notes, in your order, with links between them</p>

@@ -65,7 +65,7 @@ export default function MemorizeScreen() {
   }
 
   return (
-    <div ref={screen} className={styles.screen}>
+    <div ref={screen} className={`qm-page ${styles.screen}`}>
       {drill && list && verse ? (
         <DrillView
           title={list.title}

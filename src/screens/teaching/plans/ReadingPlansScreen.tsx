@@ -25,7 +25,7 @@ export default function ReadingPlansScreen() {
   }, [startedId]);
 
   return (
-    <div ref={screen} className={styles.screen}>
+    <div ref={screen} className="qm-page">
       <div className={styles.column}>
         <header>
           <h1 data-testid="rp-title">Reading Plans</h1>

@@ -23,7 +23,7 @@ export const DocumentCard = memo(({ item, onOpen, onDelete }: Props) => {
   const preview = body.slice(0, PREVIEW_LENGTH).replace(/\r?\n/g, ' ');
   return (
     <article className={styles.card} style={{ '--tone': color } as CSSProperties}>
-      <button type="button" className={styles.open} onClick={() => onOpen(item)}>
+      <button type="button" className={`qm-card ${styles.open}`} onClick={() => onOpen(item)}>
         <span className={styles.head}>
           {icon}
           <strong>{title || 'Untitled'}</strong>

@@ -219,7 +219,7 @@ const ItemRow = memo(({ item, onOpen }: Pick<Props, 'onOpen'> & { item: SavedIte
   return (
     <button
       type="button"
-      className={styles.item}
+      className={`qm-card ${styles.item}`}
       data-testid="mys-ev-item"
       data-module={module}
       data-id={id}

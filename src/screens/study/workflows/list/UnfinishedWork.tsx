@@ -55,7 +55,7 @@ export function UnfinishedWork({ workflows, onContinue, onEdit }: Props) {
       </div>
       {unfinished.map((work) => (
         <div key={work.id} className={styles.own} data-testid="wf-unfinished">
-          <button type="button" className={styles.card} onClick={work.open}>
+          <button type="button" className={`qm-card ${styles.card}`} onClick={work.open}>
             <strong>{work.title}</strong>
             <small>{work.text}</small>
           </button>

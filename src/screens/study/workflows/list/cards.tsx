@@ -26,7 +26,7 @@ export function OwnCard(props: OwnCardProps) {
       <button
         type="button"
         ref={hasFocus ? takeFocus : null}
-        className={styles.card}
+        className={`qm-card ${styles.card}`}
         onClick={onOpen}
       >
         <strong>{workflow.name || UNTITLED}</strong>
@@ -67,7 +67,7 @@ export function TemplateCard({ template, hasFocus, onOpen }: TemplateCardProps) 
     <button
       type="button"
       ref={hasFocus ? takeFocus : null}
-      className={styles.card}
+      className={`qm-card ${styles.card}`}
       data-testid="wf-card"
       data-wf-id={template.id}
       onClick={onOpen}
