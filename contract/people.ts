@@ -71,7 +71,8 @@ export interface PersonRecord {
   source_of?: (PersonBook & { line?: string; cite?: PersonCite })[];
   described?: (PersonCite & { heading?: string })[];
   wrote?: PersonBook[];
-  debates?: (PersonBook & { as_printed?: string })[];
+  /** `id` is the debate's. */
+  debates?: { id: string; title: string; as_printed?: string }[];
   mentions?: PassageCount;
 }
 

@@ -1,4 +1,5 @@
 /** Writes the people index. The tables name places and dates; all words come from the books. */
+import { DEBATE_CATALOG_FILE } from '@contract/debates';
 import { MENTIONS_FOLDER, PEOPLE_INDEX_FILE, type PeopleIndexFile } from '@contract/people';
 import type { StepContext } from '../step';
 import { readBooks } from './books';
@@ -7,11 +8,12 @@ import { personRecords } from './records';
 
 export function build({ outputOf, output }: StepContext): void {
   const books = readBooks(outputOf('library'));
-  const records = personRecords(books);
+  const debates = JSON.parse(outputOf('debates/catalog').text(DEBATE_CATALOG_FILE));
+  const records = personRecords(books, debates);
   const mentions = findMentions(records, books);
 
   const people = records.map((person) => {
-    if (person.held) return person;
+    if (!person.forms) return person;
     const found = mentions.get(person.id) ?? [];
     output.json(`${MENTIONS_FOLDER}${person.id}.json`, { books: found });
     const count = found.reduce((sum, book) => sum + book.count, 0);

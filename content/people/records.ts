@@ -1,4 +1,5 @@
-/** One record for each author of the library and each person whose life it tells. */
+/** One record for each author and debater of the library, and each person whose life it tells. */
+import type { Debate } from '@contract/debates';
 import type { LifeEvent, PersonRecord } from '@contract/people';
 import { type Book, citeOf, sentencesOf } from './books';
 import { eventsOf, mergeEvents, sketchOf } from './events';
@@ -23,18 +24,23 @@ const LIVES = [...preachers, ...founders, ...worthies, ...pioneers, ...subjects]
 type LifeInBook = { life: Life; book: Book };
 
 /** A book that could not be built takes its people with it. */
-export function personRecords(books: Book[]): PersonRecord[] {
+export function personRecords(books: Book[], debates: Debate[]): PersonRecord[] {
   const lives = LIVES.flatMap((life) => {
     const book = books.find(({ record }) => record.id === life.bookId);
     return book ? { life, book } : [];
   });
-  const names = new Set([...books.flatMap(authorsOf), ...lives.map(({ life }) => life.name)]);
+  const names = new Set([
+    ...books.flatMap(authorsOf),
+    ...lives.map(({ life }) => life.name),
+    ...debates.flatMap(debatersOf),
+  ]);
   return [...names].map((name) => {
     const told = lives.filter(({ life }) => life.name === name);
     const written = books.filter((book) => authorsOf(book).includes(name));
     const namesakes = books.filter(({ record }) => NAMESAKES_IN[name]?.includes(record.id));
     return {
       ...personRecord(name, told, written),
+      debates: orNone(debatesOf(name, debates)),
       namesakes_in: orNone(namesakes.map(({ slug }) => slug)),
     };
   });
@@ -44,6 +50,20 @@ function authorsOf({ record: { id, author, editors } }: Book): string[] {
   return [author, editors ?? '', ...(WRITERS_IN[id] ?? [])]
     .flatMap((names) => names.replace(' (editor)', '').split(/ and |, (?![JS]r\.)/))
     .filter((name) => name && name !== 'Various');
+}
+
+/** "Henry Haggar (with Mr. Browne)" is Henry Haggar; "The editor of…" is nobody that is known. */
+function debatersOf({ participants = [] }: Debate): string[] {
+  return participants
+    .map((participant) => (typeof participant === 'string' ? participant : participant.name))
+    .map((name) => name.replace(/ \(.*/, ''))
+    .filter((name) => !name.startsWith('The '));
+}
+
+function debatesOf(name: string, debates: Debate[]): NonNullable<PersonRecord['debates']> {
+  return debates
+    .filter((debate) => debatersOf(debate).includes(name))
+    .map(({ id, title }) => ({ id, title }));
 }
 
 function personRecord(name: string, lives: LifeInBook[], written: Book[]): PersonRecord {
@@ -60,7 +80,8 @@ function personRecord(name: string, lives: LifeInBook[], written: Book[]): Perso
     note: NOTES[name],
     quote: born?.words ? { text: born.words, cite: born.cite } : undefined,
     life: orNone(mergeEvents(events)),
-    ...formsOf(name, lives),
+    // Of one who is known as a debater alone, a book's namesake may well be another.
+    ...(lives.length + written.length > 0 && formsOf(name, lives)),
     subject_of: orNone(subjectOf.map(entryOf)),
     described: orNone(described),
     wrote: orNone(written.map(entryOf)),

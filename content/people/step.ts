@@ -1,4 +1,7 @@
 import { PEOPLE_FOLDER } from '@contract/people';
 import type { Step } from '../step';
 
-export const people = { reads: ['library'], outputs: [PEOPLE_FOLDER] } satisfies Step;
+export const people = {
+  reads: ['library', 'debates/catalog'],
+  outputs: [PEOPLE_FOLDER],
+} satisfies Step;

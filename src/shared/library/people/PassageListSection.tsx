@@ -4,7 +4,7 @@ import ExpandMoreIcon from '@mui/icons-material/ExpandMore';
 import { Button, CircularProgress } from '@mui/material';
 import { use, useState } from 'react';
 import { useSettled } from '@/kit/useSettled';
-import { CardSection, OpenTarget } from './cardParts';
+import { CardSection, OpenScreen } from './cardParts';
 import styles from './PersonCard.module.css';
 import { citeLabel, citeTarget, loadPersonMentions } from './peopleIndex';
 import { counted } from './personText';
@@ -69,7 +69,7 @@ function Books({ books }: { books: MentionBook[] }) {
 }
 
 function Passages({ book }: { book: MentionBook }) {
-  const open = use(OpenTarget);
+  const open = use(OpenScreen);
   const left = book.passages.length - MOST_PASSAGES;
   return (
     <>
@@ -80,7 +80,7 @@ function Passages({ book }: { book: MentionBook }) {
             key={`${para} ${snippet}`}
             type="button"
             className={styles.passage}
-            onClick={() => target && open(target)}
+            onClick={() => target && open('LIBRARY', target)}
           >
             …{snippet}…{page ? <small>p. {page}</small> : null}
           </button>

@@ -1,5 +1,7 @@
 import type { PassageCount, PersonRecord } from '@contract/people';
-import { BookLink, CardSection, CitedLine, CiteLink } from './cardParts';
+import { use } from 'react';
+import { asLink } from '@/utils/asLink';
+import { BookLink, CardSection, CitedLine, CiteLink, OpenScreen } from './cardParts';
 import { PassageListSection } from './PassageListSection';
 import styles from './PersonCard.module.css';
 import { citeLabel } from './peopleIndex';
@@ -56,7 +58,7 @@ export function PersonBooks({ person }: { person: PersonRecord }) {
         <CardSection title="Debates">
           {debates.map(({ id, title, as_printed }) => (
             <p key={id}>
-              <CiteLink cite={{ bookId: id }}>{title}</CiteLink>
+              <DebateLink id={id}>{title}</DebateLink>
               {as_printed && ` · ${quoted(as_printed)}`}
             </p>
           ))}
@@ -79,6 +81,15 @@ export function PersonBooks({ person }: { person: PersonRecord }) {
         />
       )}
     </>
+  );
+}
+
+function DebateLink({ id, children }: { id: string; children: string }) {
+  const open = use(OpenScreen);
+  return (
+    <span className={styles.link} {...asLink(() => open('DEBATES', { debateId: id }))}>
+      {children}
+    </span>
   );
 }
 

@@ -17,6 +17,7 @@ const DOE: PersonRecord = {
   ],
   achievements: { text: 'Much.', url: 'file:///etc/passwd' },
   mentions: { count: 250, books: 1 },
+  debates: [{ id: 'deb-doe-roe', title: 'Doe and Roe' }],
 };
 const passages = Array.from({ length: 250 }, (_, para) => ({ para, snippet: `words ${para}` }));
 const FILES: Record<string, unknown> = {
@@ -51,6 +52,12 @@ test('only cited events show, and an address outside the web is no link', async 
   expect(screen.getByText(/file:/).querySelector('a')).toBeNull();
 });
 
+test('a debate closes the card, then opens among the debates', async () => {
+  const calls = showCard('doe');
+  fireEvent.click(await screen.findByText('Doe and Roe'));
+  expect(calls).toEqual([[], ['DEBATES', { debateId: 'deb-doe-roe' }]]);
+});
+
 test('a passage closes the card, then opens at its paragraph and version', async () => {
   const calls = showCard('doe');
   fireEvent.click(await screen.findByText('Mentioned in 1 book (250 passages)'));
@@ -74,7 +81,7 @@ test('people are found by any form, and sorted by surname', () => {
 });
 
 test.each([
-  [DOE, '1850–1900'],
+  [{ life: DOE.life }, '1850–1900'],
   [{ life: [{ kind: 'died', date: '373' }] }, 'Died 373'],
   [{ described: [cite] }, 'Described in Lives'],
 ])('a row without printed dates, books or debates still says who he is: %#', (facts, line) => {

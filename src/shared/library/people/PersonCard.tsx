@@ -1,7 +1,6 @@
 import { COLORS } from '@contract/colors';
 import { marks } from '@contract/marks';
 import type { PersonRecord } from '@contract/people';
-import type { LibraryTarget } from '@contract/screens/library';
 import CloseIcon from '@mui/icons-material/Close';
 import {
   Button,
@@ -18,7 +17,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { loadLibraryCatalog } from '../catalog';
-import { OpenTarget } from './cardParts';
+import { OpenScreen } from './cardParts';
 import { PersonBooks } from './PersonBooks';
 import styles from './PersonCard.module.css';
 import { PersonFacts } from './PersonFacts';
@@ -45,17 +44,17 @@ export function PersonCard({ personId, open, onClose, onNavigate }: Props) {
   const person = useSettled(useMemo(() => (shownId ? findPerson(shownId) : null), [shownId]));
   const isPhone = useMediaQuery('(max-width: 599.95px)', { noSsr: true });
 
-  function openTarget(target: LibraryTarget) {
+  const openScreen: ScreenProps['onNavigate'] = (module, data) => {
     if (!onNavigate) return;
     onClose();
-    onNavigate('LIBRARY', target);
-  }
+    onNavigate(module, data);
+  };
 
   const paper = { 'aria-label': person?.name ?? 'Person', 'data-testid': 'person-card-paper' };
   const card = (
-    <OpenTarget value={openTarget}>
+    <OpenScreen value={openScreen}>
       <Card key={shownId} person={person} onClose={onClose} />
-    </OpenTarget>
+    </OpenScreen>
   );
   return isPhone ? (
     <Drawer

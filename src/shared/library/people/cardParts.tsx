@@ -1,22 +1,22 @@
 import type { PersonBook, PersonCite } from '@contract/people';
-import type { LibraryTarget } from '@contract/screens/library';
 import { createContext, type ReactNode, use } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
 import { asLink } from '@/utils/asLink';
 import { findCatalogBook } from '../catalog';
 import styles from './PersonCard.module.css';
 import { citeLabel, citeTarget } from './peopleIndex';
 
-/** Closes the card and opens the Library. */
-export const OpenTarget = createContext<(target: LibraryTarget) => void>(() => {});
+/** Closes the card and opens a screen. */
+export const OpenScreen = createContext<ScreenProps['onNavigate']>(() => {});
 
 export function CiteLink({ cite, children }: { cite?: PersonCite; children?: ReactNode }) {
-  const open = use(OpenTarget);
+  const open = use(OpenScreen);
   const target = citeTarget(cite);
   const text = children ?? citeLabel(cite);
   if (!target) return <span className={styles.muted}>{text}</span>;
   // A button element would not wrap with the line that it stands in.
   return (
-    <span className={styles.link} {...asLink(() => open(target))}>
+    <span className={styles.link} {...asLink(() => open('LIBRARY', target))}>
       {text}
     </span>
   );
@@ -34,14 +34,14 @@ export function CitedLine(props: { lead?: string; cite?: PersonCite; children: R
 }
 
 export function BookLink({ book }: { book: PersonBook }) {
-  const open = use(OpenTarget);
+  const open = use(OpenScreen);
   const { title, year } = findCatalogBook(book.id) ?? book;
   return (
     <button
       type="button"
       className={`${styles.link} ${styles.book}`}
       aria-label={`Open ${title} in the Library`}
-      onClick={() => open({ openBookId: book.id, snippet: '' })}
+      onClick={() => open('LIBRARY', { openBookId: book.id, snippet: '' })}
     >
       {citeLabel({ title, year })}
     </button>
