@@ -181,6 +181,7 @@ test.runIf(hasContent(`${STUDY}lsj-nt.json`))(
     expect(first?.tr).toContain('dip, plunge');
     expect(entries.βαπτίζω?.senses.find(({ n }) => n === '3')).toMatchObject({ nt: true });
     expect(entries.χάρις?.etym).toEqual(['χαίρω']);
+    expect(entries.πληρόω?.etym).toBeUndefined();
   },
 );
 

@@ -1,4 +1,5 @@
 import type { MorphDomainTable } from '@contract/morphology';
+import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import type { Folder } from '../../step';
 import { isHidden } from '../bsb/originals';
 import { Indexer } from '../indexer';
@@ -81,7 +82,8 @@ function readMeanings(dictionary: Folder): Meaning[] {
       .map((meaning): Meaning => {
         const codes = matches(meaning, /<LEXDomain Code="(\d+)"/g);
         const id = / ?Id="(\d+)"/.exec(meaning)?.[1] ?? '';
-        const glosses = matches(meaning, /<Gloss>([^<]*)/g).join(', ');
+        // "father > founder" is a figure of speech.
+        const glosses = decodeXmlEntities(matches(meaning, /<Gloss>([^<]*)/g).join(', '));
         return {
           entry: [id, codes.length === 1 ? (codes[0] as string) : codes, lemma, glosses],
           strongs,

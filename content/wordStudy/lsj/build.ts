@@ -94,12 +94,14 @@ function lettersOf(lemma: string): string {
 function entryOf({ headword, lemmas, texts }: LsjSourceEntry, match: string): LsjEntry {
   const [first = ''] = texts;
   const senses = readSenses(texts);
-  const [, origin] = ETYMOLOGY.exec(first.split('@')[0] ?? '') ?? [];
+  const [, origin = ''] = ETYMOLOGY.exec(first.split('@')[0] ?? '') ?? [];
+  // "(ν)" may end a form, and "(ἐπι-)" begins one that only compounds have.
+  const isOrigin = origin.length > 2 && !origin.endsWith('-');
   return {
     headword,
     match,
     head: previewCut(withoutMarks(first), HEAD_LENGTH),
-    etym: origin?.split(',').map((word) => word.trim()),
+    etym: isOrigin ? origin.split(',').map((word) => word.trim()) : undefined,
     url: perseusAddress(lemmas[0] ?? ''),
     senses: chooseSenses(senses),
     total: senses.length,

@@ -1,4 +1,5 @@
 import type { PapyriIndex, PapyriUsage } from '@contract/wordStudy';
+import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import type { Folder, Output } from '../../step';
 import { createFindLemma } from '../findLemma';
 import { markedText, writeShards } from './shards';
@@ -55,7 +56,7 @@ export function writePapyriUsage(source: Folder, lemmas: string[], output: Outpu
 }
 
 function attributeOf(element: string, name: string): string {
-  return new RegExp(` ${name}="([^"]*)"`).exec(element)?.[1] ?? '';
+  return decodeXmlEntities(new RegExp(` ${name}="([^"]*)"`).exec(element)?.[1] ?? '');
 }
 
 function readDoc(xml: string): PapyriIndex['docs'][string] {
