@@ -14,6 +14,7 @@ const KJV = '/data/bibles/KJV/';
 const ASV = '/data/bibles/ASV/';
 const YLT = '/data/bibles/YLT/';
 const GREEK = '/data/greekNT/';
+const WORDS = '/data/morph/greek-nt.json';
 const CROSS_REFS = '/data/crossRefs.json';
 const CREDITS = '/data/credits.json';
 const NO_SOURCE = 'its source could not be downloaded';
@@ -127,6 +128,22 @@ test.runIf(hasContent(ASV, GREEK))(
       .getByRole('heading', { name: /King James Version/ })
       .first()
       .waitFor();
+  },
+);
+
+test.runIf(hasContent(WORDS))(
+  'a word that is asked for while its table is being built is studied when that is there',
+  async ({ launch, newFolder }) => {
+    const content = newFolder();
+    publish(content, [KJV], { building: [WORDS] });
+    const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    await page.evaluate(() => {
+      const detail = { module: 'WORD STUDY', data: { strong: 'G26', lemma: 'ἀγάπη' } };
+      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
+    });
+    await page.getByText('The table of Greek words is still being built.').waitFor();
+    publish(content, [KJV, WORDS]);
+    await page.getByTestId('ws-title').getByText('ἀγάπη').waitFor();
   },
 );
 

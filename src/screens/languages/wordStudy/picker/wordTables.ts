@@ -2,8 +2,10 @@ import type { MorphCorpusId } from '@contract/morphology';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { type WordOption, wordOptions } from '@core/morphology/words/wordOptions';
 import { useEffect, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
+import { type Content, contentRevision } from '@/store/contentStatus';
 
 /** A corpus, and every word of it that can be chosen. */
 export interface WordTables {
@@ -27,6 +29,11 @@ export function loadWordTables(corpus: MorphCorpusId): Promise<WordTables> {
   return loading;
 }
 
+const CONTENT: Record<MorphCorpusId, Content> = {
+  'greek-nt': { path: '/data/morph/greek-nt.json', name: 'The table of Greek words' },
+  'hebrew-ot': { path: '/data/morph/hebrew-ot.json', name: 'The table of Hebrew words' },
+};
+
 interface TablesState {
   tables: WordTables | null;
   /** Why they could not be had. */
@@ -34,8 +41,11 @@ interface TablesState {
   retry(): void;
 }
 
-/** Nothing loads without a corpus. */
+/** Nothing loads without a corpus. One that is still being built comes when it is there. */
 export function useWordTables(corpus: MorphCorpusId | null): TablesState {
+  const whyMissing = useContentStatus();
+  const missing = corpus ? whyMissing(CONTENT[corpus]) : undefined;
+  const revision = contentRevision();
   const [attempt, setAttempt] = useState(0);
   const [settled, setSettled] = useState<{
     corpus: MorphCorpusId;
@@ -43,9 +53,9 @@ export function useWordTables(corpus: MorphCorpusId | null): TablesState {
     error?: string;
   }>();
 
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt loads them again.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another attempt loads them again, and so does what the content build adds.
   useEffect(() => {
-    if (!corpus) return;
+    if (!corpus || missing) return;
     let isCurrent = true;
     loadWordTables(corpus).then(
       (tables) => isCurrent && setSettled({ corpus, tables }),
@@ -54,12 +64,12 @@ export function useWordTables(corpus: MorphCorpusId | null): TablesState {
     return () => {
       isCurrent = false;
     };
-  }, [corpus, attempt]);
+  }, [corpus, missing, revision, attempt]);
 
   const current = settled?.corpus === corpus ? settled : undefined;
   return {
     tables: current?.tables ?? null,
-    error: current?.error ?? null,
+    error: missing ?? current?.error ?? null,
     retry() {
       setSettled(undefined);
       setAttempt(attempt + 1);

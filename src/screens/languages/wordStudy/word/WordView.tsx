@@ -45,7 +45,7 @@ interface Choice {
 /** The study of one word, question by question. */
 export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
   const [choice, setChoice] = useState<Choice>(() => choiceFor(navigationData));
-  const { tables, error } = useWordTables(choice.corpus);
+  const { tables, error, retry } = useWordTables(choice.corpus);
   const row = useMemo(
     () => tables && choice.word && findRequestedWord(tables.opts, choice.word),
     [tables, choice.word],
@@ -119,7 +119,12 @@ export function WordView({ navigationData, onSearch, onShown }: WordViewProps) {
               onCorpus={(corpus) => setChoice({ corpus, word: null })}
             >
               {error && (
-                <p className={styles.error}>The word tables could not be loaded here: {error}</p>
+                <p className={styles.error}>
+                  The word tables could not be loaded here: {error}{' '}
+                  <button type="button" onClick={retry}>
+                    Retry
+                  </button>
+                </p>
               )}
               <WordPicker
                 options={tables?.opts ?? []}

@@ -1,10 +1,15 @@
 import { useEffect, useState } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
+import { contentUrl } from '@/store/content';
 import { loadStudyFile } from '../loadStudyFile';
 
-/** Undefined while it loads, null when it is missing. Without a path nothing is asked for. */
+/**
+ * Undefined while it loads, null when it is missing, until it is built. Without a path nothing is
+ * asked for.
+ */
 export function useStudyFile<File>(path: string | null): File | null | undefined {
-  const load = () => loadStudyFile<File>(path ?? '');
-  return useLoaded(path, load);
+  useContentStatus();
+  return useLoaded(path && contentUrl(path), () => loadStudyFile<File>(path ?? ''));
 }
 
 /** What `load` gives for a key; undefined until it has come. */
