@@ -1,6 +1,7 @@
 import { oneLine } from './oneLine';
 
-const SENTENCE_END = /[.!?]["'”’)\]]*(?=\s|$)/g;
+/** Not the point of an abbreviation behind which the sentence always goes on. */
+const SENTENCE_END = /(?<!\b(?:cf|e\.g|i\.e|viz))[.!?]["'”’)\]]*(?=\s|$)/g;
 
 /**
  * The beginning of a text: up to the last sentence end in the second half of `max` characters, or

@@ -119,6 +119,7 @@ test.each([
   ['one two three', 7, true, 'one two'],
   ['He said “no.” Then he went on', 20, false, 'He said “no.”'],
   ['A. then a longer rest, (and so on', 24, false, 'A. then a longer rest'],
+  ['to make whelmed (i.e. fully wet); used only', 34, false, 'to make whelmed (i.e. fully wet)'],
 ])('%s is cut at %s', (text, max, strict, cut) => {
   expect(previewCut(text, max, strict)).toBe(cut);
 });
