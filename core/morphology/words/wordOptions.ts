@@ -135,7 +135,7 @@ function makeOption(corpus: MorphCorpus, group: WordGroup, names: LexiconNames):
     gloss,
     count,
     aliases,
-    label: `${lemma}${gloss && ` — ${gloss}`} — ${num} · ${countFormat.format(count)}×`,
+    label: `${[lemma, gloss, num].filter(Boolean).join(' — ')} · ${countFormat.format(count)}×`,
   };
   const word = foldForSearch(lemma);
   const translit = [foldForSearch(entry?.transliteration ?? '')].filter(Boolean);

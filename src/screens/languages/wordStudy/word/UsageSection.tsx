@@ -40,9 +40,9 @@ interface Entry {
 
 export function UsageSection() {
   const { table, row, F, hebrew, use, options } = useStudy();
-  const usage = useLoaded(`${row.label} ${F ? 'printed' : ''}`, () =>
-    runGeneratorSliced(usageOf(table, row, F ?? null)),
-  );
+  // Phrases are written in the printed forms, if those can be had.
+  const key = F === undefined ? null : `${row.label} ${F ? 'printed' : ''}`;
+  const usage = useLoaded(key, () => runGeneratorSliced(usageOf(table, row, F ?? null)));
   if (usage === undefined) return <p>Counting…</p>;
   if (!usage) return <p>The syntax trees did not load here.</p>;
 

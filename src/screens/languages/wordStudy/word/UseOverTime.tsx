@@ -6,6 +6,7 @@ import {
 } from '@core/morphology/statistics/distribution';
 import { SourceTag } from '../sources/SourceTag';
 import { dataNames } from './dataNames';
+import evidence from './evidence/Evidence.module.css';
 import { EvidenceCount, RateBar } from './evidence/EvidenceCount';
 import { EvidenceListHost } from './evidence/EvidenceListHost';
 import styles from './sections.module.css';
@@ -73,7 +74,7 @@ function ByWriter({ rows }: { rows: WriterUse[] }) {
               {writer}
             </span>
             <small>
-              from {first}, {date}
+              from {first}, <span className={evidence.together}>{date}</span>
             </small>
             <Rate
               use={row}

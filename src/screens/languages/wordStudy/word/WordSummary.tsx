@@ -33,7 +33,7 @@ export function WordSummary({ formCode, sectionIds, onAnotherWord, onSearch }: P
             {row.gloss && ` — ${row.gloss}`}
             <small>
               {' '}
-              — {row.num} ·{' '}
+              {row.num && `— ${row.num} `}·{' '}
               <EvidenceCount
                 items={use.occ}
                 idKey="title"
