@@ -153,6 +153,7 @@ whenBuilt('the sense of most words is known, and lies in a domain of the tree', 
   const { words, domains } = files();
   expect(domains.ln.filter((senses) => senses !== -1).length / words.length).toBeGreaterThan(0.7);
   const known = new Set(domains.domains.map(([code]) => code));
+  expect(domains.entries.filter(([, , , gloss]) => /&\w+;/.test(gloss))).toEqual([]);
   const codes = domains.entries.flatMap(([, code]) => code);
   expect(codes.filter((code) => !known.has(code))).toEqual([]);
 });
