@@ -1,5 +1,5 @@
 import { verseLabel } from '@core/morphology/statistics/occurrences';
-import { memo, useState } from 'react';
+import { memo, type Ref, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { useStudy } from '../studyContext';
 import styles from './Evidence.module.css';
@@ -19,6 +19,7 @@ interface Props {
   /** How they were counted. */
   how?: string;
   testid?: string;
+  headerRef?: Ref<HTMLElement>;
   onClose?(): void;
 }
 
@@ -26,14 +27,15 @@ const FIRST_ROWS = 60;
 const ROW_PX = 62;
 
 /** The verses behind a number. */
-export function EvidenceList({ items, title, how, testid = 'ws-evidence', onClose }: Props) {
+export function EvidenceList(props: Props) {
+  const { items, title, how, testid = 'ws-evidence', headerRef, onClose } = props;
   const [isExpanded, setExpanded] = useState(true);
   const [showsAll, setShowsAll] = useState(false);
   const total = items.length.toLocaleString();
   const shown = showsAll ? items : items.slice(0, FIRST_ROWS);
   return (
     <div data-testid={testid} data-n={items.length} className={styles.list}>
-      <header>
+      <header ref={headerRef}>
         <button
           type="button"
           data-testid={`${testid}-toggle`}

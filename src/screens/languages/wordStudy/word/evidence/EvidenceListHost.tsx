@@ -1,4 +1,5 @@
-import { createContext, type ReactNode, useMemo, useState } from 'react';
+import { createContext, type ReactNode, useMemo, useRef, useState } from 'react';
+import { flushSync } from 'react-dom';
 import { EvidenceList } from './EvidenceList';
 import type { EvidenceItem } from './evidenceItems';
 
@@ -21,17 +22,22 @@ export const EvidenceListContext = createContext<EvidenceLists | null>(null);
 /** Shows the verses behind one of the counts in it, below them all. */
 export function EvidenceListHost({ children }: { children: ReactNode }) {
   const [current, setCurrent] = useState<OpenList | null>(null);
+  const header = useRef<HTMLElement>(null);
   const lists = useMemo(
     () => ({
       current,
-      toggle: (list: OpenList) => setCurrent(current?.key === list.key ? null : list),
+      toggle(list: OpenList) {
+        flushSync(() => setCurrent(current?.key === list.key ? null : list));
+        // Below a long block it would open out of sight.
+        header.current?.scrollIntoView({ block: 'nearest' });
+      },
     }),
     [current],
   );
   return (
     <EvidenceListContext value={lists}>
       {children}
-      {current && <EvidenceList {...current} onClose={() => setCurrent(null)} />}
+      {current && <EvidenceList {...current} headerRef={header} onClose={() => setCurrent(null)} />}
     </EvidenceListContext>
   );
 }
