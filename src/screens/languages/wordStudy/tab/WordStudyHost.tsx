@@ -2,7 +2,10 @@ import '@/scripture/originalFonts.css';
 
 import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
+import type { GuidedSearch } from '@contract/morphologySearch';
 import type { ReceivedNavData } from '@contract/navigation';
+import { guidedWord, newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
+import type { WordOption } from '@core/morphology/words/wordOptions';
 import {
   type ReactNode,
   type RefObject,
@@ -90,7 +93,7 @@ export function WordStudyHost({ data, tabId, onClose }: Props) {
                   <WordView
                     key={made.word}
                     navigationData={wordRequest}
-                    onSearch={({ num }) => tab.openSearch({ strong: num })}
+                    onSearch={(row) => tab.openSearch({ guided: everyFormOf(row) })}
                     onShown={tab.wordShown}
                   />
                 </PaneStackContext>
@@ -134,6 +137,12 @@ export function WordStudyHost({ data, tabId, onClose }: Props) {
       </div>
     </WordStudyOpenerContext>
   );
+}
+
+/** By the word itself: a Strong's number may be that of another word too. */
+function everyFormOf(row: WordOption): GuidedSearch {
+  const corpus = row.kind === 'strong' ? 'hebrew-ot' : 'greek-nt';
+  return { ...newGuidedSearch('word', corpus), words: [guidedWord({ lemma: row })] };
 }
 
 interface ViewProps {
