@@ -149,9 +149,7 @@ function expectedParagraph(
   if (counted && snippetMatches(paragraphAt(sections, counted), needle.slice(0, 18))) {
     return { at: counted, how: 'para' };
   }
-  // A part's divider begins somewhere too, though it has no paragraphs.
-  const isThere = paraIdx === 0 ? sections[s] : paragraphAt(sections, [s, paraIdx]);
-  return isThere ? { at: [s, paraIdx], how: 'para' } : null;
+  return paragraphAt(sections, [s, paraIdx]) ? { at: [s, paraIdx], how: 'para' } : null;
 }
 
 /** Works outwards from the expected number, so that most of a long book is never looked at. */

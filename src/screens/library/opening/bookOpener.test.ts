@@ -101,7 +101,7 @@ test('a section of the book that is open is gone to; the book alone stays where 
   await opener.handleRequest({ openBookId: 1, sectionIdx: 2 });
   expect(start()).toMatchObject({ section: 2, target: null });
   await opener.handleRequest({ openBookId: 1, sectionIdx: 1 });
-  expect(start()?.target).toEqual({ sectionIdx: 1, paraIdx: 0 });
+  expect(start()?.target).toEqual({ sectionIdx: 1 });
   await opener.handleRequest({ openBookId: 1 });
   expect(start()?.target).toBeNull();
 });

@@ -135,10 +135,10 @@ export function createBookOpener(tabId: string) {
     const verseHits = window && !start.hits ? findVerseHits(data, record) : null;
 
     const isChapterMatch = data.chapterIndex != null;
-    // An open reader is sent to a paragraph, and takes no notice of a section alone.
+    // The section at which a reader starts no longer moves one that is open; a target does.
     const namesSectionOnly = hasValue(data.sectionIdx) && !start.target && !start.highlight;
     if (namesSectionOnly && !isChapterMatch && state.shown?.record.id === record.id) {
-      start.target = { sectionIdx: start.section, paraIdx: 0 };
+      start.target = { sectionIdx: start.section };
     }
     const options = { start, window, restore, isPlaced, isChapterMatch, reuseOpen: true };
     if (!(await handleBookClick(record, options))) return;

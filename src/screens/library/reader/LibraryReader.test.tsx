@@ -85,6 +85,9 @@ test('a missing passage is said to be so, with the places that have its first wo
   reader.change({ initialTarget: { pn: 4 } });
   expect(reader.queryByTestId('passage-not-found')).toBeNull();
   expect(reader.title()).toBe('Hope');
+  reader.change({ initialTarget: { sectionIdx: 1 } });
+  expect(reader.queryByTestId('passage-not-found')).toBeNull();
+  expect(reader.title()).toBe('MATTHEW 5');
 });
 
 test('a target waits for the rest of a book that is still loading', () => {

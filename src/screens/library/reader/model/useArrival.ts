@@ -51,7 +51,13 @@ export function useArrival({ book, props, place, search, plan, onReached }: Opti
     }
   }
 
-  useTarget(book, props, ({ snippet, noteId }, at) => arrive(at, snippet, noteId));
+  useTarget(book, props, ({ sectionIdx, paraIdx, pn, snippet, noteId }, at) => {
+    if (paraIdx != null || pn != null || snippet) return arrive(at, snippet, noteId);
+    setNotFound(null);
+    setWords('');
+    suggestSearch('');
+    place.showSection(sectionIdx ?? 0);
+  });
   useBibleChapter(book, props, place);
 
   const goToHighlight = useEffectEvent(async (text: string, isCancelled: () => boolean) => {
