@@ -1,10 +1,9 @@
 import type { ComponentType } from 'react';
 import { type OnDemand, onDemand } from '@/kit/onDemand';
-import styles from './lazyScreen.module.css';
 
 /** A screen whose code is loaded when it first opens. */
 export function lazyScreen<Props extends object>(
   load: () => Promise<{ default: ComponentType<Props> }>,
 ): OnDemand<Props> {
-  return onDemand(load, <p className={styles.loading}>Loading…</p>);
+  return onDemand(load, <p className="qm-notice">Loading…</p>);
 }

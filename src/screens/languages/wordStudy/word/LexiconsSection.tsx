@@ -10,7 +10,7 @@ import { lexiconSourceOfBook, setLexiconChoice } from '@/shared/lexicon/sources'
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { SourceTag } from '../sources/SourceTag';
 import { SOURCES } from '../sources/sources';
-import { openLibraryTarget } from './openLibraryTarget';
+import { OpenInLibrary } from './OpenInLibrary';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 
@@ -105,20 +105,7 @@ function Entry({ source, entry }: { source: LexiconBookName; entry: FoundLexicon
           </button>
         )}
         {entry.page && <span data-testid="ws-lexbook-page">p. {entry.page}</span>}
-        {entry.nav ? (
-          <button
-            type="button"
-            data-testid="ws-lexbook-open"
-            className={styles.link}
-            onClick={() => openLibraryTarget(entry.nav)}
-          >
-            Open in Library
-          </button>
-        ) : (
-          <span data-testid="ws-lexbook-pending">
-            the whole book comes to the Library with the next book release
-          </span>
-        )}
+        <OpenInLibrary target={entry.nav} testid="ws-lexbook" />
       </div>
     </div>
   );

@@ -6,7 +6,7 @@ import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { useWordStudyOpener } from '@/shared/words/openWordStudy';
 import { SourceTag } from '../sources/SourceTag';
 import type { SourceId } from '../sources/sources';
-import { openLibraryTarget } from './openLibraryTarget';
+import { OpenInLibrary } from './OpenInLibrary';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 import { useLoaded, useStudyFile } from './useStudyFile';
@@ -40,20 +40,7 @@ export function GreekOrigin() {
       {isStated && printed && (
         <p data-testid="ws-origin-printed" className={styles.muted}>
           Abbott-Smith, as printed{printed.page && `, p. ${printed.page}`} ·{' '}
-          {printed.nav ? (
-            <button
-              type="button"
-              data-testid="ws-origin-open"
-              className={styles.link}
-              onClick={() => openLibraryTarget(printed.nav)}
-            >
-              Open in Library
-            </button>
-          ) : (
-            <span data-testid="ws-origin-pending">
-              the whole book comes to the Library with the next book release
-            </span>
-          )}
+          <OpenInLibrary target={printed.nav} testid="ws-origin" />
         </p>
       )}
       {!isStated && <p>Abbott-Smith gives no derivation for it.</p>}
