@@ -1,5 +1,14 @@
 import { on } from '@contract/events';
-import { Fragment, type ReactNode, useSyncExternalStore } from 'react';
+import {
+  createContext,
+  Fragment,
+  type ReactNode,
+  useContext,
+  useEffect,
+  useEffectEvent,
+  useState,
+  useSyncExternalStore,
+} from 'react';
 import { manifestHash } from '@/store/content';
 import { type Content, contentRevision, whyMissing } from '@/store/contentStatus';
 import styles from './ContentGate.module.css';
@@ -12,16 +21,47 @@ export function useContentStatus(): typeof whyMissing {
   return whyMissing;
 }
 
+const MountAgain = createContext(() => {});
+
 /**
  * Says in place of its children that the content is still being built, or could not be had. They
  * mount, and so load, when it arrives, and again when a file is built anew.
  */
 export function ContentGate({ needs, children }: { needs: Content; children: ReactNode }) {
   const missing = useContentStatus()(needs);
-  if (!missing) return <Fragment key={manifestHash(needs.path)}>{children}</Fragment>;
+  const [attempt, setAttempt] = useState(0);
+  const [mountAgain] = useState(() => () => setAttempt((last) => last + 1));
+  if (!missing)
+    return (
+      <MountAgain value={mountAgain}>
+        <Fragment key={`${manifestHash(needs.path)} ${attempt}`}>{children}</Fragment>
+      </MountAgain>
+    );
   return (
     <p role="status" className={styles.missing}>
       {missing}
+    </p>
+  );
+}
+
+interface LoadFailureProps {
+  /** One sentence. */
+  children: ReactNode;
+  /** Mounts all that stands in the gate again, unless something else is named. */
+  onRetry?: () => void;
+}
+
+/** In place of what could not be loaded: tries again when asked to, and when the content has changed. */
+export function LoadFailure({ children, onRetry }: LoadFailureProps) {
+  const mountAgain = useContext(MountAgain);
+  const retry = useEffectEvent(onRetry ?? mountAgain);
+  useEffect(() => on('qm-content-changed', () => retry()), []);
+  return (
+    <p role="status" className={styles.missing}>
+      {children}{' '}
+      <button type="button" onClick={onRetry ?? mountAgain}>
+        Try again
+      </button>
     </p>
   );
 }

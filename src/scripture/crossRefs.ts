@@ -32,8 +32,10 @@ export async function crossRefsOf(
 /** Of the whole Bible, loaded once for the page. Empty when they can't be had; the next call tries again. */
 export function loadCrossRefs(): Promise<CrossRefs> {
   loading ??= fetchTextOrNull(CROSS_REFS.path).then((text) => {
-    if (text === null) loading = undefined;
-    return text === null ? {} : readByBook(text);
+    // Its lines are read later, so one that was cut off must be noticed here.
+    if (text?.trimEnd().endsWith('}')) return readByBook(text);
+    loading = undefined;
+    return {};
   });
   return loading;
 }

@@ -16,7 +16,7 @@ import {
   removalKey,
   SYNC_QUEUE_KEY,
 } from './syncQueue';
-import { isDamaged, syncRuleFor } from './syncRules';
+import { isDamaged, soundText, syncRuleFor } from './syncRules';
 
 /** Lists, by their labels, the things that were lost and that the user has yet to be told of. */
 export const LOSSES_KEY = 'qm_store_losses';
@@ -73,7 +73,10 @@ function queueKeysWithBases(backing: Backing): Entry[] {
   return keys.length > 0 ? [[SYNC_QUEUE_KEY, queueChange(keys).text]] : [];
 }
 
-/** A queued key goes back to its last synced value; only what was changed since then is lost. */
+/**
+ * A queued key goes back to its last synced value, with what is sound of the damaged one: only what
+ * was changed since then in its odd part is lost.
+ */
 function restoreFromBases(backing: Backing): Entry[] {
   const keys = readQueue(backing).filter((key) => {
     const base = backing.read(baseKey(key));
@@ -89,7 +92,12 @@ function restoreFromBases(backing: Backing): Entry[] {
     ...lossNotice(backing.read, keys.flatMap(labelOf)),
     ...keys.flatMap((key): Entry[] => [
       ...copyOfDamaged(key, backing.read(key)),
-      [key, backing.read(baseKey(key))],
+      [key, restored(key, backing.read(key), backing.read(baseKey(key)))],
     ]),
   ];
+}
+
+function restored(key: string, text: string | null, base: string | null): string | null {
+  const left = soundText(key, text);
+  return left === null || base === null ? base : (syncRuleFor(key)?.merge(left, base) ?? base);
 }

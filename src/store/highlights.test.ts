@@ -42,6 +42,17 @@ test.each([
   expect(stored()).toHaveLength(1);
 });
 
+test('a chapter without a list costs the others nothing, and is copied before it is written over', () => {
+  addHighlights(JOHN_3, words(0, 1), 'blue');
+  const odd = JSON.stringify({ scopes: { ...highlightStore.read().scopes, 'bible:Ruth:1': 5 } });
+  kvStore.setItem(KEY, odd);
+  expect(stored()).toHaveLength(1);
+  addHighlights(JOHN_3, words(2, 3), 'blue');
+  expect(stored()).toHaveLength(2);
+  const copies = kvStore.listKeys().localKeys.filter((key) => key.startsWith(`qm_damaged:${KEY}`));
+  expect(copies.map(kvStore.getItem)).toEqual([odd]);
+});
+
 test('a record that cannot be drawn is passed over and kept', () => {
   kvStore.setJSON(KEY, { scopes: { [JOHN_3]: [{ id: 'odd', anchor: { paragraph: 2 } }] } });
   addHighlights(JOHN_3, words(0, 1), 'blue');

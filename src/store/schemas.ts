@@ -1,19 +1,48 @@
 import { isPlainObject } from '@core/isPlainObject';
 import * as v from 'valibot';
 
+type Schema<T = unknown> = v.GenericSchema<T, unknown>;
+
+/** How to take the sound part of an object that fails its schema. */
+const takers = new WeakMap<Schema, (value: Record<string, unknown>) => unknown>();
+
+/**
+ * The same value when it is sound, and otherwise what is left without the odd entries of its maps:
+ * one must not cost the user the others. Undefined when nothing is.
+ */
+export function soundPart<T>(schema: Schema<T>, value: unknown): T | undefined {
+  if (v.is(schema, value)) return value;
+  return isPlainObject(value) ? (takers.get(schema)?.(value) as T | undefined) : undefined;
+}
+
 /** An object with these fields, and any others. Valibot's own would take an array for one. */
 export function objectWith<Entries extends v.ObjectEntries>(entries: Entries) {
   const fields = v.looseObject(entries);
-  return v.custom<v.InferInput<typeof fields>>(
+  const schema = v.custom<v.InferInput<typeof fields>>(
     (value) => isPlainObject(value) && v.is(fields, value),
   );
+  takers.set(schema, (value) => {
+    const parts = Object.entries(entries).map(([name, field]) => [
+      name,
+      soundPart(field as Schema, value[name]),
+    ]);
+    const part = { ...value, ...Object.fromEntries(parts) };
+    return v.is(schema, part) ? part : undefined;
+  });
+  return schema;
 }
 
 /** An object whose keys are data: chapters, ids, dates. */
-export function mapOf<Value>(schema: v.GenericSchema<Value, unknown>) {
-  return v.custom<Record<string, Value>>(
+export function mapOf<Value>(schema: Schema<Value>) {
+  const map = v.custom<Record<string, Value>>(
     (map) => isPlainObject(map) && Object.values(map).every((value) => v.is(schema, value)),
   );
+  takers.set(map, (all) => {
+    const parts = Object.entries(all).map(([key, value]) => [key, soundPart(schema, value)]);
+    const sound = parts.filter(([, part]) => part !== undefined);
+    return sound.length > 0 ? Object.fromEntries(sound) : undefined;
+  });
+  return map;
 }
 
 /** What is sound in a map, for whoever must not lose all of it to one odd value. */

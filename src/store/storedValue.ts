@@ -3,6 +3,7 @@ import { useSyncExternalStore } from 'react';
 import * as v from 'valibot';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { kvStore } from './kvStore';
+import { soundPart } from './schemas';
 
 /** One key of the store, as a value of a known type. */
 export interface StoredValue<T> {
@@ -24,7 +25,7 @@ interface Options<Stored, T> {
   key: string;
   /** Only checks. The value is kept as it was parsed, so fields that it doesn't name survive. */
   schema: v.GenericSchema<Stored, unknown>;
-  /** Stands for a value that is absent, or damaged. */
+  /** Stands for a value that is absent, or damaged as a whole. */
   fallback: T;
   /** Fills in defaults and brings older forms up to date. */
   normalize?: (stored: Stored) => T;
@@ -91,9 +92,9 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
     const text = kvStore.getItem(key);
     if (last?.text === text) return last;
     const stored = text === null ? undefined : ignoreErrors(() => format.parse(text));
-    const isSound = stored !== undefined && v.is(schema, stored);
-    const value = isSound ? normalize(stored as Stored) : fallback;
-    last = { text, value, isDamaged: text !== null && !isSound };
+    const part = soundPart(schema, stored);
+    const value = part === undefined ? fallback : normalize(part);
+    last = { text, value, isDamaged: text !== null && (part === undefined || part !== stored) };
     return last;
   }
 
@@ -113,7 +114,8 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
 
   function subscribe(listener: () => void): () => void {
     // A screen is about to show nothing in place of the user's work: they must learn why.
-    if (label && read().isDamaged) write(() => null);
+    if (label && read().isDamaged)
+      write((left) => (left === fallback ? null : format.stringify(left)));
     return onKeysChanged((other) => other === key, listener);
   }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isDamaged, syncRuleFor } from './syncRules';
+import { isDamaged, soundText, syncRuleFor } from './syncRules';
 
 const [a, b, c] = [{ id: 'a' }, { id: 'b' }, { id: 'c' }];
 const stroke = (id: string) => ({
@@ -134,4 +134,23 @@ test.each([
   ['qm_prefs', 'plain', false],
 ])('%s holding %j is damaged: %s', (key, text, expected) => {
   expect(isDamaged(key, text)).toBe(expected);
+});
+
+test.each([
+  ['qm_margin_notes', { 'John:3': [{ id: 'a' }], 'John:4': 5 }, { 'John:3': [{ id: 'a' }] }],
+  [
+    'qm_bible_ink',
+    { 'kjv|John|3': { 1: [{ id: 'a' }], 2: 'x' }, odd: [] },
+    { 'kjv|John|3': { 1: [{ id: 'a' }] } },
+  ],
+  [
+    'qm_highlights',
+    { enabled: false, scopes: { a: [], b: null } },
+    { enabled: false, scopes: { a: [] } },
+  ],
+  ['qm_margin_notes', { 'John:4': 5 }, null],
+  ['qm_study_sheets', [1, 2], null],
+])('of a damaged %s its sound part is left', (key, damaged, left) => {
+  expect(isDamaged(key, JSON.stringify(damaged))).toBe(true);
+  expect(soundText(key, JSON.stringify(damaged))).toEqual(left && JSON.stringify(left));
 });

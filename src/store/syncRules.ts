@@ -4,7 +4,7 @@ import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
 import { keepMine, type Merge, mergeByRecord, newerRecord } from './merges';
-import { chapterLayer, idList, listOfRecords, mapOf, objectWith } from './schemas';
+import { chapterLayer, idList, listOfRecords, mapOf, objectWith, soundPart } from './schemas';
 import { mergeSermons, sermonCopy } from './sermonMerge';
 import { withValidLinks } from './study/sheetLinks';
 
@@ -172,4 +172,11 @@ export function isDamaged(key: string, text: string | null): boolean {
   if (rule.schema) return !v.is(rule.schema, parseJSON(text));
   const looksLikeJson = /^\s*[[{"]/.test(text);
   return looksLikeJson ? parseJSON(text) === undefined : text.trim() === '' || text.includes('\0');
+}
+
+/** What is left of a damaged text without its odd entries; null when nothing is. */
+export function soundText(key: string, text: string | null): string | null {
+  const { schema } = syncRuleFor(key) ?? {};
+  const part = schema && soundPart(schema, parseJSON(text));
+  return part === undefined ? null : JSON.stringify(part);
 }

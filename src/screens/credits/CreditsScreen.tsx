@@ -3,7 +3,7 @@ import Card from '@mui/material/Card';
 import Link from '@mui/material/Link';
 import Typography from '@mui/material/Typography';
 import { useState } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { loadContentFile } from '@/scripture/contentFile';
 import styles from './CreditsScreen.module.css';
@@ -46,9 +46,7 @@ function TextCredits() {
   const texts = useSettled(loading);
   if (texts !== null)
     return texts?.map((dataset) => <DatasetCard key={dataset.name} {...dataset} />);
-  return (
-    <Typography color="textSecondary">The credits of the Bible texts could not be read.</Typography>
-  );
+  return <LoadFailure>The credits of the Bible texts could not be read.</LoadFailure>;
 }
 
 function DatasetCard({ name, what, by, licence, licenceUrl, exact, url, also }: Dataset) {

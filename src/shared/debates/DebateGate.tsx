@@ -1,7 +1,6 @@
 import { DEBATE_TAGS_FILE } from '@contract/debates';
 import { type ReactNode, useMemo } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
-import styles from '@/kit/ContentGate.module.css';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import type { Content } from '@/store/contentStatus';
 import { DEBATES, loadDebateData } from './debateData';
@@ -31,9 +30,5 @@ function WhenLoaded({ children }: { children: ReactNode }) {
   );
   const isLoaded = useSettled(load);
   if (isLoaded) return children;
-  return (
-    <p role="status" className={styles.missing}>
-      {isLoaded === false && 'The historic debates could not be loaded.'}
-    </p>
-  );
+  return isLoaded === false && <LoadFailure>The historic debates could not be loaded.</LoadFailure>;
 }

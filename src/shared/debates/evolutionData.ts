@@ -6,22 +6,13 @@ import {
   type EvolutionIndex,
   type EvolutionRow,
 } from '@contract/debates';
-import { fetchContentJSON } from '@/store/content';
+import { createJsonCache } from '../library/contentFiles';
 
-const loads = new Map<string, Promise<object | null>>();
+const loadFile = createJsonCache((file: unknown) => (typeof file === 'object' ? file : null));
 
-/** Loads each file once; a missing one is null. Its content must not be changed. */
+/** Null when it cannot be had; the next call tries again. Its content must not be changed. */
 export function loadEvolutionFile(path: string): Promise<object | null> {
-  let load = loads.get(path);
-  if (!load) {
-    const url = path.startsWith('/') ? path : `${DEBATES_FOLDER}evolution/${path}`;
-    load = fetchContentJSON<unknown>(url).then(
-      (file) => (typeof file === 'object' ? file : null),
-      () => null,
-    );
-    loads.set(path, load);
-  }
-  return load;
+  return loadFile(path.startsWith('/') ? path : `${DEBATES_FOLDER}evolution/${path}`);
 }
 
 export function loadEvolutionIndex(): Promise<EvolutionIndex | null> {

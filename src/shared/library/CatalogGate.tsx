@@ -1,6 +1,6 @@
 import { on } from '@contract/events';
 import { type ReactNode, useEffect, useState, useSyncExternalStore } from 'react';
-import { useContentStatus } from '@/kit/ContentGate';
+import { LoadFailure, useContentStatus } from '@/kit/ContentGate';
 import styles from '@/kit/ContentGate.module.css';
 import {
   type CatalogBook,
@@ -29,9 +29,15 @@ export function CatalogGate({ children }: { children: ReactNode }) {
 
   if (isCatalogLoaded()) return children;
   const hasFailed = triedWhile && triedWhile.missing === missing;
+  if (!missing && hasFailed)
+    return (
+      <LoadFailure onRetry={() => void loadLibraryCatalog()}>
+        The library could not be loaded.
+      </LoadFailure>
+    );
   return (
     <p role="status" className={styles.missing}>
-      {missing ?? (hasFailed && 'The library could not be loaded.')}
+      {missing}
     </p>
   );
 }

@@ -2,7 +2,7 @@ import type { BookId, DebateConfig, DebateInfo } from '@core/books/types';
 
 let config: DebateConfig | undefined;
 
-/** The file comes with the page, not from the content store. A refusal is tried again next time. */
+/** The file comes with the page, not from the content store. After a failure the next call tries again. */
 export async function loadDebateConfig(): Promise<DebateConfig> {
   if (config) return config;
   try {
@@ -16,7 +16,7 @@ export async function loadDebateConfig(): Promise<DebateConfig> {
     );
   } catch {
     console.warn('[xmlLoader] No debate config found');
-    config = { debates: {} };
+    return { debates: {} };
   }
   return config;
 }

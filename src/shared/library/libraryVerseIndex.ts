@@ -11,6 +11,7 @@ import {
 import { safeFilePath } from '@core/books/fileNames';
 import { oneLine } from '@core/text/oneLine';
 import { loadContentFile } from '@/scripture/contentFile';
+import { manifestHash } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
 import { bookTitleForSlug, loadLibraryCatalog } from './catalog';
 
@@ -85,7 +86,14 @@ async function read<File>(path: string | null, failure: string): Promise<File | 
 }
 
 function loadVerseManifest() {
-  manifest ??= read(VERSE_MANIFEST_FILE, 'no shard manifest, using monolith:');
+  manifest ??= read<VerseIndexManifest>(
+    VERSE_MANIFEST_FILE,
+    'no shard manifest, using monolith:',
+  ).then((file) => {
+    // One that is there but could not be read is worth another try.
+    if (!file && manifestHash(VERSE_MANIFEST_FILE)) manifest = undefined;
+    return file;
+  });
   return manifest;
 }
 

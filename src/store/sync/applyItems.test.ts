@@ -3,17 +3,18 @@ import { createKvStore } from '../createKvStore';
 import { createFakeHost } from '../fakeHost';
 import { createFileBacking } from '../fileBacking';
 
-test('a pull does not write over what another window has just written, and not yet told', async () => {
-  const owner = 'anna@example.org';
-  const host = createFakeHost({
-    'qm_auth_session.json': JSON.stringify({ email: owner }),
-    'qm_prefs.json': 'old',
-  });
-  const [main, study] = [host.connect(), host.connect()];
-  localStorage.setItem('qm_data_owner', owner);
-  vi.stubGlobal('quillmeridianHost', { ...main.bridge, storeAtStart: { ...main.atStart, owner } });
-  const { applyItems } = await import('./applyItems');
+const owner = 'anna@example.org';
+const host = createFakeHost({
+  'qm_auth_session.json': JSON.stringify({ email: owner }),
+  'qm_prefs.json': 'old',
+  'qm_margin_notes.json': '{"John:3":[{"id":"mine"}],"John:5":[{"id":"also mine"}]}',
+});
+const [main, study] = [host.connect(), host.connect()];
+localStorage.setItem('qm_data_owner', owner);
+vi.stubGlobal('quillmeridianHost', { ...main.bridge, storeAtStart: { ...main.atStart, owner } });
+const { applyItems } = await import('./applyItems');
 
+test('a pull does not write over what another window has just written, and not yet told', async () => {
   const studyStore = createKvStore(
     createFileBacking(study.bridge, study.atStart, localStorage),
     localStorage,
@@ -24,4 +25,14 @@ test('a pull does not write over what another window has just written, and not y
   const aside = Object.entries(host.texts()).filter(([file]) => file.startsWith('qm_set_aside'));
   expect(host.texts()['qm_prefs.json']).toBe('from the study window');
   expect(aside.map(([, text]) => text)).toEqual(['pulled']);
+});
+
+test('of a damaged value of the account the sound part joins what is here', async () => {
+  const value = '{"John:3":5,"John:4":[{"id":"theirs"}]}';
+  await applyItems(new AbortController().signal, [{ key: 'qm_margin_notes', value }]);
+  expect(JSON.parse(host.texts()['qm_margin_notes.json'] ?? '')).toEqual({
+    'John:3': [{ id: 'mine' }],
+    'John:4': [{ id: 'theirs' }],
+    'John:5': [{ id: 'also mine' }],
+  });
 });

@@ -5,7 +5,7 @@ import { copyOfDamaged, logDamage } from '../damage';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, SYNC_QUEUE_KEY } from '../syncQueue';
-import { isDamaged, syncRuleFor } from '../syncRules';
+import { isDamaged, soundText, syncRuleFor } from '../syncRules';
 import { slices } from './batches';
 import { resolveConflict } from './kvConflict';
 import { isBaseUnknown } from './recovery';
@@ -22,7 +22,7 @@ export async function applyItems(run: AbortSignal, items: KvItem[]): Promise<str
   const ours = items.filter(({ key }) => isSyncedKey(key) && key === canonicalKey(key));
   for (const incoming of slices(ours)) {
     checkMaySync(run);
-    const slice = refuseDamaged(incoming);
+    const slice = withoutDamage(incoming);
     const toEntries = () => byQueue(slice).free.map(({ key, value }): Entry => [key, value]);
     await save(run, toEntries, [SYNC_QUEUE_KEY]);
     checkMaySync(run);
@@ -38,8 +38,11 @@ export async function applyItems(run: AbortSignal, items: KvItem[]): Promise<str
   return applied;
 }
 
-/** Gives the sound items. For a damaged one, this device's value is sent up again in its place. */
-function refuseDamaged(items: KvItem[]): KvItem[] {
+/**
+ * Gives the sound items, and what is sound of the damaged ones. In place of those, this device's value
+ * is sent up again.
+ */
+function withoutDamage(items: KvItem[]): KvItem[] {
   const damaged = items.filter(({ key, value }) => isDamaged(key, value));
   kvStore.updateItems(() =>
     damaged.flatMap(({ key, value }): Entry[] => {
@@ -55,7 +58,11 @@ function refuseDamaged(items: KvItem[]): KvItem[] {
     }),
   );
   for (const { key } of damaged) logDamage(key, "the account's value was not taken");
-  return items.filter((item) => !damaged.includes(item));
+  return items.flatMap((item) => {
+    if (!damaged.includes(item)) return item;
+    const value = soundText(item.key, item.value);
+    return value === null ? [] : { ...item, value };
+  });
 }
 
 function byQueue(items: KvItem[]): { free: KvItem[]; queued: KvItem[] } {

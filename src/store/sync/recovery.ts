@@ -4,7 +4,7 @@ import type { Entry } from '../createKvStore';
 import { labelOf, logDamage, lossNotice } from '../damage';
 import { kvStore } from '../kvStore';
 import { baseKey } from '../syncQueue';
-import { isDamaged } from '../syncRules';
+import { isDamaged, soundText } from '../syncRules';
 import { markerKeys } from './syncMarkers';
 import { checkMaySync, save } from './syncRequest';
 
@@ -29,7 +29,9 @@ export async function beginRecovery(run: AbortSignal): Promise<string[]> {
     : kvStore.listKeys();
   const damaged = await runGeneratorSliced(filterInSteps(keys.filter(isSyncedKey), holdsDamage));
   checkMaySync(run);
-  kvStore.updateItems(() => damaged.filter(holdsDamage).map((key) => [key, null]));
+  kvStore.updateItems(() =>
+    damaged.filter(holdsDamage).map((key) => [key, soundText(key, kvStore.getItem(key))]),
+  );
 
   const unknown = await runGeneratorSliced(filterInSteps(kvStore.pendingSyncKeys(), isBaseUnknown));
   // The file of a very long key names it in its first line, and may have lost that too.

@@ -6,7 +6,7 @@ import { getDebateRefsForChapter, loadDebateVerseBook } from './debateVerseIndex
 vi.mock('@/store/content', () => ({
   contentUrl: (path: string) => path,
   loadContentManifest: async () => {},
-  fetchJsonOrNull: vi.fn(async () => null),
+  fetchJsonOrNull: vi.fn(async () => ({})),
 }));
 
 beforeEach(() => vi.mocked(fetchJsonOrNull).mockClear());
@@ -26,8 +26,11 @@ test('passages that begin at one verse are listed together, and no other chapter
   });
 });
 
-test('a book is fetched once, also without a file, and two books are kept', async () => {
+test('a book is fetched once, but again after a failure, and two books are kept', async () => {
   const fetched = () => vi.mocked(fetchJsonOrNull).mock.calls.map(([path]) => path);
+  vi.mocked(fetchJsonOrNull).mockResolvedValueOnce(null);
+  expect([await loadDebateVerseBook('Jude'), fetched().length]).toEqual([{}, 1]);
+  vi.mocked(fetchJsonOrNull).mockClear();
   const [one, other] = await Promise.all(['Jude', 'Jude'].map(loadDebateVerseBook));
   expect([one, other, fetched().length]).toEqual([{}, {}, 1]);
   for (const book of ['Song of Solomon', 'Jude', 'Acts', 'Jude']) await loadDebateVerseBook(book);

@@ -18,17 +18,18 @@ export const DEBATE_VERSES: Content = {
 export type ChapterDebates = Readonly<Record<number, readonly DebateVerseCitation[]>>;
 
 /** The last two books: their files are large. */
-const books = new LRUCache<string, Promise<DebateVerseIndex>>({ max: 2 });
+const books = new LRUCache<string, Promise<DebateVerseIndex | null>>({ max: 2 });
 
-/** Empty for a book that no debate cites. */
+/** Empty for a book that no debate cites, and when its file cannot be had; the next call tries again. */
 export async function loadDebateVerseBook(book: string): Promise<DebateVerseIndex> {
   await loadContentManifest();
   const path = debateVerseFile(book);
   const address = contentUrl(path);
-  const load =
-    books.get(address) ?? fetchJsonOrNull<DebateVerseIndex>(path).then((index) => index ?? {});
+  const load = books.get(address) ?? fetchJsonOrNull<DebateVerseIndex>(path);
   books.set(address, load);
-  return load;
+  const index = await load;
+  if (!index) books.delete(address);
+  return index ?? {};
 }
 
 /** What is said on "John 3:16-18" stands at its first verse, after what is said on 3:16 alone. */

@@ -1,7 +1,8 @@
+import { on } from '@contract/events';
 import { findBook } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
-import { useMemo } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { versionContent } from '@/data/installed';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
@@ -22,11 +23,20 @@ const LOADING: ChapterState = { status: 'loading', verses: [] };
 /** One chapter in one version. A book that is in memory is there at once, without a spinner. */
 export function useChapter({ book, chapter }: ChapterRef, version: string): ChapterState {
   const missing = useContentStatus()(versionContent(version));
+  const [retries, setRetries] = useState(0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each retry reads the chapter again.
   const state = useMemo(
     () => readChapter({ book, chapter }, version, missing),
-    [book, chapter, version, missing],
+    [book, chapter, version, missing, retries],
   );
-  return useSettled(state) ?? LOADING;
+  const shown = useSettled(state) ?? LOADING;
+
+  // A text that was damaged may have been built anew.
+  const hasFailed = shown.status === 'not-available';
+  useEffect(() => {
+    if (hasFailed) return on('qm-content-changed', () => setRetries((last) => last + 1));
+  }, [hasFailed]);
+  return shown;
 }
 
 /** Says at once what it can; `missing` tells why a version is not installed. */

@@ -5,8 +5,11 @@ import {
   type RebuttalsFile,
   type ScriptureUsageShard,
 } from '@contract/debates';
+import { useMemo } from 'react';
+import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { fetchJsonOrNull } from '@/store/content';
+import { createJsonCache } from '@/shared/library/contentFiles';
+import { manifestHash } from '@/store/content';
 
 interface GuideFiles {
   'scripture-usage': ScriptureUsageShard;
@@ -23,20 +26,11 @@ const isUsable: { [K in Kind]: (file: Partial<GuideFiles[K]>) => boolean } = {
   rebuttals: ({ v }) => !!v,
 };
 
-/** By path. A file that can't be had is null, and is not asked for again. */
-const files = new Map<string, object | null | Promise<object | null>>();
+const loadFile = createJsonCache((file: object) => file);
 
-function loadFile<K extends Kind>(kind: K, debateId: string) {
-  const path = debateFile(kind, debateId);
-  if (!files.has(path)) {
-    const load = fetchJsonOrNull<GuideFiles[K]>(path).then((file) => {
-      const usable = file && isUsable[kind](file) ? file : null;
-      files.set(path, usable);
-      return usable;
-    });
-    files.set(path, load);
-  }
-  return files.get(path) as GuideFiles[K] | null | Promise<GuideFiles[K] | null>;
+async function loadGuideFile<K extends Kind>(kind: K, path: string): Promise<GuideFiles[K] | null> {
+  const file = (await loadFile(path)) as GuideFiles[K] | null;
+  return file && isUsable[kind](file) ? file : null;
 }
 
 /** What was found out about a debate beforehand: undefined while it loads, null when there is none. */
@@ -44,5 +38,9 @@ export function useGuideFile<K extends Kind>(
   kind: K,
   debateId: string,
 ): GuideFiles[K] | null | undefined {
-  return useSettled(loadFile(kind, debateId));
+  useContentStatus();
+  const path = debateFile(kind, debateId);
+  const version = manifestHash(path);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another version is another file.
+  return useSettled(useMemo(() => loadGuideFile(kind, path), [kind, path, version]));
 }

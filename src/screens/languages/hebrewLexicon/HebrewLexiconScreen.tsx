@@ -7,7 +7,7 @@ import { normalizeWordKey } from '@core/text/wordLanguage';
 import Chip from '@mui/material/Chip';
 import TextField from '@mui/material/TextField';
 import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { HEBREW_LEXICON, loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { takeRequestedHebrewLemma } from '@/shared/lexicon/openHebrewLemma';
@@ -33,11 +33,11 @@ export default function HebrewLexiconScreen() {
 function LoadedLexicon() {
   const loaded = useSettled(useMemo(() => attempt(loadHebrewLexicon()), []));
   if (loaded?.value) return <HebrewLexicon master={loaded.value} />;
+  if (loaded?.error)
+    return <LoadFailure>Could not load Hebrew lexicon: {loaded.error.message}</LoadFailure>;
   return (
     <p role="status" className="qm-notice">
-      {loaded?.error
-        ? `Could not load Hebrew lexicon: ${loaded.error.message}`
-        : 'Loading Hebrew Lexicon...'}
+      Loading Hebrew Lexicon...
     </p>
   );
 }

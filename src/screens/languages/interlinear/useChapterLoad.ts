@@ -1,3 +1,4 @@
+import { on } from '@contract/events';
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { useEffect, useState } from 'react';
 
@@ -7,8 +8,11 @@ export interface ChapterLoad<Chapter extends ChapterRef> {
   shown?: Chapter;
 }
 
-/** `load` is always the same function, and gives null for a chapter that cannot be had. */
-export function useChapterLoad<Chapter extends ChapterRef>(
+/**
+ * `load` is always the same function, and gives null for a chapter that cannot be had, or says why in
+ * its `error`. Such a chapter is asked for again when the content has changed.
+ */
+export function useChapterLoad<Chapter extends ChapterRef & { error?: string }>(
   { book, chapter }: ChapterRef,
   load: (place: ChapterRef) => Promise<Chapter | null>,
 ): ChapterLoad<Chapter> {
@@ -17,13 +21,19 @@ export function useChapterLoad<Chapter extends ChapterRef>(
 
   useEffect(() => {
     let isNewest = true;
-    load({ book, chapter }).then((loaded) => {
-      if (!isNewest) return;
-      setMissing(loaded ? undefined : { book, chapter });
-      if (loaded) setShown(loaded);
-    });
+    let hasFailed = false;
+    const start = () =>
+      load({ book, chapter }).then((loaded) => {
+        if (!isNewest) return;
+        hasFailed = !loaded || loaded.error !== undefined;
+        setMissing(loaded ? undefined : { book, chapter });
+        if (loaded) setShown(loaded);
+      });
+    start();
+    const stop = on('qm-content-changed', () => void (hasFailed && start()));
     return () => {
       isNewest = false;
+      stop();
     };
   }, [book, chapter, load]);
 

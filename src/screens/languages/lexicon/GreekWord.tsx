@@ -2,7 +2,7 @@ import type { WordKey } from '@core/text/wordLanguage';
 import CircularProgress from '@mui/material/CircularProgress';
 import { findGreekEntry } from '@/data/greekLexicon/entries';
 import { GREEK_LEXICON, useGreekLexicon } from '@/data/greekLexicon/files';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { openAtVerse } from '@/scripture/navigation';
 import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
 import { ShortEntry } from './ShortEntry';
@@ -26,9 +26,7 @@ function GreekEntry({ word, fill }: Props) {
   const { actions, dialog } = useOccurrenceDialogs((book, chapter, verse) =>
     openAtVerse('greek', { book, chapter, verse }),
   );
-  if (state === 'failed') {
-    return <p className="qm-notice">The Greek lexicon could not be loaded.</p>;
-  }
+  if (state === 'failed') return <LoadFailure>The Greek lexicon could not be loaded.</LoadFailure>;
   if (state === 'loading') return <CircularProgress aria-label="Loading the entry" />;
   const entry = findGreekEntry(word);
   if (!entry) return <ShortEntry word={word}>No full lexicon entry for this word.</ShortEntry>;

@@ -1,12 +1,11 @@
 import type { WordKey } from '@core/text/wordLanguage';
 import { useMemo } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { HebrewEntryCard } from '@/shared/lexicon/HebrewEntryCard';
 import { HEBREW_LEXICON, loadHebrewLexiconDetail } from '@/shared/lexicon/hebrewLexicon';
 import { attempt } from '@/utils/attempt';
 import { LexiconOccurrences } from './LexiconOccurrences';
-import styles from './LexiconPane.module.css';
 
 export function HebrewWord({ word }: { word: WordKey }) {
   return (
@@ -20,9 +19,7 @@ export function HebrewWord({ word }: { word: WordKey }) {
 function Occurrences({ strongs }: { strongs: string }) {
   const loading = useMemo(() => attempt(loadHebrewLexiconDetail(strongs)), [strongs]);
   const detail = useSettled(loading);
-  if (detail?.error) {
-    return <p className={styles.reason}>The verses of this word could not be loaded.</p>;
-  }
+  if (detail?.error) return <LoadFailure>The verses of this word could not be loaded.</LoadFailure>;
   const refs = detail?.value?.conc?.occurrences?.map(({ ref }) => ref) ?? [];
   return <LexiconOccurrences refs={[...new Set(refs)]} />;
 }

@@ -2,7 +2,7 @@ import { HYMNAL_FILE, type Hymn } from '@contract/hymnal';
 import MusicIcon from '@mui/icons-material/MusicNote';
 import { Chip, LinearProgress } from '@mui/material';
 import { useMemo, useState } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { loadContentFile } from '@/scripture/contentFile';
 import { SidePanelHeader } from '../SidePanelHeader';
@@ -40,7 +40,7 @@ function Suggestions({ text }: { text: string }) {
   const suggestions = useMemo(() => suggestHymns(hymns ?? [], text), [hymns, text]);
 
   if (hymns === undefined) return <LinearProgress />;
-  if (hymns === null) return <p>The hymnal could not be read.</p>;
+  if (hymns === null) return <LoadFailure>The hymnal could not be read.</LoadFailure>;
   if (!text.trim()) return <p>Write something of the sermon first; the hymns are found by it.</p>;
   if (suggestions.length === 0) return <p>No hymn fits what the sermon says so far.</p>;
   return (

@@ -9,8 +9,8 @@ const long = new Intl.DateTimeFormat('en-US', { dateStyle: 'full' });
 
 /** Epoch milliseconds of a stored time, which may be missing or no time at all: then 0. */
 export function timeOf(value: unknown): number {
-  const time = typeof value === 'number' ? value : Date.parse(String(value ?? ''));
-  return Number.isFinite(time) ? time : 0;
+  const date = new Date(typeof value === 'number' ? value : String(value ?? ''));
+  return date.getTime() || 0;
 }
 
 /** "Mar 5", or "Mar 5, 2023" in another year. */

@@ -1,6 +1,6 @@
 import { TIMELINE_LAYERS_FILE } from '@contract/timeline';
 import { type CSSProperties, useCallback, useMemo, useState } from 'react';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import type { ScreenProps } from '@/kit/screenProps';
 import { SummaryDialog } from '../encyclopedia/SummaryDialog';
 import { groupByCentury } from '../years';
@@ -55,6 +55,8 @@ function Layers({ onNavigate }: Props) {
   const changeDraft = useCallback((id: string, draft: LayerEdit | null) => {
     setEdited(draft && { id, draft });
   }, []);
+
+  if (layers === null) return <LoadFailure>The timeline layers could not be loaded.</LoadFailure>;
 
   const status = () => {
     if (!layers) return 'Loading...';

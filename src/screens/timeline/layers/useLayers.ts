@@ -10,17 +10,17 @@ import {
   mergeLayers,
 } from './layers';
 
-/** The layers, undefined while their list is loading, and the entries of those that are on. */
+/** The layers, undefined while their list loads and null when it can't be had, with their entries. */
 export function useLayers() {
   const on = useStored(layersOn);
   const edits = useStored(layerEdits);
-  const [layers, setLayers] = useState<TimelineLayer[]>();
+  const [layers, setLayers] = useState<TimelineLayer[] | null>();
   const [entries, setEntries] = useState<EntriesByLayer>({});
 
   useEffect(() => {
     let isCurrent = true;
     loadLayers().then((found) => {
-      if (isCurrent) setLayers(found ?? []);
+      if (isCurrent) setLayers(found);
     });
     return () => {
       isCurrent = false;

@@ -58,7 +58,7 @@ export function HistoryPanel({ onOpen, onClose }: Props) {
             {dayOf(entry.at) !== dayOf(entries[i - 1]?.at) && <h3>{dayOf(entry.at)}</h3>}
             <PageRow
               page={entry}
-              detail={TIME.format(new Date(entry.at))}
+              detail={formatTime(TIME, entry.at)}
               testId="wv-history-item"
               onOpen={onOpen}
               onContextMenu={openMenu(entry.url)}
@@ -79,6 +79,10 @@ export function HistoryPanel({ onOpen, onClose }: Props) {
   );
 }
 
-function dayOf(time: string | undefined): string {
-  return time ? DAY.format(new Date(time)) : '';
+const dayOf = (time?: string) => formatTime(DAY, time);
+
+/** Nothing for a stored time that is none. */
+function formatTime(format: Intl.DateTimeFormat, time = ''): string {
+  const date = new Date(time);
+  return Number.isNaN(date.getTime()) ? '' : format.format(date);
 }

@@ -22,13 +22,13 @@ export function indexDebates(): Promise<void> {
   return indexing;
 }
 
-/** A debate that cannot be loaded or read is left out. */
+/** A debate that cannot be loaded or read is left out, until the content has changed. */
 async function addDebates(): Promise<void> {
   const revision = contentRevision();
   const debates = (await fetchJsonOrNull<Debate[]>(DEBATE_CATALOG_FILE)) ?? [];
   const toIndex = debates.filter((debate) => !indexed.has(debate.id) && !isTextMissing(debate));
   if (toIndex.length > 0) await indexTexts(toIndex);
-  if (debates.length === 0 || debates.some(isTextMissing)) missedAt = revision;
+  if (debates.length === 0 || debates.some(({ id }) => !indexed.has(id))) missedAt = revision;
 }
 
 async function indexTexts(debates: readonly Debate[]): Promise<void> {
@@ -46,6 +46,7 @@ async function indexTexts(debates: readonly Debate[]): Promise<void> {
       if (!document) continue;
       SearchIndex.addIndexed({ ...document, texts: readTextBytes(document.texts) }, stemNumbers);
     } catch (error) {
+      indexed.delete(debate.id);
       console.warn(`[SearchBoot] could not index ${debate.id}:`, error);
     }
   }

@@ -6,7 +6,7 @@ import TextField from '@mui/material/TextField';
 import { useDeferredValue, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { allGreekEntries } from '@/data/greekLexicon/entries';
 import { GREEK_LEXICON, useGreekLexicon } from '@/data/greekLexicon/files';
-import { ContentGate } from '@/kit/ContentGate';
+import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
 import { LexiconPicker } from '@/shared/lexicon/LexiconPicker';
 import { useLexiconChoice } from '@/shared/lexicon/sources';
@@ -46,7 +46,7 @@ export function GreekLexiconBrowser(props: Props) {
 function LoadedLexicon(props: Props) {
   const state = useGreekLexicon();
   if (state === 'loaded') return <Entries {...props} />;
-  if (state === 'failed') return <p role="status">The Greek lexicon could not be loaded.</p>;
+  if (state === 'failed') return <LoadFailure>The Greek lexicon could not be loaded.</LoadFailure>;
   return <CircularProgress aria-label="Loading the Greek lexicon" />;
 }
 
