@@ -2,6 +2,7 @@ import { spawn } from 'node:child_process';
 import { cpSync, readFileSync, renameSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { CONTENT_MANIFEST_PATH, type ContentStatus } from '@contract/contentStatus';
+import { DEBATE_CATALOG_FILE, DEBATE_TAGS_FILE } from '@contract/debates';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
@@ -175,5 +176,51 @@ test.runIf(hasContent(CATALOG_FILE))(
 
     publish(content, [KJV, CATALOG_FILE]);
     await notice.waitFor({ state: 'detached' });
+  },
+);
+
+test.runIf(hasContent(CREDITS))(
+  'a file that was cut off is said to be unreadable, and is read when it is whole again',
+  async ({ launch, newFolder }) => {
+    const content = newFolder();
+    publish(content, [KJV, CREDITS, DEBATE_CATALOG_FILE, DEBATE_TAGS_FILE]);
+    const cutOff = [`${KJV}acts.json`, CREDITS, DEBATE_CATALOG_FILE].map((path) => {
+      const text = readFileSync(join(content, path));
+      writeFileSync(join(content, path), text.subarray(0, text.length / 2));
+      return { path, text };
+    });
+    const mend = (part: string) => {
+      for (const { path, text } of cutOff)
+        if (path.startsWith(part)) writeFileSync(join(content, path), text);
+    };
+    const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    const open = (module: string, data = {}) =>
+      page.evaluate((detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })), {
+        module,
+        data,
+      });
+
+    await open('CREDITS');
+    await page.getByText('The credits of the Bible texts could not be read.').waitFor();
+    mend(CREDITS);
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await page
+      .getByRole('heading', { name: /King James Version/ })
+      .first()
+      .waitFor();
+
+    await open('DEBATES');
+    await page.getByText('The historic debates could not be loaded.').waitFor();
+    mend(DEBATE_CATALOG_FILE);
+    await page.getByRole('button', { name: 'Try again' }).click();
+    await page
+      .getByText('The historic debates could not be loaded.')
+      .waitFor({ state: 'detached' });
+
+    await open('BIBLE TEXTS', { book: 'Acts', chapter: 2 });
+    await page.getByText('is not available for Acts 2').waitFor();
+    mend(KJV);
+    publish(content, [KJV, CREDITS], { building: [YLT] });
+    await page.getByText('Repent, and be baptized').waitFor();
   },
 );

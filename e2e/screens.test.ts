@@ -1,3 +1,5 @@
+import { readFileSync } from 'node:fs';
+import { join } from 'node:path';
 import { marks } from '@contract/marks';
 import axeCore from 'axe-core';
 import type { Page } from 'playwright-core';
@@ -7,7 +9,7 @@ import { WIDE } from './application';
 import { expect, test } from './fixture';
 import { injectModule } from './injectModule';
 import { largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
-import { oddProfileFiles } from './oddProfile';
+import { oddProfileFiles, SOUND_NAME } from './oddProfile';
 
 declare global {
   var switchNight: typeof setNightMode;
@@ -69,6 +71,12 @@ test.for<[string, ProfileFile[], number[]]>([
       }
     }
     expect(faults).toEqual([]);
+    const lost = files.filter(
+      ([path, text]) =>
+        text.includes(SOUND_NAME) &&
+        !readFileSync(join(profile, path), 'utf8').includes(SOUND_NAME),
+    );
+    expect(lost).toEqual([]);
   },
 );
 
@@ -134,6 +142,7 @@ async function findFaults(isNight: boolean): Promise<string[]> {
   const faults: string[] = [];
   if (document.querySelector('[data-testid="app-error"], [data-testid="panel-error"]'))
     faults.push('shows an error');
+  if (document.querySelector('b[style*="fixed"]')) faults.push('a record covers the window');
   if (document.documentElement.scrollWidth > innerWidth) faults.push('the window scrolls sideways');
 
   const area = screen.getBoundingClientRect();

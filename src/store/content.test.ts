@@ -243,3 +243,16 @@ test('a request that takes too long is given up', async () => {
   await vi.advanceTimersByTimeAsync(45_000);
   await result;
 });
+
+test('a file that was cut off is fetched past the browser’s cache', async () => {
+  const fetchImpl = vi.fn(async (_: string, { cache }: RequestInit) =>
+    cache === 'reload' ? new Response('{"whole":1}') : new Response('{"who'),
+  );
+  expect(await content.fetchContentJSON('/data/cut.json', { fetchImpl, tries: 1 })).toEqual({
+    whole: 1,
+  });
+  fetchImpl.mockImplementation(async () => new Response('{"who'));
+  await expect(content.fetchContentText('/data/cut.json', { fetchImpl, tries: 1 })).rejects.toThrow(
+    'cut off',
+  );
+});

@@ -91,9 +91,11 @@ export async function fetchContentPart(path: string, start: number, end: number)
     headers: { range: `bytes=${start}-${end - 1}` },
     signal: AbortSignal.timeout(CONTENT_FETCH_DEFAULTS.timeoutMs),
   })
-    .then((response) => (response.status === 206 ? response.text() : null))
+    .then((response) => (response.status === 206 ? response.arrayBuffer() : null))
     .catch(() => null);
-  return part ?? fetchContent(path, (bytes) => toText(bytes.subarray(start, end)), { tries: 1 });
+  // A cut-off file may end within the part.
+  if (part?.byteLength === end - start) return toText(new Uint8Array(part));
+  return fetchContent(path, (bytes) => toText(bytes.subarray(start, end)), { tries: 1 });
 }
 
 /** Tries every way to the file, the best first, until one gives bytes that can be read. */

@@ -7,27 +7,58 @@ export interface DownloadSettings {
 export type Bytes = Uint8Array<ArrayBuffer>;
 
 export function download(address: string, settings: DownloadSettings): Promise<Bytes> {
-  return request(address, settings, async (answer) => new Uint8Array(await answer.arrayBuffer()));
+  return requestWhole(
+    address,
+    settings,
+    async (response) => new Uint8Array(await response.arrayBuffer()),
+    (bytes) => bytes,
+  );
 }
 
 /** As they arrive: to join many megabytes into one buffer holds up the page. */
 export function downloadChunks(address: string, settings: DownloadSettings): Promise<Bytes[]> {
-  return request(address, settings, async ({ body }) => {
-    const chunks: Bytes[] = [];
-    await body?.pipeTo(new WritableStream({ write: (chunk) => void chunks.push(chunk) }));
-    return chunks;
-  });
+  return requestWhole(
+    address,
+    settings,
+    async ({ body }) => {
+      const chunks: Bytes[] = [];
+      await body?.pipeTo(new WritableStream({ write: (chunk) => void chunks.push(chunk) }));
+      return chunks;
+    },
+    (chunks) => chunks.at(-1),
+  );
+}
+
+/** What was cut off is fetched again past the browser's cache, which would keep it for a year. */
+async function requestWhole<Body>(
+  address: string,
+  settings: DownloadSettings,
+  read: (response: Response) => Promise<Body>,
+  endOf: (body: Body) => Bytes | undefined,
+): Promise<Body> {
+  for (const options of [{}, { cache: 'reload' }] as const) {
+    const body = await request(address, settings, options, read);
+    if (!isCutOff(address, endOf(body))) return body;
+  }
+  throw new Error(`cut off: ${address}`);
+}
+
+function isCutOff(address: string, end?: Bytes): boolean {
+  const [, type] = /\.(json|xml)(?:\?|$)/.exec(address) ?? [];
+  const text = new TextDecoder().decode(end?.subarray(-16)).trimEnd();
+  return Boolean(type && text) && !(type === 'xml' ? />$/ : /[\]}]$/).test(text);
 }
 
 async function request<Body>(
   address: string,
   { timeoutMs, fetchImpl }: DownloadSettings,
+  options: RequestInit,
   read: (response: Response) => Promise<Body>,
 ): Promise<Body> {
   const cancel = new AbortController();
   const timer = setTimeout(() => cancel.abort(), timeoutMs);
   try {
-    const response = await fetchImpl(address, { signal: cancel.signal });
+    const response = await fetchImpl(address, { ...options, signal: cancel.signal });
     if (!response) throw new Error(`no response for ${address}`);
     if (!response.ok) throw new Error(`HTTP ${response.status} for ${address}`);
     return await read(response);

@@ -13,6 +13,7 @@ test.each([
   ['. .hidden', 'hidden'],
   ['..', ''],
   ['x'.repeat(250), 'x'.repeat(200)],
+  ['λ'.repeat(250), 'λ'.repeat(100)],
 ])('the title %j', (title, expected) => expect(sanitizeNoteTitle(title)).toBe(expected));
 
 test.each([

@@ -3,7 +3,8 @@ import type { ListedNote } from '@contract/notes';
 /** The root of the notes where there are no files. */
 export const MOBILE_ROOT = 'idb://';
 
-const TITLE_LIMIT = 200;
+/** File systems take 255 bytes, with the number, the extension and the marks of a draft. */
+const NAME_BYTES = 200;
 
 export interface NoteFile {
   /** With its ".md". */
@@ -35,10 +36,7 @@ export function sanitizeNoteTitle(title: string): string {
   // A colon is no part of a file name everywhere, but "John 3:16" should still read as it does.
   const plain = withoutControls(title.trim().replaceAll(':', '∶')).replace(/[/\\*?"<>|]/g, '');
   // Blanks and dots go together: ". .a" must not end as a hidden file.
-  return plain
-    .replace(/^[.\s]+/, '')
-    .trimEnd()
-    .slice(0, TITLE_LIMIT);
+  return fitting(plain.replace(/^[.\s]+/, '').trimEnd());
 }
 
 /** A sub-folder with "/" between its parts, or null when a part of it cannot be a folder's name. */
@@ -47,8 +45,15 @@ export function sanitizeFolderPath(path: string): string | null {
     .split(/[/\\]/)
     .map((part) => part.trim())
     .filter(Boolean)
-    .map((part) => part.replace(/[:*?"<>|]/g, '').replace(/^\.+/, ''));
+    .map((part) => part.replace(/[:*?"<>|]/g, '').replace(/^\.+/, ''))
+    .map(fitting);
   return parts.includes('') ? null : parts.join('/');
+}
+
+/** A Greek letter takes two bytes. */
+function fitting(name: string): string {
+  const { read } = new TextEncoder().encodeInto(name, new Uint8Array(NAME_BYTES));
+  return name.slice(0, read);
 }
 
 export function noteTitleFromPath(path: string): string {

@@ -124,6 +124,11 @@ test.each([
     '{"notes":[null,{"title":7},{"title":"x","folder":".."}],"marginNotes":{"J:1":[null]}}',
     { imported: 1, skipped: 1, failed: 1, marginAdded: 0 },
   ],
+  [
+    String.raw`{"notes":[{"title":"../../x","folder":"C:\\Windows"},{"title":"__proto__"}],
+      "marginNotes":{"__proto__":[{"id":"a"}],"J:1":5},"libraryNotes":[{"id":"b"}]}`,
+    { imported: 2, failed: 0, marginAdded: 1, libraryAdded: 0 },
+  ],
 ])('importing %s', async (file, expected) => {
   expect(await importNotesFromJson(file)).toMatchObject(expected);
 });

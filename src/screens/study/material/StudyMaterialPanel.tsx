@@ -6,6 +6,7 @@ import CloseIcon from '@mui/icons-material/Close';
 import ClearIcon from '@mui/icons-material/DeleteSweep';
 import { Button, IconButton, Tooltip } from '@mui/material';
 import type { CSSProperties } from 'react';
+import { LongList } from '@/kit/LongList';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { useStored } from '@/store/storedValue';
@@ -23,6 +24,8 @@ const SOURCE_COLORS: Partial<Record<string, string>> = {
   tag: COLORS.hashtag,
   person: '#1a6a3a',
 };
+
+const ROW_HEIGHT = 80;
 
 /** What the user has picked from the searches of a verse. */
 export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY MATERIAL'>) {
@@ -77,9 +80,9 @@ export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY
           and they collect here beside your verse list.
         </p>
       )}
-      <ul>
-        {items.map((item) => (
-          <li key={item.id}>
+      <LongList items={items} rowHeight={ROW_HEIGHT} className={styles.items}>
+        {(item) => (
+          <article key={item.id}>
             <div>
               {item.nav?.module ? (
                 <button type="button" className={styles.title} onClick={() => open(item)}>
@@ -102,9 +105,9 @@ export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY
               </IconButton>
             </div>
             {item.snippet && <p>{item.snippet}</p>}
-          </li>
-        ))}
-      </ul>
+          </article>
+        )}
+      </LongList>
     </div>
   );
 }

@@ -8,12 +8,9 @@ import { makeLibraryAnchor, paragraphKey, paragraphNumberOf } from '@core/books/
 import { anchorOfParagraph, indexParagraphs, paragraphAtAnchor } from '@core/books/findParagraph';
 import { lettersOnly, plainParagraphText } from '@core/books/paragraphText';
 import type { BookId, ParagraphPlace, ReaderSection, SourceParagraph } from '@core/books/types';
+import { groupBy } from '@core/groupBy';
 import { libraryTags, replaceAllLibraryTags } from '@/shared/library/libraryTags';
-import {
-  getAllParagraphNotes,
-  type ParagraphNotes,
-  replaceAllParagraphNotes,
-} from '@/store/notes/paragraphNotes';
+import { getAllParagraphNotes, replaceAllParagraphNotes } from '@/store/notes/paragraphNotes';
 
 type Sections = readonly ReaderSection[];
 
@@ -22,18 +19,23 @@ const NEIGHBOURS = [0, -1, 1, -2, 2, -3, 3];
 export function reanchorBookAnnotations(bookId: BookId, sections: Sections, bv: string) {
   let changed = 0;
 
-  const notes: ParagraphNotes = {};
+  const notes: [key: string, note: LibraryParagraphNote][] = [];
   for (const [key, list] of Object.entries(getAllParagraphNotes())) {
     const [book, s, p] = key.split('::');
     for (const note of list) {
       const isOurs = book === String(bookId) && note?.bv === bv;
       const placed = isOurs ? placeNote(note, [Number(s), Number(p)], sections) : null;
       const newKey = placed ? paragraphKey(bookId, placed.sectionIdx, placed.paraIdx) : key;
-      notes[newKey] = [...(notes[newKey] ?? []), placed ?? note];
+      notes.push([newKey, placed ?? note]);
       if (placed) changed++;
     }
   }
-  if (changed > 0) replaceAllParagraphNotes(notes);
+  if (changed > 0) {
+    const byKey = groupBy(notes, ([key]) => key);
+    replaceAllParagraphNotes(
+      Object.fromEntries([...byKey].map(([key, all]) => [key, all.map(([, note]) => note)])),
+    );
+  }
 
   const tags = libraryTags.getForBook(bookId);
   const placedTags = tags.map((tag) => (tag.bv === bv && placeTag(tag, sections)) || tag);
