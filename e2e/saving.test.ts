@@ -59,7 +59,7 @@ test.for<[string, 'main' | 'study', (page: Page, app: Application) => unknown]>(
     const app = await launch();
     const page = where === 'main' ? app.page : await app.openWindow();
     // Far more than the browser carries past the end of a page by itself.
-    const text = 'χάρις '.repeat(20_000);
+    const text = `${'χάρις '.repeat(40)}\n`.repeat(500);
     await type(page, text);
     await end(page, app);
     await eventually(() => app.isRunning).toBe(false);

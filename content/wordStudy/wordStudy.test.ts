@@ -214,7 +214,7 @@ test.runIf(hasContent(`${STUDY}papyri/`))('uses in the papyri add up by text and
   );
   expect(wrong).toEqual([]);
   expect(entries.length).toBeGreaterThan(1500);
-  const lines = entries.flatMap(([, { samples }]) => samples.map(({ text }) => text));
+  const lines = entries.flatMap(([, { samples = [] }]) => samples.map(({ text }) => text));
   expect(lines.filter((line) => /&\w+;/.test(line))).toEqual([]);
 });
 
