@@ -99,9 +99,11 @@ export function readAbbottSmith(xml: string): AbbottSmith {
   }
 
   const document = parseDocument(xml, { xmlMode: true });
-  for (const part of ['front', 'body', 'back'] as const) {
-    const [element] = getElementsByTagName(part, document);
-    if (element) readAll(element, part === 'back' ? book.back : book.front);
+  const [text] = getElementsByTagName('text', document);
+  for (const part of text?.children.filter(isTag) ?? []) {
+    // The first page of the body begins before it.
+    if (part.name === 'pb') page = part.attribs.n;
+    else readAll(part, part.name === 'back' ? book.back : book.front);
   }
   return book;
 }

@@ -5,7 +5,7 @@ import type {
   SentenceBreakdown,
 } from '@contract/breakdown';
 import type { BookInfo } from '@core/bible/books';
-import { groupBy } from '../groupBy';
+import { groupBy } from '@core/groupBy';
 import type { PlacedWord } from './places';
 import { ruleOf } from './rules';
 import { isClause, isGroup, type SyntaxGroup, type SyntaxPart } from './sentences';

@@ -1,5 +1,5 @@
 import { readGreekCode, writeGreekCode } from '@core/bible/greekCodes';
-import { groupBy } from '../groupBy';
+import { groupBy } from '@core/groupBy';
 import { Tally } from '../tally';
 import { featuresOf } from './features';
 import { pairTheRest, pairWords, spellingKey } from './pairing';

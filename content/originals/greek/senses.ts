@@ -1,5 +1,5 @@
 import type { GreekLemmaSenses, GreekSense, GreekSenses } from '@contract/lexicons';
-import { groupBy } from '../groupBy';
+import { groupBy } from '@core/groupBy';
 import type { Meaning } from './dictionary';
 import type { PlacedWord } from './places';
 

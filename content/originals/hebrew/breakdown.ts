@@ -1,6 +1,6 @@
 import type { BreakdownNode, BreakdownSentence, SentenceBreakdown } from '@contract/breakdown';
 import { bookCode } from '@core/bible/books';
-import { groupBy } from '../groupBy';
+import { groupBy } from '@core/groupBy';
 import type { Clause, Part, Phrase } from './clauses';
 import { clauseRoleOf, phraseLabel, roleOf, ruleOf, suffixRoleOf } from './roles';
 import type { HebrewWord } from './words';

@@ -1,10 +1,10 @@
 import type { BaseGreekEntry, HebrewMasterLexicon, LemmaRow } from '@contract/lexicons';
 import type { EnglishLexFile, EnglishStemEntry, EnglishStemFile } from '@contract/wordStudy';
 import { wordKey } from '@core/bible/words';
+import { groupBy } from '@core/groupBy';
 import { englishStem } from '@core/search/englishStem';
 import { readStrongsGreek } from '../../lexicons/strongs';
 import { tellingWords } from '../../originals/english/smallWords';
-import { groupBy } from '../../originals/groupBy';
 import type { Folder, StepContext } from '../../step';
 import { readCorpus } from '../corpus';
 import { type KjvPhrase, readKjvPhrases } from '../kjvPhrases';

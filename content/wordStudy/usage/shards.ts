@@ -1,5 +1,5 @@
 import { shardLetter } from '@core/books/lexiconText';
-import { groupBy } from '../../originals/groupBy';
+import { groupBy } from '@core/groupBy';
 import type { Output } from '../../step';
 
 /** A file for each first letter. */

@@ -6,7 +6,7 @@ import {
   type WriterPassage,
   type WritersFile,
 } from '@contract/wordStudy';
-import { groupBy } from '../../originals/groupBy';
+import { groupBy } from '@core/groupBy';
 
 export interface Explanation {
   record: CatalogBook;

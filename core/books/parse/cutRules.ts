@@ -1,9 +1,9 @@
 /** Four of the ways to cut a volume. Each gives null where it does not apply. */
 import { toRomanNumeral } from '../../bible/references/romanNumerals';
+import { MONTH_NAMES } from '../../calendar';
 import type { Steps } from '../../steps';
 import { escapeRegExp } from '../../text/escapeRegExp';
 import { oneLine } from '../../text/oneLine';
-import { MONTH_NAMES } from '../names';
 import type { BookParagraph, BookSection } from '../types';
 import { type Cut, sectionsAt, shareInOrder, type Volume } from './cuts';
 

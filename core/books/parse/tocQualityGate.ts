@@ -1,6 +1,8 @@
 /** Some files declare contents that are none: page numbers, running heads, a section a page. */
+
+import { MONTH_NAMES } from '../../calendar';
 import { oneLine } from '../../text/oneLine';
-import { BOOK_WORDS, MONTH_NAMES } from '../names';
+import { BOOK_WORDS } from '../names';
 import type { BookSection } from '../types';
 import { shareInOrder } from './cuts';
 

@@ -1,6 +1,7 @@
 /** The traces of print in scanned books. Global patterns are for replacing, the others for tests. */
+
+import { MONTH_NAMES } from '../../calendar';
 import { escapeRegExp } from '../../text/escapeRegExp';
-import { MONTH_NAMES } from '../names';
 import { printedSiteAddresses, scanServiceDomain } from '../settings';
 
 type TextTest = Pick<RegExp, 'test'>;

@@ -1,5 +1,5 @@
 /** What a page break leaves in a scanned periodical: running heads, and words cut in two. */
-import { MONTH_NAMES } from '../names';
+import { MONTH_NAMES } from '../../calendar';
 
 // A head has only one bracket. With both it is a date in the text: "[June 25, 1850.]".
 const MONTH = String.raw`\[(?:${MONTH_NAMES.join('|')})(?![^[]{0,40}\])`;
