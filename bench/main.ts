@@ -11,15 +11,13 @@ import { benchNotes } from './notes';
 import { benchNotesGraph } from './notesGraph';
 import { benchOriginals } from './originals';
 import { benchPopup } from './popup';
-
 import { benchReader } from './reader';
-
 import { benchResearch } from './research';
+import { benchScreens } from './screens';
 import { benchSearch } from './search';
 import { benchSermon } from './sermon';
 import { benchServices } from './services';
 import { benchShelves } from './shelves';
-
 import { benchStart } from './start';
 import { benchStore } from './store';
 import { benchStudy } from './study';
@@ -37,6 +35,7 @@ import { benchWriting } from './writing';
 
 const groups: Record<string, () => Promise<Figure[]>> = {
   start: benchStart,
+  screens: benchScreens,
   store: benchStore,
   content: benchContent,
   links: benchLinks,

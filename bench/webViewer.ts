@@ -1,23 +1,19 @@
-import { readdirSync, readlinkSync } from 'node:fs';
 import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import type { Size } from '@host/desktop/appWindow';
 import { COMMON_SWITCHES, startBrowser } from '@host/desktop/browser';
 import { findBrowser } from '@host/desktop/findBrowser';
 import type { Page } from 'playwright-core';
-import { readIfThere } from '../e2e/profile';
 import { startSites } from '../e2e/sites';
 import { type Figure, figure, median } from './figures';
+import { processorUse } from './processor';
 import { machineIsQuiet } from './waits';
 import { newFolder, openWorkbench, track } from './workbench';
 
 const LINES = 3000;
 const SCROLL_MS = 3000;
 const WHEEL_TURNS = 20;
-const REST_MS = 5000;
 const HOVER_MS = 300;
-/** The kernel counts processor time in these. */
-const TICK_MS = 10;
 
 const text = 'In the beginning God created the heaven and the earth. '.repeat(3);
 const longPage = `<title>Long</title><body style="background: #fc6">${`<p>${text}</p>`.repeat(LINES)}`;
@@ -40,7 +36,8 @@ export async function benchWebViewer(): Promise<Figure[]> {
 
   const alone = await benchBrowserAlone(sites.port, await page.evaluate(canvasSize));
 
-  const idle = await processorUse(profile);
+  const browser = join(profile, 'web-viewer', 'browser');
+  const idle = await processorUse(browser);
   await page.evaluate(() => {
     dispatchEvent(new CustomEvent('qm-navigate', { detail: { module: 'BIBLE' } }));
   });
@@ -54,7 +51,7 @@ export async function benchWebViewer(): Promise<Figure[]> {
     figure('from the wheel to the picture', median(waits), 30, 'ms'),
     figure('more than in its browser alone', median(waits) - alone.wait, 15, 'ms'),
     figure('its browser at rest', idle, 2, '% of a core'),
-    figure('its browser while it is hidden', await processorUse(profile), 2, '% of a core'),
+    figure('its browser while it is hidden', await processorUse(browser), 2, '% of a core'),
   ];
 }
 
@@ -207,20 +204,4 @@ async function turnWheel(deltaY: number): Promise<number> {
   canvas?.dispatchEvent(new WheelEvent('wheel', options));
   await drawn;
   return performance.now() - turnedAt;
-}
-
-/** Of all processes of the outside pages' browser, in percent of one core. */
-async function processorUse(profile: string): Promise<number> {
-  await sleep(1000);
-  const lock = readlinkSync(join(profile, 'web-viewer', 'browser', 'SingletonLock'));
-  const main = lock.split('-').at(-1);
-  const ticks = () =>
-    readdirSync('/proc')
-      .filter((name) => /^\d+$/.test(name))
-      .map((name) => readIfThere(`/proc/${name}/stat`).split(') ')[1]?.split(' ') ?? [])
-      .filter(([, , group]) => group === main)
-      .reduce((sum, fields) => sum + Number(fields[11]) + Number(fields[12]), 0);
-  const before = ticks();
-  await sleep(REST_MS);
-  return ((ticks() - before) * TICK_MS * 100) / REST_MS;
 }

@@ -4,7 +4,7 @@ import * as v from 'valibot';
 type Schema<T = unknown> = v.GenericSchema<T, unknown>;
 
 /** How to take the sound part of an object that fails its schema. */
-const takers = new WeakMap<Schema, (value: Record<string, unknown>) => unknown>();
+const repairs = new WeakMap<Schema, (value: Record<string, unknown>) => unknown>();
 
 /**
  * The same value when it is sound, and otherwise what is left without the odd entries of its maps:
@@ -12,7 +12,7 @@ const takers = new WeakMap<Schema, (value: Record<string, unknown>) => unknown>(
  */
 export function soundPart<T>(schema: Schema<T>, value: unknown): T | undefined {
   if (v.is(schema, value)) return value;
-  return isPlainObject(value) ? (takers.get(schema)?.(value) as T | undefined) : undefined;
+  return isPlainObject(value) ? (repairs.get(schema)?.(value) as T | undefined) : undefined;
 }
 
 /** An object with these fields, and any others. Valibot's own would take an array for one. */
@@ -21,7 +21,7 @@ export function objectWith<Entries extends v.ObjectEntries>(entries: Entries) {
   const schema = v.custom<v.InferInput<typeof fields>>(
     (value) => isPlainObject(value) && v.is(fields, value),
   );
-  takers.set(schema, (value) => {
+  repairs.set(schema, (value) => {
     const parts = Object.entries(entries).map(([name, field]) => [
       name,
       soundPart(field as Schema, value[name]),
@@ -37,18 +37,12 @@ export function mapOf<Value>(schema: Schema<Value>) {
   const map = v.custom<Record<string, Value>>(
     (map) => isPlainObject(map) && Object.values(map).every((value) => v.is(schema, value)),
   );
-  takers.set(map, (all) => {
+  repairs.set(map, (all) => {
     const parts = Object.entries(all).map(([key, value]) => [key, soundPart(schema, value)]);
     const sound = parts.filter(([, part]) => part !== undefined);
     return sound.length > 0 ? Object.fromEntries(sound) : undefined;
   });
   return map;
-}
-
-/** What is sound in a map, for whoever must not lose all of it to one odd value. */
-export function soundValues<Value>(map: object, schema: v.GenericSchema<Value, unknown>) {
-  const isSound = (entry: [string, unknown]): entry is [string, Value] => v.is(schema, entry[1]);
-  return Object.fromEntries(Object.entries(map).filter(isSound));
 }
 
 /** A list whose records are not looked into, so that one odd record does not condemn the rest. */

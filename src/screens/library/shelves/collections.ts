@@ -9,7 +9,7 @@ import {
 } from '@core/books/collections';
 import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
-import { listOfRecords, objectWith, soundValues } from '@/store/schemas';
+import { listOfRecords, mapOf, objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
 /** The collection of each book that was placed by hand. */
@@ -26,9 +26,8 @@ export const storedCollections = storedValue({
 
 export const storedAssignments = storedValue({
   key: 'qm_library_assignments',
-  schema: objectWith({}),
-  fallback: {},
-  normalize: (all): Assignments => soundValues(all, v.string()),
+  schema: mapOf(v.string()),
+  fallback: {} as Assignments,
 });
 
 kvStore.migrateKeysFromLocalStorage([storedCollections.key, storedAssignments.key]);

@@ -6,7 +6,7 @@ import {
   SERMON_APPROACHES,
   type SermonApproach,
 } from '@/shared/documents/sermon/approaches';
-import { objectWith, soundValues } from '@/store/schemas';
+import { mapOf, objectWith } from '@/store/schemas';
 import { storedValue, useStored } from '@/store/storedValue';
 
 export type Section = SermonApproach['structure'][number];
@@ -22,9 +22,8 @@ const approachSchema: v.GenericSchema<SermonApproach, unknown> = objectWith({
 /** The approaches that the user has built, in the order in which they were saved. */
 const ownApproaches = storedValue({
   key: 'qm_sermon_custom_workflows',
-  schema: objectWith({}),
+  schema: mapOf(approachSchema),
   fallback: {},
-  normalize: (all) => soundValues(all, approachSchema),
 });
 
 const withOwn = (own: Record<string, SermonApproach>) => [
