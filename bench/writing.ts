@@ -105,7 +105,7 @@ export async function benchWriting(): Promise<Figure[]> {
 }
 
 async function draggingFrame(page: Page): Promise<number> {
-  await page.getByRole('button', { name: 'View' }).click();
+  await page.getByRole('button', { name: 'View', exact: true }).click();
   await page.getByRole('menuitem', { name: 'Chart sermon' }).click();
   await page.getByRole('button', { name: 'Formats', exact: true }).click();
   await page.getByRole('menuitem', { name: 'Plan of Salvation' }).click();
