@@ -6,6 +6,7 @@ import { benchDebates } from './debates';
 import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
 import { benchLanguages } from './languages';
 import { benchLinks } from './links';
+import { benchManyScreens } from './manyScreens';
 import { benchMorphology } from './morphology';
 import { benchNotes } from './notes';
 import { benchNotesGraph } from './notesGraph';
@@ -36,6 +37,7 @@ import { benchWriting } from './writing';
 const groups: Record<string, () => Promise<Figure[]>> = {
   start: benchStart,
   screens: benchScreens,
+  manyScreens: benchManyScreens,
   store: benchStore,
   content: benchContent,
   links: benchLinks,

@@ -1,0 +1,65 @@
+import { join } from 'node:path';
+import { marks } from '@contract/marks';
+import type { ModuleKey } from '@contract/navigation';
+import type { Page } from 'playwright-core';
+import { type Figure, figure } from './figures';
+import { largeProfile } from './largeProfile';
+import { memoryOf } from './memory';
+import { processorUse } from './processor';
+import { openScreen } from './screens';
+import { machineIsQuiet } from './waits';
+import { openWorkbench } from './workbench';
+
+const ROUNDS = 10;
+const MANY: ModuleKey[] = [
+  'BIBLE TEXTS',
+  'SIDE BY SIDE',
+  'VERSE STUDY',
+  'ORIGINAL LANGUAGES',
+  'HEBREW OT',
+  'LATIN NT',
+  'GERMAN NT',
+  'WORD STUDY',
+  'LEXICON',
+  'LIBRARY',
+  'DEBATES',
+  'DIALECTICAL VIEW',
+  'TIMELINE',
+  'BIBLE MAPS',
+  'MAPS GALLERY',
+  'PEOPLE',
+  'NOTES',
+  'MY_STUDY',
+  'SERMON CREATOR',
+  'RESEARCH',
+];
+
+/** What many open screens cost, at rest and after long use. */
+export async function benchManyScreens(): Promise<Figure[]> {
+  const profile = await largeProfile();
+  const page = await openWorkbench(profile);
+  await openMany(page);
+  await machineIsQuiet();
+  const idle = await processorUse(join(profile, 'browser'), true);
+  const memory = await memoryOf(page);
+  for (let round = 0; round < ROUNDS; round += 1) {
+    await closeAll(page);
+    await openMany(page);
+  }
+  const growth = (await memoryOf(page)) / memory;
+  return [
+    figure('20 screens at rest', idle, 1, '% of a core'),
+    figure('memory with 20 screens', memory / 1e6, 500, 'MB'),
+    figure('the same after ten times closing and opening them', growth, 1.1, 'times that'),
+  ];
+}
+
+async function openMany(page: Page): Promise<void> {
+  for (const module of MANY) await openScreen(page, module);
+  await page.evaluate(() => settled());
+}
+
+async function closeAll(page: Page): Promise<void> {
+  const tabs = page.locator(`[role=tab]:has([${marks.dockTab}])`);
+  while ((await tabs.count()) > 1) await tabs.first().press('Delete');
+}
