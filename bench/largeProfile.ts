@@ -1,4 +1,5 @@
-import { cpSync } from 'node:fs';
+import { cpSync, utimesSync } from 'node:fs';
+import { join } from 'node:path';
 import { largeProfileFiles, writeFiles } from '../e2e/largeProfile';
 import { removeProfile } from '../e2e/profile';
 import { openPreferences } from '../e2e/sync';
@@ -22,7 +23,11 @@ export async function largeProfile(): Promise<string> {
 }
 
 async function createBackup(): Promise<string> {
-  writeFiles(profile, largeProfileFiles());
+  const files = largeProfileFiles();
+  writeFiles(profile, files);
+  // A copy keeps no parts of a millisecond, and the sync would take every note for changed.
+  const now = Math.floor(Date.now() / 1000);
+  for (const [path] of files) utimesSync(join(profile, path), now, now);
   const page = await openWorkbench(profile);
   // The Account screen says when the sync is over; the layout stays that of a first start.
   await openPreferences(page);
@@ -35,7 +40,6 @@ async function createBackup(): Promise<string> {
   return folder;
 }
 
-/** With their times, or the sync would take every note for changed. */
 function copyFolder(from: string, to: string): void {
   const filter = (path: string) => !/Singleton|\.sock$/.test(path);
   cpSync(from, to, { recursive: true, preserveTimestamps: true, filter });

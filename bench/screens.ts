@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { allScreens } from '../e2e/allScreens';
 import { type Figure, figure, median } from './figures';
@@ -5,6 +6,9 @@ import { largeProfile } from './largeProfile';
 import { openWorkbench, stopAll } from './workbench';
 
 const STARTS = 3;
+const SLOWEST = 10;
+/** Some screens go on changing by themselves. */
+const MOST_REST_MS = 2000;
 
 /** Every screen beside a life's work: how soon it opens. */
 export async function benchScreens(): Promise<Figure[]> {
@@ -12,7 +16,7 @@ export async function benchScreens(): Promise<Figure[]> {
   for (let start = 0; start < STARTS; start += 1) {
     const page = await openWorkbench(await largeProfile());
     for (const module of Object.keys(allScreens) as (keyof typeof allScreens)[]) {
-      await page.evaluate(() => settled());
+      await Promise.race([page.evaluate(() => settled()), sleep(MOST_REST_MS)]);
       const time = await openScreen(page, module);
       times.set(module, [...(times.get(module) ?? []), time]);
     }
@@ -21,7 +25,8 @@ export async function benchScreens(): Promise<Figure[]> {
   const slowest = [...times]
     .map(([module, each]) => ({ module, time: median(each) }))
     .sort((a, b) => b.time - a.time);
-  for (const { module, time } of slowest) console.log(`${module} opens in ${time.toFixed(0)} ms`);
+  for (const { module, time } of slowest.slice(0, SLOWEST))
+    console.log(`${module} opens in ${time.toFixed(0)} ms`);
 
   return [figure('the slowest screen, from the click', slowest[0]?.time ?? Number.NaN, 300, 'ms')];
 }
@@ -31,19 +36,53 @@ export function openScreen(page: Page, module: keyof typeof allScreens): Promise
   return page.evaluate(timeToOpen, { module, data: allScreens[module] });
 }
 
-/** Runs in the page: until the screen stands there with all that it loads. */
+/**
+ * Runs in the page: until the last change that the user sees in the new screen, with nothing said to
+ * be loading any more. What a screen loads by and by may take a pause, so it must have stood still.
+ */
 async function timeToOpen({ module, data }: { module: string; data: object }): Promise<number> {
+  const STILL_MS = 300;
+  const TIMEOUT_MS = 5000;
   const inFront = () => document.querySelector('[aria-hidden=false] > [data-qm-tab-host]');
-  const before = inFront();
-  const isOpen = () => {
-    const screen = inFront();
-    return screen && screen !== before && !/\bLoading\b|^$/.test(screen.textContent ?? '');
+  const isSeen = (node: Node) => {
+    const element = node instanceof Element ? node : node.parentElement;
+    const { top, bottom, left, right } = element?.getBoundingClientRect() ?? new DOMRect();
+    const area = inFront()?.getBoundingClientRect() ?? new DOMRect();
+    const isInside =
+      top < area.bottom && bottom > area.top && left < area.right && right > area.left;
+    return isInside && bottom > top && !!inFront()?.contains(element);
   };
+  const isLoading = (screen: Element) => {
+    const signs = screen.querySelectorAll(
+      '[aria-busy=true], [role=progressbar]:not([aria-valuenow])',
+    );
+    const words = document.evaluate('.//text()[starts-with(., "Loading")]', screen, null, 7);
+    const texts = Array.from({ length: words.snapshotLength }, (_, n) => words.snapshotItem(n));
+    return [...signs, ...texts].some((it) => it && isSeen(it));
+  };
+
+  const before = inFront();
+  let shown = before;
+  let added: Node[] = [];
+  const observer = new MutationObserver((changes) => {
+    for (const { addedNodes } of changes) added.push(...addedNodes);
+  });
+  observer.observe(document.body, { subtree: true, childList: true });
   await new Promise(requestAnimationFrame);
   const startedAt = performance.now();
+  let openAt = startedAt;
+  let now = startedAt;
   dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module, data } }));
-  do await new Promise(requestAnimationFrame);
-  while (!isOpen() && performance.now() - startedAt < 5000);
-  await new Promise((drawn) => setTimeout(drawn));
-  return performance.now() - startedAt;
+  while (now - openAt < STILL_MS && now - startedAt < TIMEOUT_MS) {
+    await new Promise(requestAnimationFrame);
+    await new Promise((drawn) => setTimeout(drawn));
+    now = performance.now();
+    const screen = inFront();
+    const isOpen = screen && screen !== before && screen.textContent && !isLoading(screen);
+    if (!isOpen || screen !== shown || added.some(isSeen)) openAt = now;
+    shown = screen;
+    added = [];
+  }
+  observer.disconnect();
+  return openAt - startedAt;
 }
