@@ -69,7 +69,7 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'file-rename': { request: { from: string; to: string }; response: undefined };
   'file-delete': { request: { path: string }; response: undefined };
   'folder-list': { request: { path: string }; response: FileEntry[] };
-  /** Asks the user whether a typed folder may be used; true once pages may go there. */
+  /** Asks the user whether a typed folder may be used. Fails where pages may not go in any case. */
   'folder-grant': { request: { path: string }; response: boolean };
   'folder-make': { request: { path: string }; response: undefined };
 

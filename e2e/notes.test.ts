@@ -1,6 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { accessibleText } from './accessibleText';
 import { eventually, expect, test } from './fixture';
 import { readIfThere } from './profile';
 
@@ -85,4 +86,22 @@ test('a note is restored to the folder in use', async ({ app, page }) => {
   await button(page, 'Trash').click();
   await button(page, 'Restore').click();
   await eventually(() => readIfThere(join(folder, 'Visits.md'))).toBe('In confidence.');
+});
+
+test('a typed folder is used only when the user agrees', async ({ page, newFolder }) => {
+  const folder = newFolder();
+  writeFileSync(join(folder, 'Visits.md'), 'In confidence.');
+  const answer = async (...keys: string[]) => {
+    await page.getByRole('textbox', { name: 'Notes folder' }).fill(folder);
+    await page.keyboard.press('Enter');
+    await eventually(() => accessibleText(page)).toContain('Use this folder?');
+    for (const key of keys) await page.keyboard.press(key);
+    await eventually(() => accessibleText(page)).not.toContain('Use this folder?');
+  };
+  await openNotes(page);
+  await answer('Escape');
+  await page.getByText('No notes yet.').waitFor();
+  expect(await page.getByText('Could not access').isVisible()).toBe(false);
+  await answer('Enter');
+  await page.getByTestId('nt-row').waitFor();
 });

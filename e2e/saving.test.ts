@@ -168,11 +168,3 @@ async function openEditor(page: Page) {
 async function type(page: Page, text: string): Promise<void> {
   await (await openEditor(page)).fill(text);
 }
-
-/** The host's dialogs are closed to locators, but not to a screen reader. */
-async function accessibleText(page: Page): Promise<string> {
-  const session = await page.context().newCDPSession(page);
-  const { nodes } = await session.send('Accessibility.getFullAXTree');
-  await session.detach();
-  return nodes.map(({ name }) => name?.value).join('\n');
-}

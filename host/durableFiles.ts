@@ -1,4 +1,4 @@
-import { closeSync, fdatasync, fsync, openSync, writeFileSync } from 'node:fs';
+import { closeSync, fdatasync, fsync, openSync, statSync, writeFileSync } from 'node:fs';
 import { mkdir, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { promisify } from 'node:util';
@@ -61,6 +61,16 @@ export async function flushFolder(folder: string): Promise<void> {
   }
 }
 
+/** With its parents. Node's own `recursive` never returns below a folder like /proc. */
 export async function makeFolder(folder: string): Promise<void> {
-  await mkdir(folder, { recursive: true });
+  if (isFolder(folder)) return;
+  if (dirname(folder) !== folder) await makeFolder(dirname(folder));
+  await mkdir(folder).catch((error) => {
+    // Another call may have made it meanwhile.
+    if (!isFolder(folder)) throw error;
+  });
+}
+
+function isFolder(path: string): boolean {
+  return statSync(path, { throwIfNoEntry: false })?.isDirectory() ?? false;
 }

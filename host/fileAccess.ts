@@ -66,8 +66,10 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
     const text = `Quillmeridian will read and write the files in ${folder}.`;
     const buttons = ['Use this folder', 'Cancel'];
     const pressed = await showMessage(from, { title: 'Use this folder?', text, buttons });
-    if (pressed === 0) await grants.addFolder(folder);
-    return isOpen();
+    if (pressed !== 0) return false;
+    await grants.addFolder(folder);
+    await checked(path, 'parent');
+    return true;
   });
   handle('choose-files', async (question, from) => {
     const paths = await chooseFiles(from, question);

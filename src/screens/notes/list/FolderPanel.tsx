@@ -32,9 +32,10 @@ export function FolderPanel() {
       warn(
         `Folder path must be absolute (start with / on Mac/Linux or a drive letter on Windows). You entered: "${path}"`,
       );
-    } else if (await quillmeridianHost?.invoke('folder-grant', { path }).catch(() => false))
-      use(path);
-    else warn(`Could not access or create folder: ${path}`);
+      return;
+    }
+    const refuse = () => warn(`Could not access or create folder: ${path}`);
+    if (await quillmeridianHost?.invoke('folder-grant', { path }).catch(refuse)) await use(path);
   }
 
   async function browse(): Promise<void> {
