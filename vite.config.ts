@@ -20,6 +20,8 @@ export default defineConfig({
     target: 'esnext',
     modulePreload: { polyfill: false },
     assetsInlineLimit: 0,
+    // In kB: the graph and the chart libraries are that large, and come with the first graph or chart.
+    chunkSizeWarningLimit: 600,
     // What the start needs comes as one file, however many screens share its pieces.
     rolldownOptions: {
       output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },

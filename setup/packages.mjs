@@ -10,7 +10,9 @@ export function installPackages() {
   if (existsSync(INSTALLED) && readFileSync(INSTALLED, 'utf8') === locked) return;
   console.log('Installing packages…');
   const isWindows = process.platform === 'win32';
-  execFileSync(isWindows ? 'npm.cmd' : 'npm', ['ci', '--no-audit', '--no-fund'], {
+  // A locked package's warnings are for its own makers: `docx` asks for an engine that it never uses.
+  const options = ['--no-audit', '--no-fund', '--loglevel=error'];
+  execFileSync(isWindows ? 'npm.cmd' : 'npm', ['ci', ...options], {
     stdio: ['ignore', 'ignore', 'inherit'],
     shell: isWindows,
   });
