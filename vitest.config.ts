@@ -12,7 +12,7 @@ const timeouts = {
 const unit = {
   environment: 'happy-dom',
   include: ['{contract,core,src}/**/*.test.{ts,tsx}'],
-  setupFiles: ['setup/builtContent.ts', 'setup/timeouts.ts'],
+  setupFiles: ['setup/builtContent.ts', 'setup/timeouts.ts', 'setup/unmountAfterTest.ts'],
 };
 const host = {
   environment: 'node',

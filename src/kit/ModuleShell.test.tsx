@@ -1,8 +1,6 @@
-import { cleanup, render, screen } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { render, screen } from '@testing-library/react';
+import { expect, test } from 'vitest';
 import { ModuleShell } from './ModuleShell';
-
-afterEach(cleanup);
 
 const toolbars = () => [...document.querySelectorAll('.qm-module-toolbar')];
 

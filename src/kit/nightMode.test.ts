@@ -1,6 +1,6 @@
 import { emit } from '@contract/events';
-import { act, cleanup, renderHook } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { act, renderHook } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 
 const root = document.documentElement;
 
@@ -9,8 +9,6 @@ beforeEach(() => {
   localStorage.clear();
   root.className = '';
 });
-
-afterEach(cleanup);
 
 test.each([
   ['1', true],

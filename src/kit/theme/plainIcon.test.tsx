@@ -1,12 +1,10 @@
-import { cleanup, render, waitFor } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { render, waitFor } from '@testing-library/react';
+import { expect, test } from 'vitest';
 import plainIcon from './plainIcon';
 import { Themed } from './Themed';
 
 const Icon = plainIcon(<path d="M0 0h24v24z" />);
 const svg = () => document.querySelector('svg') as SVGElement;
-
-afterEach(cleanup);
 
 test('inside a screen, sx, color and a title hold from the first render', () => {
   render(<Icon sx={{ width: 13 }} color="primary" titleAccess="Pin" />, { wrapper: Themed });

@@ -1,10 +1,8 @@
 import { cleanup, render, screen } from '@testing-library/react';
-import { afterEach, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { enqueueNoteChange } from '@/store/notes/noteQueue';
 import { SyncPanel } from './SyncPanel';
-
-afterEach(cleanup);
 
 test('counts the notes and the keys that wait', () => {
   enqueueNoteChange('/Notes/Easter.md');

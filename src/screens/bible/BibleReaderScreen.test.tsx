@@ -1,7 +1,7 @@
 import { emit, on, type PanePlace } from '@contract/events';
 import type { NavData } from '@contract/navigation';
-import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
 import { TabVisible } from '@/kit/tabVisible';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
@@ -22,7 +22,6 @@ beforeEach(() => {
   setOpenableScreens(() => false);
   Element.prototype.animate = vi.fn();
 });
-afterEach(cleanup);
 
 function show(navigationData: NavData, { inSplitScreen = false } = {}) {
   return render(

@@ -1,10 +1,8 @@
 import { CREDITS_FILE, type Dataset } from '@contract/credits';
-import { cleanup, render, screen, within } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { render, screen, within } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { fetchContentJSON } from '@/store/content';
 import CreditsScreen, { DATASETS } from './CreditsScreen';
-
-afterEach(cleanup);
 
 test('credits every record with its own terms', async () => {
   const all = [...(await fetchContentJSON<Dataset[]>(CREDITS_FILE)), ...DATASETS];

@@ -1,9 +1,7 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { toNoteFile } from '@/store/notes/noteNames';
 import { renderLinkedString, renderLinkedText } from './linkedText';
-
-afterEach(cleanup);
 
 const catalogue = [
   { id: 'old-hymns', title: 'Old Hymns', author: 'A. Singer' },

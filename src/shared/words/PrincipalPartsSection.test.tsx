@@ -1,11 +1,10 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { PrincipalPartsSection } from './PrincipalPartsSection';
 
 beforeEach(() => {
   vi.stubGlobal('fetch', async () => Response.json([]));
 });
-afterEach(cleanup);
 
 test('the stem of the form is marked, and each stem lists its forms', async () => {
   // A text may write the lemma without its accents.

@@ -1,6 +1,6 @@
 import type { PassageDetailNav } from '@contract/screens/debates';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
 import PassageDetailScreen from './PassageDetailScreen';
 
@@ -45,8 +45,6 @@ serveCorpus(
     ],
   },
 );
-
-afterEach(cleanup);
 
 async function open(detailType: PassageDetailNav['detailType'], detailId: string) {
   const calls = { onBack: vi.fn(), onNavigate: vi.fn() };

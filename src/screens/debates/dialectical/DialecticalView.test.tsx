@@ -1,8 +1,8 @@
 // @vitest-environment jsdom
 
 import type { NavDataOf } from '@contract/navigation';
-import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen, within } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { hasBuiltInText } from '@/data/installed';
 import { getDialecticalNotes } from '@/store/dialecticalNotes';
 import { kvStore } from '@/store/kvStore';
@@ -35,7 +35,6 @@ beforeEach(() => {
   kvStore.clearAll();
   sessionStorage.clear();
 });
-afterEach(cleanup);
 
 type Nav = NavDataOf<'DIALECTICAL VIEW'>;
 

@@ -1,15 +1,13 @@
 import { emit, on, type PanePlace } from '@contract/events';
-import { act, cleanup, renderHook } from '@testing-library/react';
+import { act, renderHook } from '@testing-library/react';
 import type { ReactNode } from 'react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { TabVisible } from '@/kit/tabVisible';
 import { useBibleSync } from './useBibleSync';
 
 const JOHN = (chapter: number): PanePlace => ({ book: 'John', chapter, verse: 1 });
 let isVisible = true;
 let request = {};
-
-afterEach(cleanup);
 
 function link(isLinked = true) {
   const follow = vi.fn();

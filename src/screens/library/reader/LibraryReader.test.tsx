@@ -1,6 +1,6 @@
 import type { BookSection, LoadedBook, ReaderBook } from '@core/books/types';
 import { cleanup, fireEvent, render, screen, waitFor, within } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { TabVisible } from '@/kit/tabVisible';
 import { getBookProgress, setBookProgress } from '@/shared/library/readingProgress';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
@@ -25,7 +25,6 @@ beforeEach(() => {
   // This page lays nothing out, and a view without height counts as hidden.
   vi.spyOn(HTMLElement.prototype, 'clientHeight', 'get').mockReturnValue(600);
 });
-afterEach(cleanup);
 
 function show(props: Partial<LibraryReaderProps> = {}, isVisible = true) {
   const reader = (more: Partial<LibraryReaderProps>) => (

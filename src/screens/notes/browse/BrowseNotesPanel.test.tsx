@@ -1,10 +1,8 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import { toNoteFile } from '@/store/notes/noteNames';
 import { buildBibleBacklinks } from '@/store/noteText/backlinkIndex';
 import { BrowseNotesPanel } from './BrowseNotesPanel';
-
-afterEach(cleanup);
 
 const TEXTS: Record<string, string> = {
   '/n/Call.md': '[[1 Samuel 3]] [[1 Samuel 5]]',

@@ -1,10 +1,8 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, test, vi } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import CurriculumStudioScreen from './CurriculumStudioScreen';
-
-afterEach(cleanup);
 
 const objectives = () => screen.findByLabelText<HTMLTextAreaElement>(/Learning Objectives/);
 

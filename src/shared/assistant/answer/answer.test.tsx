@@ -1,12 +1,10 @@
 import { on } from '@contract/events';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, expect, onTestFinished, test, vi } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { QmBotSource } from '../messages';
 import { AnswerView } from './AnswerView';
 import { openSource, snippetOf } from './openSource';
 import { SourcesList } from './SourcesList';
-
-afterEach(cleanup);
 
 function openedBy(act: () => void): unknown[] {
   const opened = vi.fn();

@@ -1,6 +1,6 @@
 import { defaultPopupCommentary } from '@core/books/settings';
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
 import { reloadContentManifest } from '@/store/contentManifest';
 import { VerseCommentaryDialog } from './VerseCommentaryDialog';
@@ -61,7 +61,6 @@ beforeEach(async () => {
   setOpenableScreens(() => true);
   await reloadContentManifest();
 });
-afterEach(cleanup);
 
 test('each commentary has a panel, and leads on to its comment in the library', async () => {
   render(dialog('Acts', 38));

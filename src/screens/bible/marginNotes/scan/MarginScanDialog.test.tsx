@@ -1,5 +1,5 @@
-import { cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { fireEvent, render, screen, waitFor } from '@testing-library/react';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { MarginScanDialog } from './MarginScanDialog';
 import { scaledSize } from './picture';
 import { readHandwriting } from './readHandwriting';
@@ -24,7 +24,6 @@ beforeEach(() => {
   Element.prototype.setPointerCapture = () => {};
   Element.prototype.getBoundingClientRect = () => new DOMRect(0, 0, 600, 400);
 });
-afterEach(cleanup);
 
 async function openPage(): Promise<HTMLElement> {
   render(<MarginScanDialog book="John" chapter={3} verse={16} onSave={onSave} onClose={onClose} />);
