@@ -1,6 +1,7 @@
 import { mkdirSync, readdirSync, rmSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
+import { accessibleText } from './accessibleText';
 import type { Application } from './application';
 import { eventually, expect, test } from './fixture';
 import { readIfThere } from './profile';
