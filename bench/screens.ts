@@ -1,9 +1,9 @@
-import { setTimeout as sleep } from 'node:timers/promises';
 import type { Page } from 'playwright-core';
 import { allScreens } from '../e2e/allScreens';
 import { type Figure, figure, median } from './figures';
 import { largeProfile } from './largeProfile';
-import { openWorkbench, stopAll } from './workbench';
+import { waitFor } from './waits';
+import { openWorkbench, pageTitles, stopAll } from './workbench';
 
 const STARTS = 3;
 const SLOWEST = 10;
@@ -14,12 +14,8 @@ const MOST_REST_MS = 2000;
 export async function benchScreens(): Promise<Figure[]> {
   const times = new Map<string, number[]>();
   for (let start = 0; start < STARTS; start += 1) {
-    const page = await openWorkbench(await largeProfile());
-    for (const module of Object.keys(allScreens) as (keyof typeof allScreens)[]) {
-      await Promise.race([page.evaluate(() => settled()), sleep(MOST_REST_MS)]);
-      const time = await openScreen(page, module);
-      times.set(module, [...(times.get(module) ?? []), time]);
-    }
+    const found = Object.entries(await timeAllUnwatched(await largeProfile()));
+    for (const [module, time] of found) times.set(module, [...(times.get(module) ?? []), time]);
     await stopAll();
   }
   const slowest = [...times]
@@ -29,6 +25,29 @@ export async function benchScreens(): Promise<Figure[]> {
     console.log(`${module} opens in ${time.toFixed(0)} ms`);
 
   return [figure('the slowest screen, from the click', slowest[0]?.time ?? Number.NaN, 300, 'ms')];
+}
+
+/**
+ * For a client that inspects the page, the browser turns every file that comes into text, which takes
+ * longer than many a screen. So the page measures by itself, and its title says when it is done.
+ */
+async function timeAllUnwatched(profile: string): Promise<Record<string, number>> {
+  const page = await openWorkbench(profile);
+  await page.evaluate(`const timeToOpen = ${timeToOpen};
+    (async () => {
+      const times = {};
+      for (const [module, data] of Object.entries(${JSON.stringify(allScreens)})) {
+        await Promise.race([settled(), new Promise((go) => setTimeout(go, ${MOST_REST_MS}))]);
+        times[module] = Math.round(await timeToOpen({ module, data }));
+      }
+      document.title = JSON.stringify(times);
+    })();
+    undefined`);
+  await page.context().browser()?.close();
+  const times = await waitFor('the last screen', async () =>
+    (await pageTitles(profile)).find((title) => title.startsWith('{')),
+  );
+  return JSON.parse(times);
 }
 
 /** In milliseconds, from the click. */

@@ -79,23 +79,31 @@ export async function stopAll(): Promise<void> {
 
 /** The first window's page. Connects only when the start is over, which it would slow down. */
 export async function inspect(profile: string): Promise<Page> {
-  const port = await waitFor('the browser', () => readIfThere(portFile(profile)).split('\n')[0]);
-  const address = `http://127.0.0.1:${port}`;
+  await waitFor('the browser', () => portOf(profile));
   await machineIsQuiet();
-  await waitFor('the first page', async () => {
-    const targets: { title: string }[] = await (await fetch(`${address}/json/list`)).json();
-    return targets.some(({ title }) => title === 'Quillmeridian');
-  });
+  await waitFor('the first page', async () =>
+    (await pageTitles(profile)).includes('Quillmeridian'),
+  );
   await machineIsQuiet();
-  const browser = await chromium.connectOverCDP(address);
+  const browser = await chromium.connectOverCDP(`http://127.0.0.1:${portOf(profile)}`);
   const page = browser.contexts()[0]?.pages()[0];
   if (!page) throw new Error('the browser shows no window');
   return page;
 }
 
+/** Can be asked without inspecting the pages. */
+export async function pageTitles(profile: string): Promise<string[]> {
+  const reply = await fetch(`http://127.0.0.1:${portOf(profile)}/json/list`);
+  return ((await reply.json()) as { title: string }[]).map(({ title }) => title);
+}
+
 /** Runs one of the scripts that are built beside this program, such as `storeInPage`. */
 export async function loadScript(page: Page, name: string): Promise<void> {
   await page.evaluate(readFileSync(new URL(`./${name}.js`, import.meta.url), 'utf8'));
+}
+
+function portOf(profile: string): string | undefined {
+  return readIfThere(portFile(profile)).split('\n')[0];
 }
 
 function portFile(profile: string): string {

@@ -26,6 +26,7 @@ import { libraryTerms } from './library/terms/step';
 import { manuscripts } from './manuscripts/step';
 import { maps } from './maps/step';
 import { alignments } from './originals/alignments/step';
+import { corpora } from './originals/corpora/step';
 import { greek } from './originals/greek/step';
 import { hebrew } from './originals/hebrew/step';
 import { paragraphIndex } from './paragraphIndex/step';
@@ -55,6 +56,7 @@ export const STEPS: Record<string, Step> = {
   bibles,
   'originals/greek': greek,
   'originals/hebrew': hebrew,
+  'originals/corpora': corpora,
   'originals/alignments': alignments,
   editions,
   manuscripts,

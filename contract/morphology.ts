@@ -4,6 +4,9 @@
  */
 export type MorphCorpusId = 'greek-nt' | 'hebrew-ot';
 
+/** All tables of a corpus but its printed forms, indexed. */
+export const corpusFile = (id: MorphCorpusId) => `/data/morph/${id}.corpus`;
+
 /** Grammatical features in full words: { pos: 'verb', tense: 'aorist', … }. */
 export type MorphFeats = Partial<Record<MorphField, string>>;
 

@@ -9,10 +9,21 @@ export function bibleBookSlug(name: string): string {
   return name.toLowerCase().replaceAll(' ', '-');
 }
 
+type Bytes = [start: number, end: number];
+
 export interface VerseIndexManifest {
   generated?: string;
   /** By the Bible book's name. `verses` counts the shard's keys. */
-  shards?: Record<string, { file: string; verses?: number; bytes?: number }>;
+  shards?: Record<string, VerseIndexListing>;
+}
+
+export interface VerseIndexListing {
+  file: string;
+  verses?: number;
+  bytes?: number;
+  /** Where in the file its books and sections stand, and each chapter's part of the index. */
+  names?: Bytes;
+  chapters?: Record<string, Bytes>;
 }
 
 /** Between a book's slug and its title in `books`. */
@@ -51,8 +62,6 @@ export interface CommentaryPopupIndex {
 
 /** Each commentary's paragraphs on one Bible book. */
 export type CommentaryTexts = Record<string, string[]>;
-
-type Bytes = [start: number, end: number];
 
 /** Where each chapter stands in those two files: a page reads no other. */
 export interface CommentaryChapters {

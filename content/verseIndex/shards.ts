@@ -9,11 +9,13 @@ import {
 } from '@contract/verseIndex';
 import type { Output } from '../step';
 import type { Citation } from './citations';
+import { createPlacedJson } from './placedJson';
 
 interface Shard {
   books: Map<string, number>;
   sections: Map<string, number>;
-  index: Record<string, CompactEntry[]>;
+  /** By chapter, and in it by verse. */
+  chapters: Map<number, Record<string, CompactEntry[]>>;
 }
 
 function positionIn(list: Map<string, number>, text: string): number {
@@ -26,11 +28,17 @@ export function createShards() {
 
   function add(slug: string, { title }: CatalogBook, citations: Citation[]): void {
     for (const { book, chapter, verse, section, paragraph, explicit, extract } of citations) {
-      const shard: Shard = shards.get(book) ?? { books: new Map(), sections: new Map(), index: {} };
+      const shard: Shard = shards.get(book) ?? {
+        books: new Map(),
+        sections: new Map(),
+        chapters: new Map(),
+      };
       shards.set(book, shard);
+      const verses = shard.chapters.get(chapter) ?? {};
+      shard.chapters.set(chapter, verses);
       const key = `${book} ${chapter}:${verse}`;
-      shard.index[key] ??= [];
-      shard.index[key].push([
+      verses[key] ??= [];
+      verses[key].push([
         positionIn(shard.books, slug + TITLE_MARK + title),
         section.xmlIdx ?? 0,
         (paragraph.pn ?? 0) - (section.pn0 ?? 0),
@@ -43,15 +51,11 @@ export function createShards() {
 
   function write(output: Output): void {
     const listed: VerseIndexManifest['shards'] = {};
-    for (const [name, { books, sections, index }] of shards) {
+    for (const [name, shard] of shards) {
       const file = `${bibleBookSlug(name)}.json`;
-      const json = JSON.stringify({
-        books: [...books.keys()],
-        sections: [...sections.keys()],
-        index,
-      });
-      output.write(VERSE_INDEX_FOLDER + file, json);
-      listed[name] = { file, verses: Object.keys(index).length, bytes: Buffer.byteLength(json) };
+      const { text, verses, ...places } = placeShard(shard);
+      output.write(VERSE_INDEX_FOLDER + file, text);
+      listed[name] = { file, verses, bytes: Buffer.byteLength(text), ...places };
     }
     // No clock enters a build, so that the same books give the same files.
     const generated = `from ${new Set([...shards.values()].flatMap(({ books }) => [...books.keys()])).size} books`;
@@ -59,4 +63,20 @@ export function createShards() {
   }
 
   return { add, write };
+}
+
+/** The file, and the places of what a page reads of it for one chapter. */
+function placeShard({ books, sections, chapters }: Shard) {
+  const json = createPlacedJson();
+  const inner = (value: object) => JSON.stringify(value).slice(1, -1);
+  json.add('{');
+  const names = json.add(inner({ books: [...books.keys()], sections: [...sections.keys()] }));
+  json.add(',"index":{');
+  const places = json.addEach([...chapters], ([chapter, verses]) => [
+    chapter,
+    json.add(inner(verses)),
+  ]);
+  json.add('}}');
+  const verses = [...chapters.values()].reduce((sum, it) => sum + Object.keys(it).length, 0);
+  return { text: json.text(), verses, names, chapters: Object.fromEntries(places) };
 }

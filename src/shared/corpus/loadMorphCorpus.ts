@@ -1,4 +1,5 @@
-import type { MorphCorpusId } from '@contract/morphology';
+import { corpusFile, type MorphCorpusId } from '@contract/morphology';
+import { readCorpusFile } from '@core/morphology/corpus/corpusFile';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import {
   fetchContentBytes,
@@ -32,6 +33,8 @@ export function loadMorphCorpus(id: MorphCorpusId): Promise<MorphCorpus> {
 
 async function load(id: MorphCorpusId) {
   await loadContentManifest();
+  const indexed = await loadIndexed(id);
+  if (indexed) return { corpus: indexed, isComplete: true };
   const [words, syntax, domains] = await Promise.all([
     fetchBytes(`/data/morph/${id}.json`),
     fetchSideTable(`/data/morph/${id}-syntax.json`),
@@ -39,6 +42,15 @@ async function load(id: MorphCorpusId) {
   ]);
   const corpus = await readInWorker({ words, syntax: syntax.bytes, domains: domains.bytes });
   return { corpus, isComplete: !syntax.isLost && !domains.isLost };
+}
+
+/** As the content build indexed it. While that is still to come, the tables themselves are read. */
+async function loadIndexed(id: MorphCorpusId): Promise<MorphCorpus | null> {
+  const path = corpusFile(id);
+  if (manifestHash(path) === null) return null;
+  return fetchContentBytes(path, { tries: 1 })
+    .then(({ buffer }) => readCorpusFile(buffer as ArrayBuffer))
+    .catch(() => null);
 }
 
 /** A corpus can do without it; one that exists and did not come is lost, and worth another load. */

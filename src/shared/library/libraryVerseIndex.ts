@@ -5,13 +5,14 @@ import {
   VERSE_INDEX_FOLDER,
   VERSE_MANIFEST_FILE,
   type VerseIndexEntry,
+  type VerseIndexListing,
   type VerseIndexManifest,
   type VerseIndexShard,
 } from '@contract/verseIndex';
 import { safeFilePath } from '@core/books/fileNames';
 import { oneLine } from '@core/text/oneLine';
 import { loadContentFile } from '@/scripture/contentFile';
-import { manifestHash } from '@/store/content';
+import { fetchContentPart, manifestHash } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
 import { bookTitleForSlug, loadLibraryCatalog } from './catalog';
 
@@ -57,12 +58,14 @@ export const VERSE_INDEX: Content = {
   name: 'The library’s verse index',
 };
 
+const CACHED_CHAPTERS = 8;
 const MONOLITH_FILE = '/data/library-verse-index.json';
 const REFERENCE = /^((?:[123] *)?[A-Za-z][A-Za-z ]*?) *(\d+) *[:.] *(\d+)/;
 
 let manifest: Promise<VerseIndexManifest | null> | undefined;
 let monolith: Promise<(VerseIndexShard & MonolithCounts) | null> | undefined;
 const shards = new Map<string, Promise<VerseIndexShard | null>>();
+const chapters = new Map<string, Promise<VerseIndexShard | null>>();
 let hasLoaded = false;
 
 // The index may be built, or built anew, while the page is open.
@@ -70,13 +73,18 @@ on('qm-content-changed', () => {
   manifest = undefined;
   monolith = undefined;
   shards.clear();
+  chapters.clear();
   hasLoaded = false;
 });
 
-async function read<File>(path: string | null, failure: string): Promise<File | null> {
+async function read<File>(
+  path: string | null,
+  failure: string,
+  load: (path: string) => Promise<File> = loadContentFile,
+): Promise<File | null> {
   try {
     if (!path) throw new Error('not a file name');
-    const file = await loadContentFile<File>(path);
+    const file = await load(path);
     hasLoaded ||= path !== VERSE_MANIFEST_FILE;
     return file;
   } catch (error) {
@@ -106,15 +114,54 @@ function loadVerseMonolith() {
 async function shardForRef(reference: string): Promise<VerseIndexShard | null> {
   const listed = (await loadVerseManifest())?.shards;
   if (!listed) return loadVerseMonolith();
-  const book = REFERENCE.exec(reference)?.[1]?.toLowerCase();
-  const file = Object.entries(listed).find(([name]) => name.toLowerCase() === book)?.[1].file;
-  if (!file) return {};
+  const listing = listingOf(reference, listed);
+  if (!listing) return {};
+  return once(shards, listing.file, () => readShard(listing));
+}
 
+/** The same for one chapter of a shard: its megabytes are read whole only for a look at many. */
+async function chapterForRef(reference: string): Promise<VerseIndexShard | null> {
+  const listing = listingOf(reference, (await loadVerseManifest())?.shards);
+  const chapter = Number(REFERENCE.exec(reference)?.[2]);
+  if (!listing?.names || !listing.chapters || shards.has(listing.file))
+    return shardForRef(reference);
+  const { names, chapters: places } = listing;
+  const verses = places[chapter];
+  if (!verses) return {};
+  const readParts = async (path: string) => {
+    const [head, index] = await Promise.all([
+      fetchContentPart(path, ...names),
+      fetchContentPart(path, ...verses),
+    ]);
+    return JSON.parse(`{${head},"index":{${index}}}`);
+  };
+  for (const old of [...chapters.keys()].slice(0, -CACHED_CHAPTERS)) chapters.delete(old);
+  return once(chapters, `${listing.file} ${chapter}`, () => readShard(listing, readParts));
+}
+
+function listingOf(reference: string, listed: VerseIndexManifest['shards'] = {}) {
+  const book = REFERENCE.exec(reference)?.[1]?.toLowerCase();
+  return Object.entries(listed).find(([name]) => name.toLowerCase() === book)?.[1];
+}
+
+function readShard(
+  { file }: VerseIndexListing,
+  load?: (path: string) => Promise<VerseIndexShard>,
+): Promise<VerseIndexShard | null> {
   const failure = `shard ${file.replace(/\.json$/, '')} failed:`;
-  const load = shards.get(file) ?? read(safeFilePath(VERSE_INDEX_FOLDER, file), failure);
-  shards.set(file, load);
-  const shard = await load;
-  if (!shard) shards.delete(file);
+  return read(safeFilePath(VERSE_INDEX_FOLDER, file), failure, load);
+}
+
+/** What failed is read again when it is next asked for. */
+async function once(
+  loads: typeof shards,
+  key: string,
+  load: () => Promise<VerseIndexShard | null>,
+): Promise<VerseIndexShard | null> {
+  const loading = loads.get(key) ?? load();
+  loads.set(key, loading);
+  const shard = await loading;
+  if (!shard) loads.delete(key);
   return shard;
 }
 
@@ -178,7 +225,7 @@ export async function countCitingBooks(reference: string): Promise<VerseBookCoun
 async function findEntries(reference: string) {
   const key = normalizeRef(reference);
   if (!REFERENCE.test(key)) return { shard: {}, entries: [] };
-  const [shard] = await Promise.all([shardForRef(key), loadLibraryCatalog()]);
+  const [shard] = await Promise.all([chapterForRef(key), loadLibraryCatalog()]);
   return shard && { shard, entries: shard.index?.[key] ?? [] };
 }
 

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { useTabVisible } from '@/kit/tabVisible';
 import { readAhead } from './scanGreekText';
 
 /**
@@ -6,12 +7,14 @@ import { readAhead } from './scanGreekText';
  * the click. It draws nothing.
  */
 export function ReadAhead() {
+  const isVisible = useTabVisible();
   useEffect(() => {
+    if (!isVisible) return;
     let isStopped = false;
     readAhead(() => isStopped);
     return () => {
       isStopped = true;
     };
-  }, []);
+  }, [isVisible]);
   return null;
 }
