@@ -8,6 +8,15 @@ export function readBuilt<T>(path: string): T {
   return JSON.parse(readFileSync(FOLDER + path, 'utf8'));
 }
 
+/** For files that not every machine could build: they are read when a test that runs asks for them. */
+export function readOnce<T>(read: () => T): () => T {
+  let files: { read: T } | undefined;
+  return () => {
+    files ??= { read: read() };
+    return files.read;
+  };
+}
+
 export interface BuiltVerse extends VerseData {
   /** "Gen 1:1" */
   at: string;

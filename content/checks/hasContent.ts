@@ -27,7 +27,11 @@ export function hasContent(...paths: string[]): boolean {
   return isAllContentRequired || paths.every(isBuilt);
 }
 
+/** For a test that counts on all that a step, or a folder of steps, makes of its sources. */
+export function hasEverySource(steps: string): boolean {
+  const isMissing = status?.missingSources?.some(({ step }) => step.startsWith(steps));
+  return isAllContentRequired || !isMissing;
+}
+
 /** For a test that counts on all the books, not on one. */
-export const hasWholeLibrary =
-  isAllContentRequired ||
-  (hasContent('/xml-v3/') && !status?.missingSources?.some(({ step }) => /^library/.test(step)));
+export const hasWholeLibrary = hasContent('/xml-v3/') && hasEverySource('library');

@@ -15,7 +15,8 @@ import { findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { expect, test } from 'vitest';
-import { FOLDER, readBuilt } from '../checks/built';
+import { FOLDER, readBuilt, readOnce } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
 import { listFiles } from '../runner/files';
 
 function chaptersIn<Chapter>(folder: string): Chapter[] {
@@ -26,25 +27,32 @@ function merge<Entries extends object>(files: Entries[]): Entries {
   return Object.assign({}, ...files);
 }
 
-const greekWords = chaptersIn<GreekChapter>('/data/greekNT').flatMap((verses) =>
-  verses.flatMap(({ words }) => words),
+const whenBuilt = test.runIf(
+  hasContent('/data/greeklex/', '/lexicon/', '/data/pronunciation.json', '/data/lexica/'),
 );
-const rows = readBuilt<LemmaRow[]>('/data/greeklex/lemmas.json');
-const base = readBuilt<BaseGreekEntry[]>('/data/greeklex/base.json');
-const shards = Array.from({ length: Math.ceil(rows.length / 150) }, (_, shard) =>
-  readBuilt<LemmaShard>(`/data/greeklex/s${shard}.json`),
-);
-const definitions = [
-  ...shards.flatMap((shard) => Object.entries(shard).map(([lemma, { d = '' }]) => [lemma, d])),
-  ...base.map(({ lemma, definition }) => [lemma, definition]),
-] as [string, string][];
 
-const hebrewWords = chaptersIn<HebrewChapter>('/data/hebrewOT')
-  .flatMap(({ verses }) => verses.flatMap(({ words }) => words))
-  .filter(({ k, nq }) => !k && !nq);
-const master = readBuilt<HebrewMasterLexicon>('/lexicon/hebrew-lexicon-master.json').lexicon;
-const details = merge(chaptersIn<Record<string, HebrewLexiconDetail>>('/lexicon/hebrew-detail'));
-const bdb = readBuilt<Record<string, BdbEntry>>('/lexicon/bdb.json');
+const files = readOnce(() => {
+  const greekWords = chaptersIn<GreekChapter>('/data/greekNT').flatMap((verses) =>
+    verses.flatMap(({ words }) => words),
+  );
+  const rows = readBuilt<LemmaRow[]>('/data/greeklex/lemmas.json');
+  const base = readBuilt<BaseGreekEntry[]>('/data/greeklex/base.json');
+  const shards = Array.from({ length: Math.ceil(rows.length / 150) }, (_, shard) =>
+    readBuilt<LemmaShard>(`/data/greeklex/s${shard}.json`),
+  );
+  const definitions = [
+    ...shards.flatMap((shard) => Object.entries(shard).map(([lemma, { d = '' }]) => [lemma, d])),
+    ...base.map(({ lemma, definition }) => [lemma, definition]),
+  ] as [string, string][];
+
+  const hebrewWords = chaptersIn<HebrewChapter>('/data/hebrewOT')
+    .flatMap(({ verses }) => verses.flatMap(({ words }) => words))
+    .filter(({ k, nq }) => !k && !nq);
+  const master = readBuilt<HebrewMasterLexicon>('/lexicon/hebrew-lexicon-master.json').lexicon;
+  const details = merge(chaptersIn<Record<string, HebrewLexiconDetail>>('/lexicon/hebrew-detail'));
+  const bdb = readBuilt<Record<string, BdbEntry>>('/lexicon/bdb.json');
+  return { greekWords, rows, base, shards, definitions, hebrewWords, master, details, bdb };
+});
 
 /** What a text keeps of broken markup, or of something that was taken out of it. */
 const DEBRIS = / {2}| [,;.)]|\( |\(\)|\[\]|,,|;;|<|&\w+;|undefined/;
@@ -52,22 +60,27 @@ const DOUBLED_STOP = /(?<!\.)\.\.(?!\.)|[,;:][.;](?!\.)|\*\* \*\*/;
 const areReadable = (refs: string[]) =>
   refs.every((ref) => findScriptureRefs(ref, { verseExists: () => true }).length === 1);
 
-test('the list has every Greek lemma with its count, the commonest first, in files of 150', () => {
-  const counts = new Map<string, number>();
-  for (const { l } of greekWords) counts.set(l, (counts.get(l) ?? 0) + 1);
-  const listed = rows.map(([lemma, , , , , count]) => [lemma, count] as const);
-  const left = base.map(({ lemma, count }) => [lemma, count] as const);
-  expect(new Map([...listed, ...left])).toEqual(counts);
-  expect(base.map(({ strongs }) => strongs).sort()).toEqual(['G2228', 'G3588', 'G5599']);
-  const isMisplaced = ([lemma, strongs, , , , count, shard]: LemmaRow, index: number) =>
-    !/^(G\d{4})?$/.test(strongs) ||
-    count < (rows[index + 1]?.[5] ?? 0) ||
-    shard !== Math.floor(index / 150) ||
-    !shards[shard]?.[lemma];
-  expect(rows.filter(isMisplaced)).toEqual([]);
-});
+whenBuilt(
+  'the list has every Greek lemma with its count, the commonest first, in files of 150',
+  () => {
+    const { greekWords, rows, base, shards } = files();
+    const counts = new Map<string, number>();
+    for (const { l } of greekWords) counts.set(l, (counts.get(l) ?? 0) + 1);
+    const listed = rows.map(([lemma, , , , , count]) => [lemma, count] as const);
+    const left = base.map(({ lemma, count }) => [lemma, count] as const);
+    expect(new Map([...listed, ...left])).toEqual(counts);
+    expect(base.map(({ strongs }) => strongs).sort()).toEqual(['G2228', 'G3588', 'G5599']);
+    const isMisplaced = ([lemma, strongs, , , , count, shard]: LemmaRow, index: number) =>
+      !/^(G\d{4})?$/.test(strongs) ||
+      count < (rows[index + 1]?.[5] ?? 0) ||
+      shard !== Math.floor(index / 150) ||
+      !shards[shard]?.[lemma];
+    expect(rows.filter(isMisplaced)).toEqual([]);
+  },
+);
 
-test('the chapters and forms of a Greek lemma agree with the text', () => {
+whenBuilt('the chapters and forms of a Greek lemma agree with the text', () => {
+  const { greekWords, shards } = files();
   const { b = [], f = [] } = shards[0]?.λόγος ?? {};
   const uses = greekWords.filter(({ l }) => l === 'λόγος').length;
   expect(b.reduce((sum, [, count]) => sum + count, 0)).toBe(uses);
@@ -77,7 +90,8 @@ test('the chapters and forms of a Greek lemma agree with the text', () => {
   ).toEqual([]);
 });
 
-test('nearly every Greek word has a definition, free of the debris of its markup', () => {
+whenBuilt('nearly every Greek word has a definition, free of the debris of its markup', () => {
+  const { greekWords, definitions } = files();
   const defined = new Set(definitions.filter(([, text]) => text).map(([lemma]) => lemma));
   expect(greekWords.filter(({ l }) => defined.has(l)).length / greekWords.length).toBeGreaterThan(
     0.99,
@@ -87,7 +101,8 @@ test('nearly every Greek word has a definition, free of the debris of its markup
   expect(definitions.filter(([, text]) => isBroken(text))).toEqual([]);
 });
 
-test('a slip in the numbers of a lexicon gives no lemma the article of another', () => {
+whenBuilt('a slip in the numbers of a lexicon gives no lemma the article of another', () => {
+  const { rows, definitions } = files();
   const glossOf = (lemma: string) => rows.find((row) => row[0] === lemma)?.[4];
   const definitionOf = new Map(definitions);
   expect(definitionOf.get('μόδιος')).toMatch(/measure/);
@@ -98,7 +113,7 @@ test('a slip in the numbers of a lexicon gives no lemma the article of another',
   ]);
 });
 
-test('the commonest lemmas have key verses that can be opened, domains and relatives', () => {
+whenBuilt('the commonest lemmas have key verses that can be opened, domains and relatives', () => {
   const rich = readBuilt<RichGreekEntries>('/data/greeklex/rich.json');
   const entries = Object.values(rich);
   expect(entries).toHaveLength(387);
@@ -110,7 +125,7 @@ test('the commonest lemmas have key verses that can be opened, domains and relat
   expect(rich.ἔρχομαι?.principalParts?.[2]).toBe('ἦλθον');
 });
 
-test('Abbott-Smith is found by the padded number', () => {
+whenBuilt('Abbott-Smith is found by the padded number', () => {
   const articles = readBuilt<GreekArticles>('/data/lexicon-greek.json');
   expect(articles.G0026).toMatchObject({ lemma: 'ἀγάπη', transliteration: 'agapē' });
   expect(articles.G0026?.article).toMatch(/I Jo 2:5/);
@@ -118,7 +133,8 @@ test('Abbott-Smith is found by the padded number', () => {
   expect(articles.G3004?.gloss).toMatch(/speak/);
 });
 
-test('every numbered Hebrew word has an entry, which counts its uses', () => {
+whenBuilt('every numbered Hebrew word has an entry, which counts its uses', () => {
+  const { hebrewWords, master, details } = files();
   const counts = new Map<string, number>();
   for (const { s } of hebrewWords) if (s) counts.set(s, (counts.get(s) ?? 0) + 1);
   const wrong = [...counts].filter(([id, count]) => master[id]?.occurrences !== count);
@@ -127,13 +143,15 @@ test('every numbered Hebrew word has an entry, which counts its uses', () => {
   expect(Object.values(master).filter(({ gloss, hebrew }) => !gloss || !hebrew)).toEqual([]);
 });
 
-test('Hebrew words are found as people type them', () => {
+whenBuilt('Hebrew words are found as people type them', () => {
+  const { master } = files();
   const typed = ['H430', 'H8451', 'H5315', 'H7965'].map((id) => master[id]?.transliteration);
   expect(typed).toEqual(['elohim', 'torah', 'nephesh', 'shalom']);
   expect(master.H1254?.gloss).toMatch(/^to create/);
 });
 
-test('Hebrew references have English numbers and can be opened', () => {
+whenBuilt('Hebrew references have English numbers and can be opened', () => {
+  const { master, details } = files();
   const verses = new Set(Object.values(master).flatMap(({ key_verses = [] }) => key_verses));
   const canOpen = (ref: string) => findBook(/^((?:\d )?[A-Z]\w+) \d+:\d+$/.exec(ref)?.[1]);
   expect([...verses].filter((ref) => !canOpen(ref))).toEqual([]);
@@ -142,7 +160,8 @@ test('Hebrew references have English numbers and can be opened', () => {
   expect(refs).not.toContain('Ps 51:13');
 });
 
-test('the senses of Brown–Driver–Briggs follow each other in the full text', () => {
+whenBuilt('the senses of Brown–Driver–Briggs follow each other in the full text', () => {
+  const { bdb } = files();
   const isLost = ({ full_text, senses }: BdbEntry) => {
     let end = full_text.length;
     return senses.toReversed().some(({ text }) => {
@@ -155,7 +174,8 @@ test('the senses of Brown–Driver–Briggs follow each other in the full text',
   expect(texts.filter((text) => DEBRIS.test(text))).toEqual([]);
 });
 
-test('words have their pronunciation under the number that the texts write', () => {
+whenBuilt('words have their pronunciation under the number that the texts write', () => {
+  const { greekWords, hebrewWords } = files();
   const { greek, hebrew } = readBuilt<Pronunciations>('/data/pronunciation.json');
   const isSpoken =
     (known: object = {}) =>
@@ -167,7 +187,8 @@ test('words have their pronunciation under the number that the texts write', () 
   expect(share(hebrewWords, isSpoken(hebrew))).toBe(1);
 });
 
-test('a word that is selected in the Bible finds its headword', () => {
+whenBuilt('a word that is selected in the Bible finds its headword', () => {
+  const { greekWords, hebrewWords } = files();
   const [greek, hebrew, latin, french, german] = [
     'greek',
     'hebrew',

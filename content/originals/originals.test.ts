@@ -3,7 +3,8 @@ import { type BookInfo, books, greekCode } from '@core/bible/books';
 import { verseWords } from '@core/bible/words';
 import { expect, test } from 'vitest';
 import { kjvVerse } from '../bibles/kjv';
-import { counted, readBuilt, versesOf } from '../checks/built';
+import { counted, readBuilt, readOnce, versesOf } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
 import { readTaggedVerse } from './english/taggedKjv';
 
 const GREEK_CODE =
@@ -17,47 +18,59 @@ const refOf = (book: BookInfo, chapter: number, verse: number) =>
   `${book.abbrev} ${chapter}:${verse}`;
 
 const greekChapters = newTestament.flatMap((book) => chaptersOf(book));
-const greek = new Map(
-  greekChapters.flatMap(({ book, chapter }) => {
-    const file = `${greekCode(book)}_${chapter}.json`;
-    const groups = readBuilt<ChapterAlignment>(`/data/align/KJV/${file}`).v;
-    return readBuilt<GreekChapter>(`/data/greekNT/${file}`).map(
-      ({ v, words }) => [refOf(book, chapter, v), { words, groups: groups[v] ?? [] }] as const,
-    );
-  }),
+const whenBuilt = test.runIf(
+  hasContent('/data/greekNT/', '/data/align/KJV/', '/data/kjv-word-to-strongs.json'),
 );
-const greekWords = [...greek.values()].flatMap(({ words }) => words);
-const kjv = new Map(versesOf('KJV', newTestament).map(({ at, text }) => [at, verseWords(text)]));
+
+const greek = readOnce(
+  () =>
+    new Map(
+      greekChapters.flatMap(({ book, chapter }) => {
+        const file = `${greekCode(book)}_${chapter}.json`;
+        const groups = readBuilt<ChapterAlignment>(`/data/align/KJV/${file}`).v;
+        return readBuilt<GreekChapter>(`/data/greekNT/${file}`).map(
+          ({ v, words }) => [refOf(book, chapter, v), { words, groups: groups[v] ?? [] }] as const,
+        );
+      }),
+    ),
+);
+const greekWords = readOnce(() => [...greek().values()].flatMap(({ words }) => words));
+const kjv = readOnce(
+  () => new Map(versesOf('KJV', newTestament).map(({ at, text }) => [at, verseWords(text)])),
+);
 
 const share = <Word>(words: Word[], has: (word: Word) => boolean) =>
   words.filter(has).length / words.length;
 
-test('every Greek word has its text, lemma and code, and nearly each a number and a gloss', () => {
-  expect(greekChapters).toHaveLength(260);
-  expect(greekWords).toHaveLength(137_744);
-  const isSound = ({ t, l, m, s }: (typeof greekWords)[number]) =>
-    /^[^\u2e00-\u2e05]+$/.test(t) &&
-    /^\p{L}+$/u.test(l) &&
-    GREEK_CODE.test(m) &&
-    /^(G[1-9]\d{0,3})?$/.test(s);
-  expect(greekWords.filter((word) => !isSound(word))).toEqual([]);
-  expect(share(greekWords, ({ s, g }) => !s || !g)).toBeLessThan(0.01);
-});
+whenBuilt(
+  'every Greek word has its text, lemma and code, and nearly each a number and a gloss',
+  () => {
+    expect(greekChapters).toHaveLength(260);
+    expect(greekWords()).toHaveLength(137_744);
+    const isSound = ({ t, l, m, s }: ReturnType<typeof greekWords>[number]) =>
+      /^[^\u2e00-\u2e05]+$/.test(t) &&
+      /^\p{L}+$/u.test(l) &&
+      GREEK_CODE.test(m) &&
+      /^(G[1-9]\d{0,3})?$/.test(s);
+    expect(greekWords().filter((word) => !isSound(word))).toEqual([]);
+    expect(share(greekWords(), ({ s, g }) => !s || !g)).toBeLessThan(0.01);
+  },
+);
 
-test('Greek verses have the English numbers', () => {
-  expect([...greek.keys()].filter((at) => !kjv.has(at))).toEqual([]);
+whenBuilt('Greek verses have the English numbers', () => {
+  expect([...greek().keys()].filter((at) => !kjv().has(at))).toEqual([]);
   const opening = (at: string) =>
-    greek
+    greek()
       .get(at)
       ?.words.slice(0, 2)
       .map(({ l }) => l)
       .join(' ');
   const refs = ['Acts 19:41', '2Cor 13:13', '2Cor 13:14', 'Rev 13:1'];
   expect(refs.map(opening)).toEqual(['καί οὗτος', 'ἀσπάζομαι σύ', 'ὁ χάρις', 'καί ἵστημι']);
-  expect(greek.get('3John 1:14')?.words.at(-1)?.l).toBe('ὄνομα');
+  expect(greek().get('3John 1:14')?.words.at(-1)?.l).toBe('ὄνομα');
 });
 
-test.each([
+whenBuilt.each([
   ['John 3:16', 'ἀγαπάω', { s: 'G25', m: 'V-AAI-3S', g: 'loved' }],
   ['John 3:16', 'δίδωμι', { s: 'G1325', g: 'He gave' }],
   ['John 3:16', 'κόσμος', { s: 'G2889', m: 'N-ASM', g: 'world' }],
@@ -70,29 +83,33 @@ test.each([
   ['Luke 1:36', 'μήν', { s: 'G3376' }],
   ['Luke 1:36', 'ἕκτος', { s: 'G1623', g: 'sixth' }],
 ])('in %s, %s is told rightly', (at, lemma, told) => {
-  expect(greek.get(at)?.words.find(({ l }) => l === lemma)).toMatchObject(told);
+  expect(
+    greek()
+      .get(at)
+      ?.words.find(({ l }) => l === lemma),
+  ).toMatchObject(told);
 });
 
-test('the alignment counts words as the reader does', () => {
+whenBuilt('the alignment counts words as the reader does', () => {
   const linked = (at: string, lemma: string) => {
-    const { words = [], groups = [] } = greek.get(at) ?? {};
+    const { words = [], groups = [] } = greek().get(at) ?? {};
     const group = groups.find(([, original]) =>
       original.some((index) => words[index]?.l === lemma),
     );
-    return group?.[0].map((index) => kjv.get(at)?.[index]).join(' ');
+    return group?.[0].map((index) => kjv().get(at)?.[index]).join(' ');
   };
   expect(linked('John 3:16', 'ἀπόλλυμι')).toBe('should perish,');
   expect(linked('Rom 8:17', 'συνδοξάζομαι')).toBe('we may be glorified together.');
 
-  const all = [...greek].flatMap(([at, { words, groups }]) =>
+  const all = [...greek()].flatMap(([at, { words, groups }]) =>
     groups.map(([english, original]) => ({
       original,
       isInside:
-        english.every((index) => kjv.get(at)?.[index]) && original.every((index) => words[index]),
+        english.every((index) => kjv().get(at)?.[index]) && original.every((index) => words[index]),
     })),
   );
   expect(counted(all, ({ isInside }) => isInside).false).toBeUndefined();
-  expect(all.flatMap(({ original }) => original).length / greekWords.length).toBeGreaterThan(0.9);
+  expect(all.flatMap(({ original }) => original).length / greekWords().length).toBeGreaterThan(0.9);
 });
 
 test('tagged words stand at the indexes of the built text, title and supplied words included', () => {
@@ -110,7 +127,7 @@ test('tagged words stand at the indexes of the built text, title and supplied wo
   expect(phrases.map(({ english }) => english)).toEqual([[0, 1], [2], [4]]);
 });
 
-test('an English word leads to the numbers that it renders', () => {
+whenBuilt('an English word leads to the numbers that it renders', () => {
   const { words } = readBuilt<{ words: Record<string, [string, number][]> }>(
     '/data/kjv-word-to-strongs.json',
   );

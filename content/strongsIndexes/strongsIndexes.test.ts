@@ -2,20 +2,29 @@ import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusInde
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
-import { readBuilt, versesOf } from '../checks/built';
+import { readBuilt, readOnce, versesOf } from '../checks/built';
+import { hasContent } from '../checks/hasContent';
 
-const kjv = new Map(
-  versesOf('KJV').map(({ book, chapter, num, text }) => [
-    `${books.find(({ abbrev }) => abbrev === book)?.id}:${chapter}:${num}` as VerseKey,
-    text,
-  ]),
+const whenBuilt = test.runIf(
+  hasContent('/data/greek-strongs-index.json', '/data/hebrew-strongs-index.json'),
 );
-const greek = readBuilt<StrongsIndex>('/data/greek-strongs-index.json');
-const hebrew = readBuilt<StrongsIndex>('/data/hebrew-strongs-index.json');
 
-test.each([greek, hebrew])('each number has real verses, a gloss and forms', (index) => {
+const kjv = readOnce(
+  () =>
+    new Map(
+      versesOf('KJV').map(({ book, chapter, num, text }) => [
+        `${books.find(({ abbrev }) => abbrev === book)?.id}:${chapter}:${num}` as VerseKey,
+        text,
+      ]),
+    ),
+);
+const greek = readOnce(() => readBuilt<StrongsIndex>('/data/greek-strongs-index.json'));
+const hebrew = readOnce(() => readBuilt<StrongsIndex>('/data/hebrew-strongs-index.json'));
+
+whenBuilt.each([greek, hebrew])('each number has real verses, a gloss and forms', (read) => {
+  const index = read();
   const keys = Object.values(index.verses).flat();
-  expect(keys.filter((key) => !kjv.has(key))).toEqual([]);
+  expect(keys.filter((key) => !kjv().has(key))).toEqual([]);
   const numbers = Object.keys(index.verses);
   expect(numbers).toHaveLength(index.meta.totalStrongs);
   expect(numbers.filter((number) => !index.forms[number])).toEqual([]);
@@ -23,26 +32,26 @@ test.each([greek, hebrew])('each number has real verses, a gloss and forms', (in
   expect(Object.values(index.lemmas).filter((number) => !index.verses[number])).toEqual([]);
 });
 
-test('the verses of a number are those where its word stands', () => {
+whenBuilt('the verses of a number are those where its word stands', () => {
   const without = (index: StrongsIndex, number: string, english: RegExp) =>
-    (index.verses[number] ?? []).filter((key) => !english.test(kjv.get(key) ?? ''));
-  expect(greek.lemmas.ἀγάπη).toBe('G26');
+    (index.verses[number] ?? []).filter((key) => !english.test(kjv().get(key) ?? ''));
+  expect(greek().lemmas.ἀγάπη).toBe('G26');
   // In Philippians 1 the two Greek texts have verses 16 and 17 in another order.
-  expect(without(greek, 'G26', /love|charit|dear/i)).toEqual(['50:1:16']);
-  expect(greek.verses.G26).toEqual(expect.arrayContaining(['43:5:42', '46:13:13', '50:1:17']));
-  expect(without(hebrew, 'H2617', /merc|kind|good|favour|piti/i).length).toBeLessThan(4);
-  expect(hebrew.verses.H2617).toContain('19:136:26');
-  expect(hebrew.verses.H7225?.[0]).toBe('1:1:1');
-  expect(greek.verses.G3553).toEqual(['43:5:4']);
+  expect(without(greek(), 'G26', /love|charit|dear/i)).toEqual(['50:1:16']);
+  expect(greek().verses.G26).toEqual(expect.arrayContaining(['43:5:42', '46:13:13', '50:1:17']));
+  expect(without(hebrew(), 'H2617', /merc|kind|good|favour|piti/i).length).toBeLessThan(4);
+  expect(hebrew().verses.H2617).toContain('19:136:26');
+  expect(hebrew().verses.H7225?.[0]).toBe('1:1:1');
+  expect(greek().verses.G3553).toEqual(['43:5:4']);
 });
 
-test('a Hebrew word is found as it is written in the text', () => {
-  expect(hebrew.surfaceForms?.בראשית).toEqual(['H7225']);
-  expect(hebrew.surfaceForms?.אלהים?.[0]).toBe('H430');
-  expect(hebrew.lemmas.אֱלֹהִים).toBe('H430');
+whenBuilt('a Hebrew word is found as it is written in the text', () => {
+  expect(hebrew().surfaceForms?.בראשית).toEqual(['H7225']);
+  expect(hebrew().surfaceForms?.אלהים?.[0]).toBe('H430');
+  expect(hebrew().lemmas.אֱלֹהִים).toBe('H430');
 });
 
-test('a verse has its words in their order, each as often as it stands there', () => {
+whenBuilt('a verse has its words in their order, each as often as it stands there', () => {
   const numbersOf = readBuilt<VerseStrongsIndex>(VERSE_STRONGS_FILE);
   expect(numbersOf['Genesis 1:1']?.join(' ')).toBe('H7225 H1254 H430 H853 H8064 H853 H776');
   expect(numbersOf['John 1:1']?.slice(0, 6).join(' ')).toBe('G1722 G746 G1510 G3588 G3056 G2532');

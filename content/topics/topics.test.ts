@@ -2,9 +2,13 @@ import type { Topics, TopicsIndex } from '@contract/searchIndexes';
 import { findBook } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { readBuilt, versesOf } from '../checks/built';
-import { hasContent } from '../checks/hasContent';
+import { hasContent, hasEverySource } from '../checks/hasContent';
 
-test.runIf(hasContent('/data/topics.json'))('topics lead to real verses and to each other', () => {
+const whenBuilt = test.runIf(
+  hasContent('/data/topics.json') && hasEverySource('library/encyclopedia'),
+);
+
+whenBuilt('topics lead to real verses and to each other', () => {
   const { topics, keywords } = readBuilt<TopicsIndex>('/data/naves-topics-index.json');
   const described = readBuilt<Topics>('/data/topics.json');
   const real = new Set(

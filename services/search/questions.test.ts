@@ -1,4 +1,4 @@
-import { hasContent } from '@content/checks/hasContent';
+import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { LIBRARY_PASSAGES_FILE } from '@contract/libraryPassages';
 import { VERSE_MANIFEST_FILE } from '@contract/verseIndex';
 import { expect, test } from 'vitest';
@@ -82,7 +82,7 @@ const QUESTIONS: [book: string, pn: number, question: string][] = [
   ['torrey-holy-spirit', 14, 'Is the Holy Spirit a person or only an influence?'],
 ];
 
-const isBuilt = hasContent('/xml-v3/', LIBRARY_PASSAGES_FILE, VERSE_MANIFEST_FILE);
+const isBuilt = hasWholeLibrary && hasContent(LIBRARY_PASSAGES_FILE, VERSE_MANIFEST_FILE);
 const library = openLibrarySearch('build/content');
 
 test.runIf(isBuilt)('24 of 30 questions find their paragraph among the first ten passages', () => {

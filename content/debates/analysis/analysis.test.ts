@@ -20,7 +20,7 @@ import { FOLDER, readBuilt } from '../../checks/built';
 import { hasContent } from '../../checks/hasContent';
 import { wordsAt } from './places';
 
-const withTags = test.runIf(hasContent(DEBATE_TAGS_FILE));
+const withTags = test.runIf(hasContent(DEBATE_TAGS_FILE, debateVerseFile('Acts')));
 const index = () => readBuilt<DebateTagIndex>(DEBATE_TAGS_FILE);
 
 withTags('each tag marks exactly its words, and cites verses that exist', () => {

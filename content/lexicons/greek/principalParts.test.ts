@@ -2,13 +2,11 @@ import type { LemmaRow, LemmaShard } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
 import { PRINCIPAL_PARTS } from '@core/morphology/principalParts';
 import { expect, test } from 'vitest';
-import { readBuilt } from '../../checks/built';
+import { readBuilt, readOnce } from '../../checks/built';
+import { hasContent } from '../../checks/hasContent';
 
+const whenBuilt = test.runIf(hasContent('/data/greeklex/'));
 const verbs = Object.entries(PRINCIPAL_PARTS);
-const shardOf = new Map(
-  readBuilt<LemmaRow[]>('/data/greeklex/lemmas.json').map((row) => [row[0], row[6]]),
-);
-
 function partNumber(code: string): number {
   const { tense = '', voice = '' } = readGreekCode(code);
   if ('PI'.includes(tense)) return 1;
@@ -17,14 +15,19 @@ function partNumber(code: string): number {
 }
 
 /** The forms of the New Testament that are built on each part: "λύω 3". */
-const forms = new Map<string, string[]>();
-for (const [lemma] of verbs) {
-  const entry = readBuilt<LemmaShard>(`/data/greeklex/s${shardOf.get(lemma)}.json`)[lemma];
-  for (const { form, parse } of entry?.f ?? []) {
-    const key = `${lemma} ${partNumber(parse)}`;
-    forms.set(key, [...(forms.get(key) ?? []), form]);
+const builtForms = readOnce(() => {
+  const rows = readBuilt<LemmaRow[]>('/data/greeklex/lemmas.json');
+  const shardOf = new Map(rows.map((row) => [row[0], row[6]]));
+  const forms = new Map<string, string[]>();
+  for (const [lemma] of verbs) {
+    const entry = readBuilt<LemmaShard>(`/data/greeklex/s${shardOf.get(lemma)}.json`)[lemma];
+    for (const { form, parse } of entry?.f ?? []) {
+      const key = `${lemma} ${partNumber(parse)}`;
+      forms.set(key, [...(forms.get(key) ?? []), form]);
+    }
   }
-}
+  return forms;
+});
 
 const ENDING = [
   /(ομαι|μαι|μι|ω)$/,
@@ -64,7 +67,8 @@ test('there are 85 verbs of six parts, of which 14 are deponent', () => {
   expect(verbs.filter(([, { deponent }]) => deponent)).toHaveLength(14);
 });
 
-test('a part is missing exactly when the New Testament has no form of it', () => {
+whenBuilt('a part is missing exactly when the New Testament has no form of it', () => {
+  const forms = builtForms();
   const wrong = verbs.flatMap(([lemma, { parts }]) =>
     parts
       .map((part, index) => ({ part, key: `${lemma} ${index + 1}` }))
@@ -73,7 +77,8 @@ test('a part is missing exactly when the New Testament has no form of it', () =>
   expect(wrong).toEqual([]);
 });
 
-test('every form is built on the stem of its part', () => {
+whenBuilt('every form is built on the stem of its part', () => {
+  const forms = builtForms();
   const strange = verbs.flatMap(([lemma, { parts }]) =>
     parts.flatMap((part, index) => {
       const key = `${lemma} ${index + 1}`;

@@ -27,7 +27,12 @@ function readBook(slug: string) {
   return { bytes, paragraphs: splitBookParagraphs(`${bytes}`) };
 }
 
-test.runIf(hasContent('/data/wordstudy/lexbooks/')).each(names)(
+const hasIndex = (name: LexiconBookName) => {
+  const book = LEXICON_BOOKS[name];
+  return hasContent('index' in book ? book.index : book.shard);
+};
+
+test.each(names.filter(hasIndex))(
   '%s: each entry leads to its article, by paragraph and by bytes',
   (name) => {
     const books = new Map<string, ReturnType<typeof readBook>>();

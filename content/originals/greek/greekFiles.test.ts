@@ -11,28 +11,36 @@ import type {
 import { describeClauseRule, describeRole } from '@core/morphology/corpus/clauseWords';
 import { parseGreekCode } from '@core/morphology/corpus/parsingCodes';
 import { expect, test } from 'vitest';
-import { readBuilt } from '../../checks/built';
+import { readBuilt, readOnce } from '../../checks/built';
+import { hasContent } from '../../checks/hasContent';
 
-const table = readBuilt<MorphWordTable>('/data/morph/greek-nt.json');
-const syntax = readBuilt<MorphSyntaxTable>('/data/morph/greek-nt-syntax.json');
-const domains = readBuilt<MorphDomainTable>('/data/morph/greek-nt-domains.json');
-const forms = readBuilt<MorphFormsTable>('/data/morph/greek-nt-forms.json');
-const senses = readBuilt<GreekSenses>('/library-data/senses-greek-nt.json');
+const whenBuilt = test.runIf(hasContent('/data/morph/greek-nt.json', '/data/greekNT/'));
 
-const rows = table.words as GreekRow[];
-const chapters = table.books.flatMap(({ name, code }, book) =>
-  [...new Set(table.verses.filter(([of]) => of === book).map(([, chapter]) => chapter))].map(
-    (chapter) => ({
-      book: name,
-      chapter,
-      verses: readBuilt<GreekChapter>(`/data/greekNT/${code}_${chapter}.json`),
-      breakdown: readBuilt<SentenceBreakdown>(
-        `/data/breakdown/${name.toLowerCase().replace(/\s/g, '')}-${chapter}.json`,
-      ),
-    }),
-  ),
-);
-const words = chapters.flatMap(({ verses }) => verses.flatMap((verse) => verse.words));
+const files = readOnce(() => {
+  const table = readBuilt<MorphWordTable>('/data/morph/greek-nt.json');
+  const chapters = table.books.flatMap(({ name, code }, book) =>
+    [...new Set(table.verses.filter(([of]) => of === book).map(([, chapter]) => chapter))].map(
+      (chapter) => ({
+        book: name,
+        chapter,
+        verses: readBuilt<GreekChapter>(`/data/greekNT/${code}_${chapter}.json`),
+        breakdown: readBuilt<SentenceBreakdown>(
+          `/data/breakdown/${name.toLowerCase().replace(/\s/g, '')}-${chapter}.json`,
+        ),
+      }),
+    ),
+  );
+  return {
+    table,
+    chapters,
+    rows: table.words as GreekRow[],
+    words: chapters.flatMap(({ verses }) => verses.flatMap((verse) => verse.words)),
+    syntax: readBuilt<MorphSyntaxTable>('/data/morph/greek-nt-syntax.json'),
+    domains: readBuilt<MorphDomainTable>('/data/morph/greek-nt-domains.json'),
+    forms: readBuilt<MorphFormsTable>('/data/morph/greek-nt-forms.json'),
+    senses: readBuilt<GreekSenses>('/library-data/senses-greek-nt.json'),
+  };
+});
 
 function leaves(nodes: BreakdownNode[] = []): BreakdownNode[] {
   return nodes.flatMap((node) => (node.g ? leaves(node.g) : [node]));
@@ -42,7 +50,8 @@ function groups(nodes: BreakdownNode[] = []): BreakdownNode[] {
 }
 const lettersOf = (text: string) => text.replace(/[^\p{L}\p{M}’]/gu, '');
 
-test('the tables have the words of the chapters, in their order', () => {
+whenBuilt('the tables have the words of the chapters, in their order', () => {
+  const { chapters, domains, forms, rows, syntax, table, words } = files();
   expect(chapters).toHaveLength(260);
   const verses = chapters.flatMap(({ book, chapter, verses }) =>
     verses.map(({ v, words }) => `${book} ${chapter}:${v} ${words.length}`),
@@ -69,7 +78,8 @@ test('the tables have the words of the chapters, in their order', () => {
   );
 });
 
-test('every word has its sentence, and a role and rule that can be put into words', () => {
+whenBuilt('every word has its sentence, and a role and rule that can be put into words', () => {
+  const { rows, syntax, words } = files();
   expect([syntax.sent, syntax.role, syntax.clause].map(({ length }) => length)).toEqual(
     new Array(3).fill(words.length),
   );
@@ -81,7 +91,8 @@ test('every word has its sentence, and a role and rule that can be put into word
   expect(linked.filter((word) => !rows[word])).toEqual([]);
 });
 
-test('the sentences of a chapter hold each of its words once', () => {
+whenBuilt('the sentences of a chapter hold each of its words once', () => {
+  const { chapters, words } = files();
   const ids = new Set<string>();
   const links: BreakdownLink[] = [];
   for (const { book, chapter, verses, breakdown } of chapters) {
@@ -109,7 +120,8 @@ test('the sentences of a chapter hold each of its words once', () => {
   );
 });
 
-test('the sense of a word is one of those of its number', () => {
+whenBuilt('the sense of a word is one of those of its number', () => {
+  const { senses, words } = files();
   const sensesOf = ({ s }: InterlinearWord) =>
     senses.lemmas[`G${s.slice(1).padStart(4, '0')}`]?.senses ?? [];
   const isWrong = (word: InterlinearWord) =>
@@ -121,7 +133,8 @@ test('the sense of a word is one of those of its number', () => {
   expect(ids.filter((list) => new Set(list).size < list.length)).toEqual([]);
 });
 
-test('verses and sentences stand where English Bibles have them', () => {
+whenBuilt('verses and sentences stand where English Bibles have them', () => {
+  const { chapters } = files();
   const opening = (book: string, chapter: number, verse: number) =>
     chapters
       .find((one) => one.book === book && one.chapter === chapter)

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { builtHebrew, chaptersOf } from '../../checks/builtOriginals';
+import { hasEverySource } from '../../checks/hasContent';
 
 const hebrew = builtHebrew();
 const hebrewWords = [...hebrew.values()].flat();
@@ -20,7 +21,7 @@ test('every Hebrew word has its text and code, and nearly each a gloss', () => {
   expect(share(hebrewWords, ({ s }) => !s)).toBeLessThan(0.025);
 });
 
-test.each([
+test.runIf(hasEverySource('originals/hebrew')).each([
   ['Gen 1:1', 0, 'H7225', /^in the beginning$/],
   ['Gen 1:1', 2, 'H430', /^God$/],
   ['Gen 1:1', 3, 'H853', /^\(object marker\)$/],

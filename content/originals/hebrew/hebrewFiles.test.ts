@@ -12,16 +12,20 @@ import { describeClauseRule, describeRole } from '@core/morphology/corpus/clause
 import { parseHebrewCode } from '@core/morphology/corpus/parsingCodes';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { expect, test } from 'vitest';
-import { readBuilt } from '../../checks/built';
+import { readBuilt, readOnce } from '../../checks/built';
 import { builtHebrew, chaptersOf } from '../../checks/builtOriginals';
 import { hasContent } from '../../checks/hasContent';
 import { isHidden } from '../bsb/originals';
 
 const whenBuilt = test.runIf(
-  hasContent('/data/morph/hebrew-ot', '/data/breakdown-hebrew/', '/data/macula-hebrew/'),
+  hasContent(
+    '/data/morph/hebrew-ot-domains.json',
+    '/data/breakdown-hebrew/',
+    '/data/macula-hebrew/',
+  ),
 );
 
-function readFiles() {
+const files = readOnce(() => {
   const table = readBuilt<MorphWordTable>('/data/morph/hebrew-ot.json');
   const verses = builtHebrew();
   return {
@@ -40,13 +44,7 @@ function readFiles() {
       ),
     })),
   };
-}
-
-let read: ReturnType<typeof readFiles> | undefined;
-function files() {
-  read ??= readFiles();
-  return read;
-}
+});
 
 function leaves(nodes: BreakdownNode[] = []): BreakdownNode[] {
   return nodes.flatMap((node) => (node.g ? leaves(node.g) : [node]));
