@@ -10,7 +10,7 @@ import {
   manifestHash,
   reloadContentManifest,
 } from './contentManifest';
-import { type DownloadSettings, download } from './download';
+import { DOWNLOAD_DEFAULTS, type DownloadSettings, download } from './download';
 import { isPackagedApp } from './platform';
 
 export {
@@ -35,11 +35,10 @@ const PARSING_SLICE_MS = 5;
 export type ContentFetchOptions = Partial<ContentFetchSettings>;
 
 export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
-  timeoutMs: 45_000,
+  ...DOWNLOAD_DEFAULTS,
   tries: 3,
   backoff: [1000, 3000],
   manifestWaitMs: 5000,
-  fetchImpl: (address, request) => fetch(address, request),
   preferLocal: false,
 };
 

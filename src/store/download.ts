@@ -4,6 +4,11 @@ export interface DownloadSettings {
   fetchImpl: (address: string, request: RequestInit) => Promise<Response | undefined>;
 }
 
+export const DOWNLOAD_DEFAULTS: DownloadSettings = {
+  timeoutMs: 45_000,
+  fetchImpl: (address, request) => fetch(address, request),
+};
+
 export type Bytes = Uint8Array<ArrayBuffer>;
 
 export function download(address: string, settings: DownloadSettings): Promise<Bytes> {
@@ -15,11 +20,11 @@ export function download(address: string, settings: DownloadSettings): Promise<B
   );
 }
 
-/** As they arrive: to join many megabytes into one buffer holds up the page. */
-export function downloadChunks(address: string, settings: DownloadSettings): Promise<Bytes[]> {
+/** As they arrive, for who reads many megabytes piece by piece. */
+export function downloadChunks(address: string): Promise<Bytes[]> {
   return requestWhole(
     address,
-    settings,
+    DOWNLOAD_DEFAULTS,
     async ({ body }) => {
       const chunks: Bytes[] = [];
       await body?.pipeTo(new WritableStream({ write: (chunk) => void chunks.push(chunk) }));

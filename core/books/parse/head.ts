@@ -1,9 +1,12 @@
 /** What a book file says before its first section: facts about the book, and its contents. */
+import type { Steps } from '../../steps';
 import type { BookMeta, BookSection, TocEntry } from '../types';
 import { type Attributes, elementText, leadingInteger, parseXmlAttributes } from './xmlText';
 
 /** The look-ahead tells it from `<sectionCount>`, also in a text that is cut short. */
 export const SECTION_START = /<section(?=\W)/;
+
+const ENTRIES_IN_A_STEP = 256;
 
 /** All of a file that has no sections. */
 export function headOf(text: string): string {
@@ -29,9 +32,11 @@ export function parseBookMeta(text: string): BookMeta {
 }
 
 export function readTocEntryAttrs(head: string): Attributes[] {
-  return [...head.matchAll(/<entry\s([^>]*?)\/>/g)].map(([, text = '']) =>
-    parseXmlAttributes(text),
-  );
+  return [...eachTocEntry(head)];
+}
+
+function* eachTocEntry(head: string): Generator<Attributes> {
+  for (const [, text = ''] of head.matchAll(/<entry\s([^>]*?)\/>/g)) yield parseXmlAttributes(text);
 }
 
 /** From the attributes of an entry or a section, with its position counted from 0. */
@@ -48,10 +53,15 @@ export function tocEntryOf({ number, title, type, level }: BookSection): TocEntr
   return { number, title, type, level };
 }
 
-export function parseTableOfContents(text: string): TocEntry[] {
+/** In steps, for an encyclopedia lists thousands of articles. */
+export function* parseTableOfContents(text: string): Steps<TocEntry[]> {
   const head = headOf(text);
-  const entries = readTocEntryAttrs(head);
-  if (entries.length > 0) return entries.map(tocEntryFrom);
+  const entries: TocEntry[] = [];
+  for (const attributes of eachTocEntry(head)) {
+    entries.push(tocEntryFrom(attributes, entries.length));
+    if (entries.length % ENTRIES_IN_A_STEP === 0) yield;
+  }
+  if (entries.length > 0) return entries;
   const chapters = head.matchAll(/<chapter\s+number="(\d+)"[^>]*>.*?<title>(.*?)<\/title>/gs);
   return [...chapters].map(([, number, title], index) =>
     tocEntryFrom({ number, title: title?.trim() }, index),

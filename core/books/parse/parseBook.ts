@@ -77,7 +77,7 @@ export function* parseBook(
   const meta = parseBookMeta(head);
   log(`Loaded: "${meta.title}" by ${meta.author}`);
   yield;
-  const declared = assignTocLevels(parseTableOfContents(head));
+  const declared = assignTocLevels(yield* parseTableOfContents(head));
   yield;
   const sections = yield* parseBookSections(text, debate, hidden, { log });
   log(

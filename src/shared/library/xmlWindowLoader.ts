@@ -30,6 +30,7 @@ import type {
   WindowTarget,
 } from '@core/books/types';
 import { contentUrl, loadContentManifest, manifestHash } from '@/store/content';
+import { runGeneratorSliced } from '@/utils/slices';
 import { adCounts, loadAdHideSet, showAdsEnabled } from './ads';
 import { getDebateConfig, loadDebateConfig } from './debateConfig';
 import { type FetchFn, streamSection } from './streamSection';
@@ -133,7 +134,7 @@ async function loadWindow(
   const section = await renderWindowSection(found, { ...file, paraIdx });
   if (!section) return null;
 
-  const declared = assignTocLevels(parseTableOfContents(found.head));
+  const declared = assignTocLevels(await runGeneratorSliced(parseTableOfContents(found.head)));
   return {
     id,
     meta: { ...parseBookMeta(found.head), contentHash },
