@@ -1,5 +1,6 @@
 /** How the Search screen shows a passage of a book, and leads to it. */
 import type { NavDataOf } from '@contract/navigation';
+import { isTermStopWord } from '@core/search/termStem';
 import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 import type { ContextPassage, LibraryPassage } from '@/shared/search/backend/results';
@@ -71,7 +72,7 @@ export function searchedWords(question: string): string[] {
     .split(/\s+/)
     .map((word) => word.replace(/^[^\p{L}\p{N}]+|[^\p{L}\p{N}]+$/gu, ''))
     .filter((word) => word.length >= 2);
-  const telling = words.filter((word) => !EXCERPT_STOP_WORDS.has(word));
+  const telling = words.filter((word) => !EXCERPT_STOP_WORDS.has(word) && !isTermStopWord(word));
   return telling.length > 0 ? telling : words;
 }
 

@@ -7,7 +7,13 @@ import {
   isFailureAnswer,
   matchBookReference,
 } from './answerText';
-import { cleanPassageText, highlightTerms, passageExcerpt, sourceLabel } from './passageText';
+import {
+  cleanPassageText,
+  highlightTerms,
+  passageExcerpt,
+  searchedWords,
+  sourceLabel,
+} from './passageText';
 
 const drawn = (text: string) =>
   answerSegments(text).map((it) => (it.kind === 'badge' ? it.number : [it.kind, it.text]));
@@ -100,4 +106,9 @@ test('a source is named and found by its passage, also beside another of the sam
   expect(sourceLabel(source, passages[1])).toBe('Notes');
   expect(sourceLabel(source)).toBe('Untitled source');
   expect(sourceLabel({ ...source, source: 'Unknown, Ames, , 1850,' })).toBe('Ames, 1850');
+});
+
+test('the words that only ask are marked nowhere, unless there are no others', () => {
+  expect(searchedWords('Who was Barton Stone?')).toEqual(['barton', 'stone']);
+  expect(searchedWords('Who is he?')).toEqual(['who', 'is', 'he']);
 });
