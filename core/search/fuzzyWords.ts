@@ -51,7 +51,7 @@ export function searchFuzzily(
 /** The words that differ from this one by few letters, the nearest first. */
 function nearWords(index: WordIndex, word: string) {
   const near: { token: string; errors: number }[] = [];
-  for (const token of index.tokenIds.keys()) {
+  for (const token of index.words.keys()) {
     const errors = errorsIn(word, token);
     if (errors <= word.length * THRESHOLD) near.push({ token, errors });
   }

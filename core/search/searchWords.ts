@@ -132,8 +132,8 @@ function expand(index: WordIndex, query: string) {
 
 /** 1 for each verse that has the query's words one after the other. */
 function markPhrase(index: WordIndex, query: string): Uint8Array | undefined {
-  const { text, textStarts, writtenIds } = index;
-  const phrase = writtenWords(query).map((word) => writtenIds.get(word) ?? -1);
+  const { text, textStarts, words } = index;
+  const phrase = writtenWords(query).map((word) => words.get(word) ?? -1);
   if (phrase.includes(-1)) return undefined;
 
   const lists = tokenizeVerseText(query).map((token) => versesWith(index, token));

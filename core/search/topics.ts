@@ -1,5 +1,7 @@
 import type { TopicsIndex, VerseKey } from '@contract/searchIndexes';
 import type { Steps } from '../steps';
+import { createWordTable, type WordTable } from '../text/wordTable';
+import { type Lists, listOf, makeLists } from './lists';
 
 /** What people write around the subject that they ask about. */
 const TOPIC_STOP_WORDS = new Set(
@@ -11,11 +13,16 @@ const TOPIC_STOP_WORDS = new Set(
 );
 const SHORTEST_WORD = 3;
 
-/** The index as a page keeps it: the verses of all topics are numbers in one array. */
+/** The index as a page keeps it: topics and verses are numbers. */
 export interface TopicList {
-  topics: Record<string, { first: number; end: number; chapters: readonly string[] }>;
-  verses: Uint16Array;
-  keywords: TopicsIndex['keywords'];
+  names: WordTable;
+  /** By topic, the verses that it names. */
+  verses: Lists;
+  /** By topic, the chapters that it names as a whole, if any. */
+  chapters: ReadonlyMap<number, readonly string[]>;
+  keywords: WordTable;
+  /** By keyword, the topics that are filed under it. */
+  filed: Lists;
 }
 
 const TOPICS_IN_A_STEP = 20;
@@ -24,38 +31,43 @@ export function* toTopicList(
   { topics, keywords }: TopicsIndex,
   numberOf: (key: VerseKey) => number,
 ): Steps<TopicList> {
-  const entries = Object.entries(topics);
-  const verses = new Uint16Array(entries.reduce((sum, [, topic]) => sum + topic.verses.length, 0));
+  const names = createWordTable(Object.keys(topics));
   const numbers = new Map<VerseKey, number>();
-  const list: TopicList = { topics: {}, verses, keywords: {} };
-  let end = 0;
-  for (const [at, [name, topic]] of entries.entries()) {
-    const first = end;
-    for (const key of topic.verses) {
-      const number = numbers.get(key) ?? numberOf(key);
-      numbers.set(key, number);
-      if (number >= 0) verses[end++] = number;
+  const verses = yield* makeLists(names.size, function* (add) {
+    for (const [topic, { verses }] of Object.values(topics).entries()) {
+      for (const key of verses) {
+        const number = numbers.get(key) ?? numberOf(key);
+        numbers.set(key, number);
+        if (number >= 0) add(topic, number);
+      }
+      if (topic % TOPICS_IN_A_STEP === 0) yield;
     }
-    list.topics[name] = { first, end, chapters: topic.chapters };
-    if (at % TOPICS_IN_A_STEP === 0) yield;
-  }
-  // The file repeats a name under each of its words; here they share one text.
-  const names = new Map(entries.map(([name]) => [name, name]));
-  for (const [at, [word, found]] of Object.entries(keywords).entries()) {
-    list.keywords[word] = found.map((name) => names.get(name) ?? name);
-    if (at % TOPICS_IN_A_STEP === 0) yield;
-  }
-  return list;
+  });
+  const filed = yield* makeLists(Object.keys(keywords).length, function* (add) {
+    for (const [word, found] of Object.values(keywords).entries()) {
+      for (const name of found) {
+        const topic = names.get(name);
+        if (topic !== undefined) add(word, topic);
+      }
+      if (word % TOPICS_IN_A_STEP === 0) yield;
+    }
+  });
+  const chapters = [...Object.values(topics).entries()].flatMap(([topic, { chapters }]) =>
+    chapters.length > 0 ? [[topic, chapters] as const] : [],
+  );
+  const words = createWordTable(Object.keys(keywords));
+  return { names, verses, chapters: new Map(chapters), keywords: words, filed };
 }
 
 /** The names of the topics that are filed under the query's words, the closest first. */
-export function rankTopics({ keywords }: Pick<TopicsIndex, 'keywords'>, query: string): string[] {
+export function rankTopics({ names, keywords, filed }: TopicList, query: string): string[] {
   const points = new Map<string, number>();
   const words = lettersOnly(query).filter(
     (word) => word.length >= SHORTEST_WORD && !TOPIC_STOP_WORDS.has(word),
   );
   for (const word of words)
-    for (const topic of Object.hasOwn(keywords, word) ? (keywords[word] ?? []) : []) {
+    for (const number of listOf(filed, keywords.get(word))) {
+      const topic = names.wordAt(number);
       const gain = lettersOnly(topic).includes(word) ? 10 : 1;
       points.set(topic, (points.get(topic) ?? 0) + gain);
     }
@@ -70,11 +82,8 @@ function lettersOnly(text: string): string[] {
 }
 
 /** The topic of this very name, in any letter case. */
-export function findTopic(
-  { topics }: Pick<TopicList, 'topics'>,
-  query: string,
-): string | undefined {
+export function findTopic({ names }: TopicList, query: string): string | undefined {
   const name = query.trim().toUpperCase();
-  if (Object.hasOwn(topics, name)) return name;
-  return Object.keys(topics).find((topic) => topic.toUpperCase() === name);
+  if (names.get(name) !== undefined) return name;
+  return [...names.keys()].find((topic) => topic.toUpperCase() === name);
 }

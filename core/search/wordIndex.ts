@@ -1,4 +1,6 @@
 import type { Steps } from '../steps';
+import { createWordTable, type WordNumbers } from '../text/wordTable';
+import { type Lists, listOf, makeLists } from './lists';
 import { stemWord } from './stemWord';
 import { tokensOfWord, writtenWords } from './words';
 
@@ -7,18 +9,19 @@ import { tokensOfWord, writtenWords } from './words';
  * arrays, which take a tenth of the memory of sets of keys.
  */
 export interface WordIndex {
-  /** By word as it is written: "lord's" too. */
-  writtenIds: ReadonlyMap<string, number>;
+  /**
+   * First the words as they are written, "lord's" among them; then the tokens that a search knows and
+   * that never stand alone; then the stems that are no words.
+   */
+  words: WordNumbers;
   /** The written words of all verses, one verse after the other. */
   text: Uint16Array;
   /** The words of verse v stand in `text` from `textStarts[v]` to `textStarts[v + 1]`. */
   textStarts: Uint32Array;
-  tokenIds: ReadonlyMap<string, number>;
-  /** The verses of token t stand from `verseStarts[t]` to `verseStarts[t + 1]`, each once. */
-  verses: Uint16Array;
-  verseStarts: Uint32Array;
-  /** From a stem to the tokens that are other forms of it. */
-  formsOf: ReadonlyMap<string, string[]>;
+  /** By token, the verses that have it, each once. */
+  verses: Lists;
+  /** By stem, the tokens that are other forms of it. */
+  forms: Lists;
   /** How many tokens the text has. */
   length: number;
 }
@@ -33,7 +36,7 @@ const USUAL_VERSE_LENGTH = 26;
 
 /** The texts come in the order of their verses. */
 export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps<WordIndex> {
-  const writtenIds = new Map<string, number>();
+  const numbers = new Map<string, number>();
   const textStarts = new Uint32Array(total + 1);
   let text = new Uint16Array(total * USUAL_VERSE_LENGTH);
   let end = 0;
@@ -41,9 +44,9 @@ export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps
   for (const [verse, verseText] of texts) {
     while (next <= verse) textStarts[next++] = end;
     for (const word of writtenWords(verseText)) {
-      const known = writtenIds.get(word);
-      const id = known ?? writtenIds.size;
-      if (known === undefined) writtenIds.set(word, id);
+      const known = numbers.get(word);
+      const id = known ?? numbers.size;
+      if (known === undefined) numbers.set(word, id);
       if (end === text.length) text = grown(text);
       text[end++] = id;
     }
@@ -53,75 +56,48 @@ export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps
   text = text.subarray(0, end);
   yield;
 
-  const tokenIds = new Map<string, number>();
+  // From here on the map holds all words, and not only the written ones.
+  const numberOf = (word: string) => {
+    const number = numbers.get(word) ?? numbers.size;
+    numbers.set(word, number);
+    return number;
+  };
   const tokensOf: number[][] = [];
-  for (const word of writtenIds.keys()) {
-    const ids = tokensOfWord(word).map((token) => {
-      const id = tokenIds.get(token) ?? tokenIds.size;
-      tokenIds.set(token, id);
-      return id;
-    });
-    if (tokensOf.push(ids) % ITEMS_IN_A_STEP === 0) yield;
+  for (const word of [...numbers.keys()])
+    if (tokensOf.push(tokensOfWord(word).map(numberOf)) % ITEMS_IN_A_STEP === 0) yield;
+
+  const tokens = new Set(tokensOf.flat());
+  const stemOf = new Map<number, number>();
+  for (const [word, token] of [...numbers]) {
+    const stem = tokens.has(token) ? stemWord(word) : word;
+    if (stem !== word) stemOf.set(token, numberOf(stem));
+    if (token % ITEMS_IN_A_STEP === 0) yield;
   }
-  const lists = yield* listVerses({ text, textStarts, tokensOf, tokenCount: tokenIds.size });
-  const formsOf = yield* groupByStem(tokenIds.keys());
-  return { writtenIds, text, textStarts, tokenIds, formsOf, ...lists };
-}
+  const words = createWordTable([...numbers.keys()]);
+  yield;
 
-interface TokenizedText {
-  text: Uint16Array;
-  textStarts: Uint32Array;
-  /** By written word. */
-  tokensOf: number[][];
-  tokenCount: number;
-}
-
-/** Counts first, so that each list can be written at its place. */
-function* listVerses({ text, textStarts, tokensOf, tokenCount }: TokenizedText) {
-  const verseStarts = new Uint32Array(tokenCount + 1);
-  const lastVerse = new Int32Array(tokenCount);
+  const forms = yield* makeLists(words.size, function* (add) {
+    for (const [token, stem] of stemOf) {
+      add(stem, token);
+      if (token % ITEMS_IN_A_STEP === 0) yield;
+    }
+  });
   let length = 0;
-
-  function* visit(see: (token: number, verse: number) => void): Steps<void> {
+  const lastVerse = new Int32Array(words.size);
+  const verses = yield* makeLists(words.size, function* (add) {
+    length = 0;
     lastVerse.fill(-1);
-    for (let verse = 0; verse + 1 < textStarts.length; verse++) {
-      const end = textStarts[verse + 1] ?? 0;
-      for (let at = textStarts[verse] ?? 0; at < end; at++)
+    for (let verse = 0; verse < total; verse++) {
+      for (let at = textStarts[verse] ?? 0; at < (textStarts[verse + 1] ?? 0); at++)
         for (const token of tokensOf[text[at] ?? 0] ?? []) {
           length += 1;
-          if (lastVerse[token] === verse) continue;
+          if (lastVerse[token] !== verse) add(token, verse);
           lastVerse[token] = verse;
-          see(token, verse);
         }
       if (verse % ITEMS_IN_A_STEP === 0) yield;
     }
-  }
-
-  yield* visit((token) => {
-    verseStarts[token + 1] = (verseStarts[token + 1] ?? 0) + 1;
   });
-  for (let token = 0; token < tokenCount; token++)
-    verseStarts[token + 1] = (verseStarts[token + 1] ?? 0) + (verseStarts[token] ?? 0);
-
-  const verses = new Uint16Array(verseStarts[tokenCount] ?? 0);
-  const next = verseStarts.slice();
-  yield* visit((token, verse) => {
-    const at = next[token] ?? 0;
-    verses[at] = verse;
-    next[token] = at + 1;
-  });
-  return { verses, verseStarts, length: length / 2 };
-}
-
-function* groupByStem(tokens: Iterable<string>): Steps<Map<string, string[]>> {
-  const formsOf = new Map<string, string[]>();
-  let count = 0;
-  for (const token of tokens) {
-    const stem = stemWord(token);
-    if (stem !== token) formsOf.set(stem, [...(formsOf.get(stem) ?? []), token]);
-    if (++count % ITEMS_IN_A_STEP === 0) yield;
-  }
-  return formsOf;
+  return { words, text, textStarts, verses, forms, length };
 }
 
 function grown(array: Uint16Array<ArrayBuffer>): Uint16Array<ArrayBuffer> {
@@ -130,18 +106,14 @@ function grown(array: Uint16Array<ArrayBuffer>): Uint16Array<ArrayBuffer> {
   return larger;
 }
 
-const NONE = new Uint16Array();
-
 /** The verses that have the token, in order. */
-export function versesWith(index: WordIndex, token: string): Uint16Array {
-  const id = index.tokenIds.get(token);
-  if (id === undefined) return NONE;
-  return index.verses.subarray(index.verseStarts[id], index.verseStarts[id + 1]);
+export function versesWith({ words, verses }: WordIndex, token: string): Uint16Array {
+  return listOf(verses, words.get(token));
 }
 
 /** The verses that have another form of this stem, in order. */
-export function versesWithFormOf(index: WordIndex, stem: string): Uint16Array {
-  const lists = (index.formsOf.get(stem) ?? []).map((token) => versesWith(index, token));
-  if (lists.length <= 1) return lists[0] ?? NONE;
+export function versesWithFormOf({ words, verses, forms }: WordIndex, stem: string): Uint16Array {
+  const lists = Array.from(listOf(forms, words.get(stem)), (token) => listOf(verses, token));
+  if (lists.length <= 1) return lists[0] ?? new Uint16Array();
   return Uint16Array.from(new Set(lists.flatMap((list) => [...list]))).sort();
 }

@@ -22,6 +22,7 @@ export function createTextBytes() {
   let bytes = new Uint8Array(START_LENGTH);
   const ends: number[] = [];
   return {
+    count: () => ends.length,
     add(text: string): void {
       const start = ends.at(-1) ?? 0;
       const needed = start + MOST_BYTES_PER_UNIT * text.length;

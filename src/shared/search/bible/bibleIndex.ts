@@ -6,6 +6,7 @@ import { BOOK_CODES, books, type Testament } from '@core/bible/books';
 import { type ChapterMap, VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { remoteVersionMap, versionCoversTestament } from '@core/bible/versions';
+import { countLists, type Lists } from '@core/search/lists';
 import { numberVerses, type VerseNumbers, type VersePlace } from '@core/search/verseNumbers';
 import { indexWords, type NumberedText, type WordIndex } from '@core/search/wordIndex';
 import type { Steps } from '@core/steps';
@@ -48,13 +49,7 @@ async function build(): Promise<void> {
   const counts = builtInFile<VerseCounts>(VERSE_COUNTS_PATH);
   if (!counts) throw new Error('The Bible’s text is not installed.');
   verses = numberVerses(counts);
-  for (const version of BUILT_IN) {
-    const texts = await inBatches(BOOK_CODES, (code) =>
-      fetchBuiltInFile<ChapterMap>(`/data/bibles/${version.toUpperCase()}/${code}.json`),
-    );
-    verseTexts.set(version, await inSlices(storeTexts(texts)));
-    await indexVersion(version, texts, (text) => text);
-  }
+  for (const version of BUILT_IN) await indexBuiltIn(version);
   buildMs = Math.round(nowMs() - startedAt);
   const { verses: count, uniqueWordsKjv, uniqueStemsKjv } = stats();
   console.info(`[BibleSearch] Indexed ${count} verses in ${buildMs}ms`);
@@ -65,41 +60,64 @@ const inSlices = <Result>(steps: Steps<Result>) => runGeneratorSliced(steps, { b
 
 type BookTexts = readonly (ChapterMap | undefined)[];
 
-async function indexVersion(
-  version: string,
-  texts: BookTexts,
-  toPlain: (text: string) => string,
-): Promise<void> {
-  indexes.set(version, await inSlices(indexWords(verses.total, textsToIndex(texts, toPlain))));
-}
-
-function* textsToIndex(texts: BookTexts, toPlain: (text: string) => string) {
-  for (const { verse, text, chapter, num } of versesIn(texts)) {
-    const inserts = chapter.inserts?.filter(({ after }) => after === num) ?? [];
-    const inserted = inserts.flatMap((insert) => insert.verses?.map(({ text }) => text) ?? []);
-    yield [verse, [text, ...inserted].map(toPlain).join(' ')] satisfies NumberedText;
-  }
-}
-
-function* storeTexts(texts: BookTexts): Steps<TextBytes> {
+/** A few books are read at a time: as objects, the whole version would fill the page. */
+async function indexBuiltIn(version: string): Promise<void> {
   const stored = createTextBytes();
-  let next = 0;
-  for (const { verse, text } of versesIn(texts)) {
-    for (; next < verse; next++) stored.add('');
+  /** Text between the verses, by the number of the verse before it. */
+  const inserted = new Map<number, string>();
+  for (let first = 0; first < BOOK_CODES.length; first += BOOKS_AT_ONCE) {
+    const codes = BOOK_CODES.slice(first, first + BOOKS_AT_ONCE);
+    const paths = codes.map((code) => `/data/bibles/${version.toUpperCase()}/${code}.json`);
+    const texts = await Promise.all(paths.map((path) => fetchBuiltInFile<ChapterMap>(path)));
+    await inSlices(storeTexts(texts, first, stored, inserted));
+  }
+  while (stored.count() < verses.total) stored.add('');
+  const texts = stored.finish();
+  verseTexts.set(version, texts);
+  await indexVersion(version, storedTexts(texts, inserted));
+}
+
+async function indexVersion(version: string, texts: Iterable<NumberedText>): Promise<void> {
+  indexes.set(version, await inSlices(indexWords(verses.total, texts)));
+}
+
+function* storeTexts(
+  texts: BookTexts,
+  firstBook: number,
+  stored: ReturnType<typeof createTextBytes>,
+  inserted: Map<number, string>,
+): Steps<void> {
+  for (const { verse, text, inserts } of versesIn(texts, firstBook)) {
+    while (stored.count() < verse) stored.add('');
     stored.add(text);
-    next = verse + 1;
+    if (inserts.length > 0) inserted.set(verse, inserts.join(' '));
     if (verse % VERSES_IN_A_STEP === 0) yield;
   }
-  for (; next < verses.total; next++) stored.add('');
-  return stored.finish();
 }
 
-function* versesIn(texts: BookTexts) {
+function* storedTexts(
+  { count, textAt }: TextBytes,
+  inserted: ReadonlyMap<number, string>,
+): Generator<NumberedText> {
+  for (let verse = 0; verse < count; verse++)
+    yield [verse, `${textAt(verse)} ${inserted.get(verse) ?? ''}`];
+}
+
+function* plainTexts(texts: BookTexts): Generator<NumberedText> {
+  for (const { verse, text, inserts } of versesIn(texts))
+    yield [verse, [text, ...inserts].map(plainVerseText).join(' ')];
+}
+
+/** `inserts` are the texts that stand between the verse and the next. */
+function* versesIn(texts: BookTexts, firstBook = 0) {
   for (const [at, book] of texts.entries())
     for (const [number, chapter] of Object.entries(book ?? {}))
       for (const { num, text } of chapter.verses) {
-        const verse = verses.numberOf({ bookId: at + 1, chapter: Number(number), verse: num });
-        if (verse >= 0) yield { verse, text, chapter, num };
+        const place = { bookId: firstBook + at + 1, chapter: Number(number), verse: num };
+        const verse = verses.numberOf(place);
+        const after = chapter.inserts?.filter((insert) => insert.after === num) ?? [];
+        const inserts = after.flatMap((insert) => insert.verses?.map(({ text }) => text) ?? []);
+        if (verse >= 0) yield { verse, text, inserts };
       }
 }
 
@@ -133,7 +151,7 @@ async function loadVersion(version: string): Promise<boolean> {
   const missing = loaded.filter((isThere) => !isThere).length;
   if (missing === covered.length) return false;
   const texts = bibleBookModules.map(({ text }) => text[version]);
-  await indexVersion(version, texts, plainVerseText);
+  await indexVersion(version, plainTexts(texts));
   if (missing > 0)
     console.warn(`[BibleSearch] ${version.toUpperCase()}: ${missing} book(s) could not be loaded`);
   return true;
@@ -168,14 +186,15 @@ export function wordIndexOf(version = 'kjv') {
 }
 
 export function stats() {
+  const sizeOf = (lists?: Lists) => (lists ? countLists(lists) : 0);
   const [kjv, asv] = isReady() ? BUILT_IN.map((version) => indexes.get(version)) : [];
   return {
     ready: isReady(),
     verses: isReady() ? verses.total : 0,
-    uniqueWordsKjv: kjv?.tokenIds.size ?? 0,
-    uniqueWordsAsv: asv?.tokenIds.size ?? 0,
-    uniqueStemsKjv: kjv?.formsOf.size ?? 0,
-    uniqueStemsAsv: asv?.formsOf.size ?? 0,
+    uniqueWordsKjv: sizeOf(kjv?.verses),
+    uniqueWordsAsv: sizeOf(asv?.verses),
+    uniqueStemsKjv: sizeOf(kjv?.forms),
+    uniqueStemsAsv: sizeOf(asv?.forms),
     tokensKjv: kjv?.length ?? 0,
     tokensAsv: asv?.length ?? 0,
     buildMs,

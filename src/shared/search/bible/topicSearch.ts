@@ -1,5 +1,6 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
 import type { TopicsIndex } from '@contract/searchIndexes';
+import { listOf } from '@core/search/lists';
 import { findTopic, rankTopics, type TopicList, toTopicList } from '@core/search/topics';
 import { parseVerseKey, type VersePlace } from '@core/search/verseNumbers';
 import { runGeneratorSliced } from '@/utils/slices';
@@ -44,18 +45,19 @@ export async function topicSearch(
 
 /** The verses that a topic names, and those of the chapters that it names as a whole. */
 export function placesOfTopic(
-  { topics, verses }: TopicList,
+  { names, verses, chapters }: TopicList,
   name: string,
 ): Record<'named' | 'inChapters', VersePlace[]> {
-  const { first, end, chapters } = topics[name] ?? { first: 0, end: 0, chapters: [] };
-  const inChapters = chapters.flatMap((key) => {
+  const topic = names.get(name);
+  const wholeChapters = (topic !== undefined && chapters.get(topic)) || [];
+  const inChapters = wholeChapters.flatMap((key) => {
     const { bookId, chapter } = parseVerseKey(key);
     const range = verseNumbers().chapterRange(bookId, chapter);
     return Array.from({ length: range.end - range.first }, (_, at) => {
       return { bookId, chapter, verse: at + 1 };
     });
   });
-  return { named: Array.from(verses.subarray(first, end), verseNumbers().placeOf), inChapters };
+  return { named: Array.from(listOf(verses, topic), verseNumbers().placeOf), inChapters };
 }
 
 /** The verses of the topic of this very name, once the topics have been loaded. */

@@ -1,5 +1,6 @@
 /** Finds the paragraphs of long documents, the most fitting first. */
 import { stemParagraphToken, tokenizeParagraph } from '@core/search/paragraphWords';
+import type { WordNumbers } from '@core/text/wordTable';
 import { runGeneratorSliced, runGeneratorSync } from '@/utils/slices';
 import { type IndexedDocument, indexDocument, type StoredDocument } from './indexDocument';
 
@@ -35,7 +36,7 @@ export interface ParagraphSearchOptions {
 
 interface SearchedDocument extends StoredDocument {
   /** The vocabulary in which its stems are numbered. */
-  stemNumbers: ReadonlyMap<string, number>;
+  stemNumbers: WordNumbers;
 }
 
 interface Candidate {
@@ -65,7 +66,7 @@ export function createSearchIndex() {
   }
 
   /** One that was indexed elsewhere, with its own vocabulary. */
-  function addIndexed(document: StoredDocument, numbers: ReadonlyMap<string, number>): void {
+  function addIndexed(document: StoredDocument, numbers: WordNumbers): void {
     documents.push({ ...document, stemNumbers: numbers });
   }
 

@@ -1,7 +1,9 @@
 import { DEBATE_CATALOG_FILE, type Debate, debateFile } from '@contract/debates';
+import { createWordTable } from '@core/text/wordTable';
 import { fetchContentBytes, fetchJsonOrNull, isContentAvailable } from '@/store/content';
 import { contentRevision } from '@/store/contentStatus';
 import { readTextBytes } from '@/utils/textBytes';
+import type { StoredDocument } from '../paragraphs/indexDocument';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import type { DebateFile, IndexedDebate } from './debateIndexer';
 
@@ -36,21 +38,23 @@ async function indexTexts(debates: readonly Debate[]): Promise<void> {
   const worker = new Worker(new URL('./debateIndexer.worker.ts', import.meta.url), {
     type: 'module',
   });
-  const stemNumbers = new Map<string, number>();
+  const stems: string[] = [];
+  const documents: StoredDocument[] = [];
   for (const debate of debates) {
     indexed.add(debate.id);
     try {
       const { document, newStems, error } = await askWorker(worker, await loadText(debate));
-      for (const stem of newStems) stemNumbers.set(stem, stemNumbers.size);
+      for (const stem of newStems) stems.push(stem);
       if (error) throw new Error(error);
-      if (!document) continue;
-      SearchIndex.addIndexed({ ...document, texts: readTextBytes(document.texts) }, stemNumbers);
+      if (document) documents.push({ ...document, texts: readTextBytes(document.texts) });
     } catch (error) {
       indexed.delete(debate.id);
       console.warn(`[SearchBoot] could not index ${debate.id}:`, error);
     }
   }
   worker.terminate();
+  const stemNumbers = createWordTable(stems);
+  for (const document of documents) SearchIndex.addIndexed(document, stemNumbers);
 }
 
 function isTextMissing({ id, contentKind }: Debate): boolean {
