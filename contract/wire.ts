@@ -3,7 +3,7 @@
  * JSON text never holds.
  */
 export function pack(value: unknown): Uint8Array<ArrayBuffer> {
-  const { text, bytes } = takeApart(value);
+  const { text, bytes } = takeApart(hasTexts(value) ? textsToBytes(value) : value);
   const json = new TextEncoder().encode(text);
   if (!bytes) return json;
   const packed = new Uint8Array(json.length + 1 + bytes.length);
@@ -24,7 +24,46 @@ export function unpack(packed: Uint8Array): unknown {
   const end = packed.indexOf(LINE_BREAK);
   if (end < 0) return JSON.parse(new TextDecoder().decode(packed));
   const value = JSON.parse(new TextDecoder().decode(packed.subarray(0, end)));
-  return { ...value, bytes: packed.subarray(end + 1) };
+  const bytes = packed.subarray(end + 1);
+  return 'textLengths' in value ? bytesToTexts(value, bytes) : { ...value, bytes };
+}
+
+/** A reply with the whole store: as JSON within JSON, its texts would hold up the first screen. */
+interface WithTexts {
+  texts: Record<string, string>;
+}
+
+function hasTexts(value: unknown): value is WithTexts {
+  return typeof value === 'object' && value !== null && 'texts' in value;
+}
+
+function textsToBytes({ texts, ...rest }: WithTexts) {
+  const encoder = new TextEncoder();
+  const encoded = Object.entries(texts).map(
+    ([name, text]) => [name, encoder.encode(text)] as const,
+  );
+  const bytes = new Uint8Array(encoded.reduce((sum, [, { length }]) => sum + length, 0));
+  let end = 0;
+  for (const [, text] of encoded) {
+    bytes.set(text, end);
+    end += text.length;
+  }
+  const textLengths = Object.fromEntries(encoded.map(([name, { length }]) => [name, length]));
+  return { ...rest, textLengths, bytes };
+}
+
+function bytesToTexts(
+  { textLengths, ...rest }: { textLengths: Record<string, number> },
+  bytes: Uint8Array,
+) {
+  const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
+  const texts: Record<string, string> = {};
+  let end = 0;
+  for (const [name, length] of Object.entries(textLengths)) {
+    texts[name] = decoder.decode(bytes.subarray(end, end + length));
+    end += length;
+  }
+  return { ...rest, texts };
 }
 
 /** The function by which an unloading page calls the host, over the DevTools pipe. */

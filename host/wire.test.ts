@@ -14,6 +14,16 @@ test.each<[string, unknown, unknown?]>([
   expect(unpack(new Uint8Array(sent))).toEqual(arrives);
 });
 
+test('the texts of the store arrive as they were', () => {
+  const texts = { 'qm_a.json': '{"a":"χάρις\n"}', 'qm_b.json': '', 'qm_c.json': '\ufeff[1]' };
+  expect(unpack(pack({ revision: 2, texts, owner: null }))).toEqual({
+    revision: 2,
+    texts,
+    owner: null,
+  });
+  expect(unpack(pack({ revision: 0, texts: {} }))).toEqual({ revision: 0, texts: {} });
+});
+
 test('a number may be named "bytes"', () => {
   const files = [{ name: 'a.pdf', bytes: 1024 }];
   expect(unpack(pack({ files }))).toEqual({ files });
