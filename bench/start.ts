@@ -55,7 +55,7 @@ export async function benchStart(): Promise<Figure[]> {
   const ratio = (of: keyof Start) => usual(workbench, of) / usual(empty, of);
   return [
     figure('start to browser', usual(workbench, 'beforeBrowser'), 300, 'ms'),
-    figure('browser to first screen', ratio('milliseconds'), 1.4, 'times an empty window'),
+    figure('browser to first screen', ratio('milliseconds'), 1.3, 'times an empty window'),
     figure('memory after start', ratio('heap'), 10, 'times an empty page'),
     figure(
       'browser to first screen, with the large profile',

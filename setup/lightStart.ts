@@ -30,6 +30,12 @@ export function lightStart(): Plugin {
       const makesIcons = name.includes('createSvgIcon') && importer?.includes('icons-material');
       return makesIcons ? resolve('src/kit/theme/plainIcon.tsx') : undefined;
     },
+    // An empty picture of the page would hold up its first full one.
+    transformIndexHtml: {
+      order: 'post',
+      handler: (html) =>
+        html.replaceAll('<script type="module"', '<script type="module" blocking="render"'),
+    },
     load: (name) => (name === THEME_VARIABLES ? cssVariables() : undefined),
     generateBundle: {
       order: 'post',
