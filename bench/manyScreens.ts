@@ -34,14 +34,20 @@ const MANY: ModuleKey[] = [
   'RESEARCH',
 ];
 
+/** As long as a round of all that the workbench does by itself, such as its sync. */
+const REST_MS = 120_000;
+
 /** What many open screens cost, at rest and after long use. */
 export async function benchManyScreens(): Promise<Figure[]> {
   const profile = await largeProfile();
   const page = await openWorkbench(profile);
+  // The tabs of the last start come back with the first screen.
+  await openScreen(page, 'BIBLE TEXTS');
+  await closeAll(page);
   await openMany(page);
-  await machineIsQuiet();
-  const idle = await processorUse(join(profile, 'browser'), true);
   const memory = await memoryOf(page);
+  await machineIsQuiet();
+  const idle = await processorUse(join(profile, 'browser'), { withHost: true, restMs: REST_MS });
   for (let round = 0; round < ROUNDS; round += 1) {
     await closeAll(page);
     await openMany(page);
@@ -56,10 +62,12 @@ export async function benchManyScreens(): Promise<Figure[]> {
 
 async function openMany(page: Page): Promise<void> {
   for (const module of MANY) await openScreen(page, module);
-  await page.evaluate(() => settled());
+  const open = await page.locator(`[${marks.tabContainer}]`).count();
+  if (open !== MANY.length) throw new Error(`${open} screens are open`);
 }
 
+/** With the last one closed, the workbench goes back to the one before, which opens anew. */
 async function closeAll(page: Page): Promise<void> {
   const tabs = page.locator(`[role=tab]:has([${marks.dockTab}])`);
-  while ((await tabs.count()) > 1) await tabs.first().press('Delete');
+  for (let left = await tabs.count(); left > 0; left -= 1) await tabs.first().press('Delete');
 }

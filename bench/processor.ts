@@ -7,8 +7,11 @@ const REST_MS = 5000;
 /** The kernel counts processor time in these. */
 const TICK_MS = 10;
 
-/** Of all processes of a browser, and of the host that started it, in percent of one core. */
-export async function processorUse(browserFolder: string, withHost = false): Promise<number> {
+/** Of all processes of a browser, and if asked also of its host, in percent of one core. */
+export async function processorUse(
+  browserFolder: string,
+  { withHost = false, restMs = REST_MS } = {},
+): Promise<number> {
   await sleep(1000);
   const browser = readlinkSync(join(browserFolder, 'SingletonLock')).split('-').at(-1);
   const [, host] = statOf(`${browser}`);
@@ -19,8 +22,8 @@ export async function processorUse(browserFolder: string, withHost = false): Pro
       .filter(({ id, stat: [, , group] }) => group === browser || (withHost && id === host))
       .reduce((sum, { stat }) => sum + Number(stat[11]) + Number(stat[12]), 0);
   const before = ticks();
-  await sleep(REST_MS);
-  return ((ticks() - before) * TICK_MS * 100) / REST_MS;
+  await sleep(restMs);
+  return ((ticks() - before) * TICK_MS * 100) / restMs;
 }
 
 /** From the process's state onwards. */
