@@ -1,8 +1,8 @@
 /**
- * Single sections of the book files. A file is read whole only once, to learn where its sections
+ * Single sections of the book files. A file is gone through only once, to learn where its sections
  * lie; after that a section costs one small read, and its text is kept for the next search.
  */
-import { closeSync, openSync, readFileSync, readSync } from 'node:fs';
+import { closeSync, openSync, readSync } from 'node:fs';
 import { join } from 'node:path';
 import { bookPath } from '@core/books/catalog';
 import { isSafeFileName } from '@core/books/fileNames';
@@ -14,8 +14,10 @@ type Span = [start: number, end: number];
 
 const MEGABYTE = 1 << 20;
 const FETCH_TIMEOUT_MS = 45_000;
-const START_TAG = Buffer.from('<section ');
-const END_TAG = Buffer.from('</section>');
+const START_TAG = '<section ';
+const END_TAG = '</section>';
+/** For whatever is read: to get memory for a whole book takes longer than to read it. */
+const piece = Buffer.allocUnsafe(MEGABYTE);
 
 /** A name is a slug. One that is not safe, and a file that cannot be read, give no text. */
 export function createBookFiles(folder: string, contentStore?: string) {
@@ -35,7 +37,7 @@ export function createBookFiles(folder: string, contentStore?: string) {
       const response = await fetch(contentStore + path, { signal });
       if (!response.ok) return undefined;
       const bytes = Buffer.from(await response.arrayBuffer());
-      return { bytes, spans: findSections(bytes) };
+      return { bytes, spans: findSections((position) => bytes.subarray(position)) };
     },
   });
 
@@ -48,9 +50,11 @@ export function createBookFiles(folder: string, contentStore?: string) {
 
   function readSection({ file, version }: { file: string; version: string }, index: number) {
     try {
-      const known = spans.get(version) ?? findSections(readFileSync(file));
-      spans.set(version, known);
-      return known[index] ? readSpan(file, known[index]) : '';
+      return withFile(file, (descriptor) => {
+        const known = spans.get(version) ?? findSections((at) => readPiece(descriptor, at));
+        spans.set(version, known);
+        return known[index] ? readSpan(descriptor, known[index]) : '';
+      });
     } catch {
       return '';
     }
@@ -82,24 +86,43 @@ function pathsOf(name: string): string[] {
   return [...new Set([name.replaceAll('_', '-').toLowerCase(), name])].map(bookPath);
 }
 
-/** The content of each `<section>`, in bytes. */
-function findSections(bytes: Buffer): Span[] {
+/** The content of each `<section>`, in bytes. `read` gives some of those from a position on. */
+function findSections(read: (position: number) => Buffer): Span[] {
   const found: Span[] = [];
-  for (let tag = bytes.indexOf(START_TAG); tag >= 0; ) {
-    const end = bytes.indexOf(END_TAG, tag);
-    if (end < 0) break;
-    found.push([bytes.indexOf('>', tag) + 1, end]);
-    tag = bytes.indexOf(START_TAG, end);
+  const tags = [START_TAG, '>', END_TAG];
+  let [passed, start, position] = [0, 0, 0];
+  for (let bytes = read(0); bytes.length > END_TAG.length; bytes = read(position)) {
+    let done = 0;
+    for (;;) {
+      const tag = tags[passed % tags.length] as string;
+      const at = bytes.indexOf(tag, done, 'latin1');
+      if (at < 0) break;
+      if (tag === END_TAG) found.push([start, position + at]);
+      done = at + tag.length;
+      start = position + done;
+      passed += 1;
+    }
+    // The next tag may be cut in two.
+    position += Math.max(done, bytes.length - END_TAG.length);
   }
   return found;
 }
 
-function readSpan(file: string, [start, end]: Span): string {
+function withFile<Result>(file: string, use: (descriptor: number) => Result): Result {
   const descriptor = openSync(file, 'r');
   try {
-    const bytes = Buffer.allocUnsafe(end - start);
-    return bytes.toString('utf8', 0, readSync(descriptor, bytes, { position: start }));
+    return use(descriptor);
   } finally {
     closeSync(descriptor);
   }
+}
+
+function readPiece(descriptor: number, position: number): Buffer {
+  return piece.subarray(0, readSync(descriptor, piece, { position }));
+}
+
+function readSpan(descriptor: number, [start, end]: Span): string {
+  const length = end - start;
+  const bytes = length > piece.length ? Buffer.allocUnsafe(length) : piece;
+  return bytes.toString('utf8', 0, readSync(descriptor, bytes, { position: start, length }));
 }

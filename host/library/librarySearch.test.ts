@@ -60,6 +60,17 @@ test.each([
   expect(buildFtsQuery(query, mode)).toBe(expected);
 });
 
+test('the sections of a long book are found, however it is cut for reading', async () => {
+  const { install, snippets } = setUp();
+  const filling = 'word '.repeat(209_700);
+  // The first piece of the file ends somewhere in the tags between the two sections.
+  for (const more of [12, 20, 28, 36, 44]) {
+    install([xmlOf(filling + '.'.repeat(more), 'By grace.', 'And faith.')], BOOKS.slice(0, 1));
+    const [hit] = await snippets('grace');
+    expect(hit?.snippets[0]?.text).toBe('By grace.');
+  }
+});
+
 test.each<[string, LibrarySearchOptions, string[]]>([
   ['grace through faith', {}, ['1/1 phrase']],
   ['grace through faith', { mode: 'all' }, ['1/1 all', '2/0 all']],
