@@ -81,6 +81,17 @@ test('a burst of writing, renaming and deleting reaches the index in one step', 
   expect(kvStore.getJSON(BIBLE_BACKLINKS_KEY, null)).toEqual({ '1 Corinthians 13': [entry] });
 });
 
+test('a change to a note that leaves its references alone leaves the index alone', async () => {
+  const write = vi.spyOn(kvStore, 'updateInBackground');
+  const read = vi.spyOn(noteStorage, 'read');
+  await notesStore.writeNote(path('Love'), 'See [[John 3:16]] again');
+  await vi.waitFor(() => expect(read).toHaveBeenCalled());
+  await notesStore.writeNote(path('Hope'), '[[Romans 5:5]]');
+  await nextChange();
+  expect(write).toHaveBeenCalledOnce();
+  expect(['John 3', 'Romans 5'].map(citing)).toEqual([['Love'], ['Hope']]);
+});
+
 test("another account's index is never shown, and is built anew", async () => {
   await place('Love', '[[Acts 2]]');
   claimPage('second@example.com');

@@ -73,24 +73,36 @@ export function rebuildBibleBacklinks(): Promise<BibleBacklinkIndex | null> {
 function update(gone: string[], written: string[]): void {
   const paths = new Set([...gone, ...written]);
   updateIndex({ paths: [...paths] }, async (stamps) => {
-    const index = onlyNotes(readBibleBacklinks(), (path) => !paths.has(path));
+    const before = readBibleBacklinks();
+    const index = onlyNotes(before, (path) => !paths.has(path));
     await readInto(index, written);
+    // Most changes to a note touch no reference, and the index of thousands of notes is long.
+    if (linksFrom(paths, index) === linksFrom(paths, before)) return null;
     // Were their new stamps kept, every save of a note would write the stamps of all.
     for (const path of paths) delete stamps[path];
     return { index, stamps };
   });
 }
 
-/** Null when the work failed, or when the device has passed to another account meanwhile. */
+function linksFrom(paths: Set<string>, index: BibleBacklinkIndex): string {
+  const links = onlyNotes(index, (path) => paths.has(path));
+  return JSON.stringify(Object.entries(links).sort());
+}
+
+/**
+ * Null when there is nothing to change, when the work failed, or when the device has passed to
+ * another account meanwhile.
+ */
 function updateIndex(
   change: BacklinkChange,
-  work: (stamps: Stamps) => Promise<{ index: BibleBacklinkIndex; stamps: Stamps }>,
+  work: (stamps: Stamps) => Promise<{ index: BibleBacklinkIndex; stamps: Stamps } | null>,
 ): Promise<BibleBacklinkIndex | null> {
   return enqueue(async () => {
     const owner = getDataOwner();
-    const { index, stamps } = await work(readStamps());
+    const updated = await work(readStamps());
     await idleTime();
-    if (owner !== getDataOwner()) return null;
+    if (!updated || owner !== getDataOwner()) return null;
+    const { index, stamps } = updated;
     await saveBibleBacklinks(index, change, stamps);
     return index;
   }).catch((error) => {
