@@ -52,8 +52,9 @@ export function useLinkSuggestions(area: RefObject<HTMLTextAreaElement | null>) 
     accept,
     onKeyDown,
     onCaretMove,
-    onType() {
-      onCaretMove();
+    /** After a letter nothing is selected, and to ask where a selection ends takes long. */
+    onType(text: string) {
+      setContext(linkContextAt(text, area.current?.selectionStart ?? 0));
       setPosition(0);
     },
     close: () => setContext(null),

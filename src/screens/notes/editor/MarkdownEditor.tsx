@@ -4,6 +4,7 @@ import {
   type DragEvent,
   type RefObject,
   useEffect,
+  useEffectEvent,
   useLayoutEffect,
 } from 'react';
 import { useSelected } from '@/utils/observable';
@@ -35,6 +36,23 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
     showText();
     return editor.state.subscribe(showText);
   }, [editor, area]);
+
+  const onInput = useEffectEvent(() => {
+    const text = area.current?.value ?? '';
+    editor.edit({ text });
+    suggestions.onType(text);
+  });
+
+  // React reads the whole text and the selection again for each of these that reaches it.
+  useEffect(() => {
+    const controller = new AbortController();
+    const { signal } = controller;
+    const keepFromReact = (event: Event) => event.stopPropagation();
+    for (const type of ['input', 'selectionchange'])
+      area.current?.addEventListener(type, keepFromReact, { signal });
+    area.current?.addEventListener('input', () => onInput(), { signal });
+    return () => controller.abort();
+  }, [area]);
 
   useEffect(() => {
     if (focusRequests === 0) return;
@@ -84,10 +102,6 @@ export function MarkdownEditor({ area }: { area: RefObject<HTMLTextAreaElement |
         aria-label="Edit (markdown)"
         placeholder="Start writing in markdown..."
         spellCheck
-        onInput={({ currentTarget }) => {
-          editor.edit({ text: currentTarget.value });
-          suggestions.onType();
-        }}
         onSelect={suggestions.onCaretMove}
         onKeyDown={suggestions.onKeyDown}
         onBlur={() => {

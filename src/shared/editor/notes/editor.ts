@@ -99,7 +99,9 @@ export function createEditor(warn: (message: string) => void) {
         warn(`This note had changed meanwhile. That version is kept as "${result.copy.title}".`);
     } else state.set({ status: `Error: ${result.error || 'unknown'}` });
     draft.cancel();
-    storeDraft();
+    if (isDirty(state.get())) storeDraft();
+    // Nothing is lost when the draft of what the file holds stays for a moment more.
+    else draft.schedule();
     return result;
   }
 
