@@ -54,14 +54,30 @@ export function updateSheetItem(
   itemId: string,
   patch: Partial<NewSheetItem>,
 ): Changed {
-  return changeItem(sheetId, itemId, () => patch);
+  return changeSheet(
+    sheetId,
+    patching(itemId, () => patch),
+  );
+}
+
+/** As updateSheetItem, while the page goes on. */
+export function updateSheetItemLater(
+  sheetId: string,
+  itemId: string,
+  patch: Partial<NewSheetItem>,
+): Promise<void> {
+  return changeSheetLater(
+    sheetId,
+    patching(itemId, () => patch),
+  );
 }
 
 /** The user has looked at a paragraph that was moved to a new version of its book. */
 export function clearSheetItemCheck(sheetId: string, itemId: string): Changed {
-  return changeItem(sheetId, itemId, (item) =>
+  const unchecked = patching(itemId, (item) =>
     item.kind === 'para' && item.mig?.check ? { mig: { ...item.mig, check: false } } : null,
   );
+  return changeSheet(sheetId, unchecked);
 }
 
 /** Its links and its position on the map go with it. */
@@ -130,19 +146,18 @@ function placing(itemId: string, x: number, y: number): SheetChange {
     items.some(({ id }) => id === itemId) ? { layout: { ...layout, [itemId]: position } } : null;
 }
 
-function changeItem(
-  sheetId: string,
+function patching(
   itemId: string,
   patchFor: (item: SheetItem) => Partial<NewSheetItem> | null,
-): Changed {
-  return changeSheet(sheetId, ({ items }) => {
+): SheetChange {
+  return ({ items }) => {
     const index = items.findIndex(({ id }) => id === itemId);
     const item = items[index];
     const patch = item && patchFor(item);
     if (!patch) return null;
     const changed = { ...item, ...patch, id: itemId, updatedAt: new Date().toISOString() };
     return { items: items.with(index, withSafeFields(changed as SheetItem)) };
-  });
+  };
 }
 
 /** Text and addresses may come from any page of the web. */

@@ -1,5 +1,5 @@
 import { marks } from '@contract/marks';
-import type { SheetItem, StudySheet } from '@contract/studySheet';
+import type { SheetItem, SheetLink, StudySheet } from '@contract/studySheet';
 import {
   type CSSProperties,
   type KeyboardEvent,
@@ -7,6 +7,7 @@ import {
   memo,
   type PointerEvent,
   useLayoutEffect,
+  useMemo,
   useRef,
   useState,
 } from 'react';
@@ -20,6 +21,7 @@ import { kindColor } from './itemKinds';
 import {
   arrowBetween,
   boxAt,
+  CARD_WIDTH,
   canvasHeight,
   type Place,
   placeOf,
@@ -60,7 +62,7 @@ export function SheetMapView({ sheet, onOpenItem }: Props) {
   );
 }
 
-/** While a card is dragged, only it and the arrows are drawn anew; its place is stored at the end. */
+/** While a card is dragged, only it and its arrows are drawn anew; its place is stored at the end. */
 function Canvas({ sheet, onOpenItem }: Props) {
   const canvas = useRef<HTMLDivElement>(null);
   const sizes = useSizes(canvas, sheet);
@@ -69,16 +71,15 @@ function Canvas({ sheet, onOpenItem }: Props) {
   const [dropped, setDropped] = useState<readonly Drag[]>([]);
   const isVisible = useTabVisible();
   const { items, edges } = sheet;
-
-  function placeNow(index: number): Place {
-    const id = items[index]?.id;
-    if (drag && drag.id === id) return drag;
-    return dropped.findLast((card) => card.id === id) ?? placeOf(sheet, index);
-  }
+  /** By item id, without the drag that is going on. */
+  const places = useMemo(() => {
+    const stored = items.map(({ id }, index): [string, Place] => [id, placeOf(sheet, index)]);
+    return new Map([...stored, ...dropped.map((card): [string, Place] => [card.id, card])]);
+  }, [sheet, items, dropped]);
 
   function placeOfCard(card: HTMLElement): Place & { id: string } {
     const id = card.dataset.item ?? '';
-    const { x, y } = placeNow(items.findIndex((item) => item.id === id));
+    const { x, y } = (drag?.id === id ? drag : places.get(id)) ?? { x: 0, y: 0 };
     return { id, x, y };
   }
 
@@ -125,8 +126,8 @@ function Canvas({ sheet, onOpenItem }: Props) {
   const arrows = edges.flatMap((link) => {
     const [start, target] = [link.from, link.to].map((id) => {
       const height = sizes.heights.get(id);
-      const index = items.findIndex((item) => item.id === id);
-      return height && index >= 0 ? boxAt(placeNow(index), height, sizes.width) : null;
+      const place = places.get(id);
+      return height && place && boxAt(drag?.id === id ? drag : place, height, sizes.width);
     });
     return start && target ? [{ ...link, ...arrowBetween(start, target) }] : [];
   });
@@ -166,19 +167,11 @@ function Canvas({ sheet, onOpenItem }: Props) {
             </marker>
           </defs>
           {arrows.map(({ id, start, end }) => (
-            <line
-              key={id}
-              x1={start.x}
-              y1={start.y}
-              x2={end.x}
-              y2={end.y}
-              markerEnd={`url(#${ARROWHEAD})`}
-            />
+            <Arrow key={id} x1={start.x} y1={start.y} x2={end.x} y2={end.y} />
           ))}
         </svg>
         {items.map((item, index) => {
-          const { x, y } = placeNow(index);
-          const isDragged = item.id === drag?.id;
+          const { x, y } = places.get(item.id) ?? placeOf(sheet, index);
           return (
             <MapCard
               key={item.id}
@@ -187,38 +180,56 @@ function Canvas({ sheet, onOpenItem }: Props) {
               number={index + 1}
               x={x}
               y={y}
-              isDragged={isDragged}
+              draggedTo={item.id === drag?.id ? drag : null}
             />
           );
         })}
         <svg className={styles.labels}>
           <title>Links</title>
-          {arrows.map(({ id, type, label }) => {
-            const width = 6.6 * type.length + 10;
-            return (
-              <g key={id} data-testid={`sheet-edge-${id}`}>
-                <rect x={label.x - width / 2} y={label.y - 9} width={width} height="17" rx="4" />
-                <text x={label.x} y={label.y + 3.5}>
-                  {type}
-                </text>
-              </g>
-            );
-          })}
+          {arrows.map(({ id, type, label }) => (
+            <ArrowLabel key={id} id={id} type={type} x={label.x} y={label.y} />
+          ))}
         </svg>
       </div>
     </div>
   );
 }
 
+const Arrow = memo(function Arrow(line: Record<'x1' | 'y1' | 'x2' | 'y2', number>) {
+  return <line {...line} markerEnd={`url(#${ARROWHEAD})`} />;
+});
+
+const ArrowLabel = memo(function ArrowLabel({
+  id,
+  type,
+  x,
+  y,
+}: Place & Pick<SheetLink, 'id' | 'type'>) {
+  const width = 6.6 * type.length + 10;
+  return (
+    <g data-testid={`sheet-edge-${id}`}>
+      <rect x={x - width / 2} y={y - 9} width={width} height="17" rx="4" />
+      <text x={x} y={y + 3.5}>
+        {type}
+      </text>
+    </g>
+  );
+});
+
 interface CardProps extends Place {
   sheetId: string;
   item: SheetItem;
   number: number;
-  isDragged: boolean;
+  draggedTo: Place | null;
 }
 
-const MapCard = memo(function MapCard({ sheetId, item, number, x, y, isDragged }: CardProps) {
-  const place = { left: `${x}%`, top: y } as CSSProperties;
+const MapCard = memo(function MapCard({ sheetId, item, number, x, y, draggedTo }: CardProps) {
+  const place: CSSProperties = { left: `${x}%`, top: y };
+  if (draggedTo) {
+    // A card that is only shifted is not laid out and painted again. Per cent are of its own width.
+    const across = ((draggedTo.x - x) / CARD_WIDTH) * 100;
+    place.translate = `${across}% ${draggedTo.y - y}px`;
+  }
   return (
     <div
       // biome-ignore lint/a11y/noNoninteractiveTabindex: arrow keys move it, and Enter opens it.
@@ -226,7 +237,7 @@ const MapCard = memo(function MapCard({ sheetId, item, number, x, y, isDragged }
       className={styles.card}
       style={{ ...kindColor(item), ...place }}
       data-item={item.id}
-      data-dragged={isDragged || undefined}
+      data-dragged={draggedTo ? true : undefined}
       title={sheetItemTarget(item) ? 'Drag to move · double-click to open' : 'Drag to move'}
     >
       <b>

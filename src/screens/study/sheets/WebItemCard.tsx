@@ -20,8 +20,7 @@ export function WebItemCard({ sheetId, item, compact }: Props) {
 
   async function refresh(): Promise<void> {
     setIsLoading(true);
-    await refreshWebItem(sheetId, item);
-    setIsLoading(false);
+    await refreshWebItem(sheetId, item).finally(() => setIsLoading(false));
   }
 
   const refreshIfDue = useEffectEvent(() => {

@@ -3,7 +3,7 @@ import type { PageMeta, PageSnapshot } from '@contract/webViewer';
 import { oneAtATime } from '@core/oneAtATime';
 import { citeWebPage } from '@/shared/web/citeWebPage';
 import { viewerSnapshot } from '@/shared/web/webViewerBridge';
-import { updateSheetItem } from '@/store/study/sheetChanges';
+import { updateSheetItemLater } from '@/store/study/sheetChanges';
 
 const DAY = 24 * 60 * 60 * 1000;
 const MOST_AUTHORS = 6;
@@ -19,7 +19,7 @@ export function isRefreshDue({ url, snapshot, snapshotAt }: WebItem): boolean {
 /** Takes a new picture of the page, and fills in what the item does not know of it yet. */
 export async function refreshWebItem(sheetId: string, item: WebItem & { id: string }) {
   const answer = await enqueue(() => viewerSnapshot(item.url)).catch(() => null);
-  if (answer) updateSheetItem(sheetId, item.id, refreshed(item, answer));
+  if (answer) await updateSheetItemLater(sheetId, item.id, refreshed(item, answer));
 }
 
 export function refreshed(item: WebItem, { image, meta }: PageSnapshot): Partial<WebItem> {
