@@ -81,3 +81,9 @@ test.each([
 ])('in a document, %s becomes %s', (html, safe) => {
   expect(sanitizeDocumentHtml(html)).toBe(safe ?? html);
 });
+
+test('each picture of a document keeps its own data', () => {
+  const picture = (letter: string) => `<img src="data:image/png;base64,${letter.repeat(5000)}">`;
+  const html = `${picture('A')}1 <b>a</b>${picture('B')}`;
+  expect(sanitizeDocumentHtml(`${html}<script>steal()</script>`)).toBe(html);
+});

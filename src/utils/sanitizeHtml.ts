@@ -126,7 +126,20 @@ const HARMLESS =
  */
 export function sanitizeDocumentHtml(html: string): string {
   const isHarmless = !/[<&]/.test(html.replace(HARMLESS, ''));
-  return isHarmless ? html : documentPurifier.sanitize(html, DOCUMENT);
+  return isHarmless ? html : sanitizeAroundPictures(html);
+}
+
+/** Megabytes of letters, of which none means anything in HTML. */
+const PICTURE_DATA = /data:image\/[\w.+-]+;base64,[\w+/=]{1000,}/gi;
+const PICTURE_NAME = `data:image/${crypto.randomUUID()},`;
+const NAMED_PICTURE = new RegExp(`${PICTURE_NAME}(\\d+)`, 'g');
+
+function sanitizeAroundPictures(html: string): string {
+  const pictures: string[] = [];
+  const short = html.replace(PICTURE_DATA, (data) => PICTURE_NAME + (pictures.push(data) - 1));
+  return documentPurifier
+    .sanitize(short, DOCUMENT)
+    .replace(NAMED_PICTURE, (_, at) => pictures[at] ?? '');
 }
 
 function keepTextStyles(element: HTMLElement, allowed = TEXT_STYLES): void {

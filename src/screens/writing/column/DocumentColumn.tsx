@@ -1,5 +1,5 @@
 import { Alert, Button } from '@mui/material';
-import { useState } from 'react';
+import { startTransition, useEffect, useState } from 'react';
 import {
   type BlockKind,
   WRITING_BLOCK_KINDS,
@@ -16,6 +16,8 @@ import { RowMenus } from '../editor/RowMenus';
 import styles from './DocumentColumn.module.css';
 
 const PAUSE_MS = 600;
+/** More than fit into the window. */
+const FIRST_ROWS = 30;
 
 /** The document as it is written: its title and its blocks. */
 export function DocumentColumn({ onOpenExample }: { onOpenExample(): void }) {
@@ -124,10 +126,16 @@ function Blocks() {
   const count = useDoc((doc) => doc.blocks.length);
   const shownIds = useDoc(({ blocks }) => idsOf(shownBlocks(blocks, display)));
   const ids = shownIds ? shownIds.split(' ') : [];
+  const [wholeRows, setWholeRows] = useState(FIRST_ROWS);
   const { label, kinds } = WRITING_VIEWS[display.view];
   const names = kinds?.join(', ');
   const addedKind =
     !kinds || kinds.includes('paragraph') ? 'paragraph' : (kinds.at(-1) as BlockKind);
+
+  // The text is there at once; what stands around it follows while the page has nothing else to do.
+  useEffect(() => {
+    if (wholeRows < ids.length) startTransition(() => setWholeRows(wholeRows * 2));
+  }, [wholeRows, ids.length]);
 
   return (
     <>
@@ -145,8 +153,8 @@ function Blocks() {
             : 'Add a block below.'}
         </p>
       )}
-      {ids.map((id) => (
-        <BlockRow key={id} id={id} onAsk={setQuestion} />
+      {ids.map((id, at) => (
+        <BlockRow key={id} id={id} isWhole={at < wholeRows} onAsk={setQuestion} />
       ))}
       <Button
         size="small"

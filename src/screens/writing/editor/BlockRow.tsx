@@ -27,26 +27,21 @@ export interface RowQuestion {
 
 interface Props {
   id: string;
+  /** False while it is nothing but its text. */
+  isWhole: boolean;
   onAsk(question: RowQuestion): void;
 }
 
-export const BlockRow = memo(function BlockRow({ id, onAsk }: Props) {
-  const block = useDoc((doc) => findBlock(doc, id));
-  return block && <Row block={block} onAsk={onAsk} />;
-});
-
 /** Plain elements: a document has hundreds of rows. */
-function Row({ block, onAsk }: { block: WritingBlock; onAsk: Props['onAsk'] }) {
-  const { id, kind } = block;
+export const BlockRow = memo(function BlockRow({ id, isWhole, onAsk }: Props) {
+  const block = useDoc((doc) => findBlock(doc, id));
+  const lacksEvidence = useDoc((doc) => !!block && isUnsupported(doc, block));
+  const editor = useEditor();
+  if (!block) return null;
+
+  const { kind } = block;
   const { label, color } = WRITING_BLOCK_KINDS[kind];
   const Icon = KIND_ICONS[kind];
-  const editor = useEditor();
-  const lacksEvidence = useDoc((doc) => isUnsupported(doc, block));
-  const ask =
-    (about: RowQuestion['about']) =>
-    ({ currentTarget }: MouseEvent<HTMLElement>) =>
-      onAsk({ about, id, anchor: currentTarget });
-
   return (
     <div
       className={styles.row}
@@ -54,75 +49,108 @@ function Row({ block, onAsk }: { block: WritingBlock; onAsk: Props['onAsk'] }) {
       data-unsupported={lacksEvidence || undefined}
       style={{ '--kind': color } as CSSProperties}
     >
-      <button type="button" className={styles.kind} title={label} onClick={ask('kind')}>
-        <Icon fontSize="small" />
-      </button>
+      {isWhole && (
+        <button
+          type="button"
+          className={styles.kind}
+          title={label}
+          onClick={({ currentTarget }) => onAsk({ about: 'kind', id, anchor: currentTarget })}
+        >
+          <Icon fontSize="small" />
+        </button>
+      )}
       <div className={styles.content}>
         <BlockEditor block={block} />
         <div className={styles.below}>
-          {refsOfBlock(block).map((ref, i) => (
-            <button
-              // biome-ignore lint/suspicious/noArrayIndexKey: a reference may stand there twice.
-              key={i}
-              type="button"
-              className={styles.reference}
-              onClick={() => openReference(ref)}
-            >
-              {ref.display}
-            </button>
-          ))}
-          {kind === 'evidence' && <SupportedClaim block={block} onOpen={ask('claim')} />}
-          {lacksEvidence && (
-            <span className={styles.warning}>
-              <WarningIcon fontSize="small" /> no evidence attached
-            </span>
-          )}
-          {block.edges.map((link, i) => (
-            <LinkLine
-              // biome-ignore lint/suspicious/noArrayIndexKey: the same link may be made twice.
-              key={i}
-              {...link}
-              onRemove={() => editor.change(id, { edges: block.edges.toSpliced(i, 1) })}
-            />
-          ))}
-          <span className={styles.actions}>
-            {kind === 'illustration' && <Placement block={block} />}
-            <button type="button" onClick={ask('link')}>
-              link
-            </button>
-            <button type="button" onClick={ask('trail')}>
-              trail
-            </button>
-            {canOpenScreen('STUDY SHEETS') && (
-              <button
-                type="button"
-                title="Add this block to a study sheet"
-                disabled={isBlank(block)}
-                onClick={() => addToSheet(block)}
-              >
-                sheet
-              </button>
-            )}
-          </span>
+          {isWhole && <BelowText block={block} lacksEvidence={lacksEvidence} onAsk={onAsk} />}
         </div>
       </div>
-      <button
-        type="button"
-        className={styles.tool}
-        title="Add a block below"
-        onClick={() => editor.addAfter(id)}
-      >
-        <AddIcon fontSize="small" />
-      </button>
-      <button
-        type="button"
-        className={styles.tool}
-        title="Delete this block"
-        onClick={() => editor.remove(id)}
-      >
-        <DeleteIcon fontSize="small" />
-      </button>
+      {isWhole && (
+        <>
+          <button
+            type="button"
+            className={styles.tool}
+            title="Add a block below"
+            onClick={() => editor.addAfter(id)}
+          >
+            <AddIcon fontSize="small" />
+          </button>
+          <button
+            type="button"
+            className={styles.tool}
+            title="Delete this block"
+            onClick={() => editor.remove(id)}
+          >
+            <DeleteIcon fontSize="small" />
+          </button>
+        </>
+      )}
     </div>
+  );
+});
+
+interface BelowProps {
+  block: WritingBlock;
+  lacksEvidence: boolean;
+  onAsk: Props['onAsk'];
+}
+
+/** What the block refers to and is linked with, and what can be done to it. */
+function BelowText({ block, lacksEvidence, onAsk }: BelowProps) {
+  const { id, kind, edges } = block;
+  const editor = useEditor();
+  const ask =
+    (about: RowQuestion['about']) =>
+    ({ currentTarget }: MouseEvent<HTMLElement>) =>
+      onAsk({ about, id, anchor: currentTarget });
+
+  return (
+    <>
+      {refsOfBlock(block).map((ref, i) => (
+        <button
+          // biome-ignore lint/suspicious/noArrayIndexKey: a reference may stand there twice.
+          key={i}
+          type="button"
+          className={styles.reference}
+          onClick={() => openReference(ref)}
+        >
+          {ref.display}
+        </button>
+      ))}
+      {kind === 'evidence' && <SupportedClaim block={block} onOpen={ask('claim')} />}
+      {lacksEvidence && (
+        <span className={styles.warning}>
+          <WarningIcon fontSize="small" /> no evidence attached
+        </span>
+      )}
+      {edges.map((link, i) => (
+        <LinkLine
+          // biome-ignore lint/suspicious/noArrayIndexKey: the same link may be made twice.
+          key={i}
+          {...link}
+          onRemove={() => editor.change(id, { edges: edges.toSpliced(i, 1) })}
+        />
+      ))}
+      <span className={styles.actions}>
+        {kind === 'illustration' && <Placement block={block} />}
+        <button type="button" onClick={ask('link')}>
+          link
+        </button>
+        <button type="button" onClick={ask('trail')}>
+          trail
+        </button>
+        {canOpenScreen('STUDY SHEETS') && (
+          <button
+            type="button"
+            title="Add this block to a study sheet"
+            disabled={isBlank(block)}
+            onClick={() => addToSheet(block)}
+          >
+            sheet
+          </button>
+        )}
+      </span>
+    </>
   );
 }
 

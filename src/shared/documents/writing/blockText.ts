@@ -5,13 +5,18 @@ import type { WritingBlock, WritingDoc } from './document';
 
 const reader = document.createElement('template');
 
+/** Most blocks hold no others. */
+const PLAIN_TAG = /<\/?(?:b|em|i|s|span|strong|sub|sup|u)>/g;
+/** To parse the data of a picture takes longer than all else in a document. */
+const PICTURE = /<img\b(?:"[^"]*"|'[^']*'|[^"'>])*>/gi;
 const LINE_END = /<br\b[^>]*>|<\/?(?:div|p|li|ol|ul)\b[^>]*>/gi;
 
 /** The words of a block's HTML as they stand, on as many lines as it shows. */
 export function blockText(html: string): string {
-  if (!/[<&]/.test(html)) return html;
+  const plain = html.replace(PLAIN_TAG, '');
+  if (!/[<&]/.test(plain)) return plain;
   // What stands in a template neither runs nor loads.
-  reader.innerHTML = html.replace(LINE_END, '\n');
+  reader.innerHTML = html.replace(PICTURE, '').replace(LINE_END, '\n');
   return (reader.content.textContent ?? '').replace(/\n+/g, '\n').replace(/^\n|\n$/g, '');
 }
 
