@@ -158,7 +158,7 @@ function canvasSize(): Size {
 /** Counts what is drawn into the canvas of an outside page. */
 async function watchPictures(page: Page): Promise<void> {
   await page.evaluate(() => {
-    const { drawImage } = CanvasRenderingContext2D.prototype;
+    const { putImageData } = CanvasRenderingContext2D.prototype;
     let listeners: ((color: string) => void)[] = [];
     const watch = {
       count: 0,
@@ -171,8 +171,8 @@ async function watchPictures(page: Page): Promise<void> {
           listeners.push(listener);
         }),
     };
-    CanvasRenderingContext2D.prototype.drawImage = function (...args: unknown[]) {
-      drawImage.apply(this, args as never);
+    CanvasRenderingContext2D.prototype.putImageData = function (...args: unknown[]) {
+      putImageData.apply(this, args as never);
       watch.count += 1;
       const waiting = listeners;
       listeners = [];

@@ -17,7 +17,7 @@ export interface ViewerRequests {
    * draws the picture. null when a later request has taken this one's place.
    */
   'viewer-frame': { request: undefined; response: ViewerFrame | null };
-  /** What the user did in a view. The page awaits each response, or its events might change places. */
+  /** What the user did in a view. */
   'viewer-input': { request: { tabId: string; events: ViewerInput[] }; response: undefined };
 }
 

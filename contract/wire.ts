@@ -69,13 +69,14 @@ function bytesToTexts(
 /** The function by which an unloading page calls the host, over the DevTools pipe. */
 export const PIPE_BINDING = 'quillmeridianPipe';
 
-export interface PipeCall {
+/** A call that is not a request of its own, and so has a number to find its reply by. */
+export interface PageCall {
   id: number;
   channel: string;
   payload: unknown;
 }
 
-export interface PipeReply {
+export interface HostReply {
   id: number;
   result?: unknown;
   error?: string;

@@ -1,4 +1,4 @@
-import { PIPE_BINDING, type PipeCall, type PipeReply } from '@contract/wire';
+import { type HostReply, type PageCall, PIPE_BINDING } from '@contract/wire';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
 
@@ -14,15 +14,19 @@ export function handlePipeCalls(window: AppWindow): void {
 
   window.onProtocol('Runtime.bindingCalled', async ({ name, payload: text }) => {
     if (name !== PIPE_BINDING || !text.startsWith(window.pipeKey)) return;
-    const { id, channel, payload }: PipeCall = JSON.parse(text.slice(window.pipeKey.length));
-    const reply: PipeReply = { id };
-    try {
-      const handler = handlerOf(channel);
-      if (!handler) throw new Error('Forbidden');
-      reply.result = (await handler(payload as never, window)) ?? null;
-    } catch (error) {
-      reply.error = (error as Error).message;
-    }
+    const reply = await replyTo(text.slice(window.pipeKey.length), window);
     window.dispatch('quillmeridian-reply', reply);
   });
+}
+
+/** The text is a `PageCall`. */
+export async function replyTo(text: string, window: AppWindow): Promise<HostReply> {
+  const { id, channel, payload }: PageCall = JSON.parse(text);
+  try {
+    const handler = handlerOf(channel);
+    if (!handler) throw new Error('Forbidden');
+    return { id, result: (await handler(payload as never, window)) ?? null };
+  } catch (error) {
+    return { id, error: (error as Error).message };
+  }
 }

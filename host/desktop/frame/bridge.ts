@@ -3,6 +3,7 @@ import type { StoreSnapshot } from '@contract/storeFiles';
 import { createCaller } from './call';
 import { createPictureNames } from './pictureNames';
 import { createPipeCaller } from './pipeCall';
+import { createSocketCaller } from './socketCall';
 
 /** What the host puts around this script for each window. */
 declare const launch: {
@@ -44,6 +45,7 @@ function createBridge(): HostBridge {
   });
 
   const callByPipe = createPipeCaller(launch.pipeKey);
+  const callBySocket = createSocketCaller(launch.key);
   let isUnloading = false;
   for (const type of ['beforeunload', 'pagehide']) {
     window.addEventListener(type, () => {
@@ -57,7 +59,10 @@ function createBridge(): HostBridge {
 
   function invoke(channel: string, payload: unknown, keepalive = false): Promise<unknown> {
     const byPipe = isUnloading && !NOT_BY_PIPE.includes(channel) && callByPipe(channel, payload);
-    return byPipe || call(channel, withNames(channel, payload), keepalive);
+    if (byPipe) return byPipe;
+    // Many a second, and in their order.
+    if (channel.startsWith('viewer-')) return callBySocket(channel, payload);
+    return call(channel, withNames(channel, payload), keepalive);
   }
 
   return {

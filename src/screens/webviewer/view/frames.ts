@@ -40,17 +40,22 @@ async function requestFrame(): Promise<ViewerFrame | null> {
 /** Draws at the screen's resolution, at the size in which the host laid out the page. */
 export function drawInto(canvas: HTMLCanvasElement): Draw {
   const context = canvas.getContext('2d', { alpha: false });
+  let pixels: ImageData | undefined;
   return async ({ bytes, width, height }) => {
     // Unlike `createImageBitmap`, this reads the bytes where they are, on a thread of its own.
     const decoder = new ImageDecoder({ data: bytes as BufferSource, type: 'image/jpeg' });
     const { image } = await decoder.decode().finally(() => decoder.close());
     const { displayWidth, displayHeight } = image;
+    if (pixels?.width !== displayWidth || pixels.height !== displayHeight) {
+      pixels = new ImageData(displayWidth, displayHeight);
+    }
+    // `drawImage` would take new memory for each picture, which costs more than the drawing.
+    await image.copyTo(pixels.data, { format: 'RGBA' }).finally(() => image.close());
     if (canvas.width !== displayWidth || canvas.height !== displayHeight) {
       Object.assign(canvas, { width: displayWidth, height: displayHeight });
       canvas.style.width = `${width}px`;
       canvas.style.height = `${height}px`;
     }
-    context?.drawImage(image, 0, 0);
-    image.close();
+    context?.putImageData(pixels, 0, 0);
   };
 }
