@@ -294,7 +294,10 @@ export class ViewerTab {
   }
 
   private leaveIfRefused(url: string): void {
-    if (!this.services.mayOpen(this.id, url)) this.view?.leavePage();
+    if (this.services.mayOpen(this.id, url)) return;
+    this.view?.leavePage();
+    // A reload that comes before the page has gone must not bring it back.
+    this.shownUrl = '';
   }
 
   private async reportState(): Promise<void> {
