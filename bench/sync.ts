@@ -12,6 +12,7 @@ import { COUNT, largeProfileFiles, type ProfileFile, writeFiles } from '../e2e/l
 import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
+import { longestOf, tasksDuring } from './tasks';
 import { machineIsQuiet, waitFor } from './waits';
 import { inspect, newFolder, startWorkbench, stopAll } from './workbench';
 
@@ -59,28 +60,25 @@ async function firstSync(profile: string, service: TestService) {
   await page.reload();
   await waitFor(SYNC_CODE, () => syncCode.count);
   await machineIsQuiet();
-  const watching = page.evaluate(watchSync);
-  await syncCode.release();
-  const { result, ...figures } = await watching;
-  if (!result.ok) throw new Error(result.problems?.join('; '));
+  let time = 0;
+  const tasks = await tasksDuring(page, async () => {
+    const watching = page.evaluate(watchSync);
+    await syncCode.release();
+    const { result, ...watched } = await watching;
+    if (!result.ok) throw new Error(result.problems?.join('; '));
+    time = watched.time;
+  });
   await stopAll();
-  return figures;
+  return { time, block: longestOf(tasks) };
 }
 
-/** A block shows as the gap between two ticks of a timer. */
-function watchSync(): Promise<{ result: SyncResult; time: number; block: number }> {
+function watchSync(): Promise<{ result: SyncResult; time: number }> {
+  performance.mark('shown');
   const startedAt = performance.now();
-  let [tickedAt, block] = [startedAt, 0];
-  const tick = () => {
-    block = Math.max(block, performance.now() - tickedAt);
-    tickedAt = performance.now();
-  };
-  setInterval(tick, 1);
   return new Promise((resolve) => {
-    addEventListener('qm-sync-done', (event) => {
-      tick();
-      resolve({ result: (event as CustomEvent).detail, time: tickedAt - startedAt, block });
-    });
+    addEventListener('qm-sync-done', (event) =>
+      resolve({ result: (event as CustomEvent).detail, time: performance.now() - startedAt }),
+    );
   });
 }
 

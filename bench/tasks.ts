@@ -24,11 +24,14 @@ export function longestWorkOf(tasks: TraceEvent[]): number {
 }
 
 /** Every task of the page's thread, drawing included, that begins after the mark "shown". */
-export async function tasksDuring(page: Page, script: string): Promise<TraceEvent[]> {
+export async function tasksDuring(
+  page: Page,
+  run: string | (() => Promise<unknown>),
+): Promise<TraceEvent[]> {
   const browser = page.context().browser();
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing', 'blink'];
   await browser?.startTracing(page, { categories });
-  await page.evaluate(script);
+  await (typeof run === 'string' ? page.evaluate(run) : run());
   const events: TraceEvent[] = JSON.parse(String(await browser?.stopTracing())).traceEvents;
   const shown = events.find(({ name }) => name === 'shown');
   if (!shown) throw new Error('the trace does not say where to begin');

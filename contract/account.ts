@@ -1,3 +1,5 @@
+import { packInSteps } from './wire';
+
 /**
  * What the workbench and the account service say to each other. Bodies are JSON; a refusal has a
  * status outside the success range and a `Refusal` as its body. 401 means: this token opens nothing.
@@ -131,7 +133,7 @@ export interface WebPolicy {
 }
 
 /** Sends one request, its fields as the query of a GET or the body of a POST. */
-export function sendToService<R extends AccountRequest>(
+export async function sendToService<R extends AccountRequest>(
   address: string,
   request: R,
   fields: RequestOf<R>,
@@ -153,7 +155,7 @@ export function sendToService<R extends AccountRequest>(
     method,
     headers,
     signal,
-    body: JSON.stringify({ token, ...fields }),
+    body: await packInSteps({ token, ...fields }),
   });
 }
 

@@ -17,7 +17,51 @@ export function pack(value: unknown): Uint8Array<ArrayBuffer> {
 export function packBody(value: unknown): string | Blob {
   const { text, bytes } = takeApart(value);
   if (bytes) return new Blob([text, '\n', bytes]);
+  return bodyOf(text);
+}
+
+function bodyOf(text: string): string | Blob {
   return text.length > LONG_TEXT ? new Blob([text]) : text;
+}
+
+/**
+ * The same for a payload without bytes that may hold megabytes of text: to pack these at once would
+ * hold up the page, which goes on between the steps.
+ */
+export async function packInSteps(value: unknown): Promise<string | Blob> {
+  const texts: string[] = [];
+  const mark = crypto.randomUUID();
+  const outline = JSON.stringify(value, (_, part) => {
+    if (typeof part !== 'string' || part.length <= STEP_LENGTH) return part;
+    texts.push(part);
+    return mark;
+  });
+  if (texts.length === 0) return bodyOf(outline);
+  const [start = '', ...rest] = outline.split(mark);
+  const parts: BlobPart[] = [start];
+  for (const [index, following] of rest.entries()) {
+    const text = texts[index] ?? '';
+    for (let at = 0; at < text.length; at += STEP_LENGTH) {
+      await nextTask();
+      // A pair of surrogates that is cut in two is written as two escapes, and read as one again.
+      const inner = JSON.stringify(text.slice(at, at + STEP_LENGTH)).slice(1, -1);
+      parts.push(new Blob([inner]));
+    }
+    parts.push(following);
+  }
+  return new Blob(parts);
+}
+
+/** By a message, because timers are held back: 4 ms when nested, a second in a hidden window. */
+export function nextTask(): Promise<void> {
+  return new Promise((resolve) => {
+    const { port1, port2 } = new MessageChannel();
+    port1.onmessage = () => {
+      port1.close();
+      resolve();
+    };
+    port2.postMessage(null);
+  });
 }
 
 export function unpack(packed: Uint8Array): unknown {
@@ -84,6 +128,7 @@ export interface HostReply {
 
 const LINE_BREAK = 10;
 const LONG_TEXT = 64_000;
+const STEP_LENGTH = 250_000;
 
 function takeApart(value: unknown) {
   const bytes = carriedBytes(value) as Uint8Array<ArrayBuffer> | undefined;

@@ -1,4 +1,4 @@
-import { pack, packBody, unpack } from '@contract/wire';
+import { pack, packBody, packInSteps, unpack } from '@contract/wire';
 import { expect, test } from 'vitest';
 
 test.each<[string, unknown, unknown?]>([
@@ -27,4 +27,17 @@ test('the texts of the store arrive as they were', () => {
 test('a number may be named "bytes"', () => {
   const files = [{ name: 'a.pdf', bytes: 1024 }];
   expect(unpack(pack({ files }))).toEqual({ files });
+});
+
+test('megabytes of text are packed in steps, and arrive as they were', async () => {
+  const text = `.${'😀 "grace"\n'.repeat(100_000)}`;
+  const write = {
+    changes: [
+      { file: 'a', text },
+      { file: 'b', text: null },
+      { file: 'c', text },
+    ],
+  };
+  const sent = await new Response(await packInSteps(write)).arrayBuffer();
+  expect(unpack(new Uint8Array(sent))).toEqual(write);
 });

@@ -1,3 +1,4 @@
+import { nextTask } from '@contract/wire';
 import type { Steps } from '@core/steps';
 
 export { runGeneratorSync, type Steps } from '@core/steps';
@@ -39,17 +40,9 @@ export function nowMs(): number {
   return globalThis.performance?.now() ?? Date.now();
 }
 
-/** By a message, because timers are held back: 4 ms when nested, a second in a hidden window. */
 export function yieldToEventLoop(): Promise<void> {
   if (!globalThis.MessageChannel) return new Promise((resolve) => setTimeout(resolve));
-  return new Promise((resolve) => {
-    const { port1, port2 } = new MessageChannel();
-    port1.onmessage = () => {
-      port1.close();
-      resolve();
-    };
-    port2.postMessage(null);
-  });
+  return nextTask();
 }
 
 /** The returned function cancels. */

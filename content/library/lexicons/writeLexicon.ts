@@ -3,6 +3,7 @@ import type { LexiconBook, LexiconBookEntry } from '@contract/lexicons';
 import { paragraphRangeText } from '@core/books/lexiconText';
 import { lettersOnly } from '@core/books/paragraphText';
 import { elementsOf, PARAGRAPH_TAG } from '@core/books/parse/xmlText';
+import { writeJsonLines } from '@core/text/jsonLines';
 import type { Output } from '../../step';
 import type { CatalogRow, Section } from '../book';
 import { writeBook } from '../writeBook';
@@ -39,7 +40,7 @@ export function writeLexicon(output: Output, target: LexiconBook, volumes: Volum
   });
   if (target.index) output.json(target.index, createIndex(indexed));
   for (const [letter, index] of target.shard ? createShards(indexed) : []) {
-    output.json(`${target.shard}${letter}.json`, index);
+    output.write(`${target.shard}${letter}.json`, writeJsonLines(index));
   }
   console.log(`${target.slug}: ${indexed.length} articles`);
 }

@@ -1,4 +1,4 @@
-import { packBody, unpack } from '@contract/wire';
+import { packBody, packInSteps, unpack } from '@contract/wire';
 
 /** Calls channels of the host with the key that the host gave to this script alone. */
 export function createCaller(key: string) {
@@ -7,7 +7,7 @@ export function createCaller(key: string) {
   const headers = { 'x-qm-key': key };
 
   async function call(channel: string, payload?: unknown, keepalive = false): Promise<unknown> {
-    const body = packBody(payload);
+    const body = channel === 'store-write' ? await packInSteps(payload) : packBody(payload);
     const options = { method: 'POST', headers, body, keepalive };
     const response = await request(`/host/${channel}`, options);
     const bytes = new Uint8Array(await response.arrayBuffer());

@@ -16,10 +16,11 @@ import {
   shardLetter,
   splitBookParagraphs,
 } from '@core/books/lexiconText';
+import { readJsonEntry } from '@core/text/jsonLines';
 import { previewCut } from '@core/text/previewCut';
 import { libraryCatalog, loadLibraryCatalog } from '@/shared/library/catalog';
 import { fetchContentPart } from '@/store/content';
-import { loadLexiconFile } from './files';
+import { loadLexiconFile, loadLexiconText } from './files';
 
 export { LEXICON_BOOKS, paragraphRangeText, previewCut, splitBookParagraphs };
 
@@ -43,14 +44,26 @@ export interface LexiconArticle extends FoundLexiconEntry {
   paragraphs: string[];
 }
 
-/** Null when there is no such book, or its index cannot be had; the next call tries again. */
+/**
+ * Null when there is no such book, or its index cannot be had; the next call tries again. Of a book
+ * whose index is kept by first letters, it has the lemma's own articles.
+ */
 export async function loadLexiconBookIndex(
   bookName: string,
   lemma?: string | null,
 ): Promise<LexiconBookIndex | null> {
-  const book = findBook(bookName);
-  const path = book?.index ?? (book && `${book.shard}${shardLetter(lemma ?? '')}.json`);
-  return path ? loadLexiconFile<LexiconBookIndex>(path).catch(() => null) : null;
+  const { index, shard } = findBook(bookName) ?? {};
+  if (index) return loadLexiconFile<LexiconBookIndex>(index).catch(() => null);
+  if (!shard) return null;
+  const text = await loadLexiconText(`${shard}${shardLetter(lemma ?? '')}.json`).catch(() => null);
+  return text === null ? null : indexOfLemma(text, (lemma ?? '').normalize());
+}
+
+/** To parse the 20,000 articles of a letter would hold up the page. */
+function indexOfLemma(text: string, lemma: string): LexiconBookIndex {
+  const key = readJsonEntry(text, lemma) ?? readJsonEntry(text, plainLemma(lemma));
+  const found = typeof key === 'string' && readJsonEntry<LexiconBookEntry>(text, key);
+  return found ? { entries: { [key]: found }, lemmas: { [lemma]: key } } : { entries: {} };
 }
 
 /** The longest first. The links into the library need its catalogue to be loaded. */
