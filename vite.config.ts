@@ -6,6 +6,10 @@ import { lightStart } from './setup/lightStart.ts';
 
 const devPort = Number(process.env.QM_DEV_PORT ?? 3000);
 
+/** What every control of MUI builds on; the first screen does with this alone. */
+const MUI_BASE =
+  /@emotion|@mui[\\/](?:system|styled-engine|utils|private-theming|material[\\/](?:styles|utils|zero-styled|SvgIcon|Box))/;
+
 /** The page, as the host serves it. */
 export default defineConfig({
   root: 'src',
@@ -22,9 +26,19 @@ export default defineConfig({
     assetsInlineLimit: 0,
     // In kB: the graph and the chart libraries are that large, and come with the first graph or chart.
     chunkSizeWarningLimit: 600,
-    // What the start needs comes as one file, however many screens share its pieces.
+    // Each file costs a millisecond to ask for. What the start needs comes as one, however many
+    // screens share its pieces, and so do the pieces of MUI that most screens use.
     rolldownOptions: {
-      output: { codeSplitting: { groups: [{ name: 'start', tags: ['$initial'] }] } },
+      output: {
+        codeSplitting: {
+          groups: [
+            { name: 'start', tags: ['$initial'], priority: 3 },
+            { name: 'icons', test: /@mui[\\/]icons-material/, minShareCount: 2, priority: 2 },
+            { name: 'theme', test: MUI_BASE, minShareCount: 8, priority: 2 },
+            { name: 'controls', test: /@mui[\\/]material/, minShareCount: 8, priority: 1 },
+          ],
+        },
+      },
     },
   },
 });

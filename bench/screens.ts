@@ -75,8 +75,11 @@ async function timeToOpen({ module, data }: { module: string; data: object }): P
     const signs = screen.querySelectorAll(
       '[aria-busy=true], [role=progressbar]:not([aria-valuenow])',
     );
-    const words = document.evaluate('.//text()[starts-with(., "Loading")]', screen, null, 7);
-    const texts = Array.from({ length: words.snapshotLength }, (_, n) => words.snapshotItem(n));
+    const texts: (Node | null)[] = [];
+    if (screen.textContent?.includes('Loading')) {
+      const found = document.evaluate('.//text()[starts-with(., "Loading")]', screen, null, 5);
+      for (let text = found.iterateNext(); text; text = found.iterateNext()) texts.push(text);
+    }
     return [...signs, ...texts].some((it) => it && isSeen(it));
   };
 

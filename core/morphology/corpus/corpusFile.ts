@@ -1,72 +1,91 @@
 /**
  * An indexed corpus as one file, which is read without parsing a word of it: the length of its head,
- * the head as JSON, then the typed arrays in the order in which the head lists them.
+ * the head as JSON, then the typed arrays in the order in which the head lists them. Most need only a
+ * byte or two for each number.
  */
 import type { MorphCorpus } from './indexCorpus';
 
+/** `steps` are the differences from each number to the next. */
+type Form = 'bytes' | 'steps' | 'shorts' | 'longs';
+
 interface Head {
   corpus: object;
-  arrays: { at: string[]; kind: ArrayKind; length: number }[];
+  arrays: { at: string[]; form: Form; length: number }[];
 }
 
-const KINDS = { Int32Array, Uint8Array };
-type ArrayKind = keyof typeof KINDS;
-type AnyArray = InstanceType<(typeof KINDS)[ArrayKind]>;
+const STORED_AS = { bytes: Uint8Array, steps: Uint8Array, shorts: Int16Array, longs: Int32Array };
+type Numbers = Uint8Array | Int32Array;
 type Fields = Record<string, unknown>;
 
 /** A typed array begins only at a multiple of its numbers' size. */
 const aligned = (size: number) => Math.ceil(size / 4) * 4;
 
 export function writeCorpus(corpus: MorphCorpus): Uint8Array {
-  const arrays: { at: string[]; array: AnyArray }[] = [];
+  const arrays: { at: string[]; form: Form; stored: ArrayBufferView & { length: number } }[] = [];
   const withoutArrays = (fields: object, at: string[]): object =>
     Object.fromEntries(
       Object.entries(fields).flatMap(([name, value]) => {
         const place = [...at, name];
         if (!ArrayBuffer.isView(value))
           return [[name, isRecord(value) ? withoutArrays(value, place) : value]];
-        arrays.push({ at: place, array: value as AnyArray });
+        arrays.push({ at: place, ...shorten(value as Numbers) });
         return [];
       }),
     );
   const head: Head = {
     corpus: withoutArrays(corpus, []),
-    arrays: arrays.map(({ at, array }) => ({
-      at,
-      kind: array.constructor.name as ArrayKind,
-      length: array.length,
-    })),
+    arrays: arrays.map(({ at, form, stored }) => ({ at, form, length: stored.length })),
   };
 
   const headBytes = new TextEncoder().encode(JSON.stringify(head));
   let end = 4 + aligned(headBytes.length);
   const file = new Uint8Array(
-    arrays.reduce((size, { array }) => size + aligned(array.byteLength), end),
+    arrays.reduce((size, { stored }) => size + aligned(stored.byteLength), end),
   );
   new Uint32Array(file.buffer, 0, 1)[0] = headBytes.length;
   file.set(headBytes, 4);
-  for (const { array } of arrays) {
-    file.set(new Uint8Array(array.buffer, array.byteOffset, array.byteLength), end);
-    end += aligned(array.byteLength);
+  for (const { stored } of arrays) {
+    file.set(new Uint8Array(stored.buffer, stored.byteOffset, stored.byteLength), end);
+    end += aligned(stored.byteLength);
   }
   return file;
 }
 
-/** The corpus goes on using the buffer. A file that was cut off fails. */
+function shorten(numbers: Numbers) {
+  if (numbers instanceof Uint8Array) return { form: 'bytes', stored: numbers } as const;
+  const steps = numbers.map((number, at) => number - (numbers[at - 1] ?? 0));
+  if (steps.every((step) => step >= 0 && step < 256))
+    return { form: 'steps', stored: Uint8Array.from(steps) } as const;
+  if (numbers.every((number) => Math.abs(number) < 32_768))
+    return { form: 'shorts', stored: Int16Array.from(numbers) } as const;
+  return { form: 'longs', stored: numbers } as const;
+}
+
+/** A file that was cut off fails. */
 export function readCorpusFile(buffer: ArrayBuffer): MorphCorpus {
   const [headLength = 0] = new Uint32Array(buffer, 0, 1);
   const head = new TextDecoder().decode(new Uint8Array(buffer, 4, headLength));
   const { corpus, arrays }: Head = JSON.parse(head);
   let start = 4 + aligned(headLength);
-  for (const { at, kind, length } of arrays) {
-    const array = new KINDS[kind](buffer, start, length);
+  for (const { at, form, length } of arrays) {
+    const stored = new STORED_AS[form](buffer, start, length);
     const owner = at
       .slice(0, -1)
       .reduce((fields, name) => fields[name] as Fields, corpus as Fields);
-    owner[at.at(-1) as string] = array;
-    start += aligned(array.byteLength);
+    owner[at.at(-1) as string] = lengthen(form, stored);
+    start += aligned(stored.byteLength);
   }
   return corpus as MorphCorpus;
+}
+
+/** Into arrays of their own, so that the file need not stay in memory. */
+function lengthen(form: Form, stored: Uint8Array | Int16Array | Int32Array): Numbers {
+  if (form === 'bytes') return new Uint8Array(stored);
+  const numbers = new Int32Array(stored);
+  if (form === 'steps')
+    for (let at = 1; at < numbers.length; at++)
+      numbers[at] = (numbers[at] as number) + (numbers[at - 1] as number);
+  return numbers;
 }
 
 function isRecord(value: unknown): value is object {

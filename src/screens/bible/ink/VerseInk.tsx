@@ -21,11 +21,14 @@ export function VerseInk(props: Props) {
   useLayoutEffect(() => {
     const row = marker.current?.parentElement;
     if (!row) return;
-    const measure = () =>
+    const measure = () => {
+      // In a hidden tab it keeps the ink that it has.
+      if (row.getBoundingClientRect().width === 0) return;
       setLayout((before) => {
         const now = verseLayout(row);
         return JSON.stringify(before) === JSON.stringify(now) ? before : now;
       });
+    };
     measure();
     return observeVerse(row, measure);
   }, []);
@@ -33,8 +36,7 @@ export function VerseInk(props: Props) {
   return (
     <>
       <span ref={marker} className={styles.inked} />
-      {/* A hidden tab has no width. */}
-      {!!layout?.width && (
+      {layout && (
         <InkLayers {...props} {...{ layout, paint }} className={`${styles.layer} qm-ink-layer`} />
       )}
     </>
