@@ -1,6 +1,6 @@
 import type { TopicsIndex, VerseKey } from '@contract/searchIndexes';
 import type { Steps } from '../steps';
-import { createWordTable, type WordTable } from '../text/wordTable';
+import { buildWordTable, type WordTable } from '../text/wordTable';
 import { type Lists, listOf, makeLists } from './lists';
 
 /** What people write around the subject that they ask about. */
@@ -31,7 +31,7 @@ export function* toTopicList(
   { topics, keywords }: TopicsIndex,
   numberOf: (key: VerseKey) => number,
 ): Steps<TopicList> {
-  const names = createWordTable(Object.keys(topics));
+  const names = yield* buildWordTable(Object.keys(topics));
   const numbers = new Map<VerseKey, number>();
   const verses = yield* makeLists(names.size, function* (add) {
     for (const [topic, { verses }] of Object.values(topics).entries()) {
@@ -55,7 +55,7 @@ export function* toTopicList(
   const chapters = [...Object.values(topics).entries()].flatMap(([topic, { chapters }]) =>
     chapters.length > 0 ? [[topic, chapters] as const] : [],
   );
-  const words = createWordTable(Object.keys(keywords));
+  const words = yield* buildWordTable(Object.keys(keywords));
   return { names, verses, chapters: new Map(chapters), keywords: words, filed };
 }
 

@@ -1,5 +1,5 @@
 import type { Steps } from '../steps';
-import { createWordTable, type WordNumbers } from '../text/wordTable';
+import { buildWordTable, type WordNumbers } from '../text/wordTable';
 import { type Lists, listOf, makeLists } from './lists';
 import { stemWord } from './stemWord';
 import { tokensOfWord, writtenWords } from './words';
@@ -36,45 +36,62 @@ const USUAL_VERSE_LENGTH = 26;
 
 /** The texts come in the order of their verses. */
 export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps<WordIndex> {
+  const indexer = createWordIndexer(total);
+  for (const [verse, text] of texts) {
+    indexer.add(verse, text);
+    if (verse % ITEMS_IN_A_STEP === 0) yield;
+  }
+  return yield* indexer.finish();
+}
+
+/** For texts that come little by little, each verse after those before it. */
+export function createWordIndexer(total: number) {
   const numbers = new Map<string, number>();
   const textStarts = new Uint32Array(total + 1);
   let text = new Uint16Array(total * USUAL_VERSE_LENGTH);
   let end = 0;
   let next = 0;
-  for (const [verse, verseText] of texts) {
-    while (next <= verse) textStarts[next++] = end;
-    for (const word of writtenWords(verseText)) {
-      const known = numbers.get(word);
-      const id = known ?? numbers.size;
-      if (known === undefined) numbers.set(word, id);
-      if (end === text.length) text = grown(text);
-      text[end++] = id;
-    }
-    if (verse % ITEMS_IN_A_STEP === 0) yield;
-  }
-  textStarts.fill(end, next);
-  text = text.subarray(0, end);
-  yield;
+  return {
+    add(verse: number, verseText: string): void {
+      while (next <= verse) textStarts[next++] = end;
+      for (const word of writtenWords(verseText)) {
+        const known = numbers.get(word);
+        const id = known ?? numbers.size;
+        if (known === undefined) numbers.set(word, id);
+        if (end === text.length) text = grown(text);
+        text[end++] = id;
+      }
+    },
+    finish(): Steps<WordIndex> {
+      textStarts.fill(end, next);
+      return finishIndex({ numbers, text: text.subarray(0, end), textStarts });
+    },
+  };
+}
 
-  // From here on the map holds all words, and not only the written ones.
+function* finishIndex({
+  numbers,
+  text,
+  textStarts,
+}: Pick<WordIndex, 'text' | 'textStarts'> & { numbers: Map<string, number> }): Steps<WordIndex> {
   const numberOf = (word: string) => {
     const number = numbers.get(word) ?? numbers.size;
     numbers.set(word, number);
     return number;
   };
+  // Each loop also comes to the words that it adds: a token is its own, and a stem has no forms yet.
   const tokensOf: number[][] = [];
-  for (const word of [...numbers.keys()])
+  for (const word of numbers.keys())
     if (tokensOf.push(tokensOfWord(word).map(numberOf)) % ITEMS_IN_A_STEP === 0) yield;
 
-  const tokens = new Set(tokensOf.flat());
   const stemOf = new Map<number, number>();
-  for (const [word, token] of [...numbers]) {
-    const stem = tokens.has(token) ? stemWord(word) : word;
-    if (stem !== word) stemOf.set(token, numberOf(stem));
-    if (token % ITEMS_IN_A_STEP === 0) yield;
+  for (const [word, number] of numbers) {
+    const isToken = tokensOf[number]?.[0] === number;
+    const stem = isToken ? stemWord(word) : word;
+    if (stem !== word) stemOf.set(number, numberOf(stem));
+    if (number % ITEMS_IN_A_STEP === 0) yield;
   }
-  const words = createWordTable([...numbers.keys()]);
-  yield;
+  const words = yield* buildWordTable([...numbers.keys()]);
 
   const forms = yield* makeLists(words.size, function* (add) {
     for (const [token, stem] of stemOf) {
@@ -87,7 +104,7 @@ export function* indexWords(total: number, texts: Iterable<NumberedText>): Steps
   const verses = yield* makeLists(words.size, function* (add) {
     length = 0;
     lastVerse.fill(-1);
-    for (let verse = 0; verse < total; verse++) {
+    for (let verse = 0; verse + 1 < textStarts.length; verse++) {
       for (let at = textStarts[verse] ?? 0; at < (textStarts[verse + 1] ?? 0); at++)
         for (const token of tokensOf[text[at] ?? 0] ?? []) {
           length += 1;

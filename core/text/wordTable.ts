@@ -1,3 +1,5 @@
+import { runGeneratorSync, type Steps } from '../steps';
+
 /** Many short texts without line breaks, as bytes: none of the page's heap. */
 export interface TextList {
   readonly size: number;
@@ -17,6 +19,8 @@ export interface WordTable extends WordNumbers {
 }
 
 const SEPARATOR = '\n';
+const LINE_BREAK = 10;
+const WORDS_IN_A_STEP = 2000;
 const encoder = new TextEncoder();
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
 
@@ -24,8 +28,8 @@ export function createTextList(texts: readonly string[]): TextList {
   const size = texts.length;
   const bytes = encoder.encode(texts.join(SEPARATOR));
   const starts = new Uint32Array(size + 1);
-  for (let at = 1; at < size; at++)
-    starts[at] = bytes.indexOf(SEPARATOR.charCodeAt(0), starts[at - 1]) + 1;
+  let text = 0;
+  for (let at = 0; at < bytes.length; at++) if (bytes[at] === LINE_BREAK) starts[++text] = at + 1;
   starts[size] = bytes.length + 1;
   return {
     size,
@@ -38,8 +42,9 @@ export function createTextList(texts: readonly string[]): TextList {
  * Numbers the words by their places, from 0. As a Map, a few vocabularies take more of the page's
  * heap than all else that it holds; here they stand in arrays, a hash table among them.
  */
-export function createWordTable(words: readonly string[]): WordTable {
+export function* buildWordTable(words: readonly string[]): Steps<WordTable> {
   const { size, textAt, all } = createTextList(words);
+  yield;
   /** Each holds a word's number and 1; 0 ends a search. */
   const slots = new Uint32Array(2 ** Math.ceil(Math.log2(1.5 * size + 1)));
   const mask = slots.length - 1;
@@ -47,6 +52,7 @@ export function createWordTable(words: readonly string[]): WordTable {
     let slot = hashOf(words[number] ?? '') & mask;
     while (slots[slot] !== 0) slot = (slot + 1) & mask;
     slots[slot] = number + 1;
+    if (number % WORDS_IN_A_STEP === 0) yield;
   }
   return {
     size,
@@ -60,6 +66,10 @@ export function createWordTable(words: readonly string[]): WordTable {
       return undefined;
     },
   };
+}
+
+export function createWordTable(words: readonly string[]): WordTable {
+  return runGeneratorSync(buildWordTable(words));
 }
 
 function hashOf(word: string): number {

@@ -13,31 +13,60 @@ export interface PackedTexts {
 }
 
 const START_LENGTH = 1 << 16;
-const MOST_BYTES_PER_UNIT = 3;
+/** In characters. Texts are encoded together: each call leaves objects to the garbage collector. */
+const GROUP_LENGTH = 1 << 15;
 
 const encoder = new TextEncoder();
 const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
 
 export function createTextBytes() {
   let bytes = new Uint8Array(START_LENGTH);
+  let end = 0;
   const ends: number[] = [];
-  return {
-    count: () => ends.length,
-    add(text: string): void {
-      const start = ends.at(-1) ?? 0;
-      const needed = start + MOST_BYTES_PER_UNIT * text.length;
-      if (needed > bytes.length) {
-        const larger = new Uint8Array(2 * needed);
-        larger.set(bytes);
-        bytes = larger;
+  let group: string[] = [];
+  let groupLength = 0;
+
+  function append(encoded: Uint8Array): void {
+    if (end + encoded.length > bytes.length) {
+      const larger = new Uint8Array(2 * (end + encoded.length));
+      larger.set(bytes);
+      bytes = larger;
+    }
+    bytes.set(encoded, end);
+    end += encoded.length;
+  }
+
+  function appendGroup(): void {
+    const encoded = encoder.encode(group.join(''));
+    if (encoded.length === groupLength) {
+      // One byte a character.
+      let last = end;
+      append(encoded);
+      for (const { length } of group) {
+        last += length;
+        ends.push(last);
       }
-      ends.push(start + encoder.encodeInto(text, bytes.subarray(start)).written);
+    } else {
+      for (const text of group) {
+        append(encoder.encode(text));
+        ends.push(end);
+      }
+    }
+    group = [];
+    groupLength = 0;
+  }
+
+  return {
+    count: () => ends.length + group.length,
+    add(text: string): void {
+      group.push(text);
+      groupLength += text.length;
+      if (groupLength >= GROUP_LENGTH) appendGroup();
     },
-    finish: () =>
-      readTextBytes({
-        bytes: bytes.slice(0, ends.at(-1) ?? 0),
-        starts: Uint32Array.from([0, ...ends]),
-      }),
+    finish() {
+      appendGroup();
+      return readTextBytes({ bytes: bytes.slice(0, end), starts: Uint32Array.from([0, ...ends]) });
+    },
   };
 }
 

@@ -8,7 +8,12 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import { remoteVersionMap, versionCoversTestament } from '@core/bible/versions';
 import { countLists, type Lists } from '@core/search/lists';
 import { numberVerses, type VerseNumbers, type VersePlace } from '@core/search/verseNumbers';
-import { indexWords, type NumberedText, type WordIndex } from '@core/search/wordIndex';
+import {
+  createWordIndexer,
+  indexWords,
+  type NumberedText,
+  type WordIndex,
+} from '@core/search/wordIndex';
 import type { Steps } from '@core/steps';
 import { bibleBookModules } from '@/data/bibleBookModules';
 import { builtInFile, fetchBuiltInFile } from '@/data/builtInBook';
@@ -63,44 +68,24 @@ type BookTexts = readonly (ChapterMap | undefined)[];
 /** A few books are read at a time: as objects, the whole version would fill the page. */
 async function indexBuiltIn(version: string): Promise<void> {
   const stored = createTextBytes();
-  /** Text between the verses, by the number of the verse before it. */
-  const inserted = new Map<number, string>();
+  const indexer = createWordIndexer(verses.total);
+  function* take(texts: BookTexts, firstBook: number): Steps<void> {
+    for (const { verse, text, inserts } of versesIn(texts, firstBook)) {
+      while (stored.count() < verse) stored.add('');
+      stored.add(text);
+      indexer.add(verse, [text, ...inserts].join(' '));
+      if (verse % VERSES_IN_A_STEP === 0) yield;
+    }
+  }
   for (let first = 0; first < BOOK_CODES.length; first += BOOKS_AT_ONCE) {
     const codes = BOOK_CODES.slice(first, first + BOOKS_AT_ONCE);
     const paths = codes.map((code) => `/data/bibles/${version.toUpperCase()}/${code}.json`);
     const texts = await Promise.all(paths.map((path) => fetchBuiltInFile<ChapterMap>(path)));
-    await inSlices(storeTexts(texts, first, stored, inserted));
+    await inSlices(take(texts, first));
   }
   while (stored.count() < verses.total) stored.add('');
-  const texts = stored.finish();
-  verseTexts.set(version, texts);
-  await indexVersion(version, storedTexts(texts, inserted));
-}
-
-async function indexVersion(version: string, texts: Iterable<NumberedText>): Promise<void> {
-  indexes.set(version, await inSlices(indexWords(verses.total, texts)));
-}
-
-function* storeTexts(
-  texts: BookTexts,
-  firstBook: number,
-  stored: ReturnType<typeof createTextBytes>,
-  inserted: Map<number, string>,
-): Steps<void> {
-  for (const { verse, text, inserts } of versesIn(texts, firstBook)) {
-    while (stored.count() < verse) stored.add('');
-    stored.add(text);
-    if (inserts.length > 0) inserted.set(verse, inserts.join(' '));
-    if (verse % VERSES_IN_A_STEP === 0) yield;
-  }
-}
-
-function* storedTexts(
-  { count, textAt }: TextBytes,
-  inserted: ReadonlyMap<number, string>,
-): Generator<NumberedText> {
-  for (let verse = 0; verse < count; verse++)
-    yield [verse, `${textAt(verse)} ${inserted.get(verse) ?? ''}`];
+  verseTexts.set(version, stored.finish());
+  indexes.set(version, await inSlices(indexer.finish()));
 }
 
 function* plainTexts(texts: BookTexts): Generator<NumberedText> {
@@ -151,7 +136,7 @@ async function loadVersion(version: string): Promise<boolean> {
   const missing = loaded.filter((isThere) => !isThere).length;
   if (missing === covered.length) return false;
   const texts = bibleBookModules.map(({ text }) => text[version]);
-  await indexVersion(version, plainTexts(texts));
+  indexes.set(version, await inSlices(indexWords(verses.total, plainTexts(texts))));
   if (missing > 0)
     console.warn(`[BibleSearch] ${version.toUpperCase()}: ${missing} book(s) could not be loaded`);
   return true;

@@ -1,11 +1,14 @@
 import { DEBATE_CATALOG_FILE, type Debate, debateFile } from '@contract/debates';
-import { createWordTable } from '@core/text/wordTable';
+import { buildWordTable } from '@core/text/wordTable';
 import { fetchContentBytes, fetchJsonOrNull, isContentAvailable } from '@/store/content';
 import { contentRevision } from '@/store/contentStatus';
+import { runGeneratorSliced } from '@/utils/slices';
 import { readTextBytes } from '@/utils/textBytes';
 import type { StoredDocument } from '../paragraphs/indexDocument';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import type { DebateFile, IndexedDebate } from './debateIndexer';
+
+const SLICE_MS = 5;
 
 const indexed = new Set<string>();
 let indexing: Promise<void> | undefined;
@@ -53,7 +56,7 @@ async function indexTexts(debates: readonly Debate[]): Promise<void> {
     }
   }
   worker.terminate();
-  const stemNumbers = createWordTable(stems);
+  const stemNumbers = await runGeneratorSliced(buildWordTable(stems), { budget: SLICE_MS });
   for (const document of documents) SearchIndex.addIndexed(document, stemNumbers);
 }
 
