@@ -8,12 +8,14 @@ import { startSites } from '../e2e/sites';
 import { type Figure, figure, median } from './figures';
 import { processorUse } from './processor';
 import { machineIsQuiet } from './waits';
-import { newFolder, openWorkbench, track } from './workbench';
+import { inspect, newFolder, openWorkbench, track } from './workbench';
 
 const LINES = 3000;
 const SCROLL_MS = 3000;
 const WHEEL_TURNS = 20;
 const HOVER_MS = 300;
+/** The scrolling and the turns, on a quiet machine. */
+const MEASURING_MS = 12_000;
 
 const text = 'In the beginning God created the heaven and the earth. '.repeat(3);
 const longPage = `<title>Long</title><body style="background: #fc6">${`<p>${text}</p>`.repeat(LINES)}`;
@@ -22,19 +24,20 @@ const longPage = `<title>Long</title><body style="background: #fc6">${`<p>${text
 export async function benchWebViewer(): Promise<Figure[]> {
   const sites = await startSites({ 'long.test': { '/': longPage } });
   const profile = newFolder();
-  const page = await openWorkbench(profile, { QM_TEST_MODE: '1', ...sites.environment });
+  let page = await openWorkbench(profile, { QM_TEST_MODE: '1', ...sites.environment });
   await watchPictures(page);
 
   const first = await followLink(page);
+  const size = await page.evaluate(canvasSize);
   await machineIsQuiet();
-  const framesASecond = await page.evaluate(scrollFor, SCROLL_MS);
-  const waits: number[] = [];
-  for (let turn = 0; turn < WHEEL_TURNS; turn += 1) {
-    await sleep(200);
-    waits.push(await page.evaluate(turnWheel, turn % 2 ? -100 : 100));
-  }
+  await page.evaluate(measureSoon, { scrollMs: SCROLL_MS, turns: WHEEL_TURNS });
+  // An inspected page sends its inspector a copy of every picture.
+  await page.context().browser()?.close();
+  await sleep(MEASURING_MS);
+  page = await inspect(profile);
+  const { framesASecond, waits } = await page.evaluate(() => measured);
 
-  const alone = await benchBrowserAlone(sites.port, await page.evaluate(canvasSize));
+  const alone = await benchBrowserAlone(sites.port, size);
 
   const browser = join(profile, 'web-viewer', 'browser');
   const idle = await processorUse(browser);
@@ -60,6 +63,8 @@ declare const pictures: {
   /** Waits for a picture whose top left corner has such a colour. */
   next(isWanted?: (color: string) => boolean): Promise<void>;
 };
+
+declare const measured: Promise<{ framesASecond: number; waits: number[] }>;
 
 /** From the click on a link that the mouse has just reached, to the page's first picture. */
 async function followLink(page: Page): Promise<number> {
@@ -184,24 +189,37 @@ async function watchPictures(page: Page): Promise<void> {
   });
 }
 
-async function scrollFor(milliseconds: number): Promise<number> {
+/** Begins when the inspector has gone. */
+function measureSoon({ scrollMs, turns }: { scrollMs: number; turns: number }): void {
   const canvas = document.querySelector('[data-testid=wv-page] canvas');
-  const startedAt = performance.now();
-  const before = pictures.count;
-  while (performance.now() - startedAt < milliseconds) {
-    const options = { deltaY: 20, clientX: 300, clientY: 300, bubbles: true, cancelable: true };
-    canvas?.dispatchEvent(new WheelEvent('wheel', options));
-    await new Promise(requestAnimationFrame);
-  }
-  return (pictures.count - before) / ((performance.now() - startedAt) / 1000);
-}
+  const sleep = (ms: number) => new Promise((resolve) => setTimeout(resolve, ms));
 
-async function turnWheel(deltaY: number): Promise<number> {
-  const canvas = document.querySelector('[data-testid=wv-page] canvas');
-  const turnedAt = performance.now();
-  const drawn = pictures.next();
-  const options = { deltaY, clientX: 300, clientY: 300, bubbles: true, cancelable: true };
-  canvas?.dispatchEvent(new WheelEvent('wheel', options));
-  await drawn;
-  return performance.now() - turnedAt;
+  function turnWheel(deltaY: number): void {
+    const options = { deltaY, clientX: 300, clientY: 300, bubbles: true, cancelable: true };
+    canvas?.dispatchEvent(new WheelEvent('wheel', options));
+  }
+
+  async function measure(): Promise<typeof measured> {
+    await sleep(1000);
+    const startedAt = performance.now();
+    const before = pictures.count;
+    while (performance.now() - startedAt < scrollMs) {
+      turnWheel(20);
+      await new Promise(requestAnimationFrame);
+    }
+    const framesASecond = (pictures.count - before) / ((performance.now() - startedAt) / 1000);
+
+    const waits: number[] = [];
+    for (let turn = 0; turn < turns; turn += 1) {
+      await sleep(200);
+      const turnedAt = performance.now();
+      const drawn = pictures.next();
+      turnWheel(turn % 2 ? -100 : 100);
+      await drawn;
+      waits.push(performance.now() - turnedAt);
+    }
+    return { framesASecond, waits };
+  }
+
+  Object.assign(globalThis, { measured: measure() });
 }
