@@ -94,8 +94,10 @@ export function docHash(doc: Doc): string {
 /** As JSON.stringify, but quick for a long document of which a little has changed. */
 export function docToJson(doc: Doc): string {
   const [before, after] = JSON.stringify({ ...doc, blocks: [] }).split('"blocks":[]', 2);
-  const blocks = doc.blocks.map((block) => textOfBlock(block).json);
-  return `${before}"blocks":[${blocks.join(',')}]${after}`;
+  // Not joined in one go, which would copy the pictures once more than it takes.
+  let text = `${before}"blocks":[`;
+  for (const [at, block] of doc.blocks.entries()) text += (at ? ',' : '') + textOfBlock(block).json;
+  return `${text}]${after}`;
 }
 
 function readRecord(text: string | null | undefined): Stored | undefined {

@@ -137,9 +137,8 @@ const NAMED_PICTURE = new RegExp(`${PICTURE_NAME}(\\d+)`, 'g');
 function sanitizeAroundPictures(html: string): string {
   const pictures: string[] = [];
   const short = html.replace(PICTURE_DATA, (data) => PICTURE_NAME + (pictures.push(data) - 1));
-  return documentPurifier
-    .sanitize(short, DOCUMENT)
-    .replace(NAMED_PICTURE, (_, at) => pictures[at] ?? '');
+  const safe = documentPurifier.sanitize(short, DOCUMENT);
+  return safe === short ? html : safe.replace(NAMED_PICTURE, (_, at) => pictures[at] ?? '');
 }
 
 function keepTextStyles(element: HTMLElement, allowed = TEXT_STYLES): void {
