@@ -178,7 +178,7 @@ test('a window that starts narrow saves nothing, and joins the saved dock as it 
   await mount('', 'NOTES');
   expect([saved(), saved(DOCK_LAYOUT_KEY)]).toEqual(['', 'b1 | l1']);
   resize(false);
-  expect(saved(DOCK_LAYOUT_KEY)).toBe('b1 *n+ | l1');
+  await waitFor(() => expect(saved(DOCK_LAYOUT_KEY)).toBe('b1 *n+ | l1'));
 });
 
 test.each([

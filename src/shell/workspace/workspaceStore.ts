@@ -1,4 +1,6 @@
+import { on } from '@contract/events';
 import { isPhoneWidth, watchPhoneWidth } from '@/kit/phoneWidth';
+import { runWhenIdle } from '@/utils/slices';
 import { setCrashSuspect } from '../crashGuard';
 import { folded } from './list/fold';
 import { findPanel, type Panel } from './list/panels';
@@ -13,7 +15,7 @@ export interface WorkspaceStore {
   change(make: (workspace: Workspace) => Workspace): void;
   changePanels(make: (panels: Panel[]) => Panel[]): void;
   subscribe(listener: Listener): () => void;
-  /** Follows the window's width until the returned function is called. */
+  /** Follows the window's width, and saves when asked, until the returned function is called. */
   start(): () => void;
 }
 
@@ -21,6 +23,7 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
   const saved = savedWorkspace(initialModule);
   const listeners = new Set<Listener>();
   let workspace = folded(saved.restore());
+  let unsaved: Workspace | undefined;
 
   function change(make: (workspace: Workspace) => Workspace): void {
     const before = workspace;
@@ -28,10 +31,22 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
     if (workspace === before) return;
 
     // The dock says when it has come to rest, by reporting its layout.
-    if (!showsDock(workspace) || workspace.layout !== before.layout) saved.save(workspace);
+    if (!showsDock(workspace)) saved.save(workspace);
+    else if (workspace.layout !== before.layout) saveWhenIdle();
     const suspect = activatedTabId(before, workspace);
     if (suspect) setCrashSuspect(suspect);
     for (const listener of listeners) listener(workspace, before);
+  }
+
+  /** A write waits for the disk, and a screen that opens must not. */
+  function saveWhenIdle(): void {
+    if (!unsaved) runWhenIdle(saveNow);
+    unsaved = workspace;
+  }
+
+  function saveNow(): void {
+    if (unsaved) saved.save(unsaved);
+    unsaved = undefined;
   }
 
   return {
@@ -48,9 +63,17 @@ export function createWorkspaceStore(initialModule: string | null): WorkspaceSto
     },
     start() {
       if (!workspace.docked) saved.save(workspace);
-      return watchPhoneWidth(() =>
-        change((now) => (isPhoneWidth() ? { ...now, narrow: true } : saved.widened(now))),
-      );
+      const stops = [
+        // The dock answers the same request with a last report of its layout.
+        on('qm-save-request', () => queueMicrotask(saveNow)),
+        watchPhoneWidth(() =>
+          change((now) => (isPhoneWidth() ? { ...now, narrow: true } : saved.widened(now))),
+        ),
+      ];
+      return () => {
+        for (const stop of stops) stop();
+        saveNow();
+      };
     },
   };
 }
