@@ -1,10 +1,12 @@
 import type { LexiconBookEntry, LexiconBookIndex } from '@contract/lexicons';
+import { writeJsonLines } from '@core/text/jsonLines';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setLibraryCatalog } from '@/shared/library/catalog';
 import {
   fullEntryText,
   lexiconBookArticles,
   lexiconBookEntries,
+  loadLexiconBookIndex,
   paragraphRangeText,
   previewCut,
   splitBookParagraphs,
@@ -42,6 +44,13 @@ const files: Record<string, string> = {
   '/data/wordstudy/lexbooks/abbott-smith.json': JSON.stringify(index),
   '/xml-v3/abbott-smith-lexicon.xml': BOOK,
 };
+const LSJ = '/data/wordstudy/lexbooks/lsj/';
+const alpha: LexiconBookIndex = {
+  entries: { 0: entry('ἀγάπη'), 1: [entry('ἄγη, wonder'), entry('ἄγη')], 2: entry('ἀγή') },
+  lemmas: { ἀγή: '2' },
+  plain: { αγαπη: '0', αγη: '1' },
+};
+files[`${LSJ}α.json`] = writeJsonLines(alpha);
 let knowsRanges = true;
 
 beforeEach(() => {
@@ -68,6 +77,17 @@ test.each([
   [{ num: null, lemma: '' }, undefined],
 ])('%o finds %s first', (word, lemma) => {
   expect(lexiconBookEntries(index, 'abbott-smith', word)[0]?.lemma).toBe(lemma);
+});
+
+test.each([
+  ['ἀγάπη', 'ἀγάπη'],
+  ['Ἀγαπή'.normalize('NFD'), 'ἀγάπη'],
+  ['ἀγή', 'ἀγή'],
+  ['ἄγη', 'ἄγη, wonder'],
+  ['ἀγορά', undefined],
+])('the long lexicon finds %s in the file of its letter', async (lemma, found) => {
+  const index = await loadLexiconBookIndex('lsj', lemma);
+  expect(lexiconBookEntries(index, 'lsj', { lemma })[0]?.lemma).toBe(found);
 });
 
 test('an entry opens its book in the library, where that has the book', () => {

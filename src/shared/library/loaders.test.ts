@@ -3,7 +3,7 @@ import { bookFile, paragraphs, times } from '@core/books/parse/testFiles';
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { contentHashOf } from '@/store/contentHash';
 import { reloadContentManifest } from '@/store/contentManifest';
-import { type BookFileMessage, sendFirstFile } from './sendBookFile';
+import { FakeBookWorker } from './fakeBookWorker';
 import { loadBookFromXML } from './xmlLoader';
 import { loadBookWindow, loadFirstSection } from './xmlWindowLoader';
 
@@ -15,17 +15,6 @@ const BOOK = bookFile([
   ['Faith &amp; Works', `<h2>Top</h2>${paragraphs(LONG)}`],
   ['The Close', paragraphs(numbered(300))],
 ]);
-
-/** Does the worker's work in the page. */
-class FakeWorker {
-  onmessage?: (event: { data: BookFileMessage }) => void;
-
-  postMessage(addresses: string[]) {
-    const paths = addresses.map((address) => new URL(address).pathname);
-    sendFirstFile(paths, (data) => this.onmessage?.({ data }));
-  }
-  terminate() {}
-}
 
 let files: Record<string, string>;
 let requested: string[];
@@ -50,7 +39,7 @@ beforeEach(async () => {
     '/data/ads/index.json': '{"volumes":{"some-book":true}}',
     '/data/ads/some-book.json': '{"hide":[1]}',
   };
-  vi.stubGlobal('Worker', FakeWorker);
+  vi.stubGlobal('Worker', FakeBookWorker);
   vi.stubGlobal('fetch', async (path: string) => {
     if (path.endsWith('.xml')) requested.push(path);
     return path in files ? respond(files[path] ?? '') : new Response('', { status: 404 });

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setLibraryCatalog } from '@/shared/library/catalog';
+import { FakeBookWorker } from '@/shared/library/fakeBookWorker';
 import { reloadContentManifest } from '@/store/contentManifest';
 import { loadCommentary, pagesOf } from './loadCommentary';
 
@@ -11,6 +12,7 @@ const FILES: Record<string, string> = {
 };
 
 beforeEach(async () => {
+  vi.stubGlobal('Worker', FakeBookWorker);
   vi.stubGlobal('fetch', async (path: string) => {
     const file = FILES[new URL(path, location.href).pathname];
     return new Response(file ?? '', { status: file ? 200 : 404 });

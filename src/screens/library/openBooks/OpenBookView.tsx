@@ -5,6 +5,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { resolveBook } from '@/shared/library/catalog';
 import { closeOpenBook } from '@/shared/library/openBooks';
 import { kvStore } from '@/store/kvStore';
+import { afterPaint } from '@/utils/afterPaint';
 import type { BookOpener, OpenerState } from '../opening/bookOpener';
 import { LibraryReader } from '../reader/LibraryReader';
 import { BookPicker } from './BookPicker';
@@ -28,8 +29,11 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
   const { chapter, bibleBook, verse } = (isOwnData && navigationData) || {};
 
   useEffect(() => {
-    kvStore.setItem(SHOWN_BOOK_KEY, String(record.id));
-    return () => kvStore.removeItem(SHOWN_BOOK_KEY);
+    const cancel = afterPaint(() => kvStore.setItem(SHOWN_BOOK_KEY, String(record.id)));
+    return () => {
+      cancel();
+      kvStore.removeItem(SHOWN_BOOK_KEY);
+    };
   }, [record]);
 
   function backToNotes() {

@@ -1,5 +1,6 @@
 import { useEffect, useMemo, useState } from 'react';
 import { useStored } from '@/store/storedValue';
+import { afterPaint } from '@/utils/afterPaint';
 import { useLibraryCatalog } from '../CatalogGate';
 import { listBibliographyEntries, subscribeBibliography } from './entries';
 import { formatBibliography } from './format';
@@ -15,10 +16,14 @@ export function useBibliography() {
 
   useEffect(() => {
     const refresh = () => setEntries(listBibliographyEntries());
-    // Without the catalogue, every book of the bin would get the id of an unknown one.
-    if (catalog.length > 0) migrateCitationBin();
     refresh();
-    return subscribeBibliography(refresh);
+    const unsubscribe = subscribeBibliography(refresh);
+    // Without the catalogue, every book of the bin would get the id of an unknown one.
+    const cancel = afterPaint(() => void (catalog.length > 0 && migrateCitationBin()));
+    return () => {
+      cancel();
+      unsubscribe();
+    };
   }, [catalog]);
 
   const items = useMemo(() => formatBibliography(entries, settings.style), [entries, settings]);

@@ -3,6 +3,7 @@ import { useCallback, useContext } from 'react';
 import * as v from 'valibot';
 import { CitationContext, type CitationSource } from '@/kit/citationSource';
 import { storedText, useStored } from '@/store/storedValue';
+import { afterPaint } from '@/utils/afterPaint';
 import { COPY_FAILED } from '@/utils/clipboard';
 import {
   addToBin,
@@ -30,7 +31,7 @@ export function useCitation() {
   const setCitationSource = useCallback(
     (book: CitationSource) => {
       setSource(book);
-      if (citationBinKey(book)) addToBin(book);
+      if (citationBinKey(book)) afterPaint(() => addToBin(book));
     },
     [setSource],
   );
