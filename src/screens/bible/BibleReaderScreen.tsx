@@ -11,6 +11,7 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { isPhoneApp } from '@/store/platform';
 import styles from './BibleReaderScreen.module.css';
+import { AroundText } from './body/AroundText';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
 import { DebateCount } from './debates/DebateCount';
@@ -33,6 +34,19 @@ const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
 const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
+// The same elements each time, so that React draws them anew only when they have changed.
+const HEADER = (
+  <AroundText>
+    <Header />
+  </AroundText>
+);
+const CHAPTER_BAR = (
+  <AroundText>
+    <ChapterBar />
+  </AroundText>
+);
+const INK_TOOLS = <InkTools />;
+
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
 // Asked for ahead of the first chapter, which would otherwise be set twice.
@@ -52,7 +66,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
   const reader = useReaderModel(screen, root);
   const { book, chapter } = reader.reference;
   const isVisible = useTabVisible();
-  usePrefetch(book);
+  usePrefetch(reader.reference);
   const { layers, verseNotes } = reader;
   const hasPhoneNotes =
     isPhoneApp() && (layers.margins || (layers.notes && verseNotes.citations.length > 0));
@@ -67,7 +81,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <div className={`${styles.immersiveTitle} qm-immersive-title`}>
           {versionLabel(reader.version)} · {book} {chapter}
         </div>
-        <Header />
+        {HEADER}
         <ManuscriptsProvider>
           <ParallelsProvider>
             {reader.search.panel ? (
@@ -80,9 +94,9 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
             )}
           </ParallelsProvider>
         </ManuscriptsProvider>
-        <ChapterBar />
+        {CHAPTER_BAR}
       </div>
-      {isVisible && <InkTools />}
+      {isVisible && INK_TOOLS}
       {isVisible && hasPhoneNotes && <PhoneNotes />}
       {verseNotes.open && <VerseNoteWindows />}
       {reader.marginNotes.dialog && <MarginDialogs />}

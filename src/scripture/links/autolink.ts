@@ -2,7 +2,7 @@ import { marks } from '@contract/marks';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { preloadBuiltInFile } from '@/data/builtInBook';
 import { ignoreErrors } from '@/utils/ignoreErrors';
-import { idleTime, runGeneratorSliced } from '@/utils/slices';
+import { idleTime, nowMs, runGeneratorSliced } from '@/utils/slices';
 import type { VersePopupControls } from '../popup/useVersePopup';
 import { collectingSteps, collectLinkableTextNodes, holdsDigit } from './linkableText';
 import { closestTo, LINK_CLASS, targetInAttributes, targetInLabel } from './linkElement';
@@ -11,8 +11,9 @@ import './links.css';
 
 const QUIET_MS = 200;
 const SEARCH_SLICE_MS = 3;
-/** Linking is quick, but Chromium then lays out each of these texts again. */
-const TEXTS_A_SLICE = 16;
+/** Linking is quick, but Chromium then lays out each of these texts again: the most for a quick frame. */
+const TEXTS_A_SLICE = { least: 4, most: 16 };
+const QUICK_FRAME_MS = 8;
 
 /** Links every reference under the root, in one piece. */
 export function autolinkScripture(root: Node): void {
@@ -32,12 +33,14 @@ export function keepLinked(root: Element): () => void {
     // All are found before any is linked: the mark on a linked element hides what lies below it.
     const slices = { budget: SEARCH_SLICE_MS, yielder: afterNextFrame };
     const nodes = await runGeneratorSliced(collectingSteps(roots), slices);
-    while (nodes.length > 0) {
-      await afterNextFrame();
-      if (stopped) return;
-      linkAll(nodes.splice(0, TEXTS_A_SLICE));
+    let { least: count } = TEXTS_A_SLICE;
+    await afterNextFrame();
+    while (nodes.length > 0 && !stopped) {
+      linkAll(nodes.splice(0, count));
       // Drops the records of its own changes.
       page.takeRecords();
+      const isQuick = (await afterNextFrame()) < QUICK_FRAME_MS;
+      count = isQuick ? Math.min(2 * count, TEXTS_A_SLICE.most) : TEXTS_A_SLICE.least;
     }
   }
 
@@ -64,10 +67,15 @@ export function keepLinked(root: Element): () => void {
   };
 }
 
-/** One slice a frame. Left to itself, idle time comes only twenty times a second. */
-async function afterNextFrame(): Promise<void> {
+/**
+ * One slice a frame: left to itself, idle time comes only twenty times a second. Tells how many
+ * milliseconds the page took to draw the frame.
+ */
+async function afterNextFrame(): Promise<number> {
   await new Promise(requestAnimationFrame);
+  const startedAt = nowMs();
   await idleTime();
+  return nowMs() - startedAt;
 }
 
 function linkAll(nodes: Text[]): void {

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { scrollerOf } from '@/kit/userScroll';
 import { afterPaint } from '@/utils/afterPaint';
 import { useReader } from '../reader';
 
@@ -12,13 +13,14 @@ const GAP_EM = 0.5;
 
 /**
  * A chapter is drawn in stages that all look the same, so that even the longest is there in the
- * next frame: first the verses that fill the window, then all of them, then the spans around their
+ * next frame: first the verses that fill the pane, then all of them, then the spans around their
  * words, a few verses a frame. Tells how many rows to draw now, and how many with word spans. Each
  * verse may have something `below` it, so many pixels high.
  */
 export function useStagedRendering(verses: Texts, { withWordSpans = true, below = 0 } = {}) {
-  const { textSize, target } = useReader();
+  const { root, textSize, target } = useReader();
   const [stage, setStage] = useState(0);
+  const [paneHeight] = useState(() => scrollerOf(root.current)?.clientHeight || innerHeight);
   const spannedRows = Math.max(0, stage - 1) * VERSES_PER_FRAME;
   const isDone = verses.length === 0 || (withWordSpans ? spannedRows >= verses.length : stage > 0);
 
@@ -28,7 +30,7 @@ export function useStagedRendering(verses: Texts, { withWordSpans = true, below 
   const rows =
     stage > 0 || isDone || target
       ? undefined
-      : screenful(verses, innerHeight / textSize, below / textSize);
+      : screenful(verses, paneHeight / textSize, below / textSize);
   return { rows, spannedRows };
 }
 
