@@ -34,7 +34,7 @@ const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
 const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
 
-// The same elements each time, so that React draws them anew only when they have changed.
+// The same elements each time, so that React draws them again only when what they read has changed.
 const HEADER = (
   <AroundText>
     <Header />
