@@ -28,6 +28,7 @@ export interface ViewBrowser {
   failureOf(url: string): string;
   /** Its pages' cookies are on disk then. */
   close(): Promise<void>;
+  /** Resolves when it can open no more views. */
   ended: Promise<unknown>;
 }
 
@@ -55,7 +56,7 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
     '--force-webrtc-ip-handling-policy=disable_non_proxied_udp',
     SCREENS_SWITCH,
   ]);
-  const ended = Promise.race([once(program, 'exit'), once(program, 'error')]);
+  const exited = Promise.race([once(program, 'exit'), once(program, 'error')]);
   const sessions = new Map<string, string>();
 
   connection.on('Target.attachedToTarget', ({ sessionId, targetInfo }) => {
@@ -100,9 +101,10 @@ export async function startViewBrowser(options: ViewBrowserOptions): Promise<Vie
     failureOf: proxy.failureOf,
     async close() {
       connection.send('Browser.close').catch(() => {});
-      await Promise.race([ended, sleep(CLOSE_TIMEOUT_MS)]);
+      await Promise.race([exited, sleep(CLOSE_TIMEOUT_MS)]);
     },
-    ended,
+    // After a crash its connection goes first, and a page may already ask for the next browser.
+    ended: Promise.race([exited, connection.closed]),
   };
 }
 
