@@ -7,8 +7,6 @@ const owner = 'anna@example.org';
 const host = createFakeHost({
   'qm_auth_session.json': JSON.stringify({ email: owner }),
   'qm_prefs.json': 'old',
-  'qm_set_aside_qm_prefs_k0000000-0.json': 'long ago',
-  'qm_set_aside_qm_prefs_dark_k0000000-0.json': "another key's",
   'qm_margin_notes.json': '{"John:3":[{"id":"mine"}],"John:5":[{"id":"also mine"}]}',
 });
 const [main, study] = [host.connect(), host.connect()];
@@ -24,12 +22,9 @@ test('a pull does not write over what another window has just written, and not y
   studyStore.setItem('qm_prefs', 'from the study window');
   await applyItems(new AbortController().signal, [{ key: 'qm_prefs', value: 'pulled' }]);
 
-  const aside = Object.entries(host.texts())
-    .filter(([file, text]) => file.startsWith('qm_set_aside') && text !== null)
-    .map(([, text]) => text);
+  const aside = Object.entries(host.texts()).filter(([file]) => file.startsWith('qm_set_aside'));
   expect(host.texts()['qm_prefs.json']).toBe('from the study window');
-  // What was set aside long ago has gone.
-  expect(aside).toEqual(["another key's", 'pulled']);
+  expect(aside.map(([, text]) => text)).toEqual(['pulled']);
 });
 
 test('of a damaged value of the account the sound part joins what is here', async () => {

@@ -11,9 +11,6 @@ import { resolveConflict } from './kvConflict';
 import { isBaseUnknown } from './recovery';
 import { checkMaySync, save } from './syncRequest';
 
-/** Half a year. */
-const KEEP_ASIDE_MS = 180 * 24 * 60 * 60 * 1000;
-
 /** Whether the value of a queued key differs from the one the account was last known to hold. */
 export function differsFromBase({ key, value }: KvItem): boolean {
   return value !== kvStore.getItem(baseKey(key));
@@ -98,19 +95,8 @@ function resolveConflicts(items: KvItem[]): string[] {
       );
       const others = copies.map(([copy]) => copy).filter(isSyncedKey);
       for (const one of [...others, ...(value === mine ? [] : [key])]) changed.add(one);
-      const outdated = copies.length > 0 ? outdatedCopies(key) : [];
-      return [...outdated, ...copies, [key, value], [baseKey(key), theirs]];
+      return [...copies, [key, value], [baseKey(key), theirs]];
     }),
   );
   return [...changed];
-}
-
-/** Whatever was set aside of the key long ago goes, or the copies would grow without end. */
-function outdatedCopies(key: string): Entry[] {
-  const oldest = Date.now() - KEEP_ASIDE_MS;
-  return kvStore.listKeys().keys.flatMap((copy): Entry[] => {
-    const [start, time] = copy.split(/:(\w+)-\d+$/);
-    const isOutdated = start === `qm_set_aside:${key}` && Number.parseInt(time ?? '', 36) < oldest;
-    return isOutdated ? [[copy, null]] : [];
-  });
 }
