@@ -45,9 +45,10 @@ export async function benchManyScreens(): Promise<Figure[]> {
   await openScreen(page, 'BIBLE TEXTS');
   await closeAll(page);
   await openMany(page);
-  const memory = await memoryOf(page);
   await machineIsQuiet();
   const idle = await processorUse(join(profile, 'browser'), { withHost: true, restMs: REST_MS });
+  // By now the hidden screens, too, have all that they load.
+  const memory = await memoryOf(page);
   for (let round = 0; round < ROUNDS; round += 1) {
     await closeAll(page);
     await openMany(page);

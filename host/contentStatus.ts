@@ -9,7 +9,9 @@ import {
 import { handle } from './desktop/channels';
 import type { Desktop } from './desktop/desktop';
 
-const POLL_MS = 1000;
+const BUILDING_POLL_MS = 1000;
+/** A build that is started later is noticed this late. */
+const REST_POLL_MS = 5000;
 
 /** Tells the pages how far the content build has come, which runs behind the open windows. */
 export function serveContentStatus(folder: string, desktop: Pick<Desktop, 'send'>): void {
@@ -19,12 +21,14 @@ export function serveContentStatus(folder: string, desktop: Pick<Desktop, 'send'
   let sent = stampOf(readStatus(folder));
 
   // Polled: the folder may not be there yet, and a build that is killed changes no file.
-  setInterval(() => {
+  function look(): void {
     const status = readStatus(folder);
     const stamp = stampOf(status);
     if (stamp !== sent) desktop.send('content-changed', status);
     sent = stamp;
-  }, POLL_MS).unref();
+    setTimeout(look, status.building.length > 0 ? BUILDING_POLL_MS : REST_POLL_MS).unref();
+  }
+  setTimeout(look, BUILDING_POLL_MS).unref();
   handle('content-status', () => readStatus(folder));
 }
 
