@@ -12,7 +12,6 @@ import { COUNT, largeProfileFiles, type ProfileFile, writeFiles } from '../e2e/l
 import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
-import { longestOf, tasksDuring } from './tasks';
 import { machineIsQuiet, waitFor } from './waits';
 import { inspect, newFolder, startWorkbench, stopAll } from './workbench';
 
@@ -60,25 +59,28 @@ async function firstSync(profile: string, service: TestService) {
   await page.reload();
   await waitFor(SYNC_CODE, () => syncCode.count);
   await machineIsQuiet();
-  let time = 0;
-  const tasks = await tasksDuring(page, async () => {
-    const watching = page.evaluate(watchSync);
-    await syncCode.release();
-    const { result, ...watched } = await watching;
-    if (!result.ok) throw new Error(result.problems?.join('; '));
-    time = watched.time;
-  });
+  const watching = page.evaluate(watchSync);
+  await syncCode.release();
+  const { result, ...figures } = await watching;
+  if (!result.ok) throw new Error(result.problems?.join('; '));
   await stopAll();
-  return { time, block: longestOf(tasks) };
+  return figures;
 }
 
-function watchSync(): Promise<{ result: SyncResult; time: number }> {
-  performance.mark('shown');
+/** A block shows as the gap between two ticks of a timer. */
+function watchSync(): Promise<{ result: SyncResult; time: number; block: number }> {
   const startedAt = performance.now();
+  let [tickedAt, block] = [startedAt, 0];
+  const tick = () => {
+    block = Math.max(block, performance.now() - tickedAt);
+    tickedAt = performance.now();
+  };
+  setInterval(tick, 1);
   return new Promise((resolve) => {
-    addEventListener('qm-sync-done', (event) =>
-      resolve({ result: (event as CustomEvent).detail, time: performance.now() - startedAt }),
-    );
+    addEventListener('qm-sync-done', (event) => {
+      tick();
+      resolve({ result: (event as CustomEvent).detail, time: tickedAt - startedAt, block });
+    });
   });
 }
 

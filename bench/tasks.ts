@@ -24,14 +24,11 @@ export function longestWorkOf(tasks: TraceEvent[]): number {
 }
 
 /** Every task of the page's thread, drawing included, that begins after the mark "shown". */
-export async function tasksDuring(
-  page: Page,
-  run: string | (() => Promise<unknown>),
-): Promise<TraceEvent[]> {
+export async function tasksDuring(page: Page, script: string): Promise<TraceEvent[]> {
   const browser = page.context().browser();
   const categories = ['disabled-by-default-devtools.timeline', 'blink.user_timing', 'blink'];
   await browser?.startTracing(page, { categories });
-  await (typeof run === 'string' ? page.evaluate(run) : run());
+  await page.evaluate(script);
   const events: TraceEvent[] = JSON.parse(String(await browser?.stopTracing())).traceEvents;
   const shown = events.find(({ name }) => name === 'shown');
   if (!shown) throw new Error('the trace does not say where to begin');
