@@ -24,7 +24,7 @@ export async function startServer(options: ServerOptions): Promise<number> {
       else response.writeHead(500).end(error.message);
     });
   });
-  server.on('upgrade', (request, socket) => serveSocket(request, socket, options.windows));
+  server.on('upgrade', (...upgrade) => serveSocket(...upgrade, options.windows));
   // A page keeps its connection as long as it lives: a call never waits for a new one.
   server.keepAliveTimeout = 0;
   await new Promise<void>((listening) => server.listen(0, '127.0.0.1', listening));
