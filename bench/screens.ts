@@ -40,14 +40,15 @@ async function timeAllUnwatched(profile: string): Promise<Record<string, number>
         await Promise.race([settled(), new Promise((go) => setTimeout(go, ${MOST_REST_MS}))]);
         times[module] = Math.round(await timeToOpen({ module, data }));
       }
-      document.title = JSON.stringify(times);
+      document.title = Object.entries(times).map((row) => row.join(':')).join();
     })();
     undefined`);
   await page.context().browser()?.close();
-  const times = await waitFor('the last screen', async () =>
-    (await pageTitles(profile)).find((title) => title.startsWith('{')),
+  const title = await waitFor('the last screen', async () =>
+    (await pageTitles(profile)).find((title) => title.startsWith('ACCOUNT:')),
   );
-  return JSON.parse(times);
+  const rows = title.split(',').map((row) => row.split(':'));
+  return Object.fromEntries(rows.map(([module, time]) => [module, Number(time)]));
 }
 
 /** In milliseconds, from the click. */
