@@ -17,6 +17,15 @@ export interface StrongsIndex {
   surfaceForms?: Record<string, string[]>;
 }
 
+/** What each number stands for, without the verses: far less to read than an index. */
+export const STRONGS_WORDS_FILES = {
+  greek: '/data/greek-strongs-words.json',
+  hebrew: '/data/hebrew-strongs-words.json',
+};
+
+/** The usual lemma of each number, or an empty text, and its gloss. */
+export type StrongsWords = Record<string, [lemma: string, gloss: string]>;
+
 /** /data/naves-topics-index.json */
 export interface TopicsIndex {
   /** By name: "FAITH". */

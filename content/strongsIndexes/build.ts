@@ -1,5 +1,10 @@
 import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
-import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
+import {
+  STRONGS_WORDS_FILES,
+  type StrongsIndex,
+  type StrongsWords,
+  type VerseKey,
+} from '@contract/searchIndexes';
 import { getBookById } from '@core/bible/books';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import { writeWithBookParts } from '../formats/bookParts';
@@ -10,7 +15,7 @@ import type { strongsIndexes } from './step';
 import { greekWords, hebrewNumbers } from './wordsByVerse';
 
 export function build({ outputOf, output }: StepContext<typeof strongsIndexes>): void {
-  const indexes: Record<string, StrongsIndex> = {
+  const indexes = {
     greek: greekIndex(
       outputOf('originals/greek'),
       outputOf('editions'),
@@ -18,8 +23,10 @@ export function build({ outputOf, output }: StepContext<typeof strongsIndexes>):
     ),
     hebrew: hebrewIndex(outputOf('originals/hebrew'), outputOf('lexicons/hebrew')),
   };
-  for (const [language, index] of Object.entries(indexes)) {
+  for (const language of ['greek', 'hebrew'] as const) {
+    const index = indexes[language];
     output.json(`/data/${language}-strongs-index.json`, index);
+    output.json(STRONGS_WORDS_FILES[language], wordsOf(index));
     const { totalStrongs, totalOccurrences } = index.meta;
     console.log(`Strong's index: ${totalStrongs} ${language} numbers, ${totalOccurrences} words`);
   }
@@ -28,6 +35,18 @@ export function build({ outputOf, output }: StepContext<typeof strongsIndexes>):
     ...byReference(greekNumbers(outputOf('originals/greek'), outputOf('editions'))),
   };
   writeWithBookParts(output, VERSE_STRONGS_FILE, numbersOf);
+}
+
+function wordsOf({ lemmas, glosses }: StrongsIndex): StrongsWords {
+  const lemmaOf = new Map<string, string>();
+  // The usual lemma of a number comes first: G3962 is πατήρ, and not προπάτωρ.
+  for (const [lemma, strongs] of Object.entries(lemmas))
+    if (!lemmaOf.has(strongs)) lemmaOf.set(strongs, lemma);
+  const words = Object.entries(glosses).map(([strongs, gloss]) => [
+    strongs,
+    [lemmaOf.get(strongs) ?? '', gloss],
+  ]);
+  return Object.fromEntries(words);
 }
 
 function greekNumbers(...texts: Parameters<typeof greekWords>): Map<VerseKey, string[]> {

@@ -1,5 +1,6 @@
 import { bookPartsPath } from '@contract/bookParts';
 import { VERSE_STRONGS_FILE } from '@contract/corpusIndexes';
+import { STRONGS_WORDS_FILES } from '@contract/searchIndexes';
 import type { Step } from '../step';
 
 /** Where each Greek and Hebrew word stands, for the search by Strong's number or lemma. */
@@ -8,6 +9,8 @@ export const strongsIndexes = {
   outputs: [
     '/data/greek-strongs-index.json',
     '/data/hebrew-strongs-index.json',
+    STRONGS_WORDS_FILES.greek,
+    STRONGS_WORDS_FILES.hebrew,
     VERSE_STRONGS_FILE,
     bookPartsPath(VERSE_STRONGS_FILE),
   ],

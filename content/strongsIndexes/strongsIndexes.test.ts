@@ -1,5 +1,10 @@
 import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
-import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
+import {
+  STRONGS_WORDS_FILES,
+  type StrongsIndex,
+  type StrongsWords,
+  type VerseKey,
+} from '@contract/searchIndexes';
 import { books } from '@core/bible/books';
 import { expect, test } from 'vitest';
 import { readBuilt, readOnce, versesOf } from '../checks/built';
@@ -49,6 +54,12 @@ whenBuilt('a Hebrew word is found as it is written in the text', () => {
   expect(hebrew().surfaceForms?.בראשית).toEqual(['H7225']);
   expect(hebrew().surfaceForms?.אלהים?.[0]).toBe('H430');
   expect(hebrew().lemmas.אֱלֹהִים).toBe('H430');
+});
+
+whenBuilt('each number has its usual lemma and its gloss', () => {
+  const words = readBuilt<StrongsWords>(STRONGS_WORDS_FILES.greek);
+  expect(Object.keys(words)).toEqual(Object.keys(greek().glosses));
+  expect([words.G26?.[0], words.G3962]).toEqual(['ἀγάπη', ['πατήρ', greek().glosses.G3962]]);
 });
 
 whenBuilt('a verse has its words in their order, each as often as it stands there', () => {

@@ -63,6 +63,9 @@ function VerseStudy({ tab, verse, screen }: Props) {
     () => commentaryIndex && commentaryGroups(commentaryIndex, verse.verse),
     [commentaryIndex, verse],
   );
+  // To read all that the user has written would hold up the verse.
+  const [readsWriting, setReadsWriting] = useState(false);
+  if (!readsWriting && !isLoading && commentaries !== undefined) setReadsWriting(true);
 
   const scroller = useRef<HTMLDivElement>(null);
   // The next verse is read from its top.
@@ -112,7 +115,7 @@ function VerseStudy({ tab, verse, screen }: Props) {
             inert={isOfLastVerse}
             data-waits={isOfLastVerse || undefined}
           >
-            <Panels data={data} commentaries={commentaries} filters={filters} />
+            <Panels {...{ data, commentaries, filters, readsWriting }} />
           </div>
           <footer className={styles.footer} {...{ [marks.noAutolink]: '1' }}>
             Verse Study · cross-references and library commentaries for {study.reference}

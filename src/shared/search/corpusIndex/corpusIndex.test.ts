@@ -1,4 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
+import { VERSE_STRONGS_FILE } from '@contract/corpusIndexes';
+import { STRONGS_WORDS_FILES } from '@contract/searchIndexes';
 import { expect, test, vi } from 'vitest';
 import { corpusIndex } from './corpusIndex';
 import { booksForQuery, corpusTermIndex, findBooksForQuery } from './corpusTermIndex';
@@ -29,7 +31,7 @@ test('without their files the searches find nothing, and the next one asks again
   vi.unstubAllGlobals();
 });
 
-test.runIf(hasContent('/data/greek-strongs-index.json', '/data/verse-strongs-index.json'))(
+test.runIf(hasContent(STRONGS_WORDS_FILES.greek, VERSE_STRONGS_FILE))(
   'words are found by number, gloss and lemma, and verses by number',
   async () => {
     const [love] = await corpusIndex.searchWords('g26');

@@ -1,10 +1,10 @@
 /** The curated topics and debates of verses, and the Greek and Hebrew words by their numbers. */
-import type { StrongsIndex } from '@contract/searchIndexes';
+import { STRONGS_WORDS_FILES, type StrongsWords } from '@contract/searchIndexes';
 import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/verseStudy';
 import { oncePer } from '@core/oncePer';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
-import { loadStrongsIndex } from '../bible/lemmaSearch';
+import { indexFile } from '../indexFile';
 import { strongsOfVerse, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
@@ -99,27 +99,25 @@ function rankByTopic<Group extends { topic: string; refs: string[] }>(
   return ranked.slice(0, limit || LIMIT);
 }
 
+const wordFiles = {
+  greek: indexFile(STRONGS_WORDS_FILES.greek, (words: StrongsWords) => listWords(words, 'greek')),
+  hebrew: indexFile(STRONGS_WORDS_FILES.hebrew, (words: StrongsWords) =>
+    listWords(words, 'hebrew'),
+  ),
+};
+
+function listWords(words: StrongsWords, lang: StrongsWord['lang']): StrongsWord[] {
+  return Object.entries(words).map(([strongs, [lemma, gloss]]) => {
+    return { strongs, lemma, gloss, lang };
+  });
+}
+
 function loadWords(lang: StrongsWord['lang']): Promise<StrongsWord[]> {
-  return orNothing(loadStrongsIndex(lang).then(wordsOf[lang]), []);
+  return orNothing(wordFiles[lang].load(), []);
 }
 
 async function wordIndex(): Promise<StrongsWord[]> {
   return (await Promise.all([loadWords('greek'), loadWords('hebrew')])).flat();
-}
-
-const wordsOf = {
-  greek: oncePer((index: StrongsIndex) => listWords(index, 'greek')),
-  hebrew: oncePer((index: StrongsIndex) => listWords(index, 'hebrew')),
-};
-
-function listWords({ lemmas, glosses }: StrongsIndex, lang: StrongsWord['lang']): StrongsWord[] {
-  const lemmaOf = new Map<string, string>();
-  // The usual lemma of a number comes first: G3962 is πατήρ, and not προπάτωρ.
-  for (const [lemma, strongs] of Object.entries(lemmas))
-    if (!lemmaOf.has(strongs)) lemmaOf.set(strongs, lemma);
-  return Object.entries(glosses).map(([strongs, gloss]) => {
-    return { strongs, lemma: lemmaOf.get(strongs) ?? '', gloss: gloss ?? '', lang };
-  });
 }
 
 async function searchWords(query: string, limit?: number): Promise<StrongsWord[]> {

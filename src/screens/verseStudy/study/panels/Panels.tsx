@@ -19,18 +19,20 @@ interface Props {
   /** Undefined while they load, null where there are none for the book. */
   commentaries?: CommentaryGroup[] | null;
   filters: readonly StudyFilter[];
+  /** The panels over all of the user's writing are shown, too. */
+  readsWriting: boolean;
 }
 
 /** Each panel draws nothing where it has nothing to show. */
-export function Panels({ data, commentaries, filters }: Props) {
+export function Panels({ data, commentaries, filters, readsWriting }: Props) {
   const isShown = (filter: StudyFilter) => filters.includes(filter) || filters.includes('all');
   const { books, crossRefs, words, topic, debate, debatesByBook = {} } = data;
   return (
     <>
       {isShown('margins') && <MarginNotesPanel />}
       {isShown('notes') && <LinkedNotesPanel />}
-      {isShown('tags') && <TagsPanel />}
-      {filters.includes('people') && <PeoplePanel />}
+      {readsWriting && isShown('tags') && <TagsPanel />}
+      {readsWriting && filters.includes('people') && <PeoplePanel />}
       {books && isShown('library') && <LibraryPanel books={books} />}
       {crossRefs && <CrossRefPanels refs={crossRefs} />}
       {words && isShown('words') && <WordsPanel words={words} />}
