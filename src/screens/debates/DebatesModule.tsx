@@ -4,13 +4,14 @@ import { Activity, useEffect, useEffectEvent, useState } from 'react';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { DebateGate } from '@/shared/debates/DebateGate';
+import { loadDebateCatalog } from '@/shared/debates/debateData';
 import { DebateList } from './catalog/DebateList';
 import { DebateReader } from './reader/DebateReader';
 import { useOpenDebate } from './useOpenDebate';
 
 export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
   return (
-    <DebateGate>
+    <DebateGate load={loadDebateCatalog}>
       <Debates {...props} />
     </DebateGate>
   );

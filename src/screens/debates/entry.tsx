@@ -5,7 +5,7 @@ import type { ScreenEntry } from '@/kit/screenEntry';
 export const debates: ScreenEntry<'DEBATES'> = {
   label: 'Debates',
   icon: <DebateIcon />,
-  load: withDebates(() => import('./DebatesModule')),
+  load: withDebates(() => import('./DebatesModule'), 'loadDebateCatalog'),
   sidebar: {
     section: 'HISTORICAL RESEARCH',
     order: 1,
@@ -30,11 +30,12 @@ export const dialecticalView: ScreenEntry<'DIALECTICAL VIEW'> = {
 };
 
 /** The debates are fetched beside the screen's code. A failure is left for the screen to meet. */
-function withDebates<Screen>(load: () => Promise<Screen>): () => Promise<Screen> {
+function withDebates<Screen>(
+  load: () => Promise<Screen>,
+  needs: 'loadDebateCatalog' | 'loadDebateData' = 'loadDebateData',
+): () => Promise<Screen> {
   return () => {
-    import('@/shared/debates/debateData')
-      .then(({ loadDebateData }) => loadDebateData())
-      .catch(() => {});
+    import('@/shared/debates/debateData').then((data) => data[needs]()).catch(() => {});
     return load();
   };
 }

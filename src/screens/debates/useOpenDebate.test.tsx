@@ -6,7 +6,10 @@ import { useOpenDebate } from './useOpenDebate';
 
 const loads = vi.hoisted(() => new Map<string, (debate: object | null) => void>());
 const catalog = ['a', 'b'].map((id): Debate => ({ id, title: id }));
-vi.mock('@/shared/debates/debateData', () => ({ debateCatalog: () => catalog }));
+vi.mock('@/shared/debates/debateData', () => ({
+  debateCatalog: () => catalog,
+  loadDebateData: async () => {},
+}));
 vi.mock('@/shared/debates/loadDebate', () => ({
   debateTabs: () => [{ content: [] }, { content: [] }],
   loadDebate: ({ id }: Debate) => new Promise((resolve) => loads.set(id, resolve)),
@@ -67,6 +70,6 @@ test('a text that cannot be had is named', async () => {
   act(() => result.current.open(a));
   await act(async () => loads.get('a')?.(null));
   stop();
-  expect(notices).toEqual([{ message: 'The text of “a” could not be loaded.' }]);
+  expect(notices).toEqual([{ message: '“a” could not be loaded.' }]);
   expect(result.current).toMatchObject({ opened: null, isLoading: false });
 });

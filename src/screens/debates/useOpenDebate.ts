@@ -2,7 +2,7 @@ import type { Debate, LoadedDebate } from '@contract/debates';
 import { emit } from '@contract/events';
 import type { ReceivedNavData } from '@contract/navigation';
 import { startTransition, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
-import { debateCatalog } from '@/shared/debates/debateData';
+import { debateCatalog, loadDebateData } from '@/shared/debates/debateData';
 import { debateTabs, loadDebate } from '@/shared/debates/loadDebate';
 import { type Place, placeOfLink } from './reader/places/places';
 
@@ -33,10 +33,10 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
     const request = newest.current;
     setLoading(true);
     const isOpen = opened?.debate.id === debate.id;
-    const loaded = isOpen ? opened.debate : await loadDebate(debate);
+    const loaded = isOpen ? opened.debate : await loadForReader(debate);
     if (request !== newest.current) return;
     if (!loaded) {
-      emit('qm-link-toast', { message: `The text of “${debate.title}” could not be loaded.` });
+      emit('qm-link-toast', { message: `“${debate.title}” could not be loaded.` });
       return setLoading(false);
     }
     const place = placeOfLink(to ?? {}, debateTabs(loaded));
@@ -85,4 +85,11 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
     change,
     close,
   };
+}
+
+/** The reader shows the tags of the text, which the list does without. */
+async function loadForReader(debate: Debate): Promise<LoadedDebate | null> {
+  const loads = Promise.all([loadDebate(debate), loadDebateData()]);
+  const [loaded] = await loads.catch(() => [null]);
+  return loaded;
 }

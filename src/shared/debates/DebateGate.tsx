@@ -8,27 +8,33 @@ import { DEBATES, loadDebateData } from './debateData';
 /** The content build makes them last. */
 const TAGS: Content = { ...DEBATES, path: DEBATE_TAGS_FILE };
 
+interface Props {
+  /** What the children need at first. */
+  load?: () => Promise<void>;
+  children: ReactNode;
+}
+
 /** Mounts its children once the debates can be read, and until then says why they can't. */
-export function DebateGate({ children }: { children: ReactNode }) {
+export function DebateGate({ load = loadDebateData, children }: Props) {
   return (
     <ContentGate needs={DEBATES}>
       <ContentGate needs={TAGS}>
-        <WhenLoaded>{children}</WhenLoaded>
+        <WhenLoaded load={load}>{children}</WhenLoaded>
       </ContentGate>
     </ContentGate>
   );
 }
 
-function WhenLoaded({ children }: { children: ReactNode }) {
-  const load = useMemo(
+function WhenLoaded({ load, children }: Required<Props>) {
+  const loading = useMemo(
     () =>
-      loadDebateData().then(
+      load().then(
         () => true,
         () => false,
       ),
-    [],
+    [load],
   );
-  const isLoaded = useSettled(load);
+  const isLoaded = useSettled(loading);
   if (isLoaded) return children;
   return isLoaded === false && <LoadFailure>The historic debates could not be loaded.</LoadFailure>;
 }

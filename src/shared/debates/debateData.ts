@@ -26,29 +26,34 @@ let rawTags: DebateTagIndex = {
   byCategory: {},
 };
 let curatedVerses: DebateVerseIndex = {};
-let load: Promise<void> | undefined;
 
-/**
- * Loads what the functions below answer from; until then they have nothing. A failed load rejects,
- * and the next call tries again.
- */
-export function loadDebateData(): Promise<void> {
-  load ??= fetchFiles().catch((error) => {
-    load = undefined;
-    throw error;
-  });
-  return load;
-}
+/** The catalogue alone, for what shows no tags: they are many times as long. */
+export const loadDebateCatalog = onceLoaded(async () => {
+  const debates = await fetchContentJSON<Debate[]>(DEBATE_CATALOG_FILE, { tries: 1 });
+  catalog = debates.map((debate) => ({ ...debate, _loaded: false }));
+});
 
-async function fetchFiles(): Promise<void> {
-  const [debates, tags, verses] = await Promise.all([
-    fetchContentJSON<Debate[]>(DEBATE_CATALOG_FILE, { tries: 1 }),
+/** Loads what all functions below answer from; until then they have nothing. */
+export const loadDebateData = onceLoaded(async () => {
+  const [tags, verses] = await Promise.all([
     fetchContentJSON<DebateTagIndex>(DEBATE_TAGS_FILE, { tries: 1 }),
     fetchJsonOrNull<DebateVerseIndex>(CURATED_VERSES_FILE),
+    loadDebateCatalog(),
   ]);
-  catalog = debates.map((debate) => ({ ...debate, _loaded: false }));
   rawTags = tags;
   curatedVerses = verses ?? {};
+});
+
+/** A failed load rejects, and the next call tries again. */
+function onceLoaded(start: () => Promise<void>): () => Promise<void> {
+  let load: Promise<void> | undefined;
+  return () => {
+    load ??= start().catch((error) => {
+      load = undefined;
+      throw error;
+    });
+    return load;
+  };
 }
 
 /** Every debate, in the order in which they are shown. */

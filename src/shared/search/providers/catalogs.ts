@@ -3,7 +3,7 @@ import type { BibleSearchResult } from '@contract/bibleSearch';
 import type { Debate } from '@contract/debates';
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { getPreferredVersion } from '@/scripture/preferences';
-import { debateCatalog, loadDebateData } from '@/shared/debates/debateData';
+import { debateCatalog, loadDebateCatalog } from '@/shared/debates/debateData';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { bibleSearchEngine } from '../bibleSearchEngine';
 import type { SearchProvider, SearchResult } from './registry';
@@ -62,7 +62,7 @@ export const debateProvider: SearchProvider<DebateResult> = {
 async function searchDebateCatalog(query: string): Promise<DebateResult[]> {
   const wanted = query.toLowerCase();
   if (wanted.length < SHORTEST_QUERY) return [];
-  await loadDebateData();
+  await loadDebateCatalog();
   return debateCatalog()
     .filter((debate) => describeDebate(debate).toLowerCase().includes(wanted))
     .map(({ id, title, subtitle, participants, topics }) => {
