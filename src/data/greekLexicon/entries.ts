@@ -81,20 +81,17 @@ export const allGreekEntries = fromFiles(({ lemmas, base }): readonly GreekLexic
   return [...lemmas, ...base].map(toEntry).sort((a, b) => compare(a.lemma, b.lemma));
 });
 
-const entriesByLemma = fromFiles(
-  () => new Map(allGreekEntries().map((entry) => [entry.lemma, entry])),
-);
-
 /** The entry of exactly this lemma, or else of this number, for a view that shows one word. */
 export function findGreekEntry(word: {
   lemma?: string | null;
   strongs?: string | null;
 }): GreekLexiconEntry | null {
-  const entries = entriesByLemma();
-  const numbered = byStrongs().get(normalizeGreekStrongs(word.strongs));
-  return (
-    entries.get(word.lemma?.normalize('NFC') ?? '') ?? entries.get(numbered?.lemma ?? '') ?? null
-  );
+  const lemma = word.lemma?.normalize('NFC') ?? '';
+  const source =
+    baseByLemma().get(lemma) ??
+    getLemmaRow(lemma) ??
+    byStrongs().get(normalizeGreekStrongs(word.strongs));
+  return source ? toEntry(source) : null;
 }
 
 function toEntry(source: SourceEntry): GreekLexiconEntry {
