@@ -19,7 +19,7 @@ test('credits every record with its own terms', async () => {
     expect(card.getByText(url).getAttribute('href')).toBe(url);
     expect(cards[index]?.querySelector('code')?.textContent).toBe(exact);
   }
-  for (const link of screen.getAllByRole('link')) {
+  for (const link of document.links) {
     expect(link.getAttribute('target')).toBe('_blank');
     expect(link.getAttribute('rel')).toBe('noopener noreferrer');
   }

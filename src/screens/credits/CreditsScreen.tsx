@@ -6,6 +6,7 @@ import { useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { loadContentFile } from '@/scripture/contentFile';
+import { ScriptureText } from '@/scripture/links/ScriptureText';
 import styles from './CreditsScreen.module.css';
 import { DATASETS } from './datasets';
 
@@ -55,17 +56,28 @@ function DatasetCard({ name, what, by, licence, licenceUrl, exact, url, also }: 
       <Typography variant="h5" component="h2">
         {name}
       </Typography>
-      <Typography>{what}</Typography>
+      <Typography>
+        <LinkedText text={what} />
+      </Typography>
       <Typography>
         {by}
         {'\u00a0·\u00a0'}
         <b>{licenceUrl ? <OutsideLink href={licenceUrl}>{licence}</OutsideLink> : licence}</b>
       </Typography>
-      {also && <Typography color="textSecondary">{also}</Typography>}
+      {also && (
+        <Typography color="textSecondary">
+          <LinkedText text={also} />
+        </Typography>
+      )}
       {exact && <code className={styles.exact}>{exact}</code>}
       <OutsideLink href={url}>{url}</OutsideLink>
     </Card>
   );
+}
+
+/** Its references are links at once, and not some time after the page has been drawn. */
+function LinkedText({ text }: { text: string }) {
+  return <ScriptureText text={text} style={{ fontFamily: 'inherit' }} />;
 }
 
 function OutsideLink({ href, children }: { href: string; children: string }) {
