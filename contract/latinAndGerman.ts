@@ -1,4 +1,4 @@
-/** A file in /data/latinMerged/: a book of the Vulgate. */
+/** A file in /data/latinMerged/ or /data/german/: a book, with each chapter on a line of its own. */
 export interface LatinBook {
   chapters: { chapter: number; verses: { verse: number; words?: LatinWord[] }[] }[];
 }

@@ -1,4 +1,5 @@
 import type { GermanWord } from '@contract/latinAndGerman';
+import { writeChapterLines } from '@core/bible/chapterLines';
 import { allVerses, mapVerses, type VerseRef, verseAt } from '../formats/bible';
 import { germanWords } from '../lexicons/wordLists/german';
 import type { StepContext } from '../step';
@@ -85,7 +86,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   }
 
   for (const [name, chapters] of bookFiles(german)) {
-    output.json(`/data/german/${name}.json`, { chapters });
+    output.write(`/data/german/${name}.json`, writeChapterLines(chapters));
   }
   console.log(`German: ${shareGlossed(german)}`);
 }

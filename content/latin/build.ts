@@ -1,4 +1,5 @@
-import type { LatinBook, LatinWord } from '@contract/latinAndGerman';
+import type { LatinWord } from '@contract/latinAndGerman';
+import { writeChapterLines } from '@core/bible/chapterLines';
 import { parseLatinCode } from '@core/morphology/latinCodes';
 import { allVerses, mapVerses, verseAt } from '../formats/bible';
 import type { StepContext } from '../step';
@@ -54,7 +55,7 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
     }),
   );
   for (const [name, chapters] of bookFiles(latin)) {
-    output.json(`/data/latinMerged/${name}.json`, { chapters } satisfies LatinBook);
+    output.write(`/data/latinMerged/${name}.json`, writeChapterLines(chapters));
   }
 
   const lemmas = new Set(allVerses(latin).flatMap((verse) => verse.flatMap(({ l }) => l ?? [])));

@@ -79,7 +79,6 @@ export function fetchContentBytes(
   path: string,
   options?: ContentFetchOptions,
 ): Promise<Uint8Array> {
-  // Callers may share a download, but each gets bytes of its own.
   return fetchContent(path, (bytes) => bytes.slice(), options);
 }
 
@@ -97,8 +96,11 @@ export async function fetchContentPart(path: string, start: number, end: number)
   return fetchContent(path, (bytes) => toText(bytes.subarray(start, end)), { tries: 1 });
 }
 
-/** Tries every way to the file, the best first, until one gives bytes that can be read. */
-async function fetchContent<T>(
+/**
+ * Tries every way to the file, the best first, until one gives bytes that can be read. Callers may
+ * share a download, so `read` must not change them.
+ */
+export async function fetchContent<T>(
   path: string,
   read: (bytes: Uint8Array) => T,
   options?: ContentFetchOptions,

@@ -1,10 +1,12 @@
+import { readChapterLine } from '@core/bible/chapterLines';
 import type { ChapterRef } from '@core/bible/chapters';
 import { findGreekBook } from '@/scripture/originalChapters';
-import { fetchContentJSON, isContentAvailable } from '@/store/content';
+import { fetchContent, isContentAvailable } from '@/store/content';
 import type { TranslationWord } from './translation';
 
-interface Book {
-  chapters: { chapter: number; verses: { verse: number; words?: TranslationWord[] }[] }[];
+interface Chapter {
+  chapter: number;
+  verses: { verse: number; words?: TranslationWord[] }[];
 }
 
 export interface TranslationChapter extends ChapterRef {
@@ -15,14 +17,14 @@ export interface TranslationChapter extends ChapterRef {
 
 /** A book is up to three megabytes: one for each of two readers stays, and all open tabs share it. */
 const MOST_BOOKS = 2;
-const books = new Map<string, Promise<Book>>();
+const books = new Map<string, Promise<Uint8Array>>();
 
 export function chapterLoader(folder: string) {
   return async ({ book, chapter }: ChapterRef): Promise<TranslationChapter> => {
     const code = findGreekBook(book)?.abbrev;
     try {
-      const read = code && (await loadBook(`${folder}${code}.json`));
-      const found = read ? read.chapters.find((it) => it.chapter === chapter) : undefined;
+      const file = code && (await loadBook(`${folder}${code}.json`));
+      const found = file ? readChapterLine<Chapter>(file, chapter) : undefined;
       const verses = (found?.verses ?? []).map(({ verse, words = [] }) => ({ v: verse, words }));
       return { book, chapter, verses };
     } catch (error) {
@@ -36,7 +38,7 @@ export function chapterLoader(folder: string) {
   };
 }
 
-function loadBook(path: string): Promise<Book> {
+function loadBook(path: string): Promise<Uint8Array> {
   const load = books.get(path) ?? fetchBook(path);
   books.delete(path);
   books.set(path, load);
@@ -46,7 +48,7 @@ function loadBook(path: string): Promise<Book> {
   return load;
 }
 
-async function fetchBook(path: string): Promise<Book> {
+async function fetchBook(path: string): Promise<Uint8Array> {
   if (!isContentAvailable(path)) throw new Error(`not installed: ${path}`);
-  return fetchContentJSON<Book>(path, { tries: 1 });
+  return fetchContent(path, (bytes) => bytes, { tries: 1 });
 }

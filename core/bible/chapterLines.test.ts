@@ -1,0 +1,14 @@
+import { expect, test } from 'vitest';
+import { readChapterLine, writeChapterLines } from './chapterLines';
+
+const chapters = [1, 2, 3].map((chapter) => ({ chapter, verses: [{ t: `Grüße,\n${chapter}` }] }));
+
+test.each([
+  ['in lines', writeChapterLines(chapters)],
+  ['without lines', JSON.stringify({ chapters })],
+])('one chapter is read from a book %s', (_, text) => {
+  expect(JSON.parse(text)).toEqual({ chapters });
+  const book = new TextEncoder().encode(text);
+  for (const chapter of chapters) expect(readChapterLine(book, chapter.chapter)).toEqual(chapter);
+  for (const missing of [4, 5, 6]) expect(readChapterLine(book, missing)).toBeUndefined();
+});
