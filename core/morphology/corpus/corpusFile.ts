@@ -13,6 +13,12 @@ interface Head {
   arrays: { at: string[]; form: Form; length: number }[];
 }
 
+interface StoredArray {
+  at: string[];
+  form: Form;
+  numbers: Uint8Array | Int16Array | Int32Array;
+}
+
 const STORED_AS = { bytes: Uint8Array, steps: Uint8Array, shorts: Int16Array, longs: Int32Array };
 type Numbers = Uint8Array | Int32Array;
 type Fields = Record<string, unknown>;
@@ -67,15 +73,43 @@ export function readCorpusFile(buffer: ArrayBuffer): MorphCorpus {
   const head = new TextDecoder().decode(new Uint8Array(buffer, 4, headLength));
   const { corpus, arrays }: Head = JSON.parse(head);
   let start = 4 + aligned(headLength);
-  for (const { at, form, length } of arrays) {
-    const stored = new STORED_AS[form](buffer, start, length);
+  const stored = arrays.map(({ at, form, length }): StoredArray => {
+    const numbers = new STORED_AS[form](buffer, start, length);
+    start += aligned(numbers.byteLength);
+    return { at, form, numbers };
+  });
+  const isSyntax = ({ at }: StoredArray) => at[0] === 'syn';
+  addArrays(
+    corpus,
+    stored.filter((array) => !isSyntax(array)),
+  );
+  return withLateSyntax(corpus as MorphCorpus, stored.filter(isSyntax));
+}
+
+/**
+ * The syntax is most of a corpus, and a word is shown without it, so its arrays are made when it is
+ * first asked for. The file stays in memory until then.
+ */
+function withLateSyntax(corpus: MorphCorpus, arrays: StoredArray[]): MorphCorpus {
+  const { syn, ...others } = corpus;
+  if (!syn) return corpus;
+  return {
+    ...others,
+    get syn() {
+      addArrays({ syn }, arrays);
+      arrays = [];
+      return syn;
+    },
+  };
+}
+
+function addArrays(corpus: object, arrays: StoredArray[]): void {
+  for (const { at, form, numbers } of arrays) {
     const owner = at
       .slice(0, -1)
       .reduce((fields, name) => fields[name] as Fields, corpus as Fields);
-    owner[at.at(-1) as string] = lengthen(form, stored);
-    start += aligned(stored.byteLength);
+    owner[at.at(-1) as string] = lengthen(form, numbers);
   }
-  return corpus as MorphCorpus;
 }
 
 /** Into arrays of their own, so that the file need not stay in memory. */

@@ -140,12 +140,11 @@ const domainTables = oncePerCorpus(({ dom }) => {
   const { starts, items } = sensesOf ?? { starts: new Int32Array(1), items: new Int32Array() };
   const wordOf = new Int32Array(items.length);
   for (let word = 0; word + 1 < starts.length; word++)
-    wordOf.fill(word, starts[word], starts[word + 1]);
-  const wordsOf = placesOf(items, entries.length);
-  for (const [at, place] of wordsOf.items.entries()) wordsOf.items[at] = wordOf[place] ?? -1;
+    for (let at = starts[word] ?? 0; at < (starts[word + 1] ?? 0); at++) wordOf[at] = word;
+  const places = placesOf(items, entries.length);
   return {
     byDomain: groupBy(entries.keys(), (entry) => mainDomain(entries[entry])),
-    wordsOf,
+    wordsOf: { ...places, items: places.items.map((place) => wordOf[place] ?? -1) },
   };
 });
 

@@ -29,15 +29,13 @@ export function findOptionByNumber<Option extends WordOption>(
 ): Option | null {
   const wanted = readStrongsNumber(number);
   if (!wanted) return null;
-  const isWanted = ({ letter, digits }: StrongsNumber) =>
-    letter === wanted.letter && digits === wanted.digits;
-
-  const [own, another] = options.filter(({ num }) => {
-    const number = num.endsWith(wanted.digits) && readStrongsNumber(num);
-    return number && isWanted(number);
-  });
+  const isWanted = (text: string) => {
+    const number = text.endsWith(wanted.digits) && readStrongsNumber(text);
+    return number && number.letter === wanted.letter && number.digits === wanted.digits;
+  };
+  const [own, another] = options.filter(({ num }) => isWanted(num));
   if (own) return another ? null : own;
-  return options.find((option) => wordKeys(option)?.nums.some(isWanted)) ?? null;
+  return options.find(({ aliases }) => aliases.some(isWanted)) ?? null;
 }
 
 type AnyOption = Pick<WordOption, 'kind' | 'value'> | null | undefined;

@@ -1,3 +1,4 @@
+import type { Steps } from '../../steps';
 import { foldForSearch } from '../../text/foldForSearch';
 import type { MorphCorpus } from '../corpus/indexCorpus';
 import { listAt } from '../corpus/numberLists';
@@ -32,7 +33,7 @@ export interface WordKeys {
   all: string;
 }
 
-/** What a lexicon says of a word; by Strong's number, with four digits in Greek. */
+/** What a lexicon says of a word; by its lemma in Greek, by its Strong's number in Hebrew. */
 export type LexiconNames = Record<
   string,
   { hebrew?: string; transliteration?: string; gloss?: string } | undefined
@@ -41,12 +42,41 @@ export type LexiconNames = Record<
 /** At this share of its uses, a number that is also read as another one is that other word. */
 const SAME_WORD_SHARE = 0.9;
 
-const countFormat = new Intl.NumberFormat();
+const OPTIONS_IN_A_STEP = 50;
 
-const keysOfOptions = new WeakMap<object, WordKeys>();
+const countFormat = new Intl.NumberFormat();
+/** Formatting is slow, and most words share their count with others. */
+const countTexts = new Map<number, string>();
+
+function countText(count: number): string {
+  const text = countTexts.get(count) ?? countFormat.format(count);
+  countTexts.set(count, text);
+  return text;
+}
+
+/** What the keys of an option are folded from, and then they themselves. */
+interface KeySource {
+  transliteration: string;
+  corpusGloss: string;
+  keys?: WordKeys;
+}
+
+const keySources = new WeakMap<object, KeySource>();
 
 /** Only of options that `wordOptions` made: copies, and those of a stored search, have none. */
-export const wordKeys = (option: object): WordKeys | undefined => keysOfOptions.get(option);
+export function wordKeys(option: WordOption): WordKeys | undefined {
+  const source = keySources.get(option);
+  if (source) source.keys ??= foldKeys(option, source);
+  return source?.keys;
+}
+
+/** The first letter that is typed would wait for the keys of all words, so they are made ahead of it. */
+export function* prepareWordKeys(options: readonly WordOption[]): Steps<void> {
+  for (const [at, option] of options.entries()) {
+    if (at % OPTIONS_IN_A_STEP === 0) yield;
+    wordKeys(option);
+  }
+}
 
 /** Every word of a corpus, the most used first. */
 export function wordOptions(
@@ -54,11 +84,15 @@ export function wordOptions(
   names: LexiconNames | null | undefined,
 ): WordOption[] {
   if (!corpus) return [];
-  const groups = groupWords(corpus);
-  const collator = new Intl.Collator('en', { numeric: true });
-  return groups
+  return groupWords(corpus)
     .map((group) => makeOption(corpus, group, names ?? {}))
-    .sort((a, b) => b.count - a.count || collator.compare(a.num, b.num));
+    .sort((a, b) => b.count - a.count || compareNumbers(a.num, b.num));
+}
+
+/** They have no leading zeros, so the longer one is the greater. */
+function compareNumbers(a: string, b: string): number {
+  if (a === b) return 0;
+  return a.length - b.length || (a < b ? -1 : 1);
 }
 
 /** The uses of a Greek lemma, or of a Hebrew number and those merged into it. */
@@ -77,11 +111,12 @@ function groupWords(corpus: MorphCorpus): WordGroup[] {
 
   const groups = new Map<number, WordGroup>();
   for (let key = 0; key < places.starts.length - 1; key++) {
-    const words = listAt(places, key).filter((word) => !isKetiv[word]);
+    const all = listAt(places, key);
+    const words = all.some((word) => isKetiv[word]) ? all.filter((word) => !isKetiv[word]) : all;
     const [first] = words;
     // Hebrew prefixes that carry only a suffix have no number: they are no word to choose.
     if (first === undefined || (hebrew && !corpus.strongs[key])) continue;
-    const number = hebrew ? key : mostFrequent(words.map((word) => strongOf[word] ?? -1));
+    const number = hebrew ? key : usualNumber(words, strongOf);
     const lemma = lemmaOf[first] ?? -1;
     groups.set(key, { numbers: [number], lemma, count: words.length, alts: [] });
   }
@@ -118,11 +153,11 @@ function groupWords(corpus: MorphCorpus): WordGroup[] {
 function makeOption(corpus: MorphCorpus, group: WordGroup, names: LexiconNames): WordOption {
   const { hebrew, strongs, altStrongs } = corpus;
   const [num = '', ...merged] = group.numbers.map((index) => strongs[index] ?? '');
-  const entry = names[hebrew ? num : `G${num.slice(1).padStart(4, '0')}`];
   const alts = group.alts.map((alt) => altStrongs[alt] ?? '');
   const aliases = [...new Set([...merged, ...alts])].filter((alias) => alias && alias !== num);
 
   const greek = corpus.lemmas[group.lemma] ?? '';
+  const entry = names[hebrew ? num : greek];
   const lemma = hebrew ? withoutAccents(entry?.hebrew ?? '') || num : greek;
   const corpusGloss = corpus.glosses?.[group.numbers[0] ?? -1] ?? '';
   const gloss = shortGloss(entry?.gloss || corpusGloss);
@@ -135,31 +170,44 @@ function makeOption(corpus: MorphCorpus, group: WordGroup, names: LexiconNames):
     gloss,
     count,
     aliases,
-    label: `${[lemma, gloss, num].filter(Boolean).join(' — ')} · ${countFormat.format(count)}×`,
+    label: `${[lemma, gloss, num].filter(Boolean).join(' — ')} · ${countText(count)}×`,
   };
+  keySources.set(option, { transliteration: entry?.transliteration ?? '', corpusGloss });
+  return option;
+}
+
+function foldKeys(
+  { lemma, num, aliases, gloss }: WordOption,
+  { transliteration, corpusGloss }: KeySource,
+): WordKeys {
   const word = foldForSearch(lemma);
-  const translit = [foldForSearch(entry?.transliteration ?? '')].filter(Boolean);
+  const translit = [foldForSearch(transliteration)].filter(Boolean);
   const texts = {
     names: asLines([word, ...translit]),
     gloss: asLines(glossParts(gloss)),
     corpusGloss: asLines(glossParts(corpusGloss)),
   };
-  keysOfOptions.set(option, {
+  return {
     word,
     translit,
     nums: [num, ...aliases].flatMap((number) => readStrongsNumber(number) ?? []),
     ...texts,
     all: [...Object.values(texts), foldForSearch(`${gloss} ${corpusGloss}`)].join(''),
-  });
-  return option;
+  };
 }
 
 /** One look then finds a whole text, the start of one, or a word in it. */
 const asLines = (texts: string[]) => `\n ${texts.join(' \n ')} \n`;
 
-function mostFrequent(values: Int32Array): number {
+/** Nearly every lemma has but one. */
+function usualNumber(words: Int32Array, strongOf: Int32Array): number {
+  const [first = -1] = words;
+  if (words.every((word) => strongOf[word] === strongOf[first])) return strongOf[first] ?? -1;
   const counts = new Map<number, number>();
-  for (const value of values) counts.set(value, (counts.get(value) ?? 0) + 1);
+  for (const word of words) {
+    const number = strongOf[word] ?? -1;
+    counts.set(number, (counts.get(number) ?? 0) + 1);
+  }
   const [[most] = [-1]] = [...counts].sort(([, a], [, b]) => b - a);
   return most;
 }

@@ -2,6 +2,7 @@ import { corpusFile, type MorphCorpusId } from '@contract/morphology';
 import { readCorpusFile } from '@core/morphology/corpus/corpusFile';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import {
+  fetchContent,
   fetchContentBytes,
   isContentAvailable,
   loadContentManifest,
@@ -48,9 +49,13 @@ async function load(id: MorphCorpusId) {
 async function loadIndexed(id: MorphCorpusId): Promise<MorphCorpus | null> {
   const path = corpusFile(id);
   if (manifestHash(path) === null) return null;
-  return fetchContentBytes(path, { tries: 1 })
-    .then(({ buffer }) => readCorpusFile(buffer as ArrayBuffer))
-    .catch(() => null);
+  return fetchContent(path, readIndexed, { tries: 1 }).catch(() => null);
+}
+
+/** Numbers are read only from bytes that begin their buffer. */
+function readIndexed(bytes: Uint8Array): MorphCorpus {
+  const { buffer } = bytes.byteOffset === 0 ? bytes : bytes.slice();
+  return readCorpusFile(buffer as ArrayBuffer);
 }
 
 /** A corpus can do without it; one that exists and did not come is lost, and worth another load. */

@@ -1,32 +1,19 @@
 import { hasContent } from '@content/checks/hasContent';
-import type { GreekArticles, HebrewMasterLexicon } from '@contract/lexicons';
-import type { MorphCorpusId, MorphWordTable } from '@contract/morphology';
-import { indexMorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import type { MorphCorpusId } from '@contract/morphology';
 import { rankWordOptions } from '@core/morphology/words/findWords';
-import { wordOptions } from '@core/morphology/words/wordOptions';
 import { beforeAll, describe, expect, test } from 'vitest';
-import { fetchContentJSON } from '@/store/content';
+import { loadContentManifest } from '@/store/content';
 import { suggestWords } from './suggestWords';
-import type { WordTables } from './wordTables';
+import { loadWordTables, type WordTables } from './wordTables';
 
-const isBuilt = hasContent('/data/morph/', '/data/lexicon-greek.json', '/lexicon/');
+const isBuilt = hasContent('/data/morph/', '/data/greeklex/', '/lexicon/');
 
 describe.runIf(isBuilt)('with the words of both Testaments', () => {
   const tables = {} as Record<MorphCorpusId, WordTables>;
 
   beforeAll(async () => {
-    const greek = await fetchContentJSON<GreekArticles>('/data/lexicon-greek.json');
-    const { lexicon } = await fetchContentJSON<HebrewMasterLexicon>(
-      '/lexicon/hebrew-lexicon-master.json',
-    );
-    for (const [id, names] of [
-      ['greek-nt', greek],
-      ['hebrew-ot', lexicon],
-    ] as const) {
-      const words = await fetchContentJSON<MorphWordTable>(`/data/morph/${id}.json`);
-      const table = indexMorphCorpus(words, null, null);
-      tables[id] = { table, opts: wordOptions(table, names) };
-    }
+    await loadContentManifest();
+    for (const id of ['greek-nt', 'hebrew-ot'] as const) tables[id] = await loadWordTables(id);
   });
 
   const load = async (id: MorphCorpusId) => tables[id];

@@ -1,11 +1,19 @@
+import type { BaseGreekEntry, LemmaRow } from '@contract/lexicons';
 import type { MorphCorpusId } from '@contract/morphology';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
-import { type WordOption, wordOptions } from '@core/morphology/words/wordOptions';
+import {
+  type LexiconNames,
+  prepareWordKeys,
+  type WordOption,
+  wordOptions,
+} from '@core/morphology/words/wordOptions';
 import { useEffect, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
+import { fetchJsonOrNull } from '@/store/content';
 import { type Content, contentRevision } from '@/store/contentStatus';
+import { runGeneratorSliced, runWhenIdle } from '@/utils/slices';
 
 /** A corpus, and every word of it that can be chosen. */
 export interface WordTables {
@@ -13,20 +21,37 @@ export interface WordTables {
   opts: WordOption[];
 }
 
+const KEYS_SLICE_MS = 5;
+
 const loads = new Map<MorphCorpusId, Promise<WordTables>>();
 
 /** Every view shares one list of words. A load that failed, or has no names, is tried again. */
 export function loadWordTables(corpus: MorphCorpusId): Promise<WordTables> {
   const known = loads.get(corpus);
   if (known) return known;
-  const names = loadWordNames(corpus === 'hebrew-ot' ? 'hebrew' : 'greek');
+  const names = corpus === 'hebrew-ot' ? loadWordNames('hebrew') : loadGreekNames();
   const loading = Promise.all([loadMorphCorpus(corpus), names]).then(([table, found]) => {
     if (!found) loads.delete(corpus);
-    return { table, opts: wordOptions(table, found) };
+    const opts = wordOptions(table, found);
+    runWhenIdle(() => runGeneratorSliced(prepareWordKeys(opts), { budget: KEYS_SLICE_MS }));
+    return { table, opts };
   });
   loads.set(corpus, loading);
   loading.catch(() => loads.delete(corpus));
   return loading;
+}
+
+/** From the lexicon's list of lemmas, which is a fifth of its articles. */
+async function loadGreekNames(): Promise<LexiconNames | null> {
+  const [rows, base] = await Promise.all([
+    fetchJsonOrNull<LemmaRow[]>('/data/greeklex/lemmas.json'),
+    fetchJsonOrNull<BaseGreekEntry[]>('/data/greeklex/base.json'),
+  ]);
+  if (!rows || !base) return null;
+  return Object.fromEntries([
+    ...rows.map(([lemma, , transliteration, , gloss]) => [lemma, { transliteration, gloss }]),
+    ...base.map(({ lemma, translit, gloss }) => [lemma, { transliteration: translit, gloss }]),
+  ]);
 }
 
 const CONTENT: Record<MorphCorpusId, Content> = {
