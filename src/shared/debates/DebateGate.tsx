@@ -28,10 +28,13 @@ export function DebateGate({ load = loadDebateData, children }: Props) {
 function WhenLoaded({ load, children }: Required<Props>) {
   const loading = useMemo(
     () =>
-      load().then(
-        () => true,
-        () => false,
-      ),
+      // A load that somebody else began may have met the file while it was still broken.
+      load()
+        .catch(load)
+        .then(
+          () => true,
+          () => false,
+        ),
     [load],
   );
   const isLoaded = useSettled(loading);
