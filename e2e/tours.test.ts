@@ -78,6 +78,24 @@ test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
   },
 );
 
+test('a press on “Next” counts also when the bubble moves before the release', async ({ page }) => {
+  await openScreen(page, 'SERMON CREATOR');
+  await page.getByTestId('tour-link').locator('visible=true').click();
+  await page.getByTestId('tour-ring').waitFor();
+  const title = await titleOf(page);
+  const top = async () => (await bubble(page).boundingBox())?.y;
+  const before = await top();
+  await button(page, 'Next').hover();
+  await page.mouse.down();
+  await page.getByTestId('sc-approaches').evaluate((approaches) => {
+    approaches.style.marginTop = '120px';
+  });
+  await eventually(top).not.toBe(before);
+  await page.mouse.up();
+  await eventually(() => titleOf(page)).not.toBe(title);
+  await page.keyboard.press('Escape');
+});
+
 test.runIf(hasContent(EXAMPLE_PASSAGE_FILE, PEOPLE_INDEX_FILE))(
   'the study tour leaves the manuscript alone, also when it is cut short',
   { timeout: 300_000 },

@@ -1,5 +1,12 @@
 import { Button } from '@mui/material';
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type PointerEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { setTourStep } from '@/kit/tours/runningTour';
 import { type Box, type BubblePlace, bubblePlace, RING } from './bubblePlace';
 import { endTour } from './endTour';
@@ -105,7 +112,8 @@ export function GuidedTour({ step, index, count, note }: Props) {
         {view && !view.target && !isDone && (
           <p className={styles.waiting}>{waitingText(isSlow, canHelp)}</p>
         )}
-        <footer>
+        {/* The bubble follows its target, and may leave the pointer between press and release. */}
+        <footer onPointerDown={keepPress}>
           <Button size="small" onClick={() => endTour(false)}>
             Skip tour
           </Button>
@@ -138,6 +146,11 @@ function waitingText(isSlow: boolean, canHelp: boolean): string {
   return canHelp
     ? 'If it does not appear, use “Do it for me”.'
     : 'It is not on the screen now. You can go on without it.';
+}
+
+function keepPress({ target, pointerId }: PointerEvent): void {
+  const pressed = target instanceof Element ? target.closest('button') : null;
+  pressed?.setPointerCapture(pointerId);
 }
 
 /** A step must not take the focus from a field with words in it. */
