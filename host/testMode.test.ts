@@ -30,6 +30,7 @@ test.each([
 test.each([
   [session, '{"email":"Pastor@Example.org"}', 'pastor@example.org'],
   [pageStorage, '\x01qm_auth_session\xe9{"email":"editor@example.org"}', 'editor@example.org'],
+  ['Local Storage/leveldb/000005.ldb', 'x{"email":"pastor@example.org"}', 'pastor@example.org'],
   [session, '{"email":"guest@example.org"}', null],
   ['qm-store/qm_notes.json', '"pastor@example.org"', null],
 ])('%s holding %j', (file, text, account) => {

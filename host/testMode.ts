@@ -1,5 +1,6 @@
-import { existsSync, readdirSync, readFileSync, statSync } from 'node:fs';
+import { type Dirent, readdirSync, readFileSync, statSync } from 'node:fs';
 import { join, resolve } from 'node:path';
+import { storageFolders } from './oldStorage/oldOrigins';
 
 const FILE_LIMIT = 20_000_000;
 const DEPTH_LIMIT = 3;
@@ -23,25 +24,34 @@ export function testModeRefusal(
 /** The first of the accounts that has signed in with this profile. */
 function storedAccount(folder: string, accounts: string[]): string | null {
   if (accounts.length === 0) return null;
-  const pageStorage = join(folder, 'browser', 'Default', 'Local Storage');
-  for (const text of storedTexts(join(folder, 'qm-store', 'qm_auth_session.json'), pageStorage)) {
+  for (const text of storedTexts(folder)) {
     const found = accounts.find((account) => text.toLowerCase().includes(account));
     if (found) return found;
   }
   return null;
 }
 
-function* storedTexts(sessionFile: string, pageStorage: string): Generator<string> {
-  yield readSmall(sessionFile, 'utf8');
-  for (const file of filesBelow(pageStorage, DEPTH_LIMIT)) yield readSmall(file, 'latin1');
+function* storedTexts(folder: string): Generator<string> {
+  yield readSmall(join(folder, 'qm-store', 'qm_auth_session.json'), 'utf8');
+  for (const pageStorage of storageFolders(folder)) {
+    for (const file of filesBelow(pageStorage, DEPTH_LIMIT)) yield readSmall(file, 'latin1');
+  }
 }
 
 function* filesBelow(folder: string, depth: number): Generator<string> {
-  if (!existsSync(folder)) return;
-  for (const entry of readdirSync(folder, { withFileTypes: true })) {
+  for (const entry of entriesIn(folder)) {
     const path = join(folder, entry.name);
     if (entry.isFile()) yield path;
     else if (entry.isDirectory() && depth > 0) yield* filesBelow(path, depth - 1);
+  }
+}
+
+/** Nothing for a folder that is not there or can't be read. */
+function entriesIn(folder: string): Dirent[] {
+  try {
+    return readdirSync(folder, { withFileTypes: true });
+  } catch {
+    return [];
   }
 }
 

@@ -9,7 +9,13 @@ import { join } from 'node:path';
 import { setTimeout as sleep } from 'node:timers/promises';
 import { JOURNAL_KEY, OWNER_KEY, SESSION_KEY } from '@contract/accountData';
 import { parseSession } from '../account/access';
-import { type OldOrigin, oldOrigins, type PickedItems, pickItems } from './oldOrigins';
+import {
+  type OldOrigin,
+  oldOrigins,
+  type PickedItems,
+  pickItems,
+  storageFolders,
+} from './oldOrigins';
 import { type ReadOrigin, withOriginReader } from './readOrigin';
 
 const MAX_ORIGINS = 10;
@@ -95,11 +101,6 @@ export async function migrate(
   const result = JSON.stringify({ when, ms: Date.now() - start, ...outcome });
   await writeFile(marker, result).catch(() => {});
   log(`[origin-migration] ${JSON.stringify(outcome)}`);
-}
-
-/** The browser's own folder has stood in two places. */
-function storageFolders(profile: string): string[] {
-  return [profile, join(profile, 'browser', 'Default')].map((it) => join(it, 'Local Storage'));
 }
 
 /** The sign-in of that time stays behind; only whose work it was goes along. */

@@ -20,6 +20,11 @@ export interface PickedItems {
   at: number;
 }
 
+/** The browser's own folder has stood in two places. */
+export function storageFolders(profile: string): string[] {
+  return [profile, join(profile, 'browser', 'Default')].map((it) => join(it, 'Local Storage'));
+}
+
 /** The ports that stand in the browser's database of local storage, the last written first. */
 export function oldOrigins(localStorageFolder: string): number[] {
   const folder = join(localStorageFolder, 'leveldb');
