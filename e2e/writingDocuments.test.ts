@@ -32,8 +32,8 @@ test('documents are kept, renamed, deleted and brought back', async ({ page }) =
   await page.getByRole('button', { name: 'Delete Grace and truth' }).click();
   await page.getByTestId('sw-doc-delete-ok').click();
   await eventually(() => title(page).inputValue()).toBe('Mercy');
+  // The list stays open for the next document.
   await page.getByTestId('sw-doc-undo').click();
-  await page.getByTestId('sw-doc-list').click();
   await eventually(() => documents(page).allInnerTexts()).toEqual([
     expect.stringMatching(/^Grace and truth/),
     expect.stringMatching(/^Mercy\s+\(open\)/),

@@ -13,13 +13,16 @@ import type { WritingSession } from './writingSession';
 
 const UNDO_MS = 9000;
 
-type Asked =
-  | { about: 'list' }
-  | { about: 'rename'; id: string; name: string }
-  | { about: 'delete'; id: string; name: string };
+interface Asked {
+  about: 'rename' | 'delete';
+  id: string;
+  name: string;
+}
 
 export function DocumentsBar({ session }: { session: WritingSession }) {
   const [documents, setDocuments] = useState(listWritingDocSummaries);
+  const [isListOpen, setListOpen] = useState(false);
+  /** Also asked over the list, which stays for the next document. */
   const [asked, setAsked] = useState<Asked | null>(null);
   const openId = useSelected(session.state, ({ open }) => open.id);
   const deleted = useSelected(session.state, (state) => state.deleted);
@@ -31,7 +34,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
     setAsked({ about: 'rename', id: openId, name: writingDocTitle(doc) });
   }
 
-  const ask = (about: 'rename' | 'delete') => (document: WritingDocSummary) =>
+  const ask = (about: Asked['about']) => (document: WritingDocSummary) =>
     setAsked({ about, id: document.id, name: document.title });
 
   return (
@@ -49,10 +52,10 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
       <Button size="small" data-testid="sw-doc-rename" onClick={renameOpen}>
         Rename
       </Button>
-      <Button size="small" data-testid="sw-doc-list" onClick={() => setAsked({ about: 'list' })}>
+      <Button size="small" data-testid="sw-doc-list" onClick={() => setListOpen(true)}>
         My documents ({documents.length})
       </Button>
-      {asked?.about === 'list' && (
+      {isListOpen && (
         <DocumentList
           documents={documents}
           openId={openId}
@@ -60,7 +63,7 @@ export function DocumentsBar({ session }: { session: WritingSession }) {
           onOpen={session.open}
           onRename={ask('rename')}
           onDelete={ask('delete')}
-          onClose={close}
+          onClose={() => setListOpen(false)}
         />
       )}
       {asked?.about === 'rename' && (
