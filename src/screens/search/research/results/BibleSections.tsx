@@ -86,12 +86,12 @@ export const TopicsSection = memo(({ state }: SectionProps<'topics'>) => {
       entriesOf={({ naves, domains }) => naves.length + domains.length}
       firstShown={16}
     >
-      {({ naves, domains }, isExpanded) => (
+      {({ naves, domains }, _, showsAll) => (
         <>
           {naves.length > 0 && (
             <div className={styles.chips}>
               <h3>Nave's Topical Bible</h3>
-              {naves.slice(0, isExpanded ? undefined : 10).map((topic) => (
+              {naves.slice(0, showsAll ? undefined : 10).map((topic) => (
                 <TopicChips key={topic.name} topic={topic} />
               ))}
             </div>
@@ -99,7 +99,7 @@ export const TopicsSection = memo(({ state }: SectionProps<'topics'>) => {
           {domains.length > 0 && (
             <div className={styles.chips}>
               <h3>Semantic domains (Louw-Nida, SDBH) of the words found</h3>
-              {domains.slice(0, isExpanded ? undefined : 6).map(({ code, label, lang, words }) => (
+              {domains.slice(0, showsAll ? undefined : 6).map(({ code, label, lang, words }) => (
                 <ResearchChip
                   key={lang + code}
                   label={`${label} · ${lang === 'greek' ? 'LN' : 'SDBH'}`}

@@ -24,12 +24,12 @@ export const DebatesSection = memo(({ state }: SectionProps<'debates'>) => {
       firstShown={6}
       linksReferences
     >
-      {({ verses, books }, isExpanded) => (
+      {({ verses, books }, _, showsAll) => (
         <>
-          {verses.slice(0, isExpanded ? undefined : 6).map(({ verse, topic }) => (
+          {verses.slice(0, showsAll ? undefined : 6).map(({ verse, topic }) => (
             <DebatedVerse key={verse} verse={verse} topic={topic} />
           ))}
-          {books.slice(0, isExpanded ? undefined : 4).map((book) => (
+          {books.slice(0, showsAll ? undefined : 4).map((book) => (
             <BookHitsCard key={book.bookId} book={book} />
           ))}
         </>

@@ -63,7 +63,9 @@ export const StartSection = memo(({ state }: SectionProps<'start'>) => {
 
 export const VoicesSection = memo(({ state }: SectionProps<'voices'>) => {
   const { query } = useResearchActions();
-  const [writer, setWriter] = useState('');
+  const [chosen, setWriter] = useState('');
+  // Another filter may have left the writer out.
+  const writer = state.data?.some(({ author }) => author === chosen) ? chosen : '';
   const shownWriters = (writers: WriterHits[]) =>
     writers.filter(({ author }) => !writer || author === writer);
   return (

@@ -23,7 +23,8 @@ interface Props<Id extends SectionId> extends SectionProps<Id> {
   control?: ReactNode;
   /** References in the text become links. */
   linksReferences?: boolean;
-  children(data: SectionData[Id], isExpanded: boolean): ReactNode;
+  /** `showsAll` is also true for a section that has too little to offer "see all". */
+  children(data: SectionData[Id], isExpanded: boolean, showsAll: boolean): ReactNode;
 }
 
 export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
@@ -32,6 +33,7 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
   const { status, data } = state;
   const count = data ? countOf(data) : 0;
   const entries = (data && entriesOf?.(data)) ?? 0;
+  const hasMore = entries > firstShown;
 
   return (
     <section
@@ -50,7 +52,7 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
           </span>
         )}
         {control}
-        {entries > firstShown && (
+        {hasMore && (
           <button
             type="button"
             data-testid={`seeall-${id}`}
@@ -69,7 +71,8 @@ export function ResearchSection<Id extends SectionId>(props: Props<Id>) {
           <i />
         </div>
       )}
-      {data && (count > 0 ? props.children(data, isExpanded) : <p>{emptyText}</p>)}
+      {data &&
+        (count > 0 ? props.children(data, isExpanded, isExpanded || !hasMore) : <p>{emptyText}</p>)}
     </section>
   );
 }
