@@ -5,7 +5,7 @@ import type { Page } from 'playwright-core';
 import { openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 
-const hasDebates = hasContent(DEBATE_CATALOG_FILE);
+const hasDebates = hasContent('/data/debates/text/');
 
 async function openDebates(page: Page, data?: NavDataOf<'DEBATES'>): Promise<void> {
   await page.evaluate(

@@ -159,22 +159,28 @@ test('a build that was killed is not waited for', async ({ launch, newFolder }) 
   await page.getByText('is not installed: its build was interrupted.').waitFor();
 });
 
-test.runIf(hasContent(CATALOG_FILE))(
-  'the shelves say which sources they lack',
+test.runIf(hasContent(CATALOG_FILE, DEBATE_CATALOG_FILE))(
+  'the library and the debates say which sources they lack',
   async ({ launch, newFolder }) => {
     const content = newFolder();
+    const files = [KJV, CATALOG_FILE, DEBATE_CATALOG_FILE, DEBATE_TAGS_FILE];
     const missingSources = [
       { step: 'bibles', name: 'A Version' },
       { step: 'library/fathers', name: 'The Fathers' },
+      { step: 'debates/texts', name: 'A Dispute' },
     ];
-    publish(content, [KJV, CATALOG_FILE], { missingSources });
+    publish(content, files, { missingSources });
     const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
-    await page.getByRole('navigation').getByRole('button', { name: 'Library' }).click();
-    const notice = page.getByTestId('library-missing');
+    const sidebar = page.getByRole('navigation');
+    const notice = page.getByTestId('missing-sources').locator('visible=true');
+    await sidebar.getByRole('button', { name: 'Library' }).click();
     await notice.getByText('Some books are not installed').click();
     expect(await notice.getByRole('listitem').allInnerTexts()).toEqual(['The Fathers']);
+    await sidebar.getByRole('button', { name: 'Debates' }).click();
+    await notice.getByText('Some debates are not installed').click();
+    expect(await notice.getByRole('listitem').allInnerTexts()).toEqual(['A Dispute']);
 
-    publish(content, [KJV, CATALOG_FILE]);
+    publish(content, files);
     await notice.waitFor({ state: 'detached' });
   },
 );

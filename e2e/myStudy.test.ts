@@ -85,7 +85,7 @@ test('what is typed last is kept, a new document stays open after a link, and a 
   await eventually(() => page.getByLabel('Sermon Title').inputValue()).toBe('Mercy');
 });
 
-test.runIf(hasContent('/data/debates/'))(
+test.runIf(hasContent('/data/debates/text/deb-pratt-newman'))(
   'what is kept in any screen is found in Everything, and opens where it was made',
   async ({ app, page }) => {
     await openBible(page);

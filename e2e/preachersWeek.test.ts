@@ -43,7 +43,7 @@ async function textOfPdf(path: string): Promise<string> {
 }
 
 test.runIf(
-  hasContent('/data/greekNT/', '/data/wordstudy/', '/data/verse-index/', '/data/debates/'),
+  hasContent('/data/greekNT/', '/data/wordstudy/', '/data/verse-index/', '/data/debates/text/'),
 )(
   'a verse leads to its Greek, a commentary and a debate, whose words leave in a manuscript as a PDF',
   async ({ page }) => {

@@ -3,6 +3,7 @@ import { participantList } from '@core/debates/catalogText';
 import { plural } from '@core/text/plural';
 import { Button } from '@mui/material';
 import { useRef } from 'react';
+import { MissingSources } from '@/kit/MissingSources';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { TourLink } from '@/kit/tours/TourLink';
 import { debateCatalog } from '@/shared/debates/debateData';
@@ -81,6 +82,7 @@ export function DebateList({ searchText, onSearchText, onOpen }: Props) {
             <DebateCard key={debate.id} debate={debate} onOpen={onOpen} />
           ))}
         </div>
+        <MissingSources what="Some debates" steps="debates/" />
       </div>
     </ModuleShell>
   );

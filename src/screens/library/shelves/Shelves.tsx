@@ -5,6 +5,7 @@ import SearchIcon from '@mui/icons-material/Search';
 import { Button } from '@mui/material';
 import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
 import * as v from 'valibot';
+import { MissingSources } from '@/kit/MissingSources';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { TourLink } from '@/kit/tours/TourLink';
@@ -18,7 +19,6 @@ import { ChapterMatches } from './ChapterMatches';
 import { CollectionControls } from './CollectionControls';
 import { CoverGrid } from './CoverGrid';
 import { ChoiceChips, SearchBox } from './HeaderControls';
-import { MissingBooks } from './MissingBooks';
 import styles from './Shelves.module.css';
 import { countLabel, type ShelfFilter, SORTS, shownBooks } from './shownBooks';
 import { useCollections } from './useCollections';
@@ -102,7 +102,7 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
           {isCompact && (
             <ChoiceChips label="View" choices={VIEWS} chosen={view} onChoose={storedView.set} />
           )}
-          <MissingBooks />
+          <MissingSources what="Some books" steps="library/" />
         </header>
         <div className={styles.scroller} {...scroller} {...{ [marks.keepsPlace]: '' }}>
           {view === 'grid' ? (

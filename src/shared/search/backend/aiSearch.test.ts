@@ -167,7 +167,7 @@ test('the session’s token goes to this machine or over https only, and into no
 });
 
 const withLibrary = test.runIf(
-  hasContent('/data/verse-index/', '/data/corpus-term-index.json', '/data/debates/'),
+  hasContent('/data/verse-index/', '/data/corpus-term-index.json', '/data/debates/text/'),
 );
 
 withLibrary(

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { FakeDebateWorker } from '../warmUp/fakeDebateWorker';
 import { findDebateParagraphs } from './debateParagraphs';
 
-test.runIf(hasContent('/data/debates/'))(
+test.runIf(hasContent('/data/debates/text/'))(
   'of a verse only the paragraphs are found that cite it, also as old prints do',
   async () => {
     vi.stubGlobal('Worker', FakeDebateWorker);

@@ -55,7 +55,7 @@ test.runIf(hasContent('/data/greeklex/', '/data/greekNT/'))('Greek words are fou
   expect((await ask('greek-nt', 'of love')).map((hit) => hit.title)).toContain('ἀγάπη (ἀγάπη)');
 });
 
-test.runIf(hasContent('/data/debates/', '/data/library-catalog.json'))(
+test.runIf(hasContent('/data/debates/text/', '/data/library-catalog.json'))(
   'the catalogues are searched in titles, names and propositions',
   async () => {
     const debates = await ask('debate', 'sanctions polygamy');

@@ -1,5 +1,4 @@
 import { hasContent } from '@content/checks/hasContent';
-import { DEBATE_CATALOG_FILE } from '@contract/debates';
 import { expect, test, vi } from 'vitest';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import { FakeDebateWorker } from './fakeDebateWorker';
@@ -10,7 +9,7 @@ vi.mock('@/store/contentStatus', () => ({ contentRevision }));
 
 const readContent = globalThis.fetch;
 
-test.runIf(hasContent(DEBATE_CATALOG_FILE))(
+test.runIf(hasContent('/data/debates/text/'))(
   'debates that are still being built join the index when they are there, each once',
   async () => {
     vi.spyOn(console, 'info').mockImplementation(() => {});

@@ -1,5 +1,4 @@
 import { hasContent } from '@content/checks/hasContent';
-import { DEBATE_CATALOG_FILE } from '@contract/debates';
 import { expect, test, vi } from 'vitest';
 import { bibleSearchEngine } from '../bibleSearchEngine';
 import { SearchIndex } from '../paragraphs/searchIndex';
@@ -13,7 +12,7 @@ import {
 
 const readContent = globalThis.fetch;
 
-test.runIf(hasContent(DEBATE_CATALOG_FILE))(
+test.runIf(hasContent('/data/debates/text/'))(
   'one run fills the indexes; a damaged debate or a missing Bible doesn’t end it',
   async () => {
     vi.spyOn(console, 'info').mockImplementation(() => {});
