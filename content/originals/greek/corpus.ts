@@ -57,12 +57,12 @@ export function domainTable(
       [lemma, ...strongs].map((key) => [`${key} ${number}`, glosses.join(', ')] as const),
     ),
   );
+  const domainOf = domainsByNumber(words);
   const entries = new Indexer<MorphDomainTable['entries'][number]>();
   const ln = words.map(({ word }) => {
-    const { meanings = [], domains = [] } = word.tree ?? {};
-    const found = meanings.map((number, index) => {
+    const found = (word.tree?.meanings ?? []).map((number) => {
       const gloss = glosses.get(`${word.s} ${number}`) ?? glosses.get(`${word.l} ${number}`) ?? '';
-      return entries.indexOf([number, domains[index] ?? mainDomain(number), word.l, gloss]);
+      return entries.indexOf([number, domainOf(number), word.l, gloss]);
     });
     return found.length > 1 ? found : (found[0] ?? -1);
   });
@@ -73,6 +73,22 @@ export function domainTable(
     domains: Object.entries(names).sort(([a], [b]) => (a < b ? -1 : 1)),
     source,
   };
+}
+
+/**
+ * The trees list a word's domains in an order of their own, so only a word with one meaning tells for
+ * sure in which domain that lies. The others decide where there is no such word.
+ */
+function domainsByNumber(words: PlacedWord[]): (number: string) => string {
+  const [sure, likely] = [new Tally(), new Tally()];
+  for (const { word } of words) {
+    const { meanings = [], domains = [] } = word.tree ?? {};
+    const tally = meanings.length === 1 ? sure : likely;
+    for (const number of meanings)
+      for (const domain of domains)
+        if (domain.startsWith(mainDomain(number))) tally.add(number, domain);
+  }
+  return (number) => sure.usual(number) ?? likely.usual(number) ?? mainDomain(number);
 }
 
 /** "33.38" lies in the domain "033". */

@@ -133,6 +133,16 @@ whenBuilt('the sense of a word is one of those of its number', () => {
   expect(ids.filter((list) => new Set(list).size < list.length)).toEqual([]);
 });
 
+whenBuilt('a meaning lies in one domain', () => {
+  const { entries } = files().domains;
+  const meanings = entries.map(([number, , lemma]) => `${lemma} ${number}`);
+  expect(meanings.filter((meaning, at) => meanings.indexOf(meaning) < at)).toEqual([]);
+  const domains = entries.flatMap(([number, domain, lemma]) =>
+    lemma === 'πιστεύω' ? `${number} ${domain}` : [],
+  );
+  expect(domains.sort()).toEqual(['31.102 031010', '31.35 031006', '31.85 031009', '35.50 035005']);
+});
+
 whenBuilt('verses and sentences stand where English Bibles have them', () => {
   const { chapters } = files();
   const opening = (book: string, chapter: number, verse: number) =>
