@@ -181,7 +181,8 @@ function foldKeys(
   { transliteration, corpusGloss }: KeySource,
 ): WordKeys {
   const word = foldForSearch(lemma);
-  const translit = [foldForSearch(transliteration)].filter(Boolean);
+  const spellings = [transliteration, withChet(transliteration, lemma)];
+  const translit = [...new Set(spellings.map(foldForSearch))].filter(Boolean);
   const texts = {
     names: asLines([word, ...translit]),
     gloss: asLines(glossParts(gloss)),
@@ -194,6 +195,13 @@ function foldKeys(
     ...texts,
     all: [...Object.values(texts), foldForSearch(`${gloss} ${corpusGloss}`)].join(''),
   };
+}
+
+/** "hesed" is as often written "chesed": the letter chet has no spelling that all agree on. */
+function withChet(transliteration: string, hebrew: string): string {
+  if (!hebrew.includes('ח')) return transliteration;
+  const letters = [...hebrew.matchAll(/[הח]/g)].map(([letter]) => letter);
+  return transliteration.replace(/(?<![sp])h/gi, (h) => (letters.shift() === 'ח' ? 'ch' : h));
 }
 
 /** One look then finds a whole text, the start of one, or a word in it. */

@@ -20,8 +20,14 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
   const suggest = (typed: string, lang: MorphCorpusId) =>
     suggestWords(typed, lang, { load, english: async () => [] });
 
-  test('a transliteration finds its word first', () => {
-    expect(rankWordOptions(tables['greek-nt'].opts, 'agape')[0]?.lemma).toBe('ἀγάπη');
+  test.each([
+    ['agape', 'greek-nt', 'G26'],
+    ['hesed', 'hebrew-ot', 'H2617'],
+    ['chesed', 'hebrew-ot', 'H2617'],
+    ['ruach', 'hebrew-ot', 'H7307'],
+    ['chokmah', 'hebrew-ot', 'H2451'],
+  ] as const)('the transliteration “%s” finds its word first', (typed, corpus, number) => {
+    expect(rankWordOptions(tables[corpus].opts, typed)[0]?.num).toBe(number);
   });
 
   test('a verse gives its words in order, each once, whichever Testament is open', async () => {
