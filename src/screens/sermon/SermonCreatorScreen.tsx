@@ -21,7 +21,6 @@ import { useSermonAutosave } from './document/useSermonAutosave';
 import { SermonEditor } from './editor/SermonEditor';
 import { type Help, SermonHelps } from './helps/SermonHelps';
 import { SermonActionBar } from './phone/SermonActionBar';
-import { SermonInfoButton } from './phone/SermonInfoButton';
 import { SermonPhoneHome } from './phone/SermonPhoneHome';
 import { SermonPhoneToolbar } from './phone/SermonPhoneToolbar';
 import { SermonPlanner } from './planner/SermonPlanner';
@@ -121,19 +120,21 @@ export default function SermonCreatorScreen({
   }, [navigationData]);
 
   const phoneToolbar = (
-    <>
-      {view === 'editor' && (
-        <SermonPhoneToolbar
-          workflows={approaches}
-          value={approach ?? approachOf(type)}
-          onChange={pick}
-          onBack={goHome}
-          saving={saving}
-        />
-      )}
-      <SermonInfoButton />
+    <SermonPhoneToolbar
+      editor={
+        view === 'editor'
+          ? {
+              workflows: approaches,
+              value: approach ?? approachOf(type),
+              onChange: pick,
+              onBack: goHome,
+              saving,
+            }
+          : undefined
+      }
+    >
       <span ref={inToolbar} />
-    </>
+    </SermonPhoneToolbar>
   );
   const toolbar = (
     <SermonToolbar

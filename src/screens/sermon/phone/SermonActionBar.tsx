@@ -50,6 +50,7 @@ export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: 
       <IconButton
         data-testid="sc-bar-preview"
         aria-label="Preview Doc"
+        title="Preview Doc"
         color={isPreviewOpen ? 'primary' : 'default'}
         onClick={() => openPanel('right')}
       >
@@ -58,6 +59,7 @@ export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: 
       <IconButton
         data-testid="sc-bar-teleprompter"
         aria-label="Teleprompter"
+        title="Teleprompter"
         onClick={() => onOpenHelp('teleprompter')}
       >
         <TeleprompterIcon />
@@ -65,6 +67,7 @@ export function SermonActionBar({ status, onSave, onOpenHelp, onToggleSheets }: 
       <IconButton
         data-testid="sc-plus"
         aria-label="More"
+        title="More"
         aria-haspopup="menu"
         onClick={({ currentTarget }) => setAnchor(currentTarget)}
       >

@@ -1,18 +1,35 @@
 import BackIcon from '@mui/icons-material/ArrowBack';
 import { IconButton } from '@mui/material';
+import type { ReactNode } from 'react';
 import type { SermonSaving } from '../document/useSermonAutosave';
 import styles from './phone.module.css';
+import { SermonInfoButton } from './SermonInfoButton';
 import { WorkflowChip, type WorkflowChipProps } from './WorkflowChip';
 
-interface Props extends WorkflowChipProps {
+interface EditorProps extends WorkflowChipProps {
   saving: SermonSaving;
   onBack(): void;
 }
 
-/** Stands above the editor. */
-export function SermonPhoneToolbar({ saving, onBack, ...workflow }: Props) {
+interface Props {
+  /** Absent where no sermon is being written. */
+  editor?: EditorProps;
+  children: ReactNode;
+}
+
+export function SermonPhoneToolbar({ editor, children }: Props) {
   return (
     <div className={styles.toolbar} data-testid="sc-phone-toolbar">
+      {editor && <EditorControls {...editor} />}
+      <SermonInfoButton />
+      {children}
+    </div>
+  );
+}
+
+function EditorControls({ saving, onBack, ...workflow }: EditorProps) {
+  return (
+    <>
       <IconButton data-testid="sc-back" aria-label="Back to Sermon Creator" onClick={onBack}>
         <BackIcon />
       </IconButton>
@@ -20,7 +37,7 @@ export function SermonPhoneToolbar({ saving, onBack, ...workflow }: Props) {
       <span role="status" data-testid="sc-saved">
         {savingText(saving)}
       </span>
-    </div>
+    </>
   );
 }
 
