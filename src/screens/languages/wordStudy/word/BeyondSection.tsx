@@ -75,7 +75,8 @@ function Sense({ sense: { n, level, tr, cites, nt, lxx } }: { sense: LsjSense })
       {n && <b>{n}. </b>}
       {tr.join(', ')}
       {cites.length > 0 && <span className={styles.muted}> — {cites.join('; ')}</span>}
-      {cited && <small className={styles.accent}> (cites the {cited})</small>}
+      {cited && <small className={styles.accent}> (cites the {cited})</small>}{' '}
+      <SourceTag id="lsj" />
     </div>
   );
 }

@@ -72,11 +72,13 @@ export function AdvancedResults(props: Props) {
             </thead>
             <tbody>
               {result.byBook.map(({ book, name, occurrences, verses }) => (
-                <tr key={book} aria-selected={book === bookFilter}>
+                <tr
+                  key={book}
+                  aria-selected={book === bookFilter}
+                  onClick={() => onBook(book === bookFilter ? null : book)}
+                >
                   <td>
-                    <button type="button" onClick={() => onBook(book === bookFilter ? null : book)}>
-                      {name}
-                    </button>
+                    <button type="button">{name}</button>
                   </td>
                   <td>{occurrences.toLocaleString()}</td>
                   <td>{verses.toLocaleString()}</td>
