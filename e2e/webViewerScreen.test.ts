@@ -67,3 +67,23 @@ test('a new window of a site is a new tab', async ({ page }) => {
   await webPage(page, 'Elsewhere').waitFor();
   await webPage(page, 'Grace').waitFor();
 });
+
+test('a page is not hidden by an address that was given up for it', async ({ page }) => {
+  await page.locator('[data-qm-nav="WEB VIEWER"]').click();
+  await page.getByTestId('wv-search').fill('http://library.example/');
+  await page.keyboard.press('Enter');
+  await webPage(page, 'Grace').waitFor();
+  const address = page.getByTestId('wv-address');
+  for (const [path, title] of [
+    ['truth', 'Truth'],
+    ['', 'Grace'],
+  ] as const) {
+    await address.fill('http://nowhere.example/');
+    await address.press('Enter');
+    await page.getByRole('button', { name: 'Stop' }).waitFor();
+    await address.fill(`http://library.example/${path}`);
+    await address.press('Enter');
+    await page.getByRole('button', { name: 'Reload' }).waitFor();
+    await webPage(page, title).waitFor();
+  }
+});

@@ -53,6 +53,8 @@ export class ViewerTab {
   /** Loads once the view is shown. */
   private pendingUrl = '';
   private loadingUrl = '';
+  /** Was loading when another address was asked for. The browser still tells how that ended. */
+  private abandonedUrl = '';
   /** Empty while the view shows no page. */
   private shownUrl = '';
   private lastState = '';
@@ -103,7 +105,7 @@ export class ViewerTab {
   retarget(url: string): void {
     if (url && this.isDead) {
       this.open(url);
-    } else if (url && ![this.shownUrl, this.loadingUrl, this.pendingUrl].includes(url)) {
+    } else if (url && url !== this.url) {
       this.pendingUrl = url;
       this.place();
     }
@@ -213,6 +215,7 @@ export class ViewerTab {
     const { pendingUrl } = this;
     this.pendingUrl = '';
     if (!pendingUrl || !this.services.mayOpen(this.id, pendingUrl)) return;
+    this.abandonedUrl = this.loadingUrl;
     this.loadingUrl = pendingUrl;
     this.view?.navigate(pendingUrl);
   }
@@ -228,6 +231,7 @@ export class ViewerTab {
       this.reportState().catch(() => {});
     });
     view.on('navigated', (url) => {
+      this.abandonedUrl = '';
       this.shownUrl = url === 'about:blank' ? '' : url;
       if (!this.shownUrl) return;
       if (hostOf(url) !== this.silencedHost) this.silencedHost = undefined;
@@ -235,6 +239,8 @@ export class ViewerTab {
       this.leaveIfRefused(url);
     });
     view.on('failed', (url) => {
+      if (url === this.abandonedUrl) return;
+      this.abandonedUrl = '';
       this.shownUrl = url;
       log.warn('[wv] load failed', url);
       this.fail(services.failureOf(url) || NOT_LOADED);
@@ -302,7 +308,7 @@ export class ViewerTab {
 
   private async reportState(): Promise<void> {
     const state = await this.view?.state();
-    if (!state || !isWebAddress(state.url)) return;
+    if (!state || !isWebAddress(state.url) || state.url === this.abandonedUrl) return;
     const text = JSON.stringify(state);
     if (text === this.lastState) return;
     this.lastState = text;
