@@ -90,15 +90,10 @@ export const books: readonly BookInfo[] = rows.map(([name, abbrev, chapters, ver
 });
 
 const byName = new Map<string, BookInfo>();
-for (const book of books) {
-  const abbrev = book.abbrev.toLowerCase();
-  for (const name of [book.name.toLowerCase(), abbrev, spaced(abbrev)]) byName.set(name, book);
-}
+for (const book of books)
+  byName.set(book.name.toLowerCase(), book).set(book.abbrev.toLowerCase(), book);
 
-/**
- * By its full name, its OSIS identifier or its short name, in any case; other spellings are the
- * parsers' work.
- */
+/** By its full name or its OSIS identifier, in any case; other spellings are the parsers' work. */
 export function findBook(name: string | null | undefined): BookInfo | undefined {
   return name ? byName.get(name.toLowerCase()) : undefined;
 }
@@ -110,8 +105,13 @@ export function getBookById(id: number): BookInfo | undefined {
 /** "1 Cor" for "1 Corinthians"; a name that is no book's is cut short. */
 export function shortBookName(name: string): string {
   const found = findBook(name) ?? findBook(OTHER_NAMES.get(name));
-  if (found) return spaced(found.abbrev);
+  if (found) return found.abbrev.replace(/^\d/, '$& ');
   return name.replace(/^(\d\s+)?(\S{4})\S{2}.*$/, '$1$2');
+}
+
+/** By what `shortBookName` writes, or by what `findBook` takes. */
+export function findBookByShortName(name: string | undefined): BookInfo | undefined {
+  return findBook(name) ?? findBook(name?.replace(/^(\d) /, '$1'));
 }
 
 const OTHER_NAMES = new Map([
@@ -137,8 +137,3 @@ export function greekCode({ abbrev }: BookInfo): string {
 }
 
 export const BOOK_CODES: readonly string[] = books.map(bookCode);
-
-/** "1Cor" as "1 Cor". */
-function spaced(abbrev: string): string {
-  return abbrev.replace(/^\d/, '$& ');
-}

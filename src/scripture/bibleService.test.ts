@@ -31,6 +31,7 @@ test('a chapter comes under its full name, a verse and a range as they were aske
 
 test.each([
   [() => getChapter('Psalm', 23), 'Book "Psalm" not found'],
+  [() => getChapter('1 Sam', 3), 'Book "1 Sam" not found'],
   [() => getChapter('Genesis', 1, 'KJV'), 'Genesis 1 not found in KJV'],
   [() => getChapter('Genesis', 'name', 'constructor'), 'Genesis name not found in CONSTRUCTOR'],
   [() => getChapter('John', 30), 'John 30 not found in KJV'],

@@ -1,5 +1,5 @@
 import type { WordHighlight } from '@contract/navigation';
-import { findBook } from '@core/bible/books';
+import { findBook, findBookByShortName } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { candidateOf } from '@core/bible/references/forms';
 import { findAbbreviatedRefs, verseBeside } from '@core/bible/references/lexicons/hebrewLexicons';
@@ -74,7 +74,7 @@ const IN_FULL = /^(?<name>.+) (?<chapter>\d+):(?<verse>\d+)(?:\s?[-–](?<rangeE
 
 function readReference(text: string, bdb: boolean): Citation | undefined {
   const inFull = IN_FULL.exec(text);
-  const book = findBook(inFull?.groups?.name);
+  const book = findBookByShortName(inFull?.groups?.name);
   if (inFull && book) return candidateOf(inFull, book.name);
 
   const abbreviated = findAbbreviatedRefs(text).find(({ raw }) => raw === text);

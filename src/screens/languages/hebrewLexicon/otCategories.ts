@@ -1,4 +1,4 @@
-import { findBook } from '@core/bible/books';
+import { findBook, findBookByShortName } from '@core/bible/books';
 
 export type OtCategory = 'Torah' | 'History' | 'Wisdom' | 'Prophets';
 
@@ -11,7 +11,7 @@ export const OT_CATEGORIES: { name: OtCategory; color: string; lastBook: string 
 
 /** Of a reference such as "Gen 1:1"; undefined when it names no book of the Old Testament. */
 export function otCategoryOf(ref: string): OtCategory | undefined {
-  const book = findBook(/^(.+) \d+:\d+/.exec(ref)?.[1]);
+  const book = findBookByShortName(/^(.+) \d+:\d+/.exec(ref)?.[1]);
   if (!book) return undefined;
   return OT_CATEGORIES.find(({ lastBook }) => book.id <= (findBook(lastBook)?.id ?? 0))?.name;
 }

@@ -1,4 +1,4 @@
-import { findBook } from '@core/bible/books';
+import { findBookByShortName } from '@core/bible/books';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { Chip } from '@mui/material';
 import { useMemo, useState } from 'react';
@@ -45,7 +45,7 @@ function KeyVerse({ reference }: { reference: string }) {
 /** "Gen 1:1" in any version; null when it cannot be had. */
 export async function fetchVerseText(reference: string, version: string): Promise<string | null> {
   const [, name, chapter, verse] = /^(.+?)\s+(\d+):(\d+)/.exec(reference) ?? [];
-  const book = findBook(name) ?? findBook(name?.replace(/\s/g, ''));
+  const book = findBookByShortName(name);
   if (!book) return null;
   try {
     await bibleService.ensureRemoteBook(book.name, version);
