@@ -4,7 +4,7 @@ import type {
   BibleSearchResults,
   SearchExpansion,
 } from '@contract/bibleSearch';
-import { findBook } from '@core/bible/books';
+import { findBook, type Testament } from '@core/bible/books';
 import { searchFuzzily } from '@core/search/fuzzyWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
@@ -34,7 +34,8 @@ export interface SmartSearchOptions extends BibleSearchOptions {
 
 export function resolveReferenceToVerses(
   { bookName, chapter, verses }: Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>,
-  options: BibleSearchOptions = {},
+  translation?: string,
+  testament?: Testament,
 ): BibleSearchResult[] {
   const bookId = findBook(bookName)?.id ?? 0;
   const { first, end } = verseNumbers().chapterRange(bookId, chapter);
@@ -42,7 +43,7 @@ export function resolveReferenceToVerses(
   const kind = { score: 1000, matchType: 'reference' } as const;
   return (verses.length > 0 ? verses : all)
     .filter((verse) => verse <= all.length)
-    .flatMap((verse) => verseHits({ bookId, chapter, verse }, options, kind));
+    .flatMap((verse) => verseHits({ bookId, chapter, verse }, { translation, testament }, kind));
 }
 
 /** The verses that have the query's words, or other forms of them. */
@@ -51,6 +52,7 @@ export function search(
   options: BibleSearchOptions & { useStemming?: boolean } = {},
 ): BibleSearchResults {
   const { limit, useStemming, testament } = options;
+  if (!isReady()) console.warn('[BibleSearch] search() called before initialize()');
   if (!hasTranslation(options.translation)) void ensureTranslation(options.translation);
   const searched = wordIndexOf(options.translation);
   if (!searched || query.length < SHORTEST_QUERY) return [];
@@ -94,7 +96,7 @@ export function smartSearch(query: string, options: SmartSearchOptions = {}): Bi
   if (!isReady() || query.length < SHORTEST_QUERY) return [];
 
   const named = parseQueryReferences(query).flatMap((ref) =>
-    resolveReferenceToVerses(ref, options),
+    resolveReferenceToVerses(ref, options.translation, options.testament),
   );
   if (named.length > 0) return withoutRepeats(named).slice(0, limit);
 
