@@ -56,7 +56,11 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
             size="small"
             color="inherit"
             aria-expanded={showsFilters}
-            onClick={() => open(setShowsFilters, !showsFilters)}
+            onClick={() => {
+              // They would lie under the recent searches.
+              setShowsRecent(false);
+              open(setShowsFilters, !showsFilters);
+            }}
           >
             Filters {showsFilters ? '▲' : '▼'}
           </Button>
