@@ -128,7 +128,7 @@ export interface HostReply {
 
 const LINE_BREAK = 10;
 const LONG_TEXT = 64_000;
-const STEP_LENGTH = 250_000;
+const STEP_LENGTH = 100_000;
 
 function takeApart(value: unknown) {
   const bytes = carriedBytes(value) as Uint8Array<ArrayBuffer> | undefined;

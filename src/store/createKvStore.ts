@@ -14,7 +14,7 @@ import {
   UNKNOWN_BASE,
   withQueued,
 } from './syncQueue';
-import { isDamaged } from './syncRules';
+import { isDamaged, rememberSound } from './syncRules';
 
 export type Entry = [key: string, value: string | null];
 
@@ -71,8 +71,6 @@ export interface KvStore {
 export function createKvStore(backing: Backing, local: Storage): KvStore {
   /** Texts that their owner could not use. */
   const marked = new Map<string, { text: string; label?: string }>();
-  /** Long texts of this page's own, which need not be read again to know that they are whole. */
-  const sound = new Map<string, string>();
   let queueTidied = false;
   repairAtStart(backing);
 
@@ -117,8 +115,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
 
   function holdsDamage(key: string): boolean {
     const text = backing.read(key);
-    if (marked.get(key)?.text === text) return true;
-    return sound.get(key) !== text && isDamaged(key, text);
+    return marked.get(key)?.text === text || isDamaged(key, text);
   }
 
   function markDamaged(key: string, label?: string): void {
@@ -157,7 +154,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
       if (entries.length === 0) return;
       const { changes, dependsOn, announce } = plan(entries, { madeFromRead: true });
       if ((await backing.writeInBackground(changes, dependsOn)).length > 0) continue;
-      for (const [key, text] of entries) if (text !== null) sound.set(key, text);
+      for (const [key, text] of entries) if (text !== null) rememberSound(key, text);
       return announce();
     }
   }

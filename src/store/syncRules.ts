@@ -164,14 +164,32 @@ export function syncRuleFor(key: string): SyncRule | undefined {
   return rule && (isNamed ? rule : { ...rule, schema: undefined });
 }
 
+const LONG_TEXT = 100_000;
+
+/** Long texts that are whole: the latest two by key, for a sync asks of the value and its base. */
+const soundTexts = new Map<string, string[]>();
+
+/** Spares the next look at a document with pictures the parsing of megabytes. */
+export function rememberSound(key: string, text: string): void {
+  const known = soundTexts.get(key) ?? [];
+  if (text.length > LONG_TEXT && known[0] !== text)
+    soundTexts.set(key, [text, ...known.slice(0, 1)]);
+}
+
 /** Whether a text can't be the value of this synced key. An empty one never is. */
 export function isDamaged(key: string, text: string | null): boolean {
-  if (text === null) return false;
+  if (text === null || soundTexts.get(key)?.includes(text)) return false;
+  const isSound = looksSound(key, text);
+  if (isSound) rememberSound(key, text);
+  return !isSound;
+}
+
+function looksSound(key: string, text: string): boolean {
   const rule = syncRuleFor(key);
-  if (!rule) return false;
-  if (rule.schema) return !v.is(rule.schema, parseJSON(text));
+  if (!rule) return true;
+  if (rule.schema) return v.is(rule.schema, parseJSON(text));
   const looksLikeJson = /^\s*[[{"]/.test(text);
-  return looksLikeJson ? parseJSON(text) === undefined : text.trim() === '' || text.includes('\0');
+  return looksLikeJson ? parseJSON(text) !== undefined : text.trim() !== '' && !text.includes('\0');
 }
 
 /** What is left of a damaged text without its odd entries; null when nothing is. */

@@ -1,5 +1,5 @@
 import type { HostBridge, HostFolders, HostSettings } from '@contract/channels';
-import type { StoreSnapshot } from '@contract/storeFiles';
+import type { StoreSnapshot, StoreWrite } from '@contract/storeFiles';
 import { createCaller } from './call';
 import { createPictureNames } from './pictureNames';
 import { createPipeCaller } from './pipeCall';
@@ -30,7 +30,7 @@ if (window.top === window && location.origin === launch.origin) {
 
 function createBridge(): HostBridge {
   const { call, callSync } = createCaller(launch.key);
-  const withNames = createPictureNames(call);
+  const { namePicturesNow, namePicturesInSteps } = createPictureNames(call);
   const listeners = new Map<string, Set<(message: never) => void>>();
   /** Messages that came before anything listened: the page's own code is still loading. */
   const early = new Map<string, unknown[]>();
@@ -62,12 +62,18 @@ function createBridge(): HostBridge {
     if (byPipe) return byPipe;
     // Many a second, and in their order.
     if (channel.startsWith('viewer-')) return callBySocket(channel, payload);
-    return call(channel, withNames(channel, payload), keepalive);
+    if (channel !== 'store-write') return call(channel, payload, keepalive);
+    return namePicturesInSteps(payload as StoreWrite).then((write) =>
+      call(channel, write, keepalive),
+    );
   }
 
   return {
     invoke: (channel, ...[payload]) => invoke(channel, payload) as Promise<never>,
-    invokeSync: (channel, ...[payload]) => callSync(channel, withNames(channel, payload)) as never,
+    invokeSync(channel, ...[payload]) {
+      const isWrite = channel === 'store-write';
+      return callSync(channel, isWrite ? namePicturesNow(payload as StoreWrite) : payload) as never;
+    },
     send(channel, ...[payload]) {
       const isSmall = JSON.stringify(payload ?? null).length < KEEPALIVE_LIMIT / 4;
       invoke(channel, payload, isSmall).catch(() => {});

@@ -1,7 +1,11 @@
 import { namePictures, newPictureName } from '@contract/pictureNames';
 import type { StoreWrite } from '@contract/storeFiles';
+import { nextTask } from '@contract/wire';
 
-/** Gives a write with the names of those pictures that the host has by now. */
+/** Shorter texts are gone through in no time. */
+const LONG_TEXT = 100_000;
+
+/** Both give a write with the names of those pictures that the host has by now. */
 export function createPictureNames(call: (channel: string, payload: object) => Promise<unknown>) {
   /** Without a name while it is being sent. */
   const names = new Map<string, string | undefined>();
@@ -29,8 +33,19 @@ export function createPictureNames(call: (channel: string, payload: object) => P
     }
   }
 
-  return (channel: string, payload: unknown) =>
-    channel === 'store-write' ? namePictures(payload as StoreWrite, nameOf) : payload;
+  const namePicturesNow = (write: StoreWrite) => namePictures(write, nameOf);
+
+  /** The page goes on before each long text. */
+  async function namePicturesInSteps(write: StoreWrite): Promise<StoreWrite> {
+    const changes: StoreWrite['changes'] = [];
+    for (const change of write.changes) {
+      if (change.text && change.text.length > LONG_TEXT) await nextTask();
+      changes.push(...namePicturesNow({ changes: [change] }).changes);
+    }
+    return { ...write, changes };
+  }
+
+  return { namePicturesNow, namePicturesInSteps };
 }
 
 /** A part of a text keeps the whole text in memory. */
