@@ -117,3 +117,11 @@ test.runIf(isBuilt)('a verse finds those who explain it, and no book fills the l
     expect(found.filter((other) => other.bookId === bookId).length).toBeLessThanOrEqual(4);
   }
 });
+
+test.runIf(isBuilt)(
+  'a long list, which a page filters by category, has passages of most books',
+  () => {
+    const found = library.search({ query: 'Grace', limit: 600 });
+    expect(new Set(found.map(({ bookId }) => bookId)).size).toBeGreaterThan(100);
+  },
+);

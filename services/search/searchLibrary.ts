@@ -28,6 +28,8 @@ export interface FoundPassage extends PassageRow {
 /** The rest of a longer text is not read. */
 const LONGEST_QUERY = 2000;
 const PROPOSED = 300;
+/** For each passage that is asked for: many fall away, since one book gives only a few. */
+const PROPOSED_FOR_EACH = 5;
 const MOST_OF_ONE_BOOK = 4;
 /** Of the index's own rank, which knows how rare the words are. */
 const RANK_SHARE = 0.5;
@@ -81,7 +83,8 @@ export function openLibrarySearch(contentFolder: string) {
         add(passage, verseScore(place, passage));
       }
     }
-    const proposed = propose(passages, asked, wantedAuthor);
+    const most = Math.max(PROPOSED, PROPOSED_FOR_EACH * limit);
+    const proposed = propose(passages, asked, wantedAuthor, most);
     const best = proposed[0]?.rank ?? -1;
     for (const { id, rank } of proposed) add(passages.read(id), (RANK_SHARE * rank) / best);
 
@@ -108,7 +111,12 @@ export function openLibrarySearch(contentFolder: string) {
 }
 
 /** Every word is quoted, so that nothing in a question is read as an operator. */
-function propose(passages: Passages, { words, phrases, kinds }: QueryWords, author: string) {
+function propose(
+  passages: Passages,
+  { words, phrases, kinds }: QueryWords,
+  author: string,
+  most: number,
+) {
   const quote = (text: string) => `"${text}"`;
   const inBook = (text: string) => `book : "${text}"`;
   const any = [...phrases, ...words].map(quote).join(' OR ');
@@ -116,7 +124,7 @@ function propose(passages: Passages, { words, phrases, kinds }: QueryWords, auth
   const must = [...phrases.map(quote), ...splitAuthor(author).map(inBook), `(${any})`];
   // A book of the wanted kind ranks higher, and none is left out for it.
   if (kinds.length > 0) must.push(`(${any} OR ${kinds.map(inBook).join(' OR ')})`);
-  return passages.rank(must.join(' AND '), PROPOSED);
+  return passages.rank(must.join(' AND '), most);
 }
 
 function splitAuthor(author: string): string[] {

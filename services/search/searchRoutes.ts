@@ -9,7 +9,8 @@ import { describeBook, toCitation } from './citations';
 import type { LibrarySearch } from './searchLibrary';
 
 const USUAL_COUNT = 18;
-const MOST_PASSAGES = 60;
+/** As many as a page asks for to filter them. */
+const MOST_PASSAGES = 600;
 const LONGEST_BLURB = 300;
 /** Those of the first passages are what the answer is about. */
 const PASSAGES_WITH_SCRIPTURES = 8;

@@ -17,8 +17,8 @@ import type {
 import { askSearchService, isOutOfReach, tokenForSearch } from './searchService';
 
 const MAX_SOURCES = 18;
-/** Of these, a filter by category leaves some. */
-const SOURCES_TO_FILTER = 50;
+/** The page filters by category, and of fewer it would often leave none. */
+const SOURCES_TO_FILTER = 600;
 const TIMEOUT_MS = 60_000;
 const CHECK_AGAIN_MS = 60_000;
 const CACHED_RESULTS = 50;
