@@ -29,8 +29,8 @@ const SLICE_MS = 5;
 const FIRST_OF_NEW_TESTAMENT = 40;
 
 const indexes = new Map<string, WordIndex>();
-/** The built-in versions by the numbers of their verses; as objects they would fill the page. */
-const verseTexts = new Map<string, TextBytes>();
+/** The books of the built-in versions; as objects their verses would fill the page. */
+const bookTexts = new Map<string, TextBytes[]>();
 let verses: VerseNumbers = numberVerses([]);
 let buildMs: number | null = null;
 let building: Promise<void> | undefined;
@@ -65,16 +65,24 @@ const inSlices = <Result>(steps: Steps<Result>) => runGeneratorSliced(steps, { b
 
 type BookTexts = readonly (ChapterMap | undefined)[];
 
-/** A few books are read at a time: as objects, the whole version would fill the page. */
+/**
+ * A few books are read at a time: as objects, the whole version would fill the page. Each is stored by
+ * itself: to copy the text of a whole version holds up the page.
+ */
 async function indexBuiltIn(version: string): Promise<void> {
-  const stored = createTextBytes();
+  const stored: TextBytes[] = [];
   const indexer = createWordIndexer(verses.total);
   function* take(texts: BookTexts, firstBook: number): Steps<void> {
-    for (const { verse, text, inserts } of versesIn(texts, firstBook)) {
-      while (stored.count() < verse) stored.add('');
-      stored.add(text);
-      indexer.add(verse, [text, ...inserts].join(' '));
-      if (verse % VERSES_IN_A_STEP === 0) yield;
+    for (const [at, book] of texts.entries()) {
+      const bookText = createTextBytes();
+      const firstVerse = firstVerseOf(firstBook + at + 1);
+      for (const { verse, text, inserts } of versesIn([book], firstBook + at)) {
+        while (firstVerse + bookText.count() < verse) bookText.add('');
+        bookText.add(text);
+        indexer.add(verse, [text, ...inserts].join(' '));
+        if (verse % VERSES_IN_A_STEP === 0) yield;
+      }
+      stored.push(bookText.finish());
     }
   }
   for (let first = 0; first < BOOK_CODES.length; first += BOOKS_AT_ONCE) {
@@ -83,8 +91,7 @@ async function indexBuiltIn(version: string): Promise<void> {
     const texts = await Promise.all(paths.map((path) => fetchBuiltInFile<ChapterMap>(path)));
     await inSlices(take(texts, first));
   }
-  while (stored.count() < verses.total) stored.add('');
-  verseTexts.set(version, stored.finish());
+  bookTexts.set(version, stored);
   indexes.set(version, await inSlices(indexer.finish()));
 }
 
@@ -109,8 +116,12 @@ function* versesIn(texts: BookTexts, firstBook = 0) {
 /** As it is stored; undefined for other versions than the KJV and the ASV. */
 export function builtInVerse(place: VersePlace, version: string): string | undefined {
   const verse = verses.numberOf(place);
-  return verse < 0 ? undefined : verseTexts.get(version)?.textAt(verse);
+  const texts = bookTexts.get(version)?.[place.bookId - 1];
+  const at = verse - firstVerseOf(place.bookId);
+  return verse >= 0 && texts && at < texts.count ? texts.textAt(at) : undefined;
 }
+
+const firstVerseOf = (bookId: number) => verses.chapterRange(bookId, 1).first;
 
 const loading = new Map<string, Promise<boolean>>();
 
