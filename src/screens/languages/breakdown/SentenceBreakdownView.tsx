@@ -145,7 +145,8 @@ interface SentencesProps extends Drawing {
 }
 
 function Sentences({ sentences, wanted = 0, ...drawing }: SentencesProps) {
-  const drawn = useVersesInStages(sentences.length, wanted + 1, LEAST_HEIGHT_PX[drawing.mode]);
+  const leastHeight = LEAST_HEIGHT_PX[drawing.mode];
+  const drawn = useVersesInStages(sentences.length, wanted + 1, () => leastHeight);
   return sentences.slice(0, drawn).map((sentence, index) => (
     // biome-ignore lint/suspicious/noArrayIndexKey: a verse may hold several sentences.
     <SentenceCard key={index} sentence={sentence} {...drawing} />

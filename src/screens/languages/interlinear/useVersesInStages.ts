@@ -8,15 +8,25 @@ const PX_PER_FRAME = 540;
 /**
  * How many verses to draw now: what fills the pane, and a few more with each frame, so that the
  * longest chapter holds up none. The component is mounted anew for each chapter. A verse that is to
- * be scrolled to needs all those before it.
+ * be scrolled to needs all those before it. `leastHeight` gives the pixels that the verse at an index
+ * takes at least.
  */
-export function useVersesInStages(count: number, wanted = 1, leastHeight = INTERLINEAR_PX): number {
-  const least = wanted + Math.ceil(innerHeight / leastHeight);
-  const perFrame = Math.ceil(PX_PER_FRAME / leastHeight);
-  const [drawn, setDrawn] = useState(least);
-  const isDone = drawn >= count;
+export function useVersesInStages(
+  count: number,
+  wanted = 1,
+  leastHeight: (index: number) => number = () => INTERLINEAR_PX,
+): number {
+  function addVerses(drawn: number, pixels: number): number {
+    let [next, filled] = [drawn, 0];
+    while (filled < pixels && next < count) filled += leastHeight(next++);
+    return next;
+  }
+  const least = addVerses(Math.max(0, wanted - 1), innerHeight);
+  const [reached, setReached] = useState(0);
+  const drawn = Math.max(reached, least);
+  const next = addVerses(drawn, PX_PER_FRAME);
   useEffect(() => {
-    if (!isDone) return afterPaint(() => setDrawn(drawn + perFrame));
-  }, [drawn, isDone, perFrame]);
-  return Math.max(drawn, least);
+    if (next > drawn) return afterPaint(() => setReached(next));
+  }, [next, drawn]);
+  return drawn;
 }

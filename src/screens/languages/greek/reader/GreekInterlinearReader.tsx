@@ -174,6 +174,7 @@ export function GreekInterlinearReader(props: Props) {
       <GreekText chapter={shown} hasFullLabels selected={selected} />
     ) : (
       <GreekWords
+        pane={pane}
         chapter={shown}
         wanted={target?.verse}
         options={options}

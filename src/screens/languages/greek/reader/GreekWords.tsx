@@ -1,7 +1,7 @@
 import type { InterlinearVerse, InterlinearWord } from '@contract/interlinear';
 import { dictionaryForm } from '@core/morphology/greekForms';
 import { posColor } from '@core/morphology/posColor';
-import { memo } from 'react';
+import { memo, type RefObject, useState } from 'react';
 import { GlossLabel } from '@/shared/words/GlossLabel';
 import { splitGloss } from '@/shared/words/glosses';
 import { PericopeMark, PericopeNote, pericopeEdge } from '@/shared/words/pericope';
@@ -14,6 +14,7 @@ import type { ReaderOptions } from './options';
 import { type PickedKeys, verseOfKey } from './picking';
 
 interface Props {
+  pane: RefObject<HTMLElement | null>;
   chapter: ShownChapter;
   /** Drawn among the first, to be scrolled to. */
   wanted?: number;
@@ -23,10 +24,22 @@ interface Props {
   highlight?: WordHighlight;
 }
 
+/** What a verse takes at least: its heading, and a line for so many words. */
+const HEADING_PX = 42;
+const LINE_PX = 46;
+const LINE_WITH_GLOSSES_PX = 61;
+const WORD_PX = 44;
+
 /** Every word over its gloss. The words are plain elements: their reader has the listeners. */
-export function GreekWords({ chapter, wanted, options, selected, picked, highlight }: Props) {
+export function GreekWords(props: Props) {
+  const { pane, chapter, wanted, options, selected, picked, highlight } = props;
   const { book, chapter: number, verses, glosses } = chapter;
-  const drawn = useVersesInStages(verses.length, wanted);
+  const [width] = useState(() => pane.current?.clientWidth || innerWidth);
+  const lineHeight = options.hasGlosses ? LINE_WITH_GLOSSES_PX : LINE_PX;
+  const drawn = useVersesInStages(verses.length, wanted, (index) => {
+    const lines = Math.ceil(((verses[index]?.words.length ?? 0) * WORD_PX) / width);
+    return HEADING_PX + lines * lineHeight;
+  });
   const ofVerse = (keys: PickedKeys, verse: number) =>
     keys.filter((key) => verseOfKey(key) === verse).join(' ');
 
