@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { openBible, pickChapter } from '../e2e/bibleScreen';
 import { BLANK_PAGE } from '../e2e/reset';
 import { timesToPaint } from './bibleInPage';
@@ -9,7 +10,7 @@ import {
   timesToChapter,
 } from './originalsInPage';
 import { addSettled } from './waits';
-import { newFolder, openWorkbench } from './workbench';
+import { evaluateUnwatched, newFolder, openWorkbench, stopAll } from './workbench';
 
 const ROUNDS = 10;
 const CHAPTERS_IN_JOHN = 21;
@@ -47,27 +48,13 @@ const LONG_CHAPTERS: LongChapter[] = [
 
 /** The readers of the original languages in the real window. */
 export async function benchOriginals(): Promise<Figure[]> {
+  const longestFrame = await longestFrameThroughJohn();
+
   const page = await openWorkbench(newFolder());
-  const open = (event: string, module: string, book: string, chapter: number) =>
-    page.evaluate(
-      ([event, module, book, chapter]) => {
-        const detail = { module, direction: 'right', data: { book, chapter } };
-        dispatchEvent(new CustomEvent(event as string, { detail }));
-      },
-      [event, module, book, chapter],
-    );
-
-  await openBible(page);
-  await pickChapter(page, 'John', 1);
-  await open('qm-open-in-quadrant', 'ORIGINAL LANGUAGES', 'John', 1);
-  await page.getByTestId('ol-word').first().waitFor();
-  await page.evaluate(() => settled());
-  const longestFrame = await page.evaluate(longestFrameThroughBook, CHAPTERS_IN_JOHN);
-
   const measured = [];
   for (const { name, module, verses, last, buttons } of LONG_CHAPTERS) {
     const [book = '', chapter] = name.split(' ');
-    await open('qm-navigate-module', module, book, Number(chapter));
+    await open(page, 'qm-navigate-module', module, book, Number(chapter));
     await page.locator(last).waitFor();
     const clicks = Array(ROUNDS).fill(buttons).flat();
     const ours = timeToReturn(await page.evaluate(timesToChapter, [verses, ...clicks]));
@@ -93,6 +80,29 @@ export async function benchOriginals(): Promise<Figure[]> {
     ...figures,
     figure('the Bible and the Greek through John', longestFrame, 32, 'ms, the longest frame'),
   ];
+}
+
+/** While the search indexes are filled, as in the first minutes after each start. */
+async function longestFrameThroughJohn(): Promise<number> {
+  const profile = newFolder();
+  const page = await openWorkbench(profile);
+  await openBible(page);
+  await pickChapter(page, 'John', 1);
+  await open(page, 'qm-open-in-quadrant', 'ORIGINAL LANGUAGES', 'John', 1);
+  await page.getByTestId('ol-word').first().waitFor();
+  await page.evaluate(() => settled());
+  const script = `(${longestFrameThroughBook})(${CHAPTERS_IN_JOHN})`;
+  const longest = await evaluateUnwatched<number>(page, profile, script);
+  await stopAll();
+  return longest;
+}
+
+function open(page: Page, event: string, module: string, book: string, chapter: number) {
+  const detail = { module, direction: 'right', data: { book, chapter } };
+  return page.evaluate(({ event, detail }) => dispatchEvent(new CustomEvent(event, { detail })), {
+    event,
+    detail,
+  });
 }
 
 /** Of steps that lead away from a chapter and back again. */

@@ -2,8 +2,7 @@ import type { Page } from 'playwright-core';
 import { allScreens } from '../e2e/allScreens';
 import { type Figure, figure, median } from './figures';
 import { largeProfile } from './largeProfile';
-import { waitFor } from './waits';
-import { openWorkbench, pageTitles, stopAll } from './workbench';
+import { evaluateUnwatched, openWorkbench, stopAll } from './workbench';
 
 const STARTS = 3;
 const SLOWEST = 10;
@@ -14,7 +13,7 @@ const MOST_REST_MS = 2000;
 export async function benchScreens(): Promise<Figure[]> {
   const times = new Map<string, number[]>();
   for (let start = 0; start < STARTS; start += 1) {
-    const found = Object.entries(await timeAllUnwatched(await largeProfile()));
+    const found = Object.entries(await timeAll(await largeProfile()));
     for (const [module, time] of found) times.set(module, [...(times.get(module) ?? []), time]);
     await stopAll();
   }
@@ -27,28 +26,17 @@ export async function benchScreens(): Promise<Figure[]> {
   return [figure('the slowest screen, from the click', slowest[0]?.time ?? Number.NaN, 300, 'ms')];
 }
 
-/**
- * For a client that inspects the page, the browser turns every file that comes into text, which takes
- * longer than many a screen. So the page measures by itself, and its title says when it is done.
- */
-async function timeAllUnwatched(profile: string): Promise<Record<string, number>> {
-  const page = await openWorkbench(profile);
-  await page.evaluate(`const timeToOpen = ${timeToOpen};
-    (async () => {
-      const times = {};
-      for (const [module, data] of Object.entries(${JSON.stringify(allScreens)})) {
-        await Promise.race([settled(), new Promise((go) => setTimeout(go, ${MOST_REST_MS}))]);
-        times[module] = Math.round(await timeToOpen({ module, data }));
-      }
-      document.title = Object.entries(times).map((row) => row.join(':')).join();
-    })();
-    undefined`);
-  await page.context().browser()?.close();
-  const title = await waitFor('the last screen', async () =>
-    (await pageTitles(profile)).find((title) => title.startsWith('ACCOUNT:')),
-  );
-  const rows = title.split(',').map((row) => row.split(':'));
-  return Object.fromEntries(rows.map(([module, time]) => [module, Number(time)]));
+async function timeAll(profile: string): Promise<Record<string, number>> {
+  const script = `(async () => {
+    const timeToOpen = ${timeToOpen};
+    const times = {};
+    for (const [module, data] of Object.entries(${JSON.stringify(allScreens)})) {
+      await Promise.race([settled(), new Promise((go) => setTimeout(go, ${MOST_REST_MS}))]);
+      times[module] = Math.round(await timeToOpen({ module, data }));
+    }
+    return times;
+  })()`;
+  return evaluateUnwatched(await openWorkbench(profile), profile, script);
 }
 
 /** In milliseconds, from the click. */

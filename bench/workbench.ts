@@ -97,6 +97,27 @@ export async function pageTitles(profile: string): Promise<string[]> {
   return ((await reply.json()) as { title: string }[]).map(({ title }) => title);
 }
 
+/**
+ * Gives what the script comes to in a page that nobody inspects: for a client that does, the browser
+ * turns every file that comes into text, which takes longer than many a screen. So the page tells it
+ * by its title.
+ */
+export async function evaluateUnwatched<Result>(
+  page: Page,
+  profile: string,
+  script: string,
+): Promise<Result> {
+  const sign = 'Result: ';
+  await page.evaluate(`(async () => {
+    document.title = '${sign}' + JSON.stringify(await ${script});
+  })(); undefined`);
+  await page.context().browser()?.close();
+  const title = await waitFor('the result of the page', async () =>
+    (await pageTitles(profile)).find((title) => title.startsWith(sign)),
+  );
+  return JSON.parse(title.slice(sign.length));
+}
+
 /** Runs one of the scripts that are built beside this program, such as `storeInPage`. */
 export async function loadScript(page: Page, name: string): Promise<void> {
   await page.evaluate(readFileSync(new URL(`./${name}.js`, import.meta.url), 'utf8'));
