@@ -62,3 +62,20 @@ test.runIf(isBuilt)('a book of the Old Testament is refused with a reason', asyn
     .waitFor();
   await page.locator('#german-verse-1').getByText('Anfang', { exact: true }).waitFor();
 });
+
+test.runIf(isBuilt)(
+  'a book that cannot be read leaves the first verse, or the reason',
+  async ({ page }) => {
+    const missing = [/latinMerged\/john\.json/, /german\/john\.json/];
+    for (const path of missing) await page.route(path, (route) => route.fulfill({ status: 404 }));
+    await open(page, 'LATIN NT');
+    await page.locator('#latin-verse-1').getByText('principio', { exact: true }).waitFor();
+    expect(await page.locator('[id^="latin-verse-"]').count()).toBe(1);
+    await page.getByLabel('Next chapter').click();
+    await page.getByText('Latin Vulgate data not yet available for John 2').waitFor();
+
+    await open(page, 'GERMAN NT');
+    await page.getByText('Error loading data: HTTP 404', { exact: true }).waitFor();
+    for (const path of missing) await page.unroute(path);
+  },
+);

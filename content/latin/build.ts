@@ -56,6 +56,9 @@ export function build({ sources, outputOf, output }: StepContext<typeof step>): 
   );
   for (const [name, chapters] of bookFiles(latin)) {
     output.write(`/data/latinMerged/${name}.json`, writeChapterLines(chapters));
+    // Stands in for the chapter at which the reader opens, when the book cannot be read.
+    const opening = { chapter: 1, verses: chapters[0]?.verses.slice(0, 1) };
+    if (name === 'john') output.json('/data/latinMerged/opening.json', { chapters: [opening] });
   }
 
   const lemmas = new Set(allVerses(latin).flatMap((verse) => verse.flatMap(({ l }) => l ?? [])));

@@ -6,9 +6,11 @@ const chapters = [1, 2, 3].map((chapter) => ({ chapter, verses: [{ t: `Grüße,\
 test.each([
   ['in lines', writeChapterLines(chapters)],
   ['without lines', JSON.stringify({ chapters })],
-])('one chapter is read from a book %s', (_, text) => {
-  expect(JSON.parse(text)).toEqual({ chapters });
+  ['in other lines', JSON.stringify({ chapters }, null, 2)],
+  ['without its first chapter', writeChapterLines(chapters.slice(1)), chapters.slice(1)],
+])('one chapter is read from a book %s', (_, text, held = chapters) => {
+  expect(JSON.parse(text)).toEqual({ chapters: held });
   const book = new TextEncoder().encode(text);
-  for (const chapter of chapters) expect(readChapterLine(book, chapter.chapter)).toEqual(chapter);
+  for (const chapter of held) expect(readChapterLine(book, chapter.chapter)).toEqual(chapter);
   for (const missing of [4, 5, 6]) expect(readChapterLine(book, missing)).toBeUndefined();
 });

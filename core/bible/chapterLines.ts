@@ -7,23 +7,29 @@ export function writeChapterLines(chapters: readonly object[]): string {
   return `{"chapters":[\n${lines.join(',\n')}\n]}`;
 }
 
-/** Undefined for a chapter that the book does not have. A book without lines is parsed whole. */
+/**
+ * Undefined for a chapter that the book does not have. Where its line is not that of the chapter, the
+ * book is parsed whole.
+ */
 export function readChapterLine<Chapter extends { chapter: number }>(
   book: Uint8Array,
   chapter: number,
 ): Chapter | undefined {
-  const text = (start: number, end?: number) => new TextDecoder().decode(book.subarray(start, end));
-  if (!book.includes(NEWLINE)) {
-    const { chapters }: { chapters: Chapter[] } = JSON.parse(text(0));
-    return chapters.find((it) => it.chapter === chapter);
-  }
-  let start = 0;
-  for (let line = 0; line < chapter; line++) {
-    start = book.indexOf(NEWLINE, start) + 1;
-    if (start === 0) return undefined;
-  }
-  const line = text(start, book.indexOf(NEWLINE, start));
-  return line.startsWith('{') ? JSON.parse(line.replace(/,$/, '')) : undefined;
+  const line = toText(lineAt(book, chapter));
+  if (line.startsWith(`{"chapter":${chapter},`)) return JSON.parse(line.replace(/,$/, ''));
+  const { chapters }: { chapters: Chapter[] } = JSON.parse(toText(book));
+  return chapters.find((it) => it.chapter === chapter);
 }
 
 const NEWLINE = 10;
+
+function lineAt(bytes: Uint8Array, line: number): Uint8Array {
+  let start = 0;
+  for (let before = 0; before < line; before++) {
+    start = bytes.indexOf(NEWLINE, start) + 1;
+    if (start === 0) return new Uint8Array();
+  }
+  return bytes.subarray(start, bytes.indexOf(NEWLINE, start));
+}
+
+const toText = (bytes: Uint8Array) => new TextDecoder().decode(bytes);

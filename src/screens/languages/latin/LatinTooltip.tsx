@@ -36,7 +36,7 @@ const ORDINALS: Record<string, string> = { '1': '1st', '2': '2nd', '3': '3rd' };
 
 function rowsOf(parse: WordParse): [label: string, value: string][] {
   const { pos, tense, voice, mood, person = '', number, gender, degree } = parse;
-  const first: [string, string] = ['Part of Speech', partOfSpeech(pos)];
+  const first: [string, string] = ['Part of Speech', capitalize(partOfSpeech(pos))];
   if (parse.indeclinable) return [first, ['Form', 'Indeclinable']];
   const rows: [string, string | undefined][] = isVerbal(parse)
     ? [
@@ -55,7 +55,9 @@ function rowsOf(parse: WordParse): [label: string, value: string][] {
         ['Degree', degree === 'positive' ? undefined : degree],
       ];
   const given = rows.flatMap(([label, value]): [string, string][] =>
-    value ? [[label, value.charAt(0).toUpperCase() + value.slice(1)]] : [],
+    value ? [[label, capitalize(value)]] : [],
   );
   return [first, ...given];
 }
+
+const capitalize = (text: string) => text.charAt(0).toUpperCase() + text.slice(1);

@@ -2,6 +2,7 @@ import { readChapterLine } from '@core/bible/chapterLines';
 import type { ChapterRef } from '@core/bible/chapters';
 import { findGreekBook } from '@/scripture/originalChapters';
 import { fetchContent, isContentAvailable } from '@/store/content';
+import { messageOf } from '@/utils/errorReports';
 import type { TranslationWord } from './translation';
 
 interface Chapter {
@@ -20,20 +21,21 @@ const MOST_BOOKS = 2;
 const books = new Map<string, Promise<Uint8Array>>();
 
 export function chapterLoader(folder: string) {
+  async function loadVerses(name: string, chapter: number): Promise<TranslationChapter['verses']> {
+    const found = readChapterLine<Chapter>(await loadBook(`${folder}${name}.json`), chapter);
+    return (found?.verses ?? []).map(({ verse, words = [] }) => ({ v: verse, words }));
+  }
+
   return async ({ book, chapter }: ChapterRef): Promise<TranslationChapter> => {
     const code = findGreekBook(book)?.abbrev;
     try {
-      const file = code && (await loadBook(`${folder}${code}.json`));
-      const found = file ? readChapterLine<Chapter>(file, chapter) : undefined;
-      const verses = (found?.verses ?? []).map(({ verse, words = [] }) => ({ v: verse, words }));
-      return { book, chapter, verses };
+      return { book, chapter, verses: code ? await loadVerses(code, chapter) : [] };
     } catch (error) {
-      return {
-        book,
-        chapter,
-        verses: [],
-        error: error instanceof Error ? error.message : `${error}`,
-      };
+      // The Vulgate has its first verse of John in a file of its own: the reader opens with it.
+      const isOpening = code === 'john' && chapter === 1;
+      const verses = isOpening ? await loadVerses('opening', chapter).catch(() => []) : [];
+      const message = messageOf(error);
+      return { book, chapter, verses, error: /HTTP \d+/.exec(message)?.[0] ?? message };
     }
   };
 }
