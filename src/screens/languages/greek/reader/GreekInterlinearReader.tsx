@@ -121,12 +121,11 @@ export function GreekInterlinearReader(props: Props) {
 
   function pick(keys: PickedKeys): void {
     setPicked(keys);
-    // The newest: an earlier one may be far from where the user reads.
-    const newest = keys.at(-1);
-    if (!inSplitScreen || !newest || !shown) return;
+    const [first] = keys;
+    if (!inSplitScreen || !first || !shown) return;
     const glosses = keys.map((key) => words.get(key)?.g ?? '').filter(Boolean);
     const { book, chapter } = shown;
-    sendToBible({ book, chapter, verse: verseOfKey(newest), glosses });
+    sendToBible({ book, chapter, verse: verseOfKey(first), glosses });
   }
 
   function onClick(event: MouseEvent): void {
