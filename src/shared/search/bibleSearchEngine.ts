@@ -1,3 +1,4 @@
+import { CONCEPTS } from '@core/search/concepts';
 import { connectSearchEngine } from '@/scripture/searchBible';
 import { ensureTranslation, hasTranslation, initialize, isReady, stats } from './bible/bibleIndex';
 import { lemmaSearch, loadStrongsIndex, resolveLemma } from './bible/lemmaSearch';
@@ -35,6 +36,10 @@ export const bibleSearchEngine = {
   loadTopicsIndex,
   topicSearch,
   topicSearchSync,
+  /** A copy: whoever changes it leaves the search as it is. */
+  get CONCEPTS() {
+    return structuredClone(CONCEPTS);
+  },
 
   checkOllamaAvailable,
   loadVerseEmbeddings,
