@@ -1,6 +1,6 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
-import { chooseTool, openBible, pickChapter } from './bibleScreen';
+import { addColumn, chooseTool, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
 
@@ -48,6 +48,19 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   }
   await app.restart();
   expect(Math.abs(storedVerse() - verse)).toBeLessThanOrEqual(covered);
+});
+
+test('the top verse stays when the pane of two texts side by side is narrowed', async ({
+  page,
+}) => {
+  await openPsalm119(page);
+  await addColumn(page, 'ASV');
+  await page.locator('[data-vrow="100"]').evaluate((row) => row.scrollIntoView());
+  await eventually(() => topVerse(page)).toBeGreaterThan(98);
+  for (const width of [390, 1400]) {
+    await resize(page, width);
+    await eventually(async () => Math.abs((await topVerse(page)) - 101)).toBeLessThanOrEqual(3);
+  }
 });
 
 test('the verse whose study opens beside the text stays in view', async ({ page }) => {

@@ -19,13 +19,22 @@ export function topLineOf(scroller: Element): TopLine | undefined {
 
   let line: TopLine | undefined;
   while (!line || line.gap < 0) {
-    const children: Element[] = [...(line?.element ?? scroller).children];
+    const children: Element[] = boxesIn(line?.element ?? scroller);
     const element =
       children.length > MANY_CHILDREN ? firstEndingBelow(children, edge) : children.find(reachesIn);
     if (!element) break;
     line = { element, gap: element.getBoundingClientRect().top - edge, within: line };
   }
   return line;
+}
+
+/** The children, and in place of one that has no box of its own those that it holds. */
+function boxesIn(parent: Element): Element[] {
+  const children = [...parent.children];
+  if (children.length > MANY_CHILDREN) return children;
+  return children.flatMap((child) =>
+    getComputedStyle(child).display === 'contents' ? boxesIn(child) : child,
+  );
 }
 
 /** How far the line has moved from where it stood; undefined when nothing is left of it. */
