@@ -5,6 +5,6 @@ interface TextEncoder {
 declare var TextEncoder: new () => TextEncoder;
 
 interface TextDecoder {
-  decode(bytes: Uint8Array): string;
+  decode(bytes?: Uint8Array, options?: { stream?: boolean }): string;
 }
 declare var TextDecoder: new (label?: string, options?: { ignoreBOM?: boolean }) => TextDecoder;

@@ -1,4 +1,5 @@
 import { isSafeContentPath } from '@core/books/fileNames';
+import { decodeText } from '@core/text/decodeText';
 import { readJsonLines } from '@core/text/jsonLines';
 import { runGeneratorSliced } from '@/utils/slices';
 import { type ContentCache, createContentCache } from './contentCache';
@@ -43,7 +44,7 @@ export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
 };
 
 export function fetchContentJSON<T>(path: string, options?: ContentFetchOptions): Promise<T> {
-  return fetchContent(path, (bytes) => JSON.parse(toText(bytes)), options);
+  return fetchContent(path, (bytes) => JSON.parse(decodeText(bytes)), options);
 }
 
 /** A file that the caller can do without: null when it cannot be had. */
@@ -72,7 +73,7 @@ async function isThere(path: string): Promise<boolean> {
 }
 
 export function fetchContentText(path: string, options?: ContentFetchOptions): Promise<string> {
-  return fetchContent(path, toText, options);
+  return fetchContent(path, decodeText, options);
 }
 
 export function fetchContentBytes(
@@ -92,8 +93,8 @@ export async function fetchContentPart(path: string, start: number, end: number)
     .then((response) => (response.status === 206 ? response.arrayBuffer() : null))
     .catch(() => null);
   // A cut-off file may end within the part.
-  if (part?.byteLength === end - start) return toText(new Uint8Array(part));
-  return fetchContent(path, (bytes) => toText(bytes.subarray(start, end)), { tries: 1 });
+  if (part?.byteLength === end - start) return decodeText(new Uint8Array(part));
+  return fetchContent(path, (bytes) => decodeText(bytes.subarray(start, end)), { tries: 1 });
 }
 
 /**
@@ -187,8 +188,4 @@ function share(address: string, start: () => Promise<Uint8Array>): Promise<Uint8
 
 function sleep(ms: number): Promise<void> {
   return new Promise((resolve) => setTimeout(resolve, ms));
-}
-
-function toText(bytes: Uint8Array): string {
-  return new TextDecoder().decode(bytes);
 }

@@ -1,4 +1,5 @@
 import { indexMorphCorpus, type MorphCorpus } from '@core/morphology/corpus/indexCorpus';
+import { decodeText } from '@core/text/decodeText';
 
 /** The bytes of a corpus's files; null for a side table that can't be had. */
 export interface CorpusFiles {
@@ -12,7 +13,7 @@ export function readCorpus({ words, syntax, domains }: CorpusFiles): MorphCorpus
 }
 
 function parse(bytes: Uint8Array) {
-  return JSON.parse(new TextDecoder().decode(bytes));
+  return JSON.parse(decodeText(bytes));
 }
 
 /** What a message can hand over without copying it. */

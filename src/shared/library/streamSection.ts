@@ -3,6 +3,7 @@ import { readTocEntryAttrs, SECTION_START } from '@core/books/parse/head';
 import { type FoundSection, paragraphElementsOf } from '@core/books/parse/windowSection';
 import { type Attributes, parseXmlAttributes } from '@core/books/parse/xmlText';
 import type { FileSectionIndex } from '@core/books/types';
+import { decodeNext } from '@core/text/decodeText';
 
 export type FetchFn = (address: string) => Promise<Response>;
 
@@ -66,7 +67,7 @@ function createScanner(reader: ReadableStreamDefaultReader<Uint8Array>) {
       if (length + unread.length > limit) return null;
       const chunk = await reader.read();
       if (chunk.done) return null;
-      unread += decoder.decode(chunk.value, { stream: true });
+      unread += decodeNext(decoder, chunk.value);
     }
   };
 }

@@ -1,5 +1,7 @@
 /** Reads and indexes debates; in the application this is the work of a worker. */
+
 import type { Debate, DebateText } from '@contract/debates';
+import { decodeText } from '@core/text/decodeText';
 import { runGeneratorSync } from '@/utils/slices';
 import type { PackedTexts } from '@/utils/textBytes';
 import { indexDocument, type StoredDocument } from '../paragraphs/indexDocument';
@@ -32,7 +34,7 @@ export function createDebateIndexer(): (request: DebateFile) => IndexedDebate {
       return stemNumbers.size - 1;
     }
     try {
-      const text: DebateText = file ? JSON.parse(new TextDecoder().decode(file)) : {};
+      const text: DebateText = file ? JSON.parse(decodeText(file)) : {};
       const document = debateDocument({ ...debate, ...text, _loaded: true });
       if (!document) return { newStems };
       const stored = runGeneratorSync(indexDocument(document, numberOf));

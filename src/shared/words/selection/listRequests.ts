@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { decodeText } from '@core/text/decodeText';
 
 export type ListLanguage = 'latin' | 'french' | 'german' | 'greek' | 'hebrew';
 
@@ -20,7 +21,7 @@ export function handleRequest(request: ListRequest): boolean | ListedWord | null
 
 function readList(lang: ListLanguage, file: Uint8Array): boolean {
   try {
-    const list: unknown = JSON.parse(new TextDecoder().decode(file));
+    const list: unknown = JSON.parse(decodeText(file));
     if (isPlainObject(list)) lists.set(lang, list);
     return isPlainObject(list);
   } catch {
