@@ -8,7 +8,8 @@ const GRACE = `<!doctype html><title>Grace</title>
   <style>body { margin: 0 } p, a, form, input { display: block; height: 40px; margin: 0 }</style>
   <p>Grace and truth came by Jesus Christ.</p>
   <form action="/truth"><input name="word"></form>
-  <a href="http://other.example/" target="_blank">Elsewhere</a>`;
+  <a href="http://other.example/" target="_blank">Elsewhere</a>
+  <a href="http://nowhere.example/">Nowhere</a>`;
 
 const sites = await startSites({
   'library.example': { '/': GRACE, '/truth': '<title>Truth</title>' },
@@ -74,12 +75,16 @@ test('a page is not hidden by an address that was given up for it', async ({ pag
   await page.keyboard.press('Enter');
   await webPage(page, 'Grace').waitFor();
   const address = page.getByTestId('wv-address');
-  for (const [path, title] of [
-    ['truth', 'Truth'],
-    ['', 'Grace'],
-  ] as const) {
+  const typeNowhere = async () => {
     await address.fill('http://nowhere.example/');
     await address.press('Enter');
+  };
+  for (const [goNowhere, path, title] of [
+    [typeNowhere, 'truth', 'Truth'],
+    [typeNowhere, '', 'Grace'],
+    [() => clickAt(page, 140), 'truth', 'Truth'],
+  ] as const) {
+    await goNowhere();
     await page.getByRole('button', { name: 'Stop' }).waitFor();
     await address.fill(`http://library.example/${path}`);
     await address.press('Enter');

@@ -53,6 +53,8 @@ export class ViewerTab {
   /** Loads once the view is shown. */
   private pendingUrl = '';
   private loadingUrl = '';
+  /** The last page that the browser asked for, by an address, a link or a redirect. */
+  private requestedUrl = '';
   /** Was loading when another address was asked for. The browser still tells how that ended. */
   private abandonedUrl = '';
   /** Empty while the view shows no page. */
@@ -88,7 +90,10 @@ export class ViewerTab {
     this.pendingUrl = url;
     this.shownUrl = '';
     this.hasFailed = false;
-    const opening = this.services.openView((target) => this.services.mayOpen(this.id, target));
+    const opening = this.services.openView((target) => {
+      this.requestedUrl = target;
+      return this.services.mayOpen(this.id, target);
+    });
     this.opening = opening;
     opening.then(
       (view) => (opening === this.opening ? this.attach(view) : view.close()),
@@ -215,7 +220,7 @@ export class ViewerTab {
     const { pendingUrl } = this;
     this.pendingUrl = '';
     if (!pendingUrl || !this.services.mayOpen(this.id, pendingUrl)) return;
-    this.abandonedUrl = this.loadingUrl;
+    this.abandonedUrl = this.view?.isLoading ? this.requestedUrl : '';
     this.loadingUrl = pendingUrl;
     this.view?.navigate(pendingUrl);
   }
