@@ -50,18 +50,19 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   expect(Math.abs(storedVerse() - verse)).toBeLessThanOrEqual(covered);
 });
 
-test('the top verse stays when the pane of two texts side by side is narrowed', async ({
-  page,
-}) => {
-  await openPsalm119(page);
-  await addColumn(page, 'ASV');
-  await page.locator('[data-vrow="100"]').evaluate((row) => row.scrollIntoView());
-  await eventually(() => topVerse(page)).toBeGreaterThan(98);
-  for (const width of [390, 1400]) {
-    await resize(page, width);
-    await eventually(async () => Math.abs((await topVerse(page)) - 101)).toBeLessThanOrEqual(3);
-  }
-});
+test.runIf(hasContent('/data/bibles/ASV'))(
+  'the top verse stays when the pane of two texts side by side is narrowed',
+  async ({ page }) => {
+    await openPsalm119(page);
+    await addColumn(page, 'ASV');
+    await page.locator('[data-vrow="100"]').evaluate((row) => row.scrollIntoView());
+    await eventually(() => topVerse(page)).toBeGreaterThan(98);
+    for (const width of [390, 1400]) {
+      await resize(page, width);
+      await eventually(async () => Math.abs((await topVerse(page)) - 101)).toBeLessThanOrEqual(3);
+    }
+  },
+);
 
 test('the verse whose study opens beside the text stays in view', async ({ page }) => {
   await openBible(page);
