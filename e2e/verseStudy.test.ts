@@ -13,9 +13,13 @@ test.runIf(isBuilt)(
     await page.keyboard.press('Enter');
     expect(await heading.textContent()).toBe('Verse Study — John 3:16');
     await page.getByRole('heading', { name: /passages in \d+ books cite this verse/ }).waitFor();
+    const shelf = page.getByRole('button', { name: 'Theology', exact: true });
+    await shelf.click();
 
     await page.getByRole('group', { name: 'John 3:16-18' }).getByText('17').click();
     await eventually(() => heading.textContent()).toBe('Verse Study — John 3:17');
+    await page.locator('[aria-busy="false"]').getByText('Cross-references for John 3:17').waitFor();
+    expect(await shelf.getAttribute('aria-pressed')).toBe('true');
     await page.getByRole('textbox', { name: 'Search', exact: true }).fill('room 12');
     await page.getByText('Go to room 12').click();
     await page.getByTestId('link-toast').waitFor();

@@ -4,13 +4,19 @@ import { plural } from '@core/text/plural';
 import CounterIcon from '@mui/icons-material/Balance';
 import ArrowIcon from '@mui/icons-material/ExpandMore';
 import Collapse from '@mui/material/Collapse';
-import { type ReactNode, useState } from 'react';
+import type { ReactNode } from 'react';
 import styles from './ClaimsPage.module.css';
 import { DOMAINS, EVIDENCE_TYPES, RATINGS, STATUSES, toneOf } from './labels';
 
+interface TableProps {
+  claims: readonly EvaluatedAssertion[];
+  /** Empty while all are closed. */
+  openId: string;
+  onOpen(id: string): void;
+}
+
 /** The best supported first; a claim whose confidence is stated in percent stands by that. */
-export function ClaimTable({ claims }: { claims: readonly EvaluatedAssertion[] }) {
-  const [openId, setOpenId] = useState('');
+export function ClaimTable({ claims, openId, onOpen }: TableProps) {
   const rank = ({ confidence, score }: EvaluatedAssertion) =>
     typeof confidence === 'number' ? confidence : score;
   return (
@@ -22,7 +28,7 @@ export function ClaimTable({ claims }: { claims: readonly EvaluatedAssertion[] }
             key={claim.id}
             claim={claim}
             isOpen={claim.id === openId}
-            onToggle={() => setOpenId(claim.id === openId ? '' : claim.id)}
+            onToggle={() => onOpen(claim.id === openId ? '' : claim.id)}
           />
         ))}
     </div>

@@ -27,6 +27,7 @@ export function ClaimsPage() {
   const [profile, setProfile] = useState(FIRST_PROFILE);
   const [domain, setDomain] = useState<Domain | 'all'>('all');
   const [view, setView] = useState<View>('compare');
+  const [openId, setOpenId] = useState('');
   const claims = useMemo(() => ASSERTIONS.map((claim) => evaluate(claim, profile)), [profile]);
   const isShown = (claim: { domain: Domain }) => domain === 'all' || claim.domain === domain;
   const domains = Object.keys(DOMAINS) as Domain[];
@@ -105,7 +106,7 @@ export function ClaimsPage() {
           ))}
         </p>
         {view === 'table' ? (
-          <ClaimTable claims={claims.filter(isShown)} />
+          <ClaimTable claims={claims.filter(isShown)} openId={openId} onOpen={setOpenId} />
         ) : (
           <CompareTable claims={ASSERTIONS.filter(isShown)} />
         )}

@@ -17,7 +17,7 @@ import { Panels } from './panels/Panels';
 import { loadPeopleVocab } from './peopleVocab';
 import { StudyHeader } from './StudyHeader';
 import { SearchBar } from './search/SearchBar';
-import { type Study, StudyContext } from './studyContext';
+import { FIRST_CHOICES, type Study, StudyContext } from './studyContext';
 import { useVerseStudy } from './useVerseStudy';
 import styles from './VerseStudy.module.css';
 import { createVerseTab, type Verse, type VerseTab } from './verseTab';
@@ -56,6 +56,7 @@ function VerseStudy({ tab, verse, screen }: Props) {
   const actions = useMemo(() => createActions(tab, navigation, popup), [tab, popup]);
   const [filters, setFilters] = useState<readonly StudyFilter[]>(['all']);
   const [filterText, setFilterText] = useState('');
+  const [choices, setChoices] = useState(FIRST_CHOICES);
   const people = useSettled(useMemo(loadPeopleVocab, []));
   const { data, isOfLastVerse, isLoading } = useVerseStudy(verse);
   const commentaryIndex = useCommentaryIndex(verse.book, verse.chapter);
@@ -81,6 +82,8 @@ function VerseStudy({ tab, verse, screen }: Props) {
     matches: (text) => !wanted || !!text?.toLowerCase().includes(wanted),
     isNarrowed: wanted !== '',
     people,
+    choices,
+    choose: (changes) => setChoices((current) => ({ ...current, ...changes })),
   };
 
   return (

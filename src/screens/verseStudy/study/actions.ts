@@ -46,7 +46,8 @@ export function createActions(
     goToVerse(typed: string): void {
       const { book, chapter, verse } = corpusIndex.looksLikeReference(typed) ?? {};
       const place = `${normalizeBookName(book) ?? book} ${chapter}:${verse ?? 1}`;
-      if (tab.study(place)) showInBible(tab.state.get().verse ?? undefined);
+      if (tab.study(place, { span: tab.state.get().span }))
+        showInBible(tab.state.get().verse ?? undefined);
     },
 
     openWord: ({ strongs, lemma, lang }: StrongsWord) =>

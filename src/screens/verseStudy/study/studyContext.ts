@@ -4,6 +4,27 @@ import type { PeopleVocab } from '@/shared/search/tags/peopleNames';
 import type { StudyActions } from './actions';
 import type { Verse } from './verseTab';
 
+/** What the user has chosen in the panels. A panel that is not drawn for a while finds it again. */
+export interface PanelChoices {
+  /** Of the library's books. */
+  shelf: string;
+  showsAllBooks: boolean;
+  /** The row's place, so that the next verse has the same one open; -1 for none. */
+  openCommentary: number;
+  showsNotesOnBook: boolean;
+  hashtag: string;
+  person: string;
+}
+
+export const FIRST_CHOICES: PanelChoices = {
+  shelf: 'all',
+  showsAllBooks: false,
+  openCommentary: 0,
+  showsNotesOnBook: false,
+  hashtag: '',
+  person: '',
+};
+
 export interface Study {
   verse: Verse;
   /** "John 3:16" */
@@ -15,6 +36,8 @@ export interface Study {
   isNarrowed: boolean;
   /** Undefined until the library's authors are known. */
   people?: PeopleVocab;
+  choices: PanelChoices;
+  choose(changes: Partial<PanelChoices>): void;
 }
 
 export const StudyContext = createContext<Study | null>(null);

@@ -1,4 +1,3 @@
-import { plural } from '@core/text/plural';
 import { Button, Chip, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { useBiblePreferences } from '@/scripture/preferences';
 import { VerseDropdown } from '@/shared/words/VerseDropdown';
@@ -103,7 +102,7 @@ export function VersesOfBook() {
         <VerseDropdown
           key={open.name}
           testid="threads-book-verses"
-          title={`${open.name} — ${plural(open.count, 'occurrence')} across ${plural(open.chapters, 'chapter')}`}
+          title={`${open.name} — ${open.count} occurrence(s) across ${open.chapters} chapter(s)`}
           subtitle={`Heaviest in ${open.topChapters.map(({ chapter, count }) => `ch. ${chapter} (${count})`).join(', ')}`}
           refs={bible.refs.filter((ref) => ref.startsWith(`${open.name} `)).sort(inVerseOrder)}
           onClose={() => threads.openBook(null)}
@@ -126,9 +125,8 @@ export function ScriptureSummary() {
     <section className={styles.scripture}>
       <p>
         In scripture ({preferredTranslation.toUpperCase() || 'KJV'}):{' '}
-        <b>{scripture.total.toLocaleString()}</b>{' '}
-        {scripture.total === 1 ? 'occurrence' : 'occurrences'} across <b>{scripture.bookCount}</b>{' '}
-        {scripture.bookCount === 1 ? 'book' : 'books'}.
+        <b>{scripture.total.toLocaleString()}</b> occurrence(s) across <b>{scripture.bookCount}</b>{' '}
+        book(s).
       </p>
       <div className={styles.chips}>
         {heaviest.slice(0, MOST_BOOKS).map(({ name, count }) => (

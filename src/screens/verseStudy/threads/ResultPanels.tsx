@@ -1,4 +1,3 @@
-import { plural } from '@core/text/plural';
 import { Button, Chip, Link, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { Fragment } from 'react';
 import type { FoundTopic } from './engine/topicQueries';
@@ -94,7 +93,7 @@ function DecadeBox({ result }: { result: Counted }) {
   return (
     <section className={styles.box} data-testid="threads-decade">
       <h2>
-        {active}s — {plural(books.length, 'book')}
+        {active}s — {books.length} book(s)
       </h2>
       <ul>
         {books.map(({ bookId, title, author, year, count }) => (

@@ -110,7 +110,6 @@ function bringIntoView(button: HTMLElement | null): void {
 function VerseHeader({ verse }: { verse: StudiedVerse }) {
   const { verseRef, verseText, topic, claims } = verse;
   const text = topic?.verseText || verseText || '(open the verse in the Bible to see its text)';
-  const count = `${plural(claims.length, 'claim')} reference${claims.length === 1 ? 's' : ''}`;
   return (
     <header
       className={`${styles.verse} qm-noinvert`}
@@ -119,7 +118,7 @@ function VerseHeader({ verse }: { verse: StudiedVerse }) {
       <small>Darezov &amp; Uvure · Verse Topic{!topic && ' · Minimal Mode'}</small>
       <h1>{verseRef}</h1>
       <p>"{text}"</p>
-      <span>{topic?.topic ?? `${count} this verse`}</span>
+      <span>{topic?.topic ?? `${plural(claims.length, 'claim')} reference this verse`}</span>
     </header>
   );
 }

@@ -1,7 +1,6 @@
 import { ownValue } from '@core/ownValue';
 import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
-import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
@@ -22,10 +21,8 @@ interface Props {
 const OWN_FONT = { fontFamily: 'inherit' };
 
 export function CommentariesPanel({ groups, debatesByBook }: Props) {
-  const { reference, actions } = useStudy();
+  const { reference, actions, choices, choose } = useStudy();
   const missing = useContentStatus()(COMMENTARIES);
-  /** The row's place, so that the next verse has the same one open. */
-  const [open, setOpen] = useState(0);
   if (groups.length === 0) {
     const none = `No commentaries in the library cover ${reference} yet.`;
     return <p className={styles.none}>{missing ?? none}</p>;
@@ -36,14 +33,14 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
         {groups.map((group, position) => {
           const { bookId, title, author, paras } = group;
           const debates = ownValue(debatesByBook, bookId.replaceAll('-', '_'))?.length ?? 0;
-          const isOpen = position === open;
+          const isOpen = position === choices.openCommentary;
           return (
             <li key={bookId}>
               <div className={styles.commentary}>
                 <button
                   type="button"
                   aria-expanded={isOpen}
-                  onClick={() => setOpen(isOpen ? -1 : position)}
+                  onClick={() => choose({ openCommentary: isOpen ? -1 : position })}
                 >
                   <b>{title}</b>
                   {author && <span>{author}</span>}

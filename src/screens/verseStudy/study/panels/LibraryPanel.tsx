@@ -1,5 +1,4 @@
 import { plural } from '@core/text/plural';
-import { useState } from 'react';
 import { bookIdForSlug, resolveBook } from '@/shared/library/catalog';
 import type { VerseBookCitations } from '@/shared/library/libraryVerseIndex';
 import { useStudy } from '../studyContext';
@@ -12,9 +11,8 @@ const SHOWN_AT_FIRST = 10;
 
 /** The books that cite the verse, the most passages first. */
 export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }) {
-  const { matches, reference, actions } = useStudy();
-  const [shelf, setShelf] = useState('all');
-  const [showsAll, setShowsAll] = useState(false);
+  const { matches, reference, actions, choices, choose } = useStudy();
+  const { shelf, showsAllBooks } = choices;
 
   const kept = books.filter(({ bookId, bookTitle, passages }) => {
     const book = resolveBook(bookId);
@@ -40,9 +38,7 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
 
   const count = kept.reduce((sum, book) => sum + book.count, 0);
   const title = kept.length
-    ? `${plural(count, 'passage')} in ${plural(kept.length, 'book')} cite${
-        count === 1 ? 's' : ''
-      } this verse`
+    ? `${plural(count, 'passage')} in ${plural(kept.length, 'book')} cite this verse`
     : 'No books on this shelf cite this verse';
   return (
     <Panel title={title}>
@@ -53,14 +49,14 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
             type="button"
             className={chips.chip}
             aria-pressed={key === shelf}
-            onClick={() => setShelf(key)}
+            onClick={() => choose({ shelf: key })}
           >
             {label}
           </button>
         ))}
       </div>
       <ul className={styles.list}>
-        {kept.slice(0, showsAll ? undefined : SHOWN_AT_FIRST).map((book) => (
+        {kept.slice(0, showsAllBooks ? undefined : SHOWN_AT_FIRST).map((book) => (
           <li key={book.bookId}>
             <button type="button" className={styles.title} onClick={() => open(book, 0)}>
               {book.bookTitle} · {book.count}
@@ -79,8 +75,12 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
         ))}
       </ul>
       {kept.length > SHOWN_AT_FIRST && (
-        <button type="button" className={styles.more} onClick={() => setShowsAll(!showsAll)}>
-          {showsAll ? '▾ Show the top 10' : `▸ Show all ${kept.length} books`}
+        <button
+          type="button"
+          className={styles.more}
+          onClick={() => choose({ showsAllBooks: !showsAllBooks })}
+        >
+          {showsAllBooks ? '▾ Show the top 10' : `▸ Show all ${kept.length} books`}
         </button>
       )}
     </Panel>

@@ -1,5 +1,4 @@
 import { plural } from '@core/text/plural';
-import { useState } from 'react';
 import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import { useRevision } from '../../useRevision';
 import { linkedPassage, notesOnBook, notesOnVerse } from '../linkedNotes';
@@ -10,8 +9,8 @@ import styles from './Panels.module.css';
 
 /** The user's notes that link the verse, or any passage of its book. */
 export function LinkedNotesPanel() {
-  const { verse, matches, actions } = useStudy();
-  const [isWholeBook, setWholeBook] = useState(false);
+  const { verse, matches, actions, choices, choose } = useStudy();
+  const isWholeBook = choices.showsNotesOnBook;
   useRevision(subscribeBibleBacklinks);
   const { book } = verse;
   const index = readBibleBacklinks();
@@ -30,7 +29,7 @@ export function LinkedNotesPanel() {
               type="button"
               className={chips.chip}
               aria-pressed={isBook === isWholeBook}
-              onClick={() => setWholeBook(isBook)}
+              onClick={() => choose({ showsNotesOnBook: isBook })}
             >
               {isBook ? `All of ${book}` : 'This verse'}
             </button>

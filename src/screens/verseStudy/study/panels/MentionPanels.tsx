@@ -1,5 +1,5 @@
 import { plural } from '@core/text/plural';
-import { useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
 import { filterEntries } from '@/shared/search/tags/filterEntries';
 import { peopleCounts, peopleEntries } from '@/shared/search/tags/peopleIndex';
@@ -25,6 +25,7 @@ export function TagsPanel() {
     <MentionPanel
       list={listTags}
       entriesOf={entriesForTag}
+      choice="hashtag"
       sign="#"
       titleOf={(count) => `${plural(count, 'hashtag')} across your notes`}
     />
@@ -52,6 +53,7 @@ export function PeoplePanel() {
   return (
     <MentionPanel
       {...readers}
+      choice="person"
       sign=""
       titleOf={(count) => `${count} ${count === 1 ? 'person' : 'people'} mentioned in your work`}
     />
@@ -61,13 +63,14 @@ export function PeoplePanel() {
 interface Props {
   list(): Promise<Mention[]>;
   entriesOf(name: string): Promise<Entry[]>;
+  choice: 'hashtag' | 'person';
   sign: string;
   titleOf(count: number): string;
 }
 
-function MentionPanel({ list, entriesOf, sign, titleOf }: Props) {
-  const { matches, actions } = useStudy();
-  const [chosen, setChosen] = useState('');
+function MentionPanel({ list, entriesOf, choice, sign, titleOf }: Props) {
+  const { matches, actions, choices, choose } = useStudy();
+  const chosen = choices[choice];
   const revision = useRevision(subscribeWriting);
   const { value: all = [] } = useLastSettled(
     // biome-ignore lint/correctness/useExhaustiveDependencies: the user has written something.
@@ -91,7 +94,7 @@ function MentionPanel({ list, entriesOf, sign, titleOf }: Props) {
             type="button"
             className={chips.chip}
             aria-pressed={name === chosen}
-            onClick={() => setChosen(name === chosen ? '' : name)}
+            onClick={() => choose({ [choice]: name === chosen ? '' : name })}
           >
             {`${sign}${name} (${count})`}
           </button>
