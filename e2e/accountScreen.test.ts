@@ -1,5 +1,6 @@
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { hasContent } from '@content/checks/hasContent';
 import { startTestService } from '@services/account/testService';
 import type { Page } from 'playwright-core';
 import { onTestFinished } from 'vitest';
@@ -32,22 +33,25 @@ async function look(page: Page): Promise<string> {
   return `${await page.getByTestId('bible-version').textContent()} ${style}`;
 }
 
-test('preferences change the Bible at once, and hold after a restart', async ({ launch }) => {
-  const app = await launch();
-  expect(await look(app.page)).toBe('KJV 16px "Libre Baskerville"');
+test.runIf(hasContent('/data/bibles/ASV/'))(
+  'preferences change the Bible at once, and hold after a restart',
+  async ({ launch }) => {
+    const app = await launch();
+    expect(await look(app.page)).toBe('KJV 16px "Libre Baskerville"');
 
-  await openPreferences(app.page);
-  await choose(app.page, 'Default translation', 'ASV — American Standard Version');
-  await choose(app.page, 'Font size', 'Large');
-  await choose(app.page, 'Font family', 'Sans-serif');
-  await app.page.getByRole('switch', { name: 'Dark mode' }).click();
-  await app.page.locator('html.qm-dark').waitFor();
-  expect(await look(app.page)).toBe('ASV 19px Inter');
+    await openPreferences(app.page);
+    await choose(app.page, 'Default translation', 'ASV — American Standard Version');
+    await choose(app.page, 'Font size', 'Large');
+    await choose(app.page, 'Font family', 'Sans-serif');
+    await app.page.getByRole('switch', { name: 'Dark mode' }).click();
+    await app.page.locator('html.qm-dark').waitFor();
+    expect(await look(app.page)).toBe('ASV 19px Inter');
 
-  await app.restart();
-  await app.page.locator('html.qm-dark').waitFor();
-  expect(await look(app.page)).toBe('ASV 19px Inter');
-});
+    await app.restart();
+    await app.page.locator('html.qm-dark').waitFor();
+    expect(await look(app.page)).toBe('ASV 19px Inter');
+  },
+);
 
 test('a backup holds every record, also what was set aside; the version is checked', async ({
   page,

@@ -3,6 +3,7 @@ import type { OpenScriptureRequest } from '@contract/navigation';
 import type { Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter, pickVersion, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { syncNow } from './sync';
 
 const YELLOW = 'rgb(255, 241, 118)';
@@ -120,13 +121,8 @@ test.runIf(hasContent('/data/bibles/ROTHERHAM'))(
     await page.getByText('contains the New Testament only. Isaiah is not in it; choose').waitFor();
 
     const highlight = { strong: 'G2889' };
-    await page.evaluate(
-      (data) =>
-        dispatchEvent(
-          new CustomEvent('qm-navigate-module', { detail: { module: 'BIBLE TEXTS', data } }),
-        ),
-      { book: 'John', chapter: 3, verse: 16, translation: 'KJV', highlight },
-    );
+    const place = { book: 'John', chapter: 3, verse: 16 };
+    await openScreen(page, 'BIBLE TEXTS', { ...place, translation: 'KJV', highlight });
     await eventually(() => verseAtTop(page)).toBe('verse-16');
     await eventually(() => page.locator('[data-qm-hl]').allTextContents()).toContain('world,');
   },

@@ -1,5 +1,6 @@
 import { hasContent } from '../content/checks/hasContent';
 import { expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const hasTags = hasContent('/data/debates/tags.json', '/data/debates/text/deb-coppin-rosewell');
 
@@ -42,19 +43,12 @@ test.runIf(hasTags)('a cited passage opens in the Bible', async ({ page }) => {
 test.runIf(hasTags)(
   'tagged words open their card, and it leads to others like them',
   async ({ page }) => {
-    const detail = {
-      module: 'DEBATES',
-      data: {
-        debateId: 'deb-coppin-rosewell',
-        sessionIndex: 2,
-        paragraphIndex: 13,
-        fromDialectical: true,
-      },
-    };
-    await page.evaluate(
-      (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-      detail,
-    );
+    await openScreen(page, 'DEBATES', {
+      debateId: 'deb-coppin-rosewell',
+      sessionIndex: 2,
+      paragraphIndex: 13,
+      fromDialectical: true,
+    });
     await page.locator('[data-dlx-category="counter-move"]').first().press('Enter');
     const card = page.getByTestId('dialectical-tag-card');
     await card.getByRole('button', { name: /^↗ \d+ counter-moves$/ }).click();

@@ -4,15 +4,12 @@ import type { NavDataOf } from '@contract/navigation';
 import type { Page } from 'playwright-core';
 import { chooseTool, closeVerseMenu, openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
-const hasTags = hasContent(DEBATE_TAGS_FILE);
+const hasTags = hasContent(DEBATE_TAGS_FILE, '/data/debates/text/');
 
 async function openView(page: Page, data: NavDataOf<'DIALECTICAL VIEW'>): Promise<void> {
-  const detail = { module: 'DIALECTICAL VIEW', data };
-  await page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    detail,
-  );
+  await openScreen(page, 'DIALECTICAL VIEW', data);
   await page.getByTestId('dialectical-header-ref').waitFor();
 }
 

@@ -1,23 +1,14 @@
 import { hasContent } from '@content/checks/hasContent';
-import { DEBATE_CATALOG_FILE } from '@contract/debates';
-import type { NavDataOf } from '@contract/navigation';
-import type { Page } from 'playwright-core';
 import { openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const hasDebates = hasContent('/data/debates/text/');
-
-async function openDebates(page: Page, data?: NavDataOf<'DEBATES'>): Promise<void> {
-  await page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module: 'DEBATES', data },
-  );
-}
 
 test.runIf(hasDebates)(
   'debates are found by a name, and their paragraphs by words',
   async ({ page }) => {
-    await openDebates(page);
+    await openScreen(page, 'DEBATES');
     const cards = page.getByTestId('debate-card');
     await cards.first().waitFor();
     await cards.first().waitFor();
@@ -56,7 +47,7 @@ test.runIf(hasDebates)(
   async ({ page }) => {
     await openBible(page);
     await pickChapter(page, 'Genesis', 1);
-    await openDebates(page, {
+    await openScreen(page, 'DEBATES', {
       debateId: 'deb-porter-haggar',
       sessionIndex: 1,
       paragraphIndex: 91,
@@ -73,7 +64,11 @@ test.runIf(hasDebates)(
 test.runIf(hasDebates)(
   'a tab is bookmarked once, and opened from My Study',
   async ({ app, page }) => {
-    await openDebates(page, { debateId: 'deb-pratt-newman', sessionIndex: 2, anchorPending: true });
+    await openScreen(page, 'DEBATES', {
+      debateId: 'deb-pratt-newman',
+      sessionIndex: 2,
+      anchorPending: true,
+    });
     await page.getByText("This excerpt's exact place in the text is awaiting review").waitFor();
     const bookmark = page.getByTestId('debate-bookmark');
     await bookmark.click();

@@ -2,15 +2,9 @@ import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { closeVerseMenu } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { emit, openScreen } from './navigation';
 
 const GREEK = 'ORIGINAL LANGUAGES';
-
-function emit(page: Page, event: string, detail: object): Promise<boolean> {
-  return page.evaluate(([event, detail]) => dispatchEvent(new CustomEvent(event, { detail })), [
-    event,
-    detail,
-  ] as const);
-}
 
 const greekWord = (page: Page, key: string) => page.locator(`[data-key="${key}"] [lang="grc"]`);
 
@@ -37,7 +31,7 @@ async function scrollByWheel(page: Page, verses: string): Promise<void> {
 test.runIf(hasContent('/data/greekNT/'))(
   'the Bible and the Greek follow each other, and neither throws the other back',
   async ({ page }) => {
-    await emit(page, 'qm-navigate-module', { module: 'BIBLE TEXTS', data: { book: 'John' } });
+    await openScreen(page, 'BIBLE TEXTS', { book: 'John' });
     await page.locator('[data-vn="14"]').first().waitFor();
     await emit(page, 'qm-open-in-quadrant', { module: GREEK, direction: 'right', data: {} });
     const place = page.getByTestId('bible-ref-button');
@@ -74,7 +68,7 @@ test.runIf(hasContent('/data/greekNT/'))(
   'the Greek reader stays in the New Testament, and sorts its words by what they do',
   async ({ page }) => {
     const data = { book: 'Genesis', chapter: 1 };
-    await emit(page, 'qm-navigate-module', { module: GREEK, data });
+    await openScreen(page, GREEK, data);
     await page
       .getByText('Genesis 1 is in the Old Testament. The Greek NT has the New Testament only.')
       .waitFor();

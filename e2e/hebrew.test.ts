@@ -1,30 +1,20 @@
 import { hasContent } from '@content/checks/hasContent';
-import type { Page } from 'playwright-core';
 import { closeVerseMenu, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { emit, openScreen } from './navigation';
 
 const isBuilt = hasContent('/data/breakdown-hebrew/') && hasContent('/data/align/');
-
-function emit(page: Page, event: string, detail: object): Promise<boolean> {
-  return page.evaluate(([event, detail]) => dispatchEvent(new CustomEvent(event, { detail })), [
-    event,
-    detail,
-  ] as const);
-}
-
-const open = (page: Page, module: string, data: object) =>
-  emit(page, 'qm-navigate-module', { module, data: { ...data, _ts: Date.now() } });
 
 test.runIf(isBuilt)(
   'the Hebrew reader has the Hebrew numbers, and its words lead to the lexicon',
   async ({ page }) => {
-    await open(page, 'HEBREW OT', { book: 'Psalms', chapter: 3, verse: 1 });
+    await openScreen(page, 'HEBREW OT', { book: 'Psalms', chapter: 3, verse: 1 });
     const verse = (number: number) => page.locator(`[data-hverse="${number}"]`);
     await eventually(() => verse(1).locator('h3').textContent()).toBe('TITLE');
     expect(await verse(2).locator('h3').textContent()).toBe('2 (Eng 1)');
     expect(await page.locator('[data-hverse][aria-current]').getAttribute('data-hverse')).toBe('2');
 
-    await open(page, 'HEBREW OT', { book: 'Genesis', chapter: 1 });
+    await openScreen(page, 'HEBREW OT', { book: 'Genesis', chapter: 1 });
     await verse(31).waitFor();
     await page.locator('[data-qm-word="1.0"]').click();
     await page.getByText('preposition + noun, common, feminine, singular, absolute').waitFor();
@@ -36,7 +26,7 @@ test.runIf(isBuilt)(
 test.runIf(isBuilt)(
   'the Bible and the Hebrew follow each other, also through the New Testament',
   async ({ page }) => {
-    await open(page, 'BIBLE TEXTS', { book: 'Malachi', chapter: 4 });
+    await openScreen(page, 'BIBLE TEXTS', { book: 'Malachi', chapter: 4 });
     await page.locator('[data-vn="2"]').first().waitFor();
     const data = { book: 'Malachi', chapter: 4 };
     await emit(page, 'qm-open-in-quadrant', { module: 'HEBREW OT', direction: 'right', data });
@@ -64,14 +54,14 @@ test.runIf(isBuilt)(
   'sentences are broken down in the way that was chosen last, from the verse that was asked for',
   async ({ app }) => {
     const romans = { book: 'Romans', chapter: 8, verse: 28, action: 'sentenceBreakdown' };
-    await open(app.page, 'ORIGINAL LANGUAGES', romans);
+    await openScreen(app.page, 'ORIGINAL LANGUAGES', romans);
     const sentence = app.page.locator('[data-breakdown-verse="28"]');
     await eventually(async () => (await sentence.boundingBox())?.y).toBeLessThan(250);
     await app.page.getByRole('button', { name: 'tree' }).click();
 
     const page = await app.restart();
     const mode = (name: string) => page.getByRole('button', { name, exact: true });
-    await open(page, 'HEBREW OT', { book: 'Genesis', chapter: 1, view: 'breakdown' });
+    await openScreen(page, 'HEBREW OT', { book: 'Genesis', chapter: 1, view: 'breakdown' });
     expect(await mode('tree').getAttribute('aria-pressed')).toBe('true');
     await mode('sentence').click();
     await page.getByTestId('sentence-word').first().click();
@@ -82,12 +72,12 @@ test.runIf(isBuilt)(
 );
 
 test.runIf(isBuilt)('an English word marks the words that it stands for', async ({ page }) => {
-  await open(page, 'SIDE BY SIDE', { book: 'Genesis', chapter: 1, version: 'KJV' });
+  await openScreen(page, 'SIDE BY SIDE', { book: 'Genesis', chapter: 1, version: 'KJV' });
   const kjv = page.getByRole('option', { name: 'KJV (Strong’s tags, NT only)' });
   await eventually(() => kjv.isDisabled()).toBe(true);
   expect(await page.getByTestId('sbs-card').textContent()).toContain('matched to the WLC');
 
-  await open(page, 'SIDE BY SIDE', { book: 'John', chapter: 3, verse: 1 });
+  await openScreen(page, 'SIDE BY SIDE', { book: 'John', chapter: 3, verse: 1 });
   const verse = page.locator('#sbs-verse-1');
   await verse.getByText('Pharisees,', { exact: true }).click();
   await page.getByText('2 words stand together behind this English.').waitFor();

@@ -1,17 +1,10 @@
-import type { NavData } from '@contract/navigation';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const hasGreek = hasContent('/data/greeklex/lemmas.json');
 const hasHebrew = hasContent('/lexicon/hebrew-lexicon-master.json');
-
-function openScreen(page: Page, module: string, data: NavData = {}): Promise<unknown> {
-  return page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module, data },
-  );
-}
 
 test.runIf(hasGreek)(
   'a number below 1000 opens its own word; Back leads to the last',

@@ -1,6 +1,7 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const BOOK = 'campbell-christian-hymn-book';
 
@@ -21,10 +22,8 @@ test.runIf(hasContent(`/xml-v3/${BOOK}.xml`))(
   'in a section that is laid out only near the view, the same line stands there after a restart',
   async ({ launch }) => {
     const app = await launch();
-    await app.page.evaluate((openBookId) => {
-      const detail = { module: 'LIBRARY', data: { openBookId, sectionIdx: 17, paraIdx: 200 } };
-      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-    }, BOOK);
+    const place = { openBookId: BOOK, sectionIdx: 17, paraIdx: 200 };
+    await openScreen(app.page, 'LIBRARY', place);
     await app.page.locator('[data-long] [id^="qm-para-17-"]').first().waitFor();
     const saved = () =>
       Object.values(JSON.parse(app.stored('quillmeridian-reading-progress') || '{}'));

@@ -1,14 +1,12 @@
 import { MAPS_FOLDER } from '@contract/maps';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, test } from './fixture';
+import { openScreen } from './navigation';
 
 test.runIf(hasContent(MAPS_FOLDER))(
   'from a card through the viewer, whose every corner can be reached at 300 %',
   async ({ page }) => {
-    await page.evaluate(() => {
-      const detail = { module: 'BIBLE MAPS' };
-      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-    });
+    await openScreen(page, 'BIBLE MAPS');
     await page.getByText('10 maps — Click any map to open the full-screen viewer').waitFor();
     await page.getByRole('button', { name: /^Empires/ }).click();
     await page.getByRole('button', { name: /^The Assyrian Empire/ }).click();

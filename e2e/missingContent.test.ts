@@ -4,10 +4,12 @@ import { join } from 'node:path';
 import { CONTENT_MANIFEST_PATH, type ContentStatus } from '@contract/contentStatus';
 import { DEBATE_CATALOG_FILE, DEBATE_TAGS_FILE } from '@contract/debates';
 import { CATALOG_FILE } from '@contract/libraryCatalog';
+import { VERSE_TOPICS_FILE } from '@contract/verseStudy';
 import type { Page } from 'playwright-core';
 import { hasContent } from '../content/checks/hasContent';
 import { chooseTool, menusClosed, openBible, pickVersion } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { placeProse } from './prose';
 
 const BUILT = 'build/content';
@@ -136,12 +138,11 @@ test.runIf(hasContent(WORDS))(
   'a word that is asked for while its table is being built is studied when that is there',
   async ({ launch, newFolder }) => {
     const content = newFolder();
-    publish(content, [KJV], { building: [WORDS] });
+    publish(content, [KJV], { building: [WORDS, VERSE_TOPICS_FILE] });
     const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
-    await page.evaluate(() => {
-      const detail = { module: 'WORD STUDY', data: { strong: 'G26', lemma: 'ἀγάπη' } };
-      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-    });
+    await openScreen(page, 'CHAPTER_AND_VERSE', { verseRef: 'Acts 2:38' });
+    await page.getByText('The table of verse topics is still being built.').waitFor();
+    await openScreen(page, 'WORD STUDY', { strong: 'G26', lemma: 'ἀγάπη' });
     await page.getByText('The table of Greek words is still being built.').waitFor();
     publish(content, [KJV, WORDS]);
     await page.getByTestId('ws-title').getByText('ἀγάπη').waitFor();
@@ -200,13 +201,7 @@ test.runIf(hasContent(CREDITS))(
         if (path.startsWith(part)) writeFileSync(join(content, path), text);
     };
     const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
-    const open = (module: string, data = {}) =>
-      page.evaluate((detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })), {
-        module,
-        data,
-      });
-
-    await open('CREDITS');
+    await openScreen(page, 'CREDITS');
     await page.getByText('The credits of the Bible texts could not be read.').waitFor();
     mend(CREDITS);
     await page.getByRole('button', { name: 'Try again' }).click();
@@ -215,7 +210,7 @@ test.runIf(hasContent(CREDITS))(
       .first()
       .waitFor();
 
-    await open('DEBATES');
+    await openScreen(page, 'DEBATES');
     await page.getByText('The historic debates could not be loaded.').waitFor();
     mend(DEBATE_CATALOG_FILE);
     await page.getByRole('button', { name: 'Try again' }).click();
@@ -223,7 +218,7 @@ test.runIf(hasContent(CREDITS))(
       .getByText('The historic debates could not be loaded.')
       .waitFor({ state: 'detached' });
 
-    await open('BIBLE TEXTS', { book: 'Acts', chapter: 2 });
+    await openScreen(page, 'BIBLE TEXTS', { book: 'Acts', chapter: 2 });
     await page.getByText('is not available for Acts 2').waitFor();
     mend(KJV);
     publish(content, [KJV, CREDITS], { building: [YLT] });

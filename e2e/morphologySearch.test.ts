@@ -4,6 +4,7 @@ import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { acceptSaving } from './acceptSaving';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { makeProfile, removeProfile } from './profile';
 
 /** The save dialog starts in the user's own folder. */
@@ -14,10 +15,7 @@ test.afterAll(() => removeProfile(home));
 const hasCorpora = hasContent('/data/morph/', '/data/greekNT/', '/data/hebrewOT/');
 
 async function openSearch(page: Page): Promise<void> {
-  await page.evaluate(() => {
-    const detail = { module: 'WORD STUDY', data: { view: 'search' } };
-    dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-  });
+  await openScreen(page, 'WORD STUDY', { view: 'search' });
   await page.getByTestId('morph-guide').waitFor();
 }
 

@@ -1,20 +1,13 @@
 import { hasContent } from '@content/checks/hasContent';
-import type { ModuleKey, NavData } from '@contract/navigation';
 import type { Locator, Page } from 'playwright-core';
 import { chooseTool, openBible, pickChapter, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const openMyStudy = (page: Page) => page.locator('[data-qm-nav="MY_STUDY"]').click();
 const button = (page: Page, name: string) => page.getByRole('button', { name, exact: true });
 const title = (page: Page) => page.getByRole('textbox', { name: 'Title' });
 const text = (page: Page) => page.getByRole('textbox', { name: 'Text' });
-
-function openScreen(page: Page, module: ModuleKey, data: NavData): Promise<boolean> {
-  return page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module, data },
-  );
-}
 
 /** In the small editor that has just been asked for. */
 async function write(page: Page, text: string): Promise<void> {

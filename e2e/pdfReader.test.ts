@@ -1,7 +1,7 @@
 import { mkdirSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const PAGES = 300;
 
@@ -29,13 +29,6 @@ function makePdf(): string {
   return `${file}xref\n0 ${size}\n0000000000 65535 f \n${places.join('')}trailer << /Size ${size} /Root 1 0 R >>\nstartxref\n${start}\n%%EOF`;
 }
 
-function openDocument(page: Page, activeDoc: object): Promise<unknown> {
-  return page.evaluate((activeDoc) => {
-    const detail = { module: 'DOCUMENT_VIEWER', data: { activeDoc } };
-    return dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-  }, activeDoc);
-}
-
 test('a PDF of 300 pages is read, its text selected, and a damaged one named so', async ({
   launch,
   newFolder,
@@ -47,7 +40,9 @@ test('a PDF of 300 pages is read, its text selected, and a damaged one named so'
   const app = await launch({ environment: { QM_TEST_CONTENT: content } });
   const { page } = app;
 
-  await openDocument(page, { id: 'long', title: 'Long', pdfPath: '/data/long.pdf' });
+  await openScreen(page, 'DOCUMENT_VIEWER', {
+    activeDoc: { id: 'long', title: 'Long', pdfPath: '/data/long.pdf' },
+  });
   const line = page.getByText('In the beginning of page 1', { exact: true });
   await line.click({ clickCount: 3 });
   await eventually(() => page.evaluate(() => String(getSelection()).trim())).toBe(
@@ -61,7 +56,9 @@ test('a PDF of 300 pages is read, its text selected, and a damaged one named so'
   await eventually(async () => Number(await field.inputValue())).toBeLessThan(299);
   expect(await page.locator('canvas').count()).toBeLessThan(20);
 
-  await openDocument(page, { id: 'damaged', title: 'Torn', pdfPath: '/data/damaged.pdf' });
+  await openScreen(page, 'DOCUMENT_VIEWER', {
+    activeDoc: { id: 'damaged', title: 'Torn', pdfPath: '/data/damaged.pdf' },
+  });
   await page.getByText('Torn can’t be shown').waitFor();
   await page.getByText('The file is damaged, or it is not a PDF.').waitFor();
 });

@@ -1,10 +1,13 @@
 import { once } from 'node:events';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { hasContent } from '@content/checks/hasContent';
 import type { Locator, Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { placeProse } from './prose';
 import { holdNotices } from './timers';
+
+const withGreek = test.runIf(hasContent('/data/greekNT/'));
 
 /** A verse service that is slow about Ruth and out of order otherwise: the installed text answers. */
 let heldBack: ServerResponse | undefined;
@@ -34,32 +37,33 @@ test('John 30 opens nothing, and says why', async ({ page }) => {
   expect(await page.locator('[data-qm-tab-host]').count()).toBe(0);
 });
 
-test('the word for "loved" is explained part by part; Escape closes its card, then the pop-up', async ({
-  page,
-}) => {
-  const [popup, wordCard] = [popupOf(page), wordCardOf(page)];
-  await (await placeProse(page, 'See John 3:16.')).click();
-  await eventually(() => body(page)).toContain('For God so loved the world');
-  await popup
-    .getByRole('button', { name: /^Greek/ })
-    .last()
-    .click();
-  await popup.getByRole('button', { name: 'ἠγάπησεν' }).click();
+withGreek(
+  'the word for "loved" is explained part by part; Escape closes its card, then the pop-up',
+  async ({ page }) => {
+    const [popup, wordCard] = [popupOf(page), wordCardOf(page)];
+    await (await placeProse(page, 'See John 3:16.')).click();
+    await eventually(() => body(page)).toContain('For God so loved the world');
+    await popup
+      .getByRole('button', { name: /^Greek/ })
+      .last()
+      .click();
+    await popup.getByRole('button', { name: 'ἠγάπησεν' }).click();
 
-  await eventually(() => wordCard.innerText()).toMatch(/ἀγαπάω\s*G25[\s\S]*"he\/she\/it loved"/);
-  expect(await wordCard.getByRole('heading', { level: 4 }).allTextContents()).toEqual([
-    'Tense Aorist',
-    'Voice Active',
-    'Mood Indicative',
-    'Person 3rd Person',
-    'Number Singular',
-  ]);
-  await page.keyboard.press('Escape');
-  await wordCard.waitFor({ state: 'detached' });
-  expect(await popup.count()).toBe(1);
-  await page.keyboard.press('Escape');
-  await popup.waitFor({ state: 'detached' });
-});
+    await eventually(() => wordCard.innerText()).toMatch(/ἀγαπάω\s*G25[\s\S]*"he\/she\/it loved"/);
+    expect(await wordCard.getByRole('heading', { level: 4 }).allTextContents()).toEqual([
+      'Tense Aorist',
+      'Voice Active',
+      'Mood Indicative',
+      'Person 3rd Person',
+      'Number Singular',
+    ]);
+    await page.keyboard.press('Escape');
+    await wordCard.waitFor({ state: 'detached' });
+    expect(await popup.count()).toBe(1);
+    await page.keyboard.press('Escape');
+    await popup.waitFor({ state: 'detached' });
+  },
+);
 
 test.for([
   ['Joel', 2, 28, 'H8210', 'והיה אחרי כן', 'אשפוך'],
@@ -123,7 +127,7 @@ test('it is dragged by its header, and the next passage opens at its own link ag
   await eventually(position).toEqual([left, top]);
 });
 
-test.for([1280, 320])(
+withGreek.for([1280, 320])(
   'in a window %i px wide, it stays inside at every corner',
   async (width, { page }) => {
     const [popup, wordCard] = [popupOf(page), wordCardOf(page)];

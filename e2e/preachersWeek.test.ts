@@ -2,12 +2,12 @@ import { once } from 'node:events';
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import { hasContent } from '@content/checks/hasContent';
-import type { ModuleKey, NavDataOf } from '@contract/navigation';
 import { getDocument } from 'pdfjs-dist/legacy/build/pdf.mjs';
 import type { Page } from 'playwright-core';
 import { acceptSaving } from './acceptSaving';
 import { openBible, pickChapter, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { makeProfile, removeProfile } from './profile';
 
 /** The save dialog starts in the user's own folder. */
@@ -17,13 +17,6 @@ test.afterAll(() => removeProfile(home));
 
 const open = (page: Page, key: string) => page.locator(`[data-qm-nav="${key}"]`).click();
 const button = (page: Page, name: string | RegExp) => page.getByRole('button', { name });
-
-function openAt<K extends ModuleKey>(page: Page, module: K, data: NavDataOf<K>): Promise<boolean> {
-  return page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module, data },
-  );
-}
 
 /** The sheet that was used last is chosen. */
 async function addToSheet(page: Page): Promise<void> {
@@ -63,13 +56,13 @@ test.runIf(
     await page.getByText('What do the lexicons say?').click();
     await page.getByText('to dip').first().waitFor();
 
-    await openAt(page, 'VERSE STUDY', { verseRef: 'Acts 2:38' });
+    await openScreen(page, 'VERSE STUDY', { verseRef: 'Acts 2:38' });
     await button(page, / · \d+$/)
       .first()
       .click();
     await page.getByText('+ sheet', { exact: true }).first().dispatchEvent('click');
     await addToSheet(page);
-    await openAt(page, 'DEBATES', { debateId: 'deb-coppin-rosewell', sessionIndex: 1 });
+    await openScreen(page, 'DEBATES', { debateId: 'deb-coppin-rosewell', sessionIndex: 1 });
     await page.getByTestId('para-study-open').first().press('Space');
     await page.getByText('Add to study sheet').press('Enter');
     await addToSheet(page);
@@ -165,7 +158,7 @@ test.runIf(hasContent('/data/library_search.db', '/data/library-catalog.json'))(
     await page.getByText('Saved', { exact: true }).waitFor();
     await page.keyboard.press('Escape');
 
-    await openAt(page, 'VERSE STUDY', { verseRef: 'Acts 2:38' });
+    await openScreen(page, 'VERSE STUDY', { verseRef: 'Acts 2:38' });
     await page.getByText('1 note linked to this verse').waitFor();
     await button(page, /^#washing/).click();
 
@@ -184,6 +177,6 @@ async function expectNoteAndHashtag(page: Page): Promise<void> {
   await page.getByTestId('mys-everything').click();
   await page.getByTestId('mys-ev-search-input').fill('remission of sins');
   await page.getByTestId('mys-ev-item').filter({ hasText: 'Acts 2' }).waitFor();
-  await openAt(page, 'LIBRARY TAGS', {});
+  await openScreen(page, 'LIBRARY TAGS', {});
   await page.getByText('#washing').filter({ visible: true }).first().waitFor();
 }

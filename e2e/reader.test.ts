@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { readBuilt } from '../content/checks/built';
 import { hasContent } from '../content/checks/hasContent';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const SLUG = 'spurgeon-treasury-of-david';
 const hasBook = hasContent(`/xml-v3/${SLUG}.xml`);
@@ -14,9 +15,7 @@ const PSALM_119 = { openBookId: SLUG, bibleBook: 'Psalms', chapter: 119 };
 const view = (page: Page) => page.getByTestId('library-reader-content');
 
 async function openBook(page: Page, data: LibraryTarget): Promise<void> {
-  await page.evaluate((data) => {
-    dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'LIBRARY', data } }));
-  }, data);
+  await openScreen(page, 'LIBRARY', data);
   await view(page).locator('[data-long]:not([data-drawing])').waitFor();
 }
 

@@ -3,6 +3,7 @@ import type { Page } from 'playwright-core';
 import { addColumn, chooseTool, openBible, pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
+import { openScreen } from './navigation';
 
 /** The first verse of which more than a line shows below the header. */
 function topVerse(page: Page): Promise<number> {
@@ -50,7 +51,7 @@ test('the top verse stays, and is stored, when the window is narrowed and widene
   expect(Math.abs(storedVerse() - verse)).toBeLessThanOrEqual(covered);
 });
 
-test.runIf(hasContent('/data/bibles/ASV'))(
+test.runIf(hasContent('/data/bibles/ASV/'))(
   'the top verse stays when the pane of two texts side by side is narrowed',
   async ({ page }) => {
     await openPsalm119(page);
@@ -64,20 +65,19 @@ test.runIf(hasContent('/data/bibles/ASV'))(
   },
 );
 
-test('the verse whose study opens beside the text stays in view', async ({ page }) => {
-  await openBible(page);
-  await chooseTool(page, 'Cross-Refs');
-  const data = { book: 'Acts', chapter: 2, verse: 38 };
-  await page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module: 'BIBLE TEXTS', data },
-  );
-  const verse = page.locator('[data-vrow="38"]');
-  await verse.locator('[data-vn]').first().waitFor();
-  await verse.getByRole('button', { name: 'Study verse 38' }).click();
-  await page.getByText('Verse Study — Acts 2:38').waitFor();
-  await eventually(async () => (await verse.boundingBox())?.y).toBeLessThan(400);
-});
+test.runIf(hasContent('/data/crossRefs.json'))(
+  'the verse whose study opens beside the text stays in view',
+  async ({ page }) => {
+    await openBible(page);
+    await chooseTool(page, 'Cross-Refs');
+    await openScreen(page, 'BIBLE TEXTS', { book: 'Acts', chapter: 2, verse: 38 });
+    const verse = page.locator('[data-vrow="38"]');
+    await verse.locator('[data-vn]').first().waitFor();
+    await verse.getByRole('button', { name: 'Study verse 38' }).click();
+    await page.getByText('Verse Study — Acts 2:38').waitFor();
+    await eventually(async () => (await verse.boundingBox())?.y).toBeLessThan(400);
+  },
+);
 
 test('the text stays where it is when the focus enters the hidden header', async ({ page }) => {
   await openPsalm119(page);

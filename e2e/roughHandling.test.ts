@@ -4,12 +4,14 @@
  * ("NOTES,LIBRARY"); `QM_ROUGH_PROFILE=large` does it all on the large profile.
  */
 import { setTimeout as sleep } from 'node:timers/promises';
+import { mayBeMissing } from '@content/checks/hasContent';
 import type { ModuleKey } from '@contract/navigation';
 import type { Page } from 'playwright-core';
 import { allScreens } from './allScreens';
 import { TIMEOUT_MS } from './application';
 import { expect, test } from './fixture';
 import { largeProfileFiles, writeFiles } from './largeProfile';
+import { openScreen } from './navigation';
 import { createRoughUser } from './roughUser';
 
 const { QM_ROUGH_STEPS, QM_ROUGH_SEEDS, QM_ROUGH_SCREENS, QM_ROUGH_PROFILE } = process.env;
@@ -40,10 +42,7 @@ test.for(SEEDS)(
     try {
       for (const module of SCREENS) {
         steps.push(`open ${module}`);
-        await page.evaluate(
-          (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-          { module, data: allScreens[module] },
-        );
+        await openScreen(page, module, allScreens[module]);
         for (let done = 0; done < STEPS; ) done += await inTime(act());
       }
     } catch (error) {
@@ -66,6 +65,7 @@ function watchForFaults(page: Page, report: (fault: string) => void): void {
   page.on('pageerror', ({ message, stack }) => report(stack ?? message));
   page.on('console', (message) => {
     const { url } = message.location();
-    if (message.type() === 'error' && !OUTSIDE.test(url)) report(`${message.text()} ${url}`);
+    if (message.type() !== 'error' || OUTSIDE.test(url) || mayBeMissing(url)) return;
+    report(`${message.text()} ${url}`);
   });
 }

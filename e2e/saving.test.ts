@@ -4,6 +4,7 @@ import type { Page } from 'playwright-core';
 import { accessibleText } from './accessibleText';
 import type { Application } from './application';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { readIfThere } from './profile';
 import { TEST_ACCOUNT } from './signedIn';
 import { signInByHand } from './signInByHand';
@@ -160,9 +161,7 @@ test('a save that never ends holds up a quit only for a time', async ({ launch }
 async function openEditor(page: Page) {
   await page.locator('.qm-main').waitFor();
   const draft = page.getByLabel('Draft');
-  await page.evaluate(() => {
-    dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'SERMON CREATOR' } }));
-  });
+  await openScreen(page, 'SERMON CREATOR');
   return draft;
 }
 

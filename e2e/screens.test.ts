@@ -1,14 +1,16 @@
 import { readFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { mayBeMissing } from '@content/checks/hasContent';
 import { marks } from '@contract/marks';
+import type { ModuleKey } from '@contract/navigation';
 import axeCore from 'axe-core';
-import type { Page } from 'playwright-core';
 import type { setNightMode } from '@/kit/nightMode';
 import { allScreens } from './allScreens';
 import { WIDE } from './application';
 import { expect, test } from './fixture';
 import { injectModule } from './injectModule';
 import { largeProfileFiles, type ProfileFile, writeFiles } from './largeProfile';
+import { openScreen } from './navigation';
 import { oddProfileFiles, SOUND_NAME } from './oddProfile';
 
 declare global {
@@ -23,6 +25,7 @@ const PALE_ON_PURPOSE = {
   '[data-kind] > [aria-hidden]': 'The hint in an empty block is not yet text.',
 };
 
+const screens = Object.entries(allScreens) as [ModuleKey, object][];
 const WIDTHS = [1400, 768, 390];
 /** Some screens go on counting what they index. */
 const MOST_ROUNDS = 20;
@@ -43,10 +46,12 @@ test.for<[string, ProfileFile[], number[]]>([
     const report = (fault: string) => faults.push(`${place}: ${fault}`);
     page.on('pageerror', ({ message }) => report(message));
     page.on('console', (message) => {
-      if (message.type() === 'error') report(message.text());
+      if (message.type() === 'error' && !mayBeMissing(message.location().url))
+        report(message.text());
     });
     page.on('response', (response) => {
-      if (response.status() >= 400) report(`${response.status()} ${response.url()}`);
+      if (response.status() >= 400 && !mayBeMissing(response.url()))
+        report(`${response.status()} ${response.url()}`);
     });
     page.on('requestfailed', (request) => {
       const reason = request.failure()?.errorText;
@@ -58,7 +63,7 @@ test.for<[string, ProfileFile[], number[]]>([
     await page.setViewportSize({ ...WIDE, width: 390 });
     await page.getByRole('button', { name: 'Close menu' }).click();
 
-    for (const [module, data] of Object.entries(allScreens)) {
+    for (const [module, data] of screens) {
       place = module;
       await openScreen(page, module, data);
       for (const width of widths) {
@@ -87,7 +92,7 @@ test('no screen has a serious fault for assistive technology', async ({ page }) 
   });
   const hiddenTabs = page.locator(`[role=tab][aria-selected=false]:has([${marks.dockTab}])`);
   const faults: string[] = [];
-  for (const [module, data] of Object.entries(allScreens)) {
+  for (const [module, data] of screens) {
     await openScreen(page, module, data);
     // The check reads the whole page, so no hidden tab is left in it.
     while ((await hiddenTabs.count()) > 0) await hiddenTabs.first().press('Delete');
@@ -97,13 +102,6 @@ test('no screen has a serious fault for assistive technology', async ({ page }) 
   }
   expect(faults).toEqual([]);
 });
-
-function openScreen(page: Page, module: string, data: object): Promise<boolean> {
-  return page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module, data },
-  );
-}
 
 async function findBarriers(pale: string): Promise<string[]> {
   const { violations } = await axe.run({ resultTypes: ['violations'] });

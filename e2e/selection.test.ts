@@ -1,19 +1,12 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Locator, Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const popup = (page: Page) => page.locator('[data-seltranslate]');
 
-async function open(page: Page, module: string, chapter: number, verse: number): Promise<void> {
-  const detail = { module, data: { book: 'John', chapter, verse } };
-  await page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    detail,
-  );
-}
-
 async function openGreek(page: Page): Promise<Locator> {
-  await open(page, 'ORIGINAL LANGUAGES', 5, 24);
+  await openScreen(page, 'ORIGINAL LANGUAGES', { book: 'John', chapter: 5, verse: 24 });
   return page.locator('#greek-verse-24 [lang="grc"]');
 }
 
@@ -65,7 +58,7 @@ test.runIf(hasContent('/data/greekNT/', '/data/lexica/greek.json'))(
 test.runIf(hasContent('/data/latinMerged/', '/data/lexica/latin.json'))(
   'a Latin passage is explained without the English under its words',
   async ({ page }) => {
-    await open(page, 'LATIN NT', 1, 3);
+    await openScreen(page, 'LATIN NT', { book: 'John', chapter: 1, verse: 3 });
     const words = page.locator('#latin-verse-1 [data-qm-word]');
     await select(page, words.nth(0), words.nth(3));
     await popup(page).getByText('principium: beginning').waitFor();

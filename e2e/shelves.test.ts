@@ -1,17 +1,10 @@
 import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
-import type { NavDataOf } from '@contract/navigation';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const hasLibrary = hasContent(LIBRARY_SEARCH_FILE);
-
-async function openLibrary(page: Page, data?: NavDataOf<'LIBRARY'>): Promise<void> {
-  await page.evaluate(
-    (detail) => dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    { module: 'LIBRARY', data },
-  );
-}
 
 const chip = (page: Page, id: string) => page.locator(`[data-collection="${id}"]`);
 const count = (page: Page) => page.getByTestId('library-count').innerText();
@@ -20,7 +13,7 @@ const shownBook = (page: Page) => page.getByTestId('library-reader').getAttribut
 test.runIf(hasLibrary)(
   'a cover is dragged into a collection, and a narrow pane has a menu',
   async ({ app, page }) => {
-    await openLibrary(page, { search: 'zzz' });
+    await openScreen(page, 'LIBRARY', { search: 'zzz' });
     await page.getByText('No books found for "zzz"').waitFor();
     expect(await count(page)).toBe('"zzz": 0 books');
     expect(await page.locator('[data-collection]').count()).toBe(13);
@@ -47,7 +40,7 @@ test.runIf(hasLibrary)(
 test.runIf(hasWholeLibrary)(
   'a chapter match opens its chapter, and the shelves come back as they were',
   async ({ page }) => {
-    await openLibrary(page, { search: 'Caesar' });
+    await openScreen(page, 'LIBRARY', { search: 'Caesar' });
     await page.getByText('50+').waitFor();
     const row = page.getByRole('button', { name: /^Open .+ in / }).last();
     const chapter = await row.locator('strong').innerText();
@@ -66,7 +59,7 @@ test.runIf(hasWholeLibrary)(
 test.runIf(hasLibrary)(
   'a picked book joins the open ones, and is back after a restart',
   async ({ app, page }) => {
-    await openLibrary(page);
+    await openScreen(page, 'LIBRARY');
     await page.getByTestId('library-book').first().click();
     const first = await shownBook(page);
     await page.getByRole('button', { name: 'Find a book' }).click();

@@ -3,14 +3,13 @@ import { CORPUS_TERM_FILE } from '@contract/corpusIndexes';
 import { PARAGRAPH_INDEX_FOLDER } from '@contract/paragraphIndex';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const field = (page: Page, name: string) => page.getByRole('textbox', { name, exact: true });
 const figures = (page: Page) => page.getByRole('figure', { name: 'By decade' });
 
 async function openThreads(page: Page): Promise<void> {
-  await page.evaluate(() =>
-    dispatchEvent(new CustomEvent('qm-navigate-module', { detail: { module: 'THREADS' } })),
-  );
+  await openScreen(page, 'THREADS');
   await field(page, 'Word').waitFor();
 }
 

@@ -107,7 +107,7 @@ test.runIf(hasContent(WORLD_EVENTS_FILE))(
   },
 );
 
-test.runIf(hasContent(TIMELINE_LAYERS_FILE))(
+test.runIf(hasContent(TIMELINE_LAYERS_FILE, '/xml-v3/barrows-companion-to-the-bible'))(
   'an entry of a layer leads to the words that bear it out',
   async ({ page }) => {
     await openTimeline(page);

@@ -7,6 +7,7 @@ import type { Page } from 'playwright-core';
 import { openBible } from './bibleScreen';
 import { heldByService } from './devices/device';
 import { eventually, test } from './fixture';
+import { openScreen } from './navigation';
 import { TEST_ACCOUNT } from './signedIn';
 import { shortenPauses, skipSyncBackoff } from './timers';
 
@@ -30,14 +31,6 @@ const SCREENS: ModuleKey[] = [
   'MY_STUDY',
   'NOTES',
 ];
-
-async function openScreen(page: Page, module: ModuleKey, data?: object): Promise<void> {
-  const detail = { module, data };
-  await page.evaluate(
-    (detail) => window.dispatchEvent(new CustomEvent('qm-navigate-module', { detail })),
-    detail,
-  );
-}
 
 /** Goes through the steps as a user does, up to one of them or to the end; each must find its target. */
 async function walk(page: Page, lastTitle?: string): Promise<void> {

@@ -1,22 +1,12 @@
 import { hasContent } from '@content/checks/hasContent';
-import type { Page } from 'playwright-core';
 import { pickChapter } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
+import { emit, openScreen } from './navigation';
 
 const isBuilt = hasContent('/data/latinMerged/', '/data/german/', '/data/lewis-short.json');
 
-function emit(page: Page, event: string, detail: object): Promise<boolean> {
-  return page.evaluate(([event, detail]) => dispatchEvent(new CustomEvent(event, { detail })), [
-    event,
-    detail,
-  ] as const);
-}
-
-const open = (page: Page, module: string, data: object = {}) =>
-  emit(page, 'qm-navigate-module', { module, data: { ...data, _ts: Date.now() } });
-
 test.runIf(isBuilt)('a Latin word has its form, its sound and its article', async ({ page }) => {
-  await open(page, 'LATIN NT');
+  await openScreen(page, 'LATIN NT');
   await page.locator('#latin-verse-1').getByText('principio', { exact: true }).click();
   const card = page.getByTestId('latin-word-card');
   await card.getByText('preen-chee-pee-oh').waitFor();
@@ -31,7 +21,7 @@ test.runIf(isBuilt)('a Latin word has its form, its sound and its article', asyn
 });
 
 test.runIf(isBuilt)('both readers follow the Bible, and mark its words', async ({ page }) => {
-  await open(page, 'BIBLE TEXTS', { book: 'John', chapter: 1 });
+  await openScreen(page, 'BIBLE TEXTS', { book: 'John', chapter: 1 });
   await page.locator('[data-vn="2"]').first().waitFor();
   for (const module of ['LATIN NT', 'GERMAN NT'])
     await emit(page, 'qm-open-in-quadrant', { module, direction: 'right', data: {} });
@@ -56,7 +46,7 @@ test.runIf(isBuilt)('both readers follow the Bible, and mark its words', async (
 });
 
 test.runIf(isBuilt)('a book of the Old Testament is refused with a reason', async ({ page }) => {
-  await open(page, 'GERMAN NT', { book: 'Genesis', chapter: 1 });
+  await openScreen(page, 'GERMAN NT', { book: 'Genesis', chapter: 1 });
   await page
     .getByText('Genesis 1 is in the Old Testament. The German Luther has the New Testament only.')
     .waitFor();
@@ -68,13 +58,13 @@ test.runIf(isBuilt)(
   async ({ page }) => {
     const missing = [/latinMerged\/john\.json/, /german\/john\.json/];
     for (const path of missing) await page.route(path, (route) => route.fulfill({ status: 404 }));
-    await open(page, 'LATIN NT');
+    await openScreen(page, 'LATIN NT');
     await page.locator('#latin-verse-1').getByText('principio', { exact: true }).waitFor();
     expect(await page.locator('[id^="latin-verse-"]').count()).toBe(1);
     await page.getByLabel('Next chapter').click();
     await page.getByText('Latin Vulgate data not yet available for John 2').waitFor();
 
-    await open(page, 'GERMAN NT');
+    await openScreen(page, 'GERMAN NT');
     await page.getByText('Error loading data: HTTP 404', { exact: true }).waitFor();
     for (const path of missing) await page.unroute(path);
   },

@@ -1,16 +1,9 @@
 import { hasContent } from '@content/checks/hasContent';
-import type { Page } from 'playwright-core';
 import { openBible, pickChapter, selectWords, word } from './bibleScreen';
 import { eventually, expect, test } from './fixture';
 import { holdRequests } from './holdRequests';
+import { emit, openScreen } from './navigation';
 import { tab } from './workspace';
-
-function emit(page: Page, event: string, detail: object): Promise<boolean> {
-  return page.evaluate(([event, detail]) => dispatchEvent(new CustomEvent(event, { detail })), [
-    event,
-    detail,
-  ] as const);
-}
 
 test.runIf(hasContent('/data/verse-index/'))(
   'the menu of a verse counts its passages in the library, and leads on by keyboard',
@@ -47,43 +40,43 @@ test.runIf(hasContent('/data/verse-index/'))(
   },
 );
 
-test('of two tabs with one chapter, the visible one answers', async ({ app, page }) => {
-  await openBible(page);
-  await pickChapter(page, 'John', 3);
-  const module = 'BIBLE TEXTS';
-  await emit(page, 'qm-navigate-module', {
-    module,
-    data: { book: 'John', chapter: 3, _alwaysNew: true },
-  });
-  const shown = page.locator('[data-qm-keeps-place]:visible');
-  const hidden = page.locator('[data-qm-keeps-place]').first();
-  const topOf = (verse: number) =>
-    shown.locator(`#verse-${verse}`).evaluate((row) => row.getBoundingClientRect().top);
-  await shown.locator('[data-vn="36"]').first().waitFor();
+test.runIf(hasContent('/data/greekNT/'))(
+  'of two tabs with one chapter, the visible one answers',
+  async ({ app, page }) => {
+    await openBible(page);
+    await pickChapter(page, 'John', 3);
+    const module = 'BIBLE TEXTS';
+    await openScreen(page, module, { book: 'John', chapter: 3, _alwaysNew: true });
+    const shown = page.locator('[data-qm-keeps-place]:visible');
+    const hidden = page.locator('[data-qm-keeps-place]').first();
+    const topOf = (verse: number) =>
+      shown.locator(`#verse-${verse}`).evaluate((row) => row.getBoundingClientRect().top);
+    await shown.locator('[data-vn="36"]').first().waitFor();
 
-  await shown.getByTestId('bible-search').fill('John 3:30');
-  await page.keyboard.press('Enter');
-  await shown.getByText('Verse History').waitFor();
-  expect(await hidden.getByText('Verse History').count()).toBe(0);
-  await shown.getByText('← Back to John 3').click();
+    await shown.getByTestId('bible-search').fill('John 3:30');
+    await page.keyboard.press('Enter');
+    await shown.getByText('Verse History').waitFor();
+    expect(await hidden.getByText('Verse History').count()).toBe(0);
+    await shown.getByText('← Back to John 3').click();
 
-  const greek = {
-    module: 'ORIGINAL LANGUAGES',
-    direction: 'right',
-    data: { book: 'John', chapter: 3 },
-  };
-  await emit(page, 'qm-open-in-quadrant', greek);
-  await page.locator('#greek-verse-1').waitFor();
-  await emit(page, 'languagePanelScroll', { book: 'John', chapter: 3, verse: 12 });
-  await eventually(() => topOf(12)).toBeLessThan(250);
+    const greek = {
+      module: 'ORIGINAL LANGUAGES',
+      direction: 'right',
+      data: { book: 'John', chapter: 3 },
+    };
+    await emit(page, 'qm-open-in-quadrant', greek);
+    await page.locator('#greek-verse-1').waitFor();
+    await emit(page, 'languagePanelScroll', { book: 'John', chapter: 3, verse: 12 });
+    await eventually(() => topOf(12)).toBeLessThan(250);
 
-  await selectWords(
-    page,
-    shown.locator('[data-vn="12"][data-wi="0"]'),
-    shown.locator('[data-vn="12"][data-wi="2"]'),
-  );
-  await page.getByTitle('Highlight yellow').click();
-  await eventually(() => app.stored('qm_highlights')).toMatch(
-    /"verseNum":12,"startWord":0,"endWord":2/,
-  );
-});
+    await selectWords(
+      page,
+      shown.locator('[data-vn="12"][data-wi="0"]'),
+      shown.locator('[data-vn="12"][data-wi="2"]'),
+    );
+    await page.getByTitle('Highlight yellow').click();
+    await eventually(() => app.stored('qm_highlights')).toMatch(
+      /"verseNum":12,"startWord":0,"endWord":2/,
+    );
+  },
+);

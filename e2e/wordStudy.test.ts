@@ -1,6 +1,7 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 import { drag } from './workspace';
 
 const isBuilt = hasContent('/data/morph/', '/data/wordstudy/', '/data/greekNT/');
@@ -76,10 +77,7 @@ test.runIf(isBuilt)(
 test.runIf(isBuilt)(
   'a word card leads to the study of its word, and can stay as a tab',
   async ({ page }) => {
-    await page.evaluate(() => {
-      const detail = { module: 'ORIGINAL LANGUAGES', data: { book: 'John', chapter: 3 } };
-      dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-    });
+    await openScreen(page, 'ORIGINAL LANGUAGES', { book: 'John', chapter: 3 });
     const word = page.locator('[data-key="16.2"] [lang="grc"]');
     await word.click();
     await page.getByTestId('word-card-open-tab').click();

@@ -1,15 +1,13 @@
 import { hasContent } from '@content/checks/hasContent';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
+import { openScreen } from './navigation';
 
 const hasWords =
   hasContent('/data/morph/greek-nt.json') && hasContent('/data/morph/hebrew-ot.json');
 
 async function study(page: Page, strong: string) {
-  await page.evaluate((strong) => {
-    const detail = { module: 'WORD STUDY', data: { strong, _ts: Date.now() } };
-    dispatchEvent(new CustomEvent('qm-navigate-module', { detail }));
-  }, strong);
+  await openScreen(page, 'WORD STUDY', { strong, _ts: Date.now() });
   await page.getByTestId('ws-title').filter({ hasText: strong }).waitFor();
 }
 

@@ -1,5 +1,6 @@
 import type { Direction, NavData } from '@contract/navigation';
 import type { Locator, Page } from 'playwright-core';
+import { emit } from './navigation';
 
 /** The environment in which the application shows the page that has the small test screens. */
 export const TEST_PAGE = { QM_TEST_PAGE: '1' };
@@ -8,13 +9,6 @@ export const tab = (page: Page, name: string) => page.getByRole('tab', { name, e
 
 /** A test screen by its module key, shown or not. */
 export const screen = (page: Page, key: string) => page.locator(`article[aria-label="${key}"]`);
-
-function emit(page: Page, event: string, detail: object): Promise<boolean> {
-  return page.evaluate(
-    ([event, detail]) => window.dispatchEvent(new CustomEvent(event, { detail })),
-    [event, detail] as const,
-  );
-}
 
 /** Opens a screen in the active pane or, with a direction, in a new pane beside it. */
 export async function open(page: Page, module: string, direction?: Direction, data?: NavData) {

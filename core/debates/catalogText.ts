@@ -48,3 +48,6 @@ export function plainTabTitle(
 ): string {
   return oneLine(tab?.title || tab?.date || '') || `Part ${index + 1}`;
 }
+
+/** The full stop of a sentence that ends in a name: "Jr." has one already. */
+export const stopAfter = (name: string) => (name.endsWith('.') ? '' : '.');

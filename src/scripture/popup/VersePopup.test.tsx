@@ -1,3 +1,4 @@
+import { hasContent } from '@content/checks/hasContent';
 import { on, type PageEvent } from '@contract/events';
 import { act, cleanup, fireEvent, renderHook, screen, waitFor } from '@testing-library/react';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
@@ -138,13 +139,16 @@ test('a pop-up that cannot be drawn says so and closes; the next one is drawn', 
   expect(body()).toBe('35 Jesus wept.');
 });
 
-test('"PIN" hands the clicked word to Word Study and closes only its card', async () => {
-  const pinned = spyOnEvent('qm-pin-word');
-  await show('John', 11, 35);
-  await click(/^Greek/);
-  await waitFor(() => screen.getByText('V-AAI-3S'));
-  await click(/V-AAI-3S/);
-  await click('PIN');
-  expect(pinned.mock.calls).toMatchObject([[{ word: { s: 'G1145' }, currentRef: 'John 11:35' }]]);
-  expect(screen.getAllByRole('dialog')).toEqual([popup()]);
-});
+test.runIf(hasContent('/data/greekNT/'))(
+  '"PIN" hands the clicked word to Word Study and closes only its card',
+  async () => {
+    const pinned = spyOnEvent('qm-pin-word');
+    await show('John', 11, 35);
+    await click(/^Greek/);
+    await waitFor(() => screen.getByText('V-AAI-3S'));
+    await click(/V-AAI-3S/);
+    await click('PIN');
+    expect(pinned.mock.calls).toMatchObject([[{ word: { s: 'G1145' }, currentRef: 'John 11:35' }]]);
+    expect(screen.getAllByRole('dialog')).toEqual([popup()]);
+  },
+);

@@ -1,3 +1,4 @@
+import { stopAfter } from '@core/debates/catalogText';
 import { type MappedProposition, propositionMap } from '@core/debates/propositionMap';
 import { useMemo } from 'react';
 import { debateTagsRaw } from '@/shared/debates/debateData';
@@ -100,14 +101,16 @@ function PropositionCard({ proposition, isOnly, sittings, onJump }: CardProps) {
       <p>
         {affirmative ? (
           <>
-            Affirms: <b>{affirmative}</b>.{' '}
+            Affirms: <b>{affirmative}</b>
+            {stopAfter(affirmative)}{' '}
           </>
         ) : (
           'Who affirms: not stated in the catalog. '
         )}
         {negative && (
           <>
-            Denies: <b>{negative}</b>.{' '}
+            Denies: <b>{negative}</b>
+            {stopAfter(negative)}{' '}
           </>
         )}
       </p>

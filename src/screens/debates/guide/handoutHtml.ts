@@ -1,3 +1,4 @@
+import { stopAfter } from '@core/debates/catalogText';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { plural } from '@core/text/plural';
 import { placeLine } from '@/shared/debates/guideRecords';
@@ -61,7 +62,8 @@ function propositionsHtml({ propositions, note }: HandoutModel): string {
   return propositions
     .map(({ number, text, affirmative, negative }) => {
       const label = isOnly ? '' : `Proposition ${number}. `;
-      const sides = `Affirms: ${affirmative || 'not stated'}. Denies: ${negative || 'not stated'}.`;
+      const side = (name?: string) => (name ? name + stopAfter(name) : 'not stated.');
+      const sides = `Affirms: ${side(affirmative)} Denies: ${side(negative)}`;
       return `<p><b>${label}</b>${escapeHtml(text)}<br><span class="meta">${escapeHtml(sides)}</span></p>`;
     })
     .join('\n');

@@ -1,7 +1,13 @@
-import type { VerseDebate, VerseTopic } from '@contract/verseStudy';
+import {
+  VERSE_DEBATES_FILE,
+  VERSE_TOPICS_FILE,
+  type VerseDebate,
+  type VerseTopic,
+} from '@contract/verseStudy';
 import { claimsForVerse, type VerseClaim } from '@core/claims/claimsForVerse';
 import { ownValue } from '@core/ownValue';
 import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
+import { type Content, whyMissing } from '@/store/contentStatus';
 
 /** What the stages of a verse draw on. */
 export interface StudiedVerse {
@@ -15,6 +21,8 @@ export interface StudiedVerse {
 
 type Loaded = Pick<StudiedVerse, 'topic' | 'debate' | 'claims'>;
 
+const TOPICS: Content = { path: VERSE_TOPICS_FILE, name: 'The table of verse topics' };
+const DEBATES: Content = { path: VERSE_DEBATES_FILE, name: 'The table of disputed verses' };
 const NAMED_TOPICS = 4;
 
 /** Never rejects: the user is told why there is nothing. */
@@ -23,8 +31,8 @@ export async function loadVerse(verseRef: string): Promise<Loaded | { error: str
     verseTopics.load().catch(() => null),
     verseDebates.load().catch(() => null),
   ]);
-  if (!topics) return { error: 'Failed to load verse-topics.json' };
-  if (!debates) return { error: 'Failed to load verse-debates.json' };
+  if (!topics) return { error: whyMissing(TOPICS) ?? 'Failed to load verse-topics.json' };
+  if (!debates) return { error: whyMissing(DEBATES) ?? 'Failed to load verse-debates.json' };
   const topic = ownValue(topics, verseRef);
   const claims = claimsForVerse(verseRef);
   if (topic || claims.length > 0) return { topic, debate: ownValue(debates, verseRef), claims };
