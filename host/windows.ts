@@ -82,11 +82,13 @@ export function createWindows(
   async function openPresentationWindow(): Promise<void> {
     if (presentation) return bringToFront(await presentation);
     const path = '/?view=presentation';
-    presentation = openWindow({ path, ...PRESENTATION_SIZE, background: PRESENTATION_BACKGROUND });
-    const window = await presentation;
-    window.once('closed', () => {
+    const forget = () => {
       presentation = undefined;
-    });
+    };
+    presentation = openWindow({ path, ...PRESENTATION_SIZE, background: PRESENTATION_BACKGROUND });
+    presentation.catch(forget);
+    const window = await presentation;
+    window.once('closed', forget);
     await resize(window, PRESENTATION_SIZE);
   }
 
