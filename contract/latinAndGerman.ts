@@ -3,9 +3,6 @@ export interface LatinBook {
   chapters: { chapter: number; verses: { verse: number; words?: LatinWord[] }[] }[];
 }
 
-/** /data/german/luther_nt.json: by the English name of the book, then by chapter and verse. */
-export type GermanText = Record<string, Record<string, Record<string, GermanWord[]>>>;
-
 export interface LatinWord {
   t: string;
   /** The marks before and after it. */

@@ -107,6 +107,13 @@ export function TranslationReader({ translation, screen }: Props) {
     sendToBible({ ...place, verse: chosen, source: lang });
   }
 
+  function leadBible(): void {
+    const here = { ...place, verse: verse ?? 1, source: lang };
+    sendToBible(here);
+    // Whatever follows the Greek reader is led by the Latin one too.
+    if (lang === 'latin') emit('greekSyncToBible', here);
+  }
+
   const chapters = findGreekBook(place.book)?.chapters ?? place.chapter;
 
   function body() {
@@ -157,7 +164,7 @@ export function TranslationReader({ translation, screen }: Props) {
                 title="Click to sync Bible to this location"
                 aria-label="Click to sync Bible to this location"
                 disabled={!isLinked}
-                onClick={() => sendToBible({ ...place, verse: verse ?? 1, source: lang })}
+                onClick={leadBible}
               >
                 <LanguagesIcon fontSize="small" />
               </IconButton>
