@@ -13,7 +13,7 @@ import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
 import { machineIsQuiet, waitFor } from './waits';
-import { inspect, newFolder, startWorkbench, stopAll } from './workbench';
+import { inspect, newFolder, pageTitles, startWorkbench, stopAll } from './workbench';
 
 const FILES_AT_ONCE = 64;
 const SYNC_CODE = '*/syncTriggers-*.js';
@@ -59,16 +59,27 @@ async function firstSync(profile: string, service: TestService) {
   await page.reload();
   await waitFor(SYNC_CODE, () => syncCode.count);
   await machineIsQuiet();
-  const watching = page.evaluate(watchSync);
-  await syncCode.release();
-  const { result, ...figures } = await watching;
-  if (!result.ok) throw new Error(result.problems?.join('; '));
+  await page.evaluate(watchSync);
+  // The browser copies every request and reply for a client, which takes a quarter of the page's
+  // time. With the client gone, it no longer holds back the sync's code either.
+  await page.context().browser()?.close();
+  const title = await waitFor('the first sync', async () =>
+    (await pageTitles(profile)).find((title) => title.startsWith('%7B')),
+  );
+  const { problems, ...figures }: Watched = JSON.parse(decodeURIComponent(title));
+  if (problems) throw new Error(problems.join('; '));
   await stopAll();
   return figures;
 }
 
-/** A block shows as the gap between two ticks of a timer. */
-function watchSync(): Promise<{ result: SyncResult; time: number; block: number }> {
+interface Watched {
+  time: number;
+  block: number;
+  problems?: string[];
+}
+
+/** Puts what it sees into the page's title. A block shows as the gap between two ticks of a timer. */
+function watchSync(): void {
   const startedAt = performance.now();
   let [tickedAt, block] = [startedAt, 0];
   const tick = () => {
@@ -76,11 +87,12 @@ function watchSync(): Promise<{ result: SyncResult; time: number; block: number 
     tickedAt = performance.now();
   };
   setInterval(tick, 1);
-  return new Promise((resolve) => {
-    addEventListener('qm-sync-done', (event) => {
-      tick();
-      resolve({ result: (event as CustomEvent).detail, time: tickedAt - startedAt, block });
-    });
+  addEventListener('qm-sync-done', (event) => {
+    tick();
+    const { problems } = (event as CustomEvent<SyncResult>).detail;
+    const watched: Watched = { time: tickedAt - startedAt, block, problems };
+    // The browser lists titles as HTML, with their quotes escaped.
+    document.title = encodeURIComponent(JSON.stringify(watched));
   });
 }
 

@@ -16,12 +16,8 @@ export function pack(value: unknown): Uint8Array<ArrayBuffer> {
 /** The same for a request's body. Megabytes travel as a blob, which the page need not copy. */
 export function packBody(value: unknown): string | Blob {
   const { text, bytes } = takeApart(value);
-  if (bytes) return new Blob([text, '\n', bytes]);
-  return bodyOf(text);
-}
-
-function bodyOf(text: string): string | Blob {
-  return text.length > LONG_TEXT ? new Blob([text]) : text;
+  if (!bytes && text.length <= LONG_TEXT) return text;
+  return new Blob([...toBlobs(text), ...(bytes ? ['\n', bytes] : [])]);
 }
 
 /**
@@ -36,20 +32,38 @@ export async function packInSteps(value: unknown): Promise<string | Blob> {
     texts.push(part);
     return mark;
   });
-  if (texts.length === 0) return bodyOf(outline);
+  if (texts.length === 0 && outline.length <= LONG_TEXT) return outline;
+
+  const parts: Blob[] = [];
+  async function add(json: string): Promise<void> {
+    for (const blob of toBlobs(json)) {
+      if (parts.length > 0) await nextTask();
+      parts.push(blob);
+    }
+  }
   const [start = '', ...rest] = outline.split(mark);
-  const parts: BlobPart[] = [start];
+  await add(start);
   for (const [index, following] of rest.entries()) {
     const text = texts[index] ?? '';
     for (let at = 0; at < text.length; at += STEP_LENGTH) {
-      await nextTask();
       // A pair of surrogates that is cut in two is written as two escapes, and read as one again.
-      const inner = JSON.stringify(text.slice(at, at + STEP_LENGTH)).slice(1, -1);
-      parts.push(new Blob([inner]));
+      await add(JSON.stringify(text.slice(at, at + STEP_LENGTH)).slice(1, -1));
     }
-    parts.push(following);
+    await add(following);
   }
   return new Blob(parts);
+}
+
+/** By way of bytes, because a blob that is made of a text takes many times as long. */
+function* toBlobs(text: string): Generator<Blob> {
+  const encoder = new TextEncoder();
+  for (let at = 0; at < text.length; ) {
+    // The bytes are full before the slice ends, so no character is cut in two.
+    const slice = text.slice(at, at + STEP_LENGTH + 1);
+    const { read, written } = encoder.encodeInto(slice, buffer);
+    yield new Blob([buffer.subarray(0, written)]);
+    at += read;
+  }
 }
 
 /** By a message, because timers are held back: 4 ms when nested, a second in a hidden window. */
@@ -129,6 +143,8 @@ export interface HostReply {
 const LINE_BREAK = 10;
 const LONG_TEXT = 64_000;
 const STEP_LENGTH = 100_000;
+/** Used for one text after another, for fresh memory costs more than the copying. */
+const buffer = new Uint8Array(STEP_LENGTH);
 
 function takeApart(value: unknown) {
   const bytes = carriedBytes(value) as Uint8Array<ArrayBuffer> | undefined;

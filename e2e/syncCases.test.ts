@@ -158,7 +158,7 @@ test('a first sync sends everything in batches, and nothing a second time', asyn
   const entries = many.map((n): [string, string] => [`qm_study_sheet:${n}`, `{"id":${n}}`]);
   await desk.act('setItems', entries);
   await syncInTurn(desk, laptop);
-  expect(await desk.act('takePushed')).toEqual([500, 200, 300, 300, 100]);
+  expect(await desk.act('takePushed')).toEqual([500, 200, 500, 200]);
   expect(laptop.notes()).toEqual(desk.notes());
   expect(await laptop.act('syncedKeys')).toEqual(Object.fromEntries(entries));
 

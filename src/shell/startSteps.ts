@@ -11,6 +11,7 @@ import { isMainWindow } from '@/store/platform';
 import { installSaveRequests } from '@/store/saveRequests';
 import { installErrorReporters, reportRendererError } from '@/utils/errorReports';
 import { printPreviousPerfLog, watchLongTasks } from '@/utils/performanceLog';
+import { sleep } from '@/utils/sleep';
 import { idleTime } from '@/utils/slices';
 import { installAiGuard } from './aiGuard';
 import { startCrashHeartbeat } from './crashGuard';
@@ -18,6 +19,8 @@ import { installHeaderAutoHide } from './headerAutoHide';
 import { installPhoneSelection } from './phoneSelection';
 
 type Step = () => unknown;
+
+const LONGEST_WAIT_FOR_SYNC_MS = 20_000;
 
 /** In every window, before the first render. */
 export function startPage(): void {
@@ -61,12 +64,18 @@ export function startWorkspace(screen: string | null): void {
   runStepsWhenIdle([
     async () => (await import('@/store/oldItems')).takeOldItems(),
     async () => (await import('@/shared/documents/writing/tourDocument')).returnFromBrokenTour(),
-    async () => (await import('@/store/sync/syncTriggers')).installSyncTriggers(),
+    startSync,
     async () => (await import('@/store/noteText/backlinkUpdates')).installBacklinkListeners(),
     async () => (await import('@/store/noteText/libraryBacklinks')).rebuildLibraryBacklinks(),
     () => import('@/shared/search/providers/searchProviders'),
     async () => (await import('@/shared/search/warmUp/searchBoot')).initializeSearchIndex(),
   ]);
+}
+
+/** A first sync takes long, and longer beside the indexes; but on a slow line these go ahead. */
+async function startSync(): Promise<void> {
+  const { installSyncTriggers } = await import('@/store/sync/syncTriggers');
+  await Promise.race([installSyncTriggers(), sleep(LONGEST_WAIT_FOR_SYNC_MS)]);
 }
 
 let idleQueue: Promise<unknown> = Promise.resolve();

@@ -2,8 +2,8 @@ import { PUSH_LIMIT_BYTES } from '@contract/account';
 
 /** So many records or notes are handled before the page draws again. */
 const SLICE = 100;
-/** Handing a longer body to the network holds up the page. */
-const BATCH_CHARACTERS = 400_000;
+/** Every push costs several writes to disk, and a much longer one memory on both sides. */
+const BATCH_CHARACTERS = 1_000_000;
 /** What a push holds besides its one text. */
 const ENVELOPE_BYTES = 100_000;
 

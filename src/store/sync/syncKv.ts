@@ -12,7 +12,7 @@ import { beginRecovery, endRecovery, isBaseUnknown, rememberHeldKeys } from './r
 import { getKvCursor, kvSeeded, markKvSeeded } from './syncMarkers';
 import { checkMaySync, syncRequest, TransferFailure } from './syncRequest';
 
-const BATCH_KEYS = 300;
+const BATCH_KEYS = 500;
 
 /** Exchanges the synced keys with the account. */
 export async function syncKv(run: AbortSignal): Promise<KvSynced> {

@@ -9,8 +9,8 @@ const POLL_MS = 120_000;
 let isInstalled = false;
 let isRunScheduled = false;
 
-/** From now on runs start by themselves, the first one at once. */
-export function installSyncTriggers(): void {
+/** From now on runs start by themselves, the first one at once. Resolves when that has ended. */
+export async function installSyncTriggers(): Promise<void> {
   if (isInstalled) return;
   isInstalled = true;
 
@@ -21,7 +21,7 @@ export function installSyncTriggers(): void {
   document.addEventListener('visibilitychange', () => document.hidden || runSync('resume'));
   window.addEventListener('focus', () => runSync('resume'));
   on('qm-signed-in', () => runSync('login'));
-  runSync('login');
+  await runSync('login');
 }
 
 /** A burst of changes gives one run. */
