@@ -8,7 +8,7 @@ import { memoryOf } from './memory';
 import { processorUse } from './processor';
 import { openScreen } from './screens';
 import { machineIsQuiet } from './waits';
-import { openWorkbench } from './workbench';
+import { inspect, openWorkbench } from './workbench';
 
 const ROUNDS = 10;
 const MANY: ModuleKey[] = [
@@ -40,13 +40,16 @@ const REST_MS = 120_000;
 /** What many open screens cost, at rest and after long use. */
 export async function benchManyScreens(): Promise<Figure[]> {
   const profile = await largeProfile();
-  const page = await openWorkbench(profile);
+  let page = await openWorkbench(profile);
   // The tabs of the last start come back with the first screen.
   await openScreen(page, 'BIBLE TEXTS');
   await closeAll(page);
   await openMany(page);
+  // A client that inspects the page has the browser report all that happens in it.
+  await page.context().browser()?.close();
   await machineIsQuiet();
   const idle = await processorUse(join(profile, 'browser'), { withHost: true, restMs: REST_MS });
+  page = await inspect(profile);
   // By now the hidden screens, too, have all that they load.
   const memory = await memoryOf(page);
   for (let round = 0; round < ROUNDS; round += 1) {
