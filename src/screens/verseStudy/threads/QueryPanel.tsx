@@ -31,6 +31,7 @@ export function QueryPanel() {
   const mode = useThreadsState((state) => state.mode);
   const isBusy = useThreadsState((state) => state.isBusy);
   const hasFindings = useThreadsState((state) => state.findings !== undefined);
+  const [compares, setCompares] = useState(false);
   return (
     <section className={styles.query} aria-label="What to trace">
       <ToggleButtonGroup
@@ -50,7 +51,7 @@ export function QueryPanel() {
       <div className={styles.fields}>
         {mode === 'topic' ? <TopicField /> : <WordField field="term" label="Word" />}
         {mode === 'together' && <WordField field="second" label="And this word" />}
-        {mode === 'word' && <CompareField />}
+        {mode === 'word' && <CompareField isOpen={compares} onOpen={() => setCompares(true)} />}
       </div>
       <Filters />
       <div className={styles.fields}>
@@ -91,11 +92,12 @@ function WordField({ field, label, autoFocus }: FieldProps) {
   );
 }
 
-function CompareField() {
-  const [isOpen, setOpen] = useState(false);
-  if (isOpen) return <WordField field="second" label="Compare with" autoFocus />;
+function CompareField({ isOpen, onOpen }: { isOpen: boolean; onOpen(): void }) {
+  // Who comes back from another mode has the focus elsewhere.
+  const [wasOpen] = useState(isOpen);
+  if (isOpen) return <WordField field="second" label="Compare with" autoFocus={!wasOpen} />;
   return (
-    <Button startIcon={<AddIcon />} onClick={() => setOpen(true)}>
+    <Button startIcon={<AddIcon />} onClick={onOpen}>
       Add a word to compare
     </Button>
   );
