@@ -83,8 +83,9 @@ export function WordLinks({ word: { rf, sr, fr = [] } }: { word: BreakdownNode }
   if (lines.length === 0) return null;
   return (
     <div data-testid="word-links" className={styles.links}>
-      {lines.map(([label, links]) => (
-        <p key={label}>
+      {lines.map(([label, links], index) => (
+        // biome-ignore lint/suspicious/noArrayIndexKey: two may have the same role.
+        <p key={index}>
           <b>{label}</b> {describeLinks(links)}
         </p>
       ))}
