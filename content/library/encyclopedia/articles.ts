@@ -10,13 +10,17 @@ export interface Article {
   html: string;
 }
 
+/** "1 John 3:22; 5:15", of which the source links "John 3:22" and John 5:15. */
+const LETTER_OF_JOHN =
+  /(?<![\d:.-])([123]) <a class="ref" data-ref="John [\d:]+">Joh [^<]*<\/a>(?:[,;] ?<a class="ref" data-ref="John [\d:]+">\d[^<]*<\/a>)*/g;
 const LONGEST_HEADING = 100;
 const MAIN_HEADING = /^(?:[IVX]+\. [^.]*[a-z][^.]*|LITERATURE)[.:]$/;
 const SUBHEADING = /^(?:\d+\.|\((?:\d+|[a-z])\)) [^.]*:$|^\(\d+\) [A-Z][^.]{0,50}\.$/;
 const OUTLINE_LINE = /^(?:[IVX]+\.|\d+\.|\((?:\d+|[a-z])\)) .*[^.:;,]$|^LITERATURE$/;
 
 export function articleSection({ term, html }: Article): Section {
-  const paragraphs = getElementsByTagName('p', parseDocument(html.replaceAll('\0', '')));
+  const text = html.replaceAll('\0', '').replace(LETTER_OF_JOHN, withLetterLinked);
+  const paragraphs = getElementsByTagName('p', parseDocument(text));
   const blocks: Block[] = [];
   let outline: Run[] | undefined;
   for (const runs of paragraphs.map(({ children }) => children.map(runOf))) {
@@ -37,6 +41,13 @@ export function articleSection({ term, html }: Article): Section {
     else blocks.push({ type: 'p', text: runs });
   }
   return { title: articleTitle(term), blocks };
+}
+
+function withLetterLinked(links: string, number: string): string {
+  return links
+    .slice(number.length + 1)
+    .replaceAll('"John ', `"${number} John `)
+    .replace('>Joh ', `>${number} Joh `);
 }
 
 function articleTitle(term: string): string {

@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { articleSection } from './articles';
+
+const link = (ref: string, words: string) => `<a class="ref" data-ref="${ref}">${words}</a>`;
+
+test.each([
+  [
+    `(1 ${link('John 3:22', 'Joh 3:22')}; ${link('John 5:15', '5:15')})`,
+    ['1 John 3:22', '1 John 5:15'],
+  ],
+  [
+    `${link('John 1:1', 'Joh 1:1')}, and 2 ${link('John 1:5', 'Joh 1:5')}`,
+    ['John 1:1', '2 John 1:5'],
+  ],
+  [`${link('Hebrews 1:1', 'Heb 1:1')} ${link('John 1:2', 'Joh 1:2')}`, ['Hebrews 1:1', 'John 1:2']],
+])('%s', (html, refs) => {
+  const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });
+  const runs = blocks.flatMap(({ text }) => text);
+  expect(runs.flatMap((run) => (typeof run === 'object' && run.ref) || [])).toEqual(refs);
+});
