@@ -1,4 +1,5 @@
 import { needsPlacementCheck } from '@core/books/anchors';
+import type { ParagraphPlace } from '@core/books/types';
 import { useRef, useState } from 'react';
 import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
@@ -54,8 +55,8 @@ export function NotesGutter({ paraIdx, notes, editor }: { paraIdx: number } & Pa
   );
 }
 
-function Note({ note, paraIdx, onEdit }: PlacedNote & { onEdit(): void }) {
-  const { book, sectionIdx } = useSection().open;
+function Note({ note, storedAt, onEdit }: PlacedNote & { onEdit(): void }) {
+  const { book } = useSection().open;
   return (
     <div className={styles.note}>
       {needsPlacementCheck(note.mig) && (
@@ -63,7 +64,7 @@ function Note({ note, paraIdx, onEdit }: PlacedNote & { onEdit(): void }) {
           type="button"
           className={styles.moved}
           title={MOVED_HINT}
-          onClick={() => acknowledgeNoteMove(book.key, sectionIdx, paraIdx, note.id)}
+          onClick={() => acknowledgeNoteMove(book.key, ...storedAt, note.id)}
         >
           moved — check placement ✓
         </button>
@@ -89,13 +90,14 @@ interface NoteEditorProps extends Partial<PlacedNote> {
 }
 
 /** What is typed is kept however the editor goes, but for Cancel on a new note. */
-function NoteEditor({ note, paraIdx, onStored }: NoteEditorProps) {
+function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
   const { open, setEditor } = useSection();
   const { theme } = useReader();
   const id = useRef(note?.id);
 
   function store(html: string) {
-    id.current = storeNote(open, paraIdx, id.current, html);
+    const place = storedAt ?? [open.sectionIdx, paraIdx];
+    id.current = storeNote(open, paraIdx, place, id.current, html);
     onStored?.(id.current);
   }
 
@@ -118,8 +120,14 @@ function NoteEditor({ note, paraIdx, onStored }: NoteEditorProps) {
 }
 
 /** Gives the note's id, or none when it is empty and so gone. */
-function storeNote(open: OpenSection, paraIdx: number, id: string | undefined, html: string) {
-  const place = [open.book.key, open.sectionIdx, paraIdx] as const;
+function storeNote(
+  open: OpenSection,
+  paraIdx: number,
+  storedAt: ParagraphPlace,
+  id: string | undefined,
+  html: string,
+) {
+  const place = [open.book.key, ...storedAt] as const;
   const stored = listParagraphNotes(...place).find((note) => note.id === id);
   if (!hasText(html)) {
     if (stored) deleteParagraphNote(...place, stored.id);

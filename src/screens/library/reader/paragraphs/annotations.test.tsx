@@ -76,6 +76,38 @@ test('a moved note is shown safely, checked by one click, and deleted by emptyin
   expect(storedTexts()).toEqual([]);
 });
 
+test('in a book loaded in part, notes and hashtags stand at their own paragraphs', () => {
+  const bv = 'v2';
+  const noteOn = (pn: number) => ({
+    id: `n${pn}`,
+    text: `Note on ${pn}`,
+    sectionIdx: 0,
+    paraIdx: pn,
+    pn,
+    bv,
+    created: 1,
+  });
+  replaceAllParagraphNotes({ 'sermons::0::1': [noteOn(1)], 'sermons::0::7': [noteOn(7)] });
+  for (const pn of [1, 7])
+    libraryTags.addTag('sermons', { tag: `Tag${pn}`, sectionIdx: 0, paraIdx: pn, pn, bv });
+  const paragraphs = [
+    { text: 'Earlier…', ui: true },
+    { text: PROSE, pn: 7 },
+  ];
+  const part = {
+    meta: { ...BOOK.meta, windowed: true },
+    sections: [{ title: 'Grace', paragraphs }],
+  };
+  render(<LibraryReader bookData={part} />);
+  paragraph(1).getByText('#Tag7');
+  expect(screen.queryByText('Note on 1') ?? screen.queryByText('#Tag1')).toBeNull();
+
+  fireEvent.click(paragraph(1).getByText('Note on 7'));
+  type('Changed');
+  click('Save');
+  expect(listParagraphNotes('sermons', 0, 7)).toMatchObject([{ id: 'n7', text: 'Changed' }]);
+});
+
 test.each([
   ['of grac', 'Enter', ['paragraph', 'It is all of grace, he said.']],
   ['all of grace', 'Enter', ['sentence', 'all of grace']],

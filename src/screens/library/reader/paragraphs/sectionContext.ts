@@ -1,9 +1,13 @@
 import type { LibraryParagraphNote, LibraryTag } from '@contract/library';
+import type { ParagraphPlace } from '@core/books/types';
 import { createContext, useContext } from 'react';
 import type { OpenSection } from './annotations';
 
 export interface PlacedNote {
+  /** Where it shows. */
   paraIdx: number;
+  /** Where the store keeps it: elsewhere, for a book that was loaded in part. */
+  storedAt: ParagraphPlace;
   note: LibraryParagraphNote;
 }
 
