@@ -38,7 +38,7 @@ export function ContentsPanel({ isOpen, isFloating, search, onSearch, onClose }:
   const [typedFilter, setTypedFilter] = useState('');
   const filter = useDelayed(typedFilter, FILTER_DELAY_MS);
   const scrollerRef = useRef<HTMLDivElement>(null);
-  const bookmarks = useBookmarks(book.key);
+  const bookmarks = useBookmarks(book);
   const bookmarked = useMemo(() => new Set(bookmarks.map((it) => it.sectionIdx)), [bookmarks]);
   const percent = readingPercent(sectionIdx, book.sections.length);
 

@@ -44,7 +44,7 @@ const ROOM_FOR_NIGHT = 470;
 export function useTools({ isNight, toggleNight, toggleNotes, toggleAds }: ReaderModel) {
   const reader = useReader();
   const { book, sectionIdx, areNotesOn, viewRef, theme } = reader;
-  const isBookmarked = useBookmarks(book.key).some((mark) => mark.sectionIdx === sectionIdx);
+  const isBookmarked = useBookmarks(book).some((mark) => mark.sectionIdx === sectionIdx);
   const topParagraph = () => topParagraphIndex(viewRef.current, sectionIdx);
   const { adParagraphs = 0, adsHidden } = book.meta;
   const [dialog, setDialog] = useState<'help' | 'tag' | null>(null);

@@ -2,6 +2,7 @@
 import { emit } from '@contract/events';
 import { act, cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { addBookmark, getBookmarksForBook } from '@/shared/library/bookmarks';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { kvStore } from '@/store/kvStore';
 import { listParagraphNotes, replaceAllParagraphNotes } from '@/store/notes/paragraphNotes';
@@ -106,6 +107,16 @@ test('in a book loaded in part, notes and hashtags stand at their own paragraphs
   type('Changed');
   click('Save');
   expect(listParagraphNotes('sermons', 0, 7)).toMatchObject([{ id: 'n7', text: 'Changed' }]);
+});
+
+test('a bookmark made in a part of the book is found, and removed, in the whole', () => {
+  addBookmark('sermons', 5, 0, { bv: 'v2', pn: 2 });
+  open();
+  screen.getByLabelText('Bookmark this place');
+  click('Next');
+  expect(screen.getByTestId('bookmark-item').textContent).toBe('★ Hope');
+  fireEvent.click(screen.getByLabelText('Remove bookmark'));
+  expect(getBookmarksForBook('sermons')).toEqual([]);
 });
 
 test.each([

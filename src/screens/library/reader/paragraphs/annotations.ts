@@ -3,12 +3,13 @@ import type { LibraryAnchor } from '@contract/library';
 import { makeLibraryAnchor } from '@core/books/anchors';
 import { partSubheader } from '@core/books/text/titles';
 import { oneLine } from '@core/text/oneLine';
-import { addBookmark, getBookmarksForBook, removeBookmark } from '@/shared/library/bookmarks';
+import { addBookmark, removeBookmark } from '@/shared/library/bookmarks';
 import { bookSlugFor } from '@/shared/library/catalog';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { paraSheetItem } from '@/store/study/sheetParagraphs';
 import type { Reader } from '../context';
+import { bookmarksIn } from '../model/useBookmarks';
 import { withoutMarkup } from './bookMarkup';
 import { prepareParagraphs } from './prepareParagraphs';
 import { repairText } from './repairText';
@@ -86,7 +87,7 @@ export function addParagraphToSheet(open: OpenSection, paraIdx: number): void {
 export function toggleSectionBookmark(open: OpenSection, topParaIdx: number): void {
   const { sectionIdx } = open;
   const bookId = open.book.key;
-  const held = getBookmarksForBook(bookId).filter((mark) => mark.sectionIdx === sectionIdx);
+  const held = bookmarksIn(open.book).filter((mark) => mark.sectionIdx === sectionIdx);
   for (const { id } of held) removeBookmark(bookId, id);
   if (held.length === 0) addBookmark(bookId, sectionIdx, topParaIdx, anchorAt(open, topParaIdx));
 }
