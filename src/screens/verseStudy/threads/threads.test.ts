@@ -57,3 +57,11 @@ test('a failed run is no finding', async () => {
   expect(threads.get()).toMatchObject({ hasFailed: true, isBusy: false, findings: undefined });
   expect(onFailure).toHaveBeenCalled();
 });
+
+test('a word too short to be looked for together with another is no finding', async () => {
+  const threads = open();
+  threads.edit({ term: 'grace', second: 'being' });
+  threads.setMode('together');
+  await threads.run();
+  expect(threads.get()).toMatchObject({ hasFailed: false, isBusy: false, findings: undefined });
+});

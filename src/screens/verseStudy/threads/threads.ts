@@ -168,7 +168,8 @@ export function createThreads(
         hasChart = true;
       },
     });
-    if (isCurrent()) show({ query, co });
+    // Of a word that is too short nothing is known, and the hint says so.
+    if (co && isCurrent()) show({ query, co });
   }
 
   function show(findings: Findings): void {
