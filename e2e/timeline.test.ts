@@ -115,7 +115,23 @@ test.runIf(hasContent(TIMELINE_LAYERS_FILE, '/xml-v3/barrows-companion-to-the-bi
     await page.getByTestId('layer-toggle-bible-text').click();
     await page.getByTestId('layer-search').fill('peshitta');
     await page.getByTestId('layer-entry').getByRole('button').first().click();
-    await page.getByTestId('cite-library').getByRole('button').click();
-    await page.getByText('6. The ancient Syriac version').waitFor();
+    const source = page.getByTestId('cite-library').getByRole('button');
+    await source.click();
+    const words = page.getByText('6. The ancient Syriac version');
+    await words.waitFor();
+
+    // The reader may have gone on since: the same link leads back.
+    const reader = page.getByTestId('library-reader-content');
+    await reader.hover();
+    await page.mouse.wheel(0, 5000);
+    const isInView = () =>
+      words.evaluate((element) => {
+        const { top } = element.getBoundingClientRect();
+        return top > 0 && top < innerHeight;
+      });
+    await eventually(isInView).toBe(false);
+    await page.locator('[data-qm-nav="TIMELINE"]').click();
+    await source.click();
+    await eventually(isInView).toBe(true);
   },
 );

@@ -12,9 +12,10 @@ interface Props {
 }
 
 const SECTION_LABEL = 'Copy this section';
+const COPIED_MS = 1500;
 
 export function CopyButton({ text, label, testid }: Props) {
-  const [copied, show] = useBriefStatus();
+  const [copied, show] = useBriefStatus(COPIED_MS);
   const copy = async () => {
     if (await copyToClipboard(text())) show('Copied');
   };

@@ -24,6 +24,8 @@ export function LibraryBookChips({ books, onChange, onNavigate }: Props) {
     onNavigate?.('LIBRARY', {
       openBookId: id,
       bookId: id,
+      // A second click leads to the place again, wherever the reader has gone since.
+      _ts: Date.now(),
       ...(snippet.trim() && { snippet: snippet.trim() }),
       ...(pn !== undefined && { pn }),
     });

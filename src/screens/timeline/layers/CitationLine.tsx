@@ -16,7 +16,10 @@ export function CitationLine({ cite, onNavigate }: Props) {
         Library:{' '}
         <button
           type="button"
-          onClick={() => onNavigate?.('LIBRARY', { openBookId: bookId, snippet, pn })}
+          onClick={() =>
+            // A second click leads to the place again, wherever the reader has gone since.
+            onNavigate?.('LIBRARY', { openBookId: bookId, snippet, pn, _ts: Date.now() })
+          }
         >
           {title}
           {sectionTitle && ` - ${sectionTitle}`}
