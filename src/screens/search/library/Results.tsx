@@ -31,7 +31,8 @@ export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
     const { bookId, title, sectionIdx, paraIdx, passage: quote } = passage;
     if (debate) onNavigate('DEBATES', debate);
     else if (bookId && paraIdx !== undefined) {
-      onNavigate('LIBRARY', { openBookId: bookId, bookTitle: title, sectionIdx, paraIdx, quote });
+      const place = { sectionIdx, paraIdx, quote, _ts: Date.now() };
+      onNavigate('LIBRARY', { openBookId: bookId, bookTitle: title, ...place });
     } else onNavigate('TEXT_VIEWER', sourceNavData(passage));
   }
 

@@ -37,6 +37,10 @@ const LAYER_COLORS: Record<string, string> = {
   'bible-chronology': '#4B0082',
   'church-history': '#8A5A22',
   'bible-text': '#2E6B3E',
+  // Of a content store that has them.
+  veltor: '#8A5A22',
+  forerunners: '#2E6B3E',
+  thinkers: '#4B0082',
 };
 
 export function layerColor(layerId: string): string {

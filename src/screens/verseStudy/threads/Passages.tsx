@@ -90,7 +90,7 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
 
 function placeOf(passage: ThreadsPassage, searchTerm?: string) {
   const { bookId, paraIdx: pn, sectionIdx, paraInSection: paraIdx, text } = passage;
-  const book = { openBookId: bookId, bookId, searchTerm };
+  const book = { openBookId: bookId, bookId, searchTerm, _ts: Date.now() };
   if (sectionIdx === undefined) return { ...book, pn };
   return { ...book, sectionIdx, paraIdx, snippet: oneLine(text) };
 }
