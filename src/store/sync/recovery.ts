@@ -65,9 +65,11 @@ export async function rememberHeldKeys(run: AbortSignal): Promise<void> {
 /** The user's own writes leave it as it is, since a queued key counts by its base. */
 async function heldKeysChecksum(): Promise<string> {
   const queued = new Set(kvStore.pendingSyncKeys());
+  const isUnchanged = (key: string) => !queued.has(key) && isSyncedKey(key);
+  const hasBase = (key: string) => kvStore.getItem(baseKey(key)) !== null;
   const held = [
-    ...kvStore.listKeys().keys.filter((key) => !queued.has(key) && isSyncedKey(key)),
-    ...[...queued].filter((key) => kvStore.getItem(baseKey(key)) !== null),
+    ...(await runGeneratorSliced(filterInSteps(kvStore.listKeys().keys, isUnchanged))),
+    ...(await runGeneratorSliced(filterInSteps([...queued], hasBase))),
   ];
   const names = new TextEncoder().encode(held.sort().join('\n'));
   return new Uint32Array(await crypto.subtle.digest('SHA-256', names)).join('-');
