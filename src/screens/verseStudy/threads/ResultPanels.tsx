@@ -105,6 +105,7 @@ function DecadeBox({ result }: { result: Counted }) {
                   openBookId: bookId,
                   bookId,
                   searchTerm: result.word,
+                  _ts: Date.now(),
                 })
               }
             >
