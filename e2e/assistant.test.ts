@@ -89,6 +89,8 @@ test.runIf(hasLibrary)(
     const quoted = /“(?:\S+ ){4}(\S+ \S+ \S+)/.exec(copied)?.[1] ?? '-';
     await quotation.locator('[data-qm-n]').click();
     const book = page.locator('[data-citation-root]');
-    await eventually(() => book.innerText()).toContain(quoted);
+    // Quotation marks within the quoted words are single ones.
+    const plain = (text: string) => text.replace(/[‘’“”]/g, '');
+    await eventually(async () => plain(await book.innerText())).toContain(plain(quoted));
   },
 );

@@ -144,13 +144,13 @@ test('a page is read, scrolled, typed into and copied from like any other', asyn
       title: 'Creation',
       canGoForward: true,
     });
-  await viewer.click(10, 130);
+  // The page may have its title back before it takes a click.
   await expect
-    .poll(() => viewer.last('viewer-new-tab'))
-    .toEqual({
-      from: 'by-hand',
-      url: 'http://shop.test/',
-    });
+    .poll(async () => {
+      await viewer.click(10, 130);
+      return viewer.last('viewer-new-tab');
+    })
+    .toEqual({ from: 'by-hand', url: 'http://shop.test/' });
 });
 
 test('a page is sharp on any screen, and gets a calendar from the workbench', async ({ page }) => {

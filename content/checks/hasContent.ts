@@ -33,8 +33,8 @@ export function hasEverySource(steps: string): boolean {
   return isAllContentRequired || !isMissing;
 }
 
-/** A file that could not be built on this machine is asked for in vain. */
-export const mayBeMissing = (url: string) => !isAllContentRequired && url.includes('/content/');
+/** A text that could not be built on this machine is asked for in vain; a channel of the host is not. */
+export const mayBeMissing = (url: string) => !isAllContentRequired && !url.includes('/host/');
 
 /** For a test that counts on all the books, not on one. */
 export const hasWholeLibrary = hasContent('/xml-v3/') && hasEverySource('library');

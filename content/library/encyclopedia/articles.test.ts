@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { runsOf } from '../book';
 import { articleSection } from './articles';
 
 const link = (ref: string, words: string) => `<a class="ref" data-ref="${ref}">${words}</a>`;
@@ -15,6 +16,6 @@ test.each([
   [`${link('Hebrews 1:1', 'Heb 1:1')} ${link('John 1:2', 'Joh 1:2')}`, ['Hebrews 1:1', 'John 1:2']],
 ])('%s', (html, refs) => {
   const { blocks } = articleSection({ term: 'Prayer', html: `<p>As it says ${html}.</p>` });
-  const runs = blocks.flatMap(({ text }) => text);
-  expect(runs.flatMap((run) => (typeof run === 'object' && run.ref) || [])).toEqual(refs);
+  const runs = blocks.flatMap((block) => ('text' in block ? runsOf(block.text) : []));
+  expect(runs.flatMap((run) => run.ref ?? [])).toEqual(refs);
 });

@@ -1,10 +1,11 @@
+import { hasContent } from '@content/checks/hasContent';
 import { findBook } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import type { RejectedSpan } from '@core/bible/references/scriptureRef';
-import { beforeAll, expect, test } from 'vitest';
+import { expect, test } from 'vitest';
 import { verseExists } from '@/scripture/verseCounts';
 import { loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
-import { loadWordNames, type WordNames } from '@/shared/lexicon/wordNames';
+import { loadWordNames } from '@/shared/lexicon/wordNames';
 import { CHARACTER_STUDIES } from './characterStudies';
 import type { CharacterStudy } from './characterStudy';
 import { CROSSWORD_TERM_CLUES } from './crosswordTermClues';
@@ -201,37 +202,35 @@ test('a memory verse has the words of the KJV, and a long one is shortened', () 
   );
 });
 
-let greek: WordNames['greek'];
-let hebrew: Awaited<ReturnType<typeof loadHebrewLexicon>>['lexicon'];
-beforeAll(async () => {
-  greek = (await loadWordNames('greek')) ?? {};
-  hebrew = (await loadHebrewLexicon()).lexicon;
-});
-
-test('every number names its word', () => {
-  const wrong = faults(({ greekTerms, hebrewTerms }) => [
-    ...greekTerms.flatMap((term) => {
-      const entries = term.strongs
-        .split('+')
-        .map((key) => greek[`G${key.slice(1).padStart(4, '0')}`]);
-      return entries.every(
-        (entry) =>
-          entry &&
-          hasStem(term.greek, entry.lemma, 4) &&
-          hasStem(term.transliteration, entry.transliteration, 4),
-      )
-        ? []
-        : [term.greek];
-    }),
-    ...hebrewTerms.flatMap((term) => {
-      const entries = term.strongs.split('+').map((key) => hebrew[key]);
-      return entries.every((entry) => entry && hasStem(term.hebrew, entry.hebrew, 2))
-        ? []
-        : [term.hebrew];
-    }),
-  ]);
-  expect(wrong).toEqual([]);
-});
+test.runIf(hasContent('/lexicon/hebrew-lexicon-master.json', '/data/lexicon-greek.json'))(
+  'every number names its word',
+  async () => {
+    const greek = (await loadWordNames('greek')) ?? {};
+    const { lexicon: hebrew } = await loadHebrewLexicon();
+    const wrong = faults(({ greekTerms, hebrewTerms }) => [
+      ...greekTerms.flatMap((term) => {
+        const entries = term.strongs
+          .split('+')
+          .map((key) => greek[`G${key.slice(1).padStart(4, '0')}`]);
+        return entries.every(
+          (entry) =>
+            entry &&
+            hasStem(term.greek, entry.lemma, 4) &&
+            hasStem(term.transliteration, entry.transliteration, 4),
+        )
+          ? []
+          : [term.greek];
+      }),
+      ...hebrewTerms.flatMap((term) => {
+        const entries = term.strongs.split('+').map((key) => hebrew[key]);
+        return entries.every((entry) => entry && hasStem(term.hebrew, entry.hebrew, 2))
+          ? []
+          : [term.hebrew];
+      }),
+    ]);
+    expect(wrong).toEqual([]);
+  },
+);
 
 /** Whether a word of the phrase begins as the lexicon's word does. Accents and points may differ. */
 function hasStem(phrase: string, word: string, letters: number): boolean {

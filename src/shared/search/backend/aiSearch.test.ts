@@ -1,6 +1,5 @@
-import { hasContent } from '@content/checks/hasContent';
+import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { emit } from '@contract/events';
-import { CATALOG_FILE } from '@contract/libraryCatalog';
 import type { LibraryAnswer } from '@contract/searchService';
 import { slugOfBookPath } from '@core/books/catalog';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
@@ -91,7 +90,7 @@ test('an answer’s citations become numbered passages', async () => {
   });
 });
 
-const withCatalog = test.runIf(hasContent(CATALOG_FILE));
+const withCatalog = test.runIf(hasWholeLibrary);
 
 withCatalog(
   'a filter by category leaves the numbers by which an answer cites, or no answer',

@@ -1,4 +1,4 @@
-import { hasContent } from '@content/checks/hasContent';
+import { hasContent, hasWholeLibrary } from '@content/checks/hasContent';
 import { CORPUS_TERM_FILE } from '@contract/corpusIndexes';
 import { searchTextOf } from '@core/books/searchText';
 import { isTermStopWord, stemTerm } from '@core/search/termStem';
@@ -9,7 +9,7 @@ import { threadsEngine } from '../threadsEngine';
 
 const WORDS = 30;
 
-test.runIf(hasContent(CORPUS_TERM_FILE, '/xml-v3/'))(
+test.runIf(hasContent(CORPUS_TERM_FILE) && hasWholeLibrary)(
   'a bar is what one counts by hand in the books of its decade',
   async () => {
     await loadLibraryCatalog();
