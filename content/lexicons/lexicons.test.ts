@@ -11,7 +11,7 @@ import type {
   RichGreekEntries,
   WordList,
 } from '@contract/lexicons';
-import { findBook } from '@core/bible/books';
+import { findBookByShortName } from '@core/bible/books';
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { expect, test } from 'vitest';
@@ -153,7 +153,8 @@ whenBuilt('Hebrew words are found as people type them', () => {
 whenBuilt('Hebrew references have English numbers and can be opened', () => {
   const { master, details } = files();
   const verses = new Set(Object.values(master).flatMap(({ key_verses = [] }) => key_verses));
-  const canOpen = (ref: string) => findBook(/^((?:\d )?[A-Z]\w+) \d+:\d+$/.exec(ref)?.[1]);
+  const canOpen = (ref: string) =>
+    findBookByShortName(/^((?:\d )?[A-Z]\w+) \d+:\d+$/.exec(ref)?.[1]);
   expect([...verses].filter((ref) => !canOpen(ref))).toEqual([]);
   const refs = details.H7993?.conc?.occurrences?.map(({ ref }) => ref) ?? [];
   expect(refs).toContain('Ps 51:11');

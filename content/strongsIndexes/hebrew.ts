@@ -1,6 +1,6 @@
 import type { HebrewMasterLexicon } from '@contract/lexicons';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
-import { findBook } from '@core/bible/books';
+import { findBookByShortName } from '@core/bible/books';
 import { readConcordance } from '../lexicons/hebrew/concordance';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
@@ -50,5 +50,5 @@ function consonants(word: string): string {
 /** Reads "1 Sam 3:4". */
 function readRef(ref: string): VerseKey {
   const [, name, place = ''] = /^(.+) (\d+:\d+)$/.exec(ref) ?? [];
-  return `${findBook(name)?.id}:${place}`;
+  return `${findBookByShortName(name)?.id}:${place}`;
 }
