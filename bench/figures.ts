@@ -1,4 +1,4 @@
-import { writeFileSync } from 'node:fs';
+import { readFileSync, writeFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 
 export interface Figure {
@@ -26,23 +26,29 @@ export function describeFigure(it: Figure): string {
   return `${it.name}: ${valueText(it)} (limit: ${limitText(it)}) ${verdict}`;
 }
 
-export function writeTable(groups: Map<string, Figure[]>): void {
-  const rows = [...groups].flatMap(([group, figures]) =>
-    figures.map((it) => {
-      const value = isWithinLimit(it) ? valueText(it) : `**${valueText(it)}**`;
-      return `| ${group} | ${it.name} | ${value} | ${limitText(it)} |`;
-    }),
+/** Groups that were not measured keep their rows. */
+export function renewTable(groups: string[], measured: Map<string, Figure[]>): void {
+  const before = readFileSync(TABLE_FILE, 'utf8').split('\n');
+  const rows = groups.flatMap(
+    (group) =>
+      measured.get(group)?.map((it) => rowOf(group, it)) ??
+      before.filter((row) => row.startsWith(`| ${group} |`)),
   );
   const lines = [
     '# Figures',
     '',
-    `Written by a whole \`npm run bench\` on ${availableParallelism()} cores. Figures in bold miss their limit.`,
+    `Written by \`npm run bench\` on ${availableParallelism()} cores. Figures in bold miss their limit.`,
     '',
     '| group | figure | reached | limit |',
     '| --- | --- | --- | --- |',
     ...rows,
   ];
   writeFileSync(TABLE_FILE, `${lines.join('\n')}\n`);
+}
+
+function rowOf(group: string, it: Figure): string {
+  const value = isWithinLimit(it) ? valueText(it) : `**${valueText(it)}**`;
+  return `| ${group} | ${it.name} | ${value} | ${limitText(it)} |`;
 }
 
 const valueText = ({ value, unit }: Figure) => `${Number(value.toPrecision(3))} ${unit}`;

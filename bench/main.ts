@@ -3,7 +3,7 @@ import { benchBooks } from './books';
 import { benchContent } from './content';
 import { benchCorpus } from './corpus';
 import { benchDebates } from './debates';
-import { describeFigure, type Figure, isWithinLimit, writeTable } from './figures';
+import { describeFigure, type Figure, isWithinLimit, renewTable } from './figures';
 import { benchLanguages } from './languages';
 import { benchLinks } from './links';
 import { benchManyScreens } from './manyScreens';
@@ -70,7 +70,7 @@ const groups: Record<string, () => Promise<Figure[]>> = {
   webViewer: benchWebViewer,
 };
 
-// `npm run bench -- store` runs only the groups named, and leaves the table alone.
+// `npm run bench -- store` runs only the groups named.
 const named = process.argv.slice(2);
 const unknown = named.find((name) => !Object.hasOwn(groups, name));
 if (unknown) {
@@ -92,5 +92,5 @@ for (const [name, run] of Object.entries(groups)) {
   }
   await stopAll();
 }
-if (named.length === 0 && !hasCrashed) writeTable(results);
+renewTable(Object.keys(groups), results);
 process.exit(!hasCrashed && [...results.values()].flat().every(isWithinLimit) ? 0 : 1);

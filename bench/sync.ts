@@ -13,7 +13,7 @@ import { notesFolderOf } from '../e2e/profile';
 import { sessionFile, TEST_ACCOUNT } from '../e2e/signedIn';
 import { type Figure, figure } from './figures';
 import { machineIsQuiet, waitFor } from './waits';
-import { inspect, newFolder, pageTitles, startWorkbench, stopAll } from './workbench';
+import { evaluateUnwatched, inspect, newFolder, startWorkbench, stopAll } from './workbench';
 
 const FILES_AT_ONCE = 64;
 const SYNC_CODE = '*/syncTriggers-*.js';
@@ -59,14 +59,12 @@ async function firstSync(profile: string, service: TestService) {
   await page.reload();
   await waitFor(SYNC_CODE, () => syncCode.count);
   await machineIsQuiet();
-  await page.evaluate(watchSync);
-  // The browser copies every request and reply for a client, which takes a quarter of the page's
-  // time. With the client gone, it no longer holds back the sync's code either.
-  await page.context().browser()?.close();
-  const title = await waitFor('the first sync', async () =>
-    (await pageTitles(profile)).find((title) => title.startsWith('%7B')),
+  // Without a client, nothing holds back the sync's code any more.
+  const { problems, ...figures } = await evaluateUnwatched<Watched>(
+    page,
+    profile,
+    `(${watchSync})()`,
   );
-  const { problems, ...figures }: Watched = JSON.parse(decodeURIComponent(title));
   if (problems) throw new Error(problems.join('; '));
   await stopAll();
   return figures;
@@ -78,8 +76,8 @@ interface Watched {
   problems?: string[];
 }
 
-/** Puts what it sees into the page's title. A block shows as the gap between two ticks of a timer. */
-function watchSync(): void {
+/** A block shows as the gap between two ticks of a timer. */
+function watchSync(): Promise<Watched> {
   const startedAt = performance.now();
   let [tickedAt, block] = [startedAt, 0];
   const tick = () => {
@@ -87,12 +85,12 @@ function watchSync(): void {
     tickedAt = performance.now();
   };
   setInterval(tick, 1);
-  addEventListener('qm-sync-done', (event) => {
-    tick();
-    const { problems } = (event as CustomEvent<SyncResult>).detail;
-    const watched: Watched = { time: tickedAt - startedAt, block, problems };
-    // The browser lists titles as HTML, with their quotes escaped.
-    document.title = encodeURIComponent(JSON.stringify(watched));
+  return new Promise((resolve) => {
+    addEventListener('qm-sync-done', (event) => {
+      tick();
+      const { problems } = (event as CustomEvent<SyncResult>).detail;
+      resolve({ time: tickedAt - startedAt, block, problems });
+    });
   });
 }
 

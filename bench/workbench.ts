@@ -100,7 +100,7 @@ export async function pageTitles(profile: string): Promise<string[]> {
 /**
  * Gives what the script comes to in a page that nobody inspects: for a client that does, the browser
  * turns every file that comes into text, which takes longer than many a screen. So the page tells it
- * by its title.
+ * by its title, which the browser lists as HTML.
  */
 export async function evaluateUnwatched<Result>(
   page: Page,
@@ -109,13 +109,13 @@ export async function evaluateUnwatched<Result>(
 ): Promise<Result> {
   const sign = 'Result: ';
   await page.evaluate(`(async () => {
-    document.title = '${sign}' + JSON.stringify(await ${script});
+    document.title = '${sign}' + encodeURIComponent(JSON.stringify(await ${script}));
   })(); undefined`);
   await page.context().browser()?.close();
   const title = await waitFor('the result of the page', async () =>
     (await pageTitles(profile)).find((title) => title.startsWith(sign)),
   );
-  return JSON.parse(title.slice(sign.length));
+  return JSON.parse(decodeURIComponent(title.slice(sign.length)));
 }
 
 /** Runs one of the scripts that are built beside this program, such as `storeInPage`. */
