@@ -1,4 +1,5 @@
 import { join } from 'node:path';
+import { setTimeout as sleep } from 'node:timers/promises';
 import { marks } from '@contract/marks';
 import type { ModuleKey } from '@contract/navigation';
 import type { Page } from 'playwright-core';
@@ -34,6 +35,8 @@ const MANY: ModuleKey[] = [
   'RESEARCH',
 ];
 
+/** After so much was opened, the browser clears up its memory. */
+const CLEARED_MS = 40_000;
 /** As long as a round of all that the workbench does by itself, such as its sync. */
 const REST_MS = 120_000;
 
@@ -47,6 +50,7 @@ export async function benchManyScreens(): Promise<Figure[]> {
   await openMany(page);
   // A client that inspects the page has the browser report all that happens in it.
   await page.context().browser()?.close();
+  await sleep(CLEARED_MS);
   await machineIsQuiet();
   const idle = await processorUse(join(profile, 'browser'), { withHost: true, restMs: REST_MS });
   page = await inspect(profile);

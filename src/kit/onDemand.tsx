@@ -1,6 +1,7 @@
 import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react';
 
-type Load<Props> = () => Promise<{ default: ComponentType<Props> }>;
+/** The props are there when it is about to be shown: what they ask for can load beside the code. */
+type Load<Props> = (props?: Props) => Promise<{ default: ComponentType<Props> }>;
 
 export type OnDemand<Props> = ComponentType<Props> & { preload(): void };
 
@@ -20,8 +21,8 @@ export function onDemand<Props extends object>(
 ): OnDemand<Props> {
   let loaded: ComponentType<Props> | undefined;
 
-  async function fetchCode(): Promise<ComponentType<Props>> {
-    const component = await withTheme(load);
+  async function fetchCode(props?: Props): Promise<ComponentType<Props>> {
+    const component = await withTheme(load(props));
     loaded ??= component;
     return loaded;
   }
@@ -29,9 +30,10 @@ export function onDemand<Props extends object>(
   // biome-ignore lint/correctness/noComponentHookFactories: each is made once, as its module loads.
   function WhenLoaded(props: Props) {
     const [{ Loaded, failure }, setOutcome] = useState<Outcome<Props>>({ Loaded: loaded });
+    // biome-ignore lint/correctness/useExhaustiveDependencies: only the first props are loaded for.
     useLayoutEffect(() => {
       if (Loaded) return;
-      fetchCode().then(
+      fetchCode(props).then(
         (component) => setOutcome({ Loaded: component }),
         (error) => setOutcome({ failure: error }),
       );
@@ -44,9 +46,11 @@ export function onDemand<Props extends object>(
 }
 
 /** The start does without MUI, so the theme comes with whatever comes later. */
-async function withTheme<Props extends object>(load: Load<Props>): Promise<ComponentType<Props>> {
+async function withTheme<Props extends object>(
+  loading: ReturnType<Load<Props>>,
+): Promise<ComponentType<Props>> {
   const [{ default: Component }, { Themed }] = await Promise.all([
-    load(),
+    loading,
     import('./theme/Themed'),
   ]);
   return (props) => (

@@ -16,7 +16,7 @@ export interface ScreenEntry<K extends ModuleKey> {
   label: string;
   icon: ReactElement;
   /** Without it the screen is not built yet, and is neither offered nor opened. */
-  load?(): Promise<{ default: ComponentType<ScreenProps<K>> }>;
+  load?(props?: ScreenProps<K>): Promise<{ default: ComponentType<ScreenProps<K>> }>;
   /** False where the screen cannot run; it is then neither offered nor opened. */
   isAvailable?(): boolean;
   /** The shell's own values of these props; its `onNavigate` opens in the active panel. */

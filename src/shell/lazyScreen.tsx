@@ -3,7 +3,7 @@ import { type OnDemand, onDemand } from '@/kit/onDemand';
 
 /** A screen whose code is loaded when it first opens. */
 export function lazyScreen<Props extends object>(
-  load: () => Promise<{ default: ComponentType<Props> }>,
+  load: (props?: Props) => Promise<{ default: ComponentType<Props> }>,
 ): OnDemand<Props> {
   return onDemand(load, <p className="qm-notice">Loading…</p>);
 }

@@ -11,7 +11,10 @@ type Choice = TabChoice<'WORD STUDY'> | undefined;
 export const wordStudy: ScreenEntry<'WORD STUDY'> = {
   label: 'Word Study',
   icon: <LanguagesIcon />,
-  load: () => import('./WordStudyScreen'),
+  load(props) {
+    loadTablesFor(props?.navigationData?.strong).catch(() => {});
+    return import('./WordStudyScreen');
+  },
   sidebar: {
     section: 'SCRIPTURE & STUDY',
     order: 7,
@@ -38,6 +41,13 @@ export const wordStudy: ScreenEntry<'WORD STUDY'> = {
     },
   },
 };
+
+/** They take as long as the screen's code, which asks for them again and says what failed. */
+async function loadTablesFor(strong: unknown): Promise<void> {
+  if (!strong) return;
+  const { loadWordTables } = await import('./picker/wordTables');
+  await loadWordTables(/^h/i.test(`${strong}`) ? 'hebrew-ot' : 'greek-nt');
+}
 
 /** These tabs take requests for a Strong's number, and can be pinned against them. */
 function isWordStudyTab(data: Data): boolean {
