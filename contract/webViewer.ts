@@ -89,7 +89,8 @@ export interface ViewerState {
   loading: boolean;
   canGoBack: boolean;
   canGoForward: boolean;
-  error?: string;
+  /** Why no page is shown, or empty. */
+  error: string;
 }
 
 export interface ViewerFrame {

@@ -91,4 +91,8 @@ test('a page is not hidden by an address that was given up for it', async ({ pag
     await page.getByRole('button', { name: 'Reload' }).waitFor();
     await webPage(page, title).waitFor();
   }
+  for (let i = 0; i < 2; i++) {
+    await typeNowhere();
+    await page.getByText('The site could not be found.').waitFor();
+  }
 });

@@ -53,12 +53,10 @@ export class ViewerTab {
   /** Loads once the view is shown. */
   private pendingUrl = '';
   private loadingUrl = '';
-  /** The last page that the browser asked for, by an address, a link or a redirect. */
-  private requestedUrl = '';
-  /** Was loading when another address was asked for. The browser still tells how that ended. */
-  private abandonedUrl = '';
   /** Empty while the view shows no page. */
   private shownUrl = '';
+  /** Why no page is shown. */
+  private error = '';
   private lastState = '';
   private lastPlacement = '';
   private dialogs = 0;
@@ -90,10 +88,8 @@ export class ViewerTab {
     this.pendingUrl = url;
     this.shownUrl = '';
     this.hasFailed = false;
-    const opening = this.services.openView((target) => {
-      this.requestedUrl = target;
-      return this.services.mayOpen(this.id, target);
-    });
+    this.error = '';
+    const opening = this.services.openView((target) => this.services.mayOpen(this.id, target));
     this.opening = opening;
     opening.then(
       (view) => (opening === this.opening ? this.attach(view) : view.close()),
@@ -110,8 +106,9 @@ export class ViewerTab {
   retarget(url: string): void {
     if (url && this.isDead) {
       this.open(url);
-    } else if (url && url !== this.url) {
+    } else if (url && (url !== this.url || this.error)) {
       this.pendingUrl = url;
+      this.error = '';
       this.place();
     }
   }
@@ -145,7 +142,9 @@ export class ViewerTab {
 
   async go(step: -1 | 1): Promise<void> {
     const entry = await this.view?.historyEntry(step);
-    if (entry && this.services.mayOpen(this.id, entry.url)) this.view?.goTo(entry);
+    if (!entry || !this.services.mayOpen(this.id, entry.url)) return;
+    this.error = '';
+    this.view?.goTo(entry);
   }
 
   stop(): void {
@@ -153,6 +152,7 @@ export class ViewerTab {
   }
 
   reload(url: string): void {
+    this.error = '';
     if (this.shownUrl) return void this.view?.reload();
     this.pendingUrl ||= url;
     this.place();
@@ -204,12 +204,12 @@ export class ViewerTab {
     // Between two pages the browser can't say.
     const state = await this.view?.state().catch(() => undefined);
     const blank = { title: '', loading: false, canGoBack: false, canGoForward: false };
-    return { tabId: this.id, ...blank, ...state, url: this.url };
+    return { tabId: this.id, ...blank, ...state, url: this.url, error: this.error };
   }
 
   async fail(error: string): Promise<void> {
-    const state = await this.state();
-    this.services.send('viewer-state', { ...state, loading: false, error });
+    this.error = error;
+    this.services.send('viewer-state', await this.state());
   }
 
   close(): void {
@@ -220,7 +220,6 @@ export class ViewerTab {
     const { pendingUrl } = this;
     this.pendingUrl = '';
     if (!pendingUrl || !this.services.mayOpen(this.id, pendingUrl)) return;
-    this.abandonedUrl = this.view?.isLoading ? this.requestedUrl : '';
     this.loadingUrl = pendingUrl;
     this.view?.navigate(pendingUrl);
   }
@@ -236,7 +235,7 @@ export class ViewerTab {
       this.reportState().catch(() => {});
     });
     view.on('navigated', (url) => {
-      this.abandonedUrl = '';
+      this.error = '';
       this.shownUrl = url === 'about:blank' ? '' : url;
       if (!this.shownUrl) return;
       if (hostOf(url) !== this.silencedHost) this.silencedHost = undefined;
@@ -244,8 +243,8 @@ export class ViewerTab {
       this.leaveIfRefused(url);
     });
     view.on('failed', (url) => {
-      if (url === this.abandonedUrl) return;
-      this.abandonedUrl = '';
+      // Another address has been asked for since.
+      if (this.pendingUrl) return;
       this.shownUrl = url;
       log.warn('[wv] load failed', url);
       this.fail(services.failureOf(url) || NOT_LOADED);
@@ -313,11 +312,12 @@ export class ViewerTab {
 
   private async reportState(): Promise<void> {
     const state = await this.view?.state();
-    if (!state || !isWebAddress(state.url) || state.url === this.abandonedUrl) return;
-    const text = JSON.stringify(state);
+    if (!state || !isWebAddress(state.url)) return;
+    const report = { tabId: this.id, ...state, error: this.error };
+    const text = JSON.stringify(report);
     if (text === this.lastState) return;
     this.lastState = text;
-    this.services.send('viewer-state', { tabId: this.id, ...state });
+    this.services.send('viewer-state', report);
   }
 
   private logPlacement(placement: string): void {

@@ -92,7 +92,7 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
             onLeave={() => address.current?.focus()}
           />
           {started && <PageProblem tab={tab} />}
-          {loading && isPageShown && (
+          {loading && started && (
             <LinearProgress className={styles.progress} aria-label="Loading" />
           )}
         </div>
@@ -111,7 +111,8 @@ function Viewer({ panelTabId, navigationData }: ScreenProps<'WEB VIEWER'>) {
 /** Why the page is not shown, and what can be done. */
 function PageProblem({ tab }: { tab: ViewerTab }) {
   const refusal = useSelected(tab.state, (it) => it.refusal);
-  const error = useSelected(tab.state, (it) => it.error);
+  // A page that failed is of no interest while another loads.
+  const error = useSelected(tab.state, (it) => !it.loading && it.error);
   if (refusal) {
     return (
       <div className={styles.problem} role="alert" data-testid="wv-blocked">

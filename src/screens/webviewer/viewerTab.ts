@@ -53,8 +53,12 @@ export function createViewerTab(tabId: string) {
     // A new host would open any site before it has heard of the policy.
     handToHost();
     viewerCreate(tabId, url).then(
-      // The host has no news of a page that was there before.
-      (view) => isTakingOver && view && follow(view),
+      (view) => {
+        // The host has no news of a page that was there before.
+        if (view && isTakingOver) follow(view);
+        // The last page may have failed in the meantime.
+        else if (view) state.set({ error: view.error });
+      },
       () => state.set({ loading: false, error: 'The Web Viewer could not be started.' }),
     );
   }
@@ -65,12 +69,9 @@ export function createViewerTab(tabId: string) {
     open(webSearchUrl(words, { engine, trusted, trustedList: getViewerPolicy().trusted }));
   }
 
-  function follow({ tabId: _, error, ...page }: ViewerState): void {
-    if (error) {
-      state.set({ error, loading: false });
-      return;
-    }
+  function follow({ tabId: _, ...page }: ViewerState): void {
     state.set(page);
+    if (page.error) return;
     // The address led to a file to download, and the tab has no page yet.
     if (!page.url) {
       state.set({ started: false });
@@ -78,11 +79,11 @@ export function createViewerTab(tabId: string) {
     }
     if (!isWebAddress(page.url)) return;
     if (page.loading) updateHistoryTitle(page.url, page.title);
-    else if (!state.get().error) record(page);
+    else record(page);
   }
 
   /** The host reports each change of a page, but it is one visit. */
-  function record({ url, title }: ViewerState | Omit<ViewerState, 'tabId'>): void {
+  function record({ url, title }: Pick<ViewerState, 'url' | 'title'>): void {
     if (recorded === url) {
       updateHistoryTitle(url, title);
       return;
