@@ -1,6 +1,7 @@
 import { isSafeContentPath } from '@core/books/fileNames';
 import { decodeText } from '@core/text/decodeText';
 import { readJsonLines } from '@core/text/jsonLines';
+import { sleep } from '@/utils/sleep';
 import { runGeneratorSliced } from '@/utils/slices';
 import { type ContentCache, createContentCache } from './contentCache';
 import { contentHashOf } from './contentHash';
@@ -184,8 +185,4 @@ function share(address: string, start: () => Promise<Uint8Array>): Promise<Uint8
   const running = downloads.get(address) ?? start().finally(() => downloads.delete(address));
   downloads.set(address, running);
   return running;
-}
-
-function sleep(ms: number): Promise<void> {
-  return new Promise((resolve) => setTimeout(resolve, ms));
 }
