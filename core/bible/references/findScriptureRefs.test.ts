@@ -41,6 +41,7 @@ test.each([
   ['John 3:16; 1Cor 13:4', 'John 3:16 | 1 Corinthians 13:4'],
   ['[1] Kgs 3:4', '1 Kings 3:4'],
   ['III John 4', '3 John 1:4'],
+  ['First John 4:8 and 2nd John 9, then first John 3:16', '1 John 4:8 | 2 John 1:9 | John 3:16'],
   ['JOHN 3:16, song  of\nsolomon 2:1', 'John 3:16 | Song of Solomon 2:1'],
   ['Acts 2d, 5 and Matthew 5th', 'Acts 2 | Matthew 5'],
   ['Heb. 11:1, 6; 12:2', 'Hebrews 11:1, 6 | Hebrews 12:2'],

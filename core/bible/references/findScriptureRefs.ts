@@ -32,6 +32,8 @@ const CHAPTER_WORD = new RegExp(
 );
 const END_VERSE = /:\d+/y;
 const SURNAME = /\s*[A-Z][a-z]/y;
+/** Before "John": an epistle, and not the Gospel. */
+const NUMBER_WORDS = [/\b(?:First|1st)\s+$/, /\b(?:Second|2n?d)\s+$/, /\b(?:Third|3r?d)\s+$/];
 
 /** Every Bible reference of a text that exists in the English numbering, in text order. */
 export function findScriptureRefs(text: string, options: FindOptions): ScriptureRef[] {
@@ -47,7 +49,7 @@ export function findScriptureRefs(text: string, options: FindOptions): Scripture
 function readHead(text: string, head: RegExpExecArray, options: FindOptions): ScriptureRef[] {
   const { name = '', ordinal, roman, verse } = head.groups ?? {};
   if (!readsAsBook(name, text.charAt(head.index + name.length))) return [];
-  const book = resolveRefBookName(name);
+  const book = bookAt(text, head.index, resolveRefBookName(name));
   if (ordinal && (/^[a-z]/.test(name) || ONE_CHAPTER_BOOKS.has(book))) return [];
 
   const candidate = withoutBackwardRange(text, candidateOf(head, book));
@@ -60,6 +62,13 @@ function readHead(text: string, head: RegExpExecArray, options: FindOptions): Sc
     return [];
   }
   return ordinal ? [ref] : [ref, ...continuationRefs(text, ref, options).refs];
+}
+
+function bookAt(text: string, index: number, book: string): string {
+  if (book !== 'John') return book;
+  const before = text.slice(Math.max(0, index - 10), index);
+  const number = NUMBER_WORDS.findIndex((word) => word.test(before)) + 1;
+  return number ? `${number} John` : book;
 }
 
 /** The 8 of "John 7:53–8:11" is a chapter; taken for the last verse it would mean 53 to 58. */
