@@ -9,6 +9,20 @@ const MUI = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
 const SCREEN_CODE = /^src\/(shared|screens)\//;
 const SCREEN_ENTRY = /^src\/screens\/.+\/entry\.tsx$/;
 
+/**
+ * Leaves the smaller form of each font out. The files lie on this machine, where the first screen
+ * would wait longer for their unpacking than it gains by their size.
+ */
+const quickFonts = {
+  postcssPlugin: 'quick-fonts',
+  Declaration: {
+    src(declaration: { value: string }) {
+      const value = declaration.value.replace(/url\([^)]+\.woff2\) format\('woff2'\),\s*/, '');
+      if (value !== declaration.value) declaration.value = value;
+    },
+  },
+};
+
 /** Whether a file, named from the project's folder, must be loaded on demand. */
 export function isRefusedAtStart(file: string): boolean {
   return MUI.test(file) || (SCREEN_CODE.test(file) && !SCREEN_ENTRY.test(file));
@@ -23,8 +37,11 @@ export function lightStart(): Plugin {
   return {
     name: 'light-start',
     enforce: 'pre',
-    // Packages that are bundled ahead of the development server would keep their own icon maker.
-    config: () => ({ optimizeDeps: { exclude: ['@mui/icons-material'] } }),
+    config: () => ({
+      // Packages that are bundled ahead of the development server would keep their own icon maker.
+      optimizeDeps: { exclude: ['@mui/icons-material'] },
+      css: { postcss: { plugins: [quickFonts] } },
+    }),
     resolveId(name, importer) {
       if (name === THEME_VARIABLES) return name;
       const makesIcons = name.includes('createSvgIcon') && importer?.includes('icons-material');

@@ -45,7 +45,7 @@ const press = (name: string, parent = header()) =>
 const buttonsOf = (parent: HTMLElement) =>
   within(parent)
     .getAllByRole('button')
-    .map((button) => button.getAttribute('aria-label') ?? button.textContent);
+    .map((button) => button.getAttribute('aria-label') ?? button.textContent?.trim());
 
 test('draws no control whose screen is missing', () => {
   start(1400);

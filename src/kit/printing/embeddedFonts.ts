@@ -13,7 +13,7 @@ function familyOf(rule: CSSFontFaceRule): string {
   return rule.style.getPropertyValue('font-family').replace(/["']/g, '');
 }
 
-/** Only the first file, which is the smallest. */
+/** Only the first file: any one will do. */
 async function embedded(face: string, base: string): Promise<string> {
   const [source = '', address = ''] = face.match(/url\("?([^")]+)"?\)/) ?? [];
   const file = await (await fetch(new URL(address, base))).blob();

@@ -9,6 +9,8 @@ import { HEADER_BUTTONS } from '../menus';
 import { canOpenModule } from '../moduleRegistry';
 import type { Navigation } from '../navigation/navigation';
 import styles from './AppHeader.module.css';
+import { Drawing } from './Drawing';
+import logo from './logo.svg?raw';
 import { publishHeight } from './publishHeight';
 import { TopSearch } from './TopSearch';
 import type { Sidebar } from './useSidebar';
@@ -21,7 +23,7 @@ interface Props {
   onLibrarySearch: (text: string) => void;
 }
 
-const measure = publishHeight('--qm-header-h');
+const measure = publishHeight('--qm-header-h', '56px');
 
 export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySearch }: Props) {
   const goHome = (reason: string) => sidebar.closeAndRun(() => navigation.goHome(reason));
@@ -41,7 +43,7 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
         </HeaderButton>
       )}
       <button type="button" className={styles.logo} onClick={() => goHome('header-logo')}>
-        <img src="/quillmeridian-logo.svg" alt="Quillmeridian" width="241" height="44" />
+        <Drawing svg={logo} label="Quillmeridian" />
       </button>
       {!isPhone && canOpenModule('SEARCH') && <TopSearch onLibrarySearch={onLibrarySearch} />}
       <div className={styles.end}>

@@ -1,5 +1,7 @@
 import type { ModuleKey } from '@contract/navigation';
 import type { ReactElement } from 'react';
+import { Drawing } from '../frame/Drawing';
+import icon from '../frame/icon.svg?raw';
 import type { SidebarSection } from '../menus';
 import { canOpenModule } from '../moduleRegistry';
 import styles from './HomeDashboard.module.css';
@@ -15,7 +17,7 @@ export function HomeDashboard({ sections, handleModuleClick, onOpenIngestion }: 
   return (
     <div className={styles.home}>
       <hgroup>
-        <img src="/quillmeridian-icon.svg" alt="" width="72" height="72" />
+        <Drawing svg={icon} className={`qm-noinvert ${styles.icon}`} />
         <h1>Welcome to Quillmeridian</h1>
         <p>A quiet place to study the Bible and to prepare sermons and classes.</p>
       </hgroup>
