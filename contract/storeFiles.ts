@@ -6,9 +6,18 @@ import type { Owner } from './accountData';
  */
 export type StoreText = string | null;
 
+/** As a text, or still in the UTF-8 of its file: a start needs few of thousands. */
+export type StoreContent = string | Uint8Array;
+
+const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
+
+export function contentText(content: StoreContent): string {
+  return typeof content === 'string' ? content : decoder.decode(content);
+}
+
 export interface StoreSnapshot {
   revision: number;
-  texts: Record<string, string>;
+  texts: Record<string, StoreContent>;
   /** Files that are there but could not be read. */
   unreadable?: string[];
   /** Whose data it is. */

@@ -1,16 +1,35 @@
+import type { StoreContent } from './storeFiles';
+
 /**
  * Payloads and answers travel as their JSON; bytes they carry follow after a line break, which
  * JSON text never holds.
  */
 export function pack(value: unknown): Uint8Array<ArrayBuffer> {
-  const { text, bytes } = takeApart(hasTexts(value) ? textsToBytes(value) : value);
-  const json = new TextEncoder().encode(text);
-  if (!bytes) return json;
-  const packed = new Uint8Array(json.length + 1 + bytes.length);
-  packed.set(json);
-  packed[json.length] = LINE_BREAK;
-  packed.set(bytes, json.length + 1);
+  const parts = packInParts(value);
+  const packed = new Uint8Array(parts.reduce((sum, { length }) => sum + length, 0));
+  let end = 0;
+  for (const part of parts) {
+    packed.set(part, end);
+    end += part.length;
+  }
   return packed;
+}
+
+/** The same in the pieces that are there, for megabytes take longer to join than to send. */
+export function packInParts(value: unknown): Uint8Array[] {
+  const encoder = new TextEncoder();
+  if (hasTexts(value)) {
+    const { texts, ...rest } = value;
+    const contents = Object.values(texts).map((text) =>
+      typeof text === 'string' ? encoder.encode(text) : text,
+    );
+    const textLengths = Object.fromEntries(
+      Object.keys(texts).map((name, i) => [name, contents[i]?.length]),
+    );
+    return [encoder.encode(`${JSON.stringify({ ...rest, textLengths })}\n`), ...contents];
+  }
+  const { text, bytes } = takeApart(value);
+  return bytes ? [encoder.encode(`${text}\n`), bytes] : [encoder.encode(text)];
 }
 
 /** The same for a request's body. Megabytes travel as a blob, which the page need not copy. */
@@ -86,39 +105,26 @@ export function unpack(packed: Uint8Array): unknown {
   return 'textLengths' in value ? bytesToTexts(value, bytes) : { ...value, bytes };
 }
 
-/** A reply with the whole store: as JSON within JSON, its texts would hold up the first screen. */
+/**
+ * A reply with the whole store: as JSON within JSON, its texts would hold up the first screen. They
+ * arrive as bytes, and are made texts by whoever reads them.
+ */
 interface WithTexts {
-  texts: Record<string, string>;
+  texts: Record<string, StoreContent>;
 }
 
 function hasTexts(value: unknown): value is WithTexts {
   return typeof value === 'object' && value !== null && 'texts' in value;
 }
 
-function textsToBytes({ texts, ...rest }: WithTexts) {
-  const encoder = new TextEncoder();
-  const encoded = Object.entries(texts).map(
-    ([name, text]) => [name, encoder.encode(text)] as const,
-  );
-  const bytes = new Uint8Array(encoded.reduce((sum, [, { length }]) => sum + length, 0));
-  let end = 0;
-  for (const [, text] of encoded) {
-    bytes.set(text, end);
-    end += text.length;
-  }
-  const textLengths = Object.fromEntries(encoded.map(([name, { length }]) => [name, length]));
-  return { ...rest, textLengths, bytes };
-}
-
 function bytesToTexts(
   { textLengths, ...rest }: { textLengths: Record<string, number> },
   bytes: Uint8Array,
 ) {
-  const decoder = new TextDecoder('utf-8', { ignoreBOM: true });
-  const texts: Record<string, string> = {};
+  const texts: Record<string, Uint8Array> = {};
   let end = 0;
   for (const [name, length] of Object.entries(textLengths)) {
-    texts[name] = decoder.decode(bytes.subarray(end, end + length));
+    texts[name] = bytes.subarray(end, end + length);
     end += length;
   }
   return { ...rest, texts };

@@ -7,6 +7,7 @@ import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, recreateAccount, SESSION_FILE, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
+import { textsAtStart } from './textsAtStart';
 
 const BEN = 'ben@example.org';
 const SECRET = 'words of Anna';
@@ -64,9 +65,8 @@ async function restartWithout(app: Application, ...files: string[]): Promise<voi
 async function pry(app: Application, token: string): Promise<string> {
   const { page, profile, notesFolder } = app;
   const seen = [
-    await page.evaluate(async () =>
-      JSON.stringify([(await quillmeridianHost?.storeAtStart)?.texts, { ...localStorage }]),
-    ),
+    JSON.stringify(await textsAtStart(page)),
+    await page.evaluate(() => JSON.stringify({ ...localStorage })),
   ];
   const ask: typeof invoke = async (...call) => {
     const response = await invoke(...call);

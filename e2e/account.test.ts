@@ -19,6 +19,7 @@ import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
 import { signInByHand } from './signInByHand';
 import { openPreferences, syncNow } from './sync';
+import { textsAtStart } from './textsAtStart';
 
 const BEN = 'ben@example.org';
 
@@ -210,9 +211,9 @@ function saveLateAndTooLate(): void {
 /** Wherever a page could come upon somebody's words. */
 async function traces(page: Page, name: string): Promise<string[]> {
   const words = `of ${name}`;
-  const { profile, texts, local } = await page.evaluate(async () => ({
+  const texts = await textsAtStart(page);
+  const { profile, local } = await page.evaluate(() => ({
     profile: quillmeridianHost?.folders.profile ?? '',
-    texts: (await quillmeridianHost?.storeAtStart)?.texts ?? {},
     local: { ...localStorage },
   }));
   const inPage = Object.entries({ ...texts, ...local }).filter(([, text]) => text.includes(words));

@@ -2,6 +2,7 @@ import { once } from 'node:events';
 import type { Application } from './application';
 import { expect, test } from './fixture';
 import { injectStore } from './pageStore';
+import { textsAtStart } from './textsAtStart';
 
 const rounds = Number(process.env.QM_KILL_ROUNDS ?? 4);
 const ROUND_LIMIT_MS = 60_000;
@@ -43,14 +44,11 @@ function writeRecords(round: number): void {
 }
 
 async function expectRecordsOf(round: number, { page }: Application): Promise<void> {
-  const { written, underWay } = await page.evaluate(async () => {
-    // As the host read them from disk: the page's own storage may not stand in for a lost file.
-    const texts = (await quillmeridianHost?.storeAtStart)?.texts ?? {};
-    const [small = '0', large = '[0]'] = [texts['qm_written.json'], texts['qm_under_way.json']];
-    return { written: JSON.parse(small), underWay: [...new Set(JSON.parse(large))] };
-  });
-  expect(written).toBe(round);
-  expect(underWay).toHaveLength(1);
+  // As the host read them from disk: the page's own storage may not stand in for a lost file.
+  const texts = await textsAtStart(page);
+  const [small = '0', large = '[0]'] = [texts['qm_written.json'], texts['qm_under_way.json']];
+  expect(JSON.parse(small)).toBe(round);
+  expect(new Set(JSON.parse(large)).size).toBe(1);
 }
 
 /** The other one goes away by itself. */

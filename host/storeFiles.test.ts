@@ -2,7 +2,7 @@ import { mkdirSync, mkdtempSync, readdirSync, rmdirSync, rmSync, writeFileSync }
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileNameForKey } from '@contract/storeFileNames';
-import type { StoreChange } from '@contract/storeFiles';
+import { contentText, type StoreChange } from '@contract/storeFiles';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { openStoreFiles, type StoreFiles } from './storeFiles';
 
@@ -24,7 +24,10 @@ function write(...changes: StoreChange[]) {
 }
 
 function textsOnDisk(): Record<string, string> {
-  return openStoreFiles(folder, onFailing).read().texts;
+  const { texts } = openStoreFiles(folder, onFailing).read();
+  return Object.fromEntries(
+    Object.entries(texts).map(([file, content]) => [file, contentText(content)]),
+  );
 }
 
 test('what was written is there when the folder is opened again', async () => {

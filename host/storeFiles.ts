@@ -7,14 +7,16 @@ import {
   isStoreFileName,
   keyFromFileName,
 } from '@contract/storeFileNames';
-import type {
-  StoreChange,
-  StoreChanges,
-  StoreCleared,
-  StoreReply,
-  StoreSnapshot,
-  StoreText,
-  StoreWrite,
+import {
+  contentText,
+  type StoreChange,
+  type StoreChanges,
+  type StoreCleared,
+  type StoreContent,
+  type StoreReply,
+  type StoreSnapshot,
+  type StoreText,
+  type StoreWrite,
 } from '@contract/storeFiles';
 import { flushFolder, writeTemporary } from './durableFiles';
 
@@ -39,7 +41,7 @@ export interface StoreFiles {
 }
 
 interface Known {
-  text: StoreText;
+  content: StoreContent | null;
   revision: number;
 }
 
@@ -67,12 +69,17 @@ export function openStoreFiles(
 
   function readFile(file: string): void {
     try {
-      known.set(file, { text: readFileSync(join(folder, file), 'utf8'), revision });
+      known.set(file, { content: readFileSync(join(folder, file)), revision });
       unreadable.delete(file);
     } catch (error) {
       if ((error as NodeJS.ErrnoException).code === 'ENOENT') unreadable.delete(file);
       else unreadable.add(file);
     }
+  }
+
+  function textOf(file: string): StoreText {
+    const content = known.get(file)?.content ?? null;
+    return content === null ? null : contentText(content);
   }
 
   /** A file that can be read after all counts as changed, for every page that took it for damaged. */
@@ -111,7 +118,7 @@ export function openStoreFiles(
   }
 
   async function saveWaiting(): Promise<void> {
-    const texts = new Map([...waiting].map((file) => [file, known.get(file)?.text ?? null]));
+    const texts = new Map([...waiting].map((file) => [file, textOf(file)]));
     waiting.clear();
     const errors = await saveTogether(
       folder,
@@ -150,7 +157,7 @@ export function openStoreFiles(
   function accept(changes: StoreChange[], announce: Announce): void {
     revision += 1;
     for (const { file, text } of changes) {
-      known.set(file, { text, revision });
+      known.set(file, { content: text, revision });
       if (unreadable.delete(file)) inTheWay.add(file);
     }
     announce({ revision, changes: changes.map(({ file, text }) => ({ file, text })) });
@@ -159,12 +166,12 @@ export function openStoreFiles(
   return {
     read() {
       retryUnreadable(unreadable);
-      const texts: Record<string, string> = {};
-      for (const [file, { text }] of known) if (text !== null) texts[file] = text;
+      const texts: StoreSnapshot['texts'] = {};
+      for (const [file, { content }] of known) if (content !== null) texts[file] = content;
       return { revision, texts, ...(unreadable.size > 0 && { unreadable: [...unreadable] }) };
     },
 
-    textOf: (file) => known.get(file)?.text ?? null,
+    textOf,
 
     async write({ changes, dependsOn = [] }, announce) {
       for (const { file } of changes) checkName(file);
@@ -172,7 +179,7 @@ export function openStoreFiles(
       retryUnreadable(madeFrom.map(({ file }) => file));
       const conflicts = madeFrom
         .filter(({ file, seen = revision }) => (known.get(file)?.revision ?? 0) > seen)
-        .map(({ file }) => ({ file, text: known.get(file)?.text ?? null }));
+        .map(({ file }) => ({ file, text: textOf(file) }));
       if (conflicts.length > 0) return { revision, conflicts, saved: false };
       accept(changes, announce);
       const accepted = revision;
@@ -196,7 +203,7 @@ export function openStoreFiles(
 
       const errors: string[] = [];
       for (const name of namesOnDisk()) {
-        const writtenSince = known.get(name.replace(/\.tmp$/, ''))?.text ?? null;
+        const writtenSince = known.get(name.replace(/\.tmp$/, ''))?.content ?? null;
         if (writtenSince !== null) continue;
         await rm(join(folder, name)).catch((error: Error) => {
           errors.push(`unlink ${name}: ${error.message}`);

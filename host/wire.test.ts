@@ -1,3 +1,4 @@
+import { contentText, type StoreSnapshot } from '@contract/storeFiles';
 import { pack, packBody, packInSteps, unpack } from '@contract/wire';
 import { expect, test } from 'vitest';
 
@@ -16,11 +17,10 @@ test.each<[string, unknown, unknown?]>([
 
 test('the texts of the store arrive as they were', () => {
   const texts = { 'qm_a.json': '{"a":"χάρις\n"}', 'qm_b.json': '', 'qm_c.json': '\ufeff[1]' };
-  expect(unpack(pack({ revision: 2, texts, owner: null }))).toEqual({
-    revision: 2,
-    texts,
-    owner: null,
-  });
+  const arrived = unpack(pack({ revision: 2, texts, owner: null })) as StoreSnapshot;
+  expect(arrived).toMatchObject({ revision: 2, owner: null });
+  for (const [file, text] of Object.entries(texts))
+    expect(contentText(arrived.texts[file] ?? 'missing')).toBe(text);
   expect(unpack(pack({ revision: 0, texts: {} }))).toEqual({ revision: 0, texts: {} });
 });
 

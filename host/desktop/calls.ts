@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { insertPictures } from '@contract/pictureNames';
 import type { StoreWrite } from '@contract/storeFiles';
-import { pack, unpack } from '@contract/wire';
+import { packInParts, unpack } from '@contract/wire';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
 import { frameHandlers } from './frameChannels';
@@ -21,8 +21,20 @@ export async function serveCall(
   if (!window || !handler) return void response.writeHead(403).end('Forbidden');
 
   const body = await readBody(request);
-  if (body) response.end(pack(await handler(read(body, channel, window) as never, window)));
+  if (body)
+    send(response, packInParts(await handler(read(body, channel, window) as never, window)));
   else response.writeHead(413).end(`the request is larger than ${MAX_BODY_BYTES / 2 ** 20} MB`);
+}
+
+function send(response: ServerResponse, parts: Uint8Array[]): void {
+  response.setHeader(
+    'content-length',
+    parts.reduce((sum, { length }) => sum + length, 0),
+  );
+  response.cork();
+  for (const part of parts) response.write(part);
+  response.uncork();
+  response.end();
 }
 
 function read(body: Buffer, channel: string, { pictures }: AppWindow): unknown {

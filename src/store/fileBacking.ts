@@ -1,7 +1,14 @@
 import type { HostBridge } from '@contract/channels';
 import { emit } from '@contract/events';
 import { fileNameForKey, isHashedFileName, keyFromFileName } from '@contract/storeFileNames';
-import type { StoreReply, StoreSnapshot, StoreText, StoreWrite } from '@contract/storeFiles';
+import {
+  contentText,
+  type StoreContent,
+  type StoreReply,
+  type StoreSnapshot,
+  type StoreText,
+  type StoreWrite,
+} from '@contract/storeFiles';
 import { isPlainObject } from '@core/isPlainObject';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { parseJSON } from '@/utils/parseJSON';
@@ -17,6 +24,8 @@ interface Known {
   /** From the file's name when it is first asked for, or from its first line. */
   key?: string;
   text: StoreText;
+  /** What the file held at the start, until its text is first asked for. */
+  unread?: StoreContent;
   revision: number;
 }
 
@@ -30,7 +39,8 @@ export function createFileBacking(
   mirror: Storage,
 ): Backing {
   const known = new Map<string, Known>();
-  for (const [file, text] of Object.entries(atStart.texts)) learn(file, text, atStart.revision);
+  for (const [file, unread] of Object.entries(atStart.texts))
+    known.set(file, { text: '', unread, revision: atStart.revision });
   for (const file of atStart.unreadable ?? []) learn(file, '', atStart.revision);
 
   /** The same entries by key, for all that were ever read: a read is then a single look-up. */
@@ -41,15 +51,23 @@ export function createFileBacking(
     const entry = known.get(file);
     if (!entry) known.set(file, { ...fromContent(file, content), revision });
     else if (entry.revision < revision)
-      Object.assign(entry, fromContent(file, content), { revision });
+      Object.assign(entry, fromContent(file, content), { revision, unread: undefined });
     else return false;
     return true;
   }
 
+  function entryOf(file: string): Known | undefined {
+    const entry = known.get(file);
+    if (entry?.unread === undefined) return entry;
+    const content = contentText(entry.unread);
+    return Object.assign(entry, fromContent(file, content), { unread: undefined });
+  }
+
   /** None for a file that should name its key, and no longer does. */
   function keyOf(file: string): string[] {
-    const entry = known.get(file);
-    if (entry && !isHashedFileName(file)) entry.key ??= keyFromFileName(file);
+    const isHashed = isHashedFileName(file);
+    const entry = isHashed ? entryOf(file) : known.get(file);
+    if (entry && !isHashed) entry.key ??= keyFromFileName(file);
     return entry?.key === undefined ? [] : [entry.key];
   }
 
@@ -58,7 +76,7 @@ export function createFileBacking(
   }
 
   function find(key: string): Known | undefined {
-    const entry = known.get(fileNameForKey(key));
+    const entry = entryOf(fileNameForKey(key));
     if (entry) read.set(key, entry);
     return entry;
   }
