@@ -30,6 +30,8 @@ export default defineConfig({
     // screens share its pieces, and so do the pieces of MUI that most screens use.
     rolldownOptions: {
       output: {
+        // A single other character doubles a file's memory, and the time that it takes to decode it.
+        charset: 'ascii',
         codeSplitting: {
           groups: [
             { name: 'start', tags: ['$initial'], priority: 3 },
