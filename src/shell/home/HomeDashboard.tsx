@@ -15,36 +15,38 @@ interface Props {
 /** Shown while no screen is open. It is the first thing drawn, so it is made of plain elements. */
 export function HomeDashboard({ sections, handleModuleClick, onOpenIngestion }: Props) {
   return (
-    <div className={styles.home}>
-      <hgroup>
-        <Drawing svg={icon} className={`qm-noinvert ${styles.icon}`} />
-        <h1>Welcome to Quillmeridian</h1>
-        <p>A quiet place to study the Bible and to prepare sermons and classes.</p>
-      </hgroup>
-      {sections.map(({ title, modules }) => (
-        <section key={title} aria-label={title}>
-          <h2>{title}</h2>
-          {modules.map(({ key, label, icon, summary }) => (
-            <Card
-              key={key}
-              icon={icon}
-              label={label}
-              summary={summary}
-              onClick={() => handleModuleClick(key)}
-            />
-          ))}
-        </section>
-      ))}
-      <footer>
-        {canOpenModule('TRANSCRIPT_VIEWER') && (
-          <button type="button" onClick={onOpenIngestion}>
-            Read in a debate transcript
+    <div className={styles.ground}>
+      <div className={styles.home}>
+        <hgroup>
+          <Drawing svg={icon} className={`qm-noinvert ${styles.icon}`} />
+          <h1>Welcome to Quillmeridian</h1>
+          <p>A quiet place to study the Bible and to prepare sermons and classes.</p>
+        </hgroup>
+        {sections.map(({ title, modules }) => (
+          <section key={title} aria-label={title}>
+            <h2>{title}</h2>
+            {modules.map(({ key, label, icon, summary }) => (
+              <Card
+                key={key}
+                icon={icon}
+                label={label}
+                summary={summary}
+                onClick={() => handleModuleClick(key)}
+              />
+            ))}
+          </section>
+        ))}
+        <footer>
+          {canOpenModule('TRANSCRIPT_VIEWER') && (
+            <button type="button" onClick={onOpenIngestion}>
+              Read in a debate transcript
+            </button>
+          )}
+          <button type="button" onClick={() => handleModuleClick('CREDITS')}>
+            See the works it is built on
           </button>
-        )}
-        <button type="button" onClick={() => handleModuleClick('CREDITS')}>
-          See the works it is built on
-        </button>
-      </footer>
+        </footer>
+      </div>
     </div>
   );
 }
