@@ -48,8 +48,12 @@ const savedPositions = storedValue<Positions>({
   fallback: {},
 });
 
-export function createDrawing(container: HTMLElement, options: Options) {
+export function createDrawing(place: HTMLElement, options: Options) {
   const { elements, onOpen, onStatus } = options;
+  // Whenever an attribute of its container changes, Cytoscape draws all anew. `place` has the status
+  // and the cursor.
+  const container = place.appendChild(document.createElement('div'));
+  container.style.height = '100%';
   const graph = cytoscape({
     container,
     minZoom: 0.1,
@@ -67,14 +71,14 @@ export function createDrawing(container: HTMLElement, options: Options) {
   graph.on('tap', 'node', ({ target }) => onOpen(target.data()));
   graph.on('dragfreeon', 'node', () => ignoreErrors(() => savedPositions.set(positionsOf(graph))));
   graph.on('mouseover', 'node', ({ target }) => {
-    container.style.cursor = 'pointer';
+    place.style.cursor = 'pointer';
     const dim = () => graph.elements().difference(target.closedNeighborhood()).addClass('dimmed');
     hoverTimer = setTimeout(dim, isLarge ? LARGE_HOVER_MS : 0);
   });
   graph.on('mouseout', 'node', () => {
     clearTimeout(hoverTimer);
-    container.style.cursor = '';
-    graph.elements().removeClass('dimmed');
+    place.style.cursor = '';
+    graph.elements('.dimmed').removeClass('dimmed');
   });
 
   function setStatus(status: DrawingStatus): void {
@@ -166,6 +170,7 @@ export function createDrawing(container: HTMLElement, options: Options) {
       clearTimeout(hoverTimer);
       worker?.terminate();
       graph.destroy();
+      container.remove();
     },
   };
 }
@@ -188,7 +193,10 @@ function* moveNodes(graph: Core, positions: Positions): Steps<void> {
   }
 }
 
-/** An edge goes with either of its ends. */
+/**
+ * An edge goes with either of its ends. Only what changes is touched, for Cytoscape styles and draws
+ * anew all that it is told a class of.
+ */
 export function applyGraphFilter(graph: Core, { text, hiddenTypes }: GraphFilter): void {
   // Titles hold the ratio sign where the user typed a colon.
   const plain = (label: string) => label.toLowerCase().replaceAll('∶', ':');
@@ -196,7 +204,8 @@ export function applyGraphFilter(graph: Core, { text, hiddenTypes }: GraphFilter
   graph.batch(() => {
     for (const node of graph.nodes()) {
       const { type, label } = node.data() as GraphNode;
-      node.toggleClass('hidden', hiddenTypes.includes(type) || !plain(label).includes(wanted));
+      const isHidden = hiddenTypes.includes(type) || !plain(label).includes(wanted);
+      if (isHidden !== node.hasClass('hidden')) node.toggleClass('hidden', isHidden);
     }
   });
 }

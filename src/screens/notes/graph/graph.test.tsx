@@ -57,6 +57,12 @@ test('the theme and the filter reach the drawing', () => {
 
   applyGraphFilter(graph, { text: ' JOHN', hiddenTypes: ['bible'] });
   expect(graph.elements(':visible').map((it) => it.data('label'))).toEqual(['John notes']);
+
+  // A node that is told a class is styled and drawn anew, even if it had it.
+  const touched: string[] = [];
+  graph.on('class', 'node', ({ target }) => touched.push(target.data('label')));
+  applyGraphFilter(graph, { text: 'psalter', hiddenTypes: ['bible'] });
+  expect(touched).toEqual(['John notes', 'Psalter']);
   graph.destroy();
 });
 
