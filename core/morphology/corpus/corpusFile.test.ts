@@ -4,8 +4,10 @@ import { indexMorphCorpus } from './indexCorpus';
 import { GREEK_DOMAINS, GREEK_SYNTAX, GREEK_WORDS, HEBREW_WORDS } from './testCorpus';
 
 test('a corpus comes out of its file as it went in, and a file that was cut off fails', () => {
+  const greek = indexMorphCorpus(GREEK_WORDS, GREEK_SYNTAX, GREEK_DOMAINS);
   for (const corpus of [
-    indexMorphCorpus(GREEK_WORDS, GREEK_SYNTAX, GREEK_DOMAINS),
+    greek,
+    { ...greek, sentEnd: Int32Array.from({ length: 900 }, (_, at) => (at < 600 ? 3 : 200)) },
     indexMorphCorpus(HEBREW_WORDS, null, null),
   ]) {
     const { buffer } = writeCorpus(corpus);

@@ -3,10 +3,14 @@
  * the head as JSON, then the typed arrays in the order in which the head lists them. Most need only a
  * byte or two for each number.
  */
+import { decodeText } from '../../text/decodeText';
 import type { MorphCorpus } from './indexCorpus';
 
-/** `steps` are the differences from each number to the next. */
-type Form = 'bytes' | 'steps' | 'shorts' | 'longs';
+/**
+ * `steps` are the differences from each number to the next, `runs` the same in pairs: how many
+ * numbers repeat the last one, and the step to the one after them.
+ */
+type Form = 'bytes' | 'steps' | 'runs' | 'shorts' | 'longs';
 
 interface Head {
   corpus: object;
@@ -19,7 +23,13 @@ interface StoredArray {
   numbers: Uint8Array | Int16Array | Int32Array;
 }
 
-const STORED_AS = { bytes: Uint8Array, steps: Uint8Array, shorts: Int16Array, longs: Int32Array };
+const STORED_AS = {
+  bytes: Uint8Array,
+  steps: Uint8Array,
+  runs: Uint8Array,
+  shorts: Int16Array,
+  longs: Int32Array,
+};
 type Numbers = Uint8Array | Int32Array;
 type Fields = Record<string, unknown>;
 
@@ -60,17 +70,49 @@ export function writeCorpus(corpus: MorphCorpus): Uint8Array {
 function shorten(numbers: Numbers) {
   if (numbers instanceof Uint8Array) return { form: 'bytes', stored: numbers } as const;
   const steps = numbers.map((number, at) => number - (numbers[at - 1] ?? 0));
-  if (steps.every((step) => step >= 0 && step < 256))
-    return { form: 'steps', stored: Uint8Array.from(steps) } as const;
+  if (steps.every((step) => step >= 0 && step < 256)) {
+    const runs = toRuns(steps);
+    return runs.length < steps.length
+      ? ({ form: 'runs', stored: runs } as const)
+      : ({ form: 'steps', stored: Uint8Array.from(steps) } as const);
+  }
   if (numbers.every((number) => Math.abs(number) < 32_768))
     return { form: 'shorts', stored: Int16Array.from(numbers) } as const;
   return { form: 'longs', stored: numbers } as const;
 }
 
+function toRuns(steps: Int32Array): Uint8Array {
+  const pairs: number[] = [];
+  let repeats = 0;
+  for (const [at, step] of steps.entries()) {
+    if (step === 0 && repeats < 255 && at < steps.length - 1) {
+      repeats += 1;
+      continue;
+    }
+    pairs.push(repeats, step);
+    repeats = 0;
+  }
+  return Uint8Array.from(pairs);
+}
+
+function fromRuns(pairs: Uint8Array): Int32Array {
+  let length = 0;
+  for (let at = 0; at < pairs.length; at += 2) length += (pairs[at] as number) + 1;
+  const numbers = new Int32Array(length);
+  let place = 0;
+  let number = 0;
+  for (let at = 0; at < pairs.length; at += 2) {
+    for (let repeats = pairs[at] as number; repeats > 0; repeats--) numbers[place++] = number;
+    number += pairs[at + 1] as number;
+    numbers[place++] = number;
+  }
+  return numbers;
+}
+
 /** A file that was cut off fails. */
 export function readCorpusFile(buffer: ArrayBuffer): MorphCorpus {
   const [headLength = 0] = new Uint32Array(buffer, 0, 1);
-  const head = new TextDecoder().decode(new Uint8Array(buffer, 4, headLength));
+  const head = decodeText(new Uint8Array(buffer, 4, headLength));
   const { corpus, arrays }: Head = JSON.parse(head);
   let start = 4 + aligned(headLength);
   const stored = arrays.map(({ at, form, length }): StoredArray => {
@@ -115,6 +157,7 @@ function addArrays(corpus: object, arrays: StoredArray[]): void {
 /** Into arrays of their own, so that the file need not stay in memory. */
 function lengthen(form: Form, stored: Uint8Array | Int16Array | Int32Array): Numbers {
   if (form === 'bytes') return new Uint8Array(stored);
+  if (form === 'runs') return fromRuns(stored as Uint8Array);
   const numbers = new Int32Array(stored);
   if (form === 'steps')
     for (let at = 1; at < numbers.length; at++)

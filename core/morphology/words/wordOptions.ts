@@ -1,7 +1,8 @@
 import type { Steps } from '../../steps';
 import { foldForSearch } from '../../text/foldForSearch';
 import type { MorphCorpus } from '../corpus/indexCorpus';
-import { listAt } from '../corpus/numberLists';
+import { indexOfName } from '../corpus/names';
+import { listAt, someAt } from '../corpus/numberLists';
 import { readStrongsNumber, type StrongsNumber } from './strongsNumber';
 
 /** A word that can be chosen: a Greek lemma, or a Hebrew Strong's number. */
@@ -105,23 +106,29 @@ interface WordGroup {
 }
 
 function groupWords(corpus: MorphCorpus): WordGroup[] {
-  const { hebrew, lemmaOf, strongOf, isKetiv, byLemma, byStrong, byAlt, altStrongs } = corpus;
+  const { hebrew, lemmaOf, strongOf, isKetiv, byAlt, altStrongs } = corpus;
   const keyOf = hebrew ? strongOf : lemmaOf;
-  const places = hebrew ? byStrong : byLemma;
+  const keyCount = (hebrew ? corpus.strongs : corpus.lemmas).length;
 
-  const groups = new Map<number, WordGroup>();
-  for (let key = 0; key < places.starts.length - 1; key++) {
-    const all = listAt(places, key);
-    const words = all.some((word) => isKetiv[word]) ? all.filter((word) => !isKetiv[word]) : all;
-    const [first] = words;
-    // Hebrew prefixes that carry only a suffix have no number: they are no word to choose.
-    if (first === undefined || (hebrew && !corpus.strongs[key])) continue;
-    const number = hebrew ? key : usualNumber(words, strongOf);
-    const lemma = lemmaOf[first] ?? -1;
-    groups.set(key, { numbers: [number], lemma, count: words.length, alts: [] });
+  // Counted in one go, without a list for each of thousands of words.
+  const counts = new Int32Array(keyCount);
+  const firsts = new Int32Array(keyCount);
+  for (let word = keyOf.length - 1; word >= 0; word--) {
+    const key = keyOf[word] ?? -1;
+    if (key < 0 || isKetiv[word]) continue;
+    counts[key] = (counts[key] ?? 0) + 1;
+    firsts[key] = word;
   }
 
-  const numberIndexes = new Map(corpus.strongs.map((number, index) => [number, index]));
+  const groups = new Map<number, WordGroup>();
+  for (const [key, count] of counts.entries()) {
+    // Hebrew prefixes that carry only a suffix have no number: they are no word to choose.
+    if (count === 0 || (hebrew && !corpus.strongs[key])) continue;
+    const number = hebrew ? key : usualNumber(corpus, key);
+    const lemma = lemmaOf[firsts[key] ?? -1] ?? -1;
+    groups.set(key, { numbers: [number], lemma, count, alts: [] });
+  }
+
   const sameAs = new Map<number, number>();
   for (const [alt, number] of altStrongs.entries()) {
     const counts = new Map<number, number>();
@@ -129,7 +136,7 @@ function groupWords(corpus: MorphCorpus): WordGroup[] {
       const key = keyOf[word] ?? -1;
       if (!isKetiv[word]) counts.set(key, (counts.get(key) ?? 0) + 1);
     }
-    const other = numberIndexes.get(number) ?? -1;
+    const other = indexOfName(corpus.strongs, number);
     for (const [key, count] of counts) {
       const group = groups.get(key);
       group?.alts.push(alt);
@@ -208,11 +215,11 @@ function withChet(transliteration: string, hebrew: string): string {
 const asLines = (texts: string[]) => `\n ${texts.join(' \n ')} \n`;
 
 /** Nearly every lemma has but one. */
-function usualNumber(words: Int32Array, strongOf: Int32Array): number {
-  const [first = -1] = words;
-  if (words.every((word) => strongOf[word] === strongOf[first])) return strongOf[first] ?? -1;
+function usualNumber({ strongOf, byLemma }: MorphCorpus, lemma: number): number {
+  const first = strongOf[byLemma.items[byLemma.starts[lemma] ?? -1] ?? -1] ?? -1;
+  if (!someAt(byLemma, lemma, (word) => strongOf[word] !== first)) return first;
   const counts = new Map<number, number>();
-  for (const word of words) {
+  for (const word of listAt(byLemma, lemma)) {
     const number = strongOf[word] ?? -1;
     counts.set(number, (counts.get(number) ?? 0) + 1);
   }

@@ -48,10 +48,11 @@ async function loadGreekNames(): Promise<LexiconNames | null> {
     fetchJsonOrNull<BaseGreekEntry[]>('/data/greeklex/base.json'),
   ]);
   if (!rows || !base) return null;
-  return Object.fromEntries([
-    ...rows.map(([lemma, , transliteration, , gloss]) => [lemma, { transliteration, gloss }]),
-    ...base.map(({ lemma, translit, gloss }) => [lemma, { transliteration: translit, gloss }]),
-  ]);
+  const names: LexiconNames = {};
+  for (const [lemma, , transliteration, , gloss] of rows) names[lemma] = { transliteration, gloss };
+  for (const { lemma, translit, gloss } of base)
+    names[lemma] = { transliteration: translit, gloss };
+  return names;
 }
 
 const CONTENT: Record<MorphCorpusId, Content> = {
