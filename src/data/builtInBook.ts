@@ -10,7 +10,16 @@ on('qm-content-changed', () => {
 
 /** A book of the KJV or the ASV, read at its first use; undefined where it is not installed. */
 export function builtInBook(version: string, code: string): ChapterMap | undefined {
-  return builtInFile(`/data/bibles/${version}/${code}.json`);
+  return builtInFile(bookPath(version, code));
+}
+
+/** Spares a book's first use its wait. */
+export function preloadBuiltInBook(version: string, code: string): Promise<void> {
+  return preloadBuiltInFile(bookPath(version, code));
+}
+
+function bookPath(version: string, code: string): string {
+  return `/data/bibles/${version}/${code}.json`;
 }
 
 /** For the few content files that must be read synchronously. */

@@ -56,6 +56,12 @@ test('a new highlight or a selected verse draws its own row again, and no other'
   expect(reference()).toBe('Psalms 23:6');
 });
 
+test('at the end of a book the next one is read before the page is turned', async () => {
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  show({ book: 'Matthew', chapter: 28 });
+  await waitFor(() => expect(fetched).toHaveBeenCalledWith('/content/data/bibles/KJV/mark.json'));
+});
+
 test('the menu of a verse does not open over another tab', async () => {
   const screenIn = (isVisible: boolean) => (
     <TabVisible value={isVisible}>

@@ -20,6 +20,7 @@ import { loadStudiedWords } from './studiedWords';
 import { useChapter } from './useChapter';
 import { useLanguagePanes } from './useLanguagePanes';
 import { type Layer, useLayers } from './useLayers';
+import { useNextBook } from './useNextBook';
 import { usePosition } from './usePosition';
 import { usePresentation } from './usePresentation';
 import { useScrollPosition } from './useScrollPosition';
@@ -37,6 +38,7 @@ export function useReaderModel(
   const scope = bibleScope(book, chapter);
 
   const text = useChapter(reference, version);
+  useNextBook(reference, version);
   const [view, setView] = useState<View>('single');
   const [extraColumns, setExtraColumns] = useState(storedExtraColumns.get);
   const hasColumns = view === 'single' && !isPhoneApp();
