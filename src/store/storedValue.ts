@@ -90,7 +90,11 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
 
   function read() {
     const text = kvStore.getItem(key);
-    if (last?.text === text) return last;
+    if (last?.text === text) {
+      // Two equal texts are compared letter by letter; one text with itself is not.
+      last.text = text;
+      return last;
+    }
     const stored = text === null ? undefined : ignoreErrors(() => format.parse(text));
     const part = soundPart(schema, stored);
     const value = part === undefined ? fallback : normalize(part);
