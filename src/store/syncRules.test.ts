@@ -1,5 +1,6 @@
-import { expect, test } from 'vitest';
-import { isDamaged, soundText, syncRuleFor } from './syncRules';
+import { runGeneratorSync } from '@core/steps';
+import { expect, test, vi } from 'vitest';
+import { isDamaged, isDamagedInSteps, soundText, syncRuleFor } from './syncRules';
 
 const [a, b, c] = [{ id: 'a' }, { id: 'b' }, { id: 'c' }];
 const stroke = (id: string) => ({
@@ -153,4 +154,35 @@ test.each([
 ])('of a damaged %s its sound part is left', (key, damaged, left) => {
   expect(isDamaged(key, JSON.stringify(damaged))).toBe(true);
   expect(soundText(key, JSON.stringify(damaged))).toEqual(left && JSON.stringify(left));
+});
+
+const inkOfYears = (item: object) =>
+  JSON.stringify(
+    Object.fromEntries(Array.from({ length: 9000 }, (_, n) => [`kjv|Psalms|${n}`, { 1: [item] }])),
+  );
+const longInk = inkOfYears(stroke('a'));
+
+test.each([
+  ['that is sound', longInk, false],
+  ['with objects in its strokes', inkOfYears({ box: {}, id: 'a' }), false],
+  ['with an odd chapter', longInk.replace('"kjv|Psalms|7000"', '"odd":[],$&'), true],
+  ['with a hole', longInk.replace('"kjv|Psalms|7000"', '\0\0'), true],
+  ['cut off', longInk.slice(0, -1), true],
+  ['cut off behind a chapter', longInk.slice(0, longInk.lastIndexOf(',"kjv')), true],
+  ['with a comma too many', `${longInk.slice(0, -1)},}`, true],
+  ['with a second text behind it', `${longInk}{}`, true],
+])('long ink %s is judged in steps as it is at once', (_, text, expected) => {
+  expect(runGeneratorSync(isDamagedInSteps('qm_bible_ink', text))).toBe(expected);
+  expect(isDamaged('qm_bible_ink', text)).toBe(expected);
+});
+
+test('long ink is not parsed as a whole, nor a second time', () => {
+  const parse = vi.spyOn(JSON, 'parse');
+  const text = inkOfYears(stroke('b'));
+  runGeneratorSync(isDamagedInSteps('qm_bible_ink', text));
+  const lengths = parse.mock.calls.map(([part]) => part.length);
+  expect(isDamaged('qm_bible_ink', text)).toBe(false);
+  expect(parse).toHaveBeenCalledTimes(lengths.length);
+  expect(Math.max(...lengths)).toBeLessThan(text.length / 4);
+  parse.mockRestore();
 });

@@ -1,5 +1,6 @@
 import type { SYNCED_KEY_PREFIXES } from '@contract/syncedKeys';
 import { DEFAULT_COLLECTIONS } from '@core/books/collections';
+import type { Steps } from '@core/steps';
 import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
@@ -182,6 +183,30 @@ export function isDamaged(key: string, text: string | null): boolean {
   const isSound = looksSound(key, text);
   if (isSound) rememberSound(key, text);
   return !isSound;
+}
+
+/** As `isDamaged`, which then knows the answer, but without parsing a year's ink in one go. */
+export function* isDamagedInSteps(key: string, text: string | null): Steps<boolean> {
+  if (text && text.length > LONG_TEXT && !soundTexts.get(key)?.includes(text)) {
+    if (yield* partsLookSound(key, text)) rememberSound(key, text);
+  }
+  return isDamaged(key, text);
+}
+
+/**
+ * Whether a long object is sound, entries by entries. The schemas judge each entry by itself, so it
+ * is if its parts are; a cut that was no end of an entry leaves parts that do not parse.
+ */
+function* partsLookSound(key: string, text: string): Steps<boolean> {
+  if (!text.startsWith('{') || !text.endsWith('}')) return false;
+  for (let start = 1; start < text.length; ) {
+    const cut = text.indexOf('},"', start + LONG_TEXT);
+    const end = cut < 0 ? text.length - 1 : cut + 1;
+    if (!looksSound(key, `{${text.slice(start, end)}}`)) return false;
+    start = end + 1;
+    yield;
+  }
+  return true;
 }
 
 function looksSound(key: string, text: string): boolean {

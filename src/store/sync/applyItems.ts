@@ -5,10 +5,10 @@ import { copyOfDamaged, logDamage } from '../damage';
 import { canonicalKey } from '../keyNames';
 import { kvStore } from '../kvStore';
 import { baseKey, SYNC_QUEUE_KEY } from '../syncQueue';
-import { isDamaged, soundText, syncRuleFor } from '../syncRules';
+import { soundText, syncRuleFor } from '../syncRules';
 import { slices } from './batches';
 import { resolveConflict } from './kvConflict';
-import { isBaseUnknown } from './recovery';
+import { findDamaged, isBaseUnknown } from './recovery';
 import { checkMaySync, save } from './syncRequest';
 
 /** Whether the value of a queued key differs from the one the account was last known to hold. */
@@ -21,8 +21,9 @@ export async function applyItems(run: AbortSignal, items: KvItem[]): Promise<str
   const applied: string[] = [];
   const ours = items.filter(({ key }) => isSyncedKey(key) && key === canonicalKey(key));
   for (const incoming of slices(ours)) {
+    const damaged = await findDamaged(incoming, (item) => item);
     checkMaySync(run);
-    const slice = withoutDamage(incoming);
+    const slice = withoutDamage(incoming, damaged);
     const toEntries = () => byQueue(slice).free.map(({ key, value }): Entry => [key, value]);
     await save(run, toEntries, [SYNC_QUEUE_KEY]);
     checkMaySync(run);
@@ -42,8 +43,7 @@ export async function applyItems(run: AbortSignal, items: KvItem[]): Promise<str
  * Gives the sound items, and what is sound of the damaged ones. In place of those, this device's value
  * is sent up again.
  */
-function withoutDamage(items: KvItem[]): KvItem[] {
-  const damaged = items.filter(({ key, value }) => isDamaged(key, value));
+function withoutDamage(items: KvItem[], damaged: KvItem[]): KvItem[] {
   kvStore.updateItems(() =>
     damaged.flatMap(({ key, value }): Entry[] => {
       const mine = kvStore.getItem(key);

@@ -1,10 +1,11 @@
+import type { KvItem } from '@contract/account';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { runGeneratorSliced, type Steps } from '@/utils/slices';
 import type { Entry } from '../createKvStore';
 import { labelOf, logDamage, lossNotice } from '../damage';
 import { kvStore } from '../kvStore';
 import { baseKey } from '../syncQueue';
-import { isDamaged, soundText } from '../syncRules';
+import { isDamaged, isDamagedInSteps, soundText } from '../syncRules';
 import { markerKeys } from './syncMarkers';
 import { checkMaySync, save } from './syncRequest';
 
@@ -27,13 +28,19 @@ export async function beginRecovery(run: AbortSignal): Promise<string[]> {
   const { files, keys } = isStoreChecked
     ? { files: [], keys: kvStore.pendingSyncKeys() }
     : kvStore.listKeys();
-  const damaged = await runGeneratorSliced(filterInSteps(keys.filter(isSyncedKey), holdsDamage));
+  const damaged = await findDamaged(keys.filter(isSyncedKey), (key) => ({
+    key,
+    value: kvStore.getItem(key),
+  }));
   checkMaySync(run);
   kvStore.updateItems(() =>
     damaged.filter(holdsDamage).map((key) => [key, soundText(key, kvStore.getItem(key))]),
   );
 
-  const unknown = await runGeneratorSliced(filterInSteps(kvStore.pendingSyncKeys(), isBaseUnknown));
+  const unknown = await findDamaged(kvStore.pendingSyncKeys(), (key) => ({
+    key,
+    value: kvStore.getItem(baseKey(key)),
+  }));
   // The file of a very long key names it in its first line, and may have lost that too.
   const hasNamelessFile = files.length > keys.length;
   const mayLackFile = !isStoreChecked && (await heldKeysChecksum()) !== kvStore.getItem(HELD_KEYS);
@@ -42,6 +49,21 @@ export async function beginRecovery(run: AbortSignal): Promise<string[]> {
   }
   isStoreChecked = true;
   return unknown;
+}
+
+/** Afterwards `isDamaged` knows the others without parsing them. */
+export function findDamaged<T>(all: T[], toItem: (one: T) => KvItem): Promise<T[]> {
+  return runGeneratorSliced(damagedInSteps(all, toItem));
+}
+
+function* damagedInSteps<T>(all: T[], toItem: (one: T) => KvItem): Steps<T[]> {
+  const damaged: T[] = [];
+  for (const one of all) {
+    const { key, value } = toItem(one);
+    if (yield* isDamagedInSteps(key, value)) damaged.push(one);
+    yield;
+  }
+  return damaged;
 }
 
 /** After the pull: a key that it did not bring is one that the account does not have either. */
