@@ -111,12 +111,15 @@ async function memoryGrowth(): Promise<number> {
   return after200 / after20;
 }
 
+/** Turns the chapters as the bare page will, without a pause, and gathers their texts on the way back. */
 async function run(page: Page, clicks: string[]): Promise<Run> {
-  const { times, bare }: Run = { times: [], bare: [] };
-  for (const click of clicks) {
-    times.push(...(await page.evaluate(timesToPaint, [{ click }])));
+  const steps = clicks.map((click) => ({ click }));
+  const times = await page.evaluate(timesToPaint, steps);
+  const bare: Step[] = [];
+  for (const { click } of steps.toReversed()) {
     await page.evaluate(() => settled());
-    bare.push({ html: await page.evaluate(plainVerses) });
+    bare.unshift({ html: await page.evaluate(plainVerses) });
+    await page.locator(click === NEXT ? PREVIOUS : NEXT).click();
   }
   return { times, bare };
 }
