@@ -64,6 +64,7 @@ export interface KvStore {
   /** Brings a value that only the page's own storage holds into the store's files. */
   migrateKeyFromLocalStorage(key: string): void;
   migrateKeysFromLocalStorage(keys: string[]): void;
+  keys(): string[];
   listKeys(): { keys: string[]; files: string[]; localKeys: string[] };
   clearAll(): { filesDeleted: number; localKeysRemoved: number; errors: string[] };
 }
@@ -260,6 +261,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
 
     migrateKeyFromLocalStorage,
     migrateKeysFromLocalStorage: (keys) => keys.forEach(migrateKeyFromLocalStorage),
+    keys: () => backing.keys(),
     listKeys: () => ({
       keys: backing.keys(),
       files: backing.fileNames(),

@@ -64,11 +64,21 @@ export function createFileBacking(
   }
 
   /** None for a file that should name its key, and no longer does. */
-  function keyOf(file: string): string[] {
-    const isHashed = isHashedFileName(file);
-    const entry = isHashed ? entryOf(file) : known.get(file);
-    if (entry && !isHashed) entry.key ??= keyFromFileName(file);
-    return entry?.key === undefined ? [] : [entry.key];
+  function keyOf(file: string, entry = known.get(file)): string | undefined {
+    if (!entry || entry.key !== undefined) return entry?.key;
+    if (isHashedFileName(file)) return entryOf(file)?.key;
+    entry.key = keyFromFileName(file);
+    return entry.key;
+  }
+
+  /** A plain loop: a sync asks for thousands, several times in a row. */
+  function keys(): string[] {
+    const found: string[] = [];
+    for (const [file, entry] of known) {
+      const key = entry.text === null ? undefined : keyOf(file, entry);
+      if (key !== undefined) found.push(key);
+    }
+    return found;
   }
 
   function fileNames(): string[] {
@@ -136,7 +146,8 @@ export function createFileBacking(
 
   host.on('store-changed', ({ revision, changes }) => {
     const news = changes.filter(({ file, text }) => learn(file, text, revision));
-    if (news.length > 0) emit('qm-kv-changed', { keys: news.flatMap(({ file }) => keyOf(file)) });
+    if (news.length > 0)
+      emit('qm-kv-changed', { keys: news.flatMap(({ file }) => keyOf(file) ?? []) });
   });
   host.on('store-failing', (failing) => {
     if (!failing) mirror.removeItem(UNSAVED_KEY);
@@ -155,7 +166,7 @@ export function createFileBacking(
       const reply = await host.invoke('store-write', toRequest(changes, dependsOn));
       return takeReply(changes, dependsOn, reply);
     },
-    keys: () => fileNames().flatMap(keyOf),
+    keys,
     fileNames,
     clear() {
       const { revision, ...cleared } = host.invokeSync('store-clear');

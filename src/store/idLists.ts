@@ -50,7 +50,7 @@ export function relist(ids: string[], isLive: Map<string, boolean>): string[] {
 }
 
 function storedIds(prefix: string): string[] {
-  const keys = kvStore.listKeys().keys.filter((key) => key.startsWith(prefix));
+  const keys = kvStore.keys().filter((key) => key.startsWith(prefix));
   return keys.map((key) => key.slice(prefix.length));
 }
 

@@ -19,7 +19,7 @@ export async function exportNotes(): Promise<Report> {
  */
 export async function backUp(): Promise<Report> {
   const { notes, left } = await readNotes();
-  const keys = kvStore.listKeys().keys.filter(isAccountDataKey).sort();
+  const keys = kvStore.keys().filter(isAccountDataKey).sort();
   const records = Object.fromEntries(keys.map((key) => [key, kvStore.getItem(key)]));
   return save('backup', { ...notes, records }, left);
 }

@@ -20,7 +20,7 @@ export async function queueAllKeys(run: AbortSignal): Promise<number> {
 
 function* heldKeys(): Steps<string[]> {
   const held: string[] = [];
-  for (const key of kvStore.listKeys().keys) {
+  for (const key of kvStore.keys()) {
     if (isSyncedKey(key) && key === canonicalKey(key) && kvStore.getItem(key)) held.push(key);
     yield;
   }

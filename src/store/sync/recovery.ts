@@ -90,7 +90,7 @@ async function heldKeysChecksum(): Promise<string> {
   const isUnchanged = (key: string) => !queued.has(key) && isSyncedKey(key);
   const hasBase = (key: string) => kvStore.getItem(baseKey(key)) !== null;
   const held = [
-    ...(await runGeneratorSliced(filterInSteps(kvStore.listKeys().keys, isUnchanged))),
+    ...(await runGeneratorSliced(filterInSteps(kvStore.keys(), isUnchanged))),
     ...(await runGeneratorSliced(filterInSteps([...queued], hasBase))),
   ];
   const names = new TextEncoder().encode(held.sort().join('\n'));
