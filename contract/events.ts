@@ -1,5 +1,6 @@
 import type { InterlinearWord } from './interlinear';
 import type {
+  BesideOptions,
   Direction,
   ModuleKey,
   NavData,
@@ -9,6 +10,7 @@ import type {
 } from './navigation';
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { DialecticalAction } from './screens/debates';
+import type { SermonStart } from './screens/writing';
 import type { NewSheetItem } from './studySheet';
 import type { SyncResult } from './sync';
 
@@ -40,6 +42,8 @@ export interface PageEvents {
   // The workspace
   /** Opens a screen in a panel beyond the ones in use. */
   'qm-open-in-quadrant': ScreenTarget & { minIndex?: number; direction?: Direction };
+  /** A screen asks for another one, in its own pane or beside it. */
+  'qm-open-from-tab': ScreenTarget & { tabId?: string; beside?: BesideOptions };
   /** Brings a screen's tab to the front, or opens one. */
   'qm-reopen-module': { module: ModuleKey };
   /** A screen reports what it shows, to be opened with that next time. */
@@ -143,8 +147,8 @@ export interface PageEvents {
   'qm-account-data-switched': { owner: string | null; from: string | null };
 
   // Sermons
-  /** Starts a sermon on a verse, by the approach of this id. The sender opens the Sermon Creator. */
-  'qm-start-sermon': { ref?: string; text?: string; workflow?: string | null };
+  /** Starts a sermon on a verse. The sender opens the Sermon Creator. */
+  'qm-start-sermon': SermonStart;
 
   // The user's records
   /** Records of a synced collection were added, changed or removed. */

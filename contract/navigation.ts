@@ -70,6 +70,12 @@ export type ReturnContext = {
 
 export type Direction = 'right' | 'below' | 'left' | 'above';
 
+export interface BesideOptions {
+  direction?: Direction;
+  /** The asking screen stays in view: a fitting tab of its own panel is passed over. */
+  staysInView?: boolean;
+}
+
 /** Asks for a reader at a verse; it is checked before anything opens. */
 export interface OpenScriptureRequest {
   book: string;

@@ -24,5 +24,7 @@ export interface BibleScreens {
     openMarginNote?: string;
     reference?: string;
     fromNotes?: boolean;
+    /** Shows what the early manuscripts have at the verse. */
+    manuscripts?: boolean;
   };
 }

@@ -1,7 +1,6 @@
 import type { InterlinearWord } from '../interlinear';
 import type { GuidedSearch } from '../morphologySearch';
 import type { VerseNavData } from './bible';
-import type { NoFields } from './noFields';
 
 export interface LexiconWord {
   strongs?: string | null;
@@ -32,14 +31,16 @@ export interface WordStudyRequest {
 }
 
 export interface LanguageScreens {
-  /** `view` names one of its views, and `highlight` marks a word of the verse. */
-  /** The passage as it is written stands in `reference`. */
-  'ORIGINAL LANGUAGES': Partial<VerseNavData> & { reference?: string };
+  /**
+   * `view` names one of its views, and `highlight` marks a word of the verse. The passage as it is
+   * written stands in `reference`; `lemma` is looked up in the lexicon.
+   */
+  'ORIGINAL LANGUAGES': Partial<VerseNavData> & { reference?: string; lemma?: string };
   'HEBREW OT': Partial<VerseNavData>;
   'LATIN NT': Partial<VerseNavData>;
   'GERMAN NT': Partial<VerseNavData>;
   'SIDE BY SIDE': Partial<VerseNavData> & { version?: string };
   LEXICON: LexiconWord;
-  'HEBREW LEXICON': NoFields;
+  'HEBREW LEXICON': { strongs?: string };
   'WORD STUDY': WordStudyRequest;
 }

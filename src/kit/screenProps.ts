@@ -1,5 +1,5 @@
 import type {
-  Direction,
+  BesideOptions,
   ModuleKey,
   NavData,
   NavDataOf,
@@ -31,16 +31,10 @@ export interface ScreenProps<Key extends ModuleKey = ModuleKey> {
   onOpenInSplit<K extends ModuleKey>(
     moduleKey: K,
     data?: NavDataOf<K>,
-    options?: SplitOptions,
+    options?: BesideOptions,
   ): void;
   /** Closes this tab, or the first tab of another screen in the same panel. */
   onCloseTab(moduleKey: ModuleKey): void;
-}
-
-export interface SplitOptions {
-  direction?: Direction;
-  /** The asking screen stays in view: a fitting tab of its own panel is passed over. */
-  staysInView?: boolean;
 }
 
 export const OpenTabs = createContext<readonly string[]>([]);

@@ -2,7 +2,9 @@ import { emit, on } from '@contract/events';
 import type { ModuleKey } from '@contract/navigation';
 import { act, cleanup, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { useEffect } from 'react';
+import { createPortal } from 'react-dom';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { openScreen } from '@/kit/openScreen';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
 import { verseHistory } from '@/scripture/verseHistory';
 import { kvStore } from '@/store/kvStore';
@@ -30,7 +32,23 @@ function Probe(props: ScreenProps) {
   given.set(currentModule, props);
   drawn.push(panelTabId);
   useEffect(() => void mounted.push(panelTabId), [panelTabId]);
-  return currentModule === 'NOTES' ? <OpenTabsList /> : null;
+  return currentModule === 'NOTES' ? <OpenTabsList /> : <Dialog of={panelTabId} />;
+}
+
+/** Drawn outside its tab, as dialogs and menus are. */
+const Dialog = ({ of }: { of: string }) =>
+  createPortal(
+    <button type="button" onClick={() => asked()}>
+      Ask from {of}
+    </button>,
+    document.body,
+  );
+
+/** What the next click on such a button does. */
+let asked = () => {};
+function askFrom(tabId: string, ask: () => void): void {
+  asked = ask;
+  fireEvent.click(screen.getByText(`Ask from ${tabId}`));
 }
 
 const OpenTabsList = () => <output>{useOpenTabs().join()}</output>;
@@ -91,7 +109,7 @@ test('a new tab and a move of the shell draw no other screen again', async () =>
 test('a screen that asks for a new tab gets just one, in its own panel', async () => {
   await mount('b1 | l1', 'LIBRARY');
   const data = { book: 'Ruth', chapter: 1, _alwaysNew: true };
-  await act(async () => given.get('LIBRARY')?.onNavigate('BIBLE TEXTS', data));
+  askFrom('l1', () => openScreen('BIBLE TEXTS', data));
   expect(saved()).toBe('b1 | l1 *b+');
 });
 
@@ -101,7 +119,7 @@ test('the Bible can go back to every passage that it was sent to', async () => {
     { book: 'Ruth', chapter: 1 },
     { book: 'Jude', chapter: 1, verse: 3 },
   ];
-  await act(async () => given.get('LIBRARY')?.onNavigate('BIBLE TEXTS', ruth));
+  act(() => openScreen('BIBLE TEXTS', ruth));
   act(() => emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data: jude }));
   expect(verseHistory.getAll().map(verseHistory.label)).toEqual(['Jude 1:3', 'Ruth 1']);
 });
@@ -123,7 +141,7 @@ test('a screen that the registry lacks makes no pane, and the user is told', asy
     emit('qm-open-in-quadrant', { module: 'NOWHERE' as never });
     emit('qm-reopen-module', { module: 'constructor' as never });
     emit('qm-open-study-list');
-    given.get('BIBLE TEXTS')?.onOpenInSplit('NOWHERE' as never);
+    openScreen('NOWHERE' as never, null, 'beside');
   });
   stop();
   expect(saved()).toBe('b1');

@@ -1,4 +1,4 @@
-import type { SplitOptions } from '@/kit/screenProps';
+import type { BesideOptions } from '@contract/navigation';
 import { newRecordId } from '@/utils/ids';
 import { findEntry } from '../../moduleRegistry';
 import {
@@ -22,7 +22,7 @@ export function openInSplit(
   workspace: Workspace,
   panelId: string | undefined,
   request: ScreenRequest,
-  options?: SplitOptions,
+  options?: BesideOptions,
 ): Workspace {
   const { panels, narrow, docked } = workspace;
   if (narrow) return openModuleInPanel(workspace, panels[0]?.id, request);
@@ -43,7 +43,7 @@ export function openInNewDockGroup(
   workspace: Workspace,
   panelId: string | undefined,
   request: ScreenRequest,
-  { direction = 'right', staysInView }: SplitOptions = {},
+  { direction = 'right', staysInView }: BesideOptions = {},
 ): Workspace {
   const { panels, dockPanelId } = workspace;
   const reference = findPanel(panels, panelId) ?? findPanel(panels, dockPanelId) ?? panels[0];

@@ -1,5 +1,11 @@
 import { emit, on } from '@contract/events';
-import type { Direction, NavData, ScreenTarget, VerseNavData } from '@contract/navigation';
+import type {
+  BesideOptions,
+  Direction,
+  NavData,
+  ScreenTarget,
+  VerseNavData,
+} from '@contract/navigation';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { ScreenProps } from '@/kit/screenProps';
 import { canOpenModule } from '../../moduleRegistry';
@@ -48,6 +54,22 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
     });
   }
 
+  const panelIdOf = (tabId = '') => panelHolding(store.get().panels, tabId)?.id;
+
+  function openHere(tabId: string | undefined, key: string, data: Data): void {
+    navigation.navigateToModule(key, orCurrentData(key, data), panelIdOf(tabId));
+  }
+
+  function openBeside(
+    tabId: string | undefined,
+    key: string,
+    data: Data,
+    options?: BesideOptions,
+  ): void {
+    const request = checkRequest(key, data);
+    if (request) store.change((now) => openInSplit(now, panelIdOf(tabId), request, options));
+  }
+
   function syncReader(verse: VerseNavData): void {
     if (!verse?.book || !canOpenModule(readerOf(verse.book))) return;
     store.changePanels((panels) => followTestament(panels, verse));
@@ -60,14 +82,8 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
       const ownPanel = () => panelHolding(store.get().panels, tabId);
       return {
         onBack: () => navigation.onBack(),
-        onNavigate(key: string, data: Data) {
-          navigation.navigateToModule(key, orCurrentData(key, data), ownPanel()?.id);
-        },
-        onOpenInSplit(key: string, data: Data, options) {
-          const request = checkRequest(key, data);
-          if (!request) return;
-          store.change((now) => openInSplit(now, ownPanel()?.id, request, options));
-        },
+        onNavigate: (key: string, data: Data) => openHere(tabId, key, data),
+        onOpenInSplit: (key: string, data: Data, options) => openBeside(tabId, key, data, options),
         onCloseTab(key) {
           const tabs = ownPanel()?.tabs.filter((tab) => tab.moduleKey === key) ?? [];
           const tab = tabs.find(({ id }) => id === tabId) ?? tabs[0];
@@ -79,6 +95,10 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
     /** Handles the window's requests until the returned function is called. */
     start(): () => void {
       const stops = [
+        on('qm-open-from-tab', ({ tabId, beside, module, data }) => {
+          if (beside) openBeside(tabId, module, data, beside);
+          else openHere(tabId, module, data);
+        }),
         on('qm-open-in-quadrant', (detail) => {
           if (!detail?.module) return;
           const { minIndex, direction, ...target } = detail;

@@ -16,6 +16,7 @@ import { findEntry } from '../../moduleRegistry';
 import type { NavigationState } from '../../navigation/navigation';
 import { useWorkbench, useWorkspace } from '../context';
 import { allTabs, type Tab } from '../list/panels';
+import { AskingTab, watchInputOutside } from './AskingTab';
 
 const HELD_BACK = new Error(
   'It was open when the app closed unexpectedly, so it was not reopened.',
@@ -54,6 +55,7 @@ export function TabScreens(props: FromShell & Pick<ShellProps, 'onNavigate'>) {
       />
     )),
   );
+  useEffect(watchInputOutside, []);
   return <OpenTabs value={openTabs}>{screens}</OpenTabs>;
 }
 
@@ -81,20 +83,30 @@ const TabScreen = memo(({ tab: { id, moduleKey }, panelId, ...props }: TabScreen
   if (state === 'unplaced' || !component) return null;
 
   const { inSplitScreen, navigationData } = props;
-  return createPortal(
-    <TabVisible value={state === 'shown'}>
-      <ErrorBoundary
-        key={isSuspect ? 'held back' : moduleKey}
-        label={label || moduleKey}
-        moduleKey={moduleKey}
-        info={{ tabId: id, panel: panelId, inSplitScreen, navigationData }}
-        initialError={isSuspect ? HELD_BACK : undefined}
-        onReload={isSuspect ? releaseSuspect : undefined}
-      >
-        <Screen is={component} panelTabId={id} currentModule={moduleKey} {...actions} {...props} />
-      </ErrorBoundary>
-    </TabVisible>,
-    container.element,
+  return (
+    <AskingTab tabId={id}>
+      {createPortal(
+        <TabVisible value={state === 'shown'}>
+          <ErrorBoundary
+            key={isSuspect ? 'held back' : moduleKey}
+            label={label || moduleKey}
+            moduleKey={moduleKey}
+            info={{ tabId: id, panel: panelId, inSplitScreen, navigationData }}
+            initialError={isSuspect ? HELD_BACK : undefined}
+            onReload={isSuspect ? releaseSuspect : undefined}
+          >
+            <Screen
+              is={component}
+              panelTabId={id}
+              currentModule={moduleKey}
+              {...actions}
+              {...props}
+            />
+          </ErrorBoundary>
+        </TabVisible>,
+        container.element,
+      )}
+    </AskingTab>
   );
 });
 

@@ -1,0 +1,91 @@
+/**
+ * Some screens are told what to show by a name that anyone may set: a stored key or a global for the
+ * one that is yet to load, and an event for the one that is open. `openScreen` sets them for all of
+ * ours, and each is taken once.
+ */
+import { emit } from '@contract/events';
+import type { ModuleKey, NavDataOf } from '@contract/navigation';
+import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
+import { kvStore } from '@/store/kvStore';
+import { requestMemoryList } from '@/store/memoryLists';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+
+declare global {
+  /** The word at which the Hebrew Lexicon opens. */
+  var __quillMeridian_openHebrewLemma: string | null | undefined;
+}
+
+const ACCOUNT_SECTION = 'qm_account_open_section';
+/** Holds "John|7|53" when its manuscripts are to be shown. */
+const MANUSCRIPTS_VERSE = 'qm_ms_open_pending';
+
+type HandOvers = { [K in ModuleKey]?: (data: NavDataOf<K>) => NavDataOf<K> };
+
+/** Each gives the data that still goes to the screen itself. */
+const handOvers: HandOvers = {
+  ACCOUNT(data) {
+    if (data.citations) ignoreErrors(() => sessionStorage.setItem(ACCOUNT_SECTION, 'preferences'));
+    return data;
+  },
+  'BIBLE TEXTS'({ manuscripts, ...place }) {
+    if (manuscripts) {
+      const { book, chapter, verse } = place;
+      kvStore.setItems([
+        ['qm_ms_layer_on', '1'],
+        ['qm_ms_layer_reset_v1', '1'],
+      ]);
+      ignoreErrors(() => localStorage.setItem(MANUSCRIPTS_VERSE, [book, chapter, verse].join('|')));
+      emit('qm-ms-layer-on');
+    }
+    return place;
+  },
+  'HEBREW LEXICON'({ strongs, ...data }) {
+    if (strongs) {
+      globalThis.__quillMeridian_openHebrewLemma = strongs;
+      emit('quillmeridian:openHebrewLemma', { strongs });
+    }
+    return data;
+  },
+  LIBRARY(data) {
+    const { openBookId, chapterIndex } = data;
+    if (openBookId && chapterIndex !== undefined)
+      emit('openLibraryBook', { bookId: String(openBookId), chapterIndex });
+    return data;
+  },
+  MEMORIZE(data) {
+    if (data.openMemoryList) requestMemoryList(data.openMemoryList);
+    return data;
+  },
+  'SERMON CREATOR'({ startOn, ...data }) {
+    if (startOn) emit('qm-start-sermon', startOn);
+    return data;
+  },
+};
+
+export function handOver<K extends ModuleKey>(
+  module: K,
+  data: NavDataOf<K> | null | undefined,
+): NavDataOf<K> | null | undefined {
+  return (data && handOvers[module]?.(data)) ?? data;
+}
+
+export function takeAccountOpenSection(): string | null {
+  const section = sessionStorage.getItem(ACCOUNT_SECTION);
+  sessionStorage.removeItem(ACCOUNT_SECTION);
+  return section;
+}
+
+export function takeRequestedHebrewLemma(): string | null {
+  const strongs = globalThis.__quillMeridian_openHebrewLemma ?? null;
+  globalThis.__quillMeridian_openHebrewLemma = null;
+  return strongs?.trim() || null;
+}
+
+/** The verse of this chapter whose manuscripts were asked for. */
+export function takeManuscriptsVerse(shown: ChapterRef): number | undefined {
+  const [book = '', chapter, verse] =
+    ignoreErrors(() => localStorage.getItem(MANUSCRIPTS_VERSE))?.split('|') ?? [];
+  if (!verse || !isSameChapter({ book, chapter: Number(chapter) }, shown)) return undefined;
+  ignoreErrors(() => localStorage.removeItem(MANUSCRIPTS_VERSE));
+  return Number(verse) || undefined;
+}
