@@ -3,6 +3,7 @@
  * is then queued with an unknown base, and such a key is not pushed until the account's value has been
  * pulled again and merged with it (sync/recovery.ts). An unreadable file counts as an empty one.
  */
+import { rowOf } from '@contract/storedKeys';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { reportRendererMessage } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
@@ -35,7 +36,7 @@ export function logDamage(key: string, outcome: string): void {
 }
 
 export function labelOf(key: string): string[] {
-  const label = syncRuleFor(key)?.label;
+  const label = rowOf(key)?.label;
   return label ? [label] : [];
 }
 

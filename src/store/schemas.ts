@@ -1,4 +1,6 @@
+import { rowOf, type Schema as SchemaName, type Values } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
+import { oncePer } from '@core/oncePer';
 import * as v from 'valibot';
 
 type Schema<T = unknown> = v.GenericSchema<T, unknown>;
@@ -60,4 +62,37 @@ export const idList = v.custom<unknown[]>(
 /** Records by chapter, with the switch that shows them. */
 export function chapterLayer<T>() {
   return objectWith({ scopes: mapOf(listOfRecords<T>()) });
+}
+
+const WORDS: Record<keyof Values, Schema> = {
+  text: v.string(),
+  flag: v.picklist([0, 1]),
+  number: v.number(),
+  texts: v.array(v.string()),
+  list: listOfRecords(),
+  object: objectWith({}),
+  mapOfTexts: mapOf(v.string()),
+  mapOfNumbers: mapOf(v.number()),
+  mapOfTextLists: mapOf(v.array(v.string())),
+  mapOfObjects: mapOf(objectWith({})),
+  mapOfLists: mapOf(listOfRecords()),
+  mapOfMapsOfLists: mapOf(mapOf(listOfRecords())),
+  record: objectWith({ id: v.union([v.string(), v.number()]) }),
+  ids: idList,
+};
+
+const ownSchema = oncePer((words: Exclude<SchemaName, string>): Schema => {
+  if (!isPlainObject(words)) return v.picklist(words);
+  const fields = Object.entries(words).map(([name, field]) => [name, toSchema(field)]);
+  return objectWith(Object.fromEntries(fields));
+});
+
+function toSchema(words: SchemaName): Schema {
+  return typeof words === 'string' ? WORDS[words] : ownSchema(words);
+}
+
+/** Undefined where the key's row has none. */
+export function schemaOf(key: string): Schema | undefined {
+  const words = rowOf(key)?.schema;
+  return words && toSchema(words);
 }

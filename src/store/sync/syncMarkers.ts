@@ -1,5 +1,6 @@
 import { randomLetters } from '@/utils/ids';
 import { signedInEmail } from '../account/session';
+import { KV_IN_FLIGHT_KEY } from '../damage';
 import { kvStore } from '../kvStore';
 
 const DEVICE_NAME_KEY = 'qm_device_name';
@@ -21,13 +22,15 @@ function write(key: string, text: string): Promise<void> {
 
 export type SyncKind = 'notes' | 'kv';
 
+const MARKERS = {
+  notes: { cursor: 'qm_notes_sync_cursor', inFlight: 'qm_notes_in_flight' },
+  kv: { cursor: 'qm_kv_sync_cursor', inFlight: KV_IN_FLIGHT_KEY },
+};
+
 /** Where the exchange keeps how far it has pulled, how far it has seen, and the push under way. */
 export function markerKeys(kind: SyncKind) {
-  return {
-    cursor: ofAccount(`qm_${kind}_sync_cursor`),
-    head: ofAccount(`qm_${kind}_sync_cursor_head`),
-    inFlight: `qm_${kind}_in_flight`,
-  };
+  const { cursor, inFlight } = MARKERS[kind];
+  return { cursor: ofAccount(cursor), head: ofAccount(`${cursor}_head`), inFlight };
 }
 
 /** A cursor is null before the first sync, and an empty one pulls everything again. */

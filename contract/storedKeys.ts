@@ -1,0 +1,479 @@
+/**
+ * Every key that the product stores, in one row each, under the one that it follows. The settings and
+ * collections, the sync, the sign-out and the backup all read it, and so does the host: it is plain
+ * data, and `src/store/schemas.ts` and `src/store/syncRules.ts` know what its words mean.
+ */
+interface StoredKeys {
+  /** On every device of the account. A name here begins with that of a row with `isPrefix`. */
+  account: Record<string, SyncedRow | CollectionRow>;
+  /** On this device alone: put away when its owner signs out, and back when they sign in again. */
+  owner: Record<string, LocalRow>;
+  /** On this device, whoever signs in. */
+  device: Record<string, LocalRow & { isOfAccount?: true }>;
+}
+
+interface LocalRow {
+  /** Every other key that begins with this name follows the same. */
+  isPrefix?: true;
+  /** Absent for a text that one file reads in its own way. */
+  schema?: Schema;
+  /** For work of the user: what to call it when they must be told that it is lost. */
+  label?: string;
+}
+
+interface SyncedRow extends LocalRow {
+  label: string;
+  merge: MergeRule;
+}
+
+/** Records with a key each: the name of the row, which ends in ":", and an id. */
+export interface CollectionRow {
+  label: string;
+  merge: MergeRule;
+  /** The list of ids that follows the account. */
+  indexKey: string;
+  /** The list of ids that stays on this device. */
+  localIdsKey: string;
+  /** Where an older store kept the whole collection as one array. */
+  legacyKey?: string;
+  /** The window event (`events.ts`) that tells of every change. */
+  event: `qm-${string}`;
+}
+
+/** A word for it; or some texts, of which it is one; or the fields of an object that may have more. */
+export type Schema = keyof Values | readonly string[] | { readonly [field: string]: Schema };
+
+/** The words for schemas, with the types of their values. The records in them are not looked into. */
+export interface Values {
+  /** Kept as it stands, without quotation marks. */
+  text: string;
+  /** Kept as 1 or 0. */
+  flag: boolean;
+  number: number;
+  texts: string[];
+  list: object[];
+  object: object;
+  mapOfTexts: Record<string, string>;
+  mapOfNumbers: Record<string, number>;
+  mapOfTextLists: Record<string, string[]>;
+  mapOfObjects: Record<string, object>;
+  mapOfLists: Record<string, object[]>;
+  mapOfMapsOfLists: Record<string, Record<string, object[]>>;
+  /** Of a collection: one of its records, and the list of their ids. */
+  record: { id: string | number };
+  ids: string[];
+}
+
+/** What becomes of a value that two devices have changed. */
+export type MergeRule =
+  /** Each device keeps its own. */
+  | 'mine'
+  /** The one that was changed last holds, as a whole. */
+  | 'newer'
+  /** The records of both devices hold; of one that both changed, the newer. */
+  | 'byRecord'
+  /** As byRecord, but a record that both changed is merged field by field. */
+  | 'byField'
+  | 'verseHistory'
+  | 'searchHistory'
+  | 'studyCollection'
+  | 'sheet'
+  | 'libraryCollections'
+  | 'openDocument'
+  | 'document'
+  | 'sermon'
+  | 'memoryProgress';
+
+export const STORED_KEYS = {
+  account: {
+    // The order of the prefixes is fixed. Those without a schema hold nothing under their bare names.
+    qm_verse: { isPrefix: true, merge: 'byRecord', label: 'verse records' },
+    qm_verse_nav_history: { schema: 'list', merge: 'verseHistory', label: 'verse history' },
+    qm_verse_history: { schema: 'list', merge: 'searchHistory', label: 'search history' },
+    qm_verse_points: {
+      isPrefix: true,
+      schema: 'mapOfObjects',
+      merge: 'byField',
+      label: 'verse points',
+    },
+    qm_verse_points_on: { schema: 'flag', merge: 'mine', label: 'settings' },
+    qm_study: { isPrefix: true, merge: 'byRecord', label: 'studies' },
+    qm_study_collection: {
+      schema: { items: 'list' },
+      merge: 'studyCollection',
+      label: 'collected study material',
+    },
+    'qm_study_sheet:': {
+      merge: 'sheet',
+      label: 'study sheets',
+      indexKey: 'qm_study_sheets',
+      localIdsKey: 'qm_sheets_local_ids',
+      event: 'qm-sheets-changed',
+    },
+    'qm_study_workflow:': {
+      merge: 'newer',
+      label: 'study workflows',
+      indexKey: 'qm_study_workflows',
+      localIdsKey: 'qm_wf_local_ids',
+      event: 'qm-study-workflows-changed',
+    },
+    qm_tags: { isPrefix: true, merge: 'byRecord', label: 'tags' },
+    qm_library_tags: {
+      isPrefix: true,
+      schema: 'mapOfLists',
+      merge: 'byRecord',
+      label: 'library tags',
+    },
+    qm_prefs: { isPrefix: true, merge: 'byRecord', label: 'settings' },
+    qm_bible_prefs: { isPrefix: true, merge: 'byRecord', label: 'settings' },
+    qm_collections: { isPrefix: true, merge: 'byRecord', label: 'collections' },
+    qm_library_collections: {
+      isPrefix: true,
+      schema: 'list',
+      merge: 'libraryCollections',
+      label: 'library collections',
+    },
+    qm_library_assignments: {
+      isPrefix: true,
+      schema: 'object',
+      merge: 'byRecord',
+      label: 'library collections',
+    },
+    qm_citation: { isPrefix: true, merge: 'byRecord', label: 'citations' },
+    qm_citation_settings: { schema: 'object', merge: 'byRecord', label: 'settings' },
+    'qm_citation_entry:': {
+      merge: 'newer',
+      label: 'bibliography entries',
+      indexKey: 'qm_citation_entry_ids',
+      localIdsKey: 'qm_cite_local_ids',
+      event: 'qm-citation-changed',
+    },
+    qm_highlights: {
+      isPrefix: true,
+      schema: { scopes: 'mapOfLists' },
+      merge: 'byRecord',
+      label: 'highlights',
+    },
+    qm_bible_ink: {
+      isPrefix: true,
+      schema: 'mapOfMapsOfLists',
+      merge: 'byRecord',
+      label: 'ink marks',
+    },
+    qm_margin_notes: {
+      isPrefix: true,
+      schema: 'mapOfLists',
+      merge: 'byRecord',
+      label: 'margin notes',
+    },
+    qm_margin_notes_on: { schema: 'flag', merge: 'mine', label: 'settings' },
+    qm_library_notes: {
+      isPrefix: true,
+      schema: 'mapOfLists',
+      merge: 'byRecord',
+      label: 'library notes',
+    },
+    qm_library_notes_on: { schema: 'flag', merge: 'mine', label: 'settings' },
+    qm_dialectical_notes: {
+      isPrefix: true,
+      schema: 'mapOfLists',
+      merge: 'byRecord',
+      label: 'notes on debated verses',
+    },
+    qm_library_bookmarks: {
+      isPrefix: true,
+      schema: 'mapOfLists',
+      merge: 'byRecord',
+      label: 'library bookmarks',
+    },
+    qm_library_hits_off: {
+      isPrefix: true,
+      schema: 'mapOfNumbers',
+      merge: 'byRecord',
+      label: 'settings',
+    },
+    qm_writing_doc: {
+      isPrefix: true,
+      schema: { blocks: 'list' },
+      merge: 'openDocument',
+      label: 'open document',
+    },
+    'qm_writing_doc:': {
+      merge: 'document',
+      label: 'documents',
+      indexKey: 'qm_writing_doc_ids',
+      localIdsKey: 'qm_writing_local_ids',
+      event: 'qm-writing-docs-changed',
+    },
+    'qm.sermonPlanner': {
+      isPrefix: true,
+      schema: 'object',
+      merge: 'byRecord',
+      label: 'sermon plan',
+    },
+    qm_sermon_draft: { isPrefix: true, schema: 'object', merge: 'sermon', label: 'sermon draft' },
+    qm_sermon_custom_workflows: {
+      isPrefix: true,
+      schema: 'mapOfObjects',
+      merge: 'byField',
+      label: 'sermon approaches',
+    },
+    quillmeridian_my_study: {
+      isPrefix: true,
+      schema: 'list',
+      merge: 'byField',
+      label: 'My Study items',
+    },
+    'quillmeridian_my_study:': {
+      merge: 'newer',
+      label: 'My Study items',
+      indexKey: 'quillmeridian_my_study_ids',
+      localIdsKey: 'qm_my_study_local_ids',
+      legacyKey: 'quillmeridian_my_study',
+      event: 'qm-my-study-changed',
+    },
+    quillmeridian_bible_class_creator: {
+      isPrefix: true,
+      schema: 'object',
+      merge: 'byField',
+      label: 'lesson',
+    },
+    quillmeridian_illustrations: {
+      isPrefix: true,
+      schema: 'list',
+      merge: 'byField',
+      label: 'illustrations',
+    },
+    qm_custom_timelines: { isPrefix: true, schema: 'list', merge: 'byField', label: 'timelines' },
+    qm_timeline_event_edits: {
+      isPrefix: true,
+      schema: 'mapOfObjects',
+      merge: 'byField',
+      label: 'timeline edits',
+    },
+    quillMeridianAddToMemory: { isPrefix: true, merge: 'byRecord', label: 'memory verses' },
+    quillmeridian_memorization_custom_lists: {
+      isPrefix: true,
+      schema: 'mapOfObjects',
+      merge: 'byField',
+      label: 'memory lists',
+    },
+    quillmeridian_memorization_progress: {
+      isPrefix: true,
+      schema: 'mapOfObjects',
+      merge: 'memoryProgress',
+      label: 'memory progress',
+    },
+    qm_morph_saved: { isPrefix: true, schema: 'list', merge: 'byField', label: 'saved searches' },
+    'qm_morph_saved:': {
+      merge: 'newer',
+      label: 'saved searches',
+      indexKey: 'qm_morph_saved_ids',
+      localIdsKey: 'qm_morph_local_ids',
+      legacyKey: 'qm_morph_saved',
+      event: 'qm-morph-saved-changed',
+    },
+    qm_web_bookmarks: { isPrefix: true, merge: 'byRecord', label: 'web bookmarks' },
+    'qm_web_bookmarks:': {
+      merge: 'newer',
+      label: 'web bookmarks',
+      indexKey: 'qm_web_bookmarks_ids',
+      localIdsKey: 'qm_webviewer_bookmark_local_ids',
+      event: 'qm-web-bookmarks-changed',
+    },
+  },
+
+  owner: {
+    // The user's work
+    qm_annotations: { schema: { scopes: 'mapOfLists' } },
+    qm_recent_ink: { schema: 'list', label: 'ink marks' },
+    qm_note_drafts: { schema: 'object', label: 'unsaved notes' },
+    'qm.notes.': { isPrefix: true },
+    qm_reading_plans: { schema: { plans: 'list' } },
+    qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
+    qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
+    qm_curriculum_unsaved: {},
+    quillmeridian_workspaces: { schema: 'list' },
+    'qm.chartFormats': { schema: 'list', label: 'saved chart formats' },
+    qm_timeline_layer_edits: { schema: 'mapOfObjects', label: 'changes to timeline layers' },
+    'quillMeridian.citationBin.v1': { schema: 'list' },
+    'quillMeridian.citationBin.migrated': { schema: 'flag' },
+
+    // Which document is open, and whether the account's text is still its own
+    qm_writing_current: {},
+    qm_writing_live_base: {},
+    qm_writing_hashes: { schema: { live: 'text', base: 'text' } },
+    qm_tour_writing: { schema: { id: 'text', ownId: 'text', texts: 'texts' } },
+    qm_sermon_doc_id: { schema: 'text' },
+    qm_sermon_doc_state: { schema: { id: 'text', saved: 'text', sermon: 'text' } },
+    qm_sheets_last: {},
+
+    // Where the user was
+    qm_session_panels: {},
+    qm_dock_layout_v1: {},
+    qm_lifecycle: {},
+    qm_tab_scroll: {},
+    qm_bible_book: { schema: 'text' },
+    qm_bible_chapter: { schema: 'text' },
+    qm_bible_place: { schema: 'object' },
+    qm_last_word: { schema: 'object' },
+    qm_open_books: { schema: 'list' },
+    'quillmeridian-reading-progress': { schema: 'object' },
+    qm_library_reader_book: {},
+    qm_library_grid_scroll: {},
+    qm_notes_last_open: { schema: 'text' },
+    qm_webviewer_history: { schema: 'list' },
+    qm_research_state: {},
+    qm_threads_state_v1: {},
+
+    // Settings
+    qm_notes_folder_path: { schema: 'text' },
+    qm_popup_translation: { schema: 'text' },
+    qm_library_view_v2: { schema: ['grid', 'cats', 'books'] },
+    qm_tag_outline_order: { schema: 'mapOfTextLists' },
+    qm_tag_outline_levels: { schema: 'mapOfObjects' },
+    'quillMeridian.citationStyle.v1': { schema: 'text' },
+    qm_cite_style: { schema: 'text' },
+    qm_qmbot_scope: { schema: 'text' },
+    'qm.greekLexicon': { schema: 'text' },
+    'qm.hebrewLexicon': { schema: 'text' },
+    qm_hebrew_view: { schema: ['text', 'breakdown'] },
+    qm_breakdown_mode: { schema: ['outline', 'tree', 'sentence'] },
+    qm_morph_mode: { schema: ['guided', 'advanced'] },
+    qm_morph_note_closed: { schema: 'flag' },
+    qm_wordstudy_note_closed: { schema: 'flag' },
+    qm_ws_depth_open: { schema: 'texts' },
+    qm_ws_panes_pinned: { schema: 'flag' },
+    qm_ol_pos_legend: { schema: 'flag' },
+    qm_word_card_pos: { schema: 'object' },
+    qm_graph_positions: { schema: 'mapOfObjects' },
+    qm_webviewer_prefs: { schema: 'object' },
+    qm_webviewer_policy: { schema: 'object' },
+    qm_tour_study: { schema: 'object' },
+    qm_tour_done_: { isPrefix: true },
+    qm_dev_dock: {},
+
+    // What one screen leaves for another
+    quillMeridianBibleTarget: { schema: 'object' },
+    qm_notes_sent_to: {},
+    qm_memory_open_list: {},
+    qm_ms_open_pending: {},
+    qm_account_open_section: {},
+
+    // What is made again when it is lost
+    qm_bible_backlinks: {},
+    qm_bible_backlinks_owner: {},
+    qm_bible_backlinks_stamps: {},
+    qm_library_backlinks: { schema: 'mapOfLists' },
+    qm_translations_v1: { schema: 'mapOfTexts' },
+    qm_wikipedia_summary_cache: { schema: 'mapOfObjects' },
+
+    // The store and the sync
+    qm_kv_sync_queue: {},
+    qm_kv_in_flight: {},
+    qm_kv_held_keys: {},
+    qm_notes_sync_queue: {},
+    qm_notes_in_flight: {},
+    qm_notes_ledger: {},
+    qm_notes_retry: {},
+    'qm_sync_base:': { isPrefix: true },
+    'qm_set_aside:': { isPrefix: true },
+    'qm_damaged:': { isPrefix: true },
+    qm_store_losses: { schema: 'texts' },
+    qm_store_unsaved: {},
+
+    // The log
+    qm_crash_suspect: {},
+    qm_homenav_log: {},
+    qm_perf_log: {},
+    qm_test_draft: {},
+  },
+
+  device: {
+    qm_auth_session: {},
+    qm_device_name: {},
+    qm_data_owner: {},
+    qm_data_journal: {},
+    qm_fresh_signin: {},
+    qm_crash_guard: {},
+    qm_kv_seeded: { isPrefix: true, isOfAccount: true },
+    qm_kv_sync_cursor: { isPrefix: true, isOfAccount: true },
+    qm_notes_seeded: { isPrefix: true, isOfAccount: true },
+    qm_notes_sync_cursor: { isPrefix: true, isOfAccount: true },
+
+    qm_bible_night: { schema: 'flag' },
+    qm_bible_translation: { schema: 'text' },
+    qm_bible_preferences: { schema: 'object' },
+    qm_bible_font_size: { schema: 'text' },
+    qm_bible_font_size_set: { schema: 'flag' },
+    qm_extra_cols: { schema: 'texts' },
+    qm_margin_width: { schema: 'text' },
+    qm_notes_panel_on: { schema: 'flag' },
+    qm_ot_in_nt_on: { schema: 'flag' },
+    qm_ms_layer_on: { schema: 'flag' },
+    qm_basis_layer_on: { schema: 'flag' },
+    qm_diff_layer_on: { schema: 'flag' },
+    qm_layers_reset_v1: { schema: 'flag' },
+    qm_ms_layer_reset_v1: { schema: 'flag' },
+    readerFontSize: { schema: 'number' },
+    qm_lib_tag_gutter: { schema: 'flag' },
+    qm_show_ads: {},
+    qm_mem_version: { schema: ['KJV', 'ASV'] },
+    qm_timeline_layer_on: { schema: 'texts' },
+    qm_graph_theme: { schema: 'object' },
+    qm_recorder_notice_seen: { schema: 'flag' },
+    qm_sidebar_rail: { schema: 'flag' },
+
+    // Nothing reads these any more: what earlier versions left stays where it is.
+    qm_library_view: {},
+    qm_greek_parsing: {},
+    quillmeridian_memorization_version: {},
+    quillmeridian_xml_library: {},
+  },
+} as const satisfies StoredKeys;
+
+type Keys = typeof STORED_KEYS;
+type NameIn<Whom extends keyof Keys> = Exclude<keyof Keys[Whom], CollectionPrefix>;
+
+export type CollectionPrefix = Extract<keyof Keys['account'], `${string}:`>;
+/** The name of a key that holds one value. */
+export type StoredKey = NameIn<'account'> | NameIn<'owner'> | NameIn<'device'>;
+
+/** What a row says of one key, which may be any that begins with its name. */
+export interface KeyRow extends LocalRow {
+  follows: keyof StoredKeys;
+  merge?: MergeRule;
+  isOfAccount?: true;
+}
+
+const rows = new Map([...rowsOf('account'), ...rowsOf('owner'), ...rowsOf('device')]);
+
+const longestPrefixFirst = [...rows]
+  .filter(([, row]) => row.isPrefix)
+  .sort(([a], [b]) => b.length - a.length);
+
+/** Undefined for a key that the product does not know, perhaps of another version. */
+export function rowOf(key: string): KeyRow | undefined {
+  const row = rows.get(key);
+  if (row) return row;
+  const [prefix, found] = longestPrefixFirst.find(([start]) => key.startsWith(start)) ?? [];
+  // Only the records of a collection are alike.
+  return found && (prefix?.endsWith(':') ? found : { ...found, schema: undefined });
+}
+
+function rowsOf(follows: keyof StoredKeys): [string, KeyRow][] {
+  const all: [string, LocalRow | CollectionRow][] = Object.entries(STORED_KEYS[follows]);
+  return all.flatMap(([name, row]) =>
+    'indexKey' in row ? rowsOfCollection(name, row) : [[name, { ...row, follows }]],
+  );
+}
+
+/** A list of ids has no label: one that is lost is made again from the records. */
+function rowsOfCollection(prefix: string, row: CollectionRow): [string, KeyRow][] {
+  const { merge, label, indexKey, localIdsKey } = row;
+  return [
+    [prefix, { follows: 'account', isPrefix: true, schema: 'record', merge, label }],
+    [indexKey, { follows: 'account', schema: 'ids', merge: 'byRecord' }],
+    [localIdsKey, { follows: 'owner', schema: 'ids' }],
+  ];
+}
