@@ -293,6 +293,7 @@ export const STORED_KEYS = {
     qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
     qm_curriculum_unsaved: {},
+    qm_form_drafts: { schema: 'mapOfObjects', label: 'unsaved forms' },
     quillmeridian_workspaces: { schema: 'list' },
     'qm.chartFormats': { schema: 'list', label: 'saved chart formats' },
     qm_timeline_layer_edits: { schema: 'mapOfObjects', label: 'changes to timeline layers' },

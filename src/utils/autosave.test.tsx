@@ -28,25 +28,38 @@ function slowSaves() {
     ends.shift()?.(result);
     return vi.advanceTimersByTimeAsync(0);
   };
-  return { save, endSave, autosave: createAutosave({ id: 'note', delay: 600, save }) };
+  return { save, endSave, autosave: createAutosave({ id: 'note', save }) };
 }
 
-test('only the last change is saved, a delay after it, and once', () => {
+test('typing is saved once when it pauses, and each second when it does not', () => {
   const save = vi.fn();
-  const autosave = createAutosave({ id: 'note', delay: 600, save });
-  autosave.schedule('a');
-  vi.advanceTimersByTime(599);
-  autosave.schedule('ab');
-  vi.advanceTimersByTime(599);
+  const autosave = createAutosave({ id: 'note', save });
+  for (let letters = 1; letters <= 40; letters += 1) {
+    autosave.schedule('a'.repeat(letters));
+    vi.advanceTimersByTime(100);
+  }
+  expect(save.mock.calls.map(([text]) => text.length)).toEqual([10, 20, 30, 40]);
+  autosave.schedule('end');
+  vi.advanceTimersByTime(600);
+  requestSave();
+  expect(save.mock.calls.slice(4)).toEqual([['end']]);
+});
+
+test('what is no writing waits until it rests', () => {
+  const save = vi.fn();
+  const autosave = createAutosave({ id: 'place', restMs: 400, save });
+  for (let top = 1; top <= 20; top += 1) {
+    autosave.schedule(top);
+    vi.advanceTimersByTime(399);
+  }
   expect(save).not.toHaveBeenCalled();
   vi.advanceTimersByTime(1);
-  requestSave();
-  expect(save.mock.calls).toEqual([['ab']]);
+  expect(save.mock.calls).toEqual([[20]]);
 });
 
 test('a save that ends at once does not hold up a closing window', () => {
   const save = vi.fn();
-  createAutosave({ id: 'note', delay: 600, save }).schedule('a');
+  createAutosave({ id: 'note', save }).schedule('a');
   expect(requestSave()).toEqual([]);
   expect(save).toHaveBeenCalledWith('a');
 });
@@ -83,7 +96,7 @@ test.each([
   const failing = vi.fn();
   const unsubscribe = on('qm-autosave-failing', failing);
   const save = vi.fn().mockImplementationOnce(fail);
-  const autosave = createAutosave({ id: 'note', delay: 600, save });
+  const autosave = createAutosave({ id: 'note', save });
   autosave.schedule('a');
   autosave.close();
   await vi.advanceTimersByTimeAsync(0);
@@ -98,7 +111,7 @@ test("a closed editor's failed change never lands on a later one", async () => {
   first.autosave.schedule('old');
   first.autosave.close();
   await first.endSave({ ok: false, error: 'disk full' });
-  createAutosave({ id: 'note', delay: 600, save() {} }).schedule('new');
+  createAutosave({ id: 'note', save() {} }).schedule('new');
   requestSave();
   expect(first.save).toHaveBeenCalledTimes(1);
 });
@@ -106,7 +119,6 @@ test("a closed editor's failed change never lands on a later one", async () => {
 function Editor({ id, save }: { id: string; save: (id: string, text: string) => unknown }) {
   const { schedule, status } = useAutosave({
     id,
-    delay: 600,
     save: (text: string) => save(id, text),
   });
   return <input title={status.state} onChange={({ target }) => schedule(target.value)} />;

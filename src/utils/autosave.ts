@@ -3,24 +3,25 @@ import { messageOf, reportRendererError } from './errorReports';
 
 export type SaveStatus =
   | { state: 'saved' }
-  /** A change waits for its delay, or is being written. */
+  /** A change waits for its save, or is being written. */
   | { state: 'saving' }
   | { state: 'failed'; error: string };
 
 export interface AutosaveOptions<T> {
   /** Names the document. A change to it replaces what a closed editor failed to save. */
   id: string;
-  /** Milliseconds from the last change to the save. */
-  delay: number;
-  /** Typing that never pauses is saved this often all the same. */
-  maxDelay?: number;
+  /**
+   * For what is no writing, such as a place in a text: it is saved only when it has rested for so
+   * many milliseconds.
+   */
+  restMs?: number;
   /** Fails by throwing, by rejecting, or with `{ ok: false, error }` as the notes store does. */
   save: (value: T) => unknown;
   onStatus?: (status: SaveStatus) => void;
 }
 
 export interface Autosave<T> {
-  /** Saves the value after the delay, in place of any that still waits. */
+  /** Saves the value soon, in place of any that still waits. */
   schedule(value: T): void;
   /** Saves now; true when everything scheduled so far is saved. Never rejects. */
   flush(): Promise<boolean>;
@@ -29,6 +30,11 @@ export interface Autosave<T> {
   /** Flushes, for an editor that goes away. */
   close(): void;
 }
+
+/** From the last change to its save. */
+const PAUSE_MS = 600;
+/** Typing that never pauses is saved this often all the same: a power cut costs no more. */
+const LONGEST_UNSAVED_MS = 1000;
 
 /** The autosaves whose last save failed. */
 const failed = new Set<{ id: string; isClosed: boolean; value(): unknown; cancel(): void }>();
@@ -39,12 +45,12 @@ export function failedSaves(): { id: string; value: unknown }[] {
 }
 
 /**
- * Saves the latest value after a delay, and at once when the window closes, reloads or changes
+ * Saves the latest value within a second while the user types, and at once when the window closes, reloads or changes
  * account. One save runs at a time. A value whose save failed is kept for the next flush, and the
  * user is warned meanwhile.
  */
 export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
-  const { id, delay, maxDelay = Infinity, save, onStatus } = options;
+  const { id, restMs, save, onStatus } = options;
   /** By when the oldest change that waits must be saved. */
   let deadline: number | undefined;
   let unsaved: { value: T } | undefined;
@@ -62,8 +68,8 @@ export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
     if (!unsaved) onStatus?.({ state: 'saving' });
     unsaved = { value };
     clearTimeout(timer);
-    deadline ??= Date.now() + maxDelay;
-    timer = setTimeout(flush, Math.min(delay, deadline - Date.now()));
+    deadline ??= Date.now() + LONGEST_UNSAVED_MS;
+    timer = setTimeout(flush, restMs ?? Math.min(PAUSE_MS, deadline - Date.now()));
     unsubscribe ??= on('qm-save-request', ({ waitFor }) => {
       const flushed = flush();
       // A save that is over already must not hold up a closing window.

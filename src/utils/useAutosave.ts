@@ -9,8 +9,7 @@ const SAVED: SaveStatus = { state: 'saved' };
  */
 export function useAutosave<T>({
   id,
-  delay,
-  maxDelay,
+  restMs,
   save,
 }: Omit<AutosaveOptions<T>, 'onStatus'>): Omit<Autosave<T>, 'close'> & { status: SaveStatus } {
   const [statuses, setStatuses] = useState<Record<string, SaveStatus>>({});
@@ -20,13 +19,12 @@ export function useAutosave<T>({
     const latest = { save };
     const autosave = createAutosave<T>({
       id,
-      delay,
-      maxDelay,
+      restMs,
       save: (value) => latest.save(value),
       onStatus: (status) => setStatuses((others) => ({ ...others, [id]: status })),
     });
     return { autosave, latest };
-  }, [id, delay, maxDelay]);
+  }, [id, restMs]);
 
   useLayoutEffect(() => {
     latest.save = save;

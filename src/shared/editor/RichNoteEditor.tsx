@@ -27,7 +27,7 @@ export interface RichNoteEditorProps {
   /** Read once, when the editor opens. */
   initialHtml?: string;
   onSave(html: string): void;
-  /** Gets changed HTML after a pause in typing, when the focus leaves, and when the editor goes. */
+  /** Gets changed HTML within a second while the user types, when the focus leaves, and when the editor goes. */
   onAutoSave?(html: string): unknown;
   onDelete?(): void;
   onCancel(): void;
@@ -37,9 +37,6 @@ export interface RichNoteEditorProps {
   /** What may stand in the note. */
   sanitize?(html: string): string;
 }
-
-const AUTOSAVE_MS = 1200;
-const LONGEST_UNSAVED_MS = 5000;
 
 /** The editor of short formatted notes. All HTML that enters or leaves it is sanitised. */
 export function RichNoteEditor(props: RichNoteEditorProps) {
@@ -54,8 +51,6 @@ export function RichNoteEditor(props: RichNoteEditorProps) {
 
   const autosave = useAutosave({
     id: useId(),
-    delay: AUTOSAVE_MS,
-    maxDelay: LONGEST_UNSAVED_MS,
     save(edited: string) {
       const html = sanitize(edited);
       if (html === handedOver.current) return;

@@ -4,7 +4,7 @@ import { useAutosave } from '@/utils/useAutosave';
 
 const KEY = 'qm_test_draft';
 /** So long that only a flush ever saves. */
-const DELAY_MS = 3_600_000;
+const REST_MS = 3_600_000;
 
 /** For the test page alone: what is typed goes to a store key and to a note file. */
 export default function TestEditor() {
@@ -12,12 +12,12 @@ export default function TestEditor() {
   const path = `${folder}/Draft.md`;
   const inStore = useAutosave({
     id: KEY,
-    delay: DELAY_MS,
+    restMs: REST_MS,
     save: (text: string) => kvStore.setItem(KEY, text),
   });
   const inNote = useAutosave({
     id: path,
-    delay: DELAY_MS,
+    restMs: REST_MS,
     async save(text: string) {
       await notesStore.ensureFolderExists(folder);
       return notesStore.writeNote(path, text);

@@ -10,7 +10,6 @@ import styles from './points.module.css';
 /** What a verse's points take at the least. */
 export const POINTS_HEIGHT_PX = 256;
 
-const SAVE_DELAY_MS = 600;
 const NUMBERS = Array.from({ length: POINTS_A_VERSE }, (_, at) => at + 1);
 const STEPS: Record<string, number> = {
   ArrowUp: -1,
@@ -98,7 +97,6 @@ interface FieldProps extends ChapterRef {
 function PointField({ book, chapter, verse, number, text, onEnd, onEnter }: FieldProps) {
   const autosave = useAutosave({
     id: useId(),
-    delay: SAVE_DELAY_MS,
     save: (typed: string) => void setVersePoint(book, chapter, verse, number, typed),
   });
 

@@ -6,9 +6,6 @@ import { readFile } from '@/shared/editor/notes/noteFile';
 import type { NoteResult } from '@/store/notes/createNotesStore';
 import { useAutosave } from '@/utils/useAutosave';
 
-const SAVE_DELAY_MS = 600;
-const LONGEST_UNSAVED_MS = 5000;
-
 export interface OpenNoteFile {
   path: string;
   text: string;
@@ -34,8 +31,6 @@ export function useNoteFile(notePath: string): OpenNoteFile {
   const note = useSyncExternalStore(editor.state.subscribe, editor.state.get);
   const autosave = useAutosave<void>({
     id: `verse-note:${notePath}`,
-    delay: SAVE_DELAY_MS,
-    maxDelay: LONGEST_UNSAVED_MS,
     save,
   });
 

@@ -17,7 +17,7 @@ export function useScrollMemory(filter: unknown) {
   // A write waits for the disk, so none is made while the shelves move.
   const { schedule } = useAutosave({
     id: KEY,
-    delay: 400,
+    restMs: 400,
     save: (top: number) => kvStore.setItem(KEY, String(top)),
   });
 

@@ -9,7 +9,8 @@ import {
   IconButton,
   TextField,
 } from '@mui/material';
-import { type KeyboardEvent, useState } from 'react';
+import type { KeyboardEvent } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { SERMON_APPROACHES } from '@/shared/documents/sermon/approaches';
 import styles from './ApproachBuilderDialog.module.css';
 import { type Section, saveOwnApproach } from './ownApproaches';
@@ -18,18 +19,19 @@ const SECTION_POOL = SERMON_APPROACHES.flatMap(({ name, structure }) =>
   structure.map((section) => ({ section, from: name })),
 );
 
+const EMPTY = { name: '', ownSection: '', order: [] as Section[] };
+
 /** Builds an approach of the user's own out of the sections of the others and new ones. */
 export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
-  const [name, setName] = useState('');
-  const [ownSection, setOwnSection] = useState('');
-  const [order, setOrder] = useState<Section[]>([]);
+  const [draft, setDraft, endDraft] = useFormDraft('sermon approach', EMPTY);
+  const { name, ownSection, order } = draft;
+  const setOrder = (order: Section[]) => setDraft({ ...draft, order });
   const add = (section: Section) => setOrder([...order, section]);
 
   function addOwnSection({ key, nativeEvent }: KeyboardEvent): void {
     const title = ownSection.trim();
     if (key !== 'Enter' || nativeEvent.isComposing || !title) return;
-    add({ title, hint: '' });
-    setOwnSection('');
+    setDraft({ ...draft, order: [...order, { title, hint: '' }], ownSection: '' });
   }
 
   function moveUp(place: number): void {
@@ -37,13 +39,18 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
     if (moved) setOrder(order.toSpliced(place, 1).toSpliced(place - 1, 0, moved));
   }
 
-  function save(): void {
-    saveOwnApproach(name, order);
+  function close(): void {
+    endDraft();
     onClose();
   }
 
+  function save(): void {
+    saveOwnApproach(name, order);
+    close();
+  }
+
   return (
-    <Dialog open fullWidth maxWidth="md" onClose={onClose}>
+    <Dialog open fullWidth maxWidth="md" onClose={close}>
       <DialogTitle>Build your own approach</DialogTitle>
       <DialogContent>
         <TextField
@@ -53,7 +60,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
           margin="dense"
           label="Name this approach"
           value={name}
-          onChange={({ target }) => setName(target.value)}
+          onChange={({ target }) => setDraft({ ...draft, name: target.value })}
         />
         <div className={styles.columns}>
           <section>
@@ -73,7 +80,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
               size="small"
               placeholder="or write your own section"
               value={ownSection}
-              onChange={({ target }) => setOwnSection(target.value)}
+              onChange={({ target }) => setDraft({ ...draft, ownSection: target.value })}
               onKeyDown={addOwnSection}
               slotProps={{ htmlInput: { 'aria-label': 'Write your own section' } }}
             />
@@ -108,7 +115,7 @@ export function ApproachBuilderDialog({ onClose }: { onClose(): void }) {
         </div>
       </DialogContent>
       <DialogActions>
-        <Button onClick={onClose}>Cancel</Button>
+        <Button onClick={close}>Cancel</Button>
         <Button variant="contained" disabled={!name.trim() || order.length === 0} onClick={save}>
           Save approach
         </Button>

@@ -11,9 +11,6 @@ import { DEFAULT_FORMAT, type DocFormat, mergeFormat } from './docFormat';
 import { documentOf, keepOpenDocument } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 
-const SAVE_DELAY = 600;
-const SAVE_MAX_DELAY = 1100;
-
 const storedSermon = storedValue({
   key: 'qm_sermon_draft',
   schema: objectWith({}),
@@ -44,8 +41,6 @@ export function useSermonDocument(): SermonDocument {
 
 const autosave = createAutosave({
   id: 'sermon',
-  delay: SAVE_DELAY,
-  maxDelay: SAVE_MAX_DELAY,
   save,
 });
 

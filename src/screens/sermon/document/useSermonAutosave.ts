@@ -3,8 +3,6 @@ import { useAutosave } from '@/utils/useAutosave';
 import { saveSermon, sermonHasWork } from './savedSermons';
 import { sermonDocument } from './sermonDocument';
 
-const SAVE_DELAY = 1000;
-
 export interface SermonSaving {
   status: 'idle' | 'saving' | 'saved' | 'error';
   /** The time of the document, as it stores it. */
@@ -16,7 +14,6 @@ export function useSermonAutosave(isEnabled: boolean): SermonSaving & { saveNow(
   const [savedAt, setSavedAt] = useState<string | null>(null);
   const { schedule, flush, status } = useAutosave({
     id: 'sermon-document',
-    delay: SAVE_DELAY,
     save: () => setSavedAt(saveSermon()?.updatedAt ?? null),
   });
 

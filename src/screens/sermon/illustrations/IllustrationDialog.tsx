@@ -7,7 +7,7 @@ import {
   MenuItem,
   TextField,
 } from '@mui/material';
-import { useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { ILLUSTRATION_CATEGORIES } from './categories';
 import styles from './IllustrationDialog.module.css';
 import { type Illustration, saveIllustration } from './illustrations';
@@ -19,35 +19,36 @@ interface Props {
 }
 
 export function IllustrationDialog({ illustration, onClose }: Props) {
-  const [title, setTitle] = useState(illustration?.title ?? '');
-  const [category, setCategory] = useState(illustration?.category ?? 'story');
-  const [content, setContent] = useState(illustration?.content ?? '');
-  const [source, setSource] = useState(illustration?.source ?? '');
-  const [tags, setTags] = useState(illustration?.tags.join(', ') ?? '');
+  const [fields, setFields, endDraft] = useFormDraft(`illustration ${illustration?.id ?? 'new'}`, {
+    title: illustration?.title ?? '',
+    category: illustration?.category ?? 'story',
+    content: illustration?.content ?? '',
+    source: illustration?.source ?? '',
+    tags: illustration?.tags.join(', ') ?? '',
+  });
+  const field = (name: keyof typeof fields) => ({
+    value: fields[name],
+    onChange: ({ target }: { target: { value: string } }) =>
+      setFields({ ...fields, [name]: target.value }),
+  });
 
-  function save() {
-    const tagList = tags.split(',').map((tag) => tag.trim());
-    const texts = { title, content, category, source, tags: tagList.filter(Boolean) };
-    saveIllustration(texts, illustration?.id);
+  function close() {
+    endDraft();
     onClose();
   }
 
+  function save() {
+    const tags = fields.tags.split(',').map((tag) => tag.trim());
+    saveIllustration({ ...fields, tags: tags.filter(Boolean) }, illustration?.id);
+    close();
+  }
+
   return (
-    <Dialog open onClose={onClose} fullWidth maxWidth="sm">
+    <Dialog open onClose={close} fullWidth maxWidth="sm">
       <DialogTitle>{illustration ? 'Edit Illustration' : 'Add New Illustration'}</DialogTitle>
       <DialogContent className={styles.fields}>
-        <TextField
-          autoFocus
-          label="Title"
-          value={title}
-          onChange={({ target }) => setTitle(target.value)}
-        />
-        <TextField
-          select
-          label="Category"
-          value={category}
-          onChange={({ target }) => setCategory(target.value)}
-        >
+        <TextField autoFocus label="Title" {...field('title')} />
+        <TextField select label="Category" {...field('category')}>
           {ILLUSTRATION_CATEGORIES.map(({ id, label, icon: Icon, color }) => (
             <MenuItem key={id} value={id}>
               <Icon fontSize="small" className={styles.icon} style={{ color }} />
@@ -60,25 +61,26 @@ export function IllustrationDialog({ illustration, onClose }: Props) {
           rows={6}
           label="Content"
           placeholder="Write or paste your illustration here..."
-          value={content}
-          onChange={({ target }) => setContent(target.value)}
+          {...field('content')}
         />
         <TextField
           label="Source (optional)"
           placeholder="e.g., Personal experience, Book title, etc."
-          value={source}
-          onChange={({ target }) => setSource(target.value)}
+          {...field('source')}
         />
         <TextField
           label="Tags (comma separated)"
           placeholder="e.g., faith, perseverance, trials"
-          value={tags}
-          onChange={({ target }) => setTags(target.value)}
+          {...field('tags')}
         />
       </DialogContent>
       <DialogActions>
-        <Button onClick={onClose}>Cancel</Button>
-        <Button variant="contained" disabled={!title.trim() || !content.trim()} onClick={save}>
+        <Button onClick={close}>Cancel</Button>
+        <Button
+          variant="contained"
+          disabled={!fields.title.trim() || !fields.content.trim()}
+          onClick={save}
+        >
           {illustration ? 'Save Changes' : 'Add Illustration'}
         </Button>
       </DialogActions>

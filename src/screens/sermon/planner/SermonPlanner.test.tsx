@@ -33,7 +33,7 @@ test('only a change is written, after a pause, and to the plan as it stands then
     emit('qm-kv-pulled', { keys: [KEY] });
   });
   expect([topicOn('Apr 5').value, topicOn('Apr 12').value]).toEqual(['He is risen', 'Doubt']);
-  act(() => vi.advanceTimersByTime(300));
+  act(() => vi.advanceTimersByTime(600));
   expect(stored().entries).toEqual({
     '2026-04-12': { topic: 'Doubt' },
     '2026-04-05': { topic: 'He is risen' },
@@ -50,7 +50,7 @@ test('a plan that cannot be read is kept beside the new one', () => {
   render(<SermonPlanner />);
   expect(kvStore.getItem(KEY)).toBe('{"entries": {"2026-04-');
   type(topicOn('Apr 5'), 'Hope');
-  act(() => vi.advanceTimersByTime(300));
+  act(() => vi.advanceTimersByTime(600));
   expect(stored().entries).toEqual({ '2026-04-05': { topic: 'Hope' } });
   expect(Object.values({ ...localStorage })).toContain('{"entries": {"2026-04-');
 });

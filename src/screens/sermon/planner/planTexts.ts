@@ -2,9 +2,6 @@ import { createAutosave } from '@/utils/autosave';
 import { createObservable, useSelected } from '@/utils/observable';
 import { type PlanEntry, type PlanField, type SermonPlan, sermonPlan, withTexts } from './plan';
 
-const SAVE_DELAY = 300;
-const SAVE_MAX_DELAY = 1000;
-
 type TypedTexts = Record<string, PlanEntry>;
 
 /** What was typed since the last save, by day. Only the fields that show it are drawn meanwhile. */
@@ -12,8 +9,6 @@ const typed = createObservable<{ texts: TypedTexts }>({ texts: {} });
 
 const autosave = createAutosave<TypedTexts>({
   id: sermonPlan.key,
-  delay: SAVE_DELAY,
-  maxDelay: SAVE_MAX_DELAY,
   save(texts) {
     sermonPlan.update((plan) =>
       Object.entries(texts).reduce((next, [date, entry]) => withTexts(next, date, entry), plan),

@@ -1,4 +1,6 @@
-import { Button, Chip, Divider, MenuItem, TextField } from '@mui/material';
+import { Button, Chip, Divider, MenuItem, TextField, type TextFieldProps } from '@mui/material';
+import { useEffect, useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { showAlert } from '@/kit/showAlert';
 import { EmojiText } from '../EmojiText';
 import { StudioActions, StudioCard, StudioPage } from '../studio/StudioPage';
@@ -6,9 +8,20 @@ import { backToSelector, type Studio } from '../studio/studioState';
 import styles from './ClassFormPage.module.css';
 import type { ClassForm, FormField } from './forms';
 
-/** A form to plan a class on. It keeps nothing: what was typed goes with the page. */
+/** A form to plan a class on. What was typed is never saved, and goes when the user leaves the page. */
 export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassForm }) {
   const { title, subtitle, hints, cards, weeks = 0, addsLessons } = form;
+  const [typed, setTyped, endDraft] = useFormDraft<Record<string, string>>(`class ${title}`, {});
+  const fieldOf = (card: string, label = '', start: string | number = '') => ({
+    value: typed[`${card} ${label}`] ?? start,
+    onChange: ({ target }: { target: { value: string } }) =>
+      setTyped((others) => ({ ...others, [`${card} ${label}`]: target.value })),
+  });
+
+  // Back and another curriculum end the form; the end of the program does not.
+  const [mode] = useState(() => studio.get().mode);
+  useEffect(() => studio.subscribe(() => studio.get().mode !== mode && endDraft()));
+
   const side = (
     <StudioCard title={hints.title}>
       {hints.ideas && (
@@ -43,15 +56,30 @@ export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassFor
       {cards.map((card) => (
         <StudioCard key={card.title} title={card.title}>
           {card.fields.map((field) => (
-            <Field key={field.label ?? ''} field={field} cardTitle={card.title} />
+            <Field
+              key={field.label ?? ''}
+              field={field}
+              cardTitle={card.title}
+              {...fieldOf(card.title, field.label, field.start)}
+            />
           ))}
         </StudioCard>
       ))}
       {Array.from({ length: weeks }, (_, at) => `Week ${at + 1}`).map((week) => (
         <fieldset key={week} className={styles.week} aria-label={week}>
           <Chip label={week} />
-          <TextField size="small" label="Title" placeholder="Lesson title" />
-          <TextField size="small" label="Scripture" placeholder="e.g., John 1:1-14" />
+          <TextField
+            size="small"
+            label="Title"
+            placeholder="Lesson title"
+            {...fieldOf(week, 'Title')}
+          />
+          <TextField
+            size="small"
+            label="Scripture"
+            placeholder="e.g., John 1:1-14"
+            {...fieldOf(week, 'Scripture')}
+          />
         </fieldset>
       ))}
       <StudioActions>
@@ -74,7 +102,12 @@ export function ClassFormPage({ studio, form }: { studio: Studio; form: ClassFor
   );
 }
 
-function Field({ field, cardTitle }: { field: FormField; cardTitle: string }) {
+interface FieldProps extends Pick<TextFieldProps, 'value' | 'onChange'> {
+  field: FormField;
+  cardTitle: string;
+}
+
+function Field({ field, cardTitle, value, onChange }: FieldProps) {
   const { label, rows, start, placeholder, choices } = field;
   return (
     <TextField
@@ -84,7 +117,8 @@ function Field({ field, cardTitle }: { field: FormField; cardTitle: string }) {
       type={typeof start === 'number' ? 'number' : 'text'}
       multiline={rows !== undefined}
       minRows={rows}
-      defaultValue={start}
+      value={value}
+      onChange={onChange}
       placeholder={placeholder}
       slotProps={label ? undefined : { htmlInput: { 'aria-label': cardTitle } }}
     >

@@ -10,6 +10,7 @@ import {
 } from '@mui/material';
 import { type KeyboardEvent, useRef, useState } from 'react';
 import * as v from 'valibot';
+import { useFormDraft } from '@/kit/formDraft';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { storedText, useStored } from '@/store/storedValue';
 import { saveMemoryList } from './lists';
@@ -44,7 +45,7 @@ interface Props {
 /** Keeps what was typed while it is closed. */
 export function NewListDialog({ isOpen, onClose }: Props) {
   const version = useStored(memoryVersion);
-  const [draft, setDraft] = useState(EMPTY);
+  const [draft, setDraft, endDraft] = useFormDraft('memory list', EMPTY);
   const [isSearching, setSearching] = useState(false);
   const { name, reference, text, place, verses } = draft;
   const origin = place && place !== reference && `These are the words of ${place}.`;
@@ -87,7 +88,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
 
   function save(): void {
     saveMemoryList(name.trim(), verses);
-    setDraft(EMPTY);
+    endDraft();
     onClose();
   }
 

@@ -9,7 +9,7 @@ import {
   TextField,
   type TextFieldProps,
 } from '@mui/material';
-import { useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { libraryCatalog } from '@/shared/library/catalog';
 import type { DivisionMode, PlanScope } from './division';
 import { LibraryBookField } from './LibraryBookField';
@@ -70,7 +70,7 @@ interface Props {
 
 /** Keeps what was typed while it is closed. */
 export function NewPlanDialog({ isOpen, onClose, onCreate }: Props) {
-  const [fields, setFields] = useState(FIRST_FIELDS);
+  const [fields, setFields] = useFormDraft('reading plan', FIRST_FIELDS);
   const { source, scope, mode } = fields;
   const isOfLibrary = source === 'library';
   const chunkLabel = `${isOfLibrary ? fields.unitName : 'Chapter'}s per session`;

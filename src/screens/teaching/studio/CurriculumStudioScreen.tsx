@@ -33,9 +33,6 @@ const GROUND = {
   'html.qm-dark &': { bgcolor: 'var(--qm-lavender)' },
 };
 
-/** From a change to its being kept. */
-const DELAYS = { delay: 1000, maxDelay: 10_000 };
-
 /** Where a teacher builds lessons, courses and worksheets. */
 export default function CurriculumStudioScreen({
   navigationData,
@@ -63,7 +60,7 @@ export default function CurriculumStudioScreen({
   }, []);
 
   useEffect(() => {
-    const autosave = createAutosave({ id: 'curriculum studio', ...DELAYS, save: keepUnsavedWork });
+    const autosave = createAutosave({ id: 'curriculum studio', save: keepUnsavedWork });
     const unsubscribe = studio.subscribe(() => autosave.schedule(studio));
     return () => {
       unsubscribe();

@@ -8,6 +8,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useStored } from '@/store/storedValue';
 import { type EventDraft, toDraft } from '../EventTextFields';
@@ -58,7 +59,7 @@ export function BiblicalView({ ref, world, onNavigate }: Props) {
 
   // The form hides the other details only while it is on view; out of sight it keeps its draft.
   const [editedId, setEditedId] = useState<string>();
-  const [drafts, setDrafts] = useState<Record<string, EventDraft>>({});
+  const [drafts, setDrafts] = useFormDraft<Record<string, EventDraft>>('timeline events', {});
   const isFormShown = shown.some(({ id }) => id === editedId && openIds.includes(id));
 
   const toggle = (id: string) =>

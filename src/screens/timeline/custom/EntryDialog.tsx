@@ -1,5 +1,5 @@
 import { Button } from '@mui/material';
-import { useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import {
   addTimelineEntry,
   type CustomTimelineEntry,
@@ -17,19 +17,25 @@ interface Props {
 }
 
 export function EntryDialog({ timelineId, entry, onClose }: Props) {
-  const [draft, setDraft] = useState(() => toDraft(entry ?? {}));
+  const form = `timeline entry ${timelineId} ${entry?.id ?? 'new'}`;
+  const [draft, setDraft, endDraft] = useFormDraft(form, toDraft(entry ?? {}));
+
+  function close(): void {
+    endDraft();
+    onClose();
+  }
 
   function save(): void {
     if (!draft.title.trim()) return;
     const texts = fromDraft(draft);
     if (entry) updateTimelineEntry(timelineId, entry.id, texts);
     else addTimelineEntry(timelineId, texts);
-    onClose();
+    close();
   }
 
   function remove(): void {
     if (entry) deleteTimelineEntry(timelineId, entry.id);
-    onClose();
+    close();
   }
 
   return (
@@ -38,7 +44,7 @@ export function EntryDialog({ timelineId, entry, onClose }: Props) {
       width={460}
       submit="Save"
       onSubmit={save}
-      onClose={onClose}
+      onClose={close}
       action={
         entry && (
           <Button color="error" onClick={remove}>

@@ -1,5 +1,5 @@
 import { TextField } from '@mui/material';
-import { useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { createCustomTimeline } from '@/store/customTimelines';
 import { FormDialog } from './FormDialog';
 
@@ -9,36 +9,35 @@ interface Props {
 }
 
 export function NewTimelineDialog({ onClose, onCreated }: Props) {
-  const [title, setTitle] = useState('');
-  const [description, setDescription] = useState('');
+  const [draft, setDraft, endDraft] = useFormDraft('new timeline', { title: '', description: '' });
+  const { title, description } = draft;
+
+  function close(): void {
+    endDraft();
+    onClose();
+  }
 
   function create(): void {
     if (!title.trim()) return;
     onCreated(createCustomTimeline(title.trim(), description.trim()));
-    onClose();
+    close();
   }
 
   return (
-    <FormDialog
-      title="New Timeline"
-      width={440}
-      submit="Create"
-      onSubmit={create}
-      onClose={onClose}
-    >
+    <FormDialog title="New Timeline" width={440} submit="Create" onSubmit={create} onClose={close}>
       <TextField
         autoFocus
         label="Timeline Title"
         autoComplete="off"
         value={title}
-        onChange={({ target }) => setTitle(target.value)}
+        onChange={({ target }) => setDraft({ ...draft, title: target.value })}
       />
       <TextField
         multiline
         minRows={2}
         label="Description (optional)"
         value={description}
-        onChange={({ target }) => setDescription(target.value)}
+        onChange={({ target }) => setDraft({ ...draft, description: target.value })}
       />
     </FormDialog>
   );

@@ -1,6 +1,7 @@
 import { TIMELINE_LAYERS_FILE } from '@contract/timeline';
 import { type CSSProperties, useCallback, useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
+import { useFormDraft } from '@/kit/formDraft';
 import type { ScreenProps } from '@/kit/screenProps';
 import { SummaryDialog } from '../encyclopedia/SummaryDialog';
 import { groupByCentury } from '../years';
@@ -31,8 +32,8 @@ function Layers({ onNavigate }: Props) {
   const [query, setQuery] = useState('');
   const [isDisputedOnly, setDisputedOnly] = useState(false);
   const [openIds, setOpenIds] = useState<ReadonlySet<string>>(new Set());
-  // It outlives its form, whose card may be closed or filtered away.
-  const [edited, setEdited] = useState<{ id: string; draft: LayerEdit } | null>(null);
+  // They outlive their forms, whose cards may be closed or filtered away.
+  const [drafts, setDrafts] = useFormDraft<Record<string, LayerEdit>>('timeline layers', {});
   const [item, setItem] = useState<ShownEntry | null>(null);
 
   const entries = useMemo(
@@ -48,13 +49,19 @@ function Layers({ onNavigate }: Props) {
       return next;
     });
   }, []);
-  const edit = useCallback(({ id, title = '', summary = '', userNotes = '' }: ShownEntry) => {
-    setEdited({ id, draft: { title, summary, userNotes } });
-    setOpenIds((open) => new Set([...open, id]));
-  }, []);
-  const changeDraft = useCallback((id: string, draft: LayerEdit | null) => {
-    setEdited(draft && { id, draft });
-  }, []);
+  const edit = useCallback(
+    ({ id, title = '', summary = '', userNotes = '' }: ShownEntry) => {
+      setDrafts((drafts) => ({ [id]: { title, summary, userNotes }, ...drafts }));
+      setOpenIds((open) => new Set([...open, id]));
+    },
+    [setDrafts],
+  );
+  const changeDraft = useCallback(
+    (id: string, draft: LayerEdit | null) => {
+      setDrafts(({ [id]: _replaced, ...others }) => (draft ? { ...others, [id]: draft } : others));
+    },
+    [setDrafts],
+  );
 
   if (layers === null) return <LoadFailure>The timeline layers could not be loaded.</LoadFailure>;
 
@@ -107,7 +114,7 @@ function Layers({ onNavigate }: Props) {
               key={entry.id}
               entry={entry}
               isOpen={openIds.has(entry.id)}
-              draft={entry.id === edited?.id ? edited.draft : undefined}
+              draft={drafts[entry.id]}
               onToggle={toggle}
               onEdit={edit}
               onDraft={changeDraft}

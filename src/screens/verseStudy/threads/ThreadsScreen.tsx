@@ -20,8 +20,6 @@ import { ThreadsContext } from './useThreads';
 
 type Props = Pick<ScreenProps<'THREADS'>, 'navigationData' | 'onNavigate'>;
 
-const SAVE_AFTER_MS = 400;
-
 /** A word or a topic, followed through the library's decades and the books of the Bible. */
 export default function ThreadsScreen(props: Props) {
   return (
@@ -40,8 +38,7 @@ function ThreadsPage({ navigationData, onNavigate }: Props) {
   const { preferredTranslation } = useBiblePreferences();
 
   useEffect(() => {
-    const options = { id: 'threads', delay: SAVE_AFTER_MS, save: saveState };
-    const autosave = createAutosave(options);
+    const autosave = createAutosave({ id: 'threads', save: saveState });
     const unsubscribe = threads.subscribe(() => autosave.schedule(threads.get()));
     return () => {
       unsubscribe();

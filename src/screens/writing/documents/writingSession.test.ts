@@ -46,7 +46,7 @@ test('typing is saved when it pauses, and once a second when it does not', async
   }
   expect(titles()).toEqual(['Grac']);
   setTitle(session, 'Grace');
-  await vi.advanceTimersByTimeAsync(400);
+  await vi.advanceTimersByTimeAsync(600);
   expect(titles()).toEqual(['Grace']);
 });
 
@@ -54,7 +54,7 @@ test('a text that the full storage refuses is not said to be saved', async () =>
   const session = await open();
   const isKept = vi.spyOn(kvStore, 'isKept').mockReturnValue(false);
   setTitle(session, 'Grace');
-  await vi.advanceTimersByTimeAsync(500);
+  await vi.advanceTimersByTimeAsync(600);
   expect(session.state.get()).toMatchObject({ isSaveFailing: true, savedAt: null });
   isKept.mockRestore();
   await session.flush();
@@ -97,11 +97,11 @@ test('what would replace the document waits until the user has chosen a version'
   saveWritingDoc(id, { ...doc, title: 'Grace there' });
   saveWritingDoc('other', { ...doc, title: 'Mercy' });
   session.open('other');
-  await vi.advanceTimersByTimeAsync(500);
+  await vi.advanceTimersByTimeAsync(600);
   expect([shown(session).id, shown(session).doc.title]).toEqual([id, 'Grace here']);
 
   await session.choose('mine');
-  await vi.advanceTimersByTimeAsync(500);
+  await vi.advanceTimersByTimeAsync(600);
   expect(shown(session).doc.title).toBe('Mercy');
   expect(getWritingDoc(id)?.doc.title).toBe('Grace here');
   expect(titles().sort()).toEqual(['Grace here', 'Mercy']);
@@ -128,7 +128,7 @@ describe('the document of the study tour', () => {
     const manuscript = shown(session).id;
     const record = kvStore.getItem(`qm_writing_doc:${manuscript}`);
     session.open(tour());
-    await vi.advanceTimersByTimeAsync(500);
+    await vi.advanceTimersByTimeAsync(600);
     expect(shown(session).doc.title).toBe('Tour');
     session.edit((doc) => ({
       ...doc,
@@ -137,7 +137,7 @@ describe('the document of the study tour', () => {
     await session.flush();
 
     returnFromTour();
-    await vi.advanceTimersByTimeAsync(500);
+    await vi.advanceTimersByTimeAsync(600);
     expect([shown(session).id, titles()]).toEqual([manuscript, ['Grace']]);
     expect(kvStore.getItem(`qm_writing_doc:${manuscript}`)).toBe(record);
   });
@@ -145,7 +145,7 @@ describe('the document of the study tour', () => {
   test('gives way at the next start when the page was closed in the middle', async () => {
     const session = await write('Grace');
     session.open(tour());
-    await vi.advanceTimersByTimeAsync(500);
+    await vi.advanceTimersByTimeAsync(600);
     stop();
     runningTour.set({ tour: null });
     expect(shown(await open()).doc.title).toBe('Grace');
@@ -155,7 +155,7 @@ describe('the document of the study tour', () => {
   test('stays once the user has written in it, and where there was none before', async () => {
     const session = await write('Grace');
     session.open(tour());
-    await vi.advanceTimersByTimeAsync(500);
+    await vi.advanceTimersByTimeAsync(600);
     setTitle(session, 'My own title');
     await session.flush();
     returnFromTour();

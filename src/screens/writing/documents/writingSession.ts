@@ -39,9 +39,6 @@ import { createAutosave } from '@/utils/autosave';
 import { createObservable } from '@/utils/observable';
 import { createHistory } from './history';
 
-const SAVE_DELAY = 400;
-/** Typing that never pauses is saved this often. */
-const SAVE_MAX_DELAY = 1000;
 const MESSAGE_MS = 2200;
 const CHOICE_MESSAGE_MS = 5000;
 
@@ -72,8 +69,6 @@ export function createWritingSession() {
   });
   const autosave = createAutosave<WritingDoc>({
     id: `writing:${first.id}`,
-    delay: SAVE_DELAY,
-    maxDelay: SAVE_MAX_DELAY,
     save,
     onStatus: ({ state: status }) => {
       const isSaveFailing = status === 'failed';

@@ -22,8 +22,6 @@ import {
   writeFile,
 } from './noteFile';
 
-const DRAFT_DELAY_MS = 600;
-const DRAFT_MAX_DELAY_MS = 800;
 const SAVED_SHOWN_MS = 2000;
 
 export interface EditorState extends Page {
@@ -60,8 +58,6 @@ export function createEditor(warn: (message: string) => void) {
 
   const draft = createAutosave<void>({
     id: 'note-draft',
-    delay: DRAFT_DELAY_MS,
-    maxDelay: DRAFT_MAX_DELAY_MS,
     save: () => storeDraft(),
   });
 

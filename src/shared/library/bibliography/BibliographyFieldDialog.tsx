@@ -5,7 +5,7 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogContentText from '@mui/material/DialogContentText';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
-import { useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import {
   type BibliographyEntry,
   type BibliographyField,
@@ -24,7 +24,12 @@ interface Props {
 export function BibliographyFieldDialog({ entry, onClose }: Props) {
   const effective = bibliographyEntryFields(entry);
   const ofCatalog = bibliographyEntryFields({ ...entry, overrides: {} });
-  const [typed, setTyped] = useState(effective);
+  const [typed, setTyped, endDraft] = useFormDraft(`bibliography ${entry.id}`, effective);
+
+  function close(): void {
+    endDraft();
+    onClose();
+  }
 
   function save(): void {
     for (const field of FIELDS) {
@@ -32,16 +37,16 @@ export function BibliographyFieldDialog({ entry, onClose }: Props) {
       if (text === String(effective[field])) continue;
       setBibliographyOverride(entry.id, field, text === String(ofCatalog[field]) ? '' : text);
     }
-    onClose();
+    close();
   }
 
   function reset(): void {
     for (const field of FIELDS) setBibliographyOverride(entry.id, field, '');
-    onClose();
+    close();
   }
 
   return (
-    <Dialog open onClose={onClose} fullWidth maxWidth="xs" data-testid="cm-edit">
+    <Dialog open onClose={close} fullWidth maxWidth="xs" data-testid="cm-edit">
       <DialogTitle>Correct a field</DialogTitle>
       <DialogContent>
         <DialogContentText variant="body2" gutterBottom>
@@ -69,7 +74,7 @@ export function BibliographyFieldDialog({ entry, onClose }: Props) {
         <Button sx={{ mr: 'auto' }} data-testid="cm-edit-reset" onClick={reset}>
           Use the catalog's
         </Button>
-        <Button onClick={onClose}>Cancel</Button>
+        <Button onClick={close}>Cancel</Button>
         <Button variant="contained" data-testid="cm-edit-save" onClick={save}>
           Save
         </Button>

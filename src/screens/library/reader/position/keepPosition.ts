@@ -22,13 +22,13 @@ export interface PositionKeeper {
   stop(): void;
 }
 
-const SAVE_DELAY_MS = 1000;
+const REST_MS = 1000;
 const OWN_SCROLL_MS = 500;
 
 /** While a view shows one section: saves its place, and keeps it when the width changes. */
 export function keepPosition(view: HTMLElement, options: Options): PositionKeeper {
   const { section, restore, save } = options;
-  const autosave = createAutosave({ id: 'reading-position', delay: SAVE_DELAY_MS, save });
+  const autosave = createAutosave({ id: 'reading-position', restMs: REST_MS, save });
   let last: Position | undefined;
   let width = view.clientWidth;
   let ownScrollAt = 0;

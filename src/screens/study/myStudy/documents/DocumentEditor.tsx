@@ -23,7 +23,6 @@ import styles from './DocumentEditor.module.css';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
 
-const SAVE_DELAY_MS = 3000;
 const COPIED_MS = 2000;
 
 interface Props extends Pick<ScreenProps, 'onNavigate'> {
@@ -38,7 +37,6 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
   const autosave = useAutosave<Draft>({
     id: `my-study:${stored.id}`,
-    delay: SAVE_DELAY_MS,
     save: open.save,
   });
   const title = useRef<HTMLInputElement>(null);

@@ -12,6 +12,7 @@ import {
   TextField,
 } from '@mui/material';
 import { useState } from 'react';
+import { useFormDraft } from '@/kit/formDraft';
 import { canOpenScreen } from '@/kit/openable';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
 import { useStored } from '@/store/storedValue';
@@ -127,14 +128,13 @@ interface SaveProps extends Pick<Props, 'currentModule'> {
 
 function SaveDialog({ open, currentModule, onClose }: SaveProps) {
   const openTabs = [...useOpenTabs()];
-  const [name, setName] = useState('');
-  const [description, setDescription] = useState('');
+  const [draft, setDraft, endDraft] = useFormDraft('workspace', { name: '', description: '' });
+  const { name, description } = draft;
   const others = openTabs.filter((key) => key !== 'MY_STUDY');
 
   function save(): void {
     saveWorkspace({ name, description, openTabs, currentModule: currentModule || null });
-    setName('');
-    setDescription('');
+    endDraft();
     onClose();
   }
 
@@ -155,7 +155,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
             label="Workspace name"
             placeholder="e.g., Baptism research"
             value={name}
-            onChange={({ target }) => setName(target.value)}
+            onChange={({ target }) => setDraft({ ...draft, name: target.value })}
           />
           <TextField
             fullWidth
@@ -164,7 +164,7 @@ function SaveDialog({ open, currentModule, onClose }: SaveProps) {
             margin="dense"
             label="Description (optional)"
             value={description}
-            onChange={({ target }) => setDescription(target.value)}
+            onChange={({ target }) => setDraft({ ...draft, description: target.value })}
           />
           <Alert severity="info">
             {others.length > 0

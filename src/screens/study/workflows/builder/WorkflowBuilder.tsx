@@ -15,8 +15,6 @@ import { StepCards } from './StepCards';
 import { StepOutline } from './StepOutline';
 import styles from './WorkflowBuilder.module.css';
 
-const KEEP_DELAY_MS = 1000;
-
 interface Props {
   initial: StudyWorkflow;
   /** Not stored yet. */
@@ -39,7 +37,6 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
 
   const autosave = useAutosave({
     id: `workflow:${initial.id}`,
-    delay: KEEP_DELAY_MS,
     save: keepDraft,
   });
   useEffect(() => {

@@ -23,8 +23,6 @@ import { dropWorksheet, keepWorksheet } from './unfinished';
 import styles from './WorksheetView.module.css';
 import { answerKey, myStudyWorksheet, type Worksheet, worksheetHtml } from './worksheet';
 
-const KEEP_DELAY_MS = 1000;
-
 interface Props {
   workflow: RunnableWorkflow;
   worksheet: Worksheet;
@@ -46,7 +44,6 @@ export function WorksheetView(props: Props) {
   const isSaved = saved === worksheet;
   const autosave = useAutosave({
     id: `worksheet:${worksheet.id}`,
-    delay: KEEP_DELAY_MS,
     save: keepWorksheet,
   });
   useEffect(() => {

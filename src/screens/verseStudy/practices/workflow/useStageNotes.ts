@@ -5,7 +5,6 @@ import { useAutosave } from '@/utils/useAutosave';
 import { useRevision } from '../../useRevision';
 
 const PREFIX = 'qm.notes.';
-const SAVE_DELAY_MS = 300;
 
 const followNotes = (changed: () => void) =>
   onKeysChanged((key) => key.startsWith(PREFIX), changed);
@@ -18,7 +17,6 @@ export function useStageNotes(verseRef: string, openStage: number) {
   useRevision(followNotes);
   const { schedule, status } = useAutosave<string>({
     id: key,
-    delay: SAVE_DELAY_MS,
     save(text) {
       kvStore.setItem(key, text);
       if (!kvStore.isKept(key)) throw new Error('The storage of this page is full.');

@@ -1,0 +1,42 @@
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test } from 'vitest';
+import { useFormDraft } from './formDraft';
+
+afterEach(cleanup);
+
+function Form({ title = '', source = '' }) {
+  const [fields, setFields, end] = useFormDraft('illustration 1', { title, source });
+  return (
+    <>
+      <input
+        value={fields.title}
+        onChange={({ target }) => setFields({ ...fields, title: target.value })}
+      />
+      <output>{fields.source}</output>
+      <button type="button" onClick={end}>
+        Cancel
+      </button>
+    </>
+  );
+}
+
+const field = () => screen.getByRole<HTMLInputElement>('textbox');
+const type = (value: string) => fireEvent.change(field(), { target: { value } });
+
+test('a form has what was typed again, over the fields of its record as they are by then', () => {
+  const { unmount } = render(<Form title="Ship" />);
+  type('Ship and anchor');
+  unmount();
+  render(<Form title="Ship" source="Acts 27" />);
+  expect(field().value).toBe('Ship and anchor');
+  expect(screen.getByRole('status').textContent).toBe('Acts 27');
+});
+
+test('a form that was saved or given up begins anew', () => {
+  const { unmount } = render(<Form />);
+  type('Anchor');
+  fireEvent.click(screen.getByText('Cancel'));
+  unmount();
+  render(<Form />);
+  expect(field().value).toBe('');
+});

@@ -1,0 +1,54 @@
+import { type Dispatch, type SetStateAction, useEffect, useState } from 'react';
+import { mapOf, objectWith } from '@/store/schemas';
+import { storedValue } from '@/store/storedValue';
+import { useAutosave } from '@/utils/useAutosave';
+
+/** What was typed into forms that were neither saved nor given up, by form. */
+const formDrafts = storedValue<Record<string, object>>({
+  key: 'qm_form_drafts',
+  schema: mapOf(objectWith({})),
+  fallback: {},
+  label: 'unsaved forms',
+});
+
+/**
+ * The fields of a form that is saved with a button, or given up. Until then what is typed outlives
+ * the page: the form has it again when it is next opened. `end` forgets it.
+ */
+export function useFormDraft<Fields extends object>(
+  form: string,
+  initial: Fields,
+): [fields: Fields, setFields: Dispatch<SetStateAction<Fields>>, end: () => void] {
+  const [start] = useState(initial);
+  const [opened] = useState(() => ({ ...start, ...formDrafts.get()[form] }));
+  const [fields, setFields] = useState(opened);
+  const { schedule, cancel } = useAutosave({
+    id: `form:${form}`,
+    save: (typed: Fields) => keepDraft(form, changesOf(start, typed)),
+  });
+
+  useEffect(() => {
+    if (fields !== opened) schedule(fields);
+  }, [fields, opened, schedule]);
+
+  function end(): void {
+    cancel();
+    keepDraft(form, {});
+    setFields(start);
+  }
+
+  return [fields, setFields, end];
+}
+
+/** Only these: the other fields of a record may change elsewhere before its form is opened again. */
+function changesOf<Fields extends object>(start: Fields, now: Fields): Partial<Fields> {
+  const before = new Map(Object.entries(start).map(([name, it]) => [name, JSON.stringify(it)]));
+  const isChanged = ([name, it]: [string, unknown]) => before.get(name) !== JSON.stringify(it);
+  return Object.fromEntries(Object.entries(now).filter(isChanged)) as Partial<Fields>;
+}
+
+function keepDraft(form: string, changes: object): void {
+  formDrafts.update(({ [form]: _replaced, ...others }) =>
+    Object.keys(changes).length > 0 ? { ...others, [form]: changes } : others,
+  );
+}
