@@ -1,3 +1,4 @@
+import { hyphenatedFileName } from '@core/text/fileName';
 import { Button } from '@mui/material';
 import { useMemo } from 'react';
 import { canPrint, printHtml } from '@/kit/printing/printHtml';
@@ -48,6 +49,5 @@ export function HandoutTab({ debate, content, index = debateTagsRaw() }: GuidePr
 
 /** "Smith-Evans-1841-handout.pdf" */
 function handoutFileName(title: string): string {
-  const name = (title || 'debate').replace(/[^A-Za-z0-9]+/g, '-').replace(/^-|-$/g, '');
-  return `${name}-handout.pdf`;
+  return `${hyphenatedFileName(title, 'debate')}-handout.pdf`;
 }

@@ -1,5 +1,6 @@
 import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import { rowsToCsv } from '@core/text/csv';
+import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
 import { type DownloadResult, downloadOrCopy } from '@/kit/saveFile';
 import { passageCitation } from '@/shared/assistant/copying/citationLine';
@@ -68,8 +69,7 @@ export function saveResearchCsv(query: string, sections: SectionStates): Promise
 
 /** "research-Romans 8-28.csv" */
 export function researchFileName(query: string): string {
-  const name = `research-${(query || 'results').trim().slice(0, LONGEST_NAME)}`;
-  return `${name.replace(/[\\/:*?"<>|]+/g, '-')}.csv`;
+  return `research-${fileNameOf(query.trim().slice(0, LONGEST_NAME), 'results')}.csv`;
 }
 
 /** Everything that was found, also what is shown only when it is asked for. */

@@ -1,6 +1,6 @@
 import { bracesToItalics, markupTokens } from '@core/bible/verseMarkup';
 import { escapeHtml } from '@core/text/escapeHtml';
-import { pdfName } from '@/kit/printing/pdfName';
+import { fileNameOf } from '@core/text/fileName';
 import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { DEFAULT_FORMAT, type DocFormat } from './docFormat';
@@ -24,7 +24,7 @@ export async function printSermon(mode: 'print' | 'pdf'): Promise<PrintResult> {
 }
 
 export function sermonPdfName(title: string): string {
-  return pdfName(title, 'Sermon');
+  return `${fileNameOf(title, 'Sermon')}.pdf`;
 }
 
 export function sermonPrintHtml(sermon: SermonDraft, format: DocFormat): string {

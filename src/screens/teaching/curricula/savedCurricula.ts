@@ -1,3 +1,4 @@
+import { fileNameOf } from '@core/text/fileName';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
 import {
@@ -177,7 +178,7 @@ export async function exportCurriculumJson(studio: Studio): Promise<void> {
   const createdAt = new Date().toISOString();
   const content = { type: classType, name: curriculumName, ...course, createdAt };
   await saveOrTell({
-    name: `${curriculumName || 'curriculum'}-${classType}.json`,
+    name: `${fileNameOf(curriculumName, 'curriculum')}-${classType}.json`,
     content: JSON.stringify(content, null, 2),
     type: 'application/json',
     title: 'Export Curriculum',

@@ -1,3 +1,4 @@
+import { hyphenatedFileName } from '@core/text/fileName';
 import { saveOrTell } from '../saveOrTell';
 import { type Lesson, lessonSections } from './lessonText';
 
@@ -13,11 +14,7 @@ export async function exportLessonDocx(source: Lesson): Promise<void> {
 }
 
 export function docxName(title: string): string {
-  const name = title
-    .replace(/[^A-Za-z0-9]+/g, '-')
-    .replace(/^-|-$/g, '')
-    .toLowerCase();
-  return `${name || 'bible-class-lesson'}.docx`;
+  return `${hyphenatedFileName(title, 'bible-class-lesson').toLowerCase()}.docx`;
 }
 
 export async function lessonDocx(source: Lesson): Promise<Uint8Array<ArrayBuffer>> {

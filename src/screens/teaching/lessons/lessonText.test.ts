@@ -52,7 +52,7 @@ test('a topic fills what is empty, and its question only an empty first row', ()
 
 test.each([
   ['Faith & Works!', 'faith-works.docx'],
-  ['Über Gnade', 'ber-gnade.docx'],
+  ['Über Gnade', 'über-gnade.docx'],
   ['', 'bible-class-lesson.docx'],
 ])('the file of "%s" is %s', (title, name) => {
   expect(docxName(title)).toBe(name);

@@ -1,5 +1,6 @@
 import { COLORS } from '@contract/colors';
 import { escapeHtml } from '@core/text/escapeHtml';
+import { fileNameOf } from '@core/text/fileName';
 import { plural } from '@core/text/plural';
 import type { CourseLesson } from '../courses/courseLesson';
 import { AGE_GROUPS, hasHandouts } from '../courses/courseOptions';
@@ -140,7 +141,7 @@ function text(value = ''): string {
 }
 
 export function pdfFileName(type: PrintType, name: string, position = 0): string {
-  const base = (name || 'Bible Curriculum').replace(/[\\/:*?"<>|]+/g, '-').trim() || 'curriculum';
+  const base = fileNameOf(name || 'Bible Curriculum', 'curriculum');
   const names: Record<PrintType, string> = {
     full: base,
     teacher: `${base}_TeacherGuide`,

@@ -79,10 +79,10 @@ test('the chart lists the references of a point, and prints kinds of its own onl
 });
 
 test.each([
-  ['Romans 6: Dead & Alive?', 'Romans 6 Dead  Alive', 'Romans 6- Dead & Alive-.pdf'],
-  ['?!', 'document', '-!.pdf'],
+  ['Romans 6: Dead & Alive?', 'Romans 6 Dead & Alive', 'Romans 6- Dead & Alive-.pdf'],
+  ['Ὁ λόγος', 'Ὁ λόγος', 'Ὁ λόγος.pdf'],
   ['', 'document', 'Document.pdf'],
-  ['a'.repeat(130), 'a'.repeat(130), `${'a'.repeat(120)}.pdf`],
+  ['a'.repeat(130), 'a'.repeat(120), `${'a'.repeat(120)}.pdf`],
 ])('files of "%s" are named after it', (title, file, pdf) => {
   expect([exportFileName(docOf(title)), writingDocPdfName(docOf(title))]).toEqual([file, pdf]);
 });

@@ -1,4 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
+import { fileNameOf } from '@core/text/fileName';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
 import { blockText, exportBlocks, safeBlock } from './blockText';
 import { WRITING_VIEWS } from './choices';
@@ -11,7 +12,7 @@ const exportedText = (block: WritingBlock) =>
 
 /** Without an extension. */
 export function exportFileName({ title }: WritingDoc): string {
-  return title.replace(/[^\w -]/g, '').trim() || 'document';
+  return fileNameOf(title, 'document', '');
 }
 
 export function writingDocText(doc: WritingDoc): string {

@@ -1,5 +1,5 @@
 import { escapeHtml } from '@core/text/escapeHtml';
-import { pdfName } from '@/kit/printing/pdfName';
+import { fileNameOf } from '@core/text/fileName';
 import { htmlToLine } from '@/store/study/plainText';
 import { hasPicture, safeBlock } from './blockText';
 import { type BlockKind, WRITING_BLOCK_KINDS } from './choices';
@@ -22,7 +22,7 @@ ${printNotes(notes)}</body></html>`;
 }
 
 export function writingDocPdfName({ title }: WritingDoc): string {
-  return pdfName(title, 'Document');
+  return `${fileNameOf(title, 'Document')}.pdf`;
 }
 
 /** A value from a document that becomes part of a style rule. */

@@ -1,6 +1,7 @@
 import type { WriterGroup, WriterPassage, WritersFile } from '@contract/wordStudy';
 import type { WordOption } from '@core/morphology/words/wordOptions';
 import { rowsToCsv } from '@core/text/csv';
+import { fileNameOf } from '@core/text/fileName';
 
 export const GROUP_NAMES: Record<WriterGroup, string> = {
   restoration: 'Writers of the Restoration Movement',
@@ -39,7 +40,7 @@ export function writersCsv({ lemma, num }: WordOption, { groups }: WritersFile):
 
 export function writersCsvFileName({ lemma, num }: WordOption): string {
   const name = ['word-study', lemma, num].filter(Boolean).join('-');
-  return `${name.replace(/[\\/:*?"<>|]+/g, '-')}.csv`;
+  return `${fileNameOf(name, '')}.csv`;
 }
 
 const MOST_TERMS = 4;

@@ -1,10 +1,12 @@
 /** The citation of the place being read. Each action gives what to tell the user, if anything. */
+
 import { printedPageBefore } from '@core/books/text/printedPages';
 import { partSubheader } from '@core/books/text/titles';
 import { formatBibliographyEntry, formatNoteCitation } from '@core/citations/formats';
 import { bookCitation } from '@core/citations/model';
 import { citationToBibTeX, citationToRis } from '@core/citations/records';
 import type { BookCitation } from '@core/citations/types';
+import { hyphenatedFileName } from '@core/text/fileName';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
 import type { Reader } from '../context';
@@ -43,7 +45,7 @@ export async function copyCitation(citation: BookCitation): Promise<string> {
 
 export async function downloadCitationFile(citation: BookCitation, kind: keyof typeof FILE_KINDS) {
   const { extension, write, type } = FILE_KINDS[kind];
-  const name = (citation.title || 'citation').replace(/\W+/g, '-').slice(0, 40);
+  const name = hyphenatedFileName(citation.title ?? '', 'citation').slice(0, 40);
   const result = await downloadOrCopy(`${name}.${extension}`, write(citation), type);
   if (result === 'not-saved') return 'Could not save the file';
   if (result === 'not-copied') return COPY_FAILED;

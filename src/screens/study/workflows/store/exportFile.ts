@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { fileNameOf } from '@core/text/fileName';
 import { parseJSON } from '@/utils/parseJSON';
 import { countSteps } from './editing';
 import { normaliseWorkflow, type StudyWorkflow, workflowLimits } from './workflow';
@@ -36,13 +37,12 @@ function toFile({ name, description, phases, templateOf }: StudyWorkflow) {
   };
 }
 
+const LONGEST_NAME = 60;
+
 export function exportFileName(workflows: StudyWorkflow[]): string {
   const [only] = workflows.length === 1 ? workflows : [];
-  const name = only?.name
-    .replace(/[^\w -]/g, '')
-    .trim()
-    .slice(0, 60);
-  return `${name || 'My study workflows'}.qm-workflows.json`;
+  const name = fileNameOf(only?.name.slice(0, LONGEST_NAME) ?? '', 'My study workflows', '');
+  return `${name}.qm-workflows.json`;
 }
 
 /** A file that is far too large is refused before it is read. */

@@ -126,7 +126,7 @@ test('an export comes back as it was, but for ids and times', () => {
 
 test.each([
   [['Ruth: a study/draft'], 'Ruth a studydraft'],
-  [['Ὁ λόγος'], 'My study workflows'],
+  [['Ὁ λόγος'], 'Ὁ λόγος'],
   [['A', 'B'], 'My study workflows'],
 ])('the file of %j is named', (some, name) => {
   const workflows = some.map((name) => ({ ...newWorkflow(), name }));

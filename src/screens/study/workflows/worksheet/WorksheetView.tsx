@@ -1,4 +1,5 @@
 import type { ModuleKey } from '@contract/navigation';
+import { fileNameOf } from '@core/text/fileName';
 import BackIcon from '@mui/icons-material/ArrowBack';
 import CustomizeIcon from '@mui/icons-material/ContentCopy';
 import EditIcon from '@mui/icons-material/Edit';
@@ -8,7 +9,6 @@ import SaveIcon from '@mui/icons-material/Save';
 import { Button, TextField, Tooltip } from '@mui/material';
 import { memo, useCallback, useEffect, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
-import { pdfName } from '@/kit/printing/pdfName';
 import { printHtml } from '@/kit/printing/printHtml';
 import type { ScreenProps } from '@/kit/screenProps';
 import { showAlert } from '@/kit/showAlert';
@@ -62,7 +62,10 @@ export function WorksheetView(props: Props) {
 
   async function print(): Promise<void> {
     const html = worksheetHtml(workflow, worksheet);
-    const result = await printHtml(html, { mode: 'pdf', suggestedName: pdfName(name, 'Workflow') });
+    const result = await printHtml(html, {
+      mode: 'pdf',
+      suggestedName: `${fileNameOf(name, 'Workflow')}.pdf`,
+    });
     if (result.ok || result.canceled) return;
     console.error('workflow PDF error', result.error);
     onNotice('The worksheet could not be saved as a PDF');

@@ -1,3 +1,4 @@
+import { hyphenatedFileName } from '@core/text/fileName';
 import ArgumentIcon from '@mui/icons-material/Gavel';
 import SermonIcon from '@mui/icons-material/MenuBook';
 import ClassIcon from '@mui/icons-material/School';
@@ -46,7 +47,7 @@ export function OutputStage({ verse }: { verse: StudiedVerse }) {
   }
 
   async function download({ kind, text }: { kind: OutlineKind; text: string }): Promise<void> {
-    const name = `quillmeridian-${kind}-${verse.verseRef.replace(/[\s:]/g, '-')}.txt`;
+    const name = `quillmeridian-${kind}-${hyphenatedFileName(verse.verseRef, 'verse')}.txt`;
     showSaved(OUTCOMES[await downloadOrCopy(name, text)]);
   }
 

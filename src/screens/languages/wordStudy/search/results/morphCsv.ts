@@ -4,6 +4,7 @@ import { originalTextCredits } from '@core/citations/originalTextCredits';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { hitReference } from '@core/morphology/corpus/runQuery';
 import { type CsvCell, rowsToCsv } from '@core/text/csv';
+import { fileNameOf } from '@core/text/fileName';
 import { yieldToEventLoop } from '@/utils/slices';
 import { loadStudyFile } from '../../loadStudyFile';
 import type { GetVerseWords } from '../../verseWords';
@@ -84,12 +85,8 @@ function parsingText({ parsings, feats }: MorphCorpus, parsing: number): string 
 
 /** "morphology-Aorist imperatives in Paul’s letters-SBLGNT.csv" */
 export function morphCsvFileName(corpus: MorphCorpus, title: string): string {
-  const name = title
-    .replace(/[\\/:*?"<>|]+/g, '-')
-    .replace(/\s+/g, ' ')
-    .trim()
-    .slice(0, LONGEST_TITLE);
-  return `morphology-${name || 'search'}-${corpusEdition(corpus)}.csv`;
+  const name = fileNameOf(title, 'search').slice(0, LONGEST_TITLE);
+  return `morphology-${name}-${corpusEdition(corpus)}.csv`;
 }
 
 export function corpusEdition({ text, hebrew }: MorphCorpus): string {
