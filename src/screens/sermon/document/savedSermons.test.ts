@@ -12,6 +12,7 @@ import {
   saveSermonToMyStudy,
   startBlankSermon,
 } from './savedSermons';
+import { BLANK_SERMON } from './sermon';
 import { changeSermon, flushSermon, sermonDocument } from './sermonDocument';
 
 const SERMON = {
@@ -130,9 +131,15 @@ test('a sermon started on a verse leaves the one before it in My Study', async (
 });
 
 test('a sermon without points yet is saved too, before a verse takes its title', async () => {
-  changeSermon({ sermonTitle: 'Grace', mainPointDetails: ['Two pages.', '', ''] });
+  changeSermon({
+    sermonTitle: 'Grace',
+    sermonDate: '2026-04-05',
+    mainPointDetails: ['Two pages.', '', ''],
+  });
   await startSermon({ ref: 'John 3:16' });
   expect(recentSermons()).toMatchObject([{ title: 'Grace' }]);
+  const onVerse = { sermonTitle: 'John 3:16', textPassage: 'John 3:16' };
+  expect(sermonDocument.get().sermon).toEqual({ ...BLANK_SERMON, ...onVerse });
 });
 
 test('who declines keeps the sermon in progress', async () => {
