@@ -45,7 +45,7 @@ async function questionFigure(page: Page): Promise<Figure> {
 }
 
 async function timeQuestion(query: string): Promise<number> {
-  const address = await quillmeridianHost?.invoke('account-service', { forCode: false });
+  const address = await quillmeridianHost?.invoke('account-service', {});
   const startedAt = performance.now();
   const headers = { 'Content-Type': 'application/json' };
   const body = JSON.stringify({ query, top_k: 18 });
@@ -56,9 +56,7 @@ async function timeQuestion(query: string): Promise<number> {
 
 async function writeFigure(page: Page): Promise<Figure> {
   const timeWrites = () => page.evaluate<number[]>(`storeInPage.timesToWrite(${WRITES})`);
-  const address = await page.evaluate(() =>
-    quillmeridianHost?.invoke('account-service', { forCode: false }),
-  );
+  const address = await page.evaluate(() => quillmeridianHost?.invoke('account-service', {}));
   const alone = median(await timeWrites());
   let isDone = false;
   // Asked from here, for a write holds up its page.

@@ -48,8 +48,11 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   /** Sends a picture ahead, which later writes name. */
   'picture-keep': { request: { name: string; picture: string }; response: undefined };
 
-  /** The account service's address; `forCode` asks that its sign-in codes be shown in this window. */
-  'account-service': { request: { forCode: boolean }; response: string };
+  /**
+   * The account service's address. `codeFor` is the one for whom this window is about to ask for a
+   * sign-in code: where no email is sent, it shows the code.
+   */
+  'account-service': { request: { codeFor?: string }; response: string };
   'token-keep': { request: { token: string | null }; response: undefined };
   'token-read': { request: undefined; response: string | null };
   /** Has every window save. False when one could not, and the user would rather keep its changes. */

@@ -5,7 +5,8 @@ import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
-import { signInByHand } from './signInByHand';
+import { shownCode, signInByHand } from './signInByHand';
+import { syncNow } from './sync';
 
 async function signOut(page: Page): Promise<void> {
   await page.getByRole('button', { name: 'Account' }).click();
@@ -13,11 +14,16 @@ async function signOut(page: Page): Promise<void> {
   await page.getByLabel('Email address').waitFor();
 }
 
-async function notesAtService(page: Page): Promise<string[]> {
-  const [address = '', token] = await page.evaluate(async () => [
-    await quillmeridianHost?.invoke('account-service', { forCode: false }),
+/** Its address, and the token that it has given to this page. */
+function serviceOf(page: Page): Promise<[address: string, token: string]> {
+  return page.evaluate(async () => [
+    (await quillmeridianHost?.invoke('account-service', {})) ?? '',
     (await quillmeridianHost?.invoke('token-read')) ?? '',
   ]);
+}
+
+async function notesAtService(page: Page): Promise<string[]> {
+  const [address, token] = await serviceOf(page);
   const reply = await sendToService(address, 'GET /notes/pull', { v: '2', since: '' }, token);
   return (await reply.json()).notes.map(({ path }: { path: string }) => path);
 }
@@ -29,6 +35,51 @@ test('signing out revokes the token at the service', async ({ launch, service })
   expect((await pull()).status).toBe(200);
   await signOut(page);
   await eventually(async () => (await pull()).status).toBe(401);
+});
+
+test('who is signed out by the service writes on, and signs in again over their work', async ({
+  launch,
+}) => {
+  const { page } = await launch();
+  await page.locator('[data-qm-nav="MY_STUDY"]').click();
+  await page.getByRole('button', { name: 'New Document' }).click();
+  const text = page.getByRole('textbox', { name: 'Text' });
+  await text.click();
+  await page.keyboard.type('Abide ');
+  const [address, token] = await serviceOf(page);
+  await sendToService(address, 'POST /sign-out', { token });
+
+  const notice = page.getByText('Everything you write is kept on this computer.');
+  // What is typed leads to a sync by itself.
+  while (!(await notice.isVisible())) await page.keyboard.type('in ');
+  await page.keyboard.type('me.');
+  expect(await text.inputValue()).toMatch(/^Abide (in )+me\.$/);
+
+  await page.getByRole('button', { name: 'Sign in again' }).click();
+  await page.getByRole('button', { name: 'Email me a code' }).click();
+  await eventually(() => shownCode(page)).toBeTruthy();
+  const code = await shownCode(page);
+  await page.keyboard.press('Escape');
+  await page.getByLabel('6-digit code').fill(code);
+  await page.keyboard.press('Enter');
+  await notice.waitFor({ state: 'detached' });
+  expect(await text.inputValue()).toMatch(/^Abide (in )+me\.$/);
+  await syncNow(page);
+});
+
+test('another program gets no sign-in code shown, and keeps nobody out by asking', async ({
+  launch,
+}) => {
+  const { page } = await launch();
+  const [address] = await serviceOf(page);
+  for (let time = 0; time < 8; time += 1) {
+    const reply = await sendToService(address, 'POST /request-login-code', { email: TEST_ACCOUNT });
+    expect(reply.status).toBe(502);
+  }
+  expect(await shownCode(page)).toBe('');
+  await signOut(page);
+  await signInByHand(page, TEST_ACCOUNT);
+  await page.locator('.qm-main').waitFor();
 });
 
 test('a damaged account database is set aside, and the work uploaded again', async ({

@@ -10,7 +10,7 @@ test.runIf(hasContent(LIBRARY_PASSAGES_FILE))(
   'a fresh installation answers from its library, and a source opens at the quoted words',
   async ({ page }) => {
     const [address, token] = await page.evaluate(async () => [
-      await quillmeridianHost?.invoke('account-service', { forCode: false }),
+      await quillmeridianHost?.invoke('account-service', {}),
       await quillmeridianHost?.invoke('token-read'),
     ]);
     // The page of a test run asks no assistant, so it is asked from here.

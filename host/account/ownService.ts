@@ -12,12 +12,20 @@ import { log } from '../log';
 /** The services of a machine that was given no other; answers their address. */
 export async function startOwnService(
   folder: string,
-  askingWindow: () => AppWindow,
+  /** Gives the window that has asked for this address's code, once. */
+  takeAskingWindow: (email: string) => AppWindow | undefined,
   backEnds?: BackEnds,
 ): Promise<string> {
   const inMessage: Messenger = {
     usesMail: false,
-    deliver: (email, code) => void showCode(askingWindow(), email, code).catch(() => {}),
+    deliver(email, code) {
+      const window = takeAskingWindow(email);
+      // The service then withdraws the code, which counts against nobody.
+      if (!window) throw new Error('no sign-in screen has asked for it');
+      showCode(window, email, code).catch((error) =>
+        log.warn('[account] no code was shown', error),
+      );
+    },
   };
   const messenger = mailMessenger(process.env) ?? inMessage;
   // All that this service holds is on the device too, which uploads it again.

@@ -1,5 +1,5 @@
 import { join } from 'node:path';
-import { type ResponseOf, sendToService } from '@contract/account';
+import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
 import type { BackEnds } from '@services/backEnds/backEnds';
 import type { AppWindow } from '../desktop/appWindow';
 import { handle } from '../desktop/channels';
@@ -26,18 +26,29 @@ export interface SignIn {
 }
 
 const CONFIRM_TIMEOUT_MS = 20_000;
+/** From a window's question to the code that it gets. */
+const CODE_TIMEOUT_MS = 30_000;
 
 /** Tells pages where the account service is, and keeps their token. Nothing starts before one asks. */
 export function serveSignIn({ profile, service, testMode, backEnds }: SignInOptions): SignIn {
   const token = openTokenFile(join(profile, 'sign-in'), testMode ? undefined : keyFromSystemStore);
   let own: Promise<string> | undefined;
-  let codeWindow: AppWindow;
+  /** The window whose sign-in screen has just asked for a code. */
+  let asking: { window: AppWindow; email: string; until: number } | undefined;
+
+  /** Any program of this machine can ask the service for codes, and must get none shown. */
+  function takeAskingWindow(email: string): AppWindow | undefined {
+    if (asking?.email !== email || asking.until < Date.now()) return undefined;
+    const { window } = asking;
+    asking = undefined;
+    return window;
+  }
 
   async function serviceAddress(): Promise<string> {
     if (service) return service;
     own ??= import('./ownService')
       .then((it) =>
-        it.startOwnService(join(profile, OWN_SERVICE_FOLDER), () => codeWindow, backEnds),
+        it.startOwnService(join(profile, OWN_SERVICE_FOLDER), takeAskingWindow, backEnds),
       )
       .catch((error) => {
         own = undefined;
@@ -71,8 +82,9 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
 
   handle('token-keep', (request) => keepToken(request.token));
   handle('token-read', () => token.read());
-  handle('account-service', ({ forCode }, from) => {
-    if (forCode || !codeWindow) codeWindow = from;
+  handle('account-service', ({ codeFor }, window) => {
+    const until = Date.now() + CODE_TIMEOUT_MS;
+    if (codeFor) asking = { window, email: normalEmail(codeFor), until };
     return serviceAddress();
   });
   return { keepToken, confirmToken };

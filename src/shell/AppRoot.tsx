@@ -8,6 +8,7 @@ import { CitationProvider } from './CitationProvider';
 import { LossNotice } from './LossNotice';
 import { SaveWarning } from './SaveWarning';
 import { SelectionTranslate } from './SelectionTranslate';
+import { SignInAgain } from './SignInAgain';
 
 /** The workspace, and what is said above it whatever it shows. */
 export function AppRoot() {
@@ -20,6 +21,7 @@ export function AppRoot() {
               <SaveWarning />
               <LossNotice />
               <AuthGate>
+                <SignInAgain />
                 <AppShell />
                 <SelectionTranslate />
               </AuthGate>

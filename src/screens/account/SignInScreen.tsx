@@ -11,12 +11,16 @@ import styles from './SignInScreen.module.css';
 const FOCUS_RETRY_MS = 50;
 
 interface Props {
+  /** For who must only sign in again. */
+  email?: string;
   /** What it throws is shown as the screen's error. */
   onLoggedIn(session: Session): void | Promise<void>;
+  /** Where there is something to go back to. */
+  onClose?(): void;
 }
 
-export default function SignInScreen({ onLoggedIn }: Props) {
-  const [email, setEmail] = useState('');
+export default function SignInScreen({ email: knownEmail = '', onLoggedIn, onClose }: Props) {
+  const [email, setEmail] = useState(knownEmail);
   const [code, setCode] = useState('');
   const [digits, setDigits] = useState(CODE_DIGITS);
   /** Says where the code went; there is none before one is asked for. */
@@ -74,6 +78,7 @@ export default function SignInScreen({ onLoggedIn }: Props) {
             label="Email address"
             type="email"
             autoComplete="email"
+            slotProps={{ htmlInput: { readOnly: knownEmail !== '' } }}
             value={email}
             onChange={({ target }) => setEmail(target.value)}
           />
@@ -92,9 +97,14 @@ export default function SignInScreen({ onLoggedIn }: Props) {
         <Button type="submit" variant="contained" size="large" loading={busy} disabled={!isFilled}>
           {step === 'email' ? 'Email me a code' : 'Sign in'}
         </Button>
-        {step === 'code' && (
+        {step === 'code' && !knownEmail && (
           <Button disabled={busy} onClick={changeEmail}>
             Use a different email
+          </Button>
+        )}
+        {onClose && (
+          <Button disabled={busy} onClick={onClose}>
+            Not now
           </Button>
         )}
         {notice && (

@@ -1,10 +1,10 @@
 import { type AccountRequest, type RequestOf, sendToService } from '@contract/account';
 import { backendBaseUrl } from './backendBaseUrl';
-import { sessionToken, signOut } from './session';
+import { forgetToken, sessionToken } from './session';
 
 /**
  * Sends a request in the name of the signed-in user: null, with nothing sent, when there is no
- * token. A 401 signs the user out before it is handed back; a network failure rejects.
+ * token. After a 401 the user is asked to sign in again; a network failure rejects.
  */
 export async function requestAsUser<R extends AccountRequest>(
   request: R,
@@ -15,7 +15,7 @@ export async function requestAsUser<R extends AccountRequest>(
   if (!token) return null;
   const reply = await sendToService(await backendBaseUrl(), request, payload, token, signal);
   // A late response to an earlier session must not end the present one.
-  if (reply.status === 401 && (await sessionToken()) === token) signOut();
+  if (reply.status === 401 && (await sessionToken()) === token) forgetToken();
   return reply;
 }
 

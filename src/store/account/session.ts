@@ -18,7 +18,11 @@ export interface Session {
  * What the store holds of a session. The desktop host keeps the token apart, out of the store and
  * its mirror: `sessionToken` fetches it.
  */
-export type StoredSession = Omit<Session, 'token'> & { token?: string };
+export type StoredSession = Omit<Session, 'token'> & {
+  token?: string;
+  /** The account service no longer knows the token. */
+  isForgotten?: true;
+};
 
 /** null when nobody is signed in. */
 export function readSession(): StoredSession | null {
@@ -62,6 +66,19 @@ async function revoke(token: string | undefined): Promise<void> {
   const host = globalThis.quillmeridianHost;
   if (host) await host.invoke('token-keep', { token: null });
   else if (token) await sendToService(await backendBaseUrl(), 'POST /sign-out', { token });
+}
+
+/**
+ * For a token that the service no longer knows. The user stays where they are, with their work, and is
+ * asked to sign in again when it suits them.
+ */
+export function forgetToken(): void {
+  const session = readSession();
+  if (!session) return;
+  const { email, last_checked } = session;
+  kvStore.setJSON(SESSION_KEY, { email, last_checked, isForgotten: true });
+  globalThis.quillmeridianHost?.invoke('token-keep', { token: null }).catch(console.warn);
+  emit('qm-session-changed');
 }
 
 /** Ends the session; the gate does the rest, in every window. */

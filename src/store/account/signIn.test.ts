@@ -32,7 +32,7 @@ test('a response without a token signs nobody in', async () => {
   expect(readSession()).toBeNull();
 });
 
-test('a 401 ends the session that it belongs to, and no later one', async () => {
+test('a 401 ends the token that it belongs to, and leaves the user in their work', async () => {
   const signedOut = vi.fn();
   const stop = on('qm-signout', signedOut);
   const pull = () => requestAsUser('GET /kv/pull', { v: '2', since: '' });
@@ -44,7 +44,8 @@ test('a 401 ends the session that it belongs to, and no later one', async () => 
 
   respondWith(401, '{}');
   await pull();
-  expect([readSession(), await pull()]).toEqual([null, null]);
-  expect(signedOut).toHaveBeenCalledOnce();
+  expect(readSession()).toEqual({ email: 'anna@example.org', last_checked: '', isForgotten: true });
+  expect(await pull()).toBeNull();
+  expect(signedOut).not.toHaveBeenCalled();
   stop();
 });

@@ -12,7 +12,7 @@ import { type Session, saveSession } from './session';
 /** Has the account service send a 6-digit code to the address. */
 export function requestLoginCode(email: string): Promise<ResponseOf<'POST /request-login-code'>> {
   const failure = 'Could not send login code. Please try again.';
-  return callService('POST /request-login-code', { email }, failure);
+  return callService('POST /request-login-code', { email }, failure, email);
 }
 
 /** Trades the code for a session, which is saved. */
@@ -36,8 +36,9 @@ async function callService<R extends AccountRequest>(
   request: R,
   payload: RequestOf<R>,
   failure: string,
+  codeFor?: string,
 ): Promise<ResponseOf<R>> {
-  const reply = await sendToService(await backendBaseUrl({ forCode: true }), request, payload);
+  const reply = await sendToService(await backendBaseUrl(codeFor), request, payload);
   if (!reply.ok) throw new Error((await replyErrorText(reply)) ?? failure);
   return reply.json();
 }

@@ -1,0 +1,57 @@
+import { emit } from '@contract/events';
+import { useState } from 'react';
+import { onDemand } from '@/kit/onDemand';
+import { readSession, SESSION_KEY } from '@/store/account/session';
+import { onKeysChanged, useStored } from '@/store/storedValue';
+import warning from './SaveWarning.module.css';
+import styles from './SignInAgain.module.css';
+
+const SignInScreen = onDemand(() => import('@/screens/account/SignInScreen'));
+
+const forgottenEmail = {
+  get(): string {
+    const session = readSession();
+    return session?.isForgotten ? session.email : '';
+  },
+  subscribe: (listener: () => void) => onKeysChanged((key) => key === SESSION_KEY, listener),
+};
+
+/** The same function at every drawing, so that it is called once. */
+const showModal = (dialog: HTMLDialogElement | null) => dialog?.showModal();
+
+/**
+ * Tells that the account service has forgotten the sign-in. The user writes on, and signs in again
+ * over their work when it suits them.
+ */
+export function SignInAgain() {
+  const email = useStored(forgottenEmail);
+  const [isOpen, setOpen] = useState(false);
+  if (!email) return null;
+
+  function onLoggedIn(): void {
+    setOpen(false);
+    emit('qm-signed-in');
+  }
+
+  return (
+    <>
+      <p role="alert" className={warning.warning}>
+        The account service has ended this computer’s sign-in, so nothing is synced now. Everything
+        you write is kept on this computer.
+        <button type="button" onClick={() => setOpen(true)}>
+          Sign in again
+        </button>
+      </p>
+      {isOpen && (
+        <dialog
+          ref={showModal}
+          className={styles.dialog}
+          aria-label="Sign in again"
+          onClose={() => setOpen(false)}
+        >
+          <SignInScreen email={email} onLoggedIn={onLoggedIn} onClose={() => setOpen(false)} />
+        </dialog>
+      )}
+    </>
+  );
+}
