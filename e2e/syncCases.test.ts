@@ -155,7 +155,7 @@ test('a push whose answer was lost does not come back as another’s change', as
 test('a first sync sends everything in batches, and nothing a second time', async () => {
   const many = Array.from({ length: 700 }, (_, n) => n);
   for (const n of many) desk.writeOutside(`${n % 7}/${n}.md`, `Note ${n}`);
-  const entries = many.map((n): [string, string] => [`qm_study_sheet:${n}`, `{"id":${n}}`]);
+  const entries = many.map((n): [string, string] => [`qm_tags:${n}`, `{"id":${n}}`]);
   await desk.act('setItems', entries);
   await syncInTurn(desk, laptop);
   expect(await desk.act('takePushed')).toEqual([500, 200, 500, 200]);

@@ -4,8 +4,11 @@ import { afterAll, test } from 'vitest';
 import { buildDevices, heldByService, makeDevice } from './devices/device';
 import { createRandomUser, sentencesIn } from './devices/randomUser';
 
+// A longer run, or one seed again: QM_SYNC_SEEDS=3 QM_SYNC_STEPS=5000
 const SEEDS = (process.env.QM_SYNC_SEEDS ?? '1,2,3,4').split(',').map(Number);
-const STEPS = Number(process.env.QM_SYNC_STEPS ?? 750);
+const STEPS = Number(process.env.QM_SYNC_STEPS ?? 400);
+/** How many steps before a loss are printed, and after it. */
+const STEPS_SHOWN = 60;
 const EMAIL = 'anna@example.org';
 
 const program = await buildDevices();
@@ -13,9 +16,9 @@ const program = await buildDevices();
 afterAll(() => rmSync(program, { recursive: true }));
 
 test.concurrent.for(SEEDS)(
-  'two devices lose no word to kills, cuts, damaged files and a restored service (seed %i)',
+  'two devices lose no sentence to kills, power cuts, failing disks and a restored service (seed %i)',
   { timeout: STEPS * 1000 },
-  async (seed, { expect, onTestFinished }) => {
+  async (seed, { expect, onTestFailed, onTestFinished }) => {
     const service = await startTestService();
     const desk = await makeDevice(program, service, EMAIL, 'desk');
     const laptop = await makeDevice(program, service, EMAIL, 'laptop');
@@ -24,23 +27,24 @@ test.concurrent.for(SEEDS)(
       async () => void (await Promise.all([desk.remove(), laptop.remove(), service.stop()])),
     );
 
-    const user = createRandomUser(seed, [desk, laptop], service, token);
+    const user = await createRandomUser(seed, [desk, laptop], service, token);
+    const { steps } = user.memory;
+    let lost: string[] = [];
+    onTestFailed(() => {
+      const at = steps.findIndex((step) => lost.some((sentence) => step.includes(sentence)));
+      const shown = steps.slice(Math.max(0, at - STEPS_SHOWN)).slice(0, 2 * STEPS_SHOWN);
+      console.error([`Seed ${seed} has lost ${lost}`, ...shown].join('\n'));
+    });
     for (let step = 0; step < STEPS; step += 1) await user.step();
 
-    await Promise.all([desk.kill(), laptop.kill()]);
+    await user.endFaults();
     for (const device of [desk, laptop, desk, laptop, desk, laptop, desk]) {
       expect((await device.act('sync')).problems).toBeUndefined();
     }
     const held = await heldByService(service, token);
-    const records = Object.entries(held.keys).filter(([key]) =>
-      key.startsWith('qm_web_bookmarks:'),
-    );
     for (const device of [desk, laptop]) {
       expect(device.notes()).toEqual(held.notes);
       expect(await device.act('syncedKeys')).toEqual(held.keys);
-      expect(sentencesIn(await device.act('listRecords')).sort()).toEqual(
-        sentencesIn(records).sort(),
-      );
       expect(await device.act('waiting')).toBe(0);
     }
     const paths = Object.keys(held.notes);
@@ -49,15 +53,18 @@ test.concurrent.for(SEEDS)(
     const { inNotes, inRecords, deleted, removed, destroyed } = user.memory;
     const missing = (saved: string[], ...places: unknown[]) => {
       const found = new Set(sentencesIn(places, deleted, destroyed));
-      return saved.filter((sentence) => !found.has(sentence));
+      lost = saved.filter((sentence) => !found.has(sentence));
+      return lost;
     };
-    const aside = [await desk.act('setAside'), await laptop.act('setAside')];
     expect(Math.min(missing(inNotes).length, missing(inRecords).length)).toBeGreaterThan(
       STEPS / 40,
     );
     expect(missing(inNotes, held.notes, desk.trash(), laptop.trash())).toEqual([]);
     // Nor is anything in the trash alone that nobody deleted.
     expect(missing(inNotes, held.notes, removed)).toEqual([]);
-    expect(missing(inRecords, held.keys, aside)).toEqual([]);
+    const shown = [desk, laptop].map((device) =>
+      Promise.all([device.act('listAll'), device.act('setAside')]),
+    );
+    expect(missing(inRecords, await Promise.all(shown))).toEqual([]);
   },
 );

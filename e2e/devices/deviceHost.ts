@@ -12,6 +12,7 @@ import { giveFileAccess } from '@host/fileAccess';
 import { setLogFolder } from '@host/log';
 import { serveNotes } from '@host/noteFiles';
 import { serveStore } from '@host/storeChannels';
+import type { Command, DeviceSettings } from './device';
 import { kill, killAfterFiles } from './killSwitch';
 
 interface Call {
@@ -23,13 +24,24 @@ interface Call {
   killAfter?: number;
 }
 
-const [profile = '', notes = '', service = '', hasTrash] = process.argv.slice(2);
+const { profile, notes, storage, service, hasTrash, clockOffset }: DeviceSettings = JSON.parse(
+  process.argv[2] ?? '',
+);
+const [calls, blockingReplies] = [new MessageChannel(), new MessageChannel()];
+const answered = new Int32Array(new SharedArrayBuffer(4));
+
 const window = Object.assign(new EventEmitter(), { pictures: new Map() }) as unknown as AppWindow;
-const desktop = { windows: new Set([window]), send() {} } as unknown as Desktop;
-const store = join(profile, 'qm-store');
+const desktop = {
+  windows: new Set([window]),
+  send(channel: string, message: unknown, except?: AppWindow) {
+    if (except !== window) calls.port1.postMessage({ channel, message });
+  },
+} as unknown as Desktop;
+const storeFolder = join(profile, 'qm-store');
 
 setLogFolder(profile);
-serveAccountData({ store, notes }, serveStore(store, desktop), desktop);
+const store = serveStore(storeFolder, desktop);
+serveAccountData({ store: storeFolder, notes }, store, desktop);
 serveNotes(
   giveFileAccess({ folder: profile, documents: dirname(notes) }, () => ''),
   desktop,
@@ -37,12 +49,12 @@ serveNotes(
 );
 serveSignIn({ profile, service, testMode: true });
 
-const [calls, blockingReplies] = [new MessageChannel(), new MessageChannel()];
-const answered = new Int32Array(new SharedArrayBuffer(4));
 const page = new Worker(new URL('./devicePage.js', import.meta.url), {
   workerData: {
     profile,
     notes,
+    storage,
+    clockOffset,
     calls: calls.port2,
     blockingReplies: blockingReplies.port2,
     answered,
@@ -64,6 +76,9 @@ calls.port1.on('message', async ({ id, channel, body, killAfter }: Call) => {
   Atomics.notify(answered, 0);
 });
 
-process.on('message', (command) => page.postMessage(command));
+process.on('message', async (command: Command | { settle: number }) => {
+  if (!('settle' in command)) return page.postMessage(command);
+  process.send?.({ id: command.settle, value: await store.settle() });
+});
 process.on('disconnect', () => process.exit());
 page.on('message', (result) => process.send?.(result));

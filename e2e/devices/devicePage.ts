@@ -1,7 +1,9 @@
+import { setMaxListeners } from 'node:events';
 import { parentPort, receiveMessageOnPort, workerData } from 'node:worker_threads';
 import { pack, unpack } from '@contract/wire';
+import { openBrowserStorage } from './browserStorage';
 import type { Command, CommandResult } from './device';
-import { countCall, withPausePoints } from './faults';
+import { countCall, faults, withPausePoints } from './faults';
 
 interface Reply {
   id: number;
@@ -9,12 +11,22 @@ interface Reply {
   error?: string;
 }
 
-const { profile, notes, calls, blockingReplies } = workerData;
+/** What the host says without being asked. */
+interface Message {
+  channel: string;
+  message: unknown;
+}
+
+const { profile, notes, storage, clockOffset, calls, blockingReplies } = workerData;
 const answered: Int32Array = workerData.answered;
 const waiting = new Map<number, (reply: Reply) => void>();
+const listeners: ((news: Message) => void)[] = [];
 let lastId = 0;
 
-calls.on('message', (reply: Reply) => waiting.get(reply.id)?.(reply));
+calls.on('message', (news: Reply | Message) => {
+  if ('id' in news) waiting.get(news.id)?.(news);
+  else for (const listener of listeners) listener(news);
+});
 
 async function invoke(channel: string, payload?: unknown): Promise<unknown> {
   lastId += 1;
@@ -35,29 +47,34 @@ function unpackReply({ body, error }: Reply): unknown {
   return unpack(body);
 }
 
-/** Lost with every kill: nothing may depend on it. */
-function makeStorage(): Storage {
-  const storage = Object.create({
-    getItem: (key: string) => (Object.hasOwn(storage, key) ? storage[key] : null),
-    setItem: (key: string, text: string) => Object.assign(storage, { [key]: text }),
-    removeItem: (key: string) => delete storage[key],
-  });
-  return storage;
+/** This device's clock may be wrong. */
+class DeviceDate extends Date {
+  constructor(...given: []) {
+    super(...((given.length > 0 ? given : [DeviceDate.now()]) as []));
+  }
+  static override now = () => performance.timeOrigin + performance.now() + faults.clockOffset;
 }
 
 Object.defineProperty(globalThis, 'navigator', {
   value: { platform: 'test', locks: { request: (_: string, task: () => unknown) => task() } },
 });
+setMaxListeners(0);
+faults.clockOffset = clockOffset;
 Object.assign(globalThis, {
+  Date: DeviceDate,
   window: new EventTarget(),
-  localStorage: makeStorage(),
-  sessionStorage: makeStorage(),
+  // The words are plain: nothing reads them by its elements.
+  document: { createElement: () => ({}) },
+  localStorage: openBrowserStorage(storage),
+  sessionStorage: openBrowserStorage(''),
   console: { ...console, warn() {}, error() {} },
   quillmeridianHost: {
     invoke: (channel: string, payload?: unknown) => withPausePoints(() => invoke(channel, payload)),
     invokeSync,
     send: invoke,
-    on() {},
+    on(channel: string, listener: (message: unknown) => void) {
+      listeners.push((news) => news.channel === channel && listener(news.message));
+    },
     storeAtStart: invoke('store-read'),
     folders: { profile, notes },
     isMainWindow: true,

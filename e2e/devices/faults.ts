@@ -11,6 +11,8 @@ export const faults = {
   /** `pause` is waited for at this point from now. Every call and request has one before and after. */
   pointsToPause: 0,
   pausesBeforePush: false,
+  /** Milliseconds by which this device's clock is wrong. */
+  clockOffset: 0,
   pause: async () => {},
   /** How many notes or keys each push has carried. */
   pushed: [] as number[],

@@ -1,32 +1,53 @@
 /**
  * Someone who works at two devices while everything around them fails, and who remembers every
- * sentence that was saved. The seed decides each step, each kill and each point at which a sync is
+ * sentence that was saved. The seed decides each step, each fault and each point at which a sync is
  * overtaken by typing, so that a run replays.
  */
 import { mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { join } from 'node:path';
+import { isHashedFileName, keyFromFileName } from '@contract/storeFileNames';
 import { isSyncedKey } from '@contract/syncedKeys';
 import type { TestService } from '@services/account/testService';
 import { type Device, heldByService, Killed } from './device';
+import type { Shown } from './kinds';
 
 const TITLES = ['Grace', 'grace', 'Hope', 'Psalm 23', 'Advent', 'Ἀγάπη'];
 const FOLDERS = ['', '', 'Sermons/2026', 'sermons/2026'];
 /** Damage to these signs the user out, or destroys the last copy of words by its nature. */
 const SPARED_FILES = /^qm_(auth_session|data_owner|set_aside|damaged)/;
 
+/** Records of one kind, before the user clears up. */
+const MANY_RECORDS = 6;
+const LONGEST_FAULT = 12;
+const HOUR_MS = 3_600_000;
+const DISK_FAULTS = ['store read-only', 'notes read-only', 'full'] as const;
+
 type Step = (device: Device, other: Device) => unknown;
 
-export function sentencesIn(...values: unknown[]): string[] {
-  return JSON.stringify(values).match(/Sentence \d+\./g) ?? [];
+/** A disk that takes no writes for so many steps more. */
+interface DiskFault {
+  kind: (typeof DISK_FAULTS)[number];
+  stepsLeft: number;
+  /** What a full disk has not taken: it lives in memory only. */
+  unwritten: string[];
 }
 
-export function createRandomUser(
+/** A highlight holds only the number of its sentence. */
+export function sentencesIn(...values: unknown[]): string[] {
+  const found = JSON.stringify(values).matchAll(/(?:Sentence |startWord\W+)(\d+)/g);
+  return [...found].map(([, number]) => `Sentence ${number}.`);
+}
+
+export async function createRandomUser(
   seed: number,
   [desk, laptop]: [Device, Device],
   service: TestService,
   token: string,
 ) {
+  const kinds = await desk.act('kindNames');
   const memory = {
+    /** What was done, for whoever looks into a loss. */
+    steps: [] as string[],
     inNotes: [] as string[],
     inRecords: [] as string[],
     /** Deleted in the workbench, on purpose. */
@@ -41,6 +62,11 @@ export function createRandomUser(
   let restore: (() => Promise<void>) | undefined;
   /** Until its next sync, a new note under a removed one's name would pass for an edit of that. */
   const hasRemovals = new Set<Device>();
+  const diskFaults = new Map<Device, DiskFault>();
+  /** Every kind has its turn on both devices at once. */
+  let kindsMet = seed * 7;
+
+  const nameOf = (device: Device) => (device === desk ? 'desk' : 'laptop');
 
   function below(limit: number): number {
     state = (state * 48271) % 2147483647;
@@ -53,10 +79,17 @@ export function createRandomUser(
   const someTitle = (device: Device) =>
     hasRemovals.has(device) ? `New ${written}` : (oneOf(TITLES) ?? '');
 
-  async function write(into: string[], save: (words: string) => unknown): Promise<void> {
+  async function write(
+    device: Device,
+    into: string[],
+    save: (words: string) => unknown,
+  ): Promise<void> {
     written += 1;
     const sentence = `Sentence ${written}.`;
-    if (await save(` ${sentence}`)) into.push(sentence);
+    diskFaults.get(device)?.unwritten.push(sentence);
+    const isSaved = await save(` ${sentence}`);
+    if (isSaved) into.push(sentence);
+    memory.steps.push(`  ${sentence} on the ${nameOf(device)}${isSaved ? '' : ': not saved'}`);
   }
 
   /** At either end, so that an older version is not always a part of the newer one. */
@@ -64,7 +97,7 @@ export function createRandomUser(
     below(2) ? text + words : text.replace(/\.|$/, `.${words}`);
 
   const typeInNote = (device: Device) =>
-    write(memory.inNotes, async (words) => {
+    write(device, memory.inNotes, async (words) => {
       const note = someNote(device);
       const expected = device.notes()[note] ?? '';
       const text = withWords(expected, words);
@@ -72,11 +105,51 @@ export function createRandomUser(
       return saved.ok;
     });
 
+  /** A refusing disk keeps the words in the editor's draft. */
+  const typeInEditor = (device: Device) =>
+    write(device, memory.inNotes, (words) =>
+      device.act('typeInEditor', device.pathOf(someNote(device)), words),
+    );
+
+  const changeAny = (device: Device) => changeRecord(device, oneOf(kinds) ?? '');
+
+  async function changeRecord(device: Device, name: string, choose = someOf<Shown>) {
+    memory.steps.push(`  ${name}`);
+    const records = await device.act('listKind', name);
+    const record = choose(records);
+    if (!record || (records.length < MANY_RECORDS && below(4) === 0)) return add(device, name);
+    if (records.length >= MANY_RECORDS || below(12) === 0) {
+      const isRemoved = await device.act('removeFromKind', name, record.id);
+      if (isRemoved) memory.deleted.push(record);
+      return;
+    }
+    const old = below(5) ? record.text : withoutSome(record.text);
+    await write(device, memory.inRecords, async (words) => {
+      const text = withWords(old, words).trim();
+      return device.act('editInKind', name, record.id, text);
+    });
+  }
+
+  function add(device: Device, kind: string) {
+    return write(device, memory.inRecords, async (words) => {
+      await device.act('addToKind', kind, words.trim());
+      return true;
+    });
+  }
+
+  /** The user crosses out half of what stands there. */
+  function withoutSome(text: string): string {
+    const sentences = sentencesIn(text);
+    const gone = sentences.slice(0, Math.ceil(sentences.length / 2));
+    memory.deleted.push(gone);
+    return gone.reduce((left, sentence) => left.replaceAll(sentence, ''), text);
+  }
+
   const edits: ((device: Device) => Promise<unknown>)[] = [
     typeInNote,
     function createNote(device) {
       const [title, folder] = [someTitle(device), oneOf(FOLDERS)];
-      return write(memory.inNotes, (words) =>
+      return write(device, memory.inNotes, (words) =>
         device.act('createNote', device.pathOf(''), title, folder, words),
       );
     },
@@ -95,39 +168,29 @@ export function createRandomUser(
       if (!note || hasRemovals.has(device)) return;
       await device.act('restoreFromTrash', device.pathOf(`.trash/${note}`));
     },
-    function addMarginNote(device) {
-      return write(memory.inRecords, (words) => device.act('addMarginNote', 'John', 3, 16, words));
-    },
-    async function changeMarginNote(device) {
-      const note = someOf(await device.act('getMarginNotes', 'John', 3, 16));
-      if (!note) return;
-      if (below(3) > 0) {
-        return write(memory.inRecords, (words) =>
-          device.act('updateMarginNote', 'John', 3, note.id, note.text + words),
-        );
-      }
-      memory.deleted.push(note);
-      await device.act('deleteMarginNote', 'John', 3, note.id);
-    },
-    async function changeRecord(device) {
-      const id = `r${below(8)}`;
-      const record = (await device.act('listRecords')).find((record) => record.id === id);
-      if (record && below(4) === 0) {
-        memory.deleted.push(record);
-        return device.act('removeRecord', id);
-      }
-      await write(memory.inRecords, async (words) => {
-        const text = (record?.text ?? '') + words;
-        await device.act('putRecords', [{ id, text, updatedAt: new Date().toISOString() }]);
-        return true;
-      });
-    },
+    changeAny,
+    changeAny,
+    changeAny,
+    changeAny,
   ];
   const edit = async (device: Device) => oneOf(edits)?.(device);
 
+  async function changeOnBoth(device: Device, other: Device) {
+    const name = kinds[kindsMet % kinds.length] ?? '';
+    const place = below(MANY_RECORDS);
+    kindsMet += 1;
+    await sync(device);
+    await sync(other);
+    for (const each of [device, other])
+      await changeRecord(each, name, (records) => records[place % records.length]);
+    await sync(other);
+    await sync(device);
+  }
+
   function typeOutside(device: Device) {
+    if (diskFaults.has(device)) return;
     const note = someNote(device);
-    return write(memory.inNotes, (words) => {
+    return write(device, memory.inNotes, (words) => {
       device.writeOutside(note, withWords(device.notes()[note] ?? '', words));
       return true;
     });
@@ -158,20 +221,55 @@ export function createRandomUser(
         .finally(device.kill);
     };
 
-  /** Only the sentences of which the fault takes the last intact copy may be missing at the end. */
-  async function destroy(fault: () => unknown): Promise<void> {
-    const intact = async () =>
-      sentencesIn(
-        await heldByService(service, token),
-        [desk, laptop].map((device) => [device.notes(), device.trash(), intactRecords(device)]),
-      );
-    const before = await intact();
-    await fault();
-    const after = new Set(await intact());
-    memory.destroyed.push(...before.filter((sentence) => !after.has(sentence)));
+  async function intact(): Promise<string[]> {
+    return sentencesIn(
+      await heldByService(service, token),
+      [desk, laptop].map((device) => [device.notes(), device.trash(), intactRecords(device)]),
+    );
   }
 
+  async function forgiveLoss(sentences: string[]): Promise<void> {
+    if (sentences.length === 0) return;
+    const left = new Set(await intact());
+    memory.destroyed.push(...sentences.filter((sentence) => !left.has(sentence)));
+  }
+
+  /** Only the sentences of which the fault takes the last intact copy may be missing at the end. */
+  async function destroy(fault: () => unknown): Promise<void> {
+    const before = await intact();
+    await fault();
+    await forgiveLoss(before);
+  }
+
+  function breakDisk(device: Device) {
+    const kind = oneOf([...DISK_FAULTS]);
+    if (!kind || diskFaults.has(device)) return;
+    device.breakDisk(kind);
+    diskFaults.set(device, { kind, stepsLeft: 1 + below(LONGEST_FAULT), unwritten: [] });
+    memory.steps.push(`  the ${nameOf(device)}'s disk: ${kind}`);
+  }
+
+  /** The host may find out at once, or only at its next write. */
+  async function healDisk(device: Device): Promise<void> {
+    const fault = diskFaults.get(device);
+    if (!fault) return;
+    device.healDisk();
+    diskFaults.delete(device);
+    if (device.isRunning() && (fault.kind === 'full' || below(2))) await device.settle();
+    memory.steps.push(`the ${nameOf(device)}'s disk is well again`);
+  }
+
+  /** The browser writes its storage some moments late, and on a failing disk nothing else has the words. */
+  async function cutPower(device: Device) {
+    const lost = await device.cutPower(below(below(2) ? 5 : 50));
+    await forgiveLoss(sentencesIn(lost));
+  }
+
+  const setClock = (device: Device) =>
+    device.setClock((oneOf([0, 0, -1, 1, 30 * 24, -400 * 24]) ?? 0) * HOUR_MS);
+
   async function damageStoreFile(device: Device) {
+    if (diskFaults.has(device)) return;
     await device.kill();
     const names = storeFiles(device).filter((name) => !SPARED_FILES.test(name));
     const name = oneOf(below(3) ? names : names.filter((name) => /^qm_margin/.test(name)));
@@ -193,6 +291,7 @@ export function createRandomUser(
   }
 
   async function removeNotes(device: Device) {
+    if (diskFaults.has(device)) return;
     const notes = device.notes();
     const names = Object.keys(notes);
     const gone = oneOf([[someNote(device)], names.filter(() => below(3) === 0), ['Sermons'], ['']]);
@@ -215,28 +314,57 @@ export function createRandomUser(
   }
 
   /** Each with how often it happens. */
-  const steps: [number, Step][] = [
-    [90, edit],
-    [30, typeInNote],
-    [8, typeOutside],
-    [22, sync],
-    [14, overtakeSync],
-    [10, cutNetwork],
-    [6, killWithin(45, (device) => device.act('sync'))],
-    [2, killWithin(4, edit)],
-    [6, damageStoreFile],
-    [2, removeNotes],
-    [2, backUpService],
-    [2, restoreService],
-  ];
-  const weighted = steps.flatMap(([weight, step]) => Array<Step>(weight).fill(step));
+  const steps: Record<string, [number, Step]> = {
+    edit: [90, edit],
+    typeInNote: [30, typeInNote],
+    typeInEditor: [12, typeInEditor],
+    changeOnBoth: [20, changeOnBoth],
+    typeOutside: [8, typeOutside],
+    sync: [22, sync],
+    overtakeSync: [14, overtakeSync],
+    cutNetwork: [10, cutNetwork],
+    killInSync: [6, killWithin(45, (device) => device.act('sync'))],
+    killInEdit: [2, killWithin(4, edit)],
+    cutPower: [6, cutPower],
+    breakDisk: [6, breakDisk],
+    setClock: [2, setClock],
+    damageStoreFile: [6, damageStoreFile],
+    removeNotes: [2, removeNotes],
+    backUpService: [2, backUpService],
+    restoreService: [2, restoreService],
+  };
+  const weighted = Object.entries(steps).flatMap(([name, [weight]]) =>
+    Array<string>(weight).fill(name),
+  );
 
   async function step(): Promise<void> {
     const [device, other] = below(2) ? [desk, laptop] : [laptop, desk];
-    await oneOf(weighted)?.(device, other);
+    const name = oneOf(weighted) ?? '';
+    memory.steps.push(`${name}, ${nameOf(device)}`);
+    await steps[name]?.[1](device, other);
+    for (const each of [desk, laptop]) await passTime(each);
   }
 
-  return { step, memory };
+  async function passTime(device: Device): Promise<void> {
+    const fault = diskFaults.get(device);
+    if (!fault) return;
+    if (fault.kind === 'full' && !device.isRunning()) await forgiveLoss(fault.unwritten.splice(0));
+    fault.stepsLeft -= 1;
+    if (fault.stepsLeft === 0) await healDisk(device);
+  }
+
+  /** All is well again with disks and clocks, and each device starts once more. */
+  async function endFaults(): Promise<void> {
+    for (const device of [desk, laptop]) {
+      await healDisk(device);
+      if (device.isRunning()) await device.settle();
+      await device.setClock(0);
+      await device.kill();
+      await device.act('saveDrafts');
+    }
+  }
+
+  return { step, endFaults, memory };
 }
 
 function storeFiles(device: Device): string[] {
@@ -247,10 +375,14 @@ function storeFiles(device: Device): string[] {
 
 function intactRecords(device: Device): unknown[] {
   return storeFiles(device)
-    .filter((name) => isSyncedKey(name) || name.startsWith('qm_set_aside'))
+    .filter(
+      (name) => isSyncedKey(keyFromFileName(name)) || /^qm_(set_aside|note_drafts)/.test(name),
+    )
     .map((name) => {
+      const text = readFileSync(join(device.store, name), 'utf8');
       try {
-        return JSON.parse(readFileSync(join(device.store, name), 'utf8'));
+        // The file of a very long key begins with that.
+        return JSON.parse(isHashedFileName(name) ? text.slice(text.indexOf('\n')) : text);
       } catch {
         return null;
       }

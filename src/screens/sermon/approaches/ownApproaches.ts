@@ -20,7 +20,7 @@ const approachSchema: v.GenericSchema<SermonApproach, unknown> = objectWith({
 });
 
 /** The approaches that the user has built, in the order in which they were saved. */
-const ownApproaches = storedValue({
+export const ownApproaches = storedValue({
   key: 'qm_sermon_custom_workflows',
   schema: mapOf(approachSchema),
   fallback: {},

@@ -1,0 +1,462 @@
+/**
+ * One record of everything that follows the account, as its screens write and show it. The table
+ * has a row for each of the account's keys, so that a new kind cannot be forgotten.
+ */
+import type { STORED_KEYS } from '@contract/storedKeys';
+
+import * as shelves from '@/screens/library/shelves/collections';
+import { ownApproaches, saveOwnApproach } from '@/screens/sermon/approaches/ownApproaches';
+import {
+  changeSermon,
+  flushSermon,
+  sermonDocument,
+} from '@/screens/sermon/document/sermonDocument';
+import * as illustrations from '@/screens/sermon/illustrations/illustrations';
+import { sermonPlan, withTexts } from '@/screens/sermon/planner/plan';
+import { createOpenDocument, newDocument } from '@/screens/study/myStudy/documents/openDocument';
+import * as workflows from '@/screens/study/workflows/store/workflows';
+import { deleteMemoryList, saveMemoryList } from '@/screens/teaching/memory/lists';
+import { eventEdits, resetEventEdit, saveEventEdit } from '@/screens/timeline/eventEdits';
+import * as searches from '@/shared/corpus/savedSearches';
+import { newWritingBlock, newWritingDoc } from '@/shared/documents/writing/document';
+import * as writing from '@/shared/documents/writing/entries';
+import { openNewWriting, openWriting } from '@/shared/documents/writing/openDocument';
+import { saveWritingDocChecked } from '@/shared/documents/writing/saveDocument';
+import * as bibliography from '@/shared/library/bibliography/entries';
+import { recordBookVisit } from '@/shared/library/bibliography/visits';
+import * as libraryBookmarks from '@/shared/library/bookmarks';
+import { libraryTags } from '@/shared/library/libraryTags';
+import * as webBookmarks from '@/shared/web/webBookmarks';
+import type { EventTexts } from '@/store/customTimelines';
+import * as timelines from '@/store/customTimelines';
+import * as debateNotes from '@/store/dialecticalNotes';
+import { addHighlights, highlightStore, removeHighlights } from '@/store/highlights';
+import { changeInk, inkBeingSaved, inkStore, settleInk } from '@/store/ink';
+import { memoryLists } from '@/store/memoryLists';
+import * as marginNotes from '@/store/notes/marginNotes';
+import * as paragraphNotes from '@/store/notes/paragraphNotes';
+import * as myStudy from '@/store/study/myStudy';
+import { addSheetItem, removeSheetItem, updateSheetItem } from '@/store/study/sheetChanges';
+import * as sheets from '@/store/study/sheets';
+import { studyCollection } from '@/store/study/studyCollection';
+import * as versePoints from '@/store/versePoints';
+
+export interface Shown {
+  id: string;
+  text: string;
+}
+
+interface Kind {
+  /** What its screen shows. */
+  list(): Shown[];
+  add(text: string): unknown;
+  /** As its editor does. Absent where the user can only add and remove. */
+  edit?(id: string, text: string): unknown;
+  remove?(id: string): unknown;
+}
+
+const BOOK = '7';
+const CHAPTER = 'bible:John:3';
+const INK_KEY = 'kjv|John|3';
+const VERSE = ['John', 3, 16] as const;
+const DAYS = ['2027-01-03', '2027-01-10', '2027-01-17'];
+const EVENTS = ['exodus', 'exile', 'pentecost'];
+const NO_EVENT: EventTexts = {
+  ...{ title: '', year: '', summary: '', whyMatters: '', userNotes: '' },
+  refs: [],
+};
+const SERMON_TEXTS = ['introduction', 'conclusion'] as const;
+
+const numberIn = (text: string) => Number(/Sentence (\d+)/.exec(text)?.[1]);
+const splitId = (id: string) => id.split(' ') as [string, string];
+
+const marginNoteKind: Kind = {
+  list: () => marginNotes.getMarginNotes(...VERSE),
+  add: (text) => marginNotes.addMarginNote(...VERSE, text),
+  edit: (id, text) => marginNotes.updateMarginNote('John', 3, id, text),
+  remove: (id) => marginNotes.deleteMarginNote('John', 3, id),
+};
+
+const versePointKind: Kind = {
+  list: () =>
+    versePoints
+      .getVersePoints(...VERSE)
+      .map((text, at) => ({ id: String(at + 1), text }))
+      .filter(({ text }) => text),
+  add(text) {
+    const free = versePoints.getVersePoints(...VERSE).findIndex((point) => !point);
+    versePoints.setVersePoint(...VERSE, free + 1, text);
+  },
+  edit: (id, text) => versePoints.setVersePoint(...VERSE, Number(id), text),
+  remove: (id) => versePoints.setVersePoint(...VERSE, Number(id), ''),
+};
+
+const debateNoteKind: Kind = {
+  list: () => [...debateNotes.getDialecticalNotes('Acts 2:38')],
+  add: (text) => debateNotes.addDialecticalNote('Acts 2:38', text),
+  edit: (id, text) => debateNotes.editDialecticalNote('Acts 2:38', id, text),
+  remove: (id) => debateNotes.deleteDialecticalNote('Acts 2:38', id),
+};
+
+/** It has no words, so its place holds the sentence's number. */
+const highlightKind: Kind = {
+  list: () =>
+    (highlightStore.read().scopes[CHAPTER] ?? []).map(({ id, anchor }) => ({
+      id,
+      text: `Sentence ${anchor.startWord}.`,
+    })),
+  add(text) {
+    const [startWord, endWord] = [numberIn(text), numberIn(text)];
+    addHighlights(CHAPTER, [{ verseNum: 16, startWord, endWord }], 'yellow');
+  },
+  remove: (id) => removeHighlights(CHAPTER, [id]),
+};
+
+const inkKind: Kind = {
+  list: () =>
+    (inkStore.get()[INK_KEY]?.['16'] ?? []).map(({ id, ...item }) => ({
+      id,
+      text: 'icon' in item ? item.icon : '',
+    })),
+  async add(text) {
+    const item = { id: `k${text}`, t: 'i', icon: text, c: 'red', sz: 1, x: 0, y: 0 } as const;
+    changeInk({ added: [{ key: INK_KEY, verse: '16', item }], removed: [] });
+    await inkBeingSaved();
+    await settleInk();
+  },
+  async remove(id) {
+    const item = inkStore.get()[INK_KEY]?.['16']?.find((other) => other.id === id);
+    if (item) changeInk({ added: [], removed: [{ key: INK_KEY, verse: '16', item }] });
+    await inkBeingSaved();
+    await settleInk();
+  },
+};
+
+const collectedKind: Kind = {
+  list: () => studyCollection.getItems().map(({ id, snippet }) => ({ id, text: snippet })),
+  add: (text) => studyCollection.addItem({ id: text, nav: null, snippet: text }),
+  remove: (id) => studyCollection.removeItem(id),
+};
+
+const sheetKind: Kind = {
+  list: () =>
+    sheets.listSheets().flatMap((sheet) =>
+      sheet.items.map((item) => ({
+        id: `${sheet.id} ${item.id}`,
+        text: item.kind === 'text' ? item.html : '',
+      })),
+    ),
+  add: (html) =>
+    addSheetItem((sheets.listSheets()[0] ?? sheets.createSheet('Grace')).id, {
+      kind: 'text',
+      html,
+    }),
+  edit: (id, html) => updateSheetItem(...splitId(id), { html }),
+  remove: (id) => removeSheetItem(...splitId(id)),
+};
+
+const workflowKind: Kind = {
+  list: () => workflows.listWorkflows().map(({ id, description }) => ({ id, text: description })),
+  add: (description) =>
+    workflows.saveWorkflow({ ...workflows.workflowFromTemplate(), name: 'Method', description }),
+  edit(id, description) {
+    const workflow = workflows.getWorkflow(id);
+    if (workflow) workflows.saveEdited({ ...workflow, description });
+  },
+  remove: (id) => workflows.deleteWorkflow(id),
+};
+
+const myStudyKind: Kind = {
+  list: () => myStudy.listMyStudy().map(({ id, body }) => ({ id, text: body })),
+  add: (text) => writeDocument(newDocument('sermon'), text),
+  edit(id, text) {
+    const item = myStudy.getMyStudyItem(id);
+    if (item) writeDocument(item, text);
+  },
+  remove: (id) => myStudy.removeMyStudyItem(id),
+};
+
+function writeDocument(item: myStudy.MyStudyItem, body: string): void {
+  const isNew = !myStudy.getMyStudyItem(item.id);
+  const document = createOpenDocument((isNew && myStudy.putMyStudyItem(item)) || item);
+  document.edit({ body });
+  document.save();
+}
+
+const searchKind: Kind = {
+  list: () => searches.listSavedSearches().map(({ id, title }) => ({ id, text: title })),
+  add: (title) =>
+    searches.saveSearch(title, {
+      ...{ start: 'word', lang: 'greek-nt', words: [], gap: 0, agree: [], scope: 'all' },
+      narrow: false,
+    }),
+  remove: (id) => searches.removeSavedSearch(id),
+};
+
+const webBookmarkKind: Kind = {
+  list: () => webBookmarks.listWebBookmarks().map(({ id, title }) => ({ id, text: title })),
+  add: (title) =>
+    webBookmarks.saveWebBookmark({ url: `https://example.org/${numberIn(title)}`, title }),
+  edit(id, title) {
+    const bookmark = webBookmarks.listWebBookmarks().find((other) => other.id === id);
+    if (bookmark) webBookmarks.saveWebBookmark({ url: bookmark.url, title });
+  },
+  remove: (id) => webBookmarks.removeWebBookmark(id),
+};
+
+const libraryTagKind: Kind = {
+  list: () => libraryTags.getForBook(BOOK).map(({ id, tag }) => ({ id, text: tag })),
+  add: (tag) => libraryTags.addTag(BOOK, { tag }),
+  edit: (id, tag) => libraryTags.renameTag(BOOK, id, tag),
+  remove: (id) => libraryTags.removeTag(BOOK, id),
+};
+
+const libraryNoteKind: Kind = {
+  list: () => paragraphNotes.listParagraphNotes(BOOK, 0, 0),
+  add: (text) => paragraphNotes.addParagraphNote(BOOK, 0, 0, text),
+  edit: (id, text) => paragraphNotes.editParagraphNote(BOOK, 0, 0, id, text),
+  remove: (id) => paragraphNotes.deleteParagraphNote(BOOK, 0, 0, id),
+};
+
+const libraryBookmarkKind: Kind = {
+  list: () =>
+    libraryBookmarks.getBookmarksForBook(BOOK).map(({ id, snip = '' }) => ({ id, text: snip })),
+  add: (snip) => libraryBookmarks.addBookmark(BOOK, 0, 0, { snip }),
+  remove: (id) => libraryBookmarks.removeBookmark(BOOK, id),
+};
+
+const shelfKind: Kind = {
+  list: () =>
+    shelves.storedCollections
+      .get()
+      .filter(({ name }) => name.includes('Sentence'))
+      .map(({ id, name }) => ({ id, text: name })),
+  add: (name) => shelves.saveCollection({ name, icon: '📖' }),
+  edit: (id, name) => shelves.saveCollection({ id, name, icon: '📖' }),
+  remove: (id) => shelves.deleteCollection(id),
+};
+
+const bibliographyKind: Kind = {
+  list: () =>
+    bibliography
+      .listBibliographyEntries()
+      .map(({ id, overrides }) => ({ id, text: String(overrides.title ?? '') })),
+  add(title) {
+    const entry = recordBookVisit({ bookId: `book ${numberIn(title)}`, page: 1 });
+    if (entry) bibliography.setBibliographyOverride(entry.id, 'title', title);
+  },
+  edit: (id, title) => bibliography.setBibliographyOverride(id, 'title', title),
+  remove: (id) => bibliography.removeBibliographyEntry(id),
+};
+
+const writingKind: Kind = {
+  list: () =>
+    writing
+      .listWritingDocs()
+      .flatMap(({ id, doc }) =>
+        doc.blocks.map((block) => ({ id: `${id} ${block.id}`, text: block.html })),
+      ),
+  add(html) {
+    const doc = {
+      ...newWritingDoc(),
+      title: 'Grace',
+      blocks: [newWritingBlock('paragraph', html)],
+    };
+    const open = openNewWriting();
+    saveWritingDocChecked({ ...open, doc });
+  },
+  edit(id, html) {
+    const [docId, blockId] = splitId(id);
+    const open = openWriting(docId);
+    if (!open) return;
+    const blocks = open.doc.blocks.map((block) =>
+      block.id === blockId ? { ...block, html } : block,
+    );
+    saveWritingDocChecked({ ...open, doc: { ...open.doc, blocks } });
+  },
+  remove: (id) => writing.removeWritingDoc(splitId(id)[0]),
+};
+
+const sermonKind: Kind = {
+  list() {
+    const { sermon } = sermonDocument.get();
+    const texts = SERMON_TEXTS.map((id) => ({ id, text: sermon[id] }));
+    const details = sermon.mainPointDetails.map((text, at) => ({ id: `detail ${at}`, text }));
+    return [...texts, ...details].filter(({ text }) => text);
+  },
+  add(text) {
+    const { sermon } = sermonDocument.get();
+    const free = SERMON_TEXTS.find((id) => !sermon[id]);
+    if (free) return sermonKind.edit?.(free, text);
+    const at = sermon.mainPointDetails.findIndex((detail) => !detail);
+    sermonKind.edit?.(`detail ${at}`, text);
+  },
+  edit(id, text) {
+    const at = Number(splitId(id)[1]);
+    changeSermon(({ mainPointDetails }) =>
+      Number.isNaN(at)
+        ? { [id]: text }
+        : { mainPointDetails: mainPointDetails.toSpliced(at, 1, text) },
+    );
+    flushSermon();
+  },
+  remove: (id) => sermonKind.edit?.(id, ''),
+};
+
+const planKind: Kind = {
+  list: () =>
+    Object.entries(sermonPlan.get().entries).map(([id, { notes = '' }]) => ({ id, text: notes })),
+  add(notes) {
+    const free = DAYS.find((day) => !sermonPlan.get().entries[day]);
+    if (free) planKind.edit?.(free, notes);
+  },
+  edit: (day, notes) => sermonPlan.update((plan) => withTexts(plan, day, { notes })),
+  remove: (day) => planKind.edit?.(day, ''),
+};
+
+const approachKind: Kind = {
+  list: () => Object.values(ownApproaches.get()).map(({ id, name }) => ({ id, text: name })),
+  add: (name) => saveOwnApproach(name, []),
+};
+
+const illustrationKind: Kind = {
+  list: () =>
+    illustrations.ownIllustrations.get().map(({ id, content }) => ({ id, text: content })),
+  add: (content) => illustrations.saveIllustration(illustrationOf(content)),
+  edit: (id, content) => illustrations.saveIllustration(illustrationOf(content), id),
+  remove: (id) => illustrations.deleteIllustration(id),
+};
+
+const illustrationOf = (content: string) => ({
+  ...{ title: 'Grace', category: 'Grace', source: '' },
+  content,
+  tags: [],
+});
+
+const memoryListKind: Kind = {
+  list: () => Object.entries(memoryLists.get()).map(([id, { title }]) => ({ id, text: title })),
+  add: (title) => saveMemoryList(title, []),
+  remove: (id) => deleteMemoryList(id),
+};
+
+const timelineKind: Kind = {
+  list: () =>
+    timelines.customTimelines.get().flatMap((timeline) =>
+      timeline.entries.map(({ id, userNotes }) => ({
+        id: `${timeline.id} ${id}`,
+        text: userNotes,
+      })),
+    ),
+  add(userNotes) {
+    const [timeline] = timelines.customTimelines.get();
+    const id = timeline?.id ?? timelines.createCustomTimeline('Grace', '');
+    timelines.addTimelineEntry(id, { ...NO_EVENT, userNotes });
+  },
+  edit: (id, userNotes) =>
+    timelines.updateTimelineEntry(...splitId(id), { ...NO_EVENT, userNotes }),
+  remove: (id) => timelines.deleteTimelineEntry(...splitId(id)),
+};
+
+const eventEditKind: Kind = {
+  list: () =>
+    Object.entries(eventEdits.get()).map(([id, { userNotes = '' }]) => ({ id, text: userNotes })),
+  add(userNotes) {
+    const free = EVENTS.find((id) => !eventEdits.get()[id]);
+    if (free) saveEventEdit(free, { ...NO_EVENT, userNotes });
+  },
+  edit: (id, userNotes) => saveEventEdit(id, { ...NO_EVENT, userNotes }),
+  remove: (id) => resetEventEdit(id),
+};
+
+/** Null for what holds no words of the user's. */
+const KINDS: Record<keyof (typeof STORED_KEYS)['account'], Kind | null> = {
+  qm_verse: null,
+  qm_verse_nav_history: null,
+  qm_verse_history: null,
+  qm_verse_points: versePointKind,
+  qm_verse_points_on: null,
+  qm_highlights: highlightKind,
+  qm_bible_ink: inkKind,
+  qm_margin_notes: marginNoteKind,
+  qm_margin_notes_on: null,
+  qm_dialectical_notes: debateNoteKind,
+
+  qm_study: null,
+  qm_study_collection: collectedKind,
+  'qm_study_sheet:': sheetKind,
+  'qm_study_workflow:': workflowKind,
+  quillmeridian_my_study: null,
+  'quillmeridian_my_study:': myStudyKind,
+  qm_morph_saved: null,
+  'qm_morph_saved:': searchKind,
+  qm_web_bookmarks: null,
+  'qm_web_bookmarks:': webBookmarkKind,
+
+  qm_library_tags: libraryTagKind,
+  qm_library_notes: libraryNoteKind,
+  qm_library_notes_on: null,
+  qm_library_bookmarks: libraryBookmarkKind,
+  qm_library_collections: shelfKind,
+  qm_library_assignments: null,
+  qm_library_hits_off: null,
+  qm_citation: null,
+  qm_citation_settings: null,
+  'qm_citation_entry:': bibliographyKind,
+
+  qm_writing_doc: null,
+  'qm_writing_doc:': writingKind,
+  qm_sermon_draft: sermonKind,
+  'qm.sermonPlanner': planKind,
+  qm_sermon_custom_workflows: approachKind,
+  quillmeridian_illustrations: illustrationKind,
+
+  // Its lessons are made documents of My Study, and no screen writes it any more.
+  quillmeridian_bible_class_creator: null,
+  quillmeridian_memorization_custom_lists: memoryListKind,
+  quillmeridian_memorization_progress: null,
+  quillMeridianAddToMemory: null,
+  qm_custom_timelines: timelineKind,
+  qm_timeline_event_edits: eventEditKind,
+
+  qm_tags: null,
+  qm_collections: null,
+  qm_prefs: null,
+  qm_bible_prefs: null,
+};
+
+const kinds = Object.entries(KINDS).flatMap(([name, kind]) =>
+  kind ? [[name, kind] as const] : [],
+);
+const kindOf = (name: string) => kinds.find(([other]) => other === name)?.[1];
+
+/** As the start of the page does. */
+export function installCollections(): void {
+  sheets.installSheetsSync();
+  myStudy.installMyStudySync();
+  writing.installWritingDocsSync();
+  bibliography.installBibliographySync();
+  searches.installSavedSearchSync();
+  webBookmarks.installWebBookmarksSync();
+  workflows.installWorkflowsSync();
+}
+
+export const kindActions = {
+  kindNames: () => kinds.map(([name]) => name),
+  listKind: (name: string) => kindOf(name)?.list() ?? [],
+  /** All that the screens show, by kind. */
+  listAll: () => Object.fromEntries(kinds.map(([name, kind]) => [name, kind.list()])),
+  async addToKind(name: string, text: string) {
+    await kindOf(name)?.add(text);
+  },
+  /** False where the user can only add and remove. */
+  async editInKind(name: string, id: string, text: string) {
+    const kind = kindOf(name);
+    await kind?.edit?.(id, text);
+    return Boolean(kind?.edit);
+  },
+  async removeFromKind(name: string, id: string) {
+    const kind = kindOf(name);
+    await kind?.remove?.(id);
+    return Boolean(kind?.remove);
+  },
+};
