@@ -1,18 +1,34 @@
 import { defineConfig } from 'vitest/config';
 import { alias } from './setup/aliases.mjs';
 import { skippedTests } from './setup/skippedTests.ts';
+import { WAIT_LIMIT_MS } from './setup/waitLimit.ts';
 
 // Time limits only catch a hang. A test names none of its own.
 const timeouts = {
   testTimeout: 300_000,
   hookTimeout: 120_000,
-  expect: { poll: { timeout: 60_000 } },
+  expect: { poll: { timeout: WAIT_LIMIT_MS } },
 };
 
-const unit = {
+const core = {
+  pool: 'threads' as const,
+  environment: 'node',
+  include: ['{contract,core}/**/*.test.ts'],
+  setupFiles: ['setup/builtContent.ts'],
+  // They share no state, so that no file waits for the modules that another has loaded.
+  isolate: false,
+};
+const page = {
+  pool: 'threads' as const,
   environment: 'happy-dom',
-  include: ['{contract,core,src}/**/*.test.{ts,tsx}'],
-  setupFiles: ['setup/builtContent.ts', 'setup/timeouts.ts', 'setup/unmountAfterTest.ts'],
+  include: ['src/**/*.test.ts'],
+  setupFiles: ['setup/builtContent.ts', 'setup/timeouts.ts'],
+};
+/** What renders has the ending .tsx: Testing Library takes longer to load than most of the others run. */
+const rendered = {
+  ...page,
+  include: ['src/**/*.test.tsx'],
+  setupFiles: [...page.setupFiles, 'setup/testingLibrary.ts'],
 };
 const host = {
   environment: 'node',
@@ -31,7 +47,9 @@ export default defineConfig({
     maxWorkers: '50%',
     reporters: ['default', skippedTests],
     projects: [
-      { resolve: { alias }, test: { name: 'page', ...timeouts, ...unit } },
+      { resolve: { alias }, test: { name: 'core', ...timeouts, ...core } },
+      { resolve: { alias }, test: { name: 'page', ...timeouts, ...page } },
+      { resolve: { alias }, test: { name: 'rendered', ...timeouts, ...rendered } },
       { resolve: { alias }, test: { name: 'host', ...timeouts, ...host } },
       { resolve: { alias }, test: { name: 'e2e', ...timeouts, ...e2e } },
     ],

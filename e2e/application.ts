@@ -7,6 +7,7 @@ import { fileNameForKey } from '@contract/storeFileNames';
 import { waitForBrowserExit } from '@host/desktop/browser';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { WAIT_LIMIT_MS } from '../setup/waitLimit';
 import { notesFolderOf, readIfThere } from './profile';
 import { signInOnce } from './signedIn';
 
@@ -102,7 +103,7 @@ export class Application {
     this.browser = await chromium.connectOverCDP(await this.#address(), { timeout: TIMEOUT_MS });
     const [context] = this.browser.contexts();
     if (!context) throw new Error('the browser shows no window');
-    context.setDefaultTimeout(TIMEOUT_MS);
+    context.setDefaultTimeout(WAIT_LIMIT_MS);
     // Without a listener Playwright answers `beforeunload` itself, ahead of the host and its saves.
     context.on('dialog', () => {});
     this.#context = context;

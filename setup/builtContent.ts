@@ -1,10 +1,11 @@
+import { execFileSync } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 
 /**
  * Runs before each unit test file of the page, and stands in for the host's server: /content/…,
- * /data/…, /lexicon/… and /xml-v3/… are answered from what `npm run content` has built, for `fetch`
- * and for blocking reads.
+ * /data/…, /lexicon/… and /xml-v3/… are answered from the built content, for `fetch` and for blocking
+ * reads. Most tests never ask, and need not wait until it is built.
  */
 const FOLDER = 'build/content';
 
@@ -12,7 +13,10 @@ function builtFile(address: string): Buffer<ArrayBuffer> | null | undefined {
   const { pathname } = new URL(address, 'http://localhost');
   const path = /^(?:\/content)?(\/(?:data|lexicon|xml-v3)\/.*)/.exec(pathname)?.[1];
   if (!path) return undefined;
-  if (!existsSync(FOLDER)) throw new Error('No content is built yet: run `npm run content`.');
+  if (!process.env.QM_CONTENT_IS_BUILT) {
+    execFileSync(process.execPath, ['setup/content.mjs'], { stdio: 'inherit' });
+    process.env.QM_CONTENT_IS_BUILT = '1';
+  }
   return existsSync(join(FOLDER, path)) ? readFileSync(join(FOLDER, path)) : null;
 }
 

@@ -1,10 +1,12 @@
 /**
  * `npm test` runs the linter, the type checks and all tests, side by side. With the names of test
- * files it runs only those, and builds only what they read.
+ * files it runs only those, and builds only what they read. `npm run check` leaves out the tests that
+ * need the whole product or its texts.
  */
 import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { readdirSync, readFileSync, rmSync } from 'node:fs';
+import { availableParallelism, loadavg } from 'node:os';
 import { join } from 'node:path';
 import { text } from 'node:stream/consumers';
 import { fileURLToPath } from 'node:url';
@@ -17,19 +19,27 @@ const CHECKS = [
   ['tsc', '-p', 'host'],
   ['tsc', '-p', 'core'],
 ];
+/** The modules that read it as they are loaded, and the folder itself. */
+const READS_CONTENT = /\/(?:built\w*|hasContent|sourceTexts)'|build\/content/;
 const TEST_FOLDERS = ['content', 'contract', 'core', 'e2e', 'host', 'services', 'setup', 'src'];
 
 process.chdir(fileURLToPath(new URL('..', import.meta.url)));
 installPackages();
 
-const options = process.argv.slice(2);
+const isCheck = process.argv[2] === '--check';
+const options = process.argv.slice(isCheck ? 3 : 2);
+const isWholeRun = options.length === 0 && !isCheck;
 const allFiles = TEST_FOLDERS.flatMap(testFilesIn);
-const namedFiles = allFiles.filter((file) => options.some((option) => names(option, file)));
-const isWholeRun = options.length === 0;
+const files = isCheck
+  ? allFiles.filter(isSmall)
+  : allFiles.filter((file) => isWholeRun || options.some((option) => names(option, file)));
 if (isWholeRun) rmSync('build/failures', { recursive: true, force: true });
 
-const checks = isWholeRun ? CHECKS.map(check) : [];
-const passed = await runTests(namedFiles.length > 0 ? namedFiles : allFiles);
+const isQuiet = loadavg()[0] < availableParallelism() / 2;
+if (!isWholeRun && isQuiet) process.env.QM_WAIT_LIMIT_MS ??= '10000';
+
+const checks = isWholeRun || isCheck ? CHECKS.map(check) : [];
+const passed = await runTests(files.length > 0 ? files : allFiles);
 // Last, so that the tests' output does not bury them.
 const failures = (await Promise.all(checks)).filter(Boolean);
 for (const failure of failures) console.error(failure);
@@ -47,19 +57,29 @@ function names(option, file) {
   return file.toLowerCase().includes(filter) || filter.endsWith(file.toLowerCase());
 }
 
+function isSmall(file) {
+  const isPart = !file.startsWith('e2e/') && !file.startsWith('content/');
+  return isPart && !READS_CONTENT.test(readFileSync(file, 'utf8'));
+}
+
+/** Content that a page's test only reads while it runs is built when it asks (builtContent.ts). */
 function buildsFor(file) {
   const source = readFileSync(file, 'utf8');
-  if (/^(host|services)\//.test(file)) return source.includes('build/content') ? ['content'] : [];
-  if (!file.startsWith('e2e/')) return ['content'];
+  if (!file.startsWith('e2e/')) return READS_CONTENT.test(source) ? ['content'] : [];
   if (!source.includes('./fixture')) return [];
   return ['page', 'host', 'content', ...(source.includes('TEST_PAGE') ? ['testPage'] : [])];
 }
 
 async function runTests(files) {
-  await buildStale(...new Set(files.flatMap(buildsFor)));
+  const parts = new Set(files.flatMap(buildsFor));
+  await buildStale(...parts);
+  if (parts.has('content')) process.env.QM_CONTENT_IS_BUILT = '1';
   // The build has set it to "production", in which React has no helpers for tests.
   process.env.NODE_ENV = 'test';
-  const [status] = await once(start('vitest', ['run', ...options], 'inherit'), 'exit');
+  const [status] = await once(
+    start('vitest', ['run', ...(isCheck ? files : options)], 'inherit'),
+    'exit',
+  );
   return status === 0;
 }
 

@@ -1,10 +1,5 @@
-import { configure } from '@testing-library/dom';
 import { vi } from 'vitest';
-
-/** Only catches a hang: on a busy machine the first load of a screen's code takes many seconds. */
-const timeout = 30_000;
-
-configure({ asyncUtilTimeout: timeout });
+import { WAIT_LIMIT_MS as timeout } from './waitLimit';
 
 // Vitest has no setting for these two, which give up after a second.
 const { waitFor, waitUntil } = vi;

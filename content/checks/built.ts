@@ -1,12 +1,20 @@
 import { readFileSync } from 'node:fs';
 import { bookCode, books } from '@core/bible/books';
-import type { ChapterMap, VerseData } from '@core/bible/text';
+import {
+  type ChapterMap,
+  VERSE_COUNTS_PATH,
+  type VerseCounts,
+  type VerseData,
+} from '@core/bible/text';
+import { createVerseExists } from '@core/bible/verseCounts';
 
 export const FOLDER = 'build/content';
 
 export function readBuilt<T>(path: string): T {
   return JSON.parse(readFileSync(FOLDER + path, 'utf8'));
 }
+
+export const verseExists = createVerseExists(() => readBuilt<VerseCounts>(VERSE_COUNTS_PATH));
 
 /** For files that not every machine could build: they are read when a test that runs asks for them. */
 export function readOnce<T>(read: () => T): () => T {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { verseExists } from '@/scripture/verseCounts';
+import { verseExists } from '../../../content/checks/built';
 import { type Span, textOf } from '../../text/spans';
 import { books } from '../books';
 import { bookNamedInText } from './bookNamedInText';

@@ -1,6 +1,6 @@
 import { textOf } from '@core/text/spans';
 import { expect, test } from 'vitest';
-import { verseExists } from '@/scripture/verseCounts';
+import { verseExists } from '../../../../content/checks/built';
 import { findBook } from '../../books';
 import * as tables from './abbreviations';
 import { type AmbiguousSpan, SEPTUAGINT_NOTE } from './greekLexicons';

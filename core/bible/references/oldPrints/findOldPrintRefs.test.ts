@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { verseExists } from '@/scripture/verseCounts';
+import { verseExists } from '../../../../content/checks/built';
 import { textOf } from '../../../text/spans';
 import { findOldPrintRefs } from './findOldPrintRefs';
 
