@@ -51,14 +51,15 @@ export interface Values {
   flag: boolean;
   number: number;
   texts: string[];
-  list: object[];
+  list: readonly object[];
   object: object;
   mapOfTexts: Record<string, string>;
   mapOfNumbers: Record<string, number>;
+  mapOfPoints: Record<string, { x: number; y: number }>;
   mapOfTextLists: Record<string, string[]>;
-  mapOfObjects: Record<string, object>;
-  mapOfLists: Record<string, object[]>;
-  mapOfMapsOfLists: Record<string, Record<string, object[]>>;
+  mapOfObjects: Readonly<Record<string, object>>;
+  mapOfLists: Readonly<Record<string, readonly object[]>>;
+  mapOfMapsOfLists: Readonly<Record<string, Values['mapOfLists']>>;
   /** Of a collection: one of its records, and the list of their ids. */
   record: { id: string | number };
   ids: string[];
@@ -285,16 +286,16 @@ export const STORED_KEYS = {
 
   owner: {
     // The user's work
-    qm_annotations: { schema: { scopes: 'mapOfLists' } },
+    qm_annotations: { schema: { scopes: 'mapOfLists' }, label: 'word marks' },
     qm_recent_ink: { schema: 'list', label: 'ink marks' },
     qm_note_drafts: { schema: 'object', label: 'unsaved notes' },
     'qm.notes.': { isPrefix: true },
-    qm_reading_plans: { schema: { plans: 'list' } },
+    qm_reading_plans: { schema: { plans: 'list' }, label: 'reading plans' },
     qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
     qm_curriculum_unsaved: {},
     qm_form_drafts: { schema: 'mapOfObjects', label: 'unsaved forms' },
-    quillmeridian_workspaces: { schema: 'list' },
+    quillmeridian_workspaces: { schema: 'list', label: 'saved workspaces' },
     'qm.chartFormats': { schema: 'list', label: 'saved chart formats' },
     qm_timeline_layer_edits: { schema: 'mapOfObjects', label: 'changes to timeline layers' },
     'quillMeridian.citationBin.v1': { schema: 'list' },
@@ -317,7 +318,7 @@ export const STORED_KEYS = {
     qm_bible_book: { schema: 'text' },
     qm_bible_chapter: { schema: 'text' },
     qm_bible_place: { schema: 'object' },
-    qm_last_word: { schema: 'object' },
+    qm_last_word: { schema: { lang: ['greek', 'hebrew'], strongs: 'text' } },
     qm_open_books: { schema: 'list' },
     'quillmeridian-reading-progress': { schema: 'object' },
     qm_library_reader_book: {},
@@ -346,8 +347,8 @@ export const STORED_KEYS = {
     qm_ws_depth_open: { schema: 'texts' },
     qm_ws_panes_pinned: { schema: 'flag' },
     qm_ol_pos_legend: { schema: 'flag' },
-    qm_word_card_pos: { schema: 'object' },
-    qm_graph_positions: { schema: 'mapOfObjects' },
+    qm_word_card_pos: { schema: { left: 'number', top: 'number' } },
+    qm_graph_positions: { schema: 'mapOfPoints' },
     qm_webviewer_prefs: { schema: 'object' },
     qm_webviewer_policy: { schema: 'object' },
     qm_tour_study: { schema: 'object' },
@@ -419,7 +420,7 @@ export const STORED_KEYS = {
     readerFontSize: { schema: 'number' },
     qm_lib_tag_gutter: { schema: 'flag' },
     qm_show_ads: {},
-    qm_mem_version: { schema: ['KJV', 'ASV'] },
+    qm_mem_version: { schema: 'text' },
     qm_timeline_layer_on: { schema: 'texts' },
     qm_graph_theme: { schema: 'object' },
     qm_recorder_notice_seen: { schema: 'flag' },
@@ -433,12 +434,29 @@ export const STORED_KEYS = {
   },
 } as const satisfies StoredKeys;
 
-type Keys = typeof STORED_KEYS;
-type NameIn<Whom extends keyof Keys> = Exclude<keyof Keys[Whom], CollectionPrefix>;
+type Rows = typeof STORED_KEYS;
+type AllRows = Rows['account'] & Rows['owner'] & Rows['device'];
 
-export type CollectionPrefix = Extract<keyof Keys['account'], `${string}:`>;
-/** The name of a key that holds one value. */
-export type StoredKey = NameIn<'account'> | NameIn<'owner'> | NameIn<'device'>;
+export type CollectionPrefix = Extract<keyof Rows['account'], `${string}:`>;
+
+/** The keys that hold one value of a known type. */
+export type ValueKey = {
+  [Key in keyof AllRows]: AllRows[Key] extends { schema: Schema } ? Key : never;
+}[keyof AllRows];
+
+/** The type of a key's value, as far as its row tells. */
+export type ValueAt<Key extends ValueKey> = TypeOf<AllRows[Key]['schema']>;
+
+/** The keys whose values are of this type. */
+export type KeyWith<Value> = {
+  [Key in ValueKey]: ValueAt<Key> extends Value ? Key : never;
+}[ValueKey];
+
+type TypeOf<Words> = Words extends keyof Values
+  ? Values[Words]
+  : Words extends readonly (infer Text)[]
+    ? Text
+    : { -readonly [Field in keyof Words]: TypeOf<Words[Field]> };
 
 /** What a row says of one key, which may be any that begins with its name. */
 export interface KeyRow extends LocalRow {

@@ -18,8 +18,7 @@ const OTHER_NAMES = ['qm_format:', 'qm_dock'];
 function keysIn(code: string): string[] {
   const names = [...code.matchAll(KEY_NAME)].map(([, text, start]) => text ?? start ?? '');
   const accessed = [...code.matchAll(ACCESS)].map(([, text, start, constant]) => {
-    const value = new RegExp(`const ${constant} = ${LITERAL}`).exec(code);
-    return text ?? start ?? value?.[1] ?? value?.[2] ?? '';
+    return text ?? start ?? new RegExp(`const ${constant} = '(.+)';`).exec(code)?.[1] ?? '';
   });
   return [
     ...names.filter((name) => /^(qm[_.]|quillMeridian|quillmeridian_)\S*$/.test(name)),

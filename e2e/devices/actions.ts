@@ -11,16 +11,11 @@ import { notesStore } from '@/store/notes/notesStore';
 import { runSync } from '@/store/sync/runSync';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { faults } from './faults';
-import { installCollections, kindActions } from './kinds';
+import { kindActions } from './kinds';
 
-const records = createSyncedCollection<{ id: string; text: string; updatedAt: string }>({
-  prefix: 'qm_web_bookmarks:',
-  indexKey: 'qm_web_bookmarks_ids',
-  localIdsKey: 'qm_webviewer_bookmark_local_ids',
-  event: 'qm-web-bookmarks-changed',
-});
-records.installSync();
-installCollections();
+const records = createSyncedCollection<{ id: string; text: string; updatedAt: string }>(
+  'qm_web_bookmarks:',
+);
 
 let notebook: Notebook | undefined;
 

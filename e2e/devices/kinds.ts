@@ -429,17 +429,6 @@ const kinds = Object.entries(KINDS).flatMap(([name, kind]) =>
 );
 const kindOf = (name: string) => kinds.find(([other]) => other === name)?.[1];
 
-/** As the start of the page does. */
-export function installCollections(): void {
-  sheets.installSheetsSync();
-  myStudy.installMyStudySync();
-  writing.installWritingDocsSync();
-  bibliography.installBibliographySync();
-  searches.installSavedSearchSync();
-  webBookmarks.installWebBookmarksSync();
-  workflows.installWorkflowsSync();
-}
-
 export const kindActions = {
   kindNames: () => kinds.map(([name]) => name),
   listKind: (name: string) => kindOf(name)?.list() ?? [],

@@ -1,15 +1,9 @@
 import { type Dispatch, type SetStateAction, useEffect, useState } from 'react';
-import { mapOf, objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { useAutosave } from '@/utils/useAutosave';
 
 /** What was typed into forms that were neither saved nor given up, by form. */
-const formDrafts = storedValue<Record<string, object>>({
-  key: 'qm_form_drafts',
-  schema: mapOf(objectWith({})),
-  fallback: {},
-  label: 'unsaved forms',
-});
+const formDrafts = storedValue('qm_form_drafts', { fallback: {} });
 
 /**
  * The fields of a form that is saved with a button, or given up. Until then what is typed outlives

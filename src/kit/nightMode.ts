@@ -1,11 +1,11 @@
 import { HIGHLIGHT_COLORS } from '@contract/colors';
 import { emit } from '@contract/events';
 import { NIGHT_MODE_KEY } from '@contract/nightMode';
-import { storedFlag, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import { colorUnderFilter, FILTERS_SVG } from './nightFilter';
 import rules from './nightMode.css?inline';
 
-const nightMode = storedFlag(NIGHT_MODE_KEY);
+const nightMode = storedValue(NIGHT_MODE_KEY, { fallback: false });
 const HIGHLIGHT_BRIGHTNESS = 0.8;
 
 const root = document.documentElement;

@@ -7,8 +7,7 @@ import {
   useLayoutEffect,
   useMemo,
 } from 'react';
-import * as v from 'valibot';
-import { objectWith } from '@/store/schemas';
+import { withFields } from '@/store/fields';
 import { storedValue, useStored } from '@/store/storedValue';
 
 export interface BiblePreferences {
@@ -26,14 +25,9 @@ const DEFAULTS: BiblePreferences = {
   fontSize: 'medium',
 };
 
-const stored = storedValue({
-  key: 'qm_bible_preferences',
-  schema: objectWith({
-    preferredTranslation: v.optional(v.string()),
-    showVerseNumbers: v.optional(v.boolean()),
-  }),
+const stored = storedValue('qm_bible_preferences', {
   fallback: DEFAULTS,
-  normalize: (fields): BiblePreferences => ({ ...DEFAULTS, ...fields }),
+  normalize: (fields: BiblePreferences) => withFields(fields, DEFAULTS),
 });
 
 const Preferences = createContext(withSetters(DEFAULTS, () => {}));

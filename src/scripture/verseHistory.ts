@@ -1,4 +1,3 @@
-import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { VERSE_HISTORY_LENGTH } from '@/store/syncRules';
 import { refLabel, type UncheckedRef } from './verseRef';
@@ -13,11 +12,9 @@ export interface VerseHistoryEntry {
 const KEY = 'qm_verse_nav_history';
 const EVENT = 'qm-verse-history-changed';
 
-const stored = storedValue({
-  key: KEY,
-  event: EVENT,
-  schema: listOfRecords<UncheckedRef>(),
+const stored = storedValue(KEY, {
   fallback: [],
+  event: EVENT,
   normalize: (refs) => refs.flatMap((ref) => toEntry(ref) ?? []),
 });
 

@@ -1,9 +1,8 @@
-import * as v from 'valibot';
 import { LOSSES_KEY } from '@/store/damage';
 import { storedValue, useStored } from '@/store/storedValue';
 import styles from './SaveWarning.module.css';
 
-const losses = storedValue({ key: LOSSES_KEY, schema: v.array(v.string()), fallback: [] });
+const losses = storedValue(LOSSES_KEY, { fallback: [] });
 
 /** Says what a damaged file has cost, until the user has read it. */
 export function LossNotice() {

@@ -1,7 +1,7 @@
 import type { PlainEvent } from '@contract/events';
+import type { KeyWith, Values } from '@contract/storedKeys';
 import type { WordAnchor } from '@core/bible/words';
 import { isPlainObject } from '@core/isPlainObject';
-import { chapterLayer } from './schemas';
 import { storedValue } from './storedValue';
 
 /** A chapter's key. It names no version: what is marked in one is marked in all. */
@@ -27,18 +27,18 @@ export interface ChapterRecords<T> {
 }
 
 interface Options<T> {
-  key: string;
-  isSound: (record: T) => boolean;
+  isSound(record: T): boolean;
   event?: PlainEvent;
-  label?: string;
 }
 
-export function createChapterRecords<T>({ isSound, ...options }: Options<T>): ChapterRecords<T> {
-  const stored = storedValue({
-    ...options,
-    schema: chapterLayer<T>(),
+export function createChapterRecords<T extends object>(
+  key: KeyWith<{ scopes: Values['mapOfLists'] }>,
+  { isSound, event }: Options<T>,
+): ChapterRecords<T> {
+  const stored = storedValue(key, {
     fallback: { enabled: true, scopes: {} },
     normalize: toLayer<T>,
+    event,
   });
 
   return {

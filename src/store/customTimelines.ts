@@ -1,6 +1,5 @@
 /** The timelines that the user makes. The Timeline changes them; My Study lists them. */
 import { recordsWith } from './fields';
-import { listOfRecords } from './schemas';
 import { storedValue } from './storedValue';
 
 /** What the user writes about an event, be it built in or their own. */
@@ -33,11 +32,9 @@ const NO_TEXTS: EventTexts = {
   refs: [],
 };
 
-export const customTimelines = storedValue({
-  key: 'qm_custom_timelines',
-  schema: listOfRecords<CustomTimeline>(),
-  fallback: [] as CustomTimeline[],
-  normalize: (all) =>
+export const customTimelines = storedValue('qm_custom_timelines', {
+  fallback: [],
+  normalize: (all: CustomTimeline[]) =>
     recordsWith(all, { title: '', description: '', entries: [] }).map((timeline) => ({
       ...timeline,
       entries: recordsWith(timeline.entries, NO_TEXTS),

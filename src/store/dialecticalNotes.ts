@@ -1,6 +1,5 @@
 import { randomLetters } from '@/utils/ids';
-import { listOfRecords, mapOf } from './schemas';
-import { storedValue } from './storedValue';
+import { type StoredValue, storedValue } from './storedValue';
 
 /** What the user writes on a verse that debates were fought over. */
 export interface DialecticalNote {
@@ -15,9 +14,7 @@ export interface DialecticalNote {
 /** By verse, as the debates' tags name it: "Acts 2:38", "Genesis 26:3-4". */
 type DialecticalNotesMap = Readonly<Record<string, readonly DialecticalNote[]>>;
 
-const stored = storedValue<DialecticalNotesMap>({
-  key: 'qm_dialectical_notes',
-  schema: mapOf(listOfRecords<DialecticalNote>()),
+const stored: StoredValue<DialecticalNotesMap> = storedValue('qm_dialectical_notes', {
   fallback: {},
 });
 

@@ -12,8 +12,7 @@ export interface HighlightRecord {
   createdAt: string;
 }
 
-export const highlightStore = createChapterRecords<HighlightRecord>({
-  key: 'qm_highlights',
+export const highlightStore = createChapterRecords<HighlightRecord>('qm_highlights', {
   isSound: ({ anchor }) => isAnchor(anchor),
   event: 'qm-highlights-changed',
 });

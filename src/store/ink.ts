@@ -1,8 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
 import { kvStore } from './kvStore';
-import { listOfRecords, mapOf } from './schemas';
-import { storedValue } from './storedValue';
+import { type StoredValue, storedValue } from './storedValue';
 
 /** In fractions of the verse's width, from the row's top left corner. */
 export type InkPoint = readonly [x: number, y: number];
@@ -56,23 +54,13 @@ export interface InkChange {
   removed: readonly PlacedInk[];
 }
 
-const settled = storedValue({
-  key: 'qm_bible_ink',
-  schema: v.custom<InkMap>((map) => v.is(mapOf(mapOf(listOfRecords())), map)),
-  fallback: {},
-  normalize: withCurrentKeys,
-});
+const settled = storedValue('qm_bible_ink', { fallback: {}, normalize: withCurrentKeys });
 
 /**
  * The changes that `settled` does not hold yet. A year's ink takes too long to write after each
  * stroke, so the stroke goes here, and joins the others when the user stops drawing.
  */
-const recent = storedValue({
-  key: 'qm_recent_ink',
-  schema: listOfRecords<InkChange>(),
-  fallback: [],
-  label: 'ink marks',
-});
+const recent: StoredValue<readonly InkChange[]> = storedValue('qm_recent_ink', { fallback: [] });
 
 /** The changes on their way into `recent`: the pen does not wait for the disk. */
 let unsaved: readonly InkChange[] = [];

@@ -1,11 +1,9 @@
 /** The lists that the user learns by heart. The Bible adds to one; Scripture Memory opens it. */
 import { emit } from '@contract/events';
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { recordsWith, withFields } from './fields';
 import { kvStore } from './kvStore';
-import { mapOf } from './schemas';
 import { storedValue } from './storedValue';
 
 export interface MemoryVerse {
@@ -45,11 +43,9 @@ const EMPTY_LIST = {
 };
 
 /** The user's own, by id. */
-export const memoryLists = storedValue({
-  key: 'quillmeridian_memorization_custom_lists',
-  schema: mapOf(v.custom<MemoryList>(isPlainObject)),
+export const memoryLists = storedValue('quillmeridian_memorization_custom_lists', {
   fallback: {},
-  normalize: (all) =>
+  normalize: (all: Record<string, MemoryList>) =>
     Object.fromEntries(Object.entries(all).map(([id, list]) => [id, withAllFields(list)])),
 });
 

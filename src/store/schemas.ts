@@ -1,7 +1,8 @@
-import { rowOf, type Schema as SchemaName, type Values } from '@contract/storedKeys';
+import { rowOf, type Values, type Schema as Words } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
 import * as v from 'valibot';
+import { parseJSON } from '@/utils/parseJSON';
 
 type Schema<T = unknown> = v.GenericSchema<T, unknown>;
 
@@ -17,16 +18,14 @@ export function soundPart<T>(schema: Schema<T>, value: unknown): T | undefined {
   return isPlainObject(value) ? (repairs.get(schema)?.(value) as T | undefined) : undefined;
 }
 
-/** An object with these fields, and any others. Valibot's own would take an array for one. */
-export function objectWith<Entries extends v.ObjectEntries>(entries: Entries) {
-  const fields = v.looseObject(entries);
-  const schema = v.custom<v.InferInput<typeof fields>>(
-    (value) => isPlainObject(value) && v.is(fields, value),
-  );
+/** Valibot's own would take an array for an object. */
+function objectWith(fields: Record<string, Schema>): Schema {
+  const known = v.looseObject(fields);
+  const schema = v.custom((value) => isPlainObject(value) && v.is(known, value));
   repairs.set(schema, (value) => {
-    const parts = Object.entries(entries).map(([name, field]) => [
+    const parts = Object.entries(fields).map(([name, field]) => [
       name,
-      soundPart(field as Schema, value[name]),
+      soundPart(field, value[name]),
     ]);
     const part = { ...value, ...Object.fromEntries(parts) };
     return v.is(schema, part) ? part : undefined;
@@ -35,8 +34,8 @@ export function objectWith<Entries extends v.ObjectEntries>(entries: Entries) {
 }
 
 /** An object whose keys are data: chapters, ids, dates. */
-export function mapOf<Value>(schema: Schema<Value>) {
-  const map = v.custom<Record<string, Value>>(
+function mapOf(schema: Schema): Schema {
+  const map = v.custom(
     (map) => isPlainObject(map) && Object.values(map).every((value) => v.is(schema, value)),
   );
   repairs.set(map, (all) => {
@@ -47,52 +46,69 @@ export function mapOf<Value>(schema: Schema<Value>) {
   return map;
 }
 
-/** A list whose records are not looked into, so that one odd record does not condemn the rest. */
-export function listOfRecords<T = Record<string, unknown>>() {
-  return v.custom<T[]>(
-    (list) => Array.isArray(list) && (list.length === 0 || list.some(isPlainObject)),
-  );
+/** One odd entry does not condemn the rest. */
+function listWith(isSound: (entry: unknown) => boolean): Schema {
+  return v.custom((list) => Array.isArray(list) && (list.length === 0 || list.some(isSound)));
 }
 
-/** The ids of a collection. */
-export const idList = v.custom<unknown[]>(
-  (list) => Array.isArray(list) && (list.length === 0 || list.some((id) => typeof id === 'string')),
-);
+const object = objectWith({});
+const list = listWith(isPlainObject);
+const texts = v.array(v.string());
 
-/** Records by chapter, with the switch that shows them. */
-export function chapterLayer<T>() {
-  return objectWith({ scopes: mapOf(listOfRecords<T>()) });
-}
-
-const WORDS: Record<keyof Values, Schema> = {
+const SCHEMAS: Record<keyof Values, Schema> = {
   text: v.string(),
-  flag: v.picklist([0, 1]),
+  flag: v.boolean(),
   number: v.number(),
-  texts: v.array(v.string()),
-  list: listOfRecords(),
-  object: objectWith({}),
+  texts,
+  list,
+  object,
   mapOfTexts: mapOf(v.string()),
   mapOfNumbers: mapOf(v.number()),
-  mapOfTextLists: mapOf(v.array(v.string())),
-  mapOfObjects: mapOf(objectWith({})),
-  mapOfLists: mapOf(listOfRecords()),
-  mapOfMapsOfLists: mapOf(mapOf(listOfRecords())),
+  mapOfPoints: mapOf(v.object({ x: v.number(), y: v.number() })),
+  mapOfTextLists: mapOf(texts),
+  mapOfObjects: mapOf(object),
+  mapOfLists: mapOf(list),
+  mapOfMapsOfLists: mapOf(mapOf(list)),
   record: objectWith({ id: v.union([v.string(), v.number()]) }),
-  ids: idList,
+  ids: listWith((id) => typeof id === 'string'),
 };
 
-const ownSchema = oncePer((words: Exclude<SchemaName, string>): Schema => {
+const ownSchema = oncePer((words: Exclude<Words, string>): Schema => {
   if (!isPlainObject(words)) return v.picklist(words);
   const fields = Object.entries(words).map(([name, field]) => [name, toSchema(field)]);
   return objectWith(Object.fromEntries(fields));
 });
 
-function toSchema(words: SchemaName): Schema {
-  return typeof words === 'string' ? WORDS[words] : ownSchema(words);
+function toSchema(words: Words): Schema {
+  return typeof words === 'string' ? SCHEMAS[words] : ownSchema(words);
 }
 
 /** Undefined where the key's row has none. */
 export function schemaOf(key: string): Schema | undefined {
   const words = rowOf(key)?.schema;
   return words && toSchema(words);
+}
+
+interface Format {
+  /** Undefined for a text that is none of this format. */
+  parse(text: string): unknown;
+  stringify(value: unknown): string;
+}
+
+const PLAIN_TEXT: Format = {
+  // What a crash leaves of a file may be as long as before, and empty.
+  parse: (text) => (text.includes('\0') ? undefined : text),
+  stringify: String,
+};
+const FLAG: Format = {
+  parse: (text) => (text === '1' || text === '0' ? text === '1' : undefined),
+  stringify: (isOn) => (isOn ? '1' : '0'),
+};
+const AS_JSON: Format = { parse: parseJSON, stringify: JSON.stringify };
+
+/** How a key's value is written. */
+export function formatOf(key: string): Format {
+  const words = rowOf(key)?.schema;
+  if (words === 'flag') return FLAG;
+  return words === 'text' || Array.isArray(words) ? PLAIN_TEXT : AS_JSON;
 }

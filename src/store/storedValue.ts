@@ -1,9 +1,9 @@
 import { emit, on, type PlainEvent } from '@contract/events';
+import { rowOf, type ValueAt, type ValueKey } from '@contract/storedKeys';
 import { useSyncExternalStore } from 'react';
-import * as v from 'valibot';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import type * as v from 'valibot';
 import { kvStore } from './kvStore';
-import { soundPart } from './schemas';
+import { formatOf, schemaOf, soundPart } from './schemas';
 
 /** One key of the store, as a value of a known type. */
 export interface StoredValue<T> {
@@ -22,70 +22,24 @@ export interface StoredValue<T> {
 }
 
 interface Options<Stored, T> {
-  key: string;
-  /** Only checks. The value is kept as it was parsed, so fields that it doesn't name survive. */
-  schema: v.GenericSchema<Stored, unknown>;
   /** Stands for a value that is absent, or damaged as a whole. */
-  fallback: T;
+  fallback: NoInfer<T>;
   /** Fills in defaults and brings older forms up to date. */
-  normalize?: (stored: Stored) => T;
+  normalize?(stored: Stored): T;
   /** Emitted whenever the value changes, here or anywhere else. */
   event?: PlainEvent;
-  /** For work that stays on this device: what to call it when the user must be told that it is lost. */
-  label?: string;
 }
 
-type AsStored<T> = Options<T, NoInfer<T>> & { normalize?: undefined };
-type Normalized<Stored, T> = Options<Stored, T> & { normalize: (stored: Stored) => T };
-
-interface Format {
-  parse(text: string): unknown;
-  stringify(value: unknown): string;
-}
-
-/** A value kept as JSON. */
-export function storedValue<T>(options: AsStored<T>): StoredValue<T>;
-export function storedValue<Stored, T>(options: Normalized<Stored, T>): StoredValue<T>;
-export function storedValue<Stored, T>(options: Options<Stored, T>): StoredValue<T> {
-  return create(options, JSON);
-}
-
-/** A text kept as it stands, without quotation marks. Its schema is nullable where its fallback is. */
-export function storedText<T extends string | null>(options: AsStored<T>): StoredValue<T> {
-  return create(options, { parse: (text) => text, stringify: String });
-}
-
-/** A switch, kept as "1" or "0". */
-export function storedFlag(key: string, fallback = false): StoredValue<boolean> {
-  return create(
-    { key, schema: v.picklist(['0', '1']), fallback, normalize: (text) => text === '1' },
-    { parse: (text) => text, stringify: (isOn) => (isOn ? '1' : '0') },
-  );
-}
-
-/** The value, drawn anew whenever it changes. */
-export function useStored<T>(stored: Pick<StoredValue<T>, 'get' | 'subscribe'>): T {
-  return useSyncExternalStore(stored.subscribe, stored.get);
-}
-
-/** Calls the listener when a key that it cares for may have changed, whoever changed it. */
-export function onKeysChanged(isWanted: (key: string) => boolean, listener: () => void) {
-  const ifWanted = ({ keys }: { keys: string[] }) => keys.some(isWanted) && listener();
-  const stops = [
-    on('qm-kv-written', ifWanted),
-    on('qm-kv-changed', ifWanted),
-    on('qm-kv-pulled', ifWanted),
-    on('qm-local-data-cleared', () => listener()),
-    on('qm-account-data-switched', () => listener()),
-  ];
-  return () => {
-    for (const stop of stops) stop();
-  };
-}
-
-function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredValue<T> {
-  const { key, schema, fallback, event, label } = options;
-  const { normalize = (stored) => stored as unknown as T } = options;
+/** The value of a key, as its row in `contract/storedKeys.ts` describes it. */
+export function storedValue<Key extends ValueKey, T extends ValueAt<Key> | null = ValueAt<Key>>(
+  key: Key,
+  { fallback, normalize, event }: Options<ValueAt<Key>, T>,
+): StoredValue<T> {
+  const { follows, label: labelOfRow } = rowOf(key) ?? {};
+  // The account gives back what is synced.
+  const label = follows === 'account' ? undefined : labelOfRow;
+  const schema = schemaOf(key) as v.GenericSchema<ValueAt<Key>>;
+  const format = formatOf(key);
   let last: { text: string | null; value: T; isDamaged: boolean } | undefined;
 
   function read() {
@@ -95,10 +49,11 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
       last.text = text;
       return last;
     }
-    const stored = text === null ? undefined : ignoreErrors(() => format.parse(text));
+    const stored = text === null ? null : format.parse(text);
     const part = soundPart(schema, stored);
-    const value = part === undefined ? fallback : normalize(part);
-    last = { text, value, isDamaged: text !== null && (part === undefined || part !== stored) };
+    const value = part === undefined ? fallback : normalize ? normalize(part) : (part as T);
+    const isAbsent = text === null || (stored === null && fallback === null);
+    last = { text, value, isDamaged: !isAbsent && (part === undefined || part !== stored) };
     return last;
   }
 
@@ -130,5 +85,25 @@ function create<Stored, T>(options: Options<Stored, T>, format: Format): StoredV
     update,
     remove: () => void write(() => null),
     subscribe,
+  };
+}
+
+/** The value, drawn anew whenever it changes. */
+export function useStored<T>(stored: Pick<StoredValue<T>, 'get' | 'subscribe'>): T {
+  return useSyncExternalStore(stored.subscribe, stored.get);
+}
+
+/** Calls the listener when a key that it cares for may have changed, whoever changed it. */
+export function onKeysChanged(isWanted: (key: string) => boolean, listener: () => void) {
+  const ifWanted = ({ keys }: { keys: string[] }) => keys.some(isWanted) && listener();
+  const stops = [
+    on('qm-kv-written', ifWanted),
+    on('qm-kv-changed', ifWanted),
+    on('qm-kv-pulled', ifWanted),
+    on('qm-local-data-cleared', () => listener()),
+    on('qm-account-data-switched', () => listener()),
+  ];
+  return () => {
+    for (const stop of stops) stop();
   };
 }

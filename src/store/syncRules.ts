@@ -6,7 +6,7 @@ import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
 import { keepMine, type Merge, mergeByRecord, newerRecord } from './merges';
-import { schemaOf, soundPart } from './schemas';
+import { formatOf, schemaOf, soundPart } from './schemas';
 import { mergeSermons, sermonCopy } from './sermonMerge';
 import { withValidLinks } from './study/sheetLinks';
 
@@ -110,14 +110,14 @@ function* partsLookSound(key: string, text: string): Steps<boolean> {
 function looksSound(key: string, text: string): boolean {
   if (!isSyncedKey(key)) return true;
   const schema = schemaOf(key);
-  if (schema) return v.is(schema, parseJSON(text));
+  if (schema) return v.is(schema, formatOf(key).parse(text));
   const looksLikeJson = /^\s*[[{"]/.test(text);
   return looksLikeJson ? parseJSON(text) !== undefined : text.trim() !== '' && !text.includes('\0');
 }
 
 /** What is left of a damaged text without its odd entries; null when nothing is. */
 export function soundText(key: string, text: string | null): string | null {
-  const schema = schemaOf(key);
-  const part = schema && soundPart(schema, parseJSON(text));
-  return part === undefined ? null : JSON.stringify(part);
+  const [schema, format] = [schemaOf(key), formatOf(key)];
+  const part = schema && text !== null ? soundPart(schema, format.parse(text)) : undefined;
+  return part === undefined ? null : format.stringify(part);
 }

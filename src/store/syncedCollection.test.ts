@@ -1,7 +1,7 @@
 import { emit, on } from '@contract/events';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from './kvStore';
-import { type CollectionOptions, createSyncedCollection } from './syncedCollection';
+import { createSyncedCollection, followAllCollections } from './syncedCollection';
 
 interface Item {
   id: string;
@@ -28,16 +28,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-function create(options: Partial<CollectionOptions<Item>> = {}) {
-  return createSyncedCollection<Item>({
-    prefix: PREFIX,
-    indexKey: INDEX,
-    localIdsKey: LOCAL,
-    legacyKey: LEGACY,
-    event: 'qm-my-study-changed',
-    ...options,
-  });
-}
+const create = () => createSyncedCollection<Item>(PREFIX);
 
 const idsOf = (items: Item[]) => items.map(({ id }) => id);
 const record = (id: string) => kvStore.getJSON<Record<string, unknown> | null>(PREFIX + id, null);
@@ -122,9 +113,8 @@ function pull(values: Record<string, unknown>): string[] {
   return Object.keys(values);
 }
 
-function pullToTheEnd(items: ReturnType<typeof create>, values: Record<string, unknown>): void {
+function pullToTheEnd(values: Record<string, unknown>): void {
   const keys = pull(values);
-  items.installSync();
   emit('qm-kv-pulled', { keys });
   emit('qm-kv-pull-done', { received: keys, full: false });
 }
@@ -132,7 +122,7 @@ function pullToTheEnd(items: ReturnType<typeof create>, values: Record<string, u
 test('pulled records join the lists, pulled tombstones leave them', () => {
   const items = create();
   items.putMany([{ id: 'a' }, { id: 'b' }]);
-  pullToTheEnd(items, { [`${PREFIX}a`]: { id: 'a', deleted: true }, [`${PREFIX}c`]: { id: 'c' } });
+  pullToTheEnd({ [`${PREFIX}a`]: { id: 'a', deleted: true }, [`${PREFIX}c`]: { id: 'c' } });
   expect(idsOf(items.list())).toEqual(['c', 'b']);
   expect(index()).toEqual(['c', 'b']);
   expect(JSON.parse(localStorage.getItem(LOCAL) ?? '')).toEqual(['c', 'b']);
@@ -149,7 +139,7 @@ test('a record that another device changed is announced', () => {
 test('a pulled index loses no record of this device', () => {
   const items = create();
   items.putMany([{ id: 'a' }, { id: 'b' }]);
-  pullToTheEnd(items, { [INDEX]: ['b', 'gone'] });
+  pullToTheEnd({ [INDEX]: ['b', 'gone'] });
   expect(idsOf(items.list())).toEqual(['a', 'b']);
   expect(index()).toEqual(['a', 'b']);
 });
@@ -157,9 +147,17 @@ test('a pulled index loses no record of this device', () => {
 test('two devices do not send each other the order of their lists for ever', () => {
   const items = create();
   items.putMany([{ id: 'a' }, { id: 'b' }]);
-  pullToTheEnd(items, { [INDEX]: ['b', 'a'] });
+  pullToTheEnd({ [INDEX]: ['b', 'a'] });
   expect(index()).toEqual(['b', 'a']);
   expect(idsOf(items.list())).toEqual(['a', 'b']);
+});
+
+test('a collection that no screen has asked for follows the sync', () => {
+  followAllCollections();
+  const workflow = { id: 'wf_1' };
+  pullToTheEnd({ 'qm_study_workflow:wf_1': workflow });
+  expect(kvStore.getJSON('qm_study_workflows', [])).toEqual(['wf_1']);
+  expect(createSyncedCollection('qm_study_workflow:').list()).toEqual([workflow]);
 });
 
 test('the older array is taken over where it is newer', () => {
@@ -191,7 +189,6 @@ test('the older array is taken over where it is newer', () => {
 test('imported records wait for the end of the first pull', () => {
   pull({ [LEGACY]: [{ id: 'a' }, { id: 'b' }] });
   const items = create();
-  items.installSync();
   expect(items.list()).toEqual([{ id: 'a' }, { id: 'b' }]);
   expect(kvStore.pendingSyncKeys()).toEqual([]);
 

@@ -1,4 +1,5 @@
 import { emit, on, type PlainEvent } from '@contract/events';
+import { type CollectionPrefix, STORED_KEYS } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { textHash } from '@/utils/textHash';
 import type { Entry } from './createKvStore';
@@ -6,17 +7,7 @@ import { createIdLists, relist } from './idLists';
 import { registerKeyPrefix } from './keyNames';
 import { kvStore } from './kvStore';
 
-export interface CollectionOptions<T> {
-  /** Ends in ":"; each record lives under the prefix and its id. */
-  prefix: string;
-  /** The list of ids that follows the account. */
-  indexKey: string;
-  /** The list of ids that stays on this device. */
-  localIdsKey: string;
-  /** Where an older store kept the whole collection as one array. */
-  legacyKey?: string;
-  /** Emitted after every change. */
-  event: PlainEvent;
+interface Options<T> {
   /** When a record last changed, in epoch milliseconds. */
   timeOf?: (record: T) => number;
   /** Makes the fields of a stored record what their types say: it may come from anywhere. */
@@ -58,7 +49,7 @@ export interface SyncedCollection<T extends { id: string }> {
   /** Calls the listener after every change, until the returned function is called. */
   subscribe(listener: () => void): () => void;
 
-  /** Follows the account's sync from now on; called once at page start. */
+  /** Follows the sync and the other windows from now on. The first collection of a page does it for all. */
   installSync(): void;
   /** Takes over the records of the older array that are newer than the stored ones. */
   importLegacy(): number;
@@ -84,26 +75,34 @@ interface Stored {
   _pv?: 1;
 }
 
+const COLLECTIONS = Object.keys(STORED_KEYS.account).filter(isCollection);
+
+/** The collections that follow the account's sync in this page. */
+const followed = new Set<CollectionPrefix>();
+
+/** Also those that no screen has asked for yet. */
+export function followAllCollections(): void {
+  for (const prefix of COLLECTIONS) if (!followed.has(prefix)) createSyncedCollection(prefix);
+}
+
 /**
  * Keeps each record under a key of its own, so that two devices that change different records never
- * overwrite each other.
+ * overwrite each other. The collection's keys stand in its row in `contract/storedKeys.ts`.
  */
 export function createSyncedCollection<T extends { id: string }>(
-  options: CollectionOptions<T>,
+  prefix: CollectionPrefix,
+  { timeOf = lastChange, normalize = (record) => record, removesKeys = false }: Options<T> = {},
 ): SyncedCollection<T> {
-  const { prefix, indexKey, localIdsKey, legacyKey = null, event, timeOf = lastChange } = options;
-  const { normalize = (record) => record, removesKeys = false } = options;
+  const row = STORED_KEYS.account[prefix];
+  const { indexKey, localIdsKey, event } = row;
+  const legacyKey = 'legacyKey' in row ? row.legacyKey : null;
   const ids = createIdLists(prefix, indexKey, localIdsKey, (id) => readLive(id) !== null);
   /** What has been read, by id. */
   const known = new Map<string, { text: string | null; record: T | null }>();
   let legacyImported = false;
-  let syncInstalled = false;
 
   registerKeyPrefix(prefix, [indexKey, localIdsKey, ...(legacyKey ? [legacyKey] : [])]);
-  on('qm-kv-changed', ({ keys }) => {
-    if (keys.some(isOwnKey)) emit(event);
-  });
-  on('qm-local-data-cleared', () => emit(event));
+  installSync();
 
   function isOwnKey(key: string): boolean {
     return key === indexKey || key.startsWith(prefix);
@@ -216,8 +215,12 @@ export function createSyncedCollection<T extends { id: string }>(
   }
 
   function installSync(): void {
-    if (syncInstalled) return;
-    syncInstalled = true;
+    if (followed.has(prefix)) return;
+    followed.add(prefix);
+    on('qm-kv-changed', ({ keys }) => {
+      if (keys.some(isOwnKey)) emit(event);
+    });
+    on('qm-local-data-cleared', () => emit(event));
     on('qm-kv-pulled', ({ keys }) => onPulled(keys));
     on('qm-kv-pull-done', ({ received }) => {
       // Only now: between two pages the account's list may name records that are still to come.
@@ -312,6 +315,10 @@ function legacyRecords(elements: unknown[]): Stored[] {
     if (!records.has(id)) records.set(id, { ...element, id, _pv: 1 });
   }
   return [...records.values()];
+}
+
+function isCollection(key: string): key is CollectionPrefix {
+  return key.endsWith(':');
 }
 
 function lastChange(record: object): number {

@@ -1,7 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
-import { mapOf } from './schemas';
-import { storedValue } from './storedValue';
+import { type StoredValue, storedValue } from './storedValue';
 
 export const POINTS_A_VERSE = 20;
 
@@ -11,11 +9,9 @@ export type PointsOfVerse = Readonly<Record<string, string>>;
 /** By book, chapter and verse: "John:3:16". A verse without any has no key. */
 export type VersePoints = Record<string, PointsOfVerse>;
 
-const stored = storedValue<VersePoints>({
-  key: 'qm_verse_points',
-  event: 'qm-verse-points-changed',
-  schema: mapOf(v.custom<PointsOfVerse>(isPlainObject)),
+const stored: StoredValue<VersePoints> = storedValue('qm_verse_points', {
   fallback: {},
+  event: 'qm-verse-points-changed',
 });
 
 /** The same object until a point changes. */

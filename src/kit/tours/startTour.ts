@@ -1,5 +1,4 @@
-import * as v from 'valibot';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { createSheet, deleteSheet, listSheets, setLastSheetId } from '@/store/study/sheets';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { type RunningTour, runningTour } from './runningTour';
@@ -13,9 +12,7 @@ interface StudyTourRecord {
   offered?: boolean;
 }
 
-export const studyTourRecord = storedValue<StudyTourRecord>({
-  key: 'qm_tour_study',
-  schema: v.looseObject({ done: v.optional(v.boolean()), offered: v.optional(v.boolean()) }),
+export const studyTourRecord: StoredValue<StudyTourRecord> = storedValue('qm_tour_study', {
   fallback: {},
 });
 

@@ -1,21 +1,16 @@
 /** What the user has changed in the built-in events, by the id of the event. */
 import type { TimelineEvent } from '@contract/timeline';
-import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
-import * as v from 'valibot';
 import type { EventTexts } from '@/store/customTimelines';
 import { withFields } from '@/store/fields';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 export type TimelineEventEdit = EventTexts;
 export type EventEdits = Record<string, Partial<TimelineEventEdit>>;
 
 export type EditedEvent = TimelineEvent & { userNotes?: string };
 
-export const eventEdits = storedValue<EventEdits>({
-  key: 'qm_timeline_event_edits',
-  schema: mapOf(v.custom<Partial<TimelineEventEdit>>(isPlainObject)),
+export const eventEdits: StoredValue<EventEdits> = storedValue('qm_timeline_event_edits', {
   fallback: {},
 });
 

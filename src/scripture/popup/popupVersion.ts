@@ -1,9 +1,8 @@
 import { isVersionId } from '@core/bible/versions';
-import * as v from 'valibot';
-import { storedText } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
 import { getPreferredVersion } from '../preferences';
 
-const stored = storedText({ key: 'qm_popup_translation', schema: v.string(), fallback: '' });
+const stored = storedValue('qm_popup_translation', { fallback: '' });
 
 /** The version last chosen in the pop-up; until there is one, the preferred version. */
 export function popupVersion(): string {

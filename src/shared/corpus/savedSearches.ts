@@ -13,16 +13,11 @@ export interface SavedMorphSearch {
 
 const MOST_SAVED = 30;
 
-const searches = createSyncedCollection<SavedMorphSearch>({
-  prefix: 'qm_morph_saved:',
-  indexKey: 'qm_morph_saved_ids',
-  localIdsKey: 'qm_morph_local_ids',
-  legacyKey: 'qm_morph_saved',
-  event: 'qm-morph-saved-changed',
+const searches = createSyncedCollection<SavedMorphSearch>('qm_morph_saved:', {
   normalize: (saved) => withFields(saved, { title: '', savedAt: '' }),
 });
 
-export const { subscribe: subscribeSavedSearches, installSync: installSavedSearchSync } = searches;
+export const { subscribe: subscribeSavedSearches } = searches;
 
 /** The newest first. */
 export function listSavedSearches(): SavedMorphSearch[] {

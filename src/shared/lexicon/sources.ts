@@ -1,7 +1,6 @@
 import { emit } from '@contract/events';
 import type { Language } from '@core/text/wordLanguage';
-import * as v from 'valibot';
-import { storedText, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 
 export interface LexiconSource {
   /** Stored by users: it never changes. */
@@ -33,15 +32,13 @@ export const LEXICON_SOURCES: Record<Language, readonly LexiconSource[]> = {
 };
 
 const choices = {
-  greek: storedText({
-    key: 'qm.greekLexicon',
-    schema: v.picklist(GREEK_LEXICON_SOURCES.map(({ id }) => id)),
+  greek: storedValue('qm.greekLexicon', {
     fallback: 'builtin',
+    normalize: (id) => findLexiconSource(id, 'greek')?.id ?? 'builtin',
   }),
-  hebrew: storedText({
-    key: 'qm.hebrewLexicon',
-    schema: v.picklist(HEBREW_LEXICON_SOURCES.map(({ id }) => id)),
+  hebrew: storedValue('qm.hebrewLexicon', {
     fallback: 'bdb',
+    normalize: (id) => findLexiconSource(id, 'hebrew')?.id ?? 'bdb',
   }),
 };
 

@@ -1,7 +1,6 @@
 /** The books that were opened last on this device, newest first. */
 import type { BookId } from '@core/books/types';
 import { recordsWith } from '@/store/fields';
-import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
 export interface OpenBook {
@@ -12,12 +11,11 @@ export interface OpenBook {
 
 const MOST_BOOKS = 12;
 
-export const openBooks = storedValue({
-  key: 'qm_open_books',
-  event: 'qm-open-books-changed',
-  schema: listOfRecords<OpenBook>(),
+export const openBooks = storedValue('qm_open_books', {
   fallback: [],
-  normalize: (books) => recordsWith(books, { title: '' }).filter(({ id }) => id != null),
+  event: 'qm-open-books-changed',
+  normalize: (books: OpenBook[]) =>
+    recordsWith(books, { title: '' }).filter(({ id }) => id != null),
 });
 
 export const listOpenBooks = openBooks.get;

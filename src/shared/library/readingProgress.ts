@@ -1,9 +1,7 @@
 import type { BookId, ReaderSectionIndex } from '@core/books/types';
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 /** Where the user stopped in one book. It stays on this device. */
 export interface ReadingProgress {
@@ -25,9 +23,7 @@ const KEY = 'quillmeridian-reading-progress';
 kvStore.migrateKeysFromLocalStorage([KEY]);
 
 /** By book id. One odd record does not condemn the others. */
-export const readingProgress = storedValue({
-  key: KEY,
-  schema: mapOf(v.any() as v.GenericSchema<ReadingProgress>),
+export const readingProgress: StoredValue<Record<string, ReadingProgress>> = storedValue(KEY, {
   fallback: {},
 });
 

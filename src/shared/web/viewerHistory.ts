@@ -1,6 +1,5 @@
 import { isWebAddress } from '@core/text/addressToUrl';
 import { recordsWith } from '@/store/fields';
-import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
 export interface WebHistoryEntry {
@@ -14,11 +13,9 @@ const MOST_ENTRIES = 1000;
 const LONGEST_TITLE = 300;
 
 /** The newest first, each address once. It stays on this device. */
-export const viewerHistory = storedValue({
-  key: 'qm_webviewer_history',
-  schema: listOfRecords<WebHistoryEntry>(),
+export const viewerHistory = storedValue('qm_webviewer_history', {
   fallback: [],
-  normalize: (entries) => recordsWith(entries, { url: '', title: '', at: '' }),
+  normalize: (entries: WebHistoryEntry[]) => recordsWith(entries, { url: '', title: '', at: '' }),
   event: 'qm-webviewer-history',
 });
 

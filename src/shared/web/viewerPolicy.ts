@@ -1,24 +1,19 @@
 import { sendToService } from '@contract/account';
 import { defaultTrustedSites } from '@contract/sitePolicy';
-import type { DomainEntry, TrustedSite, ViewerPolicy } from '@contract/webViewer';
-import * as v from 'valibot';
+import type { ViewerPolicy } from '@contract/webViewer';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
-import { objectWith } from '@/store/schemas';
+import { withFields } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 import { viewerHost } from './webViewerBridge';
 
-const entries = v.custom<DomainEntry[]>(Array.isArray);
-
 /** As the account service last gave it to this device. */
-export const viewerPolicy = storedValue<ViewerPolicy>({
-  key: 'qm_webviewer_policy',
-  schema: objectWith({
-    blocklist: entries,
-    trusted: v.custom<TrustedSite[]>(Array.isArray),
-    allowlist: v.nullable(entries),
-  }),
+export const viewerPolicy = storedValue('qm_webviewer_policy', {
   fallback: { blocklist: [], trusted: defaultTrustedSites, allowlist: null },
+  normalize(policy: ViewerPolicy) {
+    const allowlist = Array.isArray(policy.allowlist) ? policy.allowlist : null;
+    return { ...withFields(policy, { blocklist: [], trusted: defaultTrustedSites }), allowlist };
+  },
   event: 'qm-webviewer-policy',
 });
 

@@ -1,5 +1,4 @@
-import * as v from 'valibot';
-import { objectWith } from '@/store/schemas';
+import { withFields } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 import { DEFAULT_ENGINE, isSearchEngine } from './searchEngines';
 
@@ -15,16 +14,10 @@ export interface ViewerPrefs {
 const DEFAULTS: ViewerPrefs = { openLinksInViewer: true, engine: DEFAULT_ENGINE, trusted: false };
 
 /** They stay on this device. */
-export const viewerPrefs = storedValue({
-  key: 'qm_webviewer_prefs',
-  schema: objectWith({
-    openLinksInViewer: v.optional(v.boolean()),
-    engine: v.optional(v.string()),
-    trusted: v.optional(v.boolean()),
-  }),
+export const viewerPrefs = storedValue('qm_webviewer_prefs', {
   fallback: DEFAULTS,
-  normalize: (stored): ViewerPrefs => {
-    const prefs = { ...DEFAULTS, ...stored };
+  normalize(stored: ViewerPrefs) {
+    const prefs = withFields(stored, DEFAULTS);
     return isSearchEngine(prefs.engine) ? prefs : { ...prefs, engine: DEFAULT_ENGINE };
   },
   event: 'qm-webviewer-prefs',

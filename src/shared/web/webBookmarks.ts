@@ -16,11 +16,7 @@ export interface WebBookmark {
   accessed: string;
 }
 
-const bookmarks = createSyncedCollection<WebBookmark>({
-  prefix: 'qm_web_bookmarks:',
-  indexKey: 'qm_web_bookmarks_ids',
-  localIdsKey: 'qm_webviewer_bookmark_local_ids',
-  event: 'qm-web-bookmarks-changed',
+const bookmarks = createSyncedCollection<WebBookmark>('qm_web_bookmarks:', {
   // A record may come from another version of the application.
   normalize(stored) {
     const empty = { url: '', title: '', folder: '', tags: [], added: '', accessed: '' };
@@ -29,7 +25,7 @@ const bookmarks = createSyncedCollection<WebBookmark>({
   },
 });
 
-export const { subscribe: subscribeWebBookmarks, installSync: installWebBookmarksSync } = bookmarks;
+export const { subscribe: subscribeWebBookmarks } = bookmarks;
 
 /** The newest first. */
 export function listWebBookmarks(): WebBookmark[] {

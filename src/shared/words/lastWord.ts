@@ -1,6 +1,5 @@
 import type { Language } from '@core/text/wordLanguage';
-import * as v from 'valibot';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { afterPaint } from '@/utils/afterPaint';
 
 /** A word that was clicked in a reader of the original text. */
@@ -15,18 +14,7 @@ export interface LastWord {
   gloss?: string;
 }
 
-const text = v.nullish(v.string());
-
-const stored = storedValue<(LastWord & { at?: number }) | null>({
-  key: 'qm_last_word',
-  schema: v.looseObject({
-    lang: v.picklist(['greek', 'hebrew']),
-    strongs: v.pipe(v.string(), v.nonEmpty()),
-    lemma: text,
-    form: text,
-    morph: text,
-    gloss: text,
-  }) as v.GenericSchema<LastWord & { at?: number }>,
+const stored: StoredValue<(LastWord & { at?: number }) | null> = storedValue('qm_last_word', {
   fallback: null,
 });
 

@@ -1,6 +1,6 @@
 import { useState } from 'react';
 import { usePhoneWidth } from '@/kit/phoneWidth';
-import { storedFlag, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 
 export interface Sidebar {
   /** In a narrow window it is a drawer, in any other a column. */
@@ -16,7 +16,7 @@ export interface Sidebar {
   closeAndRun: (go: () => void) => void;
 }
 
-const storedRail = storedFlag('qm_sidebar_rail');
+const storedRail = storedValue('qm_sidebar_rail', { fallback: false });
 
 export function useSidebar(): Sidebar {
   const narrow = usePhoneWidth();

@@ -2,8 +2,7 @@ import { idleTime, runGeneratorSliced, type Steps } from '@/utils/slices';
 import { getDataOwner } from '../account/owner';
 import { loadNoteTexts, type NoteWithText } from '../notes/noteTexts';
 import { isDesktopHost } from '../platform';
-import { listOfRecords, mapOf } from '../schemas';
-import { storedValue } from '../storedValue';
+import { type StoredValue, storedValue } from '../storedValue';
 import type { Backlink } from './backlinkIndex';
 
 /** By the text after "library:" in lower case, the notes that hold such a link. */
@@ -11,11 +10,10 @@ export type LibraryBacklinkIndex = Record<string, Backlink[]>;
 
 const LONG_FORM = /\[\[library:([^[\]]+)\]\]/gi;
 
-export const libraryBacklinks = storedValue<LibraryBacklinkIndex>({
-  key: 'qm_library_backlinks',
-  schema: mapOf(listOfRecords<Backlink>()),
-  fallback: {},
-});
+export const libraryBacklinks: StoredValue<LibraryBacklinkIndex> = storedValue(
+  'qm_library_backlinks',
+  { fallback: {} },
+);
 
 /** One note a step. */
 export function* libraryBacklinksBuilder(

@@ -1,7 +1,7 @@
 import type { PlainEvent } from '@contract/events';
+import type { KeyWith, Values } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { recordsWith } from '../fields';
-import { listOfRecords, mapOf } from '../schemas';
 import { storedValue } from '../storedValue';
 
 /** Short notes by their anchor: a chapter, a paragraph. An anchor without any has no key. */
@@ -9,16 +9,10 @@ export type AnchoredNotes<Note> = Record<string, Note[]>;
 
 /** Keeps such notes under one key, which two devices may both add to. */
 export function createAnchoredNotes<Note extends { id: string }>(
-  key: string,
+  key: KeyWith<Values['mapOfLists']>,
   { event, defaults }: { event?: PlainEvent; defaults: Partial<Note> },
 ) {
-  const stored = storedValue({
-    key,
-    event,
-    schema: mapOf(listOfRecords<Note>()),
-    fallback: {},
-    normalize: toAnchoredNotes,
-  });
+  const stored = storedValue(key, { fallback: {}, event, normalize: toAnchoredNotes });
 
   function toAnchoredNotes(byAnchor: AnchoredNotes<Note>): AnchoredNotes<Note> {
     const sound = Object.entries(byAnchor).map(

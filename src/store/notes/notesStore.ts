@@ -1,6 +1,5 @@
 import { emit, on } from '@contract/events';
-import * as v from 'valibot';
-import { storedText } from '../storedValue';
+import { storedValue } from '../storedValue';
 import { createNotesStore } from './createNotesStore';
 import { dbNoteStore } from './dbNoteStore';
 import { fileNoteStore } from './fileNoteStore';
@@ -27,11 +26,9 @@ export function appDocumentsRoot(): string | null {
   return host ? splitPath(host.folders.notes).folder.slice(0, -1) : null;
 }
 
-export const chosenNotesFolder = storedText<string>({
-  key: 'qm_notes_folder_path',
-  // An absolute path, or none.
-  schema: v.pipe(v.string(), v.regex(/^($|[/\\]|[a-z]:)/i)),
+export const chosenNotesFolder = storedValue('qm_notes_folder_path', {
   fallback: '',
+  normalize: (path) => (/^([/\\]|[a-z]:)/i.test(path) ? path : ''),
 });
 
 /** The one notes folder of every screen: the user's choice, or else the default. */

@@ -42,13 +42,7 @@ export const {
   prefix: MY_STUDY_PREFIX,
   remove: removeMyStudyItem,
   subscribe: subscribeMyStudy,
-  installSync: installMyStudySync,
-} = createSyncedCollection<MyStudyItem>({
-  prefix: 'quillmeridian_my_study:',
-  indexKey: 'quillmeridian_my_study_ids',
-  localIdsKey: 'qm_my_study_local_ids',
-  legacyKey: 'quillmeridian_my_study',
-  event: 'qm-my-study-changed',
+} = createSyncedCollection<MyStudyItem>('quillmeridian_my_study:', {
   normalize: withTexts,
 });
 

@@ -19,7 +19,6 @@ import {
   createSheet,
   deleteSheet,
   getSheet,
-  installSheetsSync,
   lastSheetId,
   listSheets,
   renameSheet,
@@ -42,7 +41,6 @@ const para = (pn?: number, fields = {}) =>
   paraSheetItem({ bookId: 7, paragraph: { text: 'Of faith', pn }, ...fields });
 const textsOf = (sheet: StudySheet | null) => sheet?.items.map(sheetItemText).join('');
 
-installSheetsSync();
 subscribeSheets(changed);
 beforeEach(() => {
   localStorage.clear();

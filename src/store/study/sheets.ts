@@ -20,11 +20,7 @@ const ITEM_FIELDS: { [Kind in SheetItem['kind']]: Partial<SheetItem & { kind: Ki
   web: { url: '', title: '', site: '', authors: [], published: '', description: '', image: '' },
 };
 
-const sheets = createSyncedCollection<StudySheet>({
-  prefix: 'qm_study_sheet:',
-  indexKey: 'qm_study_sheets',
-  localIdsKey: 'qm_sheets_local_ids',
-  event: 'qm-sheets-changed',
+const sheets = createSyncedCollection<StudySheet>('qm_study_sheet:', {
   removesKeys: true,
   normalize: withAllFields,
 });
@@ -32,7 +28,7 @@ const sheets = createSyncedCollection<StudySheet>({
 let lastListed: StudySheet[] = [];
 
 /** A sheet is the same object until it changes. */
-export const { get: getSheet, subscribe: subscribeSheets, installSync: installSheetsSync } = sheets;
+export const { get: getSheet, subscribe: subscribeSheets } = sheets;
 
 /** The sheet that was changed last comes first. The same list until one of them changes. */
 export function listSheets(): StudySheet[] {

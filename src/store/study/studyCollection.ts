@@ -1,7 +1,6 @@
 import type { NavData } from '@contract/navigation';
 import { newRecordId } from '@/utils/ids';
 import { recordsWith } from '../fields';
-import { listOfRecords, objectWith } from '../schemas';
 import { storedValue } from '../storedValue';
 
 /** What the user gathers from the searches of a verse. */
@@ -33,12 +32,10 @@ export type StudyResult = Pick<StudyCollectionItem, 'nav'> & {
 const KEY = 'qm_study_collection';
 const EVENT = 'qm-study-collection-changed';
 
-const stored = storedValue<StudyCollection, StudyCollection>({
-  key: KEY,
-  schema: objectWith({ items: listOfRecords<StudyCollectionItem>() }) as never,
+const stored = storedValue(KEY, {
   fallback: { items: [], updatedAt: null },
   event: EVENT,
-  normalize: (collection) => ({
+  normalize: (collection: StudyCollection) => ({
     ...collection,
     items: recordsWith(collection.items, { kind: '', source: '', title: '', snippet: '' }),
   }),

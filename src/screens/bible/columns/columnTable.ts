@@ -1,6 +1,5 @@
 import { findBook, type Testament } from '@core/bible/books';
 import { getVersionInfo, VERSION_IDS } from '@core/bible/versions';
-import * as v from 'valibot';
 import { versionContent } from '@/data/installed';
 import { GREEK_TEXT, HEBREW_TEXT } from '@/scripture/originalChapters';
 import type { Content } from '@/store/contentStatus';
@@ -34,9 +33,7 @@ const OT_EDITION_IDS: readonly string[] = ['HEB', 'LXX'];
 export const MOST_COLUMNS = 4;
 const LEAST_COLUMN_PX = 280;
 
-export const storedExtraColumns = storedValue({
-  key: 'qm_extra_cols',
-  schema: v.array(v.string()),
+export const storedExtraColumns = storedValue('qm_extra_cols', {
   fallback: [],
   normalize: (ids) => ids.filter(isColumnId).slice(0, MOST_COLUMNS - 1),
 });

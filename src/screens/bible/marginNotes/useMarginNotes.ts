@@ -1,13 +1,12 @@
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import * as v from 'valibot';
 import {
   chapterMarginNotes,
   getAllMarginNotes,
   type MarginNote,
   subscribeMarginNotes,
 } from '@/store/notes/marginNotes';
-import { storedText } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
 import { createMarginDraft, type MarginDraft } from './draft';
 
 export const MARGIN_WIDTHS = { min: 120, default: 210, max: 460 };
@@ -34,7 +33,7 @@ export type MarginDialog =
   | { name: 'scan'; verse: number }
   | { name: 'picture'; path: string };
 
-const storedWidth = storedText({ key: 'qm_margin_width', schema: v.string(), fallback: '' });
+const storedWidth = storedValue('qm_margin_width', { fallback: '' });
 
 export function useMarginNotes(reference: ChapterRef): MarginNotes {
   const { book, chapter } = reference;

@@ -39,9 +39,7 @@ type MarkFields = Shape & {
 export type WordMark = MarkFields & { id: string; createdAt: number };
 
 /** Unlike highlights, marks stay on the device. */
-export const wordMarkStore = createChapterRecords<WordMark>({
-  key: 'qm_annotations',
-  label: 'word marks',
+export const wordMarkStore = createChapterRecords<WordMark>('qm_annotations', {
   isSound: (mark) => {
     const isPlaced =
       mark.type === 'arrow'

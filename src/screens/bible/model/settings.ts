@@ -2,10 +2,8 @@ import type { NavData } from '@contract/navigation';
 import { findBook } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { isVersionId } from '@core/bible/versions';
-import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
-import { objectWith } from '@/store/schemas';
-import { storedFlag, storedText, storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { existingVerse, type Reference, toPositiveInt } from './reference';
 
 export const TEXT_SIZES = { min: 13, default: 16, max: 28 };
@@ -14,17 +12,16 @@ const OLD_DEFAULT_SIZE = 17;
 
 const HANDOFF_MAX_AGE_MS = 5000;
 
-const text = (key: string) => storedText({ key, schema: v.string(), fallback: '' });
-const record = (key: string) => storedValue({ key, schema: objectWith({}), fallback: {} });
-
+const topVerse: StoredValue<NavData> = storedValue('qm_bible_place', { fallback: {} });
+const handoff: StoredValue<NavData> = storedValue('quillMeridianBibleTarget', { fallback: {} });
 const stored = {
-  book: text('qm_bible_book'),
-  chapter: text('qm_bible_chapter'),
-  version: text('qm_bible_translation'),
-  topVerse: record('qm_bible_place'),
-  textSize: text('qm_bible_font_size'),
-  isTextSizeChosen: storedFlag('qm_bible_font_size_set'),
-  handoff: record('quillMeridianBibleTarget'),
+  book: storedValue('qm_bible_book', { fallback: '' }),
+  chapter: storedValue('qm_bible_chapter', { fallback: '' }),
+  version: storedValue('qm_bible_translation', { fallback: '' }),
+  topVerse,
+  textSize: storedValue('qm_bible_font_size', { fallback: '' }),
+  isTextSizeChosen: storedValue('qm_bible_font_size_set', { fallback: false }),
+  handoff,
 };
 
 /** John 1 in place of a book that does not exist, and chapter 1 in place of such a chapter. */

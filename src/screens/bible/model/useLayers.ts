@@ -3,7 +3,7 @@ import { useEffect, useEffectEvent, useMemo, useState, useSyncExternalStore } fr
 import type { ChapterRecords } from '@/store/chapterRecords';
 import { highlightStore } from '@/store/highlights';
 import { isPhoneApp } from '@/store/platform';
-import { type StoredValue, storedFlag } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { afterPaint } from '@/utils/afterPaint';
 import { wordMarkStore } from '../marks/wordMarks';
 import { storeChanged } from './settings';
@@ -35,13 +35,13 @@ const COUNTED: readonly Layer[] = [
   'differences',
 ];
 
-const notesLayer = storedFlag('qm_notes_panel_on', true);
-const otInNtLayer = storedFlag('qm_ot_in_nt_on');
-const manuscriptsLayer = storedFlag('qm_ms_layer_on');
-const marginsLayer = storedFlag('qm_margin_notes_on');
-const pointsLayer = storedFlag('qm_verse_points_on');
-const basisLayer = storedFlag('qm_basis_layer_on');
-const differencesLayer = storedFlag('qm_diff_layer_on');
+const notesLayer = storedValue('qm_notes_panel_on', { fallback: true });
+const otInNtLayer = storedValue('qm_ot_in_nt_on', { fallback: false });
+const manuscriptsLayer = storedValue('qm_ms_layer_on', { fallback: false });
+const marginsLayer = storedValue('qm_margin_notes_on', { fallback: false });
+const pointsLayer = storedValue('qm_verse_points_on', { fallback: false });
+const basisLayer = storedValue('qm_basis_layer_on', { fallback: false });
+const differencesLayer = storedValue('qm_diff_layer_on', { fallback: false });
 
 /** What a new tab starts with. Highlights and marks keep their switches with their records. */
 const STORED: Partial<Record<Layer, StoredValue<boolean>>> = {
@@ -55,8 +55,8 @@ const STORED: Partial<Record<Layer, StoredValue<boolean>>> = {
 };
 
 /** These layers were once on for everybody; what was stored before the marks counts for nothing. */
-const wasReset = storedFlag('qm_layers_reset_v1');
-const wereManuscriptsReset = storedFlag('qm_ms_layer_reset_v1');
+const wasReset = storedValue('qm_layers_reset_v1', { fallback: false });
+const wereManuscriptsReset = storedValue('qm_ms_layer_reset_v1', { fallback: false });
 
 export function layersOnCount(layers: Record<Layer, boolean>): number {
   return COUNTED.filter((layer) => layers[layer]).length;

@@ -1,5 +1,4 @@
 import * as v from 'valibot';
-import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { SEARCH_HISTORY_LENGTH } from '@/store/syncRules';
 
@@ -26,11 +25,9 @@ const entrySchema = v.looseObject({
 const isSound = (entry: unknown): boolean => v.is(entrySchema, entry);
 
 /** The passages that were looked up, newest first. */
-export const searchHistory = storedValue({
-  key: 'qm_verse_history',
-  schema: listOfRecords<VerseSearchHistoryEntry>(),
+export const searchHistory = storedValue('qm_verse_history', {
   fallback: [],
-  normalize: (entries) => entries.filter(isSound),
+  normalize: (entries: VerseSearchHistoryEntry[]) => entries.filter(isSound),
 });
 
 /** A single passage counts once it has been found. */

@@ -6,12 +6,11 @@ import CircularProgress from '@mui/material/CircularProgress';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { memo, type RefObject, useLayoutEffect, useMemo, useRef, useState } from 'react';
-import * as v from 'valibot';
 import { ContentGate } from '@/kit/ContentGate';
 import { useTabVisible } from '@/kit/tabVisible';
 import { scrollerOf } from '@/kit/userScroll';
 import { useSettled } from '@/kit/useSettled';
-import { storedText } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
 import { useVersesInStages } from '../interlinear/useVersesInStages';
 import { scrollToElement } from '../interlinear/verseElements';
 import { type HebrewDetails, useHebrewDetails } from './hebrewWords';
@@ -38,11 +37,7 @@ type Mode = (typeof MODES)[number];
 /** No sentence is lower. */
 const LEAST_HEIGHT_PX = { outline: 110, tree: 140, sentence: 270 };
 
-const breakdownMode = storedText<Mode>({
-  key: 'qm_breakdown_mode',
-  schema: v.picklist(MODES),
-  fallback: 'outline',
-});
+const breakdownMode = storedValue('qm_breakdown_mode', { fallback: 'outline' });
 
 const ABOUT = {
   greek:

@@ -9,14 +9,13 @@ import LinkIcon from '@mui/icons-material/Link';
 import LinkOffIcon from '@mui/icons-material/LinkOff';
 import Chip from '@mui/material/Chip';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
-import * as v from 'valibot';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { findHebrewBook, HEBREW_TEXT, listHebrewBooks } from '@/scripture/originalChapters';
 import { isPhoneApp } from '@/store/platform';
-import { storedText } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
 import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { ChapterBar } from '../interlinear/ChapterBar';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
@@ -29,7 +28,6 @@ import { HebrewText } from './HebrewText';
 import {
   applyRequest,
   followBible,
-  HEBREW_VIEWS,
   type HebrewView,
   inEnglish,
   moveTo,
@@ -44,11 +42,7 @@ const VIEWS: { key: HebrewView; label: string }[] = [
 ];
 const FILL = { p: 0, height: '100%' };
 
-const lastView = storedText<HebrewView>({
-  key: 'qm_hebrew_view',
-  schema: v.picklist(HEBREW_VIEWS),
-  fallback: 'text',
-});
+const lastView = storedValue('qm_hebrew_view', { fallback: 'text' });
 
 /** The Hebrew Old Testament word by word. In a split workspace it and the Bible follow each other. */
 export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {

@@ -4,13 +4,12 @@ import FolderIcon from '@mui/icons-material/FolderOpen';
 import SearchIcon from '@mui/icons-material/Search';
 import { Button } from '@mui/material';
 import { memo, useDeferredValue, useMemo, useRef, useState } from 'react';
-import * as v from 'valibot';
 import { MissingSources } from '@/kit/MissingSources';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { TourLink } from '@/kit/tours/TourLink';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
-import { storedText, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import { useCompact } from '../compactMode';
 import type { BookOpener } from '../opening/bookOpener';
 import type { LibraryRequest } from '../opening/requests';
@@ -31,11 +30,7 @@ const VIEWS = {
   books: { label: 'Books' },
 };
 
-const storedView = storedText<keyof typeof VIEWS>({
-  key: 'qm_library_view_v2',
-  schema: v.picklist(['grid', 'cats', 'books']),
-  fallback: 'grid',
-});
+const storedView = storedValue('qm_library_view_v2', { fallback: 'grid' });
 
 interface Props {
   opener: BookOpener;

@@ -9,25 +9,23 @@ import {
 } from '@core/books/collections';
 import * as v from 'valibot';
 import { kvStore } from '@/store/kvStore';
-import { listOfRecords, mapOf, objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
 /** The collection of each book that was placed by hand. */
 export type Assignments = Record<string, string>;
 
-const collectionSchema = objectWith({ id: v.string(), name: v.string() });
+const collectionSchema = v.looseObject({ id: v.string(), name: v.string() });
 
-export const storedCollections = storedValue({
-  key: 'qm_library_collections',
-  schema: listOfRecords<LibraryCollection>(),
+export const storedCollections = storedValue('qm_library_collections', {
   fallback: [],
-  normalize: (all): LibraryCollection[] => all.filter((one) => v.is(collectionSchema, one)),
+  normalize: (all: LibraryCollection[]): LibraryCollection[] =>
+    all.filter((one) => v.is(collectionSchema, one)),
 });
 
-export const storedAssignments = storedValue({
-  key: 'qm_library_assignments',
-  schema: mapOf(v.string()),
-  fallback: {} as Assignments,
+export const storedAssignments = storedValue('qm_library_assignments', {
+  fallback: {},
+  normalize: (all: Assignments) =>
+    Object.fromEntries(Object.entries(all).filter(([, id]) => typeof id === 'string')),
 });
 
 kvStore.migrateKeysFromLocalStorage([storedCollections.key, storedAssignments.key]);

@@ -3,9 +3,7 @@
  * a graph of thousands is there at once, as a plain disc, and takes its shape when that is ready.
  */
 import cytoscape, { type Core, type ElementDefinition } from 'cytoscape';
-import * as v from 'valibot';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { reportRendererError } from '@/utils/errorReports';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
@@ -42,11 +40,7 @@ const LARGE_GRAPH = 400;
 /** "Fit" does not blow a handful of nodes up to fill the window. */
 const MAX_FITTED_ZOOM = 1.5;
 
-const savedPositions = storedValue<Positions>({
-  key: 'qm_graph_positions',
-  schema: mapOf(v.object({ x: v.number(), y: v.number() })),
-  fallback: {},
-});
+const savedPositions: StoredValue<Positions> = storedValue('qm_graph_positions', { fallback: {} });
 
 export function createDrawing(place: HTMLElement, options: Options) {
   const { elements, onOpen, onStatus } = options;

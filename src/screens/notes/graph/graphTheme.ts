@@ -1,5 +1,4 @@
 import { isPlainObject } from '@core/isPlainObject';
-import { objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { NodeType } from './buildNotesGraph';
@@ -36,9 +35,7 @@ export const DEFAULT_GRAPH_THEME: GraphTheme = {
   border: '#ffffff',
 };
 
-export const graphTheme = storedValue({
-  key: 'qm_graph_theme',
-  schema: objectWith({}),
+export const graphTheme = storedValue('qm_graph_theme', {
   fallback: DEFAULT_GRAPH_THEME,
   normalize: (stored: Record<string, unknown>): GraphTheme => {
     const { types, custom, ...canvas } = DEFAULT_GRAPH_THEME;

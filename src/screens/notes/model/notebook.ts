@@ -1,23 +1,18 @@
 /** All that one Notes tab holds and does, apart from drawing it. */
 import { on } from '@contract/events';
 import { createContext, useContext } from 'react';
-import * as v from 'valibot';
 import { draftPaths, readDrafts } from '@/shared/editor/notes/drafts';
 import { createEditor } from '@/shared/editor/notes/editor';
 import { keepDraftAsNote, readFile } from '@/shared/editor/notes/noteFile';
 import { isSyncPath, toSyncPath } from '@/store/notes/noteNames';
 import { chosenNotesFolder, notesFolderPath, notesStore } from '@/store/notes/notesStore';
-import { storedText } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
 import { createObservable } from '@/utils/observable';
 import { createNoteList } from './noteList';
 
 const CHANGES_DELAY_MS = 200;
 
-const lastOpen = storedText<string>({
-  key: 'qm_notes_last_open',
-  schema: v.string(),
-  fallback: '',
-});
+const lastOpen = storedValue('qm_notes_last_open', { fallback: '' });
 
 interface ViewState {
   warning: string;

@@ -6,24 +6,23 @@ import {
   SERMON_APPROACHES,
   type SermonApproach,
 } from '@/shared/documents/sermon/approaches';
-import { mapOf, objectWith } from '@/store/schemas';
 import { storedValue, useStored } from '@/store/storedValue';
 
 export type Section = SermonApproach['structure'][number];
 
-const approachSchema: v.GenericSchema<SermonApproach, unknown> = objectWith({
+const approachSchema: v.GenericSchema<SermonApproach, unknown> = v.looseObject({
   id: v.string(),
   name: v.string(),
   description: v.string(),
   color: v.string(),
-  structure: v.array(objectWith({ title: v.string(), hint: v.string() })),
+  structure: v.array(v.looseObject({ title: v.string(), hint: v.string() })),
 });
 
 /** The approaches that the user has built, in the order in which they were saved. */
-export const ownApproaches = storedValue({
-  key: 'qm_sermon_custom_workflows',
-  schema: mapOf(approachSchema),
+export const ownApproaches = storedValue('qm_sermon_custom_workflows', {
   fallback: {},
+  normalize: (all: Record<string, SermonApproach>) =>
+    Object.fromEntries(Object.entries(all).filter(([, one]) => v.is(approachSchema, one))),
 });
 
 const withOwn = (own: Record<string, SermonApproach>) => [

@@ -1,6 +1,4 @@
-import * as v from 'valibot';
-import { objectWith } from '@/store/schemas';
-import { storedText, storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { textHash } from '@/utils/textHash';
 import type { SermonDraft } from './sermon';
 
@@ -8,11 +6,7 @@ import type { SermonDraft } from './sermon';
  * Which My Study document holds the sermon that is being written. The sermon follows the account and
  * this does not: the sermon may have come from another device, and the document may have changed there.
  */
-const openId = storedText<string | null>({
-  key: 'qm_sermon_doc_id',
-  schema: v.nullable(v.string()),
-  fallback: null,
-});
+const openId: StoredValue<string | null> = storedValue('qm_sermon_doc_id', { fallback: null });
 
 interface OpenDocument {
   id: string;
@@ -22,9 +16,7 @@ interface OpenDocument {
   sermon: string;
 }
 
-const openDocument = storedValue<OpenDocument | null>({
-  key: 'qm_sermon_doc_state',
-  schema: v.nullable(objectWith({ id: v.string(), saved: v.string(), sermon: v.string() })),
+const openDocument: StoredValue<OpenDocument | null> = storedValue('qm_sermon_doc_state', {
   fallback: null,
 });
 

@@ -1,5 +1,4 @@
 import { useSyncExternalStore } from 'react';
-import { objectWith } from '@/store/schemas';
 import { sermonCopy } from '@/store/sermonMerge';
 import { storedValue } from '@/store/storedValue';
 import { getMyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
@@ -11,9 +10,7 @@ import { DEFAULT_FORMAT, type DocFormat, mergeFormat } from './docFormat';
 import { documentOf, keepOpenDocument } from './openDocument';
 import { BLANK_SERMON, readSermon, type SermonDraft } from './sermon';
 
-const storedSermon = storedValue({
-  key: 'qm_sermon_draft',
-  schema: objectWith({}),
+const storedSermon = storedValue('qm_sermon_draft', {
   fallback: BLANK_SERMON,
   normalize: readSermon,
 });

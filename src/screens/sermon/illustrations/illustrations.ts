@@ -1,5 +1,4 @@
 import { recordsWith } from '@/store/fields';
-import { listOfRecords } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
 
@@ -39,11 +38,9 @@ const EMPTY: Illustration = {
 };
 
 /** The user's own, and their copies of built-in ones. The newest addition comes first. */
-export const ownIllustrations = storedValue({
-  key: 'quillmeridian_illustrations',
-  schema: listOfRecords<Illustration>(),
+export const ownIllustrations = storedValue('quillmeridian_illustrations', {
   fallback: [],
-  normalize: (all) => recordsWith(all, EMPTY),
+  normalize: (all: Illustration[]) => recordsWith(all, EMPTY),
 });
 
 /** An edited illustration keeps its place, its star and the time of its making. */

@@ -1,5 +1,5 @@
-import * as v from 'valibot';
-import { mapOf, objectWith } from '@/store/schemas';
+import { isPlainObject } from '@core/isPlainObject';
+import { withFields } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 
 export type PlanField = 'topic' | 'text' | 'series' | 'notes';
@@ -35,15 +35,14 @@ const NO_SERIES_COLOR = '#E1BEE7';
 
 const EMPTY: SermonPlan = { weekday: 0, entries: {}, events: {} };
 
-export const sermonPlan = storedValue({
-  key: 'qm.sermonPlanner',
-  schema: objectWith({
-    weekday: v.optional(v.number()),
-    entries: v.optional(mapOf<PlanEntry>(objectWith({}))),
-    events: v.optional(mapOf(v.array(v.string()))),
-  }),
+export const sermonPlan = storedValue('qm.sermonPlanner', {
   fallback: EMPTY,
-  normalize: (stored): SermonPlan => ({ ...EMPTY, ...stored }),
+  normalize(stored: SermonPlan) {
+    const plan = withFields(stored, EMPTY);
+    const entries = Object.entries(plan.entries).filter(([, entry]) => isPlainObject(entry));
+    const events = Object.entries(plan.events).filter(([, texts]) => Array.isArray(texts));
+    return { ...plan, entries: Object.fromEntries(entries), events: Object.fromEntries(events) };
+  },
 });
 
 export function withTexts(plan: SermonPlan, date: string, texts: PlanEntry): SermonPlan {

@@ -1,9 +1,7 @@
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { kvStore } from '@/store/kvStore';
-import { objectWith } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { getMyStudyItem, MY_STUDY_PREFIX, putMyStudyItem } from '@/store/study/myStudy';
 import { parseJSON } from '@/utils/parseJSON';
 import {
@@ -29,11 +27,10 @@ const TYPE = 'standardBibleClass';
 const IMPORTED_FROM = 'bible-class-creator';
 const IMPORT_VERSION = 2;
 
-const classCreator = storedValue<ClassCreatorRecord | null>({
-  key: 'quillmeridian_bible_class_creator',
-  schema: v.nullable(objectWith({})) as never,
-  fallback: null,
-});
+const classCreator: StoredValue<ClassCreatorRecord | null> = storedValue(
+  'quillmeridian_bible_class_creator',
+  { fallback: null },
+);
 
 /** Makes curricula of the older builder's lessons, and tells how many were made or renewed. */
 export async function carryOverClassCreator(): Promise<number> {

@@ -9,10 +9,9 @@ import {
   TextField,
 } from '@mui/material';
 import { type KeyboardEvent, useRef, useState } from 'react';
-import * as v from 'valibot';
 import { useFormDraft } from '@/kit/formDraft';
 import type { MemoryVerse } from '@/store/memoryLists';
-import { storedText, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import { saveMemoryList } from './lists';
 import { lookUpVerses } from './lookUpVerses';
 import styles from './NewListDialog.module.css';
@@ -20,10 +19,9 @@ import styles from './NewListDialog.module.css';
 const VERSIONS = ['KJV', 'ASV'];
 const SHOWN_LENGTH = 60;
 
-const memoryVersion = storedText({
-  key: 'qm_mem_version',
-  schema: v.picklist(VERSIONS),
+const memoryVersion = storedValue('qm_mem_version', {
   fallback: 'KJV',
+  normalize: (version) => (VERSIONS.includes(version) ? version : 'KJV'),
 });
 
 interface Draft {

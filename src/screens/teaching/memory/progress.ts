@@ -1,7 +1,4 @@
-import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 interface MemoryProgress {
   /** In per cent. */
@@ -16,11 +13,10 @@ export type ProgressByVerse = Record<string, Partial<MemoryProgress>>;
 const MASTERED_FROM = 90;
 
 /** By the id of the list and the place of the verse in it: "plan-of-salvation_0". */
-export const memoryProgress = storedValue<ProgressByVerse>({
-  key: 'quillmeridian_memorization_progress',
-  schema: mapOf(v.custom<Partial<MemoryProgress>>(isPlainObject)),
-  fallback: {},
-});
+export const memoryProgress: StoredValue<ProgressByVerse> = storedValue(
+  'quillmeridian_memorization_progress',
+  { fallback: {} },
+);
 
 export function recordMemoryProgress(listId: string, verseIndex: number, score: number): void {
   const key = `${listId}_${verseIndex}`;

@@ -1,7 +1,6 @@
 /** Plans stay on this device. */
 import { recordsWith } from '@/store/fields';
 import { kvStore } from '@/store/kvStore';
-import { listOfRecords, objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { newRecordId, randomLetters } from '@/utils/ids';
 import { type DivisionMode, divide, type PlanScope, rangeLabel, scopeChapters } from './division';
@@ -38,17 +37,14 @@ const MOST_UNITS = 20_000;
 kvStore.migrateKeysFromLocalStorage([KEY]);
 
 /** The newest first. */
-export const readingPlans = storedValue({
-  key: KEY,
-  schema: objectWith({ plans: listOfRecords<ReadingPlan>() }),
+export const readingPlans = storedValue(KEY, {
   fallback: { plans: [] },
-  normalize: (stored) => ({
+  normalize: (stored: { plans: ReadingPlan[] }) => ({
     plans: recordsWith(stored.plans, { title: '', source: {} as PlanSource, divisions: [] }).map(
       (plan) => ({ ...plan, divisions: recordsWith(plan.divisions, { label: '' }) }),
     ),
   }),
   event: 'qm-reading-plans-changed',
-  label: 'reading plans',
 });
 
 interface Division {

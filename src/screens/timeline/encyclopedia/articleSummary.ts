@@ -2,12 +2,9 @@
 
 import { ENCYCLOPEDIA_URL, KNOWLEDGE_BASE_URL } from '@contract/encyclopedia';
 import { ENCYCLOPEDIA_TITLES_FILE, type EncyclopediaArticle } from '@contract/timeline';
-import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
-import * as v from 'valibot';
 import { createJsonCache } from '@/shared/library/contentFiles';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 export interface ArticleSummary {
   title: string;
@@ -44,11 +41,10 @@ const CACHED_AT_MOST = 300;
 const TIMEOUT_MS = 15_000;
 
 /** By the title that was asked for. */
-const summaryCache = storedValue<Record<string, CachedSummary>>({
-  key: 'qm_wikipedia_summary_cache',
-  schema: mapOf(v.custom<CachedSummary>(isPlainObject)),
-  fallback: {},
-});
+const summaryCache: StoredValue<Record<string, CachedSummary>> = storedValue(
+  'qm_wikipedia_summary_cache',
+  { fallback: {} },
+);
 
 export async function findArticleSummary(item: ArticleOwner): Promise<SummaryResult> {
   const title = item.wikipedia?.title || item.wikiTitle;

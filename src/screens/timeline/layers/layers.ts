@@ -5,13 +5,10 @@ import {
   type TimelineLayerEntry,
   type TimelineLayerFile,
 } from '@contract/timeline';
-import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
 import { ownValue } from '@core/ownValue';
-import * as v from 'valibot';
 import { createJsonCache } from '@/shared/library/contentFiles';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 export interface LayerEdit {
   title: string;
@@ -48,19 +45,13 @@ export function layerColor(layerId: string): string {
 }
 
 /** In the order in which they were switched on. */
-export const layersOn = storedValue<string[]>({
-  key: 'qm_timeline_layer_on',
-  schema: v.array(v.string()),
-  fallback: [],
-});
+export const layersOn = storedValue('qm_timeline_layer_on', { fallback: [] });
 
 /** By the id of the entry. They stay on this device. */
-export const layerEdits = storedValue<Record<string, LayerEdit>>({
-  key: 'qm_timeline_layer_edits',
-  schema: mapOf(v.custom<LayerEdit>(isPlainObject)),
-  fallback: {},
-  label: 'changes to timeline layers',
-});
+export const layerEdits: StoredValue<Record<string, LayerEdit>> = storedValue(
+  'qm_timeline_layer_edits',
+  { fallback: {} },
+);
 
 export function switchLayer(id: string): void {
   layersOn.update((on) => (on.includes(id) ? on.filter((other) => other !== id) : [...on, id]));

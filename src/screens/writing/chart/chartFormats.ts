@@ -1,9 +1,4 @@
-import * as v from 'valibot';
-import type {
-  ChartSheetItem as Box,
-  ChartStroke as Mark,
-} from '@/shared/documents/writing/document';
-import { listOfRecords, objectWith } from '@/store/schemas';
+import { recordsWith } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
 import type { ChartLayout } from './readyMadeCharts';
 
@@ -12,13 +7,9 @@ interface ChartFormat extends ChartLayout {
 }
 
 /** The layouts that the user has saved. They stay on this device. */
-export const chartFormats = storedValue<ChartFormat[]>({
-  key: 'qm.chartFormats',
-  schema: v.array(
-    objectWith({ name: v.string(), items: listOfRecords<Box>(), strokes: listOfRecords<Mark>() }),
-  ),
+export const chartFormats = storedValue('qm.chartFormats', {
   fallback: [],
-  label: 'saved chart formats',
+  normalize: (all: ChartFormat[]) => recordsWith(all, { name: '', items: [], strokes: [] }),
 });
 
 /** In place of an earlier one of the same name. */

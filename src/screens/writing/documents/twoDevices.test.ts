@@ -175,7 +175,6 @@ function makeDevice(name: string, account: ReturnType<typeof makeAccount>): Devi
     const modules = await running.run(globals, loadModules);
     const run = <T>(work: (modules: Modules) => T): T => running.run(globals, () => work(modules));
     const session = run((it) => {
-      it.installWritingDocsSync();
       const opened = it.createWritingSession();
       opened.start(null);
       return opened;

@@ -33,12 +33,7 @@ const DOC_FIELD = ',"doc":';
 const TITLE_LENGTH = 60;
 const SNIPPET_LENGTH = 160;
 
-const documents = createSyncedCollection<WritingDocEntry>({
-  prefix: WRITING_DOC_PREFIX,
-  indexKey: 'qm_writing_doc_ids',
-  localIdsKey: 'qm_writing_local_ids',
-  event: 'qm-writing-docs-changed',
-});
+const documents = createSyncedCollection<WritingDocEntry>(WRITING_DOC_PREFIX);
 
 export const {
   put: putWritingDoc,
@@ -46,7 +41,6 @@ export const {
   update: updateWritingDocs,
   updateLater: updateWritingDocsLater,
   subscribe: subscribeWritingDocs,
-  installSync: installWritingDocsSync,
 } = documents;
 
 export function getWritingDoc(id: string): WritingDocEntry | null {

@@ -5,10 +5,9 @@
  * text it wrote there last, and from which state of the entry that text was made.
  */
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
 import { addedBlocks, conflictCopyId, docHash, mergeDocs, withBlocks } from '@/store/documentMerge';
 import { kvStore } from '@/store/kvStore';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { randomLetters } from '@/utils/ids';
 import { parseJSON } from '@/utils/parseJSON';
 import { safeBlock } from './blockText';
@@ -63,11 +62,10 @@ interface LiveText {
 }
 
 /** Of the text that this device wrote last, and of its base. */
-export const writtenHashes = storedValue<{ live: string; base: string } | null>({
-  key: 'qm_writing_hashes',
-  schema: v.nullable(v.looseObject({ live: v.string(), base: v.string() })),
-  fallback: null,
-});
+export const writtenHashes: StoredValue<{ live: string; base: string } | null> = storedValue(
+  'qm_writing_hashes',
+  { fallback: null },
+);
 
 /** What Start Writing shows when it opens, and what other screens add to. Null for none. */
 export function openLastWriting(): OpenWriting | null {

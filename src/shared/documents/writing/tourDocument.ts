@@ -4,10 +4,9 @@
  * next start when the window was closed in the middle of one.
  */
 import { emit } from '@contract/events';
-import * as v from 'valibot';
 import { runningTour } from '@/kit/tours/runningTour';
 import { isMainWindow } from '@/store/platform';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { htmlToLine } from '@/store/study/plainText';
 import type { WritingDoc } from './document';
 import {
@@ -29,11 +28,7 @@ interface TourDocument {
   texts: string[];
 }
 
-const tourDocument = storedValue<TourDocument | null>({
-  key: 'qm_tour_writing',
-  schema: v.nullable(
-    v.looseObject({ id: v.string(), ownId: v.string(), texts: v.array(v.string()) }),
-  ),
+const tourDocument: StoredValue<TourDocument | null> = storedValue('qm_tour_writing', {
   fallback: null,
 });
 

@@ -1,8 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
 import type { NoteFormat } from '@/store/noteText/noteFormat';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 /** What stood in the editor and is not in the file yet. */
 export interface Draft {
@@ -17,11 +15,8 @@ export interface Draft {
 }
 
 /** By the note's full path; a second editor's draft has a line feed and a number after that. */
-const drafts = storedValue<Record<string, unknown>>({
-  key: 'qm_note_drafts',
-  schema: mapOf(v.unknown()),
+const drafts: StoredValue<Record<string, unknown>> = storedValue('qm_note_drafts', {
   fallback: {},
-  label: 'unsaved notes',
 });
 
 type Entry = [path: string, draft: Draft];

@@ -41,19 +41,11 @@ export interface BibliographyEntry extends Pick<CitedBook, BibliographyField> {
 
 const NO_VISITS = { title: '', author: '', pages: [], labels: [], sections: [], overrides: {} };
 
-export const bibliography = createSyncedCollection<BibliographyEntry>({
-  prefix: 'qm_citation_entry:',
-  indexKey: 'qm_citation_entry_ids',
-  localIdsKey: 'qm_cite_local_ids',
-  event: 'qm-citation-changed',
+export const bibliography = createSyncedCollection<BibliographyEntry>('qm_citation_entry:', {
   normalize: (entry) => withFields(entry, NO_VISITS),
 });
 
-export const {
-  list: listBibliographyEntries,
-  subscribe: subscribeBibliography,
-  installSync: installBibliographySync,
-} = bibliography;
+export const { list: listBibliographyEntries, subscribe: subscribeBibliography } = bibliography;
 
 /** An empty value removes the correction. */
 export function setBibliographyOverride(

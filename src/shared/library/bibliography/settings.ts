@@ -1,4 +1,3 @@
-import { objectWith } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
 export const bibliographyStyles = [
@@ -32,9 +31,7 @@ function withDefaults(stored: Record<string, unknown>): CitationSettings {
   };
 }
 
-export const citationSettings = storedValue({
-  key: 'qm_citation_settings',
-  schema: objectWith({}),
+export const citationSettings = storedValue('qm_citation_settings', {
   fallback: withDefaults({}),
   normalize: withDefaults,
   event: 'qm-citation-settings-changed',

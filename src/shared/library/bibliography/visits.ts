@@ -1,7 +1,7 @@
 import type { CitedBook } from '@core/citations/types';
 import { isPlainObject } from '@core/isPlainObject';
 import { kvStore } from '@/store/kvStore';
-import { storedFlag } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
 import { resolveBook } from '../catalog';
 import { citationBin } from '../citations/citationBin';
 import { type BibliographyEntry, bibliography, type PageRange } from './entries';
@@ -21,7 +21,7 @@ export interface BookVisit {
   now?: number;
 }
 
-const isBinMigrated = storedFlag('quillMeridian.citationBin.migrated');
+const isBinMigrated = storedValue('quillMeridian.citationBin.migrated', { fallback: false });
 /** The entries that were visited since the page was loaded. */
 const visited = new Set<string>();
 

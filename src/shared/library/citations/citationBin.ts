@@ -1,18 +1,16 @@
 import type { CitedBook } from '@core/citations/types';
 import type { CitationSource } from '@/kit/citationSource';
-import { listOfRecords } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 export interface CitationBinEntry extends CitedBook {
   _addedAt?: number;
 }
 
 /** The older list of opened books, which the reading bibliography takes over once. */
-export const citationBin = storedValue({
-  key: 'quillMeridian.citationBin.v1',
-  schema: listOfRecords<CitationBinEntry>(),
-  fallback: [],
-});
+export const citationBin: StoredValue<CitationBinEntry[]> = storedValue(
+  'quillMeridian.citationBin.v1',
+  { fallback: [] },
+);
 
 /** Empty for a book of which nothing is known. */
 export function citationBinKey(book: CitedBook | null | undefined): string {

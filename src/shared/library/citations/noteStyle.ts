@@ -1,10 +1,10 @@
 import { noteCitationStyles } from '@core/citations/formats';
-import * as v from 'valibot';
-import { storedText } from '@/store/storedValue';
+import { storedValue } from '@/store/storedValue';
+
+const DEFAULT = 'sbl';
 
 /** The style that the reader's "Copy citation" names. */
-export const noteCitationStyle = storedText<string>({
-  key: 'qm_cite_style',
-  schema: v.picklist(noteCitationStyles.map(({ id }) => id)),
-  fallback: 'sbl',
+export const noteCitationStyle = storedValue('qm_cite_style', {
+  fallback: DEFAULT,
+  normalize: (id) => (noteCitationStyles.some((style) => style.id === id) ? id : DEFAULT),
 });

@@ -1,8 +1,7 @@
 import { CitationStyle } from '@core/citations/copyStyles';
 import { useCallback, useContext } from 'react';
-import * as v from 'valibot';
 import { CitationContext, type CitationSource } from '@/kit/citationSource';
-import { storedText, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import { afterPaint } from '@/utils/afterPaint';
 import { COPY_FAILED } from '@/utils/clipboard';
 import {
@@ -16,11 +15,7 @@ import {
 import { copyCitationToClipboard } from './formatCitation';
 
 /** The style of copied passages; the bibliography and the reader's menu each have their own. */
-const copyStyle = storedText<string>({
-  key: 'quillMeridian.citationStyle.v1',
-  schema: v.string(),
-  fallback: CitationStyle.SBL,
-});
+const copyStyle = storedValue('quillMeridian.citationStyle.v1', { fallback: CitationStyle.SBL });
 
 export function useCitation() {
   const context = useContext(CitationContext);

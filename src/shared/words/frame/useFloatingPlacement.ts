@@ -7,10 +7,8 @@ import {
   useEffectEvent,
   useState,
 } from 'react';
-import * as v from 'valibot';
 import { currentViewport } from '@/scripture/popup/placement';
-import { objectWith } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import {
   dockRect,
   MARGIN,
@@ -23,13 +21,7 @@ import {
 } from './placement';
 
 /** Where the last card stood: the next one, of any language, opens there. */
-const savedPosition = storedValue<SavedPosition | null>({
-  key: 'qm_word_card_pos',
-  schema: objectWith({
-    left: v.optional(v.number()),
-    top: v.optional(v.number()),
-    docked: v.optional(v.boolean()),
-  }),
+const savedPosition: StoredValue<SavedPosition | null> = storedValue('qm_word_card_pos', {
   fallback: null,
 });
 

@@ -1,7 +1,5 @@
-import * as v from 'valibot';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
-import { mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
@@ -32,11 +30,7 @@ const NOTHING_CAME = 'The translation did not come back.';
 const MOST_KEPT = 200;
 
 /** The newest translations by passage, the oldest first. */
-const kept = storedValue({
-  key: 'qm_translations_v1',
-  schema: mapOf(v.string()),
-  fallback: {},
-});
+const kept = storedValue('qm_translations_v1', { fallback: {} });
 
 /** Set for the rest of the page's life once the account service has said that it can't translate. */
 let isServiceMissing = false;

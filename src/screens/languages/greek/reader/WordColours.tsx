@@ -6,10 +6,10 @@ import IconButton from '@mui/material/IconButton';
 import Menu from '@mui/material/Menu';
 import MenuItem from '@mui/material/MenuItem';
 import { useState } from 'react';
-import { storedFlag, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import styles from './WordColours.module.css';
 
-export const legendPin = storedFlag('qm_ol_pos_legend');
+export const legendPin = storedValue('qm_ol_pos_legend', { fallback: false });
 
 interface MenuProps {
   isColored: boolean;

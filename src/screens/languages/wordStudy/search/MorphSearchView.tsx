@@ -3,9 +3,8 @@ import type { GuidedSearch } from '@contract/morphologySearch';
 import { newGuidedSearch } from '@core/morphology/corpus/guidedSearch';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { createPortal } from 'react-dom';
-import * as v from 'valibot';
 import { isPhoneApp } from '@/store/platform';
-import { storedText } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { StudiedWord } from '../word/WordView';
 import { AdvancedSearchView } from './advanced/AdvancedSearchView';
 import { toAdvanced } from './advanced/advancedQuery';
@@ -35,11 +34,7 @@ export interface MorphSearchViewProps {
 
 const REPORT_MS = 400;
 
-const lastMode = storedText<SearchMode | null>({
-  key: 'qm_morph_mode',
-  schema: v.nullable(v.picklist(['guided', 'advanced'])),
-  fallback: null,
-});
+const lastMode: StoredValue<SearchMode | null> = storedValue('qm_morph_mode', { fallback: null });
 
 /** Finds words by their form, their use or a pattern. */
 export function MorphSearchView(props: MorphSearchViewProps) {

@@ -1,11 +1,6 @@
-import * as v from 'valibot';
 import { storedValue, useStored } from '@/store/storedValue';
 
-const stored = storedValue<string[]>({
-  key: 'qm_ws_depth_open',
-  schema: v.array(v.string()),
-  fallback: [],
-});
+const stored = storedValue('qm_ws_depth_open', { fallback: [] });
 
 /** The ids of the sections that are open, in every study. */
 export const useOpenSections = () => useStored(stored);

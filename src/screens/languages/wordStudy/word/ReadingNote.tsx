@@ -1,7 +1,7 @@
-import { storedFlag, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import styles from './WordView.module.css';
 
-const noteClosed = storedFlag('qm_wordstudy_note_closed');
+const noteClosed = storedValue('qm_wordstudy_note_closed', { fallback: false });
 
 /** How to read the study; shown until the user hides it. */
 export function ReadingNote() {

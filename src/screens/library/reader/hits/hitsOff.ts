@@ -1,12 +1,8 @@
 /** The books whose hit bar the user has dismissed, with the time of it. */
 import type { BookId } from '@core/books/types';
-import * as v from 'valibot';
-import { mapOf } from '@/store/schemas';
 import { storedValue } from '@/store/storedValue';
 
-const hitsOff = storedValue({
-  key: 'qm_library_hits_off',
-  schema: mapOf(v.number()),
+const hitsOff = storedValue('qm_library_hits_off', {
   fallback: {},
   event: 'qm-library-hits-off-changed',
 });

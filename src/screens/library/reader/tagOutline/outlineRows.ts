@@ -4,12 +4,10 @@ import { toReaderBook } from '@core/books/readerBook';
 import { speechText } from '@core/books/text/footnoteNumbers';
 import type { BookId } from '@core/books/types';
 import { oneLine } from '@core/text/oneLine';
-import * as v from 'valibot';
 import { resolveBook } from '@/shared/library/catalog';
 import { libraryTags, type TagEntry } from '@/shared/library/libraryTags';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
-import { mapOf } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { openBook } from '../model/openBook';
 import { withoutMarkup } from '../paragraphs/bookMarkup';
 
@@ -20,16 +18,11 @@ export interface OutlineRow extends TagEntry {
 }
 
 // Both by the normalised tag
-const orders = storedValue({
-  key: 'qm_tag_outline_order',
-  schema: mapOf(v.array(v.string())),
-  fallback: {},
-});
-const levels = storedValue({
-  key: 'qm_tag_outline_levels',
-  schema: mapOf(mapOf(v.number())),
-  fallback: {},
-});
+const orders = storedValue('qm_tag_outline_order', { fallback: {} });
+const levels: StoredValue<Record<string, Record<string, number>>> = storedValue(
+  'qm_tag_outline_levels',
+  { fallback: {} },
+);
 
 type Comparison = (a: OutlineRow, b: OutlineRow) => number;
 

@@ -2,7 +2,7 @@ import InfoOutlined from '@mui/icons-material/InfoOutlined';
 import { Alert, Button, CircularProgress, IconButton, LinearProgress } from '@mui/material';
 import { useEffect, useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
-import { storedFlag, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import type { SermonTranscript, TranscribePlugin } from '../plugins';
 import { FullScreen } from '../review/FullScreen';
 import { LiveTranscript } from './LiveTranscript';
@@ -18,7 +18,7 @@ interface Props {
 }
 
 const HEADING = 'Record a sermon';
-const noticeSeen = storedFlag('qm_recorder_notice_seen');
+const noticeSeen = storedValue('qm_recorder_notice_seen', { fallback: false });
 
 export function SermonRecorder({ plugin, onClose, onFinished }: Props) {
   const [recorder] = useState(() => createRecorder(plugin));

@@ -1,7 +1,6 @@
 import type { ModuleKey } from '@contract/navigation';
 import { isPlainObject } from '@core/isPlainObject';
-import * as v from 'valibot';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 
 /** The screens that the user had open, by a name. */
 export interface Workspace {
@@ -16,16 +15,13 @@ export interface Workspace {
 }
 
 /** Stays on this device. */
-export const workspaces = storedValue<unknown[], Workspace[]>({
-  key: 'quillmeridian_workspaces',
-  schema: v.array(v.unknown()),
+export const workspaces: StoredValue<Workspace[]> = storedValue('quillmeridian_workspaces', {
   fallback: [],
   normalize: (stored) =>
     stored.filter(isPlainObject).flatMap((record) => {
       const openTabs = Array.isArray(record.openTabs) ? record.openTabs.map(String) : [];
       return record.id ? [{ ...record, openTabs } as Workspace] : [];
     }),
-  label: 'saved workspaces',
 });
 
 export function saveWorkspace(

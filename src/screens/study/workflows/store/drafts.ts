@@ -1,13 +1,9 @@
-import { listOfRecords } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import type { StudyWorkflow } from './workflow';
 
 /** What the builder holds and nobody has saved yet: it outlives a closed window. */
-export const workflowDrafts = storedValue<StudyWorkflow[]>({
-  key: 'qm_workflow_drafts',
-  schema: listOfRecords<StudyWorkflow>(),
+export const workflowDrafts: StoredValue<StudyWorkflow[]> = storedValue('qm_workflow_drafts', {
   fallback: [],
-  label: 'unsaved workflows',
 });
 
 export function findDraft(id: string): StudyWorkflow | undefined {

@@ -2,18 +2,12 @@ import { createSyncedCollection } from '@/store/syncedCollection';
 import type { WorkflowTemplate } from '../templates/template';
 import { newWorkflow, normaliseWorkflow, type StudyWorkflow, workflowLimits } from './workflow';
 
-const workflows = createSyncedCollection<StudyWorkflow>({
-  prefix: 'qm_study_workflow:',
-  indexKey: 'qm_study_workflows',
-  localIdsKey: 'qm_wf_local_ids',
-  event: 'qm-study-workflows-changed',
-});
+const workflows = createSyncedCollection<StudyWorkflow>('qm_study_workflow:');
 
 export const {
   putMany: putWorkflows,
   remove: deleteWorkflow,
   subscribe: subscribeWorkflows,
-  installSync: installWorkflowsSync,
 } = workflows;
 
 /** The newest first. */

@@ -1,15 +1,12 @@
-import { listOfRecords } from '@/store/schemas';
-import { storedValue } from '@/store/storedValue';
+import { type StoredValue, storedValue } from '@/store/storedValue';
 import { newRecordId } from '@/utils/ids';
 import type { Worksheet } from './worksheet';
 
 /** The worksheets with answers that were not saved to My Study, the latest first. */
-export const unfinishedWorksheets = storedValue<Worksheet[]>({
-  key: 'qm_unfinished_worksheets',
-  schema: listOfRecords<Worksheet>(),
-  fallback: [],
-  label: 'unfinished worksheets',
-});
+export const unfinishedWorksheets: StoredValue<Worksheet[]> = storedValue(
+  'qm_unfinished_worksheets',
+  { fallback: [] },
+);
 
 export function keepWorksheet(worksheet: Worksheet): void {
   const isFilled = [worksheet.passage, ...Object.values(worksheet.answers)].some((it) => it.trim());

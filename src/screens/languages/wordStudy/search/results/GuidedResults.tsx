@@ -4,7 +4,7 @@ import { hitReference } from '@core/morphology/corpus/runQuery';
 import { useState } from 'react';
 import { parseVerseLabel } from '@/scripture/verseRef';
 import { VerseDropdown } from '@/shared/words/VerseDropdown';
-import { storedFlag, useStored } from '@/store/storedValue';
+import { storedValue, useStored } from '@/store/storedValue';
 import { type PaneKind, usePaneStackApi } from '../../panes/paneContext';
 import type { GetVerseWords, VerseWord } from '../../verseWords';
 import type { StudiedWord } from '../../word/WordView';
@@ -178,7 +178,7 @@ function NoResults({ corpus, search, onTry }: Pick<Props, 'corpus' | 'search' | 
   return <ZeroResults {...explained} onTry={({ g }) => onTry({ ...g, pattern: search.pattern })} />;
 }
 
-const noteClosed = storedFlag('qm_morph_note_closed');
+const noteClosed = storedValue('qm_morph_note_closed', { fallback: false });
 
 function HowToRead({ hebrew }: { hebrew: boolean }) {
   if (useStored(noteClosed)) return null;
