@@ -11,6 +11,7 @@ import type {
 import type { BacklinkChange, BibleBacklinkIndex, NoteMutation } from './notes';
 import type { DialecticalAction } from './screens/debates';
 import type { SermonStart } from './screens/writing';
+import type { CollectionEvent } from './storedKeys';
 import type { NewSheetItem } from './studySheet';
 import type { SyncResult } from './sync';
 
@@ -28,8 +29,11 @@ export interface PanePlace {
   source?: 'latin' | 'german';
 }
 
-/** Window events by which the rooms of a page speak to each other, with their details. */
-export interface PageEvents {
+/**
+ * Window events by which the rooms of a page speak to each other, with their details. Those that tell
+ * of a changed collection stand in its row of `storedKeys.ts`.
+ */
+export interface PageEvents extends Record<CollectionEvent, undefined> {
   // The shell
   /** Opens a screen in place of the one in front. */
   'qm-navigate-module': ScreenTarget;
@@ -84,7 +88,6 @@ export interface PageEvents {
   'qm-catalog-changed': { removed: number };
   'qm-library-bookmarks-changed': undefined;
   'qm-library-tags-changed': undefined;
-  'qm-citation-changed': undefined;
   'qm-citation-settings-changed': undefined;
   'qm-open-books-changed': undefined;
   'qm-library-hits-off-changed': undefined;
@@ -151,15 +154,8 @@ export interface PageEvents {
   'qm-start-sermon': SermonStart;
 
   // The user's records
-  /** Records of a synced collection were added, changed or removed. */
-  'qm-my-study-changed': undefined;
-  'qm-morph-saved-changed': undefined;
-  'qm-sheets-changed': undefined;
-  'qm-study-workflows-changed': undefined;
-  'qm-writing-docs-changed': undefined;
   /** Start Writing opens the document `id` where it has the other one open. */
   'qm-writing-load': { id: string; insteadOf: string };
-  'qm-web-bookmarks-changed': undefined;
   'qm-webviewer-history': undefined;
   'qm-webviewer-prefs': undefined;
   /** Which sites may be opened was learnt anew. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { isAccountDataKey, needsOwner } from './accountData';
+import { ACCOUNT_DEVICE_KEYS, isAccountDataKey, needsOwner } from './accountData';
 import { rowOf, STORED_KEYS } from './storedKeys';
 import { isSyncedKey, SYNCED_KEY_PREFIXES } from './syncedKeys';
 
@@ -38,6 +38,25 @@ test('the account service and older versions know these prefixes, in this order'
     'qm_morph_saved',
     'qm_web_bookmarks',
   ]);
+});
+
+test('a sign-out leaves these where they are, also in the profiles of earlier versions', () => {
+  const keys = `
+    qm_auth_session qm_device_name qm_data_owner
+    qm_show_ads qm_bible_night qm_bible_font_size
+    qm_bible_font_size_set qm_bible_translation qm_bible_preferences
+    qm_margin_width qm_lib_tag_gutter qm_library_view
+    qm_graph_theme qm_greek_parsing qm_extra_cols
+    qm_mem_version quillmeridian_memorization_version quillmeridian_xml_library
+    qm_crash_guard qm_ms_layer_reset_v1 qm_fresh_signin
+    qm_layers_reset_v1 qm_sidebar_rail
+  `;
+  expect(
+    keys
+      .trim()
+      .split(/\s+/)
+      .filter((key) => !ACCOUNT_DEVICE_KEYS.includes(key)),
+  ).toEqual([]);
 });
 
 test('only the names of synced rows begin with a synced prefix', () => {

@@ -1,10 +1,19 @@
 /**
- * Every key that the product stores, in one row each, under the one that it follows. The settings and
- * collections, the sync, the sign-out and the backup all read it, and so does the host: it is plain
- * data, and `src/store/schemas.ts` and `src/store/syncRules.ts` know what its words mean.
+ * Every key that the product stores, in one row each, under whom it follows. The code that uses it
+ * names the key and no more:
+ *
+ *     a setting      qm_ruler: { schema: 'flag' }    storedValue('qm_ruler', { fallback: false })
+ *     a collection   'qm_study_plan:': { … }         createSyncedCollection<Plan>('qm_study_plan:')
+ *
+ * The sync, the sign-out and the backup read these rows, and so does the host: they are plain data.
+ * `src/store/schemas.ts` knows what the words for schemas mean, and `src/store/syncRules.ts` those
+ * for merges.
  */
 interface StoredKeys {
-  /** On every device of the account. A name here begins with that of a row with `isPrefix`. */
+  /**
+   * On every device of the account. The name begins with that of a row with `isPrefix`, and nothing
+   * else does: older versions know only those prefixes.
+   */
   account: Record<string, SyncedRow | CollectionRow>;
   /** On this device alone: put away when its owner signs out, and back when they sign in again. */
   owner: Record<string, LocalRow>;
@@ -36,7 +45,7 @@ export interface CollectionRow {
   localIdsKey: string;
   /** Where an older store kept the whole collection as one array. */
   legacyKey?: string;
-  /** The window event (`events.ts`) that tells of every change. */
+  /** The window event that tells of every change. */
   event: `qm-${string}`;
 }
 
@@ -438,6 +447,8 @@ type Rows = typeof STORED_KEYS;
 type AllRows = Rows['account'] & Rows['owner'] & Rows['device'];
 
 export type CollectionPrefix = Extract<keyof Rows['account'], `${string}:`>;
+
+export type CollectionEvent = Rows['account'][CollectionPrefix]['event'];
 
 /** The keys that hold one value of a known type. */
 export type ValueKey = {
