@@ -78,12 +78,20 @@ export interface Values {
 export type MergeRule =
   /** Each device keeps its own. */
   | 'mine'
-  /** The one that was changed last holds, as a whole. */
-  | 'newer'
   /** The records of both devices hold; of one that both changed, the newer. */
   | 'byRecord'
   /** As byRecord, but a record that both changed is merged field by field. */
   | 'byField'
+  // As byField, but the user's own texts of these kinds are joined by their paragraphs.
+  | 'points'
+  | 'notes'
+  | 'workflow'
+  | 'bibliography'
+  | 'sermonPlan'
+  | 'illustrations'
+  | 'timelines'
+  | 'myStudy'
+  | 'ids'
   | 'verseHistory'
   | 'searchHistory'
   | 'studyCollection'
@@ -103,7 +111,7 @@ export const STORED_KEYS = {
     qm_verse_points: {
       isPrefix: true,
       schema: 'mapOfObjects',
-      merge: 'byField',
+      merge: 'points',
       label: 'verse points',
     },
     qm_verse_points_on: { schema: 'flag', merge: 'mine', label: 'settings' },
@@ -121,7 +129,7 @@ export const STORED_KEYS = {
       event: 'qm-sheets-changed',
     },
     'qm_study_workflow:': {
-      merge: 'newer',
+      merge: 'workflow',
       label: 'study workflows',
       indexKey: 'qm_study_workflows',
       localIdsKey: 'qm_wf_local_ids',
@@ -131,7 +139,7 @@ export const STORED_KEYS = {
     qm_library_tags: {
       isPrefix: true,
       schema: 'mapOfLists',
-      merge: 'byRecord',
+      merge: 'byField',
       label: 'library tags',
     },
     qm_prefs: { isPrefix: true, merge: 'byRecord', label: 'settings' },
@@ -152,7 +160,7 @@ export const STORED_KEYS = {
     qm_citation: { isPrefix: true, merge: 'byRecord', label: 'citations' },
     qm_citation_settings: { schema: 'object', merge: 'byRecord', label: 'settings' },
     'qm_citation_entry:': {
-      merge: 'newer',
+      merge: 'bibliography',
       label: 'bibliography entries',
       indexKey: 'qm_citation_entry_ids',
       localIdsKey: 'qm_cite_local_ids',
@@ -173,21 +181,21 @@ export const STORED_KEYS = {
     qm_margin_notes: {
       isPrefix: true,
       schema: 'mapOfLists',
-      merge: 'byRecord',
+      merge: 'notes',
       label: 'margin notes',
     },
     qm_margin_notes_on: { schema: 'flag', merge: 'mine', label: 'settings' },
     qm_library_notes: {
       isPrefix: true,
       schema: 'mapOfLists',
-      merge: 'byRecord',
+      merge: 'notes',
       label: 'library notes',
     },
     qm_library_notes_on: { schema: 'flag', merge: 'mine', label: 'settings' },
     qm_dialectical_notes: {
       isPrefix: true,
       schema: 'mapOfLists',
-      merge: 'byRecord',
+      merge: 'notes',
       label: 'notes on debated verses',
     },
     qm_library_bookmarks: {
@@ -218,7 +226,7 @@ export const STORED_KEYS = {
     'qm.sermonPlanner': {
       isPrefix: true,
       schema: 'object',
-      merge: 'byRecord',
+      merge: 'sermonPlan',
       label: 'sermon plan',
     },
     qm_sermon_draft: { isPrefix: true, schema: 'object', merge: 'sermon', label: 'sermon draft' },
@@ -235,7 +243,7 @@ export const STORED_KEYS = {
       label: 'My Study items',
     },
     'quillmeridian_my_study:': {
-      merge: 'newer',
+      merge: 'myStudy',
       label: 'My Study items',
       indexKey: 'quillmeridian_my_study_ids',
       localIdsKey: 'qm_my_study_local_ids',
@@ -251,14 +259,14 @@ export const STORED_KEYS = {
     quillmeridian_illustrations: {
       isPrefix: true,
       schema: 'list',
-      merge: 'byField',
+      merge: 'illustrations',
       label: 'illustrations',
     },
-    qm_custom_timelines: { isPrefix: true, schema: 'list', merge: 'byField', label: 'timelines' },
+    qm_custom_timelines: { isPrefix: true, schema: 'list', merge: 'timelines', label: 'timelines' },
     qm_timeline_event_edits: {
       isPrefix: true,
       schema: 'mapOfObjects',
-      merge: 'byField',
+      merge: 'timelines',
       label: 'timeline edits',
     },
     quillMeridianAddToMemory: { isPrefix: true, merge: 'byRecord', label: 'memory verses' },
@@ -276,7 +284,7 @@ export const STORED_KEYS = {
     },
     qm_morph_saved: { isPrefix: true, schema: 'list', merge: 'byField', label: 'saved searches' },
     'qm_morph_saved:': {
-      merge: 'newer',
+      merge: 'byField',
       label: 'saved searches',
       indexKey: 'qm_morph_saved_ids',
       localIdsKey: 'qm_morph_local_ids',
@@ -285,7 +293,7 @@ export const STORED_KEYS = {
     },
     qm_web_bookmarks: { isPrefix: true, merge: 'byRecord', label: 'web bookmarks' },
     'qm_web_bookmarks:': {
-      merge: 'newer',
+      merge: 'byField',
       label: 'web bookmarks',
       indexKey: 'qm_web_bookmarks_ids',
       localIdsKey: 'qm_webviewer_bookmark_local_ids',
@@ -503,7 +511,7 @@ function rowsOfCollection(prefix: string, row: CollectionRow): [string, KeyRow][
   const { merge, label, indexKey, localIdsKey } = row;
   return [
     [prefix, { follows: 'account', isPrefix: true, schema: 'record', merge, label }],
-    [indexKey, { follows: 'account', schema: 'ids', merge: 'byRecord' }],
+    [indexKey, { follows: 'account', schema: 'ids', merge: 'ids' }],
     [localIdsKey, { follows: 'owner', schema: 'ids' }],
   ];
 }

@@ -1,5 +1,7 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { parseJSON } from '@/utils/parseJSON';
+import { textHash } from '@/utils/textHash';
+import { mergeText, type TextFormat } from './textMerge';
 
 /**
  * Merges two versions of one key, so that neither device's changes are lost. `base` is the version
@@ -16,8 +18,17 @@ export interface MergeRules<Value> {
   timeOf?: (record: Fields) => number;
   /** A record that both changed is merged field by field, rather than taken whole from one. */
   byField?: boolean;
-  /** The fields whose lists of texts are slots, however distinct their entries are. */
+  /** The fields whose lists are slots, however distinct their entries are. */
   positional?: string[];
+  /** The fields whose lists are sets, though their entries are neither records nor texts. */
+  sets?: string[];
+  /** The fields with the user's own words, which are joined by their paragraphs. Or all fields. */
+  texts?: TextFormat | Record<string, TextFormat>;
+  /**
+   * For long texts, of which the loser goes on as a copy: where both have changed one paragraph, this
+   * version stays as its writer left it.
+   */
+  keepsWhole?: 'mine' | 'theirs';
   /** Puts the merged value in order: sorts it, cuts it to length. */
   normalize?: (merged: Value) => Value;
 }
@@ -40,17 +51,25 @@ interface Versions<T = unknown> {
  * numbers, points) an entry is what stands at its position.
  */
 export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
-  const { idOf = (record) => record.id, timeOf = lastChange, byField, positional } = rules;
+  const { idOf = (record) => record.id, timeOf = lastChange } = rules;
+  const { byField, positional, sets, texts } = rules;
+  /** Both have changed one paragraph. */
+  let isContested = false;
 
   function merge(versions: Versions, field = ''): unknown {
     const { mine, theirs, base, mineWins } = versions;
     if (isSame(theirs, base) || isSame(theirs, mine)) return mine;
     if (isSame(mine, base)) return theirs;
+    const format = typeof texts === 'string' ? texts : texts?.[field];
+    if (format && typeof mine === 'string' && typeof theirs === 'string')
+      return mergeTexts(format, mine, theirs, typeof base === 'string' ? base : undefined);
     if (isList(mine) && isList(theirs)) {
       const before = Array.isArray(base) ? base : [];
       const lists = { mine: mine ?? [], theirs: theirs ?? [], base: before, mineWins };
-      const isSet = [lists.mine, lists.theirs, before].every(hasIdentities);
-      return isSet && !positional?.includes(field) ? mergeById(lists) : mergeByPosition(lists);
+      const isSet =
+        sets?.includes(field) || [lists.mine, lists.theirs, before].every(hasIdentities);
+      const isPositional = !isSet || positional?.includes(field);
+      return isPositional ? mergeByPosition(lists, field) : mergeById(lists);
     }
     if (isMap(mine) && isMap(theirs)) {
       const isRecord = idOf(mine ?? theirs ?? {}) !== undefined;
@@ -60,6 +79,15 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
     }
     const [winner, loser] = mineWins ? [mine, theirs] : [theirs, mine];
     return (winner === '' ? loser : winner) ?? winner ?? loser;
+  }
+
+  function mergeTexts(format: TextFormat, mine: string, theirs: string, base?: string): string {
+    const [ours, others, before] = [mine, theirs, base].map(readObject);
+    // The text of a saved class is an object itself.
+    if (ours && others) return JSON.stringify(mergeFields(ours, others, before, true));
+    const joined = mergeText(format, mine, theirs, base);
+    isContested ||= joined.isConflict;
+    return joined.text;
   }
 
   function newer(mine: Fields, theirs: Fields): Fields {
@@ -75,11 +103,12 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
       base: before.get(name),
       mineWins,
     });
-    return Object.fromEntries(
+    const merged = Object.fromEntries(
       [...new Set([...ours.keys(), ...others.keys()])]
         .map((name) => [name, merge(at(name), name)])
         .filter(([, value]) => value !== undefined),
     );
+    return withNewTime(merged, [mine, theirs]);
   }
 
   /** A map of lists that one side left out was emptied there; any other map comes back whole. */
@@ -104,7 +133,10 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
       .filter((record) => record !== undefined);
   }
 
-  function mergeByPosition({ mine, theirs, base, mineWins }: Versions<unknown[]>): unknown[] {
+  function mergeByPosition(
+    { mine, theirs, base, mineWins }: Versions<unknown[]>,
+    field: string,
+  ): unknown[] {
     const [shorter, longer] = mine.length <= theirs.length ? [mine, theirs] : [theirs, mine];
     // After a removal a position no longer means the same entry on both sides.
     if (shorter.length < base.length) {
@@ -112,7 +144,7 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
       return [...shorter, ...longer.filter(isChanged)];
     }
     return longer.map((_, i) =>
-      merge({ mine: mine[i], theirs: theirs[i], base: base[i], mineWins }),
+      merge({ mine: mine[i], theirs: theirs[i], base: base[i], mineWins }, field),
     );
   }
 
@@ -134,21 +166,46 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
     const [mine, theirs, base] = [mineText, theirText, baseText].map(parseJSON);
     if (theirs === undefined) return mineText;
     if (mine === undefined) return theirText;
+    const areObjects = isPlainObject(mine) && isPlainObject(theirs);
+    if (areObjects && (mine.deleted || theirs.deleted))
+      return mergeDeleted(mineText, theirText, baseText);
+    isContested = false;
     // The whole value may be a record too, a sheet for one: that one is merged field by field.
-    const merged =
-      isPlainObject(mine) && isPlainObject(theirs) && !mine.deleted && !theirs.deleted
-        ? mergeFields(mine, theirs, base, true)
-        : merge({ mine, theirs, base, mineWins: true });
+    const merged = areObjects
+      ? mergeFields(mine, theirs, base, true)
+      : merge({ mine, theirs, base, mineWins: true });
+    if (isContested && rules.keepsWhole) return rules.keepsWhole === 'mine' ? mineText : theirText;
     return JSON.stringify(rules.normalize?.(merged as Value) ?? merged);
   };
 }
 
-/** For a key that holds one record, or its tombstone. */
-export const newerRecord: Merge = (mineText, theirText) => {
-  const [mine, theirs] = [parseJSON(mineText), parseJSON(theirText)];
-  if (!isPlainObject(theirs)) return mineText;
-  return !isPlainObject(mine) || lastChange(theirs) > lastChange(mine) ? theirText : mineText;
+/** Of a record and its tombstone, or of two tombstones: words that the deleter had not seen stay. */
+const mergeDeleted: Merge = (mineText, theirText, baseText) => {
+  const [mine = {}, theirs = {}, base] = [mineText, theirText, baseText].map(readObject);
+  if (!base || (mine.deleted && theirs.deleted)) return newerRecord(mineText, theirText);
+  const hasChanged = !hasSameContent(mine.deleted ? theirs : mine, base);
+  return hasChanged === !mine.deleted ? mineText : theirText;
 };
+
+export const newerRecord: Merge = (mineText, theirText) => {
+  const [mine, theirs] = [readObject(mineText), readObject(theirText)];
+  if (!theirs) return mineText;
+  return !mine || lastChange(theirs) > lastChange(mine) ? theirText : mineText;
+};
+
+/**
+ * The record that has lost a merge goes on beside the other. The same text gives the same copy, so
+ * that a merge that is made again makes no third.
+ */
+export function copyRecord(prefix: string, name: 'title' | 'name') {
+  return (text: string, device: string): [key: string, text: string][] => {
+    const record = readObject(text);
+    if (!record || record.deleted) return [];
+    const id = `${record.id}_${textHash(text)}`;
+    const copy = { ...record, id, [name]: `${record[name] || 'Untitled'} (from ${device})` };
+    return [[prefix + id, JSON.stringify(copy)]];
+  };
+}
 
 /** For a switch, which has nothing to merge. */
 export const keepMine: Merge = (mine) => mine;
@@ -161,6 +218,25 @@ const TIME_FIELDS = [
 function lastChange(record: Fields): number {
   const times = TIME_FIELDS.map((name) => new Date(record[name] as string | number).getTime());
   return times.find(Boolean) ?? 0;
+}
+
+/** An editor that is open tells by the time that it must show the record anew. */
+function withNewTime(merged: Fields, versions: Fields[]): Fields {
+  const time = typeof merged.updatedAt === 'string' ? Date.parse(merged.updatedAt) : Number.NaN;
+  if (Number.isNaN(time) || versions.some((version) => hasSameContent(version, merged)))
+    return merged;
+  // The same on whichever device it is merged.
+  return { ...merged, updatedAt: new Date(time + 1).toISOString() };
+}
+
+function hasSameContent(one: Fields, other: Fields): boolean {
+  const names = Object.keys({ ...one, ...other }).filter((name) => !TIME_FIELDS.includes(name));
+  return names.every((name) => isSame(one[name], other[name]));
+}
+
+function readObject(text: string | null | undefined): Fields | undefined {
+  const value = parseJSON(text);
+  return isPlainObject(value) ? value : undefined;
 }
 
 function keepsOrder(records: Map<string, unknown>, before: Map<string, unknown>): boolean {

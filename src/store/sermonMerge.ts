@@ -8,7 +8,18 @@ type Fields = Record<string, unknown>;
 /** By so many letters of its beginning a text is known again after it was edited. */
 const BEGINNING = 20;
 
-const mergeVersions = mergeByRecord({ positional: ['mainPoints', 'mainPointDetails'] });
+export const SERMON_LISTS = ['mainPoints', 'mainPointDetails'];
+export const SERMON_TEXTS = {
+  ...({ sermonTitle: 'line', mainPoints: 'line' } as const),
+  ...({ textPassage: 'text', introduction: 'text', conclusion: 'text' } as const),
+  mainPointDetails: 'text',
+} as const;
+
+const mergeVersions = mergeByRecord({
+  texts: SERMON_TEXTS,
+  positional: SERMON_LISTS,
+  keepsWhole: 'mine',
+});
 
 /** For the sermon that is being written. Of two different sermons this device keeps its own. */
 export const mergeSermons: Merge = (mineText, theirText, baseText) => {
@@ -28,14 +39,14 @@ function areDifferentSermons(mine: Fields, theirs: Fields, base: Fields): boolea
 }
 
 /** The sermon that has lost a merge becomes a document of My Study, and can be opened again. */
-export function sermonCopy(text: string): [key: string, text: string][] {
+export function sermonCopy(text: string, device: string): [key: string, text: string][] {
   const sermon = readFields(text);
   if (!sermon) return [];
   const now = new Date().toISOString();
   const copy = {
     id: `sermon-${textHash(text)}`,
     category: 'sermon',
-    title: `${sermon.sermonTitle || 'Untitled Sermon'} (other version)`,
+    title: `${sermon.sermonTitle || 'Untitled Sermon'} (from ${device})`,
     body: textsOf(sermon).join('\n\n'),
     tags: [],
     createdAt: now,

@@ -82,7 +82,7 @@ test.each([
     { p: [{ id: 'n', text: 'old', created: 1 }] },
     { p: [{ id: 'n', text: 'earlier', created: 1, edited: 2 }] },
     { p: [{ id: 'n', text: 'later', created: 1, edited: 3 }] },
-    { p: [{ id: 'n', text: 'later', created: 1, edited: 3 }] },
+    { p: [{ id: 'n', text: 'earlier<br>later', created: 1, edited: 3 }] },
   ],
   [
     'quillmeridian_memorization_custom_lists',

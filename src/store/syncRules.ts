@@ -1,61 +1,130 @@
 import { type MergeRule, rowOf } from '@contract/storedKeys';
 import { isSyncedKey } from '@contract/syncedKeys';
 import { DEFAULT_COLLECTIONS } from '@core/books/collections';
+import { joinPageRanges, type PageRange } from '@core/citations/pageRanges';
 import type { Steps } from '@core/steps';
 import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
-import { keepMine, type Merge, mergeByRecord, newerRecord } from './merges';
+import { copyRecord, keepMine, type Merge, type MergeRules, mergeByRecord } from './merges';
 import { formatOf, schemaOf, soundPart } from './schemas';
-import { mergeSermons, sermonCopy } from './sermonMerge';
+import { mergeSermons, SERMON_LISTS, SERMON_TEXTS, sermonCopy } from './sermonMerge';
 import { withValidLinks } from './study/sheetLinks';
+import type { TextFormat } from './textMerge';
 
 interface SyncRule {
   merge: Merge;
-  /** What to write so that a version that loses a merge goes on. Without this it is set aside. */
-  keepLoser?: (text: string) => [key: string, text: string][];
+  /**
+   * What to write so that a version that loses a merge goes on, named by the device that it comes
+   * from. Without this it is set aside.
+   */
+  keepLoser?: (text: string, device: string) => [key: string, text: string][];
+  /** Nobody has written in it, or the words stand elsewhere too. */
+  hasNoWords?: true;
 }
 
 export const VERSE_HISTORY_LENGTH = 25;
 export const SEARCH_HISTORY_LENGTH = 20;
 
 const byRecord = mergeByRecord();
-/** For records that carry no time of their last change, or hold lists of their own. */
-const byField = mergeByRecord({ byField: true });
+const byField = joining({ title: 'line', name: 'line' });
+
+/** A saved class is JSON in the body of its document, and a sermon stands beside it. */
+const MY_STUDY_TEXTS = {
+  ...textFields('line', 'title topic book scripture'),
+  ...textFields('text', 'body addedText answer description memoryVerse objectives content'),
+  ...textFields('text', 'outline questions application handout quote'),
+  ...textFields('text', 'custom followup purpose crossRefs teacherNote'),
+  ...SERMON_TEXTS,
+};
 
 const SYNC_RULES: Record<MergeRule, SyncRule> = {
   mine: { merge: keepMine },
-  newer: { merge: newerRecord },
   byRecord: { merge: byRecord },
   byField: { merge: byField },
+  points: { merge: joining('line') },
+  notes: { merge: joining({ text: 'html' }) },
+  workflow: {
+    merge: joining(
+      {
+        ...textFields('line', 'name title placeholder'),
+        ...textFields('text', 'description instruction'),
+      },
+      { keepsWhole: 'theirs' },
+    ),
+    keepLoser: copyRecord('qm_study_workflow:', 'name'),
+  },
+  bibliography: {
+    merge: joining<{ pages: PageRange[] }>(
+      textFields('line', 'author title edition publisher place year volume editors'),
+      {
+        sets: ['pages'],
+        normalize: (entry) =>
+          Array.isArray(entry.pages) ? { ...entry, pages: joinPageRanges(entry.pages) } : entry,
+      },
+    ),
+  },
+  sermonPlan: {
+    merge: joining({ ...textFields('line', 'topic text series'), ...textFields('text', 'notes') }),
+  },
+  illustrations: {
+    merge: joining({ ...textFields('line', 'title source'), ...textFields('text', 'content') }),
+  },
+  timelines: {
+    merge: joining({
+      ...textFields('line', 'title year'),
+      ...textFields('text', 'description summary whyMatters userNotes'),
+    }),
+  },
+  myStudy: {
+    merge: joining(MY_STUDY_TEXTS, {
+      idOf: (record) => record.id ?? record.week,
+      positional: [...SERMON_LISTS, 'openingQuestions', 'probingQuestions', 'closingQuestions'],
+      keepsWhole: 'theirs',
+    }),
+    keepLoser: copyRecord('quillmeridian_my_study:', 'title'),
+  },
+  ids: { merge: byRecord, hasNoWords: true },
   verseHistory: {
     merge: mergeByRecord<unknown[]>({ normalize: (all) => all.slice(0, VERSE_HISTORY_LENGTH) }),
+    hasNoWords: true,
   },
   searchHistory: {
     merge: mergeByRecord<{ at: number }[]>({
       idOf: (entry) => entry.query,
       normalize: (all) => all.sort((a, b) => b?.at - a?.at).slice(0, SEARCH_HISTORY_LENGTH),
     }),
+    hasNoWords: true,
   },
   studyCollection: {
     merge: mergeByRecord({
       idOf: (item) => (item.sourceId ? [item.sourceId, item.kind] : item.id),
     }),
   },
-  sheet: { merge: mergeByRecord({ normalize: withValidLinks }) },
+  sheet: { merge: joining({ title: 'line', html: 'html' }, { normalize: withValidLinks }) },
   libraryCollections: {
     // Every device starts from the built-in ones: an untouched one must not undo a renaming.
     merge: (mine, theirs, base) =>
       byField(mine, theirs, base ?? JSON.stringify(DEFAULT_COLLECTIONS)),
   },
   // Each device has a document of its own open, and the text stands in that document's record.
-  openDocument: { merge: keepMine, keepLoser: () => [] },
+  openDocument: { merge: keepMine, hasNoWords: true },
   document: { merge: mergeDocumentRecords, keepLoser: documentCopy },
   sermon: { merge: mergeSermons, keepLoser: sermonCopy },
   memoryProgress: {
     merge: mergeByRecord({ timeOf: (progress) => Number(progress.attempts) || 0 }),
+    hasNoWords: true,
   },
 };
+
+/** Merges by fields, and joins the user's own words in those that are named. */
+function joining<Value>(texts: MergeRules<Value>['texts'], rules: MergeRules<Value> = {}): Merge {
+  return mergeByRecord({ byField: true, texts, ...rules });
+}
+
+function textFields(format: TextFormat, names: string): Record<string, TextFormat> {
+  return Object.fromEntries(names.split(' ').map((name) => [name, format]));
+}
 
 /** `undefined` for a key that stays on the device. */
 export function syncRuleFor(key: string): SyncRule | undefined {

@@ -170,6 +170,6 @@ test('two devices that changed one sheet keep the work of both', () => {
   });
 
   kvStore.setItemRaw(key, syncRuleFor(key)?.merge(mine, theirs, base) ?? '');
-  expect(textsOf(getSheet(id))).toBe('newerbtheirsmine');
+  expect(textsOf(getSheet(id))).toBe('newer \nolderbtheirsmine');
   expect(getSheet(id)).toMatchObject({ title: 'Renamed here', edges: [{ from: a, to: b }] });
 });

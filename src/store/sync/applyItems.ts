@@ -9,6 +9,7 @@ import { soundText, syncRuleFor } from '../syncRules';
 import { slices } from './batches';
 import { resolveConflict } from './kvConflict';
 import { findDamaged, isBaseUnknown } from './recovery';
+import { deviceName } from './syncMarkers';
 import { checkMaySync, save } from './syncRequest';
 
 /** Whether the value of a queued key differs from the one the account was last known to hold. */
@@ -84,15 +85,22 @@ function isEqual({ key, value }: KvItem): boolean {
 function resolveConflicts(items: KvItem[]): string[] {
   const changed = new Set<string>();
   const time = Date.now().toString(36);
+  const device = deviceName();
   kvStore.updateItems(() =>
     items.flatMap(({ key, value: theirs }): Entry[] => {
       const mine = kvStore.getItem(key);
       const base = isBaseUnknown(key) ? null : kvStore.getItem(baseKey(key));
       const { value, aside } = resolveConflict(key, mine, theirs, base);
       const { keepLoser } = syncRuleFor(key) ?? {};
-      const copies = aside.flatMap(
-        (text, n): Entry[] => keepLoser?.(text) ?? [[`qm_set_aside:${key}:${time}-${n}`, text]],
-      );
+      const copies = aside
+        .flatMap(
+          (text, n): Entry[] =>
+            keepLoser?.(text, text === mine ? device : 'another device') ?? [
+              [`qm_set_aside:${key}:${time}-${n}`, text],
+            ],
+        )
+        // One that an earlier merge has made may have been written in since.
+        .filter(([copy]) => kvStore.getItem(copy) === null);
       const others = copies.map(([copy]) => copy).filter(isSyncedKey);
       for (const one of [...others, ...(value === mine ? [] : [key])]) changed.add(one);
       return [...copies, [key, value], [baseKey(key), theirs]];

@@ -57,7 +57,8 @@ function save(sermon: SermonDraft): void {
     lost = merged.aside;
     return readSermon(parseJSON(merged.value));
   });
-  for (const [, copy] of lost.flatMap(sermonCopy)) putMyStudyItem(JSON.parse(copy));
+  const copies = lost.flatMap((text) => sermonCopy(text, 'another window or device'));
+  for (const [, copy] of copies) putMyStudyItem(JSON.parse(copy));
   keepOpenDocument(before, saved);
   stored = saved;
   if (sermonDocument.get().sermon === sermon) sermonDocument.set({ sermon: saved });

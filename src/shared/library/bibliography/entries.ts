@@ -1,3 +1,4 @@
+import type { PageRange } from '@core/citations/pageRanges';
 import type { CitedBook } from '@core/citations/types';
 import { withFields } from '@/store/fields';
 import { createSyncedCollection } from '@/store/syncedCollection';
@@ -15,8 +16,6 @@ export const bibliographyFieldLabels = {
 };
 
 export type BibliographyField = keyof typeof bibliographyFieldLabels;
-
-export type PageRange = [from: number, to: number];
 
 /** One work that the user has opened. */
 export interface BibliographyEntry extends Pick<CitedBook, BibliographyField> {

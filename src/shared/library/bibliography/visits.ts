@@ -1,10 +1,11 @@
+import { joinPageRanges } from '@core/citations/pageRanges';
 import type { CitedBook } from '@core/citations/types';
 import { isPlainObject } from '@core/isPlainObject';
 import { kvStore } from '@/store/kvStore';
 import { storedValue } from '@/store/storedValue';
 import { resolveBook } from '../catalog';
 import { citationBin } from '../citations/citationBin';
-import { type BibliographyEntry, bibliography, type PageRange } from './entries';
+import { type BibliographyEntry, bibliography } from './entries';
 import { getCitationSettings, setCitationSettings } from './settings';
 
 const MOST_SECTIONS = 200;
@@ -58,21 +59,13 @@ function placesSeen(entry: BibliographyEntry, visit: BookVisit): Partial<Bibliog
   const { pages = [], labels = [], sections = [] } = entry;
   const page = String(visit.page ?? '').trim();
   if (/\D/.test(page)) return { labels: [...new Set([...labels, page])] };
-  if (Number(page) > 0) return { pages: withPage(pages, Number(page)) };
+  if (Number(page) > 0) {
+    const seen = Number(page);
+    return { pages: joinPageRanges([...pages, [seen, seen]]) };
+  }
   const section = visit.section?.trim();
   if (!section || sections.length >= MOST_SECTIONS) return {};
   return { sections: [...new Set([...sections, section])] };
-}
-
-function withPage(ranges: PageRange[], page: number): PageRange[] {
-  const all: PageRange[] = [...ranges, [page, page]];
-  const merged: PageRange[] = [];
-  for (const [from, to] of all.sort(([a], [b]) => a - b)) {
-    const last = merged.at(-1);
-    if (last && from <= last[1] + 1) last[1] = Math.max(last[1], to);
-    else merged.push([from, to]);
-  }
-  return merged;
 }
 
 function newEntry(bookId: BookId, meta: CitedBook, time: number): BibliographyEntry {
