@@ -1,5 +1,6 @@
 import { emit } from '@contract/events';
 import { failedSaves } from '@/utils/autosave';
+import { randomLetters } from '@/utils/ids';
 import { isPageOutdated, outdatePage } from './account/pageOwner';
 import { kvStore } from './kvStore';
 
@@ -24,7 +25,8 @@ export async function saveBeforeAccountChange(): Promise<boolean> {
   // The screens have closed, and may have begun further saves as they did.
   const saved = await saveAll();
   // A session that has ended cannot wait for the user, so the words go with their account's data.
-  if (!saved) kvStore.setJSON(`qm_set_aside:unsaved:${crypto.randomUUID()}`, failedSaves());
+  const stamp = `${Date.now().toString(36)}-${randomLetters(4)}`;
+  if (!saved) kvStore.setJSON(`qm_set_aside:unsaved:${stamp}`, failedSaves());
   outdatePage();
   return saved;
 }

@@ -9,6 +9,7 @@ import { isMainWindow } from '@/store/platform';
 import { lastSyncResult, runSync } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
 import { SettingRow } from './rows';
+import { SetAsideList, useSetAside } from './SetAsideList';
 
 const COUNT_INTERVAL_MS = 4000;
 
@@ -17,6 +18,7 @@ export function SyncPanel() {
   const [result, setResult] = useState(lastSyncResult);
   const [isRunning, setIsRunning] = useState(false);
   const waiting = useWaitingChanges();
+  const setAside = useSetAside();
   useEffect(() => {
     // A run may have ended while the screen waited to be shown.
     setResult(lastSyncResult());
@@ -30,17 +32,26 @@ export function SyncPanel() {
   }
 
   const status = isMainWindow() ? syncStatusText(result).text : 'The main window syncs your work.';
+  const aside = setAside.length > 0 && `; ${plural(setAside.length, 'text')} set aside: see below`;
   return (
-    <SettingRow
-      label={<span role="status">{status}</span>}
-      hint={`${plural(waiting, 'change')} waiting to upload`}
-    >
-      {isMainWindow() && (
-        <Button variant="outlined" disabled={isRunning} onClick={syncNow}>
-          {isRunning ? 'Syncing…' : 'Sync now'}
-        </Button>
-      )}
-    </SettingRow>
+    <>
+      <SettingRow
+        label={
+          <span role="status">
+            {status}
+            {aside}
+          </span>
+        }
+        hint={`${plural(waiting, 'change')} waiting to upload`}
+      >
+        {isMainWindow() && (
+          <Button variant="outlined" disabled={isRunning} onClick={syncNow}>
+            {isRunning ? 'Syncing…' : 'Sync now'}
+          </Button>
+        )}
+      </SettingRow>
+      <SetAsideList entries={setAside} />
+    </>
   );
 }
 

@@ -1,0 +1,56 @@
+import Button from '@mui/material/Button';
+import Typography from '@mui/material/Typography';
+import { useEffect, useState } from 'react';
+import { showAlert } from '@/kit/showAlert';
+import { bringBack, listSetAside, type SetAside, subscribeSetAside } from '@/store/sync/setAside';
+import { SettingRow } from './rows';
+import styles from './SetAsideList.module.css';
+
+const MOST_SHOWN = 50;
+
+export function useSetAside(): SetAside[] {
+  const [entries, setEntries] = useState(listSetAside);
+  useEffect(() => {
+    const update = () => setEntries(listSetAside());
+    update();
+    return subscribeSetAside(update);
+  }, []);
+  return entries;
+}
+
+/** The words that found no place when two devices had changed the same record, or a save failed. */
+export function SetAsideList({ entries }: { entries: SetAside[] }) {
+  async function restore(entry: SetAside): Promise<void> {
+    if (!bringBack(entry)) await showAlert('Sync', 'This text could not be stored. It stays here.');
+  }
+  if (entries.length === 0) return null;
+  return (
+    <section aria-label="Set aside" className={styles.list}>
+      <Typography variant="body2">
+        These words were set aside when two devices had changed the same record, or when they could
+        not be saved. Bring them back to have them in their place again, or else in My Study.
+      </Typography>
+      {entries.slice(0, MOST_SHOWN).map((entry) => (
+        <SettingRow
+          key={entry.id}
+          label={entry.about}
+          hint={
+            <>
+              {entry.time && new Date(entry.time).toLocaleString('en-US', DATE_FORMAT)}
+              <span className={styles.words}>{entry.text}</span>
+            </>
+          }
+        >
+          <Button variant="outlined" onClick={() => restore(entry)}>
+            Bring back
+          </Button>
+        </SettingRow>
+      ))}
+      {entries.length > MOST_SHOWN && (
+        <Typography variant="body2">and {entries.length - MOST_SHOWN} more</Typography>
+      )}
+    </section>
+  );
+}
+
+const DATE_FORMAT = { dateStyle: 'medium', timeStyle: 'short' } as const;

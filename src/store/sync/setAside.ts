@@ -1,0 +1,107 @@
+/** The words that a merge or a failed save could not leave in their place. */
+import { emit } from '@contract/events';
+import { rowOf } from '@contract/storedKeys';
+import { isPlainObject } from '@core/isPlainObject';
+import { parseJSON } from '@/utils/parseJSON';
+import { textHash } from '@/utils/textHash';
+import type { Entry } from '../createKvStore';
+import { kvStore } from '../kvStore';
+import { onKeysChanged } from '../storedValue';
+import { putMyStudyItem } from '../study/myStudy';
+import { htmlToText } from '../study/plainText';
+import { syncRuleFor } from '../syncRules';
+import { lostWords } from './kvConflict';
+
+const PREFIX = 'qm_set_aside:';
+
+export interface SetAside {
+  /** Its key in the store. */
+  id: string;
+  /** What it belongs to: "margin notes, John:3". */
+  about: string;
+  /** Epoch milliseconds; undefined where an older version has not kept it. */
+  time?: number;
+  /** The words, in paragraphs. */
+  text: string;
+}
+
+/** The latest first. What an older version set aside and nobody misses is left out. */
+export function listSetAside(): SetAside[] {
+  return kvStore
+    .keys()
+    .filter((key) => key.startsWith(PREFIX))
+    .map(readSetAside)
+    .filter(({ text }) => text !== '')
+    .sort((a, b) => (b.time ?? 0) - (a.time ?? 0));
+}
+
+export function subscribeSetAside(listener: () => void): () => void {
+  return onKeysChanged((key) => key.startsWith(PREFIX), listener);
+}
+
+function readSetAside(id: string): SetAside {
+  const { key, stamp } = partsOf(id);
+  const stored = kvStore.getItem(id) ?? '';
+  const lost = syncRuleFor(key)?.hasNoWords ? [] : lostWords(stored, kvStore.getItem(key));
+  const label = rowOf(key)?.label ?? 'unsaved text';
+  const about = [label, placeOf(parseJSON(stored))].filter(Boolean).join(', ');
+  const text = htmlToText([...new Set(lost)].join('\n\n')) || (lost.length > 0 ? 'A picture' : '');
+  return { id, about, time: timeOf(stamp), text };
+}
+
+/** "qm_set_aside:qm_tags:m1-0" is about "qm_tags", and carries the time in base 36. */
+function partsOf(id: string): { key: string; stamp: string } {
+  const end = id.lastIndexOf(':');
+  return { key: id.slice(PREFIX.length, end), stamp: id.slice(end + 1) };
+}
+
+function timeOf(stamp: string): number | undefined {
+  const [, digits = ''] = /^([0-9a-z]{8})(?:-[0-9a-z]+)?$/.exec(stamp) ?? [];
+  return digits ? Number.parseInt(digits, 36) : undefined;
+}
+
+/** The record's title, or the chapter, verse or day under which a map keeps it. */
+function placeOf(value: unknown): string {
+  if (!isPlainObject(value)) return '';
+  const { title, name, sermonTitle } = value;
+  const titles = [title, name, sermonTitle].filter((it) => typeof it === 'string' && it);
+  if (titles.length > 0 || value.id !== undefined) return String(titles[0] ?? '');
+  return Object.keys(value).slice(0, 3).join(', ');
+}
+
+/**
+ * Puts the words back where their writer finds them: into their record, into a copy of it, or else
+ * into a document of My Study. False when they could not be stored: then they stay set aside.
+ */
+export function bringBack({ id, about, text }: SetAside): boolean {
+  const { key } = partsOf(id);
+  const entries = asRecords(key, kvStore.getItem(id) ?? '');
+  if (entries.length > 0) {
+    kvStore.updateItems(() => [...entries, [id, null]]);
+    emit('qm-kv-pulled', { keys: entries.map(([written]) => written) });
+    return true;
+  }
+  const now = new Date().toISOString();
+  const title = `Brought back: ${about}`;
+  const texts = { title, body: text, tags: [], createdAt: now, updatedAt: now };
+  const document = { id: `aside-${textHash(id + text)}`, category: 'notes' as const, ...texts };
+  if (putMyStudyItem(document)?.body !== text) return false;
+  kvStore.removeItem(id);
+  return true;
+}
+
+/** What to write to have the words in a record of their kind; nothing when that can't be. */
+function asRecords(key: string, stored: string): Entry[] {
+  const { merge, keepLoser } = syncRuleFor(key) ?? {};
+  const copies = keepLoser?.(stored, 'what was set aside') ?? [];
+  if (!merge || copies.length > 0) return copies;
+  const current = kvStore.getItem(key);
+  const lost = lostWords(stored, current);
+  const isLost = (value: unknown) =>
+    typeof value === 'string' && lostWords(JSON.stringify(value)).some((it) => lost.includes(it));
+  // As if both sides had come from a version without the words: what was deleted since stays so.
+  const base = JSON.stringify(parseJSON(stored), (_, value) => (isLost(value) ? '' : value));
+  const value = current === null ? stored : merge(current, stored, base);
+  const isWhole = parseJSON(stored) !== undefined && lostWords(stored, value).length === 0;
+  return isWhole ? [[key, value]] : [];
+}
