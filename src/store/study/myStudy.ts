@@ -39,6 +39,7 @@ export const {
   get: getMyStudyItem,
   put: putMyStudyItem,
   putMany: putMyStudyItems,
+  updateLater: updateMyStudyLater,
   prefix: MY_STUDY_PREFIX,
   remove: removeMyStudyItem,
   subscribe: subscribeMyStudy,

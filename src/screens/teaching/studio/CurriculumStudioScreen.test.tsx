@@ -1,24 +1,31 @@
-import { fireEvent, render, screen } from '@testing-library/react';
-import { expect, test, vi } from 'vitest';
+import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { afterEach, expect, test, vi } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import CurriculumStudioScreen from './CurriculumStudioScreen';
+
+afterEach(cleanup);
+
+/** Keeps a curriculum, and gives the screen as it is asked to open it. */
+function savedAs(id: string, content: object) {
+  const item = {
+    id,
+    category: 'curriculum',
+    title: 'Grace',
+    body: JSON.stringify(content),
+  } as const;
+  putMyStudyItem({ ...item, tags: [], createdAt: '', updatedAt: '' });
+  return (time: number) => {
+    const props = { navigationData: { openCurriculumId: id, _ts: time }, onNavigate() {} };
+    return <CurriculumStudioScreen {...(props as unknown as ScreenProps<'CURRICULUM_STUDIO'>)} />;
+  };
+}
 
 const objectives = () => screen.findByLabelText<HTMLTextAreaElement>(/Learning Objectives/);
 
 test('a saved lesson opens once for each request, so that Back leaves what was written since', async () => {
   const standardLesson = { title: 'Grace', objectives: 'As saved' };
-  const body = JSON.stringify({ type: 'standardBibleClass', standardLesson });
-  const item = { id: 'grace', category: 'curriculum', title: 'Grace', body } as const;
-  putMyStudyItem({ ...item, tags: [], createdAt: '', updatedAt: '' });
-  const requestedAt = (time: number) => {
-    const navigationData = { openCurriculumId: 'grace', _ts: time };
-    const props = {
-      navigationData,
-      onNavigate() {},
-    } as unknown as ScreenProps<'CURRICULUM_STUDIO'>;
-    return <CurriculumStudioScreen {...props} />;
-  };
+  const requestedAt = savedAs('grace', { type: 'standardBibleClass', standardLesson });
 
   const { rerender } = render(requestedAt(1));
   fireEvent.change(await objectives(), { target: { value: 'Written since' } });
@@ -27,4 +34,19 @@ test('a saved lesson opens once for each request, so that Back leaves what was w
   vi.stubGlobal('confirm', () => true);
   rerender(requestedAt(2));
   await expect.poll(async () => (await objectives()).value).toBe('As saved');
+});
+
+test('a class form has what was typed after the program ended, and begins anew after Back', async () => {
+  const requestedAt = savedAs('ruth', { type: 'ladiesClass' });
+  const themes = () => screen.findByLabelText<HTMLInputElement>('Key Themes');
+  const { unmount } = render(requestedAt(3));
+  fireEvent.change(await themes(), { target: { value: 'Faithfulness' } });
+  unmount();
+
+  const again = render(requestedAt(4));
+  expect((await themes()).value).toBe('Faithfulness');
+  fireEvent.click(screen.getByText('← Back'));
+  again.unmount();
+  render(requestedAt(5));
+  expect((await themes()).value).toBe('');
 });

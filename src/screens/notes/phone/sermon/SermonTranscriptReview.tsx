@@ -1,6 +1,7 @@
 import { Alert, FormControlLabel, Switch } from '@mui/material';
 import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
+import { useFormDraft } from '@/kit/formDraft';
 import type { SermonTranscript } from '../plugins';
 import type { SaveNewNote } from '../review/newNote';
 import { ScanReview } from '../review/ScanReview';
@@ -24,13 +25,18 @@ const HEADING = 'Review sermon';
 
 export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) {
   const [paragraphs] = useState(() => groupTranscriptParagraphs(transcript.segments));
-  const [text, setText] = useState(() => timestampedText(paragraphs));
+  // The phone gives a transcript back that was not saved, but not what was corrected in it.
+  const [{ text }, setDraft, endDraft] = useFormDraft(`sermon transcript ${transcript.startedAt}`, {
+    text: timestampedText(paragraphs),
+  });
   const [keepTimestamps, setKeepTimestamps] = useState(true);
   const [error, setError] = useState('');
 
   async function cancel() {
-    if (await askToConfirm(HEADING, 'Discard this sermon transcript? It cannot be recovered.'))
-      onCancel();
+    const question = 'Discard this sermon transcript? It cannot be recovered.';
+    if (!(await askToConfirm(HEADING, question))) return;
+    endDraft();
+    onCancel();
   }
 
   async function save({ title, linked }: { title: string; linked: string }) {
@@ -38,7 +44,8 @@ export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) 
       title,
       body: sermonNoteBody(transcript, linked, keepTimestamps),
     });
-    if (!isSaved) setError('Could not save the note. Your transcript is still here.');
+    if (isSaved) endDraft();
+    else setError('Could not save the note. Your transcript is still here.');
   }
 
   const notices = (
@@ -73,7 +80,7 @@ export function SermonTranscriptReview({ transcript, onCancel, onSave }: Props) 
       textLabel="Transcript"
       initialTitle={`Sermon ${sermonDates(transcript).short}`}
       text={text}
-      onTextChange={setText}
+      onTextChange={(text) => setDraft({ text })}
       mask={maskTimestamps}
       error={error}
       onErrorClose={() => setError('')}

@@ -25,10 +25,10 @@ beforeEach(() => {
 const changeElsewhere = () =>
   putMyStudyItem({ ...item, body: 'Two.', updatedAt: new Date(1500).toISOString() });
 
-test('a save keeps the fields that other screens added', () => {
+test('a save keeps the fields that other screens added', async () => {
   const open = createOpenDocument(item);
   open.edit({ title: 'Grace' });
-  open.save();
+  await open.save();
   expect(getMyStudyItem(item.id)).toEqual({
     ...item,
     title: 'Grace',
@@ -43,24 +43,37 @@ test('without unsaved text, the editor shows what was written elsewhere', () => 
   expect(open.state.get().draft.body).toBe('Two.');
 });
 
-test('unsaved text becomes a document of its own when the other one was changed elsewhere', () => {
+test('unsaved text becomes a document of its own when the other one was changed elsewhere', async () => {
   const open = createOpenDocument(item);
   open.edit({ body: 'Mine.' });
   changeElsewhere();
   open.follow();
-  open.save();
+  await open.save();
   open.edit({ body: 'Mine, and more.' });
-  open.save();
+  await open.save();
   expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
     ['Untitled (from this device)', 'Mine, and more.'],
     ['Untitled', 'Two.'],
   ]);
 });
 
-test('unsaved text outlives its deletion on another device', () => {
+test('unsaved text outlives its deletion on another device', async () => {
   const open = createOpenDocument(item);
   open.edit({ body: 'Mine.' });
   removeMyStudyItem(item.id);
-  open.save();
+  await open.save();
   expect(listMyStudy()).toMatchObject([{ title: 'Untitled (from this device)', body: 'Mine.' }]);
+});
+
+test('what is typed while a save is under way stays, and is saved next', async () => {
+  const open = createOpenDocument(item);
+  open.edit({ body: 'Abide' });
+  const saving = open.save();
+  open.edit({ body: 'One.' });
+  open.follow();
+  await saving;
+  open.follow();
+  expect(open.state.get().draft.body).toBe('One.');
+  await open.save();
+  expect(getMyStudyItem(item.id)?.body).toBe('One.');
 });

@@ -1,4 +1,4 @@
-import { getMyStudyItem, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
+import { getMyStudyItem, type MyStudyItem, updateMyStudyLater } from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
 
@@ -26,6 +26,9 @@ export function newDocument(category: MyStudyItem['category']): MyStudyItem {
 export function createOpenDocument(item: MyStudyItem) {
   const state = createObservable<State>({ stored: item, draft: draftOf(item), notice: '' });
 
+  /** What the latest save has written. */
+  let saving: MyStudyItem | undefined;
+
   function edit(changes: Partial<Draft>): Draft {
     const draft = { ...state.get().draft, ...changes };
     state.set({ draft });
@@ -36,33 +39,44 @@ export function createOpenDocument(item: MyStudyItem) {
   function follow(): void {
     const { stored } = state.get();
     const now = getMyStudyItem(stored.id);
-    if (now && now.updatedAt !== stored.updatedAt && !isUnsaved(state.get()))
+    const isOwn = now?.updatedAt === saving?.updatedAt;
+    if (now && !isOwn && now.updatedAt !== stored.updatedAt && !isUnsaved(state.get()))
       state.set({ stored: now, draft: draftOf(now) });
   }
 
-  function save(): void {
+  /** The user writes on meanwhile. */
+  async function save(): Promise<void> {
     if (!isUnsaved(state.get())) return;
-    const { stored, draft } = state.get();
-    const now = getMyStudyItem(stored.id);
-    if (now?.updatedAt === stored.updatedAt) store({ ...now, ...draft });
-    else {
-      const title = `${draft.title} (from this device)`;
-      store({ ...stored, ...draft, id: newRecordId('', 6), title });
-      const notice = now
-        ? 'This document was changed elsewhere. Your text is kept in this copy.'
-        : 'This document was deleted elsewhere. Your text is kept in this copy.';
-      state.set({ notice });
-    }
-  }
-
-  function store(item: MyStudyItem): void {
-    const updatedAt = new Date().toISOString();
-    const stored = putMyStudyItem({ ...item, updatedAt });
-    if (stored?.updatedAt !== updatedAt) throw new Error('The document could not be stored.');
-    state.set({ stored, draft: draftOf(stored) });
+    let notice = '';
+    await updateMyStudyLater(() => {
+      const { stored, draft } = state.get();
+      const now = getMyStudyItem(stored.id);
+      const updatedAt = new Date().toISOString();
+      const isSame = now?.updatedAt === stored.updatedAt;
+      notice = isSame ? '' : noticeOf(now);
+      saving = isSame ? { ...now, ...draft, updatedAt } : { ...copyOf(stored, draft), updatedAt };
+      return { records: [[saving.id, JSON.stringify(saving)]], others: [] };
+    });
+    const stored = saving && getMyStudyItem(saving.id);
+    if (!stored || stored.updatedAt !== saving?.updatedAt)
+      throw new Error('The document could not be stored.');
+    state.set({
+      stored,
+      ...(notice && { notice, draft: { ...state.get().draft, title: stored.title } }),
+    });
   }
 
   return { state, edit, follow, save };
+}
+
+function copyOf(stored: MyStudyItem, draft: Draft): MyStudyItem {
+  const title = `${draft.title} (from this device)`;
+  return { ...stored, ...draft, id: newRecordId('', 6), title };
+}
+
+function noticeOf(now: MyStudyItem | null): string {
+  const change = now ? 'changed' : 'deleted';
+  return `This document was ${change} elsewhere. Your text is kept in this copy.`;
 }
 
 export function isUnsaved({ stored, draft }: Pick<State, 'stored' | 'draft'>): boolean {
