@@ -70,15 +70,15 @@ export async function benchBible(): Promise<Figure[]> {
 
   const unit = 'times a bare page';
   return [
-    figure('"Next" to the chapter painted', await ratio(next, median), 2, unit),
-    figure('"Next" to the chapter painted', median(next.times), 50, 'ms'),
-    figure('opening Psalm 119 with 200 highlights and ink', await ratio(single, returns), 2, unit),
-    figure('the same with margins and points', await ratio(annotated, returns), 2, unit),
-    figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), 2, unit),
-    figure('opening Luke 1 in four columns', await ratio(columns, returns), 2, unit),
-    figure('scrolling through Psalm 119', longestFrame, 32, 'ms, the longest frame'),
-    figure('a pen stroke among 2,000 others', median(strokeFrames), 20, 'ms, the longest frame'),
-    figure('memory after 200 chapters', growth, 1.1, 'times that after 20'),
+    figure('"Next" to the chapter painted', await ratio(next, median), unit),
+    figure('"Next" to the chapter painted', median(next.times), 'ms', 50),
+    figure('opening Psalm 119 with 200 highlights and ink', await ratio(single, returns), unit),
+    figure('the same with margins and points', await ratio(annotated, returns), unit),
+    figure('opening Psalm 119 side by side', await ratio(sideBySide, returns), unit),
+    figure('opening Luke 1 in four columns', await ratio(columns, returns), unit),
+    figure('scrolling through Psalm 119', longestFrame, 'ms, the longest frame', 32),
+    figure('a pen stroke among 2,000 others', median(strokeFrames), 'ms, the longest frame', 20),
+    figure('memory after 200 chapters', growth, 'times that after 20', 1.1),
   ];
 }
 

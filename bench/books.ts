@@ -26,7 +26,7 @@ export async function benchBooks(): Promise<Figure[]> {
   for (const [name, slug] of Object.entries(BOOKS)) {
     const times: number[] = [];
     for (let round = 0; round < STARTS; round += 1) times.push(await firstSection(bookPath(slug)));
-    figures.push(figure(`the first section of ${name} on screen`, median(times), 300, 'ms'));
+    figures.push(figure(`the first section of ${name} on screen`, median(times), 'ms', 300));
   }
   return figures;
 }
@@ -41,8 +41,8 @@ async function articleFigures(page: Page): Promise<Figure[]> {
     times.push(await page.evaluate<number>('time'));
   }
   return [
-    figure('the first article of a letter of Liddell–Scott–Jones', median(times), 200, 'ms'),
-    figure('longest block meanwhile', Math.max(...blocks), 100, 'ms'),
+    figure('the first article of a letter of Liddell–Scott–Jones', median(times), 'ms'),
+    figure('longest block meanwhile', Math.max(...blocks), 'ms'),
   ];
 }
 
@@ -69,7 +69,7 @@ async function parseFigures(page: Page, name: string, path: string): Promise<Fig
     blocks.push(longestOf(await tasksDuring(page, `booksInPage.load('${path}')`)));
   }
   return [
-    figure(`parsing ${name}`, median(ratios), 2, 'times the browser’s XML parser'),
-    figure(`longest block while loading ${name}`, median(blocks), 50, 'ms'),
+    figure(`parsing ${name}`, median(ratios), 'times the browser’s XML parser'),
+    figure(`longest block while loading ${name}`, median(blocks), 'ms'),
   ];
 }

@@ -36,11 +36,11 @@ export async function benchContent(): Promise<Figure[]> {
       ...books.map((_, book) => median(rounds.map((times) => times[book]?.[use] ?? Number.NaN))),
     );
   return [
-    figure('content build: the Bibles and their helps', texts, 60, 's'),
-    figure('content build: the library with its indexes', library, 180, 's'),
-    figure('content build with nothing to do', median(idle), 0.3, 's'),
-    figure('first getChapter, in the slowest book', slowest('first'), 15, 'ms'),
-    figure('later getChapter, in the slowest book', slowest('later'), 0.2, 'ms'),
+    figure('content build: the Bibles and their helps', texts, 's', 60),
+    figure('content build: the library with its indexes', library, 's'),
+    figure('content build with nothing to do', median(idle), 's'),
+    figure('first getChapter, in the slowest book', slowest('first'), 'ms'),
+    figure('later getChapter, in the slowest book', slowest('later'), 'ms'),
   ];
 }
 

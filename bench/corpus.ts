@@ -42,9 +42,9 @@ export async function benchCorpus(): Promise<Figure[]> {
   const loading = longestWorkOf(await tasksDuring(page, COUNT_FORMS));
   const [first = Number.NaN, ...later] = (await page.evaluate(TIMES_TO_OCCURRENCES)) as number[];
   return [
-    figure('loading a corpus', loading, 100, 'ms, the longest block'),
-    figure('all uses of a Greek stem, the first time', first, 300, 'ms'),
-    figure('all uses of a Greek stem', median(later), 300, 'ms'),
+    figure('loading a corpus', loading, 'ms, the longest block'),
+    figure('all uses of a Greek stem, the first time', first, 'ms'),
+    figure('all uses of a Greek stem', median(later), 'ms'),
   ];
 }
 

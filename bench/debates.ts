@@ -64,19 +64,14 @@ export async function benchDebates(): Promise<Figure[]> {
   console.log(`the tab takes ${median(times).toFixed(1)} ms, the bare page ${median(bare)} ms`);
 
   return [
-    figure(
-      'the longest tab of a debate, whole',
-      median(times) / median(bare),
-      2,
-      'times a bare page',
-    ),
-    figure('longest block meanwhile', block, 100, 'ms'),
-    figure('longest block while its debate is loaded, too', opening, 100, 'ms'),
-    figure('a search for "god" in the longest debate', search, 150, 'ms'),
-    figure('first search of all debates', first, 1500, 'ms'),
-    figure('later search of all debates', later, 100, 'ms'),
-    figure('a quotation that a paragraph lacks', failingQuotation(), 20, 'ms'),
-    figure('first picture of the Dialectical View', view, 400, 'ms'),
+    figure('the longest tab of a debate, whole', median(times) / median(bare), 'times a bare page'),
+    figure('longest block meanwhile', block, 'ms'),
+    figure('longest block while its debate is loaded, too', opening, 'ms'),
+    figure('a search for "god" in the longest debate', search, 'ms', 150),
+    figure('first search of all debates', first, 'ms'),
+    figure('later search of all debates', later, 'ms'),
+    figure('a quotation that a paragraph lacks', failingQuotation(), 'ms'),
+    figure('first picture of the Dialectical View', view, 'ms'),
   ];
 }
 

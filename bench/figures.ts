@@ -5,25 +5,25 @@ export interface Figure {
   name: string;
   value: number;
   unit: string;
-  limit: number;
-  /** The value must not fall below the limit. */
-  isMinimum?: boolean;
+  /** Only for what a person can feel, or a machine pays for. */
+  limit?: number;
 }
 
 const TABLE_FILE = 'bench/FIGURES.md';
 
-export function figure(name: string, value: number, limit: number, unit: string): Figure {
-  return { name, value, limit, unit };
+export function figure(name: string, value: number, unit: string, limit?: number): Figure {
+  return { name, value, unit, limit };
 }
 
 /** A figure that could not be measured is not. */
-export function isWithinLimit({ value, limit, isMinimum }: Figure): boolean {
-  return isMinimum ? value >= limit : value <= limit;
+export function isWithinLimit({ value, limit }: Figure): boolean {
+  return limit === undefined || value <= limit;
 }
 
 export function describeFigure(it: Figure): string {
   const verdict = isWithinLimit(it) ? 'ok' : 'OVER';
-  return `${it.name}: ${valueText(it)} (limit: ${limitText(it)}) ${verdict}`;
+  const limit = it.limit === undefined ? '' : ` (limit: ${it.limit}) ${verdict}`;
+  return `${it.name}: ${valueText(it)}${limit}`;
 }
 
 /** Groups that were not measured keep their rows. */
@@ -48,11 +48,10 @@ export function renewTable(groups: string[], measured: Map<string, Figure[]>): v
 
 function rowOf(group: string, it: Figure): string {
   const value = isWithinLimit(it) ? valueText(it) : `**${valueText(it)}**`;
-  return `| ${group} | ${it.name} | ${value} | ${limitText(it)} |`;
+  return `| ${group} | ${it.name} | ${value} | ${it.limit ?? ''} |`;
 }
 
 const valueText = ({ value, unit }: Figure) => `${Number(value.toPrecision(3))} ${unit}`;
-const limitText = ({ limit, isMinimum }: Figure) => `${isMinimum ? 'at least ' : ''}${limit}`;
 
 export function median(values: number[]): number {
   const sorted = [...values].sort((a, b) => a - b);

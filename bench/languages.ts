@@ -11,7 +11,10 @@ const TIMES_TO_CARD = `(async () => {
     const startedAt = performance.now();
     word.click();
     do await new Promise(requestAnimationFrame);
-    while (letters(document.querySelector('[data-qm-word-card] h2')) !== letters(word));
+    while (
+      letters(document.querySelector('[data-qm-word-card] h2')) !== letters(word) &&
+      performance.now() - startedAt < 5000
+    );
     await new Promise((drawn) => setTimeout(drawn));
     times.push(performance.now() - startedAt);
     await settled();
@@ -29,7 +32,7 @@ export async function benchLanguages(): Promise<Figure[]> {
 
   const [first = Number.NaN, ...later] = (await page.evaluate(TIMES_TO_CARD)) as number[];
   return [
-    figure('word card from click to text, the first time', first, 150, 'ms'),
-    figure('word card from click to text', median(later), 50, 'ms'),
+    figure('word card from click to text, the first time', first, 'ms'),
+    figure('word card from click to text', median(later), 'ms', 50),
   ];
 }

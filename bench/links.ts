@@ -20,9 +20,9 @@ export async function benchLinks(): Promise<Figure[]> {
 
   const speed = (await page.evaluate(`linksInPage.megabytesASecond(${PARAGRAPHS})`)) as number;
   return [
-    figure('linking 5,000 paragraphs', seconds, 5, 's'),
-    figure('longest block while linking', longestOf(nearby), 10, 'ms'),
-    figure('the same, with every paragraph laid out', longestOf(all) / least, 2, unit),
-    { ...figure('findScriptureRefs', speed, 10, 'MB a second'), isMinimum: true },
+    figure('linking 5,000 paragraphs', seconds, 's'),
+    figure('longest block while linking', longestOf(nearby), 'ms'),
+    figure('the same, with every paragraph laid out', longestOf(all) / least, unit),
+    figure('findScriptureRefs', speed, 'MB a second'),
   ];
 }

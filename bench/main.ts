@@ -1,3 +1,4 @@
+import { setTimeout as sleep } from 'node:timers/promises';
 import { benchBible } from './bible';
 import { benchBooks } from './books';
 import { benchContent } from './content';
@@ -78,12 +79,15 @@ if (unknown) {
   process.exit(2);
 }
 
+/** The longest group takes half as long. */
+const GROUP_TIMEOUT_MS = 15 * 60_000;
+
 const results = new Map<string, Figure[]>();
 let hasCrashed = false;
 for (const [name, run] of Object.entries(groups)) {
   if (named.length > 0 && !named.includes(name)) continue;
   try {
-    const figures = await run();
+    const figures = await withinTimeout(run());
     results.set(name, figures);
     for (const figure of figures) console.log(describeFigure(figure));
   } catch (error) {
@@ -94,3 +98,11 @@ for (const [name, run] of Object.entries(groups)) {
 }
 renewTable(Object.keys(groups), results);
 process.exit(!hasCrashed && [...results.values()].flat().every(isWithinLimit) ? 0 : 1);
+
+/** A group that hangs is named and passed over. What it still waits for ends with its workbench. */
+function withinTimeout<T>(group: Promise<T>): Promise<T> {
+  const late = sleep(GROUP_TIMEOUT_MS, undefined, { ref: false }).then(() => {
+    throw new Error('it hangs');
+  });
+  return Promise.race([group, late]);
+}

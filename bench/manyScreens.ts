@@ -62,9 +62,9 @@ export async function benchManyScreens(): Promise<Figure[]> {
   }
   const growth = (await memoryOf(page)) / memory;
   return [
-    figure('20 screens at rest', idle, 1, '% of a core'),
-    figure('memory with 20 screens', memory / 1e6, 500, 'MB'),
-    figure('the same after ten times closing and opening them', growth, 1.1, 'times that'),
+    figure('20 screens at rest', idle, '% of a core', 1),
+    figure('memory with 20 screens', memory / 1e6, 'MB', 500),
+    figure('the same after ten times closing and opening them', growth, 'times that', 1.1),
   ];
 }
 

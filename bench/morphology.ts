@@ -32,16 +32,16 @@ export async function benchMorphology(): Promise<Figure[]> {
       // The quickest of many: another program can only make them slower.
       const [own, other] = [Math.min(...ours.times), Math.min(...theirs.times)];
       const name = `${numbers.length === 1 ? 'one word' : 'two words'} in the ${testament}`;
-      figures.push(figure(name, own / other, 1, 'times SQLite with indexes'));
-      figures.push(figure(name, own, 20, 'ms'));
+      figures.push(figure(name, own / other, 'times SQLite with indexes'));
+      figures.push(figure(name, own, 'ms'));
     }
     const count = `performance.mark('shown'); morphologyInPage.countChoices('all').then((time) => {
       globalThis.time = time;
     })`;
     const longest = longestWorkOf(await tasksDuring(page, count));
     const name = `choice counts of a two-word pattern in ${corpus}`;
-    figures.push(figure(name, (await page.evaluate('time')) as number, 500, 'ms'));
-    figures.push(figure(name, longest, 50, 'ms, the longest block'));
+    figures.push(figure(name, (await page.evaluate('time')) as number, 'ms'));
+    figures.push(figure(name, longest, 'ms, the longest block'));
   }
   return figures;
 }

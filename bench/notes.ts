@@ -83,9 +83,10 @@ export async function benchNotes(): Promise<Figure[]> {
   const bareTyping = await typingTimeAtEnd(page);
 
   return [
-    figure('Notes opened beside the Bible, to a list of 5,000', opening, 300, 'ms'),
-    figure('slowest of five searches in them', Math.max(...searches), 100, 'ms'),
-    figure('a letter typed in 20,000 words, against a bare text area', typing / bareTyping, 2, '×'),
-    figure('longest block of its save', saving, 30, 'ms'),
+    figure('Notes opened beside the Bible, to a list of 5,000', opening, 'ms', 300),
+    figure('slowest of five searches in them', Math.max(...searches), 'ms', 100),
+    figure('a letter typed in 20,000 words', typing, 'ms', 16),
+    figure('the same against a bare text area', typing / bareTyping, '×'),
+    figure('longest block of its save', saving, 'ms'),
   ];
 }

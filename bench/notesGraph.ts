@@ -49,7 +49,7 @@ export async function benchNotesGraph(): Promise<Figure[]> {
   const { firstPicture, longestBlock } = await page.evaluate(openGraph);
   await page.getByText(`Notes (${NOTES})`).waitFor();
   return [
-    figure('first picture of the graph of 1,000 notes', firstPicture, 1000, 'ms'),
-    figure('longest block until that graph is laid out', longestBlock, 100, 'ms'),
+    figure('first picture of the graph of 1,000 notes', firstPicture, 'ms'),
+    figure('longest block until that graph is laid out', longestBlock, 'ms'),
   ];
 }

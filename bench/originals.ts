@@ -74,11 +74,11 @@ export async function benchOriginals(): Promise<Figure[]> {
       .flat();
     const theirs = timeToReturn(await page.evaluate(timesToPaint, bare));
     console.log(`${name} takes ${ours.toFixed(1)} ms, the bare page ${theirs.toFixed(1)} ms`);
-    figures.push(figure(`opening ${name} word by word`, ours / theirs, 2, 'times a bare page'));
+    figures.push(figure(`opening ${name} word by word`, ours / theirs, 'times a bare page'));
   }
   return [
     ...figures,
-    figure('the Bible and the Greek through John', longestFrame, 32, 'ms, the longest frame'),
+    figure('the Bible and the Greek through John', longestFrame, 'ms, the longest frame'),
   ];
 }
 

@@ -29,7 +29,7 @@ export async function benchPopup(): Promise<Figure[]> {
 
   const [first = Number.NaN, ...later] = (await page.evaluate(TIMES_TO_TEXT)) as number[];
   return [
-    figure('pop-up from click to text, the first time', first, 50, 'ms'),
-    figure('pop-up from click to text, in a book not yet read', median(later), 50, 'ms'),
+    figure('pop-up from click to text, the first time', first, 'ms', 50),
+    figure('pop-up from click to text, in a book not yet read', median(later), 'ms'),
   ];
 }

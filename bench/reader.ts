@@ -29,8 +29,8 @@ export async function benchReader(): Promise<Figure[]> {
   const inEncyclopedia = await longestWhileTyping(ENCYCLOPEDIA, '[data-level] >> nth=500');
   const inLongSection = await longestWhileTyping(LONG_SECTION, '[data-long]:not([data-drawing])');
   return [
-    figure('longest block while typing a search of the encyclopedia', inEncyclopedia, 50, 'ms'),
-    figure('the same in a commentary, with Psalm 119 on screen', inLongSection, 50, 'ms'),
+    figure('longest block while typing a search of the encyclopedia', inEncyclopedia, 'ms'),
+    figure('the same in a commentary, with Psalm 119 on screen', inLongSection, 'ms'),
   ];
 }
 

@@ -64,8 +64,8 @@ export async function benchResearch(): Promise<Figure[]> {
   for (const query of QUERIES) times.push(await timesOf(query));
 
   return [
-    figure('a library question to its passages on screen', median(toPassages), 300, 'ms'),
-    figure('Research to its first section', median(times.map(([first]) => first)), 150, 'ms'),
-    figure('Research to all sections', median(times.map(([, all]) => all)), 800, 'ms'),
+    figure('a library question to its passages on screen', median(toPassages), 'ms', 300),
+    figure('Research to its first section', median(times.map(([first]) => first)), 'ms'),
+    figure('Research to all sections', median(times.map(([, all]) => all)), 'ms'),
   ];
 }

@@ -23,7 +23,7 @@ export async function benchScreens(): Promise<Figure[]> {
   for (const { module, time } of slowest.slice(0, SLOWEST))
     console.log(`${module} opens in ${time.toFixed(0)} ms`);
 
-  return [figure('the slowest screen, from the click', slowest[0]?.time ?? Number.NaN, 300, 'ms')];
+  return [figure('the slowest screen, from the click', slowest[0]?.time ?? Number.NaN, 'ms', 300)];
 }
 
 async function timeAll(profile: string): Promise<Record<string, number>> {

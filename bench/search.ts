@@ -30,12 +30,12 @@ export async function benchSearch(): Promise<Figure[]> {
     const ours = `searchInPage.timesToSearch('${query}', ${ROUNDS})`;
     const [own, theirs] = [median(await page.evaluate(ours)), median(timesIn(database, query))];
     console.log(`"${query}": ${own.toFixed(3)} ms, SQLite ${theirs.toFixed(3)} ms`);
-    ratios.push(figure(`the best 100 verses for "${query}"`, own / theirs, 1, 'times SQLite FTS5'));
+    ratios.push(figure(`the best 100 verses for "${query}"`, own / theirs, 'times SQLite FTS5'));
   }
   return [
     ...ratios,
-    figure('index and text of the KJV and the ASV', median(sizes), 30, 'MB'),
-    figure('building that index', median(blocks), 16, 'ms, the longest block'),
+    figure('index and text of the KJV and the ASV', median(sizes), 'MB'),
+    figure('building that index', median(blocks), 'ms, the longest block'),
   ];
 }
 

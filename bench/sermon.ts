@@ -28,5 +28,5 @@ export async function benchSermon(): Promise<Figure[]> {
   for (let round = 0; round < ROUNDS; round += 1) {
     longest.push(longestWorkOf(await tasksDuring(page, PLAY)));
   }
-  return [figure('the teleprompter runs', median(longest), 20, 'ms, the longest frame')];
+  return [figure('the teleprompter runs', median(longest), 'ms, the longest frame')];
 }

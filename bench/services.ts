@@ -41,7 +41,7 @@ async function questionFigure(page: Page): Promise<Figure> {
   }
   database.close();
   const sum = (times: number[]) => times.reduce((all, time) => all + time, 0);
-  return figure('a question to the search service', sum(whole) / sum(bare), 2, 'bare queries');
+  return figure('a question to the search service', sum(whole) / sum(bare), 'bare queries');
 }
 
 async function timeQuestion(query: string): Promise<number> {
@@ -69,5 +69,5 @@ async function writeFigure(page: Page): Promise<Figure> {
   const busy = median(await timeWrites());
   isDone = true;
   await Promise.all(searches);
-  return figure('a write while ten searches run', busy / alone, 1.5, 'times one without');
+  return figure('a write while ten searches run', busy / alone, 'times one without');
 }

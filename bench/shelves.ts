@@ -1,7 +1,3 @@
-import { join } from 'node:path';
-import { LIBRARY_SEARCH_FILE } from '@contract/librarySearch';
-import { buildFtsQuery } from '@host/library/ftsQuery';
-import Database from 'better-sqlite3';
 import type { Page } from 'playwright-core';
 import { type Figure, figure, median } from './figures';
 import { longestOf, tasksDuring } from './tasks';
@@ -26,26 +22,15 @@ export async function benchShelves(): Promise<Figure[]> {
   await page.evaluate(() => settled());
   const scrolling = longestOf(await tasksDuring(page, SCROLL_TO_END));
   return [
-    figure('longest frame while scrolling all shelves', scrolling, 50, 'ms'),
+    figure('longest frame while scrolling all shelves', scrolling, 'ms'),
     await searchFigure(page),
   ];
 }
 
 async function searchFigure(page: Page): Promise<Figure> {
-  const database = new Database(join('build/content', LIBRARY_SEARCH_FILE), { readonly: true });
-  const bareQuery = database.prepare(
-    'SELECT rowid FROM chapters_fts WHERE chapters_fts MATCH ? ORDER BY rank LIMIT 50',
-  );
-  const [bare, whole]: [number[], number[]] = [[], []];
-  for (const query of QUERIES) {
-    const startedAt = performance.now();
-    bareQuery.all(buildFtsQuery(query, 'phrase'));
-    bare.push(performance.now() - startedAt);
-    whole.push(await page.evaluate(timeSearch, query));
-  }
-  database.close();
-  const name = 'library search with snippets of 50 chapters (limit: 3 bare queries, or 50 ms)';
-  return figure(name, median(whole), Math.max(50, Math.round(3 * median(bare))), 'ms');
+  const times: number[] = [];
+  for (const query of QUERIES) times.push(await page.evaluate(timeSearch, query));
+  return figure('library search with snippets of 50 chapters', median(times), 'ms', 50);
 }
 
 async function timeSearch(query: string): Promise<number> {

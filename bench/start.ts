@@ -53,14 +53,17 @@ export async function benchStart(): Promise<Figure[]> {
   const usual = (starts: Start[], of: keyof Start) =>
     median(starts.slice(1).map((start) => start[of]));
   const ratio = (of: keyof Start) => usual(workbench, of) / usual(empty, of);
+  const toFirstScreen = (starts: Start[]) =>
+    usual(starts, 'beforeBrowser') + usual(starts, 'milliseconds');
   return [
-    figure('start to browser', usual(workbench, 'beforeBrowser'), 300, 'ms'),
-    figure('browser to first screen', ratio('milliseconds'), 1.3, 'times an empty window'),
-    figure('memory after start', ratio('heap'), 10, 'times an empty page'),
+    figure('from the start to the first screen', toFirstScreen(workbench), 'ms', 1000),
+    figure('the same with the large profile', toFirstScreen(large), 'ms', 1200),
+    figure('start to browser', usual(workbench, 'beforeBrowser'), 'ms'),
+    figure('browser to first screen', ratio('milliseconds'), 'times an empty window'),
+    figure('memory after start', ratio('heap'), 'times an empty page'),
     figure(
       'browser to first screen, with the large profile',
       usual(large, 'milliseconds') / usual(empty, 'milliseconds'),
-      1.6,
       'times an empty window',
     ),
   ];

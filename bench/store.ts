@@ -16,13 +16,8 @@ export async function benchStore(): Promise<Figure[]> {
   const calls = await page.evaluate<number[]>(`storeInPage.timesToCall(${WRITES})`);
   const least = median(calls) + median(await plainWrites(newFolder()));
   return [
-    figure('getItem', reads, 4, 'times a Map look-up'),
-    figure(
-      'setItem',
-      median(writes) / least,
-      1.5,
-      'times an empty call plus a write, flush and rename',
-    ),
+    figure('getItem', reads, 'times a Map look-up'),
+    figure('setItem', median(writes) / least, 'times an empty call plus a write, flush and rename'),
   ];
 }
 

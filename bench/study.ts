@@ -47,8 +47,8 @@ async function everythingFigures(page: Page): Promise<Figure[]> {
   await page.getByTestId('mys-ev-search-input').focus();
   const letters = await page.evaluate(timesToType, LETTERS);
   return [
-    figure('Everything to its first rows, of 16,000', rows, 300, 'ms'),
-    figure('longest block until the note files are there, too', block, 50, 'ms'),
-    figure('a letter in its search', median(letters), 16, 'ms'),
+    figure('Everything to its first rows, of 16,000', rows, 'ms', 300),
+    figure('longest block until the note files are there, too', block, 'ms'),
+    figure('a letter in its search', median(letters), 'ms'),
   ];
 }

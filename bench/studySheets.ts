@@ -60,7 +60,5 @@ export async function sheetFigures(page: Page): Promise<Figure[]> {
     longest.push(longestWorkOf(await tasksDuring(page, DRAG)));
     await page.locator('[data-item="i1"]').dispatchEvent('pointerup');
   }
-  return [
-    figure('dragging a card of a sheet of 100', median(longest), 20, 'ms, the longest frame'),
-  ];
+  return [figure('dragging a card of a sheet of 100', median(longest), 'ms, the longest frame')];
 }

@@ -40,9 +40,9 @@ export async function benchSync(): Promise<Figure[]> {
   const unit = 'times copying the files over loopback';
   await service.stop();
   return [
-    figure('first sync of 5,000 notes and 5,000 records, up', up.time / copying, 4, unit),
-    figure('first sync of 5,000 notes and 5,000 records, down', down.time / copying, 4, unit),
-    figure('longest block of the page in a first sync', Math.max(up.block, down.block), 50, 'ms'),
+    figure('first sync of 5,000 notes and 5,000 records, up', up.time / copying, unit, 4),
+    figure('first sync of 5,000 notes and 5,000 records, down', down.time / copying, unit, 4),
+    figure('longest block of the page in a first sync', Math.max(up.block, down.block), 'ms', 50),
   ];
 }
 

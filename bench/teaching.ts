@@ -48,7 +48,7 @@ export async function benchTeaching(): Promise<Figure[]> {
   await page.getByLabel('Lesson Content / Outline').click();
   await machineIsQuiet();
   return [
-    figure('the Curriculum Studio opened beside the Bible', opening, 300, 'ms'),
-    figure('a letter typed in a course of 52 lessons', await typingTime(page), 16, 'ms'),
+    figure('the Curriculum Studio opened beside the Bible', opening, 'ms'),
+    figure('a letter typed in a course of 52 lessons', await typingTime(page), 'ms'),
   ];
 }

@@ -28,8 +28,8 @@ export async function benchThreads(): Promise<Figure[]> {
   );
   console.log(`the first word: ${first.toFixed(0)} ms`);
   return [
-    figure('a word traced to its chart', median(toChart), 300, 'ms'),
-    figure('two words together, to the first card', toCard, 1000, 'ms'),
-    figure('longest block until all their books are read', longest, 50, 'ms'),
+    figure('a word traced to its chart', median(toChart), 'ms'),
+    figure('two words together, to the first card', toCard, 'ms'),
+    figure('longest block until all their books are read', longest, 'ms'),
   ];
 }

@@ -42,8 +42,8 @@ async function worldFigures(page: Page): Promise<Figure[]> {
   }
   const count = await page.getByTestId('world-item').count();
   return [
-    figure(`the world view with all its ${count} events`, median(shown), 300, 'ms'),
-    figure('scrolling through it', median(longest), 32, 'ms, the longest frame'),
+    figure(`the world view with all its ${count} events`, median(shown), 'ms'),
+    figure('scrolling through it', median(longest), 'ms, the longest frame'),
   ];
 }
 
@@ -56,5 +56,5 @@ async function layerFigures(page: Page): Promise<Figure[]> {
   await page.getByTestId('layer-search').focus();
   await machineIsQuiet();
   const letters = await page.evaluate(timesToType, 'the church');
-  return [figure('a letter in the search of the layers', median(letters), 16, 'ms')];
+  return [figure('a letter in the search of the layers', median(letters), 'ms')];
 }

@@ -55,7 +55,7 @@ export async function benchVerseStudy(): Promise<Figure[]> {
   for (const number of [17, 18, 19, 20, 21])
     next.push(await page.evaluate(timeToPanels, { verse: `John 3:${number}`, panels }));
   return [
-    figure('Verse Study on John 3:16, with all panels filled', first, 400, 'ms'),
-    figure('the next verse', median(next), 100, 'ms'),
+    figure('Verse Study on John 3:16, with all panels filled', first, 'ms', 400),
+    figure('the next verse', median(next), 'ms', 100),
   ];
 }

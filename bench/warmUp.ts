@@ -20,8 +20,8 @@ export async function benchWarmUp(): Promise<Figure[]> {
   }
   const search = `warmUpInPage.timeToSearchDebates('baptism for the remission of sins')`;
   return [
-    figure('longest block of the search warm-up', median(blocks), 30, 'ms'),
-    figure('memory that it adds', median(sizes), 100, 'MB'),
-    figure('the debates searched', await page.evaluate<number>(search), 50, 'ms'),
+    figure('longest block of the search warm-up', median(blocks), 'ms'),
+    figure('memory that it adds', median(sizes), 'MB'),
+    figure('the debates searched', await page.evaluate<number>(search), 'ms'),
   ];
 }

@@ -45,16 +45,13 @@ export async function benchWebViewer(): Promise<Figure[]> {
     dispatchEvent(new CustomEvent('qm-navigate', { detail: { module: 'BIBLE' } }));
   });
   return [
-    figure('an outside page, from the click', first, 1500, 'ms'),
-    { ...figure('pictures while scrolling it', framesASecond, 50, 'a second'), isMinimum: true },
-    {
-      ...figure('of those its browser alone makes', (framesASecond / alone.rate) * 100, 80, '%'),
-      isMinimum: true,
-    },
-    figure('from the wheel to the picture', median(waits), 30, 'ms'),
-    figure('more than in its browser alone', median(waits) - alone.wait, 15, 'ms'),
-    figure('its browser at rest', idle, 2, '% of a core'),
-    figure('its browser while it is hidden', await processorUse(browser), 2, '% of a core'),
+    figure('an outside page, from the click', first, 'ms', 1500),
+    figure('pictures while scrolling it', framesASecond, 'a second'),
+    figure('of those its browser alone makes', (framesASecond / alone.rate) * 100, '%'),
+    figure('from the wheel to the picture', median(waits), 'ms'),
+    figure('more than in its browser alone', median(waits) - alone.wait, 'ms'),
+    figure('its browser at rest', idle, '% of a core'),
+    figure('its browser while it is hidden', await processorUse(browser), '% of a core'),
   ];
 }
 

@@ -8,6 +8,9 @@ import { makeProfile, readIfThere, removeProfile } from '../e2e/profile';
 import { signInOnce } from '../e2e/signedIn';
 import { addSettled, machineIsQuiet, waitFor } from './waits';
 
+/** One that hangs must not hold up the groups after it. */
+const STOP_TIMEOUT_MS = 30_000;
+
 const root = makeProfile();
 const running = new Set<ChildProcess>();
 
@@ -72,8 +75,11 @@ export function track(child: ChildProcess): void {
 
 export async function stopAll(): Promise<void> {
   for (const child of running) {
+    const ended = once(child, 'exit');
     child.kill();
-    await once(child, 'exit');
+    const timer = setTimeout(() => child.kill('SIGKILL'), STOP_TIMEOUT_MS);
+    await ended;
+    clearTimeout(timer);
   }
 }
 

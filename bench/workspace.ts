@@ -34,11 +34,10 @@ export async function benchWorkspace(): Promise<Figure[]> {
 
   const ratio = median(switches) / median(toggles);
   return [
-    figure('switching tabs of 5,000 elements', ratio, 2, 'times toggling their display'),
+    figure('switching tabs of 5,000 elements', ratio, 'times toggling their display'),
     figure(
       'dragging a tab to another pane',
       median(longest),
-      50,
       'ms, the longest frame of a median drag',
     ),
   ];

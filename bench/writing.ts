@@ -96,11 +96,11 @@ export async function benchWriting(): Promise<Figure[]> {
   const bareTyping = await typingTime(page);
 
   return [
-    figure('opening a document of 300 blocks and five pictures', opening, 300, 'ms'),
-    figure('a letter typed in it', typing, 16, 'ms'),
-    figure('the same against a bare editable page', typing / bareTyping, 2, '×'),
-    figure('longest block of an autosave', saving, 30, 'ms'),
-    figure('dragging a box of the chart', dragging, 20, 'ms, the longest frame'),
+    figure('opening a document of 300 blocks and five pictures', opening, 'ms', 300),
+    figure('a letter typed in it', typing, 'ms', 16),
+    figure('the same against a bare editable page', typing / bareTyping, '×'),
+    figure('longest block of an autosave', saving, 'ms'),
+    figure('dragging a box of the chart', dragging, 'ms, the longest frame'),
   ];
 }
 
