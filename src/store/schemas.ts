@@ -1,80 +1,87 @@
 import { rowOf, type Values, type Schema as Words } from '@contract/storedKeys';
 import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
-import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 
-type Schema<T = unknown> = v.GenericSchema<T, unknown>;
-
-/** How to take the sound part of an object that fails its schema. */
-const repairs = new WeakMap<Schema, (value: Record<string, unknown>) => unknown>();
+/** Plain functions: the page's start loads them all, and has no other use for a library of schemas. */
+export interface Schema {
+  isSound(value: unknown): boolean;
+  /** What is left of an object without its odd entries; undefined when nothing is. */
+  repair?(value: Record<string, unknown>): unknown;
+}
 
 /**
  * The same value when it is sound, and otherwise what is left without the odd entries of its maps:
  * one must not cost the user the others. Undefined when nothing is.
  */
-export function soundPart<T>(schema: Schema<T>, value: unknown): T | undefined {
-  if (v.is(schema, value)) return value;
-  return isPlainObject(value) ? (repairs.get(schema)?.(value) as T | undefined) : undefined;
+export function soundPart(schema: Schema, value: unknown): unknown {
+  if (schema.isSound(value)) return value;
+  return isPlainObject(value) ? schema.repair?.(value) : undefined;
 }
 
-/** Valibot's own would take an array for an object. */
+/** An object with these fields, and any others. */
 function objectWith(fields: Record<string, Schema>): Schema {
-  const known = v.looseObject(fields);
-  const schema = v.custom((value) => isPlainObject(value) && v.is(known, value));
-  repairs.set(schema, (value) => {
-    const parts = Object.entries(fields).map(([name, field]) => [
-      name,
-      soundPart(field, value[name]),
-    ]);
-    const part = { ...value, ...Object.fromEntries(parts) };
-    return v.is(schema, part) ? part : undefined;
-  });
-  return schema;
+  const all = Object.entries(fields);
+  const isSound = (value: unknown) =>
+    isPlainObject(value) && all.every(([name, field]) => field.isSound(value[name]));
+  return {
+    isSound,
+    repair(value) {
+      const parts = all.map(([name, field]) => [name, soundPart(field, value[name])]);
+      const part = { ...value, ...Object.fromEntries(parts) };
+      return isSound(part) ? part : undefined;
+    },
+  };
 }
 
 /** An object whose keys are data: chapters, ids, dates. */
-function mapOf(schema: Schema): Schema {
-  const map = v.custom(
-    (map) => isPlainObject(map) && Object.values(map).every((value) => v.is(schema, value)),
-  );
-  repairs.set(map, (all) => {
-    const parts = Object.entries(all).map(([key, value]) => [key, soundPart(schema, value)]);
-    const sound = parts.filter(([, part]) => part !== undefined);
-    return sound.length > 0 ? Object.fromEntries(sound) : undefined;
-  });
-  return map;
+function mapOf(entry: Schema): Schema {
+  return {
+    isSound: (map) => isPlainObject(map) && Object.values(map).every(entry.isSound),
+    repair(map) {
+      const parts = Object.entries(map).map(([key, value]) => [key, soundPart(entry, value)]);
+      const sound = parts.filter(([, part]) => part !== undefined);
+      return sound.length > 0 ? Object.fromEntries(sound) : undefined;
+    },
+  };
 }
 
 /** One odd entry does not condemn the rest. */
 function listWith(isSound: (entry: unknown) => boolean): Schema {
-  return v.custom((list) => Array.isArray(list) && (list.length === 0 || list.some(isSound)));
+  return {
+    isSound: (list) => Array.isArray(list) && (list.length === 0 || list.some(isSound)),
+  };
 }
 
-const object = objectWith({});
+const isText = (value: unknown) => typeof value === 'string';
+const isNumber = (value: unknown) => typeof value === 'number';
+
+const text = { isSound: isText };
+const number = { isSound: isNumber };
+const texts = { isSound: (list: unknown) => Array.isArray(list) && list.every(isText) };
+const object = { isSound: isPlainObject };
 const list = listWith(isPlainObject);
-const texts = v.array(v.string());
 
 const SCHEMAS: Record<keyof Values, Schema> = {
-  text: v.string(),
-  flag: v.boolean(),
-  number: v.number(),
+  text,
+  flag: { isSound: (value) => typeof value === 'boolean' },
+  number,
   texts,
   list,
   object,
-  mapOfTexts: mapOf(v.string()),
-  mapOfNumbers: mapOf(v.number()),
-  mapOfPoints: mapOf(v.object({ x: v.number(), y: v.number() })),
+  mapOfTexts: mapOf(text),
+  mapOfNumbers: mapOf(number),
+  mapOfPoints: mapOf(objectWith({ x: number, y: number })),
   mapOfTextLists: mapOf(texts),
   mapOfObjects: mapOf(object),
   mapOfLists: mapOf(list),
   mapOfMapsOfLists: mapOf(mapOf(list)),
-  record: objectWith({ id: v.union([v.string(), v.number()]) }),
-  ids: listWith((id) => typeof id === 'string'),
+  record: objectWith({ id: { isSound: (id) => isText(id) || isNumber(id) } }),
+  ids: listWith(isText),
 };
 
 const ownSchema = oncePer((words: Exclude<Words, string>): Schema => {
-  if (!isPlainObject(words)) return v.picklist(words);
+  if (!isPlainObject(words)) return { isSound: (value) => words.some((one) => one === value) };
   const fields = Object.entries(words).map(([name, field]) => [name, toSchema(field)]);
   return objectWith(Object.fromEntries(fields));
 });

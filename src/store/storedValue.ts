@@ -1,9 +1,8 @@
 import { emit, on, type PlainEvent } from '@contract/events';
 import { rowOf, type ValueAt, type ValueKey } from '@contract/storedKeys';
 import { useSyncExternalStore } from 'react';
-import type * as v from 'valibot';
 import { kvStore } from './kvStore';
-import { formatOf, schemaOf, soundPart } from './schemas';
+import { formatOf, type Schema, schemaOf, soundPart } from './schemas';
 
 /** One key of the store, as a value of a known type. */
 export interface StoredValue<T> {
@@ -38,7 +37,7 @@ export function storedValue<Key extends ValueKey, T extends ValueAt<Key> | null 
   const { follows, label: labelOfRow } = rowOf(key) ?? {};
   // The account gives back what is synced.
   const label = follows === 'account' ? undefined : labelOfRow;
-  const schema = schemaOf(key) as v.GenericSchema<ValueAt<Key>>;
+  const schema = schemaOf(key) as Schema;
   const format = formatOf(key);
   let last: { text: string | null; value: T; isDamaged: boolean } | undefined;
 
@@ -50,7 +49,7 @@ export function storedValue<Key extends ValueKey, T extends ValueAt<Key> | null 
       return last;
     }
     const stored = text === null ? null : format.parse(text);
-    const part = soundPart(schema, stored);
+    const part = soundPart(schema, stored) as ValueAt<Key> | undefined;
     const value = part === undefined ? fallback : normalize ? normalize(part) : (part as T);
     const isAbsent = text === null || (stored === null && fallback === null);
     last = { text, value, isDamaged: !isAbsent && (part === undefined || part !== stored) };

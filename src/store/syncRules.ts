@@ -3,7 +3,6 @@ import { isSyncedKey } from '@contract/syncedKeys';
 import { DEFAULT_COLLECTIONS } from '@core/books/collections';
 import { joinPageRanges, type PageRange } from '@core/citations/pageRanges';
 import type { Steps } from '@core/steps';
-import * as v from 'valibot';
 import { parseJSON } from '@/utils/parseJSON';
 import { documentCopy, mergeDocumentRecords } from './documentMerge';
 import { copyRecord, keepMine, type Merge, type MergeRules, mergeByRecord } from './merges';
@@ -179,7 +178,7 @@ function* partsLookSound(key: string, text: string): Steps<boolean> {
 function looksSound(key: string, text: string): boolean {
   if (!isSyncedKey(key)) return true;
   const schema = schemaOf(key);
-  if (schema) return v.is(schema, formatOf(key).parse(text));
+  if (schema) return schema.isSound(formatOf(key).parse(text));
   const looksLikeJson = /^\s*[[{"]/.test(text);
   return looksLikeJson ? parseJSON(text) !== undefined : text.trim() !== '' && !text.includes('\0');
 }
