@@ -2,6 +2,8 @@ import { readdirSync, readFileSync } from 'node:fs';
 import { rowOf } from '@contract/storedKeys';
 import { expect, test } from 'vitest';
 
+const TABLE = 'contract/storedKeys.ts';
+
 const LITERAL = /(?:'([^'\n]+)'|`([^`$]+))/.source;
 /** A text that can only be a key. */
 const KEY_NAME = new RegExp(`(?<=^|[^\\w.])${LITERAL}`, 'g');
@@ -36,12 +38,12 @@ test('the keys of a file are found by their names and by their use', () => {
   expect(keysIn(code.join('\n')).sort()).toEqual(['plain', 'qm_tour:', 'theme']);
 });
 
-test('every key that the product stores has a row in contract/storedKeys.ts', () => {
+test('every key that the product stores has a row in the table', () => {
   const files = ['contract', 'host', 'src'].flatMap((folder) =>
     readdirSync(folder, { recursive: true }).map((name) => `${folder}/${name}`),
   );
   const missing = files
-    .filter((file) => /(?<!\.test)\.tsx?$/.test(file))
+    .filter((file) => /(?<!\.test)\.tsx?$/.test(file) && file !== TABLE)
     .flatMap((file) => keysIn(readFileSync(file, 'utf8')).map((key) => ({ file, key })))
     .filter(({ key }) => key && !rowOf(key) && !OTHER_NAMES.includes(key));
   expect(missing).toEqual([]);
