@@ -13,9 +13,10 @@ export interface ListedNote extends NoteStamp {
 export interface NoteFailure {
   /**
    * "missing": no such note. "changed": it does not hold what was expected. "taken": the name it
-   * was to move to. "outside": links lead out of the folder it must lie in. "error": the disk refused.
+   * was to move to. "outside": links lead out of the folder it must lie in. "name": the disk takes no
+   * such name. "error": the disk refused for another reason.
    */
-  failure: 'missing' | 'changed' | 'taken' | 'outside' | 'error';
+  failure: 'missing' | 'changed' | 'taken' | 'outside' | 'name' | 'error';
   message: string;
 }
 

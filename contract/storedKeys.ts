@@ -26,7 +26,7 @@ interface LocalRow {
   isPrefix?: true;
   /** Absent for a text that one file reads in its own way. */
   schema?: Schema;
-  /** For work of the user: what to call it when they must be told that it is lost. */
+  /** For work of the user, which a backup brings back: what to call it. */
   label?: string;
 }
 
@@ -306,16 +306,16 @@ export const STORED_KEYS = {
     qm_annotations: { schema: { scopes: 'mapOfLists' }, label: 'word marks' },
     qm_recent_ink: { schema: 'list', label: 'ink marks' },
     qm_note_drafts: { schema: 'object', label: 'unsaved notes' },
-    'qm.notes.': { isPrefix: true },
+    'qm.notes.': { isPrefix: true, label: 'notes on verses' },
     qm_reading_plans: { schema: { plans: 'list' }, label: 'reading plans' },
     qm_unfinished_worksheets: { schema: 'list', label: 'unfinished worksheets' },
     qm_workflow_drafts: { schema: 'list', label: 'unsaved workflows' },
-    qm_curriculum_unsaved: {},
+    qm_curriculum_unsaved: { label: 'unsaved lessons' },
     qm_form_drafts: { schema: 'mapOfObjects', label: 'unsaved forms' },
     quillmeridian_workspaces: { schema: 'list', label: 'saved workspaces' },
     'qm.chartFormats': { schema: 'list', label: 'saved chart formats' },
     qm_timeline_layer_edits: { schema: 'mapOfObjects', label: 'changes to timeline layers' },
-    'quillMeridian.citationBin.v1': { schema: 'list' },
+    'quillMeridian.citationBin.v1': { schema: 'list', label: 'citations' },
     'quillMeridian.citationBin.migrated': { schema: 'flag' },
 
     // Which document is open, and whether the account's text is still its own
@@ -337,7 +337,7 @@ export const STORED_KEYS = {
     qm_bible_place: { schema: 'object' },
     qm_last_word: { schema: { lang: ['greek', 'hebrew'], strongs: 'text' } },
     qm_open_books: { schema: 'list' },
-    'quillmeridian-reading-progress': { schema: 'object' },
+    'quillmeridian-reading-progress': { schema: 'object', label: 'reading places' },
     qm_library_reader_book: {},
     qm_library_grid_scroll: {},
     qm_notes_last_open: { schema: 'text' },
@@ -395,8 +395,9 @@ export const STORED_KEYS = {
     qm_notes_in_flight: {},
     qm_notes_ledger: {},
     qm_notes_retry: {},
+    qm_notes_local_names: { schema: 'mapOfTexts' },
     'qm_sync_base:': { isPrefix: true },
-    'qm_set_aside:': { isPrefix: true },
+    'qm_set_aside:': { isPrefix: true, label: 'texts set aside' },
     'qm_damaged:': { isPrefix: true },
     qm_store_losses: { schema: 'texts' },
     qm_store_unsaved: {},

@@ -1,7 +1,30 @@
 export type SyncReason = 'manual' | 'change' | 'poll' | 'resume' | 'login';
 
-/** How one transfer went, with what it had moved by then. */
-export type Transferred<Counts> = Counts & { ok: boolean; reason?: string };
+/**
+ * Why a transfer failed, with what the kind leaves open: a status, a message, a key. What is said of
+ * it to the user stands in `store/sync/syncStatus.ts`.
+ */
+export type TransferProblem =
+  | { kind: 'no session' | 'signed out' | 'other account' | 'behind' | 'overtaken' }
+  | { kind: 'http'; status: number }
+  | { kind: 'network' | 'refused'; message: string }
+  | { kind: 'too large'; key: string }
+  | { kind: 'notes'; notes: NoteProblem[] };
+
+/** A note that could not be exchanged, by its path at the account. */
+export interface NoteProblem {
+  path: string;
+  kind: 'no note' | 'unwritten' | 'unreadable' | 'too large';
+  /** What the disk said. */
+  message?: string;
+}
+
+/** How one transfer went, with what it had moved by then. `reason` says the problem in words. */
+export type Transferred<Counts> = Counts & {
+  ok: boolean;
+  problem?: TransferProblem;
+  reason?: string;
+};
 
 export interface NotesSynced {
   push: Transferred<{ pushed: number }>;

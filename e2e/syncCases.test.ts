@@ -230,6 +230,34 @@ test('a pulled note that cannot be written is kept until it can', async () => {
   });
 });
 
+test('a name that this disk refuses is shortened here alone, and everything goes on', async () => {
+  const refused = [
+    `${'Λόγος '.repeat(30)}.md`,
+    `${'λ'.repeat(200)}/Hope.md`,
+    `${`${'deep'.repeat(40)}/`.repeat(30)}Faith.md`,
+  ];
+  await pushFromElsewhere([...refused, 'Love.md']);
+  await syncInTurn(desk, laptop);
+  const here = desk.notes();
+  expect(here).toEqual(laptop.notes());
+  expect(Object.values(here)).toEqual(['foreign', 'foreign', 'foreign', 'foreign']);
+
+  for (const path of Object.keys(here)) await desk.act('append', desk.pathOf(path), ' words');
+  await desk.kill();
+  await syncInTurn(desk, laptop, desk);
+  const held = await heldByService(service, token);
+  expect(Object.keys(held.notes).sort()).toEqual([...refused, 'Love.md'].sort());
+  expect(new Set(Object.values(held.notes))).toEqual(new Set(['foreign words']));
+  expect(laptop.notes()).toEqual(desk.notes());
+  expect(await desk.act('takePushed')).toEqual([4]);
+
+  const [, inLongFolder = ''] = Object.keys(here);
+  await laptop.act('deleteToTrash', laptop.pathOf(inLongFolder));
+  await syncInTurn(laptop, desk);
+  expect(Object.keys((await heldByService(service, token)).notes)).toHaveLength(3);
+  expect(desk.notes()).toEqual(laptop.notes());
+});
+
 test('a move to another service takes everything along', async () => {
   await desk.act('setItems', [['qm_prefs', 'mine']]);
   await share({ 'Hope.md': 'Hope' });

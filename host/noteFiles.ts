@@ -39,6 +39,7 @@ export function serveNotes(
   ): Promise<(Outcome | NoteFailure)[]> {
     const root = within && (await checked(within, 'parent'));
     const attempt = async (entry: Entry) => {
+      if (process.platform === 'win32' && !isWindowsPath(entry.path)) throw refusedName();
       if (root && !(await followLinks(resolve(entry.path))).startsWith(root + sep)) {
         return fail('outside', 'outside the notes folder');
       }
@@ -224,8 +225,22 @@ function stampOf({ size, mtimeMs }: { size: number; mtimeMs: number }): NoteStam
   return { size, modified: mtimeMs };
 }
 
-function toFailure({ code, message }: NodeJS.ErrnoException): NoteFailure {
-  return fail(code === 'ENOENT' || code === 'ENOTDIR' ? 'missing' : 'error', message);
+/** A colon would hide the note in another file, and other names end in errors that say nothing. */
+export function isWindowsPath(path: string): boolean {
+  const parts = path.replace(/^[a-z]:/i, '').split(/[/\\]/);
+  return parts.every((part) => !/[<>:"|?*]|[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i.test(part));
+}
+
+function refusedName(): NodeJS.ErrnoException {
+  return Object.assign(new Error('this disk takes no such name'), { code: 'ENAMETOOLONG' });
+}
+
+function toFailure({ code = '', message }: NodeJS.ErrnoException): NoteFailure {
+  if (['ENOENT', 'ENOTDIR'].includes(code)) return fail('missing', message);
+  // A file may also stand where the note's folder would have to be.
+  if (['ENAMETOOLONG', 'EINVAL', 'EEXIST'].includes(code))
+    return fail('name', refusedName().message);
+  return fail('error', message);
 }
 
 function fail(failure: NoteFailure['failure'], message: string): NoteFailure {

@@ -1,10 +1,13 @@
 import type { ListedNote } from '@contract/notes';
+import { textHash } from '@/utils/textHash';
 
 /** The root of the notes where there are no files. */
 export const MOBILE_ROOT = 'idb://';
 
 /** File systems take 255 bytes, with the number, the extension and the marks of a draft. */
 const NAME_BYTES = 200;
+/** Disks that encrypt their names take 143. */
+const SHORT_NAME_BYTES = 100;
 
 export interface NoteFile {
   /** With its ".md". */
@@ -46,13 +49,13 @@ export function sanitizeFolderPath(path: string): string | null {
     .map((part) => part.trim())
     .filter(Boolean)
     .map((part) => part.replace(/[:*?"<>|]/g, '').replace(/^\.+/, ''))
-    .map(fitting);
+    .map((part) => fitting(part));
   return parts.includes('') ? null : parts.join('/');
 }
 
 /** A Greek letter takes two bytes. */
-function fitting(name: string): string {
-  const { read } = new TextEncoder().encodeInto(name, new Uint8Array(NAME_BYTES));
+export function fitting(name: string, bytes = NAME_BYTES): string {
+  const { read } = new TextEncoder().encodeInto(name, new Uint8Array(bytes));
   return name.slice(0, read);
 }
 
@@ -92,4 +95,23 @@ export function isSyncPath(path: string): boolean {
 
 function withoutControls(text: string): string {
   return text.replace(/[^ -\uffff]/g, '');
+}
+
+/**
+ * What to call a note instead, the likest name first. Always the same for one path: a device that has
+ * lost its list finds its notes again.
+ */
+export function shorterPaths(path: string): string[] {
+  const parts = path.replace(/\.md$/i, '').split('/');
+  const atTop = shortened(noteTitleFromPath(path), path);
+  return [`${parts.map((part) => shortened(part)).join('/')}.md`, `${atTop}.md`];
+}
+
+/** A part that any disk would take stays as it is. */
+function shortened(name: string, unique = ''): string {
+  const plain = name.replace(/[<>:"|?*]/g, '').trim();
+  const isFit = plain === name && fitting(name, SHORT_NAME_BYTES) === name;
+  const isReserved = /[. ]$|^(con|prn|aux|nul|com\d|lpt\d)(\.|$)/i.test(name);
+  if (isFit && !isReserved && !unique) return name;
+  return `${fitting(plain, SHORT_NAME_BYTES).trim()}… ${textHash(unique || name)}`;
 }

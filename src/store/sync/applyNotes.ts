@@ -5,6 +5,7 @@ import { pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import { moveInto } from '../notes/trash';
 import { conflictPath, saveCopy } from './conflictCopy';
+import { shortenNames } from './localNames';
 import { chooseAction, type NoteAction } from './noteActions';
 import { equalsBase, setBase, toBase } from './noteBases';
 import { fullPathOf, type NoteSyncState } from './noteSyncState';
@@ -54,8 +55,33 @@ export async function applyNotes(
   return [...known.map((note) => ({ note, action: 'keep' as const })), ...deleted, ...written];
 }
 
-async function apply(run: AbortSignal, state: NoteSyncState, notes: IncomingNote[]) {
+/** A note whose name the disk refuses gets a shorter one here. */
+async function apply(
+  run: AbortSignal,
+  state: NoteSyncState,
+  notes: IncomingNote[],
+): Promise<ApplyResult[]> {
   if (notes.length === 0) return [];
+  const results = await applyOnce(run, state, notes);
+  const refused = results.filter((it) => 'failure' in it && it.failure === 'name');
+  if (refused.length === 0) return results;
+  const isShortened = await shortenNames(
+    run,
+    refused.map(({ note }) => note.path),
+  );
+  const again = new Set(refused.filter((_, index) => isShortened[index]));
+  const others = results.filter((result) => !again.has(result));
+  return [
+    ...others,
+    ...(await apply(
+      run,
+      state,
+      [...again].map(({ note }) => note),
+    )),
+  ];
+}
+
+async function applyOnce(run: AbortSignal, state: NoteSyncState, notes: IncomingNote[]) {
   const results: ApplyResult[] = [];
   const plans: Plan[] = [];
   const reads = await readExactly(notes.map(({ path }) => path));

@@ -1,7 +1,14 @@
 import type { IncomingNote } from '@contract/account';
 import { isFailure, type NoteEdited, type NoteFailure, type NoteRead } from '@contract/notes';
-import { noteTitleFromPath, numberedTitle, sanitizeNoteTitle, splitPath } from '../notes/noteNames';
+import {
+  fitting,
+  noteTitleFromPath,
+  numberedTitle,
+  sanitizeNoteTitle,
+  splitPath,
+} from '../notes/noteNames';
 import { noteStorage } from '../notes/notesStore';
+import { toLocalPath } from './localNames';
 import { fullPathOf } from './noteSyncState';
 
 /** With the device's name and a number, the copy's name still fits every file system. */
@@ -11,11 +18,10 @@ const DEVICE_LETTERS = 24;
 const { root } = noteStorage;
 
 export function conflictPath({ path, device }: IncomingNote): string {
-  const title = noteTitleFromPath(path);
-  const { read } = new TextEncoder().encodeInto(title, new Uint8Array(TITLE_BYTES));
   const from = [...sanitizeNoteTitle(device ?? '')].slice(0, DEVICE_LETTERS).join('');
-  const { folder } = splitPath(path);
-  return `${folder}${title.slice(0, read)} (conflict from ${from || 'another device'}).md`;
+  const { folder } = splitPath(toLocalPath(path));
+  const title = fitting(noteTitleFromPath(path), TITLE_BYTES);
+  return `${folder}${title} (conflict from ${from || 'another device'}).md`;
 }
 
 /**

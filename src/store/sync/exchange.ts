@@ -1,7 +1,9 @@
 import type { PullPage, Push, Since } from '@contract/account';
+import type { TransferProblem, Transferred } from '@contract/sync';
 import { kvStore } from '../kvStore';
 import { deviceName, markerKeys, type SyncKind } from './syncMarkers';
 import { checkMaySync, save, TransferFailure } from './syncRequest';
+import { reasonOf } from './syncStatus';
 
 /** How often a run pulls again because another device has pushed first. */
 const ROUNDS = 10;
@@ -17,23 +19,23 @@ export interface SyncState<Sent> {
 
 /**
  * The account takes a push only from a device that has pulled all there is, so every conflict is
- * met, and settled, in a pull. Gives the reasons of those that failed.
+ * met, and settled, in a pull. Gives the problems of those that failed.
  */
 export async function pullThenPush(
   pull: () => Promise<void>,
   push: () => Promise<void>,
-): Promise<{ pull?: string; push?: string }> {
+): Promise<{ pull?: TransferProblem; push?: TransferProblem }> {
   for (let round = 0; round < ROUNDS; round += 1) {
-    const pullFailure = await failureOf(pull);
-    if (pullFailure) return { pull: pullFailure, push: pullFailure };
-    const pushFailure = await failureOf(push);
-    if (pushFailure !== 'behind') return { push: pushFailure };
+    const pullProblem = await problemOf(pull);
+    if (pullProblem) return { pull: pullProblem, push: pullProblem };
+    const pushProblem = await problemOf(push);
+    if (pushProblem?.kind !== 'behind') return { push: pushProblem };
   }
-  return { push: 'another device keeps syncing' };
+  return { push: { kind: 'overtaken' } };
 }
 
-export function outcome(failure: string | undefined): { ok: boolean; reason?: string } {
-  return failure ? { ok: false, reason: failure } : { ok: true };
+export function outcome(problem: TransferProblem | undefined): Transferred<object> {
+  return problem ? { ok: false, problem, reason: reasonOf(problem) } : { ok: true };
 }
 
 /**
@@ -101,11 +103,11 @@ function readInFlight<Sent>(key: string): { id: string; sent: Sent[] } | null {
   return Array.isArray(stored?.sent) ? stored : null;
 }
 
-async function failureOf(transfer: () => Promise<void>): Promise<string | undefined> {
+async function problemOf(transfer: () => Promise<void>): Promise<TransferProblem | undefined> {
   try {
     await transfer();
   } catch (error) {
-    if (error instanceof TransferFailure) return error.message;
+    if (error instanceof TransferFailure) return error.problem;
     throw error;
   }
 }

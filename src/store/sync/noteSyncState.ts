@@ -4,6 +4,7 @@ import { fromSyncPath, toSyncPath } from '../notes/noteNames';
 import { NOTE_QUEUE_KEY, type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import type { SyncState } from './exchange';
+import { toAccountPath, toLocalPath } from './localNames';
 import { type NoteBase, type NoteBases, setBase } from './noteBases';
 import { save } from './syncRequest';
 
@@ -29,8 +30,8 @@ export interface NoteSyncState extends Omit<SyncState<SentNote>, 'reset'> {
   dequeue(done: NoteChange[]): Promise<void>;
 }
 
-export const fullPathOf = (path: string) => fromSyncPath(path, noteStorage.root);
-export const syncPathOf = (fullPath: string) => toSyncPath(fullPath, noteStorage.root);
+export const fullPathOf = (path: string) => fromSyncPath(toLocalPath(path), noteStorage.root);
+export const syncPathOf = (path: string) => toAccountPath(toSyncPath(path, noteStorage.root));
 
 /** What the sync knows of the notes, for the length of one run. */
 export function loadNoteSyncState(run: AbortSignal): NoteSyncState {

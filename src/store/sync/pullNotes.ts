@@ -1,4 +1,5 @@
 import type { IncomingNote, Since } from '@contract/account';
+import type { NoteProblem } from '@contract/sync';
 import { isSyncPath } from '../notes/noteNames';
 import { type ApplyResult, applyNotes } from './applyNotes';
 import { slices } from './batches';
@@ -7,13 +8,11 @@ import type { NoteSyncState } from './noteSyncState';
 import { scanNotes } from './scanNotes';
 import { checkMaySync, syncRequest } from './syncRequest';
 
-const SKIPPED = 'was skipped: it is no note inside the notes folder';
-
 export interface PullProgress {
   applied: number;
   conflicts: number;
   /** What went wrong with single notes, by path. */
-  problems: Map<string, string>;
+  problems: Map<string, NoteProblem>;
 }
 
 /** Adds what it does to `progress`, for a run may pull more than once, or be cut short. */
@@ -25,11 +24,15 @@ export async function pullNotes(
   async function applyAll(notes: IncomingNote[]): Promise<void> {
     const named = notes.filter(({ path }) => path);
     if (named.length === 0) return;
-    for (const { path } of named) if (!isSyncPath(path)) progress.problems.set(path, SKIPPED);
+    for (const { path } of named) if (!isSyncPath(path)) fail({ path, kind: 'no note' });
     for (const slice of slices(named.filter(({ path }) => isSyncPath(path)))) {
       for (const result of await applyNotes(run, state, slice)) record(result);
     }
     await state.persist();
+  }
+
+  function fail(problem: NoteProblem): void {
+    progress.problems.set(problem.path, problem);
   }
 
   function record(result: ApplyResult): void {
@@ -39,10 +42,10 @@ export async function pullNotes(
     if ('action' in result) {
       if (result.action === 'copy' || result.action === 'rename') progress.conflicts += 1;
       else if (result.action !== 'keep') progress.applied += 1;
-    } else if (result.failure === 'outside') progress.problems.set(note.path, SKIPPED);
+    } else if (result.failure === 'outside') fail({ path: note.path, kind: 'no note' });
     else {
       state.retry.set(note.path, note);
-      progress.problems.set(note.path, `could not be written yet (${result.message})`);
+      fail({ path: note.path, kind: 'unwritten', message: result.message });
     }
   }
 

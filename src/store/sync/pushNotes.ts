@@ -1,5 +1,6 @@
 import type { OutgoingNote, Push } from '@contract/account';
 import { isFailure } from '@contract/notes';
+import type { NoteProblem } from '@contract/sync';
 import { isSyncPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { batches, isTooLarge, slices } from './batches';
@@ -16,7 +17,7 @@ const BATCH_NOTES = 500;
 export interface PushProgress {
   pushed: number;
   /** What went wrong with single notes, by path. */
-  problems: Map<string, string>;
+  problems: Map<string, NoteProblem>;
 }
 
 /** Without a note to send where the account holds the same already. */
@@ -47,21 +48,23 @@ export async function pushNotes(
     const path = syncPathOf(change.path);
     if (!isSyncPath(path)) return { change };
     if (isFailure(read)) {
-      if (read.failure === 'error') return holdBack(path, `could not be read (${read.message})`);
+      if (read.failure === 'error')
+        return holdBack({ path, kind: 'unreadable', message: read.message });
       if (read.failure !== 'missing' || !state.bases.has(path)) return { change };
       // A note that has vanished since it was saved is left to the next scan.
       return change.op === 'del' ? { change, note: { path, op: 'del' } } : null;
     }
-    if (read.text === '') return holdBack(path);
-    if (isTooLarge(read.text)) return holdBack(path, 'is too large');
+    if (read.text === '') return holdBack({ path });
+    if (isTooLarge(read.text)) return holdBack({ path, kind: 'too large' });
     const base = toBase(read.text, read);
     if (equalsBase(state.bases, path, read.text)) return { change, base };
     return { change, base, note: { path, op: 'put', content: read.text } };
   }
 
-  function holdBack(path: string, problem?: string): null {
+  /** An empty note is no problem. */
+  function holdBack({ path, kind, message }: Partial<NoteProblem> & { path: string }): null {
     console.warn('[sync] SKIPPED (unreadable or empty):', path);
-    if (problem) progress.problems.set(path, problem);
+    if (kind) progress.problems.set(path, { path, kind, message });
     return null;
   }
 

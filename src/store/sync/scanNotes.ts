@@ -9,6 +9,7 @@ import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
 import { slices } from './batches';
 import { saveCopy } from './conflictCopy';
+import { toAccountPath, toLocalPath } from './localNames';
 import { hasBaseStamp, hashOf } from './noteBases';
 import { fullPathOf, type NoteSyncState, syncPathOf } from './noteSyncState';
 import { setNotesCursor } from './syncMarkers';
@@ -45,18 +46,21 @@ async function compareFolder({ bases }: NoteSyncState) {
   const pathsOf = (changes: NoteChange[]) => new Set(changes.map(({ path }) => syncPathOf(path)));
 
   const queuedBefore = new Set(pendingNoteChanges().map(idOf));
-  const listed = await noteStorage.list(noteStorage.root);
+  const listed = (await noteStorage.list(noteStorage.root)).map((note) => ({
+    ...note,
+    path: toAccountPath(note.relativePath),
+  }));
   await yieldToEventLoop();
   const queue = pendingNoteChanges();
   const recent = pathsOf(queue.filter((change) => !queuedBefore.has(idOf(change))));
   const deleted = pathsOf(queue.filter(({ op }) => op === 'del'));
-  const present = new Set(listed.map(({ relativePath }) => relativePath));
+  const present = new Set(listed.map(({ path }) => path));
   const isAbsent = (path: string) => !present.has(path) && !recent.has(path);
 
   const untouched: string[] = [];
   const changed: string[] = [];
   for (const note of listed) {
-    const path = note.relativePath;
+    const { path } = note;
     if (hasBaseStamp(bases, path, note)) untouched.push(path);
     else if (isSyncPath(path) && !recent.has(path)) changed.push(path);
   }
@@ -122,6 +126,9 @@ async function saveToTrash(run: AbortSignal, path: string): Promise<boolean> {
   if (content === null) return true;
   const { trashFolder } = noteStorage;
   if (!trashFolder) return false;
-  const copy = await saveCopy(syncPathOf(`${trashFolder}/${splitPath(path).name}`), content);
+  const copy = await saveCopy(
+    syncPathOf(`${trashFolder}/${splitPath(toLocalPath(path)).name}`),
+    content,
+  );
   return typeof copy === 'string';
 }

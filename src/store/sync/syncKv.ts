@@ -47,7 +47,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
   function pullKvPage(query: Since) {
     return syncRequest(run, 'GET /kv/pull', query).catch((error: Error) => {
       if (error instanceof TransferFailure || run.aborted) throw error;
-      throw new TransferFailure(`network: ${error.message || 'error'}`);
+      throw new TransferFailure({ kind: 'network', message: error.message });
     });
   }
 
@@ -73,7 +73,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
     if (sent.length > 0) await rememberHeldKeys(run);
     if (!kvSeeded()) await markKvSeeded();
     const tooLarge = queued.find(({ value }) => isTooLarge(value));
-    if (tooLarge) throw new TransferFailure(`"${tooLarge.key}" is too large`);
+    if (tooLarge) throw new TransferFailure({ kind: 'too large', key: tooLarge.key });
   }
 
   const failed = await pullThenPush(pullKv, pushKv);

@@ -1,10 +1,8 @@
-import type { NotesSynced } from '@contract/sync';
+import type { NoteProblem, NotesSynced, TransferProblem } from '@contract/sync';
 import { outcome, pullThenPush } from './exchange';
 import { loadNoteSyncState } from './noteSyncState';
 import { type PullProgress, pullNotes } from './pullNotes';
 import { type PushProgress, pushNotes } from './pushNotes';
-
-const PROBLEMS_SHOWN = 3;
 
 /** Exchanges the notes of the default folder with the account. */
 export async function syncNotes(run: AbortSignal): Promise<NotesSynced> {
@@ -17,13 +15,11 @@ export async function syncNotes(run: AbortSignal): Promise<NotesSynced> {
   );
   const { applied, conflicts } = down;
   return {
-    push: { ...outcome(failed.push ?? describe(up.problems)), pushed: up.pushed },
-    pull: { ...outcome(failed.pull ?? describe(down.problems)), applied, conflicts },
+    push: { ...outcome(failed.push ?? toProblem(up.problems)), pushed: up.pushed },
+    pull: { ...outcome(failed.pull ?? toProblem(down.problems)), applied, conflicts },
   };
 }
 
-function describe(problems: Map<string, string>): string {
-  const shown = [...problems].slice(0, PROBLEMS_SHOWN).map(([path, what]) => `"${path}" ${what}`);
-  const more = problems.size - shown.length;
-  return [...shown, ...(more > 0 ? [`and ${more} more`] : [])].join(', ');
+function toProblem(notes: Map<string, NoteProblem>): TransferProblem | undefined {
+  return notes.size > 0 ? { kind: 'notes', notes: [...notes.values()] } : undefined;
 }

@@ -1,17 +1,23 @@
 import type { AccountRequest, RequestOf, ResponseOf } from '@contract/account';
+import type { TransferProblem } from '@contract/sync';
 import { requestAsUser } from '../account/backEnd';
 import { ownedBySignedIn } from '../account/owner';
 import { readSession } from '../account/session';
 import type { Entry } from '../createKvStore';
 import { kvStore } from '../kvStore';
+import { reasonOf } from './syncStatus';
 
-/** Ends one transfer, with its reason as the message; the run goes on with the next. */
-export class TransferFailure extends Error {}
+/** Ends one transfer; the run goes on with the next. */
+export class TransferFailure extends Error {
+  constructor(readonly problem: TransferProblem) {
+    super(reasonOf(problem));
+  }
+}
 
 /** Asked before every step: one account's data must never reach another. */
 export function checkMaySync(run: AbortSignal): void {
-  if (!readSession()) throw new TransferFailure('no session');
-  if (!ownedBySignedIn()) throw new TransferFailure('local data belongs to another account');
+  if (!readSession()) throw new TransferFailure({ kind: 'no session' });
+  if (!ownedBySignedIn()) throw new TransferFailure({ kind: 'other account' });
   run.throwIfAborted();
 }
 
@@ -31,12 +37,17 @@ export async function syncRequest<R extends AccountRequest>(
 ): Promise<ResponseOf<R> & { ok: true }> {
   checkMaySync(run);
   const reply = await requestAsUser(request, fields, run);
-  if (!reply) throw new TransferFailure('no session');
-  if (reply.status === 401) throw new TransferFailure('signed out');
-  if (!reply.ok) throw new TransferFailure(`http ${reply.status}`);
+  if (!reply) throw new TransferFailure({ kind: 'no session' });
+  if (reply.status === 401) throw new TransferFailure({ kind: 'signed out' });
+  if (!reply.ok) throw new TransferFailure({ kind: 'http', status: reply.status });
   const body = await reply.json();
-  const failure = request.endsWith('/push') ? 'push failed' : 'pull failed';
-  if (!body?.ok) throw new TransferFailure(body?.reason || failure);
+  if (!body?.ok) throw new TransferFailure(refusalOf(request, body?.reason));
   checkMaySync(run);
   return body;
+}
+
+function refusalOf(request: AccountRequest, reason?: string): TransferProblem {
+  if (reason === 'behind') return { kind: 'behind' };
+  const message = reason || (request.endsWith('/push') ? 'push failed' : 'pull failed');
+  return { kind: 'refused', message };
 }

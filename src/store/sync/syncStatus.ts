@@ -1,10 +1,52 @@
-import type { SyncResult } from '@contract/sync';
+import type { NoteProblem, SyncResult, TransferProblem } from '@contract/sync';
+import { isAccountLocal, KEPT_HERE } from '../account/localAccount';
 
 const SHOWN_REASONS = new Map([
   ['no session', 'not signed in'],
   ['signed out', 'signed out: sign in again'],
   ['local data belongs to another account', "this device holds another account's data"],
 ]);
+
+const NOTES_SHOWN = 3;
+const PATH_SHOWN = 60;
+
+/** What a problem is called in results and logs. */
+export function reasonOf(problem: TransferProblem): string {
+  switch (problem.kind) {
+    case 'other account':
+      return 'local data belongs to another account';
+    case 'overtaken':
+      return 'another device keeps syncing';
+    case 'http':
+      return `http ${problem.status}`;
+    case 'network':
+      return `network: ${problem.message || 'error'}`;
+    case 'refused':
+      return problem.message;
+    case 'too large':
+      return `"${problem.key}" is too large`;
+    case 'notes': {
+      const shown = problem.notes.slice(0, NOTES_SHOWN).map(reasonOfNote);
+      const more = problem.notes.length - shown.length;
+      return [...shown, ...(more > 0 ? [`and ${more} more`] : [])].join(', ');
+    }
+    default:
+      return problem.kind;
+  }
+}
+
+function reasonOfNote({ path, kind, message = '' }: NoteProblem): string {
+  // The disk names the file too, by its whole path.
+  const cause = message.replace(/, \w+ '.*/s, '');
+  const what = {
+    'no note': 'was skipped: it is no note inside the notes folder',
+    unwritten: `could not be written yet (${cause})`,
+    unreadable: `could not be read (${cause})`,
+    'too large': 'is too large',
+  }[kind];
+  const end = path.length > PATH_SHOWN ? `…${path.slice(-PATH_SHOWN)}` : path;
+  return `"${end}" ${what}`;
+}
 
 export function syncProblems(result: SyncResult | null | undefined): string[] {
   if (!result) return [];
@@ -25,9 +67,10 @@ export function syncStatusText(result: SyncResult | null | undefined): {
   ok: boolean;
   text: string;
 } {
-  if (!result) return { ok: false, text: 'Not synced yet this session' };
   const problems = syncProblems(result);
   if (problems.length > 0) return { ok: false, text: `Not synced — ${problems.join('; ')}` };
+  if (isAccountLocal()) return { ok: Boolean(result), text: KEPT_HERE };
+  if (!result) return { ok: false, text: 'Not synced yet this session' };
 
   const { notes, kv, folderNotSynced } = result;
   const conflicts = notes?.pull.conflicts ? ` (${notes.pull.conflicts} conflict copy saved)` : '';

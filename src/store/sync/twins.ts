@@ -5,6 +5,7 @@
 import { isFailure, type NoteRead } from '@contract/notes';
 import { foldName } from '@core/text/letterCase';
 import { noteStorage } from '../notes/notesStore';
+import { toLocalPath } from './localNames';
 import { fullPathOf } from './noteSyncState';
 
 const { root } = noteStorage;
@@ -16,12 +17,13 @@ export interface ExactRead {
 }
 
 export async function readExactly(paths: string[]): Promise<ExactRead[]> {
+  const local = paths.map(toLocalPath);
   const [reads, spelled] = await Promise.all([
     noteStorage.read(paths.map(fullPathOf), root),
-    noteStorage.respell(root, paths),
+    noteStorage.respell(root, local),
   ]);
   return reads.map((read, index) =>
-    spelled[index] === paths[index]
+    spelled[index] === local[index]
       ? { read }
       : { read: { failure: 'missing', message: 'note not found' }, twin: spelled[index] },
   );
@@ -31,7 +33,8 @@ export async function readExactly(paths: string[]): Promise<ExactRead[]> {
  * Gives a folder that holds no words the spelling of the incoming paths. Otherwise two devices would
  * move a folder's notes to and fro for ever, each into the empty folder that it has left.
  */
-export async function renameEmptyTwinFolders(paths: string[]): Promise<void> {
+export async function renameEmptyTwinFolders(accountPaths: string[]): Promise<void> {
+  const paths = accountPaths.map(toLocalPath);
   const tried = new Set<string>();
   for (;;) {
     const spelled = await noteStorage.respell(root, paths);
