@@ -68,7 +68,11 @@ export interface Requests extends LibrarySearchRequests, ViewerRequests {
   'account-local-take': { request: { email: string; keysInUse: string[] }; response: LocalValues };
 
   'file-read': { request: { path: string }; response: { bytes: Uint8Array } | null };
-  'file-write': { request: { path: string; bytes: Uint8Array }; response: undefined };
+  /** A large file comes in parts, which take its name only with the last one. */
+  'file-write': {
+    request: { path: string; bytes: Uint8Array; part?: { from: number; isLast: boolean } };
+    response: undefined;
+  };
   'file-rename': { request: { from: string; to: string }; response: undefined };
   'file-delete': { request: { path: string }; response: undefined };
   'folder-list': { request: { path: string }; response: FileEntry[] };

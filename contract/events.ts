@@ -124,7 +124,7 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-kv-written': { keys: string[] };
   /** Another window of this device wrote these keys. */
   'qm-kv-changed': { keys: string[] };
-  /** The sync wrote these keys. */
+  /** The sync, or a backup that is read, wrote these keys. */
   'qm-kv-pulled': { keys: string[] };
   /** A pull has reached its end; `full` when it began at the start. */
   'qm-kv-pull-done': { received: string[]; full: boolean };

@@ -17,8 +17,8 @@ export function writeFiles(folder: string, files: ProfileFile[]): void {
 }
 
 /** 5,000 notes, 5,000 records, and the highlights and ink of a year's reading of the whole Bible. */
-export function largeProfileFiles(): ProfileFile[] {
-  const numbers = Array.from({ length: COUNT }, (_, n) => n);
+export function largeProfileFiles(count = COUNT): ProfileFile[] {
+  const numbers = Array.from({ length: count }, (_, n) => n);
   const records = numbers.map((n) => ({
     id: `item_${n}`,
     category: 'notes',

@@ -1,5 +1,5 @@
 import { closeSync, fdatasync, fsync, openSync, statSync, writeFileSync } from 'node:fs';
-import { mkdir, rename } from 'node:fs/promises';
+import { mkdir, open, rename } from 'node:fs/promises';
 import { dirname } from 'node:path';
 import { promisify } from 'node:util';
 
@@ -47,6 +47,24 @@ export async function writeTemporary(
   } finally {
     closeSync(file);
   }
+}
+
+/** Writes a file that is too large for one piece, in order; it takes its name with the last part. */
+export async function writePart(
+  path: string,
+  bytes: Uint8Array,
+  { from, isLast }: { from: number; isLast: boolean },
+): Promise<void> {
+  const file = await open(`${path}.part`, from === 0 ? 'w' : 'r+');
+  try {
+    await file.write(bytes, 0, bytes.length, from);
+    if (isLast) await file.sync();
+  } finally {
+    await file.close();
+  }
+  if (!isLast) return;
+  await rename(`${path}.part`, path);
+  await flushFolder(dirname(path));
 }
 
 /** A renamed or deleted file is certain only when its folder is on disk too. */

@@ -4,7 +4,7 @@ import { guarded } from './account/writeGuard';
 import { handle } from './desktop/channels';
 import { chooseFiles, chooseSavePath, showMessage } from './desktop/dialogs';
 import { listFolder } from './desktop/folders';
-import { makeFolder, writeDurably } from './durableFiles';
+import { makeFolder, writeDurably, writePart } from './durableFiles';
 import { openGrants } from './grants';
 import type { Profile } from './profile';
 
@@ -43,11 +43,11 @@ export function giveFileAccess(profile: Profile, account: () => string): CheckPa
       throw error;
     }
   });
-  handle('file-write', ({ path, bytes }, window) =>
+  handle('file-write', ({ path, bytes, part }, window) =>
     guarded(window, async () => {
       const file = await checked(path);
       await makeFolder(dirname(file));
-      await writeDurably(file, bytes);
+      await (part ? writePart(file, bytes, part) : writeDurably(file, bytes));
     }),
   );
   handle('file-rename', ({ from, to }, window) =>

@@ -1,12 +1,15 @@
+import type { HostBridge } from '@contract/channels';
 import { isPhoneApp } from '@/store/platform';
 import { copyToClipboard } from '@/utils/clipboard';
 import { messageOf, reportRendererError } from '@/utils/errorReports';
 
 const RELEASE_DOWNLOAD_MS = 2000;
+/** The host takes no more than twice as much in one call. */
+const PART_BYTES = 2 ** 26;
 
 export interface FileToSave {
   name: string;
-  content: string | Uint8Array<ArrayBuffer>;
+  content: string | Uint8Array<ArrayBuffer> | Blob;
   /** The media type, for a browser's download. */
   type?: string;
   /** Of the host's dialog. */
@@ -27,12 +30,20 @@ export async function saveFile(file: FileToSave): Promise<SaveResult> {
     const filters = extension ? [{ name: extension.toUpperCase(), extensions: [extension] }] : [];
     const path = await host.invoke('choose-save-path', { title, suggestedName: name, filters });
     if (!path) return { status: 'canceled' };
-    const bytes = typeof content === 'string' ? new TextEncoder().encode(content) : content;
-    await host.invoke('file-write', { path, bytes });
+    await write(host, path, new Blob([content]));
     return { status: 'saved', path };
   } catch (error) {
     reportRendererError('save-file', error);
     return { status: 'failed', error: messageOf(error) };
+  }
+}
+
+async function write(host: HostBridge, path: string, file: Blob): Promise<void> {
+  for (let from = 0; from === 0 || from < file.size; from += PART_BYTES) {
+    const end = from + PART_BYTES;
+    const bytes = new Uint8Array(await file.slice(from, end).arrayBuffer());
+    const part = file.size > PART_BYTES ? { from, isLast: end >= file.size } : undefined;
+    await host.invoke('file-write', { path, bytes, ...(part && { part }) });
   }
 }
 

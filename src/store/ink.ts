@@ -172,6 +172,11 @@ function withCurrentKeys(stored: InkMap): InkMap {
   return ink;
 }
 
+/** What these changes have drawn. */
+export function inkDrawnBy(changes: readonly InkChange[]): InkMap {
+  return applyChanges({}, changes);
+}
+
 function applyChanges(before: InkMap, changes: readonly InkChange[]): InkMap {
   const ink = { ...before };
   const change = ({ key, verse, item }: PlacedInk, isAdded: boolean) => {

@@ -215,7 +215,7 @@ const TIME_FIELDS = [
   ...['at', 'createdAt', 'created'],
 ];
 
-function lastChange(record: Fields): number {
+export function lastChange(record: Fields): number {
   const times = TIME_FIELDS.map((name) => new Date(record[name] as string | number).getTime());
   return times.find(Boolean) ?? 0;
 }

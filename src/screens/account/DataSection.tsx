@@ -1,18 +1,25 @@
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
-import { useState } from 'react';
-import { backUp, exportNotes, type Report } from './backup';
+import { type ChangeEvent, useRef, useState } from 'react';
+import styles from './AccountScreen.module.css';
+import { backUp, exportNotes, type Report, restore } from './backup';
 import { SettingRow } from './rows';
 
 export function DataSection() {
   const [isBusy, setIsBusy] = useState(false);
   const [report, setReport] = useState<Report>('');
+  const picker = useRef<HTMLInputElement>(null);
 
-  async function run(makeCopy: () => Promise<Report>): Promise<void> {
+  async function run(step: () => Promise<Report>, meanwhile = ''): Promise<void> {
     setIsBusy(true);
-    setReport('');
-    setReport(await makeCopy().catch((error: Error) => `That did not work: ${error.message}`));
+    setReport(meanwhile);
+    setReport(await step().catch((error: Error) => `That did not work: ${error.message}`));
     setIsBusy(false);
+  }
+
+  function restoreFrom({ target }: ChangeEvent<HTMLInputElement>): void {
+    const file = target.files?.[0];
+    if (file) run(() => restore(file), 'Reading the backup…').finally(() => (target.value = ''));
   }
 
   return (
@@ -21,9 +28,21 @@ export function DataSection() {
         label="Local data"
         hint="Your notes are files on this computer. Use Export to keep a copy elsewhere."
       >
-        <Button variant="outlined" disabled={isBusy} onClick={() => run(backUp)}>
-          Back up now
-        </Button>
+        <div className={styles.buttons}>
+          <Button variant="outlined" disabled={isBusy} onClick={() => run(backUp)}>
+            Back up now
+          </Button>
+          <Button variant="outlined" disabled={isBusy} onClick={() => picker.current?.click()}>
+            Restore from a backup
+          </Button>
+        </div>
+        <input
+          ref={picker}
+          hidden
+          type="file"
+          accept=".json,application/json"
+          onChange={restoreFrom}
+        />
       </SettingRow>
       <SettingRow label="Export notes & highlights" hint="Save a copy of your study data">
         <Button variant="outlined" disabled={isBusy} onClick={() => run(exportNotes)}>

@@ -1,6 +1,7 @@
-import { isAccountDataKey } from '@contract/accountData';
 import { type SaveResult, saveFile } from '@/kit/saveFile';
-import { kvStore } from '@/store/kvStore';
+import { makeBackup, type Restored, restoreBackup } from '@/store/backup/backup';
+import { writeJsonFile } from '@/store/backup/jsonFile';
+import { highlightStore } from '@/store/highlights';
 import { exportAllNotes } from '@/store/notes/notesExport';
 
 /** What the user is told of a copy; nothing when they thought better of it. */
@@ -8,41 +9,60 @@ export type Report = string;
 
 /** The notes and highlights, in the form that the Notes screen imports. */
 export async function exportNotes(): Promise<Report> {
-  const { notes, left } = await readNotes();
-  const highlights = kvStore.getJSON<unknown>('qm_highlights', {});
-  return save('notes', { ...notes, highlights }, left);
+  const unread: string[] = [];
+  const notes = await exportAllNotes((title) => unread.push(title));
+  const highlights = highlightStore.read();
+  return save('notes', await writeJsonFile({ ...notes, highlights }), unread);
 }
 
-/**
- * The same with the text of every record of the account, also of those that a merge set aside and
- * of damaged ones.
- */
 export async function backUp(): Promise<Report> {
-  const { notes, left } = await readNotes();
-  const keys = kvStore.keys().filter(isAccountDataKey).sort();
-  const records = Object.fromEntries(keys.map((key) => [key, kvStore.getItem(key)]));
-  return save('backup', { ...notes, records }, left);
+  const unread: string[] = [];
+  return save('backup', await makeBackup((title) => unread.push(title)), unread);
 }
 
-async function readNotes() {
-  const left: string[] = [];
-  const notes = await exportAllNotes((title) => left.push(`“${title}”`));
-  return { notes, left };
-}
-
-async function save(kind: string, content: object, left: string[]): Promise<Report> {
+async function save(kind: 'notes' | 'backup', content: Blob, unread: string[]): Promise<Report> {
   const result = await saveFile({
     name: `quillmeridian-${kind}-${new Date().toISOString().slice(0, 10)}.json`,
-    content: JSON.stringify(content, null, 2),
+    content,
     type: 'application/json',
     title: kind === 'backup' ? 'Back up your data' : 'Export notes & highlights',
   });
-  const unread = left.length > 0 ? ` These notes could not be read: ${left.join(', ')}.` : '';
-  return report(result) && report(result) + unread;
+  const told = report(result);
+  return (
+    told &&
+    sentences(told, unread.length > 0 && `These notes could not be read: ${quoted(unread)}.`)
+  );
 }
 
 function report(result: SaveResult): Report {
   if (result.status === 'canceled') return '';
   if (result.status === 'failed') return `The copy could not be saved: ${result.error}`;
   return result.path ? `Saved to ${result.path}.` : 'Saved.';
+}
+
+export async function restore(file: Blob): Promise<Report> {
+  const restored = await restoreBackup(file);
+  return restored
+    ? describe(restored)
+    : 'This file is no backup of Quillmeridian. Nothing was changed.';
+}
+
+function describe({ counts, failedNotes, isDamaged }: Restored): Report {
+  const added = Object.entries(counts).filter(([, count]) => count > 0);
+  const list = added.map(([what, count]) => `${what} ${count.toLocaleString('en')}`).join(', ');
+  return sentences(
+    list
+      ? `Added: ${list}. What is newer here stayed as it is.`
+      : 'Everything in this file is here already. Nothing was changed.',
+    failedNotes.length > 0 && `These notes could not be written: ${quoted(failedNotes)}.`,
+    isDamaged && 'The file is damaged: what comes after that was not read.',
+  );
+}
+
+function sentences(...all: (string | false)[]): string {
+  return all.filter(Boolean).join(' ');
+}
+
+function quoted(titles: string[]): string {
+  return titles.map((title) => `“${title}”`).join(', ');
 }

@@ -5,7 +5,7 @@ import {
   type NoteFailure,
   type NoteRead,
 } from '@contract/notes';
-import { reportNoteChange } from './noteChanges';
+import { reportNoteChanges } from './noteChanges';
 import {
   fromSyncPath,
   type NoteFile,
@@ -76,7 +76,7 @@ export function createNotesStore(storage: NoteStorage): NotesStore {
     path: string,
     { oldPath = null as string | null, deleted = false } = {},
   ) {
-    reportNoteChange(root, { op, path, oldPath, deleted });
+    reportNoteChanges(root, [{ op, path, oldPath, deleted }]);
   }
 
   async function listNotes(folder: string): Promise<NoteFile[]> {

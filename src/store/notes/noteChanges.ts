@@ -1,7 +1,7 @@
 import { emit } from '@contract/events';
 import type { NoteMutation } from '@contract/notes';
 import { isSyncPath, toSyncPath } from './noteNames';
-import { enqueueNoteChange } from './noteQueue';
+import { enqueueNoteChanges } from './noteQueue';
 
 /** Notifies every window of this device. */
 export function announceNoteChanges(mutations: NoteMutation[]): void {
@@ -10,11 +10,12 @@ export function announceNoteChanges(mutations: NoteMutation[]): void {
   for (const mutation of mutations) emit('qm-note-mutated', mutation);
 }
 
-/** Queues the user's change for the account, if the note is a synced one, and announces it. */
-export function reportNoteChange(root: string, mutation: NoteMutation): void {
-  const { path, oldPath, deleted } = mutation;
-  const isSynced = (path: string) => isSyncPath(toSyncPath(path, root));
-  if (oldPath && isSynced(oldPath)) enqueueNoteChange(oldPath, 'del');
-  if (isSynced(path)) enqueueNoteChange(path, deleted ? 'del' : 'put');
-  announceNoteChanges([mutation]);
+/** Queues the user's changes of synced notes for the account, and announces all. */
+export function reportNoteChanges(root: string, mutations: NoteMutation[]): void {
+  const changes = mutations.flatMap(({ path, oldPath, deleted }) => [
+    ...(oldPath ? [{ path: oldPath, op: 'del' as const }] : []),
+    { path, op: deleted ? ('del' as const) : ('put' as const) },
+  ]);
+  enqueueNoteChanges(changes.filter(({ path }) => isSyncPath(toSyncPath(path, root))));
+  announceNoteChanges(mutations);
 }

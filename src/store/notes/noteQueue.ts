@@ -22,9 +22,16 @@ export function pendingCount(): number {
 }
 
 export function enqueueNoteChange(path: string, op: NoteChange['op'] = 'put'): void {
-  if (!path) return;
+  if (path) enqueueNoteChanges([{ path, op }]);
+}
+
+/** In one write. Of several changes of one path the last counts. */
+export function enqueueNoteChanges(changes: Omit<NoteChange, 'at'>[]): void {
+  if (changes.length === 0) return;
+  const latest = new Map(changes.map((change) => [change.path, change]));
   kvStore.updateItems(() => {
-    const others = pendingNoteChanges().filter((change) => change.path !== path);
-    return [[NOTE_QUEUE_KEY, JSON.stringify([...others, { path, op, at: Date.now() }])]];
+    const others = pendingNoteChanges().filter(({ path }) => !latest.has(path));
+    const added = [...latest.values()].map((change) => ({ ...change, at: Date.now() }));
+    return [[NOTE_QUEUE_KEY, JSON.stringify([...others, ...added])]];
   });
 }

@@ -1,5 +1,7 @@
 import { isFailure } from '@contract/notes';
 import { ignoreErrors } from '@/utils/ignoreErrors';
+import { addRecords } from '../backup/records';
+import { slices } from '../sync/batches';
 import type { NoteResult } from './createNotesStore';
 import { getAllMarginNotes, mergeMarginNotes } from './marginNotes';
 import { noteStorage, notesFolderPath, notesStore } from './notesStore';
@@ -23,11 +25,17 @@ export interface NotesExport {
   libraryNotes: ReturnType<typeof getAllParagraphNotes>;
 }
 
-type ImportCount = 'imported' | 'failed' | 'skipped' | 'total' | 'marginAdded' | 'libraryAdded';
+type ImportCounts = Record<
+  'imported' | 'failed' | 'skipped' | 'total' | 'marginAdded' | 'libraryAdded' | 'highlightsAdded',
+  number
+>;
 
 /** A note that can't be read is left out, and never exported as an empty one. */
-export async function exportAllNotes(onUnreadable?: (title: string) => void): Promise<NotesExport> {
-  const notes = await readAllNotes(onUnreadable);
+export async function exportAllNotes(
+  onUnreadable?: (title: string) => void,
+  folders?: string[],
+): Promise<NotesExport> {
+  const notes = await readAllNotes(onUnreadable, folders);
   return {
     version: 2,
     app: 'Quillmeridian',
@@ -41,10 +49,10 @@ export async function exportAllNotes(onUnreadable?: (title: string) => void): Pr
 }
 
 /** Adds what is not here yet, and overwrites nothing. */
-export async function importNotesFromJson(
-  json: string,
-): Promise<NoteResult<Record<ImportCount, number>>> {
-  const file: Partial<NotesExport> | null | undefined = ignoreErrors(() => JSON.parse(json));
+export async function importNotesFromJson(json: string): Promise<NoteResult<ImportCounts>> {
+  const file: (Partial<NotesExport> & { highlights?: unknown }) | null | undefined = ignoreErrors(
+    () => JSON.parse(json),
+  );
   if (file === undefined) return { ok: false, error: 'That file is not a valid notes export.' };
   if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };
 
@@ -59,23 +67,31 @@ export async function importNotesFromJson(
       counts.imported += 1;
     } else counts.failed += 1;
   }
+  const { highlights } = await addRecords([['qm_highlights', JSON.stringify(file.highlights)]]);
   return {
     ok: true,
     ...counts,
     marginAdded: mergeMarginNotes(file.marginNotes).added,
     libraryAdded: importParagraphNotes(file.libraryNotes).added,
+    highlightsAdded: highlights ?? 0,
   };
 }
 
-async function readAllNotes(onUnreadable?: (title: string) => void): Promise<ExportedNote[]> {
-  const notes = await notesStore.listNotes(notesFolderPath());
-  const reads = await noteStorage.read(notes.map(({ fullPath }) => fullPath));
-  return notes.flatMap(({ title, folder }, index) => {
-    const read = reads[index];
-    if (read && !isFailure(read)) return { title, folder, content: read.text };
-    onUnreadable?.(title);
-    return [];
-  });
+async function readAllNotes(
+  onUnreadable?: (title: string) => void,
+  folders = [notesFolderPath()],
+): Promise<ExportedNote[]> {
+  const notes = (await Promise.all(folders.map(notesStore.listNotes))).flat();
+  const read: ExportedNote[] = [];
+  for (const slice of slices(notes)) {
+    const reads = await noteStorage.read(slice.map(({ fullPath }) => fullPath));
+    for (const [index, { title, folder }] of slice.entries()) {
+      const note = reads[index];
+      if (note && !isFailure(note)) read.push({ title, folder, content: note.text });
+      else onUnreadable?.(title);
+    }
+  }
+  return read;
 }
 
 /** The file may hold anything. */

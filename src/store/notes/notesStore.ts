@@ -26,6 +26,12 @@ export function appDocumentsRoot(): string | null {
   return host ? splitPath(host.folders.notes).folder.slice(0, -1) : null;
 }
 
+/** Where the pictures of scanned notes lie. */
+export function scansFolder(): string | null {
+  const root = appDocumentsRoot();
+  return root && `${root}/MarginScans`;
+}
+
 export const chosenNotesFolder = storedValue('qm_notes_folder_path', {
   fallback: '',
   normalize: (path) => (/^([/\\]|[a-z]:)/i.test(path) ? path : ''),

@@ -34,11 +34,12 @@ export async function copyExport({ text }: ExportedNotes): Promise<string> {
 export async function importText(json: string): Promise<{ ok: boolean; message: string }> {
   const result = await importNotesFromJson(json);
   if (!result.ok) return { ok: false, message: result.error || 'Import failed.' };
-  const { imported, marginAdded, libraryAdded, failed } = result;
+  const { imported, marginAdded, libraryAdded, highlightsAdded, failed } = result;
   const counts = [
     plural(imported, 'note'),
     marginAdded > 0 && plural(marginAdded, 'Bible note'),
     libraryAdded > 0 && plural(libraryAdded, 'library note'),
+    highlightsAdded > 0 && plural(highlightsAdded, 'highlight'),
   ];
   const skipped = failed > 0 ? ` (${failed} skipped)` : '';
   return {

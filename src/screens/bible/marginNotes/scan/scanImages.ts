@@ -4,7 +4,7 @@
  */
 
 import { splitPath } from '@/store/notes/noteNames';
-import { appDocumentsRoot } from '@/store/notes/notesStore';
+import { scansFolder } from '@/store/notes/notesStore';
 import { messageOf } from '@/utils/errorReports';
 
 const host = () => globalThis.quillmeridianHost;
@@ -54,9 +54,4 @@ async function findScan(path: string): Promise<string | null> {
   if (!folder || !/\.png$/i.test(name)) return null;
   const files = (await host()?.invoke('folder-list', { path: folder })) ?? [];
   return files.some((file) => file.isFile && file.name === name) ? `${folder}/${name}` : null;
-}
-
-function scansFolder(): string | null {
-  const root = appDocumentsRoot();
-  return root && `${root}/MarginScans`;
 }

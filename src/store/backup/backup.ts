@@ -1,0 +1,120 @@
+/**
+ * A backup holds all that the user has made, also what a merge has set aside. It is an export of the
+ * notes with every record of the account, by key.
+ */
+import { isAccountDataKey } from '@contract/accountData';
+import { isPlainObject } from '@core/isPlainObject';
+import { ownValue } from '@core/ownValue';
+import { ignoreErrors } from '@/utils/ignoreErrors';
+import { inkDrawnBy, settleInk } from '../ink';
+import { kvStore } from '../kvStore';
+import { exportAllNotes } from '../notes/notesExport';
+import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
+import { saveAll } from '../saveRequests';
+import { type JsonMember, readJsonFile, writeJsonFile } from './jsonFile';
+import { addNotes } from './notes';
+import { addRecords, type Counts } from './records';
+import { addScan, readScans } from './scans';
+
+/** So much is brought in at once, before the page may draw again. */
+const BATCH_ENTRIES = 100;
+const BATCH_CHARACTERS = 1_000_000;
+
+/** What only the sync of this device needs. */
+const OF_SYNC = /^qm_(sync_base:|kv_|notes_)/;
+
+/** Where an export without `records` has them. */
+const EXPORTED_KEYS: Record<string, string> = {
+  marginNotes: 'qm_margin_notes',
+  libraryNotes: 'qm_library_notes',
+  highlights: 'qm_highlights',
+};
+
+export async function makeBackup(onUnreadable: (title: string) => void): Promise<Blob> {
+  await saveAll();
+  await settleInk();
+  // The default folder may hold notes from before the user chose another.
+  const folders = isNotesFolderSynced()
+    ? [noteStorage.root]
+    : [notesFolderPath(), noteStorage.root];
+  const notes = await exportAllNotes(onUnreadable, folders);
+  const keys = kvStore.keys().filter((key) => isAccountDataKey(key) && !OF_SYNC.test(key));
+  const records = Object.fromEntries(keys.sort().map((key) => [key, kvStore.getItem(key)]));
+  return writeJsonFile({ ...notes, records, scans: await readScans() });
+}
+
+export interface Restored {
+  /** What was added, by what the user calls it. */
+  counts: Counts;
+  /** The titles of the notes that could not be written. */
+  failedNotes: string[];
+  /** The file ended too early, or went on as something else. */
+  isDamaged: boolean;
+}
+
+/**
+ * Adds what is missing here, and changes nothing that is newer: a second time it finds nothing to do.
+ * Null for a file that is neither a backup nor an export.
+ */
+export async function restoreBackup(file: Blob): Promise<Restored | null> {
+  const restored: Restored = { counts: {}, failedNotes: [], isDamaged: false };
+  const notes: unknown[] = [];
+  const records: [key: string, text: unknown][] = [];
+  /** The entries of what an export has, by key. In a backup it stands among the records too. */
+  const exported = new Map<string, [string, unknown][]>();
+  const late: typeof records = [];
+  let characters = 0;
+  let isOurs = false;
+
+  function count(added: Counts): void {
+    for (const [what, number] of Object.entries(added))
+      restored.counts[what] = (restored.counts[what] ?? 0) + number;
+  }
+
+  async function addBatch(): Promise<void> {
+    characters = 0;
+    const added = await addNotes(notes.splice(0));
+    restored.failedNotes.push(...added.failed);
+    count({ notes: added.count });
+    count(await addRecords(records.splice(0)));
+  }
+
+  async function take({ field, key = '', value }: JsonMember): Promise<void> {
+    const exportedKey = ownValue(EXPORTED_KEYS, field);
+    if (exportedKey) {
+      const entries = exported.get(exportedKey) ?? [];
+      entries.push([key, value]);
+      exported.set(exportedKey, entries);
+    }
+    if (field === 'scans') count({ 'scanned notes': Number(await addScan(key, value)) });
+    else if (field === 'notes') notes.push(value);
+    else if (key === 'qm_recent_ink') late.push(['qm_bible_ink', inkOf(value)]);
+    else if (field === 'records') records.push([key, value]);
+    const text = isPlainObject(value) ? value.content : value;
+    characters += typeof text === 'string' ? text.length : 0;
+    if (notes.length + records.length >= BATCH_ENTRIES || characters > BATCH_CHARACTERS)
+      await addBatch();
+  }
+
+  try {
+    for await (const member of readJsonFile(file)) {
+      isOurs ||= member.field === 'app' && member.value === 'Quillmeridian';
+      if (isOurs) await take(member);
+    }
+  } catch (error) {
+    if (!(error instanceof SyntaxError)) throw error;
+    restored.isDamaged = true;
+  }
+  if (!isOurs) return null;
+  await addBatch();
+  for (const [key, entries] of exported)
+    late.push([key, JSON.stringify(Object.fromEntries(entries))]);
+  records.push(...late);
+  await addBatch();
+  return restored;
+}
+
+/** The strokes of the last moments before an older backup, as ink like any other. */
+function inkOf(text: unknown): string | undefined {
+  return ignoreErrors(() => JSON.stringify(inkDrawnBy(JSON.parse(String(text)))));
+}

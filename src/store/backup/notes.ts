@@ -1,0 +1,106 @@
+/** Brings the notes of a backup into the notes folder. */
+import { isFailure, type NoteEdited } from '@contract/notes';
+import { isPlainObject } from '@core/isPlainObject';
+import { reportNoteChanges } from '../notes/noteChanges';
+import {
+  fromSyncPath,
+  isSyncPath,
+  noteTitleFromPath,
+  numberedTitle,
+  sanitizeFolderPath,
+  sanitizeNoteTitle,
+  shorterPaths,
+  splitPath,
+} from '../notes/noteNames';
+import { noteStorage, notesFolderPath } from '../notes/notesStore';
+
+export interface AddedNotes {
+  count: number;
+  /** The titles of those that could not be written. */
+  failed: string[];
+}
+
+interface WantedNote {
+  /** Below the notes folder. */
+  path: string;
+  /** What to call it where the disk refuses that. */
+  otherPaths: string[];
+  text: string;
+}
+
+/**
+ * Adds the notes whose words are not here yet, and writes over none: beside another note of its name
+ * one gets a number.
+ */
+export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
+  const folder = notesFolderPath();
+  const added: AddedNotes = { count: 0, failed: [] };
+
+  async function addAll(notes: WantedNote[], number: number): Promise<void> {
+    if (notes.length === 0) return;
+    const numbered = notes.map(({ path }) => numberedPath(path, number));
+    const spelled = await noteStorage.respell(folder, numbered);
+    const edits = notes.map(({ text }, at) => {
+      return { path: fromSyncPath(spelled[at] ?? '', folder), text, expected: null };
+    });
+    const outcomes = await noteStorage.edit(edits, folder);
+
+    const written = edits.filter((_, at) => failureOf(outcomes[at]) === undefined);
+    added.count += written.length;
+    reportNoteChanges(
+      noteStorage.root,
+      written.map(({ path }) => ({ op: 'createNote', path, oldPath: null, deleted: false })),
+    );
+
+    const refused: WantedNote[] = [];
+    const taken: { note: WantedNote; path: string }[] = [];
+    for (const [at, note] of notes.entries()) {
+      const failure = failureOf(outcomes[at]);
+      const [path, ...otherPaths] = note.otherPaths;
+      if (failure === 'changed') taken.push({ note, path: edits[at]?.path ?? '' });
+      else if (failure === 'name' && path) refused.push({ ...note, path, otherPaths });
+      else if (failure) added.failed.push(noteTitleFromPath(note.path));
+    }
+    const found = await noteStorage.read(
+      taken.map(({ path }) => path),
+      folder,
+    );
+    const others = taken.filter(({ note }, at) => {
+      const there = found[at];
+      return !there || isFailure(there) || !there.text.includes(note.text);
+    });
+    await addAll(refused, number);
+    await addAll(
+      others.map(({ note }) => note),
+      number + 1,
+    );
+  }
+
+  await addAll(notes.filter(isPlainObject).flatMap(toWanted), 1);
+  return added;
+}
+
+function toWanted({ title, folder, content }: Record<string, unknown>): WantedNote[] {
+  const name = typeof title === 'string' ? title : '';
+  const below = typeof folder === 'string' ? folder : '';
+  const exact = pathOf(below, name);
+  const isExact = !/[/\\]/.test(name) && isSyncPath(exact);
+  const path = isExact
+    ? exact
+    : pathOf(sanitizeFolderPath(below) ?? '', sanitizeNoteTitle(name) || 'Untitled');
+  return typeof content === 'string'
+    ? [{ path, otherPaths: shorterPaths(path), text: content }]
+    : [];
+}
+
+function pathOf(folder: string, title: string): string {
+  return folder ? `${folder}/${title}.md` : `${title}.md`;
+}
+
+function numberedPath(path: string, number: number): string {
+  return `${splitPath(path).folder}${numberedTitle(noteTitleFromPath(path), number)}.md`;
+}
+
+function failureOf(outcome: NoteEdited | undefined) {
+  return outcome && isFailure(outcome) ? outcome.failure : undefined;
+}

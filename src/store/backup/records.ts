@@ -1,0 +1,141 @@
+/** Brings the records of a backup, or of an export, into the store. The file may hold anything. */
+import { emit } from '@contract/events';
+import { rowOf } from '@contract/storedKeys';
+import { isSyncedKey } from '@contract/syncedKeys';
+import { isPlainObject } from '@core/isPlainObject';
+import { parseJSON } from '@/utils/parseJSON';
+import { sanitizeDocumentHtml, sanitizeRichText } from '@/utils/sanitizeHtml';
+import { canonicalKey } from '../keyNames';
+import { kvStore } from '../kvStore';
+import { mergeByRecord } from '../merges';
+import { PARAGRAPH_NOTES_KEY } from '../notes/paragraphNotes';
+import { sermonCopy } from '../sermonMerge';
+import { eachMyStudyItem } from '../study/myStudy';
+import { findDamaged } from '../sync/recovery';
+import { soundText, syncRuleFor } from '../syncRules';
+import { commonPast } from './commonPast';
+
+/** How many records came in, by what the user calls them. */
+export type Counts = Record<string, number>;
+
+type Item = [key: string, text: string];
+
+const SERMON_KEY = 'qm_sermon_draft';
+
+/** Open editors have saved them before the backup was made, and their paths say nothing elsewhere. */
+const DRAFTS_KEY = 'qm_note_drafts';
+
+const mergeLocal = mergeByRecord();
+
+/**
+ * Adds what is missing, also what was deleted here, and takes the newer version of what both have. The
+ * synced keys are queued for the account.
+ */
+export async function addRecords(items: [key: string, text: unknown][]): Promise<Counts> {
+  const sound = await takeSound(items.filter(isWork));
+  let changes: Change[] = [];
+  await kvStore.updateItemsLater(() => {
+    changes = sound.flatMap(([key, text]) => changesFor(key, text));
+    return changes.map(({ key, text }) => [key, text]);
+  });
+  // Who keeps lists of records looks for new ones when the sync has brought some.
+  if (changes.length > 0) emit('qm-kv-pulled', { keys: changes.map(({ key }) => key) });
+
+  const counts: Counts = {};
+  for (const { key, count } of changes) {
+    const { label } = rowOf(key) ?? {};
+    if (label) counts[label] = (counts[label] ?? 0) + count;
+  }
+  return counts;
+}
+
+/** How a device looks, and what its sync knows, is nobody's work. */
+function isWork(item: [key: string, text: unknown]): item is Item {
+  const [key, text] = item;
+  const { follows, label } = rowOf(key) ?? {};
+  const isLocalWork = follows === 'owner' && label !== undefined && key !== DRAFTS_KEY;
+  const isOwn = isSyncedKey(key) ? key === canonicalKey(key) : isLocalWork;
+  return isOwn && typeof text === 'string';
+}
+
+/** Without damaged records, and with the HTML of the others made safe. */
+async function takeSound(items: Item[]): Promise<Item[]> {
+  const damaged = new Set(await findDamaged(items, ([key, value]) => ({ key, value })));
+  return items.flatMap((item): Item[] => {
+    const [key, text] = item;
+    const sound = damaged.has(item) ? soundText(key, text) : text;
+    return sound === null ? [] : [[key, withSafeHtml(key, sound)]];
+  });
+}
+
+function withSafeHtml(key: string, text: string): string {
+  if (!text.includes('<')) return text;
+  let isChanged = false;
+  const clean = (name: string, value: unknown) => {
+    if (typeof value !== 'string') return value;
+    let safe = value;
+    if (name === 'html') safe = sanitizeDocumentHtml(value);
+    if (name === 'text' && key === PARAGRAPH_NOTES_KEY) safe = sanitizeRichText(value);
+    isChanged ||= safe !== value;
+    return safe;
+  };
+  try {
+    const value = JSON.parse(text, clean);
+    return isChanged ? JSON.stringify(value) : text;
+  } catch {
+    // Some records are plain text.
+    return text;
+  }
+}
+
+interface Change {
+  key: string;
+  text: string;
+  count: number;
+}
+
+function changesFor(key: string, theirs: string): Change[] {
+  const mine = kvStore.getItem(key);
+  if (mine === theirs || isTombstone(theirs)) return [];
+  if (mine === null || isTombstone(mine))
+    return [{ key, text: theirs, count: countRecords(theirs) }];
+  if (key === SERMON_KEY) return sermonChanges(mine, theirs);
+  const { merge = mergeLocal } = syncRuleFor(key) ?? {};
+  const past = commonPast(parseJSON(mine), parseJSON(theirs));
+  const text = merge(mine, theirs, JSON.stringify(past));
+  if (text === mine) return [];
+  return [{ key, text, count: Math.max(1, countRecords(text) - countRecords(mine)) }];
+}
+
+/**
+ * One sermon at a time is being written. A blank one gives way; beside another this one becomes a
+ * document of My Study, unless it is one already.
+ */
+function sermonChanges(mine: string, theirs: string): Change[] {
+  const [here, there] = [mine, theirs].map((text) => parseJSON(text) as Record<string, unknown>);
+  const hasWords = Object.values(here ?? {}).some((it) => String(it).replace(/,/g, '').trim());
+  if (!hasWords) return [{ key: SERMON_KEY, text: theirs, count: 1 }];
+  const isKnown = [here, ...[...eachMyStudyItem()].map(({ sermonData }) => sermonData)].some(
+    (sermon) => isPlainObject(sermon) && sermon.sermonTitle === there?.sermonTitle,
+  );
+  const copies = isKnown ? [] : sermonCopy(theirs, 'a backup');
+  return copies.map(([key, text]) => ({ key, text, count: 1 }));
+}
+
+function isTombstone(text: string): boolean {
+  return (
+    text.includes('"deleted":true') && (parseJSON(text) as { deleted?: unknown })?.deleted === true
+  );
+}
+
+/** A record has an id, or words of its own; all else is made of records. */
+function countRecords(text: string): number {
+  const count = (value: unknown): number => {
+    if (Array.isArray(value)) return value.reduce((sum, it) => sum + (count(it) || 1), 0);
+    if (!isPlainObject(value)) return 0;
+    const isRecord = 'id' in value || Object.values(value).some((it) => typeof it === 'string');
+    return isRecord ? 1 : Object.values(value).reduce((sum: number, it) => sum + count(it), 0);
+  };
+  const value = parseJSON(text);
+  return value === undefined ? 1 : count(value);
+}
