@@ -24,7 +24,8 @@ type HandOvers = { [K in ModuleKey]?: (data: NavDataOf<K>) => NavDataOf<K> };
 /** Each gives the data that still goes to the screen itself. */
 const handOvers: HandOvers = {
   ACCOUNT(data) {
-    if (data.citations) ignoreErrors(() => sessionStorage.setItem(ACCOUNT_SECTION, 'preferences'));
+    const section = data.citations ? 'preferences' : data.section;
+    if (section) ignoreErrors(() => sessionStorage.setItem(ACCOUNT_SECTION, section));
     return data;
   },
   'BIBLE TEXTS'({ manuscripts, ...place }) {

@@ -1,6 +1,8 @@
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
+import { isAccountLocal, KEPT_HERE } from '@/store/account/localAccount';
 import { CongregationPolicy } from './CongregationPolicy';
 import { DeleteAccountDialog } from './DeleteAccountDialog';
 import { LibraryOverview } from './LibraryOverview';
@@ -9,14 +11,15 @@ import { supportAddress, writeToSupport } from './supportMail';
 
 export function AccountSection() {
   const [isDeleting, setIsDeleting] = useState(false);
-  const isOwnService = globalThis.quillmeridianHost?.settings.accountService === '';
 
   return (
     <>
-      {isOwnService && (
-        <Typography variant="body2" color="textSecondary">
-          This account is kept on this computer alone: no other device has a copy of your work.
-        </Typography>
+      {isAccountLocal() && (
+        <SettingRow label="This account lives on this computer" hint={KEPT_HERE}>
+          <Button variant="outlined" onClick={() => openScreen('ACCOUNT', { section: 'data' })}>
+            Back up
+          </Button>
+        </SettingRow>
       )}
       <Heading>Library overview</Heading>
       <LibraryOverview />

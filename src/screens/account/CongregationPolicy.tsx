@@ -9,6 +9,7 @@ import TextField from '@mui/material/TextField';
 import Typography from '@mui/material/Typography';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { replyErrorText, requestAsUser } from '@/store/account/backEnd';
+import { isAccountLocal } from '@/store/account/localAccount';
 import styles from './AccountScreen.module.css';
 import { Heading } from './rows';
 
@@ -130,8 +131,7 @@ export function CongregationPolicy() {
 
 /** Refused to everybody but an administrator; the service of this machine alone has none. */
 async function readPolicy(): Promise<OrgWebPolicy | null> {
-  const isOwnService = globalThis.quillmeridianHost?.settings.accountService === '';
-  return isOwnService ? null : request('POST /org/web-policy', {});
+  return isAccountLocal() ? null : request('POST /org/web-policy', {});
 }
 
 async function request<R extends AccountRequest>(

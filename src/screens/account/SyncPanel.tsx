@@ -2,7 +2,9 @@ import { on } from '@contract/events';
 import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
 import { useEffect, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { useTabVisible } from '@/kit/tabVisible';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { kvStore } from '@/store/kvStore';
 import { pendingCount } from '@/store/notes/noteQueue';
 import { isMainWindow } from '@/store/platform';
@@ -42,8 +44,13 @@ export function SyncPanel() {
             {aside}
           </span>
         }
-        hint={`${plural(waiting, 'change')} waiting to upload`}
+        hint={isAccountLocal() ? undefined : `${plural(waiting, 'change')} waiting to upload`}
       >
+        {isAccountLocal() && (
+          <Button variant="outlined" onClick={() => openScreen('ACCOUNT', { section: 'data' })}>
+            Back up
+          </Button>
+        )}
         {isMainWindow() && (
           <Button variant="outlined" disabled={isRunning} onClick={syncNow}>
             {isRunning ? 'Syncing…' : 'Sync now'}

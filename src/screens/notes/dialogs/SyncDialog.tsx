@@ -6,6 +6,8 @@ import DialogContent from '@mui/material/DialogContent';
 import DialogTitle from '@mui/material/DialogTitle';
 import TextField from '@mui/material/TextField';
 import { type ChangeEvent, useRef, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
+import { isAccountLocal, KEPT_HERE } from '@/store/account/localAccount';
 import { exportAllNotes } from '@/store/notes/notesExport';
 import { isDesktopApp, isMainWindow } from '@/store/platform';
 import { runSync } from '@/store/sync/runSync';
@@ -67,10 +69,10 @@ export default function SyncDialog({
 
   return (
     <Dialog open fullWidth maxWidth="sm" onClose={onClose}>
-      <DialogTitle>Sync notes between devices</DialogTitle>
+      <DialogTitle>{isAccountLocal() ? 'Move' : 'Sync'} notes between devices</DialogTitle>
       <DialogContent className={styles.content} data-no-autolink>
-        <AccountSync />
-        <p>Or move your notes across by hand:</p>
+        {isAccountLocal() ? <KeptHere onLeave={onClose} /> : <AccountSync />}
+        <p>{isAccountLocal() ? 'Move' : 'Or move'} your notes across by hand:</p>
         <ol>
           <li>
             On this device, tap <b>Export notes</b>, then <b>Copy to clipboard</b>.
@@ -140,6 +142,22 @@ export default function SyncDialog({
         <Button onClick={onClose}>Done</Button>
       </DialogActions>
     </Dialog>
+  );
+}
+
+function KeptHere({ onLeave }: { onLeave(): void }) {
+  function leave(): void {
+    onLeave();
+    openScreen('ACCOUNT', { section: 'data' });
+  }
+
+  return (
+    <div className={styles.box}>
+      <p>{KEPT_HERE}</p>
+      <Button variant="contained" size="small" onClick={leave}>
+        Back up
+      </Button>
+    </div>
   );
 }
 

@@ -5,6 +5,7 @@ import IconButton from '@mui/material/IconButton';
 import TextField from '@mui/material/TextField';
 import Tooltip from '@mui/material/Tooltip';
 import { type FormEvent, useState } from 'react';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { chosenNotesFolder, isNotesFolderSynced, notesStore } from '@/store/notes/notesStore';
 import { useStored } from '@/store/storedValue';
 import { useNotebook } from '../model/notebook';
@@ -82,7 +83,7 @@ export function FolderPanel() {
         </Button>
       </form>
       {field !== activeFolder && <p className={styles.hint}>Active folder: {activeFolder}</p>}
-      {!isNotesFolderSynced() && (
+      {!isNotesFolderSynced() && !isAccountLocal() && (
         <p className={styles.notSynced}>This folder is not synced with your account.</p>
       )}
       <p className={styles.hint}>

@@ -16,6 +16,7 @@ import { type FormEvent, useEffect, useId, useState } from 'react';
 import { HowToLink } from '@/kit/tours/HowToGuide';
 import { startTour, studyTourRecord } from '@/kit/tours/startTour';
 import { useSheets } from '@/shared/sheets/useSheets';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './SheetList.module.css';
@@ -153,8 +154,8 @@ function DeleteDialog({ sheet, onClose }: { sheet: StudySheet; onClose(): void }
       <DialogTitle id={titleId}>Delete “{sheet.title}”?</DialogTitle>
       <DialogContent>
         <DialogContentText>
-          The sheet and its links are deleted on every device. The verses, paragraphs, people and
-          notes on it are not touched.
+          The sheet and its links are deleted{isAccountLocal() ? '' : ' on every device'}. The
+          verses, paragraphs, people and notes on it are not touched.
         </DialogContentText>
       </DialogContent>
       <DialogActions>

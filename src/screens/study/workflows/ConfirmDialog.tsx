@@ -1,4 +1,5 @@
 import { Button, Dialog, DialogActions, DialogContent, DialogTitle } from '@mui/material';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { UNTITLED } from './worksheet/runnable';
 
 interface Props {
@@ -34,9 +35,10 @@ export function ConfirmDialog(props: Props) {
 type Texts = Pick<Props, 'title' | 'text' | 'keep' | 'act'>;
 
 export function deletionTexts(name: string): Texts {
+  const where = isAccountLocal() ? 'this computer' : 'this device and your other devices';
   return {
     title: 'Delete this workflow?',
-    text: `“${name || UNTITLED}” is removed from this device and your other devices. Worksheets already saved to My Study stay.`,
+    text: `“${name || UNTITLED}” is removed from ${where}. Worksheets already saved to My Study stay.`,
     keep: 'Keep it',
     act: 'Delete',
   };

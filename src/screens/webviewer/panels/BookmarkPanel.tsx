@@ -5,6 +5,7 @@ import IconButton from '@mui/material/IconButton';
 import { type FormEvent, useId, useState } from 'react';
 import { listBookmarkFolders, removeWebBookmark, saveWebBookmark } from '@/shared/web/webBookmarks';
 import { viewerMeta } from '@/shared/web/webViewerBridge';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { useSelected } from '@/utils/observable';
 import type { ViewerTab } from '../viewerTab';
 import { PageRow } from './PageRow';
@@ -89,7 +90,10 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
           </Button>
         )}
       </div>
-      <small>Bookmarks keep the link and its citation, and sync to your account.</small>
+      <small>
+        Bookmarks keep the link and its citation, and{' '}
+        {isAccountLocal() ? 'stay on this computer' : 'sync to your account'}.
+      </small>
     </form>
   );
 }

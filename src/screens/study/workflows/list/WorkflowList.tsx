@@ -6,6 +6,7 @@ import { Button, Tooltip } from '@mui/material';
 import { useState } from 'react';
 import { downloadOrCopy } from '@/kit/saveFile';
 import { TourLink } from '@/kit/tours/TourLink';
+import { isAccountLocal } from '@/store/account/localAccount';
 import { ActionMenu } from '../ActionMenu';
 import { ConfirmDialog, deletionTexts } from '../ConfirmDialog';
 import { exportFileName, exportWorkflows, type ImportCounts } from '../store/exportFile';
@@ -154,8 +155,8 @@ export function WorkflowList(props: Props) {
             <h4>Build your own study method</h4>
             <p>
               Name it, set out its steps in order and give each one instructions. A step can open a
-              tool beside the worksheet: the Bible, Word Study, the Library, Notes. Saved to your
-              account, on every device.
+              tool beside the worksheet: the Bible, Word Study, the Library, Notes. Saved{' '}
+              {isAccountLocal() ? 'on this computer' : 'to your account, on every device'}.
             </p>
             <Button variant="outlined" onClick={buildBlank}>
               Blank workflow
