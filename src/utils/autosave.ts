@@ -33,8 +33,8 @@ export interface Autosave<T> {
 
 /** From the last change to its save. */
 const PAUSE_MS = 600;
-/** Typing that never pauses is saved this often all the same: a power cut costs no more. */
-const LONGEST_UNSAVED_MS = 1000;
+/** Typing that never pauses is saved this often: with the write, a power cut costs a second of it. */
+const LONGEST_UNSAVED_MS = 800;
 
 /** The autosaves whose last save failed. */
 const failed = new Set<{ id: string; isClosed: boolean; value(): unknown; cancel(): void }>();

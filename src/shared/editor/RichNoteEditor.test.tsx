@@ -32,9 +32,9 @@ const press = (label: string) => fireEvent.click(screen.getByText(label));
 test('changed text is handed over once: after a pause, before Cancel, and on the way out', () => {
   const { calls, type, unmount } = open({});
   type('a');
-  vi.advanceTimersByTime(499);
+  vi.advanceTimersByTime(399);
   type('ab');
-  vi.advanceTimersByTime(499);
+  vi.advanceTimersByTime(399);
   expect(calls).toEqual([]);
   vi.advanceTimersByTime(9000);
   type('abc');

@@ -45,7 +45,7 @@ test('what was typed while another device wrote joins its words', async () => {
 test('a change is written 600 ms after the last one', async () => {
   const { changeSermon } = await open();
   changeSermon({ sermonTitle: 'G' });
-  vi.advanceTimersByTime(300);
+  vi.advanceTimersByTime(200);
   changeSermon({ sermonTitle: 'Grace' });
   vi.advanceTimersByTime(599);
   expect(localStorage.getItem(KEY)).toBeNull();

@@ -40,11 +40,11 @@ const shown = ({ state }: WritingSession) => state.get().open;
 
 test('typing is saved when it pauses, and once a second when it does not', async () => {
   const session = await open();
-  for (const title of ['G', 'Gr', 'Gra', 'Grac']) {
+  for (const title of ['G', 'Gr', 'Gra']) {
     setTitle(session, title);
     await vi.advanceTimersByTimeAsync(300);
   }
-  expect(titles()).toEqual(['Grac']);
+  expect(titles()).toEqual(['Gra']);
   setTitle(session, 'Grace');
   await vi.advanceTimersByTimeAsync(600);
   expect(titles()).toEqual(['Grace']);
