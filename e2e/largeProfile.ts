@@ -63,7 +63,11 @@ function highlightsByChapter(): Record<string, object[]> {
 /** A line under some words of each chapter, and under every fourth verse of Psalm 119. */
 function inkByChapter(): Record<string, object> {
   const line = (id: string) => ({
-    ...{ id, t: 's', tool: 'pen', c: '#d32f2f', w: 4 },
+    id,
+    t: 's',
+    tool: 'pen',
+    c: '#d32f2f',
+    w: 4,
     p: Array.from({ length: 60 }, (_, n) => [0.2 + n / 200, 0.0352]),
     words: [3, 4, 5, 6].map((word) => [word, 0.05 * word, 0.0076, 0.045, 0.0295]),
   });

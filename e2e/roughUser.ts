@@ -5,21 +5,54 @@
 import type { Page } from 'playwright-core';
 
 const TEXTS = [
-  ...['John 3:16', 'grace', 'λόγος', 'חֶסֶד', '0', '-1', '2026-02-30', '[[Grace]] #faith', ' '],
-  ...['<b>&amp;"\\', 'Faith comes by hearing. '.repeat(5)],
+  'John 3:16',
+  'grace',
+  'λόγος',
+  'חֶסֶד',
+  '0',
+  '-1',
+  '2026-02-30',
+  '[[Grace]] #faith',
+  ' ',
+  '<b>&amp;"\\',
+  'Faith comes by hearing. '.repeat(5),
 ];
 const KEYS = [
-  ...['Escape', 'Escape', 'Escape', 'Enter', 'Enter', 'Tab', 'Tab', 'Shift+Tab', 'Space', 'F6'],
-  ...['Backspace', 'Delete', 'ArrowUp', 'ArrowDown', 'ArrowLeft', 'ArrowRight', 'Home', 'End'],
-  ...['PageUp', 'PageDown', 'Shift+ArrowDown', 'Shift+End'],
+  'Escape',
+  'Escape',
+  'Escape',
+  'Enter',
+  'Enter',
+  'Tab',
+  'Tab',
+  'Shift+Tab',
+  'Space',
+  'F6',
+  'Backspace',
+  'Delete',
+  'ArrowUp',
+  'ArrowDown',
+  'ArrowLeft',
+  'ArrowRight',
+  'Home',
+  'End',
+  'PageUp',
+  'PageDown',
+  'Shift+ArrowDown',
+  'Shift+End',
   ...['A', 'B', 'C', 'F', 'I', 'K', 'S', 'V', 'X', 'Y', 'Z', 'Shift+Z', 'Shift+F'].map(
     (key) => `ControlOrMeta+${key}`,
   ),
 ];
 /** They move a tab to another pane, to a new one or within its strip, maximise its pane, or close it. */
 const TAB_KEYS = [
-  ...['Shift+ArrowLeft', 'Shift+ArrowRight', 'Control+Shift+ArrowDown', 'Control+Shift+ArrowRight'],
-  ...['Shift+PageUp', 'Shift+Enter', 'Delete'],
+  'Shift+ArrowLeft',
+  'Shift+ArrowRight',
+  'Control+Shift+ArrowDown',
+  'Control+Shift+ArrowRight',
+  'Shift+PageUp',
+  'Shift+Enter',
+  'Delete',
 ];
 const WIDTHS = [320, 390, 600, 768, 1000, 1200, 1400, 1400, 1400, 1900];
 const HEIGHTS = [400, 700, 900, 900, 1200];

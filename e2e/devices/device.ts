@@ -104,8 +104,12 @@ export async function makeDevice(
   function start(): ChildProcess {
     settleBrowserStorage(storage);
     const settings: DeviceSettings = {
-      ...{ profile, notes, storage, service: address },
-      ...{ hasTrash, clockOffset },
+      profile,
+      notes,
+      storage,
+      service: address,
+      hasTrash,
+      clockOffset,
     };
     const [execPath = '', ...execArgv] = [
       ...(isDiskFull ? WITH_FULL_DISK : []),

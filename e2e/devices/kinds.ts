@@ -62,7 +62,11 @@ const VERSE = ['John', 3, 16] as const;
 const DAYS = ['2027-01-03', '2027-01-10', '2027-01-17'];
 const EVENTS = ['exodus', 'exile', 'pentecost'];
 const NO_EVENT: EventTexts = {
-  ...{ title: '', year: '', summary: '', whyMatters: '', userNotes: '' },
+  title: '',
+  year: '',
+  summary: '',
+  whyMatters: '',
+  userNotes: '',
   refs: [],
 };
 const SERMON_TEXTS = ['introduction', 'conclusion'] as const;
@@ -187,7 +191,12 @@ const searchKind: Kind = {
   list: () => searches.listSavedSearches().map(({ id, title }) => ({ id, text: title })),
   add: (title) =>
     searches.saveSearch(title, {
-      ...{ start: 'word', lang: 'greek-nt', words: [], gap: 0, agree: [], scope: 'all' },
+      start: 'word',
+      lang: 'greek-nt',
+      words: [],
+      gap: 0,
+      agree: [],
+      scope: 'all',
       narrow: false,
     }),
   remove: (id) => searches.removeSavedSearch(id),
@@ -328,7 +337,9 @@ const illustrationKind: Kind = {
 };
 
 const illustrationOf = (content: string) => ({
-  ...{ title: 'Grace', category: 'Grace', source: '' },
+  title: 'Grace',
+  category: 'Grace',
+  source: '',
   content,
   tags: [],
 });

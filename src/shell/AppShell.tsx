@@ -81,7 +81,13 @@ export function AppShell() {
         <AddToSheet onNavigate={navigation.navigateToModule} />
         <CrashNotice onReopen={navigation.showModule} />
         {sidebar.narrow && <ImmersiveMode key={current} />}
-        <AppHeader {...{ current, navigation, sidebar, isPhone }} onLibrarySearch={searchLibrary} />
+        <AppHeader
+          current={current}
+          navigation={navigation}
+          sidebar={sidebar}
+          isPhone={isPhone}
+          onLibrarySearch={searchLibrary}
+        />
         <div className={styles.row} data-panel-side={besidePanel || undefined}>
           <SidebarDrawer
             {...sidebar}

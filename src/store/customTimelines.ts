@@ -28,7 +28,11 @@ export interface CustomTimeline {
 }
 
 const NO_TEXTS: EventTexts = {
-  ...{ title: '', year: '', summary: '', whyMatters: '', userNotes: '' },
+  title: '',
+  year: '',
+  summary: '',
+  whyMatters: '',
+  userNotes: '',
   refs: [],
 };
 

@@ -211,8 +211,14 @@ export function copyRecord(prefix: string, name: 'title' | 'name') {
 export const keepMine: Merge = (mine) => mine;
 
 const TIME_FIELDS = [
-  ...['deletedAt', 'updatedAt', 'updated', 'edited', 'savedAt'],
-  ...['at', 'createdAt', 'created'],
+  'deletedAt',
+  'updatedAt',
+  'updated',
+  'edited',
+  'savedAt',
+  'at',
+  'createdAt',
+  'created',
 ];
 
 export function lastChange(record: Fields): number {

@@ -22,10 +22,21 @@ interface Battle {
 }
 
 const WRITINGS = new Set([
-  ...['literary work', 'written work', 'novel', 'poem', 'epic poem', 'religious text', 'play'],
+  'literary work',
+  'written work',
+  'novel',
+  'poem',
+  'epic poem',
+  'religious text',
+  'play',
 ]);
 const MUSIC = new Set([
-  ...['musical composition', 'opera', 'dramatico-musical work', 'ballet', 'oratorio', 'song'],
+  'musical composition',
+  'opera',
+  'dramatico-musical work',
+  'ballet',
+  'oratorio',
+  'song',
 ]);
 
 /** The better dated lists have the printed books. */

@@ -101,8 +101,10 @@ describe('a book of one section', () => {
   test('is cut once for each issue of a periodical', () => {
     const heads = times(4, (i) => `VOL. II. NO. ${i + 1} MARCH 0${i + 1}, 1850`);
     const texts = [...heads, 'BETHANY, VA., MONDAY, MAY 6, 1850'].flatMap((head) => [
-      ...[head, ...prose(20)],
-      ...[head, ...prose(20)],
+      head,
+      ...prose(20),
+      head,
+      ...prose(20),
     ]);
     expect(titlesOf(texts).slice(3)).toEqual(['Vol. II, No. 4 — March 4, 1850', 'May 6, 1850']);
   });
@@ -118,9 +120,12 @@ describe('a book of one section', () => {
 
   test('is cut at the speeches of a debate, under their propositions', () => {
     const sections = cut([
-      ...['FIRST PROPOSITION.', 'MR. A’S FIRST SPEECH.', 'I end. [Time expired.] "MR. B’S REPLY."'],
+      'FIRST PROPOSITION.',
+      'MR. A’S FIRST SPEECH.',
+      'I end. [Time expired.] "MR. B’S REPLY."',
       ...times(3, () => ['THE GREAT DEBATE', ...prose(6)]).flat(),
-      ...['SECOND PROPOSITION—THE SUBJECTS', 'Words.'],
+      'SECOND PROPOSITION—THE SUBJECTS',
+      'Words.',
     ]);
     expect(sections.map(({ level, title }) => `${level} ${title}`)).toEqual([
       '1 FIRST PROPOSITION',

@@ -44,8 +44,14 @@ test('a Hebrew word counts under its prefix and under itself', () => {
 test('each scope and book has its part of the results', () => {
   const result = runGuidedSearch(greek, search([{ feats: { pos: 'noun' } }]));
   expect(scopeCounts('greek-nt', result)).toEqual({
-    ...{ all: 4, gospels: 0, acts: 2, paul: 2, general: 0, rev: 0 },
-    ...{ 'book:4': 2, 'book:5': 2 },
+    all: 4,
+    gospels: 0,
+    acts: 2,
+    paul: 2,
+    general: 0,
+    rev: 0,
+    'book:4': 2,
+    'book:5': 2,
   });
 });
 

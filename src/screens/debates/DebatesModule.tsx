@@ -41,7 +41,11 @@ function Debates({ navigationData, onBack, onNavigate }: ScreenProps<'DEBATES'>)
       {opened && (
         <DebateReader
           key={opened.debate.id}
-          {...{ opened, change, searchText, showsTags, onNavigate }}
+          opened={opened}
+          change={change}
+          searchText={searchText}
+          showsTags={showsTags}
+          onNavigate={onNavigate}
           onSearchText={setSearchText}
           onBack={close}
           onReturn={navigationData?.fromDialectical ? onBack : undefined}

@@ -41,7 +41,14 @@ function Library({ panelTabId, navigationData, onNavigate }: ScreenProps<'LIBRAR
       <Activity mode={shown ? 'hidden' : 'visible'}>
         <Shelves opener={opener} requestedSearch={requestedSearch} />
       </Activity>
-      {shown && <OpenBookView {...{ shown, opener, navigationData, onNavigate }} />}
+      {shown && (
+        <OpenBookView
+          shown={shown}
+          opener={opener}
+          navigationData={navigationData}
+          onNavigate={onNavigate}
+        />
+      )}
     </div>
   );
 }

@@ -64,7 +64,9 @@ function ConversationPanel(props: QmBotPanelProps & { memoKey: string }) {
   function drawTurn(message: QmBotMessage, i: number) {
     const before = messages[i - 1];
     const question = before?.role === 'user' ? before.content : '';
-    return <Turn {...{ message, question, verse, scope, onInsert }} />;
+    return (
+      <Turn message={message} question={question} verse={verse} scope={scope} onInsert={onInsert} />
+    );
   }
 
   return (

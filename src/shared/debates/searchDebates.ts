@@ -62,7 +62,9 @@ function isInRecord(debate: Debate, words: string): boolean {
   const { title, subtitle, description, participants, propositions } = debate;
   const stated = typeof propositions === 'string' ? [propositions] : (propositions ?? []);
   const texts = [
-    ...[title, subtitle, description],
+    title,
+    subtitle,
+    description,
     ...participantList(participants),
     ...[debate.categories, debate.topics, debate.tags].flatMap(stringList),
     ...stated.map((it) => (typeof it === 'string' ? it : it.text)),

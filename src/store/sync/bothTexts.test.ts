@@ -12,12 +12,20 @@ const WORDS = 'Written here';
 const id = 'a';
 const note = { text: WORDS, created: 1 };
 const event = {
-  ...{ title: WORDS, year: WORDS, summary: WORDS, whyMatters: WORDS, userNotes: WORDS },
+  title: WORDS,
+  year: WORDS,
+  summary: WORDS,
+  whyMatters: WORDS,
+  userNotes: WORDS,
   refs: [WORDS],
 };
 const sermon = {
-  ...{ sermonTitle: WORDS, textPassage: WORDS, introduction: WORDS, conclusion: WORDS },
-  ...{ mainPoints: [WORDS], mainPointDetails: [WORDS] },
+  sermonTitle: WORDS,
+  textPassage: WORDS,
+  introduction: WORDS,
+  conclusion: WORDS,
+  mainPoints: [WORDS],
+  mainPointDetails: [WORDS],
 };
 const question = { dropdown: '', custom: WORDS, answer: WORDS, followup: WORDS };
 const lesson = { title: WORDS, objectives: WORDS, questions: WORDS, books: [{ quote: WORDS }] };

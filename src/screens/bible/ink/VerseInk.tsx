@@ -37,7 +37,12 @@ export function VerseInk(props: Props) {
     <>
       <span ref={marker} className={styles.inked} />
       {layout && (
-        <InkLayers {...props} {...{ layout, paint }} className={`${styles.layer} qm-ink-layer`} />
+        <InkLayers
+          {...props}
+          layout={layout}
+          paint={paint}
+          className={`${styles.layer} qm-ink-layer`}
+        />
       )}
     </>
   );

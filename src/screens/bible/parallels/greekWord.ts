@@ -4,13 +4,41 @@ export function cleanGreekWord(word: string): string {
 }
 
 const PAIRS: Record<string, string> = {
-  ...{ ου: 'ou', ευ: 'eu', αυ: 'au', οι: 'oi', αι: 'ai', ει: 'ei', υι: 'ui' },
+  ου: 'ou',
+  ευ: 'eu',
+  αυ: 'au',
+  οι: 'oi',
+  αι: 'ai',
+  ει: 'ei',
+  υι: 'ui',
 };
 
 const LETTERS: Record<string, string> = {
-  ...{ α: 'a', β: 'b', γ: 'g', δ: 'd', ε: 'e', ζ: 'z', η: 'e', θ: 'th', ι: 'i', κ: 'k', λ: 'l' },
-  ...{ μ: 'm', ν: 'n', ξ: 'x', ο: 'o', π: 'p', ρ: 'r', σ: 's', ς: 's', τ: 't', υ: 'y', φ: 'ph' },
-  ...{ χ: 'ch', ψ: 'ps', ω: 'o' },
+  α: 'a',
+  β: 'b',
+  γ: 'g',
+  δ: 'd',
+  ε: 'e',
+  ζ: 'z',
+  η: 'e',
+  θ: 'th',
+  ι: 'i',
+  κ: 'k',
+  λ: 'l',
+  μ: 'm',
+  ν: 'n',
+  ξ: 'x',
+  ο: 'o',
+  π: 'p',
+  ρ: 'r',
+  σ: 's',
+  ς: 's',
+  τ: 't',
+  υ: 'y',
+  φ: 'ph',
+  χ: 'ch',
+  ψ: 'ps',
+  ω: 'o',
 };
 
 /** Letter for letter, so that a reader without Greek can tell two words apart. */

@@ -23,7 +23,7 @@ export function PrintedInk({ verse: { num } }: { verse: VerseText }) {
 
   if (!items) return null;
   if (!layout) return <span ref={marker} />;
-  return <InkLayers inkKey={key} verse={num} {...{ items, layout }} className="drawing" />;
+  return <InkLayers inkKey={key} verse={num} items={items} layout={layout} className="drawing" />;
 }
 
 function keyOf({ version, reference }: Reader): string {

@@ -50,7 +50,13 @@ export const VerseRow = memo(function VerseRow(props: Props) {
             <VerseNumber verse={verse} />
             {fill('badges')}
             <span data-qm-reader="1">
-              <Words {...{ verse, highlights, studied, glossed, tint }} />
+              <Words
+                verse={verse}
+                highlights={highlights}
+                studied={studied}
+                glossed={glossed}
+                tint={tint}
+              />
               {fill('afterText')}
             </span>
           </p>

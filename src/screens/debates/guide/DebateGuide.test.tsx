@@ -26,7 +26,7 @@ function openGuide(id = debate.id): unknown[] {
   const calls: unknown[] = [];
   const record = (...call: unknown[]) => void calls.push(call);
   const callbacks = { onJump: record, onBible: record };
-  render(<DebateGuide debate={{ ...debate, id }} {...{ content, index }} {...callbacks} />);
+  render(<DebateGuide debate={{ ...debate, id }} content={content} index={index} {...callbacks} />);
   return calls;
 }
 const openTab = (name: string) => fireEvent.click(screen.getByRole('tab', { name }));
@@ -129,7 +129,7 @@ test('the speech with a reply opens first, and its words go into a new note', as
 test('the dialectic views follow a claim, its objection and the reply', async () => {
   const calls: unknown[] = [];
   const onJump = (...place: unknown[]) => void calls.push(place);
-  render(<DialecticTab {...{ debate, content, index, onJump }} />);
+  render(<DialecticTab debate={debate} content={content} index={index} onJump={onJump} />);
   expect(await textOf('dialectic-coverage')).toBe(
     '1 thread, 3 tagged passages, 1 verified reply link; 2 passages show “No verified reply link”.',
   );

@@ -121,7 +121,7 @@ export function DebateReader(props: Props) {
             start instead of at a paragraph that might be the wrong one.
           </Alert>
         )}
-        {view && <TabView {...{ kind, view, place, showsTags }} />}
+        {view && <TabView kind={kind} view={view} place={place} showsTags={showsTags} />}
         <KeyQuotes quotes={debate.keyQuotes} />
       </div>
     </ModuleShell>

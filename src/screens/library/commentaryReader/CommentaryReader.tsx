@@ -133,7 +133,11 @@ function Reader({ doc, target }: { doc: CommentaryDoc; target?: ScrollTarget | n
       )}
       <div className={styles.main}>
         <Toolbar
-          {...{ title, index, count, size, showsContents }}
+          title={title}
+          index={index}
+          count={count}
+          size={size}
+          showsContents={showsContents}
           onTurn={turn}
           onSize={setSize}
           onToggleContents={() => setShowsContents(!showsContents)}

@@ -30,5 +30,14 @@ export function BookCover({ book, width = 200, height = 300, className, onClick 
   const background = book ? COVER_STYLES[coverStyleFor(book)].background[1] : undefined;
   const cursor = onClick && 'pointer';
   const style = { background, cursor, width: className ? undefined : width };
-  return <canvas {...{ ref, width, height, className, style, onClick }} />;
+  return (
+    <canvas
+      ref={ref}
+      width={width}
+      height={height}
+      className={className}
+      style={style}
+      onClick={onClick}
+    />
+  );
 }

@@ -25,7 +25,8 @@ export function BookPicker({ open, onPick, onClose }: Props) {
 
   return (
     <AnchoredSheet
-      {...{ open, onClose }}
+      open={open}
+      onClose={onClose}
       label="Find a book"
       testId="book-picker"
       maxWidth={460}

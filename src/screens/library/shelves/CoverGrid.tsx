@@ -25,7 +25,9 @@ export function CoverGrid({ books, columns, onOpen }: Props) {
         <CoverCard
           key={shelfKeyOf(book)}
           percent={getBookProgress(shelfKeyOf(book))?.percent ?? 0}
-          {...{ book, prefetcher, onOpen }}
+          book={book}
+          prefetcher={prefetcher}
+          onOpen={onOpen}
         />
       ))}
     </div>

@@ -88,7 +88,8 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
           </div>
           <div className={styles.collections}>
             <CollectionControls
-              {...{ collections, isNarrow }}
+              collections={collections}
+              isNarrow={isNarrow}
               selectedId={filter.collectionId}
               onSelect={(collectionId) => change({ collectionId, search: '' })}
             />
@@ -106,7 +107,9 @@ export const Shelves = memo(({ opener, requestedSearch }: Props) => {
             <BookList books={books} onOpen={onOpen} withAuthors />
           ) : (
             <CollectionGroups
-              {...{ books, collections, onOpen }}
+              books={books}
+              collections={collections}
+              onOpen={onOpen}
               openId={openGroupId}
               onToggle={setOpenGroupId}
             />

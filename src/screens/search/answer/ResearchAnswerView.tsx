@@ -84,7 +84,7 @@ export function ResearchAnswerView({ result, onFollowUp, onOpen }: Props) {
           {topics.map((topic) => (
             <Chip key={topic} size="small" label={topic} />
           ))}
-          <HeadActions {...{ result, answer, sources }} />
+          <HeadActions result={result} answer={answer} sources={sources} />
         </div>
       </header>
       {!answer && passages.length > 0 && <p className={styles.notice}>{NO_SUMMARY}</p>}

@@ -141,7 +141,9 @@ function LongField({ name, label, placeholder = '' }: FieldProps) {
   const value = useSelected(sermonDocument, ({ sermon }) => sermon[name]);
   return (
     <LongText
-      {...{ label, placeholder, value }}
+      label={label}
+      placeholder={placeholder}
+      value={value}
       lines={6}
       onChange={(text) => changeSermon({ [name]: text })}
     />

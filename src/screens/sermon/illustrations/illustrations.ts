@@ -32,7 +32,11 @@ export interface IllustrationFilter {
 }
 
 const EMPTY: Illustration = {
-  ...{ id: '', category: '', title: '', content: '', source: '' },
+  id: '',
+  category: '',
+  title: '',
+  content: '',
+  source: '',
   tags: [],
   favorite: false,
 };

@@ -35,7 +35,8 @@ export function FormatSettings() {
       <Slider
         size="small"
         aria-label={label}
-        {...{ min, max }}
+        min={min}
+        max={max}
         value={Number(format[name])}
         onChange={(_, value) => updateDocFormat({ [name]: value })}
       />

@@ -113,7 +113,14 @@ const DayRow = memo(function DayRow({ day, color, isSelected, onSelect }: RowPro
         ))}
       </td>
       {COLUMNS.map(({ field, placeholder }) => (
-        <TextCell key={field} {...{ date, field, placeholder, color }} stored={entry?.[field]} />
+        <TextCell
+          key={field}
+          date={date}
+          field={field}
+          placeholder={placeholder}
+          color={color}
+          stored={entry?.[field]}
+        />
       ))}
     </tr>
   );

@@ -89,7 +89,13 @@ export function SermonPlanner() {
 
       <div className={styles.overview}>
         <div>
-          <YearWheel {...{ year, days, colors, selected }} onSelect={selectInWheel} />
+          <YearWheel
+            year={year}
+            days={days}
+            colors={colors}
+            selected={selected}
+            onSelect={selectInWheel}
+          />
           <Legend colors={colors} />
         </div>
         <div>
@@ -106,7 +112,13 @@ export function SermonPlanner() {
         Type straight into any cell. Drag a topic, text or series onto another row to swap them;
         drag the row handle to swap the whole sermon.
       </p>
-      <PlanTable ref={table} {...{ days, colors, selected }} onSelect={setSelected} />
+      <PlanTable
+        ref={table}
+        days={days}
+        colors={colors}
+        selected={selected}
+        onSelect={setSelected}
+      />
     </div>
   );
 }

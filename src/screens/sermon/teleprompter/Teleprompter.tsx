@@ -41,7 +41,12 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
         </Alert>
       ) : (
         <>
-          <TimeEstimator {...{ sections, wpm, targetMinutes }} onWpmChange={setWpm} />
+          <TimeEstimator
+            sections={sections}
+            wpm={wpm}
+            targetMinutes={targetMinutes}
+            onWpmChange={setWpm}
+          />
           <section className={styles.card}>
             <h4>TELEPROMPTER SETTINGS</h4>
             <Setting label="Scroll Speed" value={`${settings.speed}x`}>
@@ -85,7 +90,9 @@ export function Teleprompter({ sections, targetMinutes = 30, onClose }: Props) {
       )}
       {isReading && (
         <TeleprompterView
-          {...{ sections, wpm, settings }}
+          sections={sections}
+          wpm={wpm}
+          settings={settings}
           onChange={change}
           onClose={() => setReading(false)}
         />

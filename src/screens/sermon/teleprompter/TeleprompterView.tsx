@@ -133,7 +133,11 @@ export function TeleprompterView({ sections, wpm, settings, onChange, onClose }:
       </nav>
       <div className={styles.window}>
         <ReadingText
-          {...{ text, sections, current, fontSize, isMirrored }}
+          text={text}
+          sections={sections}
+          current={current}
+          fontSize={fontSize}
+          isMirrored={isMirrored}
           onClick={() => scroll.by((text.current?.clientHeight ?? 0) * CLICK_STEP)}
         />
       </div>

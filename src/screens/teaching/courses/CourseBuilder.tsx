@@ -158,7 +158,9 @@ function CourseSettings({ studio, color }: { studio: Studio; color: string }) {
         max={52}
         marks={WEEK_MARKS}
         sx={{
-          ...{ color, width: 'calc(100% - 20px)', mx: '10px' },
+          color,
+          width: 'calc(100% - 20px)',
+          mx: '10px',
           '& .MuiSlider-markLabel': { fontFamily: 'inherit' },
         }}
         value={numWeeks}

@@ -148,7 +148,12 @@ export function workIn(title: string, body: CurriculumBody): Partial<StudioWork>
   const { type, description, ageGroup, topic, book, numWeeks } = body;
   return {
     ...(!isClassTypeId(type) && {
-      ...{ curriculumName: title, description, ageGroup, topic, book, numWeeks },
+      curriculumName: title,
+      description,
+      ageGroup,
+      topic,
+      book,
+      numWeeks,
       lessons: body.lessons.map(withKey),
     }),
     ...(standardLesson && { standardLesson }),

@@ -29,7 +29,9 @@ const CourseToolbar = onDemand(() => import('../courses/CourseToolbar'));
 
 /** At night a dark ground would be inverted to a light one. */
 const GROUND = {
-  ...{ p: 0, minHeight: '100%', bgcolor: '#1a0a2e' },
+  p: 0,
+  minHeight: '100%',
+  bgcolor: '#1a0a2e',
   'html.qm-dark &': { bgcolor: 'var(--qm-lavender)' },
 };
 

@@ -38,7 +38,7 @@ export default function VerseStudyScreen(screen: ScreenProps<'VERSE STUDY'>) {
   }, []);
 
   if (verse === undefined) return null;
-  return verse ? <VerseStudy {...{ tab, verse, screen }} /> : <EntryForm tab={tab} />;
+  return verse ? <VerseStudy tab={tab} verse={verse} screen={screen} /> : <EntryForm tab={tab} />;
 }
 
 interface Props {
@@ -118,7 +118,12 @@ function VerseStudy({ tab, verse, screen }: Props) {
             inert={isOfLastVerse}
             data-waits={isOfLastVerse || undefined}
           >
-            <Panels {...{ data, commentaries, filters, readsWriting }} />
+            <Panels
+              data={data}
+              commentaries={commentaries}
+              filters={filters}
+              readsWriting={readsWriting}
+            />
           </div>
           <footer className={styles.footer} {...{ [marks.noAutolink]: '1' }}>
             Verse Study · cross-references and library commentaries for {study.reference}

@@ -32,9 +32,23 @@ export interface ChartRow {
 }
 
 export const PALETTE = [
-  ...[COLORS.deepPlum, COLORS.teal, COLORS.amber, COLORS.blue, COLORS.crimson, COLORS.green],
-  ...[COLORS.wisteria, COLORS.cyan, COLORS.pink, COLORS.hashtag, COLORS.blueGrey, COLORS.orange],
-  ...[COLORS.bibleLink, COLORS.purple, COLORS.libraryLink, COLORS.stone, COLORS.red],
+  COLORS.deepPlum,
+  COLORS.teal,
+  COLORS.amber,
+  COLORS.blue,
+  COLORS.crimson,
+  COLORS.green,
+  COLORS.wisteria,
+  COLORS.cyan,
+  COLORS.pink,
+  COLORS.hashtag,
+  COLORS.blueGrey,
+  COLORS.orange,
+  COLORS.bibleLink,
+  COLORS.purple,
+  COLORS.libraryLink,
+  COLORS.stone,
+  COLORS.red,
   COLORS.noteLink,
 ];
 

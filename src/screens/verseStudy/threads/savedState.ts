@@ -40,10 +40,14 @@ export function readState(): Saved {
     mode: oneOf(MODES, saved.mode),
     lang: oneOf(LANGUAGES, saved.lang),
     series: oneOf(MEASURES, saved.series),
-    ...{ term: text(saved.term), second: text(saved.second) },
-    ...{ from: text(saved.from), to: text(saved.to) },
-    ...{ cats: list(saved.cats), auths: list(saved.auths) },
-    ...{ active: key(saved.active), openBook: key(saved.openBook) },
+    term: text(saved.term),
+    second: text(saved.second),
+    from: text(saved.from),
+    to: text(saved.to),
+    cats: list(saved.cats),
+    auths: list(saved.auths),
+    active: key(saved.active),
+    openBook: key(saved.openBook),
   };
   const known = Object.entries(fields).filter(([, value]) => value !== undefined);
   const { query, result, compare, bible, co, lemmas } = saved;

@@ -86,9 +86,22 @@ export interface Threads extends Pick<Observable<ThreadsState>, 'get' | 'subscri
 type SearchEnglish = (word: string) => Promise<EnglishHit[]>;
 
 const START: ThreadsState = {
-  ...{ mode: 'word', term: '', second: '', cats: [], auths: [], from: '', to: '' },
-  ...{ lang: 'G', series: 'perBook', active: null, openBook: null },
-  ...{ isBusy: false, hasFailed: false, isReading: false, layers: [], activeLayer: 0 },
+  mode: 'word',
+  term: '',
+  second: '',
+  cats: [],
+  auths: [],
+  from: '',
+  to: '',
+  lang: 'G',
+  series: 'perBook',
+  active: null,
+  openBook: null,
+  isBusy: false,
+  hasFailed: false,
+  isReading: false,
+  layers: [],
+  activeLayer: 0,
 };
 
 const NOTHING_READ = { passages: undefined, isReading: false, scripture: undefined };

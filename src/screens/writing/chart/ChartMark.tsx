@@ -58,7 +58,7 @@ function MarkLine({ mark, stroke, strokeWidth }: LineProps) {
       return <ellipse cx={left + rx} cy={top + ry} rx={rx} ry={ry} {...line} />;
     }
     default:
-      return <line {...{ x1, y1, x2, y2 }} {...line} />;
+      return <line x1={x1} y1={y1} x2={x2} y2={y2} {...line} />;
   }
 }
 

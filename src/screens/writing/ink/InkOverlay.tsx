@@ -119,7 +119,7 @@ function InkMark({ stroke, size }: { stroke: InkStroke; size: Point }) {
     );
   return (
     <>
-      <line {...{ x1, y1, x2, y2 }} {...line} />
+      <line x1={x1} y1={y1} x2={x2} y2={y2} {...line} />
       {kind === 'arrow' && (
         <polygon points={arrowHead([x1, y1], [x2, y2], 11 + 2 * width).join(' ')} fill={color} />
       )}

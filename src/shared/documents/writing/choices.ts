@@ -32,12 +32,23 @@ export const WRITING_TEXT_SIZES = [12, 14, 16, 18, 20, 24, 28, 32, 40];
 export const BLOCK_STYLE_SIZES = [14, 18, 22, 28, 36, 48];
 
 export const WRITING_TEXT_COLOURS = [
-  ...['#000000', '#4B0082', '#6A1FB0', '#1B7F4B'],
-  ...['#B26B00', '#C62828', '#1565C0', '#555555'],
+  '#000000',
+  '#4B0082',
+  '#6A1FB0',
+  '#1B7F4B',
+  '#B26B00',
+  '#C62828',
+  '#1565C0',
+  '#555555',
 ];
 /** The last one removes a highlight. */
 export const WRITING_HIGHLIGHT_COLOURS = [
-  ...['#FFF59D', '#C8E6C9', '#BBDEFB', '#F8BBD0', '#E1BEE7', '#FFE0B2'],
+  '#FFF59D',
+  '#C8E6C9',
+  '#BBDEFB',
+  '#F8BBD0',
+  '#E1BEE7',
+  '#FFE0B2',
   'transparent',
 ];
 

@@ -34,7 +34,11 @@ const REFERENCE = new RegExp(
 export function findRefs(text: string): WritingRef[] {
   return [...text.matchAll(REFERENCE)].map(
     ([raw, book = '', chapter = '', verse = null, verseEnd = null]) => ({
-      ...{ raw, book, chapter, verse, verseEnd },
+      raw,
+      book,
+      chapter,
+      verse,
+      verseEnd,
       display: oneLine(raw),
     }),
   );

@@ -48,7 +48,14 @@ const [onClose, onNavigate] = [vi.fn(), vi.fn()];
 let requested: string[];
 
 const dialog = (book: string, verse: number, open = true) => (
-  <VerseCommentaryDialog {...{ open, book, verse, onClose, onNavigate }} chapter={2} />
+  <VerseCommentaryDialog
+    open={open}
+    book={book}
+    verse={verse}
+    onClose={onClose}
+    onNavigate={onNavigate}
+    chapter={2}
+  />
 );
 
 beforeEach(async () => {

@@ -94,7 +94,14 @@ export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onN
       </header>
       <DialogContent dividers>
         <div {...NO_AUTOLINK}>
-          <CrossRefChips key={reference} {...{ book, chapter, verse, reference, onNavigate }} />
+          <CrossRefChips
+            key={reference}
+            book={book}
+            chapter={chapter}
+            verse={verse}
+            reference={reference}
+            onNavigate={onNavigate}
+          />
           {groups.length === 0 && (
             <p role="status" className={styles.empty}>
               {whyEmpty()}

@@ -39,7 +39,13 @@ async function searchVerses(query: string): Promise<VerseResult[]> {
       _relevance: VERSE_RELEVANCE[matchType ?? ''] ?? 80,
       title: reference,
       snippet: text,
-      ...{ reference, book, chapter, verse, text, version, matchType },
+      reference,
+      book,
+      chapter,
+      verse,
+      text,
+      version,
+      matchType,
     }));
   } catch (error) {
     console.error('[searchProviders] Bible engine error:', error);

@@ -26,13 +26,15 @@ afterEach(() => {
 });
 
 test('a word is sent to Start Writing, once that can be opened', () => {
-  const { unmount } = render(<SelectionPopup {...{ passage, lookup, onClose }} />);
+  const { unmount } = render(
+    <SelectionPopup passage={passage} lookup={lookup} onClose={onClose} />,
+  );
   expect(screen.queryByLabelText(/Start Writing/)).toBeNull();
   unmount();
 
   vi.useFakeTimers();
   setOpenableScreens((key) => key === 'START_WRITING');
-  render(<SelectionPopup {...{ passage, lookup, onClose }} />);
+  render(<SelectionPopup passage={passage} lookup={lookup} onClose={onClose} />);
   fireEvent.click(screen.getByLabelText('Send to Start Writing as evidence'));
   screen.getByText('added');
   const [block] = kvStore.getJSON('qm_writing_doc', { blocks: [] as object[] }).blocks;
@@ -49,14 +51,14 @@ test('a word is sent to Start Writing, once that can be opened', () => {
 test('a document that cannot be read is not said to have the word', () => {
   setOpenableScreens(() => true);
   kvStore.setItem('qm_writing_doc', '{"cut');
-  render(<SelectionPopup {...{ passage, lookup, onClose }} />);
+  render(<SelectionPopup passage={passage} lookup={lookup} onClose={onClose} />);
   fireEvent.click(screen.getByLabelText(/Start Writing/));
   expect(screen.queryByText('added')).toBeNull();
 });
 
 test('a translation shows its bold words and where the passage stands', async () => {
   vi.stubGlobal('fetch', async () => Response.json({ translation: '**word** of life' }));
-  render(<SelectionPopup {...{ passage, lookup: null, onClose }} />);
+  render(<SelectionPopup passage={passage} lookup={null} onClose={onClose} />);
   fireEvent.click(screen.getByTestId('seltranslate-translate'));
   screen.getByText('translating…');
   expect((await screen.findByTestId('seltranslate-english')).innerHTML).toBe('<b>word</b> of life');
@@ -68,7 +70,7 @@ test('a translation shows its bold words and where the passage stands', async ()
 test('Escape closes the pop-up, and nothing under it', async () => {
   const under = vi.fn();
   document.addEventListener('keydown', under, true);
-  render(<SelectionPopup {...{ passage, lookup: Promise.resolve(lookup), onClose }} />);
+  render(<SelectionPopup passage={passage} lookup={Promise.resolve(lookup)} onClose={onClose} />);
   screen.getByText('looking up…');
   await screen.findByText('a <word>');
   fireEvent.keyDown(document.body, { key: 'Escape' });

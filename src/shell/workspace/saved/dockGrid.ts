@@ -24,6 +24,9 @@ export interface Dock {
   grid: { root: GridNode; width: number; height: number; orientation: string };
   panels: Record<string, object>;
   activeGroup?: string;
+  /** No tab floats, and none has a window of its own. */
+  floatingGroups?: never[];
+  popoutGroups?: never[];
 }
 
 export interface DockLayout {
@@ -73,7 +76,8 @@ export function pruneDock(stored: unknown, tabs: Tab[]): Dock | undefined {
   const shown = tabs.filter(({ id }) => groups.some(({ views }) => views.includes(id)));
   return {
     ...stored,
-    ...{ floatingGroups: [], popoutGroups: [] },
+    floatingGroups: [],
+    popoutGroups: [],
     grid: { ...grid, root: node.type === 'leaf' ? branch(across, [node]) : node },
     panels: viewsOf(shown, stored.panels),
     activeGroup: (groups.find(({ id }) => id === stored.activeGroup) ?? groups[0])?.id,

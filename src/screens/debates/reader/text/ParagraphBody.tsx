@@ -21,7 +21,9 @@ interface Props {
 /** A paragraph's text, with the points that it numbers as lists. */
 export function ParagraphBody({ item, index, children }: Props) {
   const { text = '' } = item;
-  const range = (start: number, end: number) => <Range {...{ item, index, start, end }} />;
+  const range = (start: number, end: number) => (
+    <Range item={item} index={index} start={start} end={end} />
+  );
   const segments = splitParagraphLists(text).filter(
     (it) => it.type === 'list' || text.slice(it.start, it.end).trim(),
   );

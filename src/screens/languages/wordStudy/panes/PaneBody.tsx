@@ -116,7 +116,9 @@ function EnglishVerse({ pane: { word }, verse: ref }: { pane: WordStudyPane; ver
 function Breakdown({ verse: ref, ts }: { verse: PaneRef; ts: number }) {
   const { book, chapter, verse, heb } = ref;
   if (findBook(book)?.testament !== 'OT')
-    return <SentenceBreakdown lang="greek" {...{ book, chapter, verse }} verseTs={ts} />;
+    return (
+      <SentenceBreakdown lang="greek" book={book} chapter={chapter} verse={verse} verseTs={ts} />
+    );
   const hebrew = heb?.verse ? heb : englishToHebrewRef(book, chapter, verse);
   return <SentenceBreakdown lang="hebrew" book={book} {...hebrew} verseTs={ts} />;
 }

@@ -60,18 +60,25 @@ const SERIES_EDITORS = /\b(?:Roberts|Donaldson|Schaff|Wace)\b/i;
 
 /** Whose writings fill the volumes of the series of early Christian writings. */
 const EARLY_WRITERS = [
-  ...['Clement of Alexandria', 'Ignatius', 'Polycarp', 'Justin Martyr', 'Irenaeus', 'Tertullian'],
-  ...[
-    'Hippolytus',
-    'Origen',
-    'Cyprian',
-    'Lactantius',
-    'Eusebius',
-    'Athanasius',
-    'Basil',
-    'Gregory',
-  ],
-  ...['Ambrose', 'Jerome', 'Chrysostom', 'Augustine', 'Cyril'],
+  'Clement of Alexandria',
+  'Ignatius',
+  'Polycarp',
+  'Justin Martyr',
+  'Irenaeus',
+  'Tertullian',
+  'Hippolytus',
+  'Origen',
+  'Cyprian',
+  'Lactantius',
+  'Eusebius',
+  'Athanasius',
+  'Basil',
+  'Gregory',
+  'Ambrose',
+  'Jerome',
+  'Chrysostom',
+  'Augustine',
+  'Cyril',
 ];
 
 /** Of a volume that its editors only translated, the writer whom its title names. */

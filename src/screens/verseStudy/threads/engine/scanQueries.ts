@@ -39,8 +39,15 @@ export async function coOccurrence(
   }
   const { series, total, undated } = countByDecade(counts, null);
   return {
-    ...{ a, b, candidates: both.length, scanned: scanned.length },
-    ...{ truncated: both.length > scanned.length, total, undated, passages, series },
+    a,
+    b,
+    candidates: both.length,
+    scanned: scanned.length,
+    truncated: both.length > scanned.length,
+    total,
+    undated,
+    passages,
+    series,
   };
 }
 

@@ -175,6 +175,10 @@ function passageOf(
     ...passageFields(info),
     title: info.title || cited.bookTitle,
     text: cited.snippet,
-    ...{ sectionIdx, paraInSection, sectionTitle, verse, explicit },
+    sectionIdx,
+    paraInSection,
+    sectionTitle,
+    verse,
+    explicit,
   };
 }

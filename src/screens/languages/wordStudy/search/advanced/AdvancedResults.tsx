@@ -133,7 +133,10 @@ function VersePage({ corpus, hits, getWords, includeKetiv, ...props }: VersePage
                 lang: corpus.hebrew ? 'hebrew' : 'greek',
               })
             }
-            {...{ corpus, hit, getWords, includeKetiv }}
+            corpus={corpus}
+            hit={hit}
+            getWords={getWords}
+            includeKetiv={includeKetiv}
           />
         ))}
       </ul>

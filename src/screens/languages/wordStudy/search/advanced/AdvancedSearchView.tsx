@@ -88,7 +88,13 @@ export function AdvancedSearchView({ state, onState, onStudyWord }: Props) {
         {!tables && !error && <CircularProgress aria-label="Loading the word tables" />}
         {tables && (
           <>
-            <Search {...{ state, query, tables, onState, onStudyWord }} />
+            <Search
+              state={state}
+              query={query}
+              tables={tables}
+              onState={onState}
+              onStudyWord={onStudyWord}
+            />
             <Bibliography order={sources.order} />
             {!hebrew && (
               <p className={styles.note}>
@@ -167,7 +173,10 @@ function Search({
             onChange={(next) => setRow(at, next)}
             onOtherWord={startWith}
             onRemove={rows.length > 1 ? () => remove(at) : undefined}
-            {...{ row, tables, values, lists }}
+            row={row}
+            tables={tables}
+            values={values}
+            lists={lists}
           />
         </Fragment>
       ))}
@@ -227,7 +236,10 @@ function Search({
           includeKetiv={table.hebrew && withKetiv}
           onBook={(book) => onState({ bookFilter: book, page: 0 })}
           onPage={(next) => onState({ page: next })}
-          {...{ result, bookFilter, page, onStudyWord }}
+          result={result}
+          bookFilter={bookFilter}
+          page={page}
+          onStudyWord={onStudyWord}
         />
       )}
       {result?.total === 0 && ran && (

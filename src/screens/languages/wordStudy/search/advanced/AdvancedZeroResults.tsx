@@ -41,7 +41,7 @@ export function AdvancedZeroResults({ corpus, query, options, onTry }: Props) {
   }, [corpus, query, withKetiv, wholeSentence]);
 
   const tries = found?.query === query ? found.tries : undefined;
-  return <ZeroResults {...{ reasons, tries }} onTry={(chosen) => onTry(chosen.query)} />;
+  return <ZeroResults reasons={reasons} tries={tries} onTry={(chosen) => onTry(chosen.query)} />;
 }
 
 function* findTries(

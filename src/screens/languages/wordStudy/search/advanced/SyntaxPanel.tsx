@@ -53,7 +53,8 @@ export function SyntaxPanel({ choices, tables, lists, onChange }: Props) {
       empty="any"
       value={choices[name]}
       onChange={(value) => set(name, value)}
-      {...{ label, options }}
+      label={label}
+      options={options}
     />
   );
   const flag = (name: 'adjunctHead' | 'nominalized', label: string) => (

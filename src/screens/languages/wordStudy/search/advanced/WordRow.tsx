@@ -109,7 +109,8 @@ export function WordRow(props: Props) {
           <SyntaxPanel
             choices={row.syn}
             onChange={(choices) => set({ syn: choices })}
-            {...{ tables, lists }}
+            tables={tables}
+            lists={lists}
           />
         </div>
       )}

@@ -28,7 +28,7 @@ export function FieldPickers({ lang, values, word, onFeat, only, counts }: Props
           <h4>{FEATURE_FIELD_LABELS[field] ?? field}</h4>
           <ChoiceRow>
             <ChoiceChip on={!feats[field]} plain="any" onClick={() => onFeat(field, null)} />
-            <ValueChips field={field} {...{ values, word, onFeat, counts }} />
+            <ValueChips field={field} values={values} word={word} onFeat={onFeat} counts={counts} />
           </ChoiceRow>
         </div>
       ))}

@@ -96,7 +96,7 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
     const first: Step = {
       question: 'What do you want to find?',
       testid: 'step-start',
-      children: <StartStep search={search} onStart={start} {...{ saved, lastWord }} />,
+      children: <StartStep search={search} onStart={start} saved={saved} lastWord={lastWord} />,
     };
     if (!search) return [first];
     const testament = search.start === 'reading' ? [] : [testamentStep(search, startOver)];
@@ -123,14 +123,26 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
         className={styles.view}
         {...{ [marks.noAutolink]: '' }}
       >
-        <SearchBand search={search} onChange={change} {...{ corpus, found, sentence, view }}>
+        <SearchBand
+          search={search}
+          onChange={change}
+          corpus={corpus}
+          found={found}
+          sentence={sentence}
+          view={view}
+        >
           {search && (
             <SearchActions
               search={search}
               isSaved={saved.some(({ title }) => title === sentence)}
               onChange={(next) => (next ? change(next) : startOver(null))}
               onAdvanced={() => onAdvanced(search)}
-              {...{ corpus, found, sentence, getWords, view, onStudyWord }}
+              corpus={corpus}
+              found={found}
+              sentence={sentence}
+              getWords={getWords}
+              view={view}
+              onStudyWord={onStudyWord}
             />
           )}
         </SearchBand>
@@ -152,7 +164,10 @@ export function GuidedSearchView({ state, onState, onAdvanced, onStudyWord }: Pr
             result={found.result}
             onOpenBooks={(books) => onState({ openBooks: books })}
             onTry={startOver}
-            {...{ corpus, getWords, openBooks, onStudyWord }}
+            corpus={corpus}
+            getWords={getWords}
+            openBooks={openBooks}
+            onStudyWord={onStudyWord}
           />
         )}
         <Bibliography order={sources.order} />

@@ -37,7 +37,7 @@ export function GuidedResults(props: Props) {
     return (
       <div data-testid="morph-results">
         <HowToRead hebrew={corpus.hebrew} />
-        <NoResults {...{ corpus, search, onTry }} />
+        <NoResults corpus={corpus} search={search} onTry={onTry} />
       </div>
     );
   }
@@ -139,7 +139,10 @@ function ResultRow({ corpus, hit, getWords, onStudyWord }: Props & { hit: MorphH
 
   return (
     <MorphHitRow
-      {...{ corpus, hit, getWords, actions }}
+      corpus={corpus}
+      hit={hit}
+      getWords={getWords}
+      actions={actions}
       onOpen={() => panes?.open('english', verse, null)}
       onWord={study}
     />

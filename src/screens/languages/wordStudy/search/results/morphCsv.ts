@@ -16,8 +16,16 @@ export interface MorphCsv {
 }
 
 const HEADER = [
-  ...['Reference', 'Book', 'Chapter', 'Verse', 'Word', 'Lemma', "Strong's"],
-  ...['Parsing', 'Gloss', 'Edition'],
+  'Reference',
+  'Book',
+  'Chapter',
+  'Verse',
+  'Word',
+  'Lemma',
+  "Strong's",
+  'Parsing',
+  'Gloss',
+  'Edition',
 ];
 
 const LONGEST_TITLE = 60;
@@ -68,9 +76,16 @@ function wordRow(corpus: MorphCorpus, hit: MorphHit, word: number, form: string)
   const { books, lemmas, lemmaOf, strongs, strongOf, glosses, parsingOf } = corpus;
   const number = strongOf[word] ?? -1;
   return [
-    ...[hitReference(corpus, hit), books[hit.book]?.name ?? '', hit.chapter, hit.v, form],
-    ...[lemmas[lemmaOf[word] ?? -1] ?? '', strongs[number] ?? ''],
-    ...[parsingText(corpus, parsingOf[word] ?? -1), glosses?.[number] ?? '', corpusEdition(corpus)],
+    hitReference(corpus, hit),
+    books[hit.book]?.name ?? '',
+    hit.chapter,
+    hit.v,
+    form,
+    lemmas[lemmaOf[word] ?? -1] ?? '',
+    strongs[number] ?? '',
+    parsingText(corpus, parsingOf[word] ?? -1),
+    glosses?.[number] ?? '',
+    corpusEdition(corpus),
   ];
 }
 

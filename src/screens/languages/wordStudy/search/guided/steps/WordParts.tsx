@@ -29,7 +29,9 @@ export function Fields({
       lang={g.lang}
       counts={counts[position]}
       onFeat={(field, value) => onChange(setFeature(g, position, field, value))}
-      {...{ values, word, only }}
+      values={values}
+      word={word}
+      only={only}
     />
   );
 }
@@ -42,7 +44,8 @@ export function Kinds({ g, values, counts, onChange, position = 0 }: WordPart) {
       field="pos"
       counts={counts[position]}
       onFeat={(field, value) => onChange(setFeature(g, position, field, value))}
-      {...{ values, word }}
+      values={values}
+      word={word}
     />
   );
 }
@@ -93,7 +96,8 @@ export function PickWord({ g, tables, onChange, ...props }: PickWordProps) {
       lang={g.lang}
       value={word.lemma as PickedWord | null}
       onChange={pick}
-      {...{ label, testid }}
+      label={label}
+      testid={testid}
     />
   );
 }

@@ -41,7 +41,8 @@ export function usageSteps(context: StepContext): Step[] {
               testid={`use-${id}`}
               on={word.use === id}
               onClick={() => change({ use: id, role: null, feats: participle })}
-              {...{ plain, term }}
+              plain={plain}
+              term={term}
             />
           ))}
         </ChoiceRow>
