@@ -138,6 +138,8 @@ export interface PageEvents extends Record<CollectionEvent, undefined> {
   'qm-save-request': { waitFor(saving: Promise<unknown>): void };
   /** True while an autosave holds a change that it failed to save. */
   'qm-autosave-failing': boolean;
+  /** True while the host refuses what the page writes. */
+  'qm-store-refused': boolean;
 
   // The account
   'qm-session-changed': undefined;

@@ -28,6 +28,8 @@ export interface StoreWrite {
   changes: StoreChange[];
   /** Files that the changes were made from: the write is refused if one has changed since, too. */
   dependsOn?: { file: string; seen: number }[];
+  /** The names that stand for pictures in the texts. */
+  pictures?: string[];
 }
 
 export interface StoreChange {

@@ -4,20 +4,22 @@ import styles from './SaveWarning.module.css';
 
 const DISK_FAILS =
   'Your latest changes could not be written to disk yet. They are kept here and tried again; please leave the window open.';
-const AUTOSAVE_FAILS =
+const PAGE_FAILS =
   'Your latest changes could not be saved. They are kept in this window and tried again before it closes.';
 
-/** Stays visible as long as the host cannot write to the disk, or an editor cannot save. */
+/** Stays visible as long as the disk or the host refuses what is written, or an editor cannot save. */
 export function SaveWarning() {
   const [diskFails, setDiskFails] = useState(false);
   const [autosaveFails, setAutosaveFails] = useState(false);
   useEffect(() => globalThis.quillmeridianHost?.on('store-failing', setDiskFails), []);
+  const [hostRefuses, setHostRefuses] = useState(false);
   useEffect(() => on('qm-autosave-failing', setAutosaveFails), []);
+  useEffect(() => on('qm-store-refused', setHostRefuses), []);
 
-  if (!diskFails && !autosaveFails) return null;
+  if (!diskFails && !autosaveFails && !hostRefuses) return null;
   return (
     <p role="alert" className={styles.warning}>
-      {diskFails ? DISK_FAILS : AUTOSAVE_FAILS}
+      {diskFails ? DISK_FAILS : PAGE_FAILS}
     </p>
   );
 }

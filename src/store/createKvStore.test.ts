@@ -1,5 +1,5 @@
 import { on } from '@contract/events';
-import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { beforeEach, describe, expect, onTestFinished, test, vi } from 'vitest';
 import { createKvStore, type KvStore } from './createKvStore';
 import { createFakeHost } from './fakeHost';
 import { createFileBacking } from './fileBacking';
@@ -134,18 +134,118 @@ test.each(['χάρις', 'Grace', 'λόγος '.repeat(100)])('key %# is found f
   expect(listener.mock.calls).toEqual(Array(3).fill([{ keys: [key] }]));
 });
 
-test('what the disk refused is read, and written at the next start', () => {
-  const host = createFakeHost({ 'qm_tags.json': 'old', 'qm_prefs.json': 'kept' });
+/** The next start, on what the disk holds, with the page's storage as it was at some earlier time. */
+function restart(host: Host, storage = { ...localStorage }) {
+  localStorage.clear();
+  for (const [key, text] of Object.entries(storage)) localStorage.setItem(key, text);
+  const next = createFakeHost(host.textsOnDisk());
+  const store = openWindow(next);
+  const aside = store.keys().filter((key) => key.startsWith('qm_set_aside'));
+  return { host: next, store, aside: aside.map(store.getItem) };
+}
+
+test('what the disk refused is read, and written and queued at the next start', () => {
+  const host = createFakeHost({ 'qm_tags.json': '["old"]', 'qm_prefs.json': '{}' });
   const store = openWindow(host);
   host.diskFails = true;
-  store.setItem('qm_tags', 'new');
+  store.setItem('qm_tags', '["newer"]');
+  store.setItem('qm_tags', '["newest"]');
   store.removeItem('qm_prefs');
-  expect(store.getItem('qm_tags')).toBe('new');
+  expect([store.getItem('qm_tags'), store.isOnDisk()]).toEqual(['["newest"]', false]);
 
-  const restarted = createFakeHost({ 'qm_tags.json': 'old', 'qm_prefs.json': 'kept' });
-  const next = openWindow(restarted);
-  expect([next.getItem('qm_tags'), next.getItem('qm_prefs')]).toEqual(['new', null]);
-  expect(restarted.texts()).toMatchObject({ 'qm_tags.json': 'new', 'qm_prefs.json': null });
+  // Also when the disk fails still, and when the browser has lost what it did at that start.
+  const storage = { ...localStorage };
+  for (let start = 1; start <= 3; start += 1) {
+    const next = restart(host, storage);
+    expect([next.store.getItem('qm_tags'), next.store.getItem('qm_prefs')]).toEqual([
+      '["newest"]',
+      null,
+    ]);
+    expect(next.store.pendingSyncKeys()).toEqual(['qm_tags', 'qm_prefs']);
+    expect(next.store.getItem(baseKey('qm_tags'))).toBe('["old"]');
+    expect(next.aside).toEqual([]);
+  }
+});
+
+describe('a power cut that takes back what the browser wrote of late', () => {
+  const KEY = 'qm_tags';
+  const [OLD, COPY, NEW] = ['["old"]', '["copy"]', '["new"]'];
+
+  test.for<[string, string | null, string | null, string | null]>([
+    ['a text that was written since', OLD, COPY, NEW],
+    ['the same text as before', OLD, COPY, OLD],
+    ['a removal', OLD, COPY, null],
+    ['the removal of a new text', null, COPY, null],
+    ['a text that was removed and is back', OLD, null, OLD],
+  ])('puts no copy over %s', ([, before, copied, now]) => {
+    const host = createFakeHost(before === null ? {} : { 'qm_tags.json': before });
+    const [store, other] = [openWindow(host), openWindow(host)];
+    const write = (text: string | null, by = store) =>
+      text === null ? by.removeItem(KEY) : by.setItem(KEY, text);
+    host.diskFails = true;
+    write(copied);
+    const storage = { ...localStorage };
+    host.heal();
+    host.deliver();
+    expect(store.isOnDisk()).toBe(true);
+    write(now, other);
+
+    const next = restart(host, storage);
+    expect(next.store.getItem(KEY)).toBe(now);
+    expect(next.aside).toEqual(copied === null ? [] : [copied]);
+    expect(restart(next.host).aside).toEqual(next.aside);
+  });
+
+  test('leaves the copy of a disk that failed again', () => {
+    const host = createFakeHost({ 'qm_tags.json': OLD });
+    const store = openWindow(host);
+    host.diskFails = true;
+    store.setItem(KEY, COPY);
+    host.heal();
+    host.diskFails = true;
+    store.setItem(KEY, NEW);
+    const next = restart(host);
+    expect([next.store.getItem(KEY), next.aside]).toEqual([NEW, []]);
+  });
+});
+
+test('what the host refuses is read, told of, kept for the next start, and written when it can be', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const told = vi.fn();
+  onTestFinished(on('qm-store-refused', told));
+  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const host = createFakeHost({ 'qm_tags.json': '["old"]', 'qm_prefs.json': '{}' });
+  const [store, other] = [openWindow(host), openWindow(host)];
+  host.refusal = 'the request is larger than 128 MB';
+  store.updateJSON<string[]>('qm_tags', [], (tags) => [...tags, 'mine']);
+  store.setItem('qm_prefs', '{"mine":1}');
+  expect([store.getItem('qm_tags'), store.getItem('qm_prefs')]).toEqual([
+    '["old","mine"]',
+    '{"mine":1}',
+  ]);
+  expect([store.isKept('qm_tags'), store.isOnDisk()]).toEqual([false, false]);
+  expect(store.settle()).toEqual([
+    ['qm_tags', '["old","mine"]'],
+    ['qm_prefs', '{"mine":1}'],
+  ]);
+  expect(told).toHaveBeenLastCalledWith(true);
+  expect(complaint.mock.calls.join()).toContain('larger than 128 MB');
+  complaint.mockRestore();
+  expect(restart(host, { ...localStorage }).store.getItem('qm_tags')).toBe('["old","mine"]');
+
+  host.refusal = '';
+  other.setItem('qm_prefs', '{"theirs":1}');
+  host.deliver();
+  vi.advanceTimersByTime(60_000);
+  expect(told).toHaveBeenLastCalledWith(false);
+  expect([store.isKept('qm_tags'), store.isOnDisk()]).toEqual([true, true]);
+  expect(host.texts()).toMatchObject({
+    'qm_tags.json': '["old","mine"]',
+    'qm_prefs.json': '{"theirs":1}',
+  });
+  expect(Object.values(host.texts())).toContain('{"mine":1}');
+  expect(store.getItem(baseKey('qm_tags'))).toBe('["old"]');
 });
 
 test('a removed key that a crash left in the mirror stays removed, unless it is migrated', () => {

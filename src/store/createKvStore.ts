@@ -4,6 +4,8 @@ import { isSyncedKey } from '@contract/syncedKeys';
 import { parseJSON } from '@/utils/parseJSON';
 import type { Backing, Change } from './backing';
 import { copyOfDamaged, labelOf, logDamage, lossNotice, repairAtStart } from './damage';
+import { holdWrites } from './heldWrites';
+import { setAsideEntry } from './setAside';
 import {
   baseKey,
   queueChange,
@@ -24,8 +26,12 @@ export interface KvStore {
   /** The value is on disk when this returns; a synced key is queued for the account. */
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
-  /** False for a value that will be gone with the page, whose storage is full. */
+  /** False for a value that the page alone holds: the host has refused it, or the storage is full. */
   isKept(key: string): boolean;
+  /** False while anything that was written, in whichever window, may be lost with the program. */
+  isOnDisk(): boolean;
+  /** Offers the host once more what it has refused, and gives what it still refuses. */
+  settle(): Entry[];
   /** Several writes in one step; null removes a key. */
   setItems(entries: Entry[]): void;
   /**
@@ -69,27 +75,61 @@ export interface KvStore {
   clearAll(): { filesDeleted: number; localKeysRemoved: number; errors: string[] };
 }
 
+interface WriteOptions {
+  queued?: boolean;
+  madeFromRead?: boolean;
+}
+
 export function createKvStore(backing: Backing, local: Storage): KvStore {
   /** Texts that their owner could not use. */
   const marked = new Map<string, { text: string; label?: string }>();
-  let queueTidied = false;
+  /** Every page writes a tidy one; what it finds may be older. */
+  let isQueueTidy = false;
+  const { held, hold, settle, release } = holdWrites(backing, (entries, queued) => {
+    writeNow(entries, { queued });
+  });
   repairAtStart(backing);
+  takeCopies();
+
+  /** Also what the host has yet to take. */
+  function read(key: string): string | null {
+    const own = held.size > 0 && held.get(key);
+    return own ? own.text : backing.read(key);
+  }
+
+  /**
+   * Brings back what an earlier run could not write, or keeps it beside what was written since. The
+   * queue and its bases are made anew as the values are written.
+   */
+  function takeCopies(): void {
+    const copies = backing
+      .takeCopies()
+      .filter(({ key, text }) => text !== backing.read(key) && !/^qm_(sync_base:|kv_)/.test(key));
+    write(
+      copies.flatMap(({ key, text, isNewest }): Entry[] =>
+        isNewest ? [[key, text]] : setAsideEntry(key, text),
+      ),
+    );
+  }
 
   /** What must be written for these entries: the queue, and copies of what was damaged, come along. */
-  function plan(entries: Entry[], { queued = true, madeFromRead = false } = {}) {
+  function plan(entries: Entry[], { queued = true, madeFromRead = false }: WriteOptions = {}) {
     const keys = entries.map(([key]) => key);
     const damaged = keys.filter(holdsDamage);
     // Also a raw write over a damaged value is queued: only the account can make the key whole.
     const synced = (queued ? keys : damaged).filter(isSyncedKey);
     const all = [...beforeOverwriting(damaged), ...(queued ? removals(entries) : []), ...entries];
-    const changes = all.map(([key, text]): Change => ({ key, text, madeFromRead }));
+    const own = all.map(([key, text]): Change => ({ key, text, madeFromRead }));
     // The queue goes first: a key queued for nothing is harmless, one forgotten is not. Where the
-    // changes set a base themselves, theirs holds.
-    const byKey = new Map([...queueChanges(synced), ...changes].map((one) => [one.key, one]));
+    // entries set a base themselves, theirs holds.
+    const byKey = new Map([...queueChanges(synced), ...own].map((one) => [one.key, one]));
+    const changes = [...byKey.values()];
     return {
-      changes: [...byKey.values()],
+      changes,
       dependsOn: synced.length > 0 ? [SYNC_QUEUE_KEY] : [],
       announce() {
+        release(entries.map(([key]) => key));
+        isQueueTidy ||= changes.some(({ key }) => key === SYNC_QUEUE_KEY);
         for (const key of damaged) logDamage(key, 'it was set aside');
         emit('qm-kv-written', { keys: all.map(([key]) => key) });
         for (const key of synced) emit('qm-kv-queued', { key });
@@ -97,11 +137,18 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     };
   }
 
+  /** As writeNow, but what the host refuses is held. */
+  function write(entries: Entry[], options: WriteOptions = {}): boolean {
+    try {
+      return writeNow(entries, options);
+    } catch (error) {
+      hold(entries, options.queued ?? true, error);
+      return true;
+    }
+  }
+
   /** False when another window had changed what the entries were made from. */
-  function write(
-    entries: Entry[],
-    options?: { queued?: boolean; madeFromRead?: boolean },
-  ): boolean {
+  function writeNow(entries: Entry[], options?: WriteOptions): boolean {
     if (entries.length === 0) return true;
     for (;;) {
       const { changes, dependsOn, announce } = plan(entries, options);
@@ -164,7 +211,8 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     if (synced.length === 0) return [];
     const queue = pendingSyncKeys();
     const next = withQueued(queue, synced);
-    if (next.every((key, i) => key === queue[i])) return [];
+    const stored = readQueue(backing);
+    if (next.length === stored.length && next.every((key, i) => key === stored[i])) return [];
     const queued = new Set(queue);
     const bases = synced
       .filter((key) => !queued.has(key))
@@ -202,20 +250,17 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
   }
 
   function getJSON<T>(key: string, fallback: T): T {
-    const value = parseJSON(backing.read(key));
-    if (value !== undefined) return value as T;
-    markDamaged(key);
-    return fallback;
+    const value = parseJSON(read(key));
+    return value === undefined ? fallback : (value as T);
+  }
+
+  function markUnlessJSON(key: string): void {
+    if (parseJSON(backing.read(key)) === undefined) markDamaged(key);
   }
 
   function pendingSyncKeys(): string[] {
     const queue = readQueue(backing);
-    if (queueTidied) return queue;
-    queueTidied = true;
-    const tidy = tidyQueue(queue);
-    const isTidy = tidy.length === queue.length && tidy.every((key, i) => key === queue[i]);
-    if (!isTidy) backing.write([queueChange(tidy)]);
-    return readQueue(backing);
+    return isQueueTidy ? queue : tidyQueue(queue);
   }
 
   function migrateKeyFromLocalStorage(key: string): void {
@@ -225,17 +270,19 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
   }
 
   return {
-    getItem: (key) => backing.read(key),
+    getItem: read,
     setItem: (key, value) => void write([[key, String(value)]]),
     removeItem: (key) => void write([[key, null]]),
-    isKept: (key) => backing.isKept(key),
+    isKept: (key) => !held.has(key) && backing.isKept(key),
+    isOnDisk: () => held.size === 0 && backing.isOnDisk(),
+    settle,
     setItems: (entries) => void write(entries),
 
     getJSON,
     setJSON(key, value) {
       const text = toText(value);
       if (text === undefined) return;
-      if (parseJSON(backing.read(key)) === undefined) markDamaged(key);
+      markUnlessJSON(key);
       write([[key, text]]);
     },
     updateItems,
@@ -243,6 +290,7 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     updateJSON(key, fallback, change) {
       let next = fallback;
       updateItems(() => {
+        markUnlessJSON(key);
         next = change(getJSON(key, fallback));
         const text = toText(next);
         return text === undefined ? [] : [[key, text]];

@@ -1,5 +1,6 @@
 import type { HostBridge } from '@contract/channels';
 import { emit } from '@contract/events';
+import { fromContent, toContent } from '@contract/storeContents';
 import { fileNameForKey, isHashedFileName, keyFromFileName } from '@contract/storeFileNames';
 import {
   contentText,
@@ -9,16 +10,14 @@ import {
   type StoreText,
   type StoreWrite,
 } from '@contract/storeFiles';
-import { isPlainObject } from '@core/isPlainObject';
-import { ignoreErrors } from '@/utils/ignoreErrors';
-import { parseJSON } from '@/utils/parseJSON';
 import type { Backing, Change } from './backing';
+import { openMirror } from './mirror';
 
-/** Larger values would fill the page's own storage, which only stands by for a failing disk. */
-const MIRROR_LIMIT = 200_000;
-
-/** Names the keys whose newest value stands in the page's own storage but not yet on disk. */
-export const UNSAVED_KEY = 'qm_store_unsaved';
+/**
+ * Its text changes whenever everything has reached the disk. Copies that were made before are void,
+ * even where a file holds the same text again.
+ */
+const ROUND_KEY = 'qm_store_round';
 
 interface Known {
   /** From the file's name when it is first asked for, or from its first line. */
@@ -36,8 +35,13 @@ interface Known {
 export function createFileBacking(
   host: HostBridge,
   atStart: StoreSnapshot,
-  mirror: Storage,
+  storage: Storage,
+  /** False for what belongs to an account that has left: nothing of it may stay in the storage. */
+  mayKeep = (_key: string) => true,
 ): Backing {
+  const mirror = openMirror(storage);
+  /** The disk has refused a text since everything was on it. */
+  let isBehind = false;
   const known = new Map<string, Known>();
   for (const [file, unread] of Object.entries(atStart.texts))
     known.set(file, { text: '', unread, revision: atStart.revision });
@@ -49,9 +53,9 @@ export function createFileBacking(
   /** False when a newer content is known already. */
   function learn(file: string, content: StoreText, revision: number): boolean {
     const entry = known.get(file);
-    if (!entry) known.set(file, { ...fromContent(file, content), revision });
-    else if (entry.revision < revision)
-      Object.assign(entry, fromContent(file, content), { revision, unread: undefined });
+    const read = content === null ? { text: null } : fromContent(file, content);
+    if (!entry) known.set(file, { ...read, revision });
+    else if (entry.revision < revision) Object.assign(entry, read, { revision, unread: undefined });
     else return false;
     return true;
   }
@@ -100,7 +104,11 @@ export function createFileBacking(
     return {
       changes: changes.map((change) => {
         const { file, seen } = seenOf(change.key);
-        return { file, text: toContent(file, change), ...(change.madeFromRead && { seen }) };
+        return {
+          file,
+          text: toContent(file, change.key, change.text),
+          ...(change.madeFromRead && { seen }),
+        };
       }),
       dependsOn: dependsOn.map(seenOf),
     };
@@ -117,31 +125,69 @@ export function createFileBacking(
       const keys = [...changes.map(({ key }) => key), ...dependsOn];
       return keys.filter((key) => refused.has(fileNameForKey(key)));
     }
-    // A later write may have overtaken one in the background.
-    const newest = changes.filter((change) => {
+    const before = new Map(saved ? [] : changes.map(({ key }) => [key, readText(key)]));
+    for (const change of changes) {
       const file = fileNameForKey(change.key);
-      return learn(file, toContent(file, change), revision);
-    });
-    for (const change of newest) keepMirror(mirror, change, saved);
-    if (!saved) rememberUnsaved(mirror, newest);
+      if (change.key === ROUND_KEY && !saved) continue;
+      // A later write may have overtaken one in the background.
+      if (!learn(file, toContent(file, change.key, change.text), revision)) continue;
+      if (saved) mirror.keepSaved(change.key, change.text);
+      else keepCopy(change, before.get(change.key) ?? null, true);
+    }
+    isBehind ||= !saved;
     return [];
+  }
+
+  function keepCopy({ key, text }: Change, onDisk: string | null, isWithHost: boolean): void {
+    mirror.keepUnsaved(key, text, { onDisk, round: readText(ROUND_KEY), isWithHost });
   }
 
   function write(changes: Change[], dependsOn: string[] = []): string[] {
     if (host.isUnloading) return writeWhileUnloading(changes);
-    const reply = ignoreErrors(() => host.invokeSync('store-write', toRequest(changes, dependsOn)));
-    if (reply !== undefined) return takeReply(changes, dependsOn, reply);
-    // The host is gone, and this window with it: the page's own storage is what is left.
-    const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
-    return takeReply(changes, [], { revision, conflicts: [], saved: false });
+    return takeReply(
+      changes,
+      dependsOn,
+      host.invokeSync('store-write', toRequest(changes, dependsOn)),
+    );
   }
 
-  /** The page cannot wait for the reply, nor try again after a conflict: these changes win. */
+  /**
+   * The page cannot wait for the reply, nor try again after a conflict: these changes win. The reply
+   * comes only to a page that stays after all.
+   */
   function writeWhileUnloading(changes: Change[]): string[] {
     const unconditional = changes.map(({ key, text }) => ({ key, text }));
-    host.invoke('store-write', toRequest(unconditional, [])).catch(console.error);
-    const revision = Math.max(...changes.map(({ key }) => seenOf(key).seen)) + 1;
-    return takeReply(changes, [], { revision, conflicts: [], saved: true });
+    const request = toRequest(unconditional, []);
+    keepCopies(changes);
+    for (const { key, text } of changes) {
+      const file = fileNameForKey(key);
+      // Without a revision of its own: the reply brings one, or another window's newer text.
+      known.set(file, { key, text, revision: seenOf(key).seen });
+      read.delete(key);
+    }
+    host
+      .invoke('store-write', request)
+      .then((reply) => takeReply(changes, [], reply))
+      .catch(console.error);
+    return [];
+  }
+
+  function keepCopies(changes: Change[]): void {
+    for (const change of changes) {
+      if (mayKeep(change.key)) keepCopy(change, readText(change.key), false);
+    }
+  }
+
+  function readText(key: string): string | null {
+    return (read.get(key) ?? find(key))?.text ?? null;
+  }
+
+  function endRound(): void {
+    isBehind = false;
+    if (!mirror.isHostBehind()) return;
+    const round = crypto.randomUUID();
+    write([{ key: ROUND_KEY, text: round }]);
+    if (readText(ROUND_KEY) === round) mirror.forgetHosts();
   }
 
   host.on('store-changed', ({ revision, changes }) => {
@@ -150,18 +196,26 @@ export function createFileBacking(
       emit('qm-kv-changed', { keys: news.flatMap(({ file }) => keyOf(file) ?? []) });
   });
   host.on('store-failing', (failing) => {
-    if (!failing) mirror.removeItem(UNSAVED_KEY);
+    if (!failing) endRound();
   });
-
-  const unsaved = takeUnsaved(mirror);
-  if (unsaved.length > 0) write(unsaved);
 
   return {
     // Never from the mirror: it reaches the disk late, and after a crash holds removed keys still.
-    read: (key) => (read.get(key) ?? find(key))?.text ?? null,
+    read: readText,
     write,
     // The host goes on trying, and says so.
     isKept: () => true,
+    isOnDisk: () => !isBehind && !mirror.isHostBehind(),
+    keepCopies,
+    takeCopies() {
+      const copies = mirror.copies(readText, readText(ROUND_KEY));
+      // The newest are forgotten when they are on disk.
+      for (const { key, text, isNewest } of copies) {
+        if (!isNewest || text === readText(key)) mirror.forget(key);
+      }
+      if (copies.length === 0) return [];
+      return [...copies, { key: ROUND_KEY, text: crypto.randomUUID(), isNewest: true }];
+    },
     async writeInBackground(changes, dependsOn) {
       const reply = await host.invoke('store-write', toRequest(changes, dependsOn));
       return takeReply(changes, dependsOn, reply);
@@ -174,53 +228,4 @@ export function createFileBacking(
       return cleared;
     },
   };
-}
-
-/** A file with a hashed name holds its key in its first line. */
-function toContent(file: string, { key, text }: Change): StoreText {
-  return text !== null && isHashedFileName(file) ? `${JSON.stringify(key)}\n${text}` : text;
-}
-
-function fromContent(file: string, content: StoreText): { key?: string; text: StoreText } {
-  if (content === null || !isHashedFileName(file)) return { text: content };
-  const end = content.indexOf('\n');
-  const key = parseJSON(content.slice(0, Math.max(end, 0)));
-  const isNamed = typeof key === 'string' && fileNameForKey(key) === file;
-  return isNamed ? { key, text: content.slice(end + 1) } : { text: content };
-}
-
-function keepMirror(mirror: Storage, { key, text }: Change, saved: boolean): void {
-  try {
-    if (text !== null && (text.length <= MIRROR_LIMIT || !saved)) mirror.setItem(key, text);
-    else mirror.removeItem(key);
-  } catch {
-    // A full storage must not keep an older value that could be taken for the newest.
-    mirror.removeItem(key);
-  }
-}
-
-type Unsaved = Record<string, 'written' | 'removed'>;
-
-function rememberUnsaved(mirror: Storage, changes: Change[]): void {
-  const unsaved = readUnsaved(mirror);
-  for (const { key, text } of changes) unsaved[key] = text === null ? 'removed' : 'written';
-  try {
-    mirror.setItem(UNSAVED_KEY, JSON.stringify(unsaved));
-  } catch {
-    // Nothing is left to write to; the host still has the values and goes on trying.
-  }
-}
-
-/** What an earlier run could not write to disk before it ended. */
-function takeUnsaved(mirror: Storage): Change[] {
-  const unsaved = Object.entries(readUnsaved(mirror));
-  mirror.removeItem(UNSAVED_KEY);
-  return unsaved
-    .map(([key, what]) => ({ key, text: mirror.getItem(key), what }))
-    .filter(({ text, what }) => text !== null || what === 'removed');
-}
-
-function readUnsaved(mirror: Storage): Unsaved {
-  const stored = parseJSON(mirror.getItem(UNSAVED_KEY));
-  return isPlainObject(stored) ? (stored as Unsaved) : {};
 }

@@ -15,10 +15,14 @@ export const kvStore = createKvStore(host ? await inFiles(host) : inPage(), loca
 
 async function inFiles(host: HostBridge): Promise<Backing> {
   await alignMirror(host, localStorage, pageOwner());
-  return createFileBacking(host, await host.storeAtStart, localStorage);
+  return createFileBacking(host, await host.storeAtStart, localStorage, mayWrite);
 }
 
 function inPage(): Backing {
   window.addEventListener('storage', ({ key }) => key && emit('qm-kv-changed', { keys: [key] }));
-  return createLocalBacking(localStorage, (key) => !isPageOutdated() || !needsOwner(key));
+  return createLocalBacking(localStorage, mayWrite);
+}
+
+function mayWrite(key: string): boolean {
+  return !isPageOutdated() || !needsOwner(key);
 }

@@ -5,7 +5,7 @@ import {
 } from '@/store/account/accountData';
 import { isOwnerOrUnowned } from '@/store/account/owner';
 import { isPageOutdated } from '@/store/account/pageOwner';
-import { UNSAVED_KEY } from '@/store/fileBacking';
+import { kvStore } from '@/store/kvStore';
 import { isDesktopHost } from '@/store/platform';
 
 /** After "failed" the user may come in all the same; after "refused" not. */
@@ -27,6 +27,6 @@ export async function releaseAndReload(): Promise<void> {
   await releaseAccountData().catch((error: Error) => {
     console.warn('[account] could not put local data away', error.message);
     // The host gives the next page none of the data; but what the disk refused must stay here.
-    if (isDesktopHost() && !localStorage.getItem(UNSAVED_KEY)) location.reload();
+    if (isDesktopHost() && kvStore.isOnDisk()) location.reload();
   });
 }

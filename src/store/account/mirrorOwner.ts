@@ -1,6 +1,6 @@
 import { NOBODY, needsOwner, OWNER_KEY, type Owner } from '@contract/accountData';
 import type { HostBridge } from '@contract/channels';
-import { UNSAVED_KEY } from '../fileBacking';
+import { forgetUnsaved } from '../mirror';
 
 /**
  * The host moves files, but cannot reach the page's own storage, which mirrors them. So that storage
@@ -20,7 +20,7 @@ export async function alignMirror(host: HostBridge, mirror: Storage, owner: Owne
 
 async function stashAccount(host: HostBridge, mirror: Storage, email: string): Promise<void> {
   // No hand-over begins before everything is on disk.
-  mirror.removeItem(UNSAVED_KEY);
+  forgetUnsaved(mirror);
   // With the sync's markers, whose names carry the account's address.
   const keys = Object.keys(mirror).filter(needsOwner);
   const values = Object.fromEntries(keys.map((key) => [key, mirror.getItem(key) ?? '']));
