@@ -18,6 +18,8 @@ test('a write names the pictures that the host has, and arrives whole', () => {
   const named = namePictures(write, (it) => (it.startsWith(known) ? name : it));
   expect(named.changes[0]?.text).toHaveLength(text.length - 2 * (known.length + 1 - name.length));
   expect(insertPictures(named, new Map([[name, `${known}\\`]]))).toEqual(write);
+  // Never stored as the mere name of a picture.
+  expect(insertPictures(named, new Map())).toBeNull();
 });
 
 test('a text that only looks like a name stays', () => {

@@ -15,22 +15,34 @@ export function newPictureName(): string {
 
 /** `nameOf` gives a picture's name, or the picture itself. */
 export function namePictures(write: StoreWrite, nameOf: (picture: string) => string): StoreWrite {
-  return withTexts(write, (text) => {
-    let named = '';
+  const names = new Set<string>();
+  const named = withTexts(write, (text) => {
     let done = 0;
+    let result = '';
     for (let at = text.indexOf(START); at >= 0; at = text.indexOf(START, done)) {
       const end = text.indexOf('"', at);
       if (end < 0) break;
       const picture = text.slice(at, end);
-      named += text.slice(done, at) + (picture.length < LONG ? picture : nameOf(picture));
+      const name = picture.length < LONG ? picture : nameOf(picture);
+      if (name !== picture) names.add(name);
+      result += text.slice(done, at) + name;
       done = end;
     }
-    return named + text.slice(done);
+    return result + text.slice(done);
   });
+  return names.size > 0 ? { ...named, pictures: [...names] } : named;
 }
 
-export function insertPictures(write: StoreWrite, pictures: Map<string, string>): StoreWrite {
-  return withTexts(write, (text) => text.replace(NAME, (name) => pictures.get(name) ?? name));
+/** Null when the write names a picture that is not there. */
+export function insertPictures(
+  { pictures: names = [], ...write }: StoreWrite,
+  pictures: Map<string, string>,
+): StoreWrite | null {
+  if (!names.every((name) => pictures.has(name))) return null;
+  const isPicture = new Set(names);
+  return withTexts(write, (text) =>
+    text.replace(NAME, (name) => (isPicture.has(name) && pictures.get(name)) || name),
+  );
 }
 
 function withTexts(write: StoreWrite, change: (text: string) => string): StoreWrite {

@@ -130,6 +130,9 @@ function bytesToTexts(
   return { ...rest, texts };
 }
 
+/** The status of a write that names a picture which the host does not have. */
+export const UNKNOWN_PICTURE = 409;
+
 /** The function by which an unloading page calls the host, over the DevTools pipe. */
 export const PIPE_BINDING = 'quillmeridianPipe';
 

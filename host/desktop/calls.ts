@@ -1,7 +1,7 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { insertPictures } from '@contract/pictureNames';
 import type { StoreWrite } from '@contract/storeFiles';
-import { packInParts, unpack } from '@contract/wire';
+import { packInParts, UNKNOWN_PICTURE, unpack } from '@contract/wire';
 import type { AppWindow } from './appWindow';
 import { handlerOf } from './channels';
 import { frameHandlers } from './frameChannels';
@@ -21,9 +21,15 @@ export async function serveCall(
   if (!window || !handler) return void response.writeHead(403).end('Forbidden');
 
   const body = await readBody(request);
-  if (body)
-    send(response, packInParts(await handler(read(body, channel, window) as never, window)));
-  else response.writeHead(413).end(`the request is larger than ${MAX_BODY_BYTES / 2 ** 20} MB`);
+  if (!body) {
+    const limit = `the request is larger than ${MAX_BODY_BYTES / 2 ** 20} MB`;
+    return void response.writeHead(413).end(limit);
+  }
+  const payload = read(body, channel, window);
+  if (payload === undefined) {
+    return void response.writeHead(UNKNOWN_PICTURE).end('the host does not have the picture');
+  }
+  send(response, packInParts(await handler(payload as never, window)));
 }
 
 function send(response: ServerResponse, parts: Uint8Array[]): void {
@@ -37,9 +43,11 @@ function send(response: ServerResponse, parts: Uint8Array[]): void {
   response.end();
 }
 
+/** Undefined for a write that names a picture which the window has not sent. */
 function read(body: Buffer, channel: string, { pictures }: AppWindow): unknown {
   const payload = unpack(body);
-  return channel === 'store-write' ? insertPictures(payload as StoreWrite, pictures) : payload;
+  if (channel !== 'store-write') return payload;
+  return insertPictures(payload as StoreWrite, pictures) ?? undefined;
 }
 
 /** null when it is too large. */

@@ -1,6 +1,7 @@
 import type { HostBridge, HostFolders, HostSettings } from '@contract/channels';
 import type { StoreSnapshot, StoreWrite } from '@contract/storeFiles';
-import { createCaller } from './call';
+import { UNKNOWN_PICTURE } from '@contract/wire';
+import { createCaller, Refusal } from './call';
 import { createPictureNames } from './pictureNames';
 import { createPipeCaller } from './pipeCall';
 import { createSocketCaller } from './socketCall';
@@ -30,7 +31,7 @@ if (window.top === window && location.origin === launch.origin) {
 
 function createBridge(): HostBridge {
   const { call, callSync } = createCaller(launch.key);
-  const { namePicturesNow, namePicturesInSteps } = createPictureNames(call);
+  const { namePicturesNow, namePicturesInSteps, forgetPictures } = createPictureNames(call);
   const listeners = new Map<string, Set<(message: never) => void>>();
   /** Messages that came before anything listened: the page's own code is still loading. */
   const early = new Map<string, unknown[]>();
@@ -62,17 +63,36 @@ function createBridge(): HostBridge {
     if (byPipe) return byPipe;
     // Many a second, and in their order.
     if (channel.startsWith('viewer-')) return callBySocket(channel, payload);
-    if (channel !== 'store-write') return call(channel, payload, keepalive);
-    return namePicturesInSteps(payload as StoreWrite).then((write) =>
-      call(channel, write, keepalive),
-    );
+    return channel === 'store-write'
+      ? write(payload as StoreWrite)
+      : call(channel, payload, keepalive);
+  }
+
+  async function write(request: StoreWrite): Promise<unknown> {
+    try {
+      return await call('store-write', await namePicturesInSteps(request));
+    } catch (error) {
+      if (!isPictureMissing(error)) throw error;
+      forgetPictures();
+      return write(request);
+    }
+  }
+
+  function writeSync(request: StoreWrite): unknown {
+    try {
+      return callSync('store-write', namePicturesNow(request));
+    } catch (error) {
+      if (!isPictureMissing(error)) throw error;
+      forgetPictures();
+      return writeSync(request);
+    }
   }
 
   return {
     invoke: (channel, ...[payload]) => invoke(channel, payload) as Promise<never>,
     invokeSync(channel, ...[payload]) {
       const isWrite = channel === 'store-write';
-      return callSync(channel, isWrite ? namePicturesNow(payload as StoreWrite) : payload) as never;
+      return (isWrite ? writeSync(payload as StoreWrite) : callSync(channel, payload)) as never;
     },
     send(channel, ...[payload]) {
       const isSmall = JSON.stringify(payload ?? null).length < KEEPALIVE_LIMIT / 4;
@@ -93,4 +113,8 @@ function createBridge(): HostBridge {
     folders: launch.folders,
     settings: launch.settings,
   };
+}
+
+function isPictureMissing(error: unknown): boolean {
+  return error instanceof Refusal && error.status === UNKNOWN_PICTURE;
 }

@@ -1,5 +1,16 @@
 import { packBody, packInSteps, unpack } from '@contract/wire';
 
+/** The host's refusal. Any other error means that it could not be reached. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    message: string,
+  ) {
+    super(message);
+    this.name = 'Refusal';
+  }
+}
+
 /** Calls channels of the host with the key that the host gave to this script alone. */
 export function createCaller(key: string) {
   // Taken before any code of the page could put something else in its place.
@@ -11,7 +22,7 @@ export function createCaller(key: string) {
     const options = { method: 'POST', headers, body, keepalive };
     const response = await request(`/host/${channel}`, options);
     const bytes = new Uint8Array(await response.arrayBuffer());
-    if (!response.ok) throw new Error(new TextDecoder().decode(bytes));
+    if (!response.ok) throw new Refusal(response.status, new TextDecoder().decode(bytes));
     return unpack(bytes);
   }
 
@@ -20,7 +31,7 @@ export function createCaller(key: string) {
     request.open('POST', `/host/${channel}`, false);
     request.setRequestHeader('x-qm-key', key);
     request.send(packBody(payload));
-    if (request.status !== 200) throw new Error(request.responseText);
+    if (request.status !== 200) throw new Refusal(request.status, request.responseText);
     return JSON.parse(request.responseText);
   }
 

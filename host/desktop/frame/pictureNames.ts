@@ -45,7 +45,10 @@ export function createPictureNames(call: (channel: string, payload: object) => P
     return { ...write, changes };
   }
 
-  return { namePicturesNow, namePicturesInSteps };
+  /** The host does not have them after all: they go along again. */
+  const forgetPictures = () => names.clear();
+
+  return { namePicturesNow, namePicturesInSteps, forgetPictures };
 }
 
 /** A part of a text keeps the whole text in memory. */
