@@ -112,7 +112,8 @@ export interface Reports extends ViewerReports {
   'presentation-ready': undefined;
   'night-mode-changed': boolean;
   'renderer-error': RendererErrorReport;
-  'save-done': { id: number; saved: boolean };
+  /** `unsaved` are the texts that the page could not save, by key. */
+  'save-done': { id: number; unsaved: Record<string, string> | null };
   'notes-mutated': NoteMutation[];
 }
 

@@ -1,3 +1,4 @@
+import { homedir, tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { MODEL_SERVER } from '@contract/modelServer';
@@ -31,6 +32,7 @@ import { ensureWritable, resolveProfile, usualProfileFolder } from './profile';
 import { readSettings } from './settings';
 import { serveStore } from './storeChannels';
 import { testModeRefusal } from './testMode';
+import { keepUnsavedWork } from './unsavedWork';
 import { isInstalled } from './updates/feed';
 import { serveUpdates } from './updates/serveUpdates';
 import { serveWebViewer } from './webViewer/serveWebViewer';
@@ -91,6 +93,7 @@ const desktop = await startDesktop({
     if (process.platform !== 'darwin') desktop.quit();
   },
   onEnd: (error) => (error ? stop(error) : exit()),
+  onUnsaved: (records) => unsavedWork.add(records),
 }).catch(stop);
 for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
   process.on(signal, () => desktop.quit({ force: true }));
@@ -98,6 +101,9 @@ for (const signal of ['SIGINT', 'SIGTERM', 'SIGHUP']) {
 
 // The browser is starting meanwhile.
 const store = serveStore(storeFolder, desktop);
+// A test run leaves nothing outside its own folder.
+const copies = testMode ? [profile.documents] : [profile.documents, homedir(), tmpdir()];
+const unsavedWork = keepUnsavedWork(store, desktop, { store: storeFolder, copies });
 serveAccountData({ store: storeFolder, notes: notesFolder }, store, desktop, pages.forgetPassage);
 const backEnds = backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
   contentFolder,
@@ -116,7 +122,6 @@ serveLibrarySearch(new URL('searchWorker.js', import.meta.url), {
 });
 // A test run asks no live model, only one of its own.
 serveModels(environment.QM_MODEL_SERVER ?? (testMode ? null : MODEL_SERVER));
-// A test run leaves nothing outside its own folder.
 serveNotes(checkPath, desktop, testMode ? undefined : moveToTrash);
 const webViewer = serveWebViewer({
   profile: profile.folder,
@@ -150,7 +155,7 @@ updates.start();
 async function exit(): Promise<void> {
   await Promise.all([waitForWrites(), webViewer.close()]);
   // What the disk refuses stands in the browser's storage alone.
-  if (await store.settle()) await removeBrowserTraces(profile.folder).catch(logTraces);
+  if (await unsavedWork.keepAtEnd()) await removeBrowserTraces(profile.folder).catch(logTraces);
   process.exit();
 }
 

@@ -1,6 +1,7 @@
 import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync } from 'node:fs';
 import { rename, rm } from 'node:fs/promises';
 import { join } from 'node:path';
+import { fromContent } from '@contract/storeContents';
 import {
   fileNameForKey,
   isHashedFileName,
@@ -36,8 +37,17 @@ export interface StoreFiles {
   clear(announce: Announce): Promise<StoreCleared>;
   /** Tries once more to bring everything to disk; true when it is there. */
   settle(): Promise<boolean>;
+  /** What the disk has refused, and memory alone holds; null when everything is on disk. */
+  unsaved(): Unsaved | null;
   /** Reads these files anew, after they were moved while no page could write them. */
   reread(wasMoved: (file: string) => boolean): void;
+}
+
+export interface Unsaved {
+  /** The texts by key; a removal has none. */
+  records: Record<string, string>;
+  since: Date;
+  error: NodeJS.ErrnoException;
 }
 
 interface Known {
@@ -102,6 +112,8 @@ export function openStoreFiles(
   /** Files whose newest text waits for the next save, in the order in which they were written. */
   const waiting = new Set<string>();
   const refused = new Set<string>();
+  /** The first since everything was on disk. */
+  let failure: { since: Date; error: Error } | undefined;
   let failures = 0;
   let retry: NodeJS.Timeout | undefined;
   let saving: Promise<void> = Promise.resolve();
@@ -128,11 +140,13 @@ export function openStoreFiles(
     const wasFailing = refused.size > 0;
     for (const file of texts.keys()) refused.delete(file);
     for (const file of errors.keys()) refused.add(file);
-    if (errors.size > 0) retryLater([...errors.values()][0]);
+    const [error] = errors.values();
+    if (error) retryLater(error);
     else if (wasFailing && refused.size === 0) recover();
   }
 
-  function retryLater(error?: Error): void {
+  function retryLater(error: Error): void {
+    failure ??= { since: new Date(), error };
     failures += 1;
     if (failures === FAILURES_BEFORE_WARNING) onFailing(true, error);
     const delay = Math.min(FIRST_RETRY_MS * 2 ** failures, LONGEST_RETRY_MS);
@@ -145,6 +159,7 @@ export function openStoreFiles(
 
   function recover(): void {
     failures = 0;
+    failure = undefined;
     onFailing(false);
   }
 
@@ -213,6 +228,18 @@ export function openStoreFiles(
     },
 
     settle,
+
+    unsaved() {
+      if (!failure) return null;
+      const records: Unsaved['records'] = {};
+      for (const file of refused) {
+        const content = textOf(file);
+        if (content === null) continue;
+        const { key = keyFromFileName(file), text } = fromContent(file, content);
+        records[key] = text;
+      }
+      return { records, ...failure };
+    },
 
     reread(wasMoved) {
       const isSaved = (file: string) => wasMoved(file) && !waiting.has(file) && !refused.has(file);

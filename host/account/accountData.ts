@@ -9,9 +9,10 @@ import { handle } from '../desktop/channels';
 import type { Desktop } from '../desktop/desktop';
 import { showMessage } from '../desktop/dialogs';
 import { cancelSaveRequests, requestSave } from '../desktop/saveRequests';
-import { saveAllOrConfirm } from '../desktop/unload';
+import { saveOrConfirm } from '../desktop/unload';
 import { log } from '../log';
 import type { StoreFiles } from '../storeFiles';
+import { NOT_ON_DISK, tellUnsaved } from '../unsavedWork';
 import { type AccountFolders, isAccountDataFile, openAccountFiles } from './accountFiles';
 import { openDeletedAccounts } from './deletedAccounts';
 import { isOutdated, setOutdated, waitForWrites, waitUntilNoWrites } from './writeGuard';
@@ -37,7 +38,8 @@ export function serveAccountData(
     const windows = [...desktop.windows].filter(holdsData);
     if (windows.length === 0) return;
     const results = await Promise.all(windows.map((it) => requestSave(it, 'account-change')));
-    if (results.includes('failed')) log.warn('[account] a window could not save its last changes');
+    if (results.some(({ outcome }) => outcome === 'failed'))
+      log.warn('[account] a window could not save its last changes');
     await waitUntilNoWrites(AbortSignal.timeout(QUIET_TIMEOUT_MS));
     for (const window of desktop.windows) setOutdated(window, true);
     await waitForWrites();
@@ -50,6 +52,17 @@ export function serveAccountData(
       if (!(await store.settle())) throw new Error('some records are not on disk yet');
     }
     return withStoreReread(handOver(files, from, to));
+  }
+
+  /** No hand-over can begin before: the user is told what to do. */
+  async function isAllOnDisk(window: AppWindow): Promise<boolean> {
+    if (await store.settle()) return true;
+    const unsaved = store.unsaved();
+    if (unsaved) {
+      const text = `${tellUnsaved(unsaved, folders.store)} You can sign out as soon as it is there.`;
+      await showMessage(window, { title: NOT_ON_DISK, text, buttons: ['OK'] }).catch(() => {});
+    }
+    return false;
   }
 
   async function withStoreReread(moving: Promise<number>): Promise<number> {
@@ -142,7 +155,9 @@ export function serveAccountData(
   });
 
   handle('store-read', (_, window) => startPage(window));
-  handle('save-all-windows', () => saveAllOrConfirm(desktop.windows));
+  handle('save-all-windows', async (_, window) => {
+    return (await saveOrConfirm([...desktop.windows])) && isAllOnDisk(window);
+  });
   handle('account-hand-over', ({ to, presumed }, window) =>
     enqueue(async () => {
       // The address may have a new account.

@@ -16,11 +16,11 @@ import {
 import { findBrowser } from './findBrowser';
 import { handlePipeCalls } from './pipeCalls';
 import { printWithDialog, renderPdf, SHEET_SIZE } from './printing';
-import { requestSave } from './saveRequests';
+import { type Records, requestSave } from './saveRequests';
 import { startServer } from './server';
 import type { ApplicationMenu } from './standardMenus';
 import { attachTargets, type Target } from './targets';
-import { handleBeforeUnload, saveAllOrConfirm } from './unload';
+import { handleBeforeUnload, saveOrConfirmClose } from './unload';
 import { guardRequests } from './windowGuard';
 
 export interface DesktopOptions {
@@ -42,6 +42,8 @@ export interface DesktopOptions {
   onLastWindowClosed: () => void;
   /** The browser has ended, and every window with it; with an error when none ever opened. */
   onEnd: (error?: Error) => void;
+  /** What the pages could not save before a quit that asks nobody. */
+  onUnsaved: (records: Records) => void;
 }
 
 export interface WindowOptions {
@@ -165,8 +167,10 @@ export async function startDesktop(options: DesktopOptions): Promise<Desktop> {
   }
 
   async function quit({ force } = { force: false }): Promise<boolean> {
-    if (force) await Promise.all([...windows].map((window) => requestSave(window, 'unload')));
-    else if (!(await saveAllOrConfirm(windows))) return false;
+    if (force) {
+      const results = await Promise.all([...windows].map((it) => requestSave(it, 'unload')));
+      for (const { unsaved } of results) options.onUnsaved(unsaved);
+    } else if (!(await saveOrConfirmClose([...windows]))) return false;
     // Closing the browser alone would end the pages without their `pagehide`.
     const closed = [...windows].map((window) =>
       Promise.all([once(window, 'closed'), window.close()]),

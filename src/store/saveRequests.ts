@@ -9,11 +9,13 @@ export function installSaveRequests(): void {
   const host = globalThis.quillmeridianHost;
   host?.on('save-request', async ({ id, reason }) => {
     const saved = await (reason === 'account-change' ? saveBeforeAccountChange() : saveAll());
-    host.send('save-done', { id, saved });
+    host.send('save-done', { id, unsaved: saved ? null : unsavedRecords() });
   });
-  // The host dismisses the browser's prompt, waits for the saves, and then closes or reloads.
+  // The host dismisses the browser's prompt, waits for the saves, and then closes or reloads. With
+  // the last window it asks the user first, where the disk has refused something.
   window.addEventListener('beforeunload', (event) => {
-    if (startSaves().length > 0) event.preventDefault();
+    if (startSaves().length > 0 || !(isPageOutdated() || kvStore.isOnDisk()))
+      event.preventDefault();
   });
   window.addEventListener('pagehide', startSaves);
 }
@@ -25,15 +27,24 @@ export async function saveBeforeAccountChange(): Promise<boolean> {
   // The screens have closed, and may have begun further saves as they did.
   const saved = await saveAll();
   // A session that has ended cannot wait for the user, so the words go with their account's data.
-  const stamp = `${Date.now().toString(36)}-${randomLetters(4)}`;
-  if (!saved) kvStore.setJSON(`qm_set_aside:unsaved:${stamp}`, failedSaves());
+  if (!saved) kvStore.setItems(Object.entries(unsavedRecords()));
   outdatePage();
   return saved;
 }
 
 export async function saveAll(): Promise<boolean> {
   const results = await Promise.all(startSaves().map((saving) => saving.catch(() => false)));
-  return !results.includes(false);
+  return !results.includes(false) && kvStore.settle().length === 0;
+}
+
+/** What the editors hold, and what the host has refused, as a backup has it. */
+function unsavedRecords(): Record<string, string> {
+  const refused = kvStore.settle().filter((entry): entry is [string, string] => entry[1] !== null);
+  const failed = failedSaves();
+  if (failed.length === 0) return Object.fromEntries(refused);
+  const stamp = `${Date.now().toString(36)}-${randomLetters(4)}`;
+  const key = `qm_set_aside:unsaved:${stamp}`;
+  return { ...Object.fromEntries(refused), [key]: JSON.stringify(failed) };
 }
 
 /** Gives the saves that did not end at once. */

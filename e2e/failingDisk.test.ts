@@ -1,0 +1,158 @@
+import { once } from 'node:events';
+import { cpSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
+import { join } from 'node:path';
+import type { Page } from 'playwright-core';
+import { acceptSaving } from './acceptSaving';
+import { accessibleText } from './accessibleText';
+import type { Application } from './application';
+import { eventually, expect, test } from './fixture';
+import { injectStore } from './pageStore';
+import { TEST_ACCOUNT } from './signedIn';
+
+const KEY = 'qm_tags';
+const store = ({ profile }: Application) => join(profile, 'qm-store');
+const browserStorage = ({ profile }: Application) =>
+  join(profile, 'browser', 'Default', 'Local Storage');
+
+/** The disk takes nothing more, until the returned function is called. */
+function breakDisk(app: Application): () => void {
+  const away = `${store(app)}-away`;
+  renameSync(store(app), away);
+  writeFileSync(store(app), '');
+  return () => {
+    rmSync(store(app));
+    renameSync(away, store(app));
+  };
+}
+
+function write({ page }: Application, text: string): Promise<void> {
+  return page.evaluate(([key, value]) => pageStore.setItem(key, value), [KEY, text] as const);
+}
+
+/** Host and browser end together, and what the browser wrote since `earlier` is gone. */
+async function cutPower(app: Application, earlier: string): Promise<void> {
+  const ended = Promise.all([
+    once(app.host, 'exit'),
+    new Promise((resolve) => app.browser.once('disconnected', resolve)),
+  ]);
+  process.kill(app.browserId, 'SIGKILL');
+  app.host.kill('SIGKILL');
+  await ended;
+  rmSync(browserStorage(app), { recursive: true });
+  cpSync(earlier, browserStorage(app), { recursive: true });
+}
+
+test('a power cut after a failing disk brings no older text back', async ({
+  launch,
+  newFolder,
+}) => {
+  const app = await launch();
+  await injectStore(app.page);
+  await write(app, '["first"]');
+  const heal = breakDisk(app);
+  await write(app, '["while the disk failed"]');
+  const database = join(browserStorage(app), 'leveldb');
+  const written = () =>
+    readdirSync(database).map((name) => readFileSync(join(database, name), 'latin1'));
+  await eventually(() => written().join()).toContain('while the disk failed');
+  const earlier = newFolder();
+  cpSync(browserStorage(app), earlier, { recursive: true });
+
+  heal();
+  await eventually(() => app.stored(KEY)).toBe('["while the disk failed"]');
+  await write(app, '["newest"]');
+  await cutPower(app, earlier);
+  await app.start();
+  expect(app.stored(KEY)).toBe('["newest"]');
+  const aside = readdirSync(store(app)).filter((name) => name.startsWith(`qm_set_aside_${KEY}`));
+  expect(aside.map((name) => readFileSync(join(store(app), name), 'utf8'))).toEqual([
+    '["while the disk failed"]',
+  ]);
+});
+
+const QUESTION = 'Not everything is saved';
+
+async function pressInDialog(page: Page, ...keys: string[]): Promise<void> {
+  await eventually(() => accessibleText(page)).toContain(QUESTION);
+  // The program may end with the last one.
+  for (const key of keys) await page.keyboard.press(key).catch(() => {});
+}
+
+test.for<[string, (page: Page) => Promise<unknown>]>([
+  ['Quit', (page) => page.keyboard.press('ControlOrMeta+Q')],
+  ['Close', (page) => page.keyboard.press('ControlOrMeta+W')],
+  ['the close button', (page) => page.close({ runBeforeUnload: true })],
+])(
+  '%s asks before it ends a program whose disk is full',
+  async ([, end], { launch, newFolder }) => {
+    const home = newFolder();
+    const app = await launch({ environment: { HOME: home } });
+    await injectStore(app.page);
+    await write(app, '["on disk"]');
+    // The other window has nothing to lose: its words are safe with the host.
+    const study = await app.openWindow();
+    const heal = breakDisk(app);
+    await write(app, '["in memory"]');
+    await Promise.all([study.waitForEvent('close'), study.close({ runBeforeUnload: true })]);
+
+    await app.page.locator('.qm-main').click();
+    await end(app.page);
+    await pressInDialog(app.page, 'Enter');
+    await eventually(() => accessibleText(app.page)).not.toContain(QUESTION);
+    await end(app.page);
+    await pressInDialog(app.page, 'Shift+Tab', 'Shift+Tab');
+    const name = `quillmeridian-unsaved-${new Date().toISOString().slice(0, 10)}.json`;
+    const copy = await acceptSaving(app.page, join(home, name), () =>
+      app.page.keyboard.press('Enter'),
+    );
+    expect(JSON.parse(readFileSync(copy, 'utf8')).records).toMatchObject({
+      [KEY]: '["in memory"]',
+    });
+    await eventually(() => app.isRunning).toBe(false);
+    heal();
+  },
+);
+
+test('a program that a signal ends while its disk is full leaves a copy elsewhere', async ({
+  launch,
+}) => {
+  const app = await launch();
+  await injectStore(app.page);
+  const heal = breakDisk(app);
+  await write(app, '["in memory"]');
+  app.host.kill('SIGTERM');
+  await eventually(() => app.isRunning).toBe(false);
+  heal();
+  const copy = /could not be saved is in (.*)\.$/m.exec(app.output)?.[1] ?? '';
+  expect(JSON.parse(readFileSync(copy, 'utf8')).records).toMatchObject({ [KEY]: '["in memory"]' });
+});
+
+test('nobody is signed out before their work is on disk', async ({ launch }) => {
+  const app = await launch();
+  const { page } = app;
+  await injectStore(page);
+  const heal = breakDisk(app);
+  await write(app, '["in memory"]');
+  await page.getByRole('button', { name: 'Account', exact: true }).click();
+  const signOut = page.getByRole('button', { name: 'Sign out' });
+  await signOut.click();
+  await eventually(() => accessibleText(page)).toContain('You can sign out as soon as');
+  await page.keyboard.press('Enter');
+  heal();
+  await Promise.all([page.waitForEvent('load'), signOut.click()]);
+  const stashed = join(app.profile, 'qm-accounts', encodeURIComponent(TEST_ACCOUNT), 'kv');
+  expect(readFileSync(join(stashed, `${KEY}.json`), 'utf8')).toBe('["in memory"]');
+});
+
+test('a write that the host refuses is told, logged and made again', async ({ page, app }) => {
+  await injectStore(page);
+  await page.route('**/host/store-write', (route) => route.fulfill({ status: 500, body: 'no' }));
+  await write(app, '["refused"]');
+  const warning = page.getByRole('alert').getByText('could not be saved');
+  await warning.waitFor();
+  await eventually(() => app.log()).toContain('[renderer] store');
+  expect(await page.evaluate((key) => pageStore.isKept(key), KEY)).toBe(false);
+  await page.unroute('**/host/store-write');
+  await warning.waitFor({ state: 'detached' });
+  expect(app.stored(KEY)).toBe('["refused"]');
+});
