@@ -134,6 +134,32 @@ test('records are joined one by one, and what was deleted stays so', async () =>
   expect(await desk.act('setAside')).toEqual(['laptop']);
 });
 
+test('what two people write into one record of any kind is shown on both devices', async () => {
+  const kinds = await desk.act('kindNames');
+  for (const kind of kinds) await desk.act('addToKind', kind, 'Sentence 1.');
+  await syncInTurn(desk, laptop);
+  const sentences: string[] = [];
+  for (const kind of kinds) {
+    const [record] = await desk.act('listKind', kind);
+    for (const device of [desk, laptop]) {
+      const sentence = `Sentence ${sentences.length + 2}.`;
+      if (await device.act('editInKind', kind, record?.id ?? '', sentence))
+        sentences.push(sentence);
+    }
+  }
+  await syncInTurn(desk, laptop, desk);
+
+  for (const device of [desk, laptop]) {
+    const shown = JSON.stringify(await device.act('listAll'));
+    expect(sentences.filter((sentence) => !shown.includes(sentence))).toEqual([]);
+    expect(await device.act('setAside')).toEqual([]);
+  }
+  // Nothing goes to and fro any more.
+  await Promise.all([desk.act('takePushed'), laptop.act('takePushed')]);
+  await syncInTurn(laptop, desk, laptop);
+  expect([await desk.act('takePushed'), await laptop.act('takePushed')]).toEqual([[], []]);
+});
+
 test('a push whose answer was lost does not come back as another’s change', async () => {
   const loseAnswer = async (requestsToCut: number) => {
     await desk.act('planFaults', { requestsToCut, losesAnswer: true });

@@ -26,7 +26,7 @@ export const VERSE_HISTORY_LENGTH = 25;
 export const SEARCH_HISTORY_LENGTH = 20;
 
 const byRecord = mergeByRecord();
-const byField = joining({ title: 'line', name: 'line' });
+const byField = joining(textFields('line', 'title name tag'));
 
 /** A saved class is JSON in the body of its document, and a sermon stands beside it. */
 const MY_STUDY_TEXTS = {

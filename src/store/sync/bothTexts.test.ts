@@ -53,7 +53,7 @@ const samples: Record<keyof typeof STORED_KEYS.account, [Place, ...unknown[]] | 
     { id, name: WORDS, description: WORDS, phases: [{ id, title: WORDS, steps: [step] }] },
   ],
   qm_tags: ['aside', [{ id, tag: WORDS }]],
-  qm_library_tags: ['aside', { 1: [{ id, tag: WORDS }] }],
+  qm_library_tags: ['record', { 1: [{ id, tag: WORDS }] }],
   qm_prefs: ['aside', WORDS],
   qm_bible_prefs: ['aside', WORDS],
   qm_collections: ['aside', [{ id, text: WORDS }]],

@@ -57,9 +57,9 @@ test('a document comes back beside the one that has taken its place', () => {
 
 test.each([
   ['an unsaved text', 'unsaved', [{ id: 'sermon', value: 'Half a sentence' }]],
-  ['a tag that has another name', 'qm_library_tags', { 1: [{ id: 't', tag: 'Half a sentence' }] }],
+  ['a setting in words', 'qm_prefs', 'Half a sentence'],
 ])('%s becomes a document of My Study', (_, key, value) => {
-  kvStore.setJSON('qm_library_tags', { 1: [{ id: 't', tag: 'other' }] });
+  kvStore.setItem('qm_prefs', 'other');
   setAside(key, value);
   restoreAll();
   expect(listMyStudy()).toMatchObject([{ category: 'notes', body: 'Half a sentence' }]);

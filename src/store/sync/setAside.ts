@@ -102,6 +102,7 @@ function asRecords(key: string, stored: string): Entry[] {
   // As if both sides had come from a version without the words: what was deleted since stays so.
   const base = JSON.stringify(parseJSON(stored), (_, value) => (isLost(value) ? '' : value));
   const value = current === null ? stored : merge(current, stored, base);
-  const isWhole = parseJSON(stored) !== undefined && lostWords(stored, value).length === 0;
+  const keepsAll = [stored, current ?? ''].every((text) => lostWords(text, value).length === 0);
+  const isWhole = parseJSON(stored) !== undefined && keepsAll;
   return isWhole ? [[key, value]] : [];
 }
