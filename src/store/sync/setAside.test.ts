@@ -26,8 +26,8 @@ test('says what the words belong to, and when they were set aside', () => {
   setAside('unsaved', [{ id: 'sermon', value: 'Half a sentence' }], crypto.randomUUID());
   setAside('qm_study_sheets', ['sh_1']);
   expect(listSetAside()).toMatchObject([
-    { about: 'margin notes, John:3', time: NOON, text: 'Grace & truth\n\nHope' },
-    { about: 'unsaved text', text: 'Half a sentence' },
+    { about: 'Margin notes, John 3', time: NOON, text: 'Grace & truth\n\nHope' },
+    { about: 'Unsaved text', text: 'Half a sentence' },
   ]);
 });
 

@@ -8,7 +8,7 @@ import type { Entry } from '../createKvStore';
 import { kvStore } from '../kvStore';
 import { onKeysChanged } from '../storedValue';
 import { putMyStudyItem } from '../study/myStudy';
-import { htmlToText } from '../study/plainText';
+import { htmlToText, joinKnown } from '../study/plainText';
 import { syncRuleFor } from '../syncRules';
 import { lostWords } from './kvConflict';
 
@@ -17,7 +17,7 @@ const PREFIX = 'qm_set_aside:';
 export interface SetAside {
   /** Its key in the store. */
   id: string;
-  /** What it belongs to: "margin notes, John:3". */
+  /** What it belongs to: "Margin notes, John 3". */
   about: string;
   /** Epoch milliseconds; undefined where an older version has not kept it. */
   time?: number;
@@ -44,7 +44,8 @@ function readSetAside(id: string): SetAside {
   const stored = kvStore.getItem(id) ?? '';
   const lost = syncRuleFor(key)?.hasNoWords ? [] : lostWords(stored, kvStore.getItem(key));
   const label = rowOf(key)?.label ?? 'unsaved text';
-  const about = [label, placeOf(parseJSON(stored))].filter(Boolean).join(', ');
+  const name = label.replace(/^./, (letter) => letter.toUpperCase());
+  const about = joinKnown(', ', name, placeOf(parseJSON(stored)));
   const text = htmlToText([...new Set(lost)].join('\n\n')) || (lost.length > 0 ? 'A picture' : '');
   return { id, about, time: timeOf(stamp), text };
 }
@@ -66,7 +67,12 @@ function placeOf(value: unknown): string {
   const { title, name, sermonTitle } = value;
   const titles = [title, name, sermonTitle].filter((it) => typeof it === 'string' && it);
   if (titles.length > 0 || value.id !== undefined) return String(titles[0] ?? '');
-  return Object.keys(value).slice(0, 3).join(', ');
+  // A library note stands under numbers alone.
+  const places = Object.keys(value).filter((name) => /[^\d:]/.test(name));
+  return places
+    .slice(0, 3)
+    .map((name) => name.replace(/(?<=[a-z]):/i, ' '))
+    .join(', ');
 }
 
 /**
