@@ -23,7 +23,10 @@ test('two windows that add to one list at the same moment lose nothing', async (
   const [first, second] = await twoWindows(app);
   const addSome = (window: string) => {
     for (let i = 0; i < 25; i += 1) {
-      pageStore.updateJSON<string[]>('qm_list', [], (list) => [...list, `${window} ${i}`]);
+      pageStore.updateItems(() => {
+        const list = pageStore.getJSON<string[]>('qm_list', []);
+        return [['qm_list', JSON.stringify([...list, `${window} ${i}`])]];
+      });
     }
   };
   await Promise.all([first.evaluate(addSome, 'first'), second.evaluate(addSome, 'second')]);

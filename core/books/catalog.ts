@@ -1,6 +1,6 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 
-export const BOOK_FOLDER = '/xml-v3/';
+const BOOK_FOLDER = '/xml-v3/';
 
 export function bookPath(slug: string): string {
   return `${BOOK_FOLDER}${slug}.xml`;

@@ -14,7 +14,7 @@ import type {
   SourceSection,
 } from './types';
 
-export const TITLE_PAGE_ID = '__title_page__';
+const TITLE_PAGE_ID = '__title_page__';
 
 const BOOK_NAME = new RegExp(
   '^(?:MATTHEW|MARK|LUKE|JOHN|ACTS|ROMANS|GENESIS|EXODUS|HEBREWS|JAMES|REVELATION|JUDE|TITUS|' +

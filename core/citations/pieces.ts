@@ -26,7 +26,7 @@ export function periodAfter(text: string): string {
 }
 
 /** Years before printing are estimates. */
-export function writeYear(year: number): string {
+function writeYear(year: number): string {
   return year < 1450 ? `ca. ${year}` : String(year);
 }
 

@@ -17,7 +17,7 @@ export function isAnchored(tag: DebateTag | null | undefined): tag is PlacedTag 
 }
 
 /** The debate's tags, each once, without those that a reviewer rejected. */
-export function tagsOfDebate(index: DebateTagIndex, debateId: string): DebateTag[] {
+function tagsOfDebate(index: DebateTagIndex, debateId: string): DebateTag[] {
   return [...new Set(index.byDebate[debateId])]
     .map((id) => index.tags[id])
     .filter((tag) => tag !== undefined)

@@ -50,7 +50,7 @@ export function queryWordsOf(query: string, namesVerses = false): QueryWords {
   return { words: words.slice(0, MOST_WORDS), phrases, kinds };
 }
 
-export function splitWords(text: string): string[] {
+function splitWords(text: string): string[] {
   return text.replace(/['’]s\b/g, '').match(/[\p{L}\p{M}\p{N}]+/gu) ?? [];
 }
 

@@ -47,12 +47,18 @@ test('an older message never takes the place of a newer value', () => {
   expect([one.getItem('plain'), other.getItem('plain')]).toEqual(['second', 'second']);
 });
 
+function addTag(window: KvStore, tag: string): void {
+  window.updateItems(() => [
+    ['qm_tags', JSON.stringify([...window.getJSON<string[]>('qm_tags', []), tag])],
+  ]);
+}
+
 test('two windows that add to one list at the same moment lose nothing', () => {
   const host = createFakeHost({ 'qm_tags.json': '["faith"]' });
   const [one, other] = [openWindow(host), openWindow(host)];
-  const add = (tag: string) => (tags: string[]) => [...tags, tag];
-  one.updateJSON('qm_tags', [], add('hope'));
-  expect(other.updateJSON('qm_tags', [], add('love'))).toEqual(['faith', 'hope', 'love']);
+  addTag(one, 'hope');
+  addTag(other, 'love');
+  expect(other.getJSON('qm_tags', [])).toEqual(['faith', 'hope', 'love']);
   host.deliver();
   expect(one.getJSON('qm_tags', [])).toEqual(['faith', 'hope', 'love']);
 });
@@ -218,7 +224,7 @@ test('what the host refuses is read, told of, kept for the next start, and writt
   const host = createFakeHost({ 'qm_tags.json': '["old"]', 'qm_prefs.json': '{}' });
   const [store, other] = [openWindow(host), openWindow(host)];
   host.refusal = 'the request is larger than 128 MB';
-  store.updateJSON<string[]>('qm_tags', [], (tags) => [...tags, 'mine']);
+  addTag(store, 'mine');
   store.setItem('qm_prefs', '{"mine":1}');
   expect([store.getItem('qm_tags'), store.getItem('qm_prefs')]).toEqual([
     '["old","mine"]',

@@ -45,8 +45,6 @@ export interface KvStore {
   /** The parsed value, or the fallback when there is none or it does not parse. */
   getJSON<T>(key: string, fallback: T): T;
   setJSON(key: string, value: unknown): void;
-  /** Reads the key afresh, applies one change and writes the result, as updateItems does. */
-  updateJSON<T>(key: string, fallback: T, change: (current: T) => T): T;
   /**
    * The key's text is of no use to its owner: the next write copies it first. With a label, the user is
    * then told of the loss, unless the account can give the key back.
@@ -287,16 +285,6 @@ export function createKvStore(backing: Backing, local: Storage): KvStore {
     },
     updateItems,
     updateItemsLater,
-    updateJSON(key, fallback, change) {
-      let next = fallback;
-      updateItems(() => {
-        markUnlessJSON(key);
-        next = change(getJSON(key, fallback));
-        const text = toText(next);
-        return text === undefined ? [] : [[key, text]];
-      });
-      return next;
-    },
     markDamaged,
 
     setItemRaw: (key, value) => void write([[key, String(value)]], { queued: false }),

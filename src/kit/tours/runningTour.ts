@@ -1,7 +1,7 @@
 import { createObservable } from '@/utils/observable';
 
 /** The tours of one screen each, by its module key. */
-export const SCREEN_TOURS = [
+const SCREEN_TOURS = [
   'BIBLE TEXTS',
   'CHAPTER_AND_VERSE',
   'DEBATES',

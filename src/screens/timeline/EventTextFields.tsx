@@ -14,7 +14,7 @@ export function fromDraft(draft: EventDraft): EventTexts {
   return { ...draft, refs: readReferences(draft.refs) };
 }
 
-export function readReferences(text: string): string[] {
+function readReferences(text: string): string[] {
   return text
     .split(',')
     .map((ref) => ref.trim())

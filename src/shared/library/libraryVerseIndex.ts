@@ -238,7 +238,7 @@ export async function passagesForVerse(reference: string, limit = 0) {
 }
 
 /** The books with the most passages first. */
-export function groupByBook(passages: LibraryVersePassage[]): VerseBookCitations[] {
+function groupByBook(passages: LibraryVersePassage[]): VerseBookCitations[] {
   const groups = new Map<string, VerseBookCitations>();
   for (const passage of passages) {
     const { bookId, bookTitle } = passage;

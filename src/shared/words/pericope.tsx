@@ -5,7 +5,7 @@ import { kvStore } from '@/store/kvStore';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './pericope.module.css';
 
-export const PERICOPE_NOTE = 'The earliest manuscripts do not have John 7:53–8:11.';
+const PERICOPE_NOTE = 'The earliest manuscripts do not have John 7:53–8:11.';
 
 export type PericopeEdge = 'start' | 'end';
 

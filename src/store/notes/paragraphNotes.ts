@@ -24,7 +24,7 @@ export function listParagraphNotes(bookId: BookId, sectionIdx: number, paraIdx: 
   return stored.at(paragraphKey(bookId, sectionIdx, paraIdx));
 }
 
-export function newParagraphNoteId(): string {
+function newParagraphNoteId(): string {
   return `ln_${Date.now()}_${randomLetters(5)}`;
 }
 

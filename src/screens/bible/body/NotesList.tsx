@@ -65,7 +65,7 @@ export function Citations({ onOpen }: { onOpen?(): void }) {
     ));
 }
 
-export function versesCited({ verse, verseEnd }: BacklinkEntry): string {
+function versesCited({ verse, verseEnd }: BacklinkEntry): string {
   if (!verse) return 'ch';
   return verseEnd ? `v${verse}–${verseEnd}` : `v${verse}`;
 }

@@ -22,7 +22,7 @@ export function differingWords(
 }
 
 /** Versions are compared with versions, Greek editions with editions: each with the first, and that with all. */
-export function comparedColumns(columns: readonly Column[], column: Column): readonly Column[] {
+function comparedColumns(columns: readonly Column[], column: Column): readonly Column[] {
   const peers = columns.filter(({ id }) => kindOf(id) === kindOf(column.id));
   if (!kindOf(column.id)) return [];
   return peers[0] === column ? peers.slice(1) : peers.slice(0, 1);

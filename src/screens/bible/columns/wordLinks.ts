@@ -60,7 +60,7 @@ export function glossStems(gloss: string): string[] {
 }
 
 /** "blessings" gives "bless", and "love" stays. */
-export function stemOf(key: string): string {
+function stemOf(key: string): string {
   return key.length > 4 ? key.replace(ENDINGS, '') : key;
 }
 

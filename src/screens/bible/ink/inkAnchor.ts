@@ -27,7 +27,7 @@ export function inkAnchorAt(x: number, y: number): InkAnchor | undefined {
 }
 
 /** What lies below the drawing surface, topmost first. */
-export function elementsUnder(x: number, y: number): Element[] {
+function elementsUnder(x: number, y: number): Element[] {
   return document.elementsFromPoint(x, y).filter((it) => !it.closest('[data-qm-ink-ui]'));
 }
 

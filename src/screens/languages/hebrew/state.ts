@@ -5,7 +5,7 @@ import { englishToHebrewRef, hebrewToEnglishRef } from '@core/bible/versificatio
 import { strongsKey } from '@core/text/wordLanguage';
 import type { ScrollTarget } from '../interlinear/useScrollTarget';
 
-export const HEBREW_VIEWS = ['text', 'breakdown'] as const;
+const HEBREW_VIEWS = ['text', 'breakdown'] as const;
 export type HebrewView = (typeof HEBREW_VIEWS)[number];
 
 /** All in Hebrew numbers. What other screens send and receive has the English ones. */

@@ -14,9 +14,9 @@ export interface GraphTheme extends Record<CanvasItem, string> {
   custom: GraphCategory[];
 }
 
-export const TYPE_LABELS = { note: 'Notes', bible: 'References', library: 'Library' };
+const TYPE_LABELS = { note: 'Notes', bible: 'References', library: 'Library' };
 
-export const CANVAS_LABELS = {
+const CANVAS_LABELS = {
   background: 'Background',
   text: 'Text / labels',
   edge: 'Connections',

@@ -44,7 +44,7 @@ export function paragraphNotes(): SavedNote[] {
   });
 }
 
-export function paragraphPlace(bookId: string, sectionIdx: number): string {
+function paragraphPlace(bookId: string, sectionIdx: number): string {
   return `${bookTitleById(bookId, bookId)}  §${sectionIdx + 1}`;
 }
 

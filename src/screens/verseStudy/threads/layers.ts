@@ -31,7 +31,7 @@ export interface ChartRow {
   values: number[];
 }
 
-export const PALETTE = [
+const PALETTE = [
   COLORS.deepPlum,
   COLORS.teal,
   COLORS.amber,

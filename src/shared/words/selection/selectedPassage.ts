@@ -47,7 +47,7 @@ function selectedWords(text: string, lang: string): string[] {
 }
 
 /** The script with the most letters, when it is not the Latin one. */
-export function languageOfLetters(text: string): 'greek' | 'hebrew' | '' {
+function languageOfLetters(text: string): 'greek' | 'hebrew' | '' {
   const count = (letters: RegExp) => text.match(letters)?.length ?? 0;
   const greek = count(/[\u0370-\u03ff\u1f00-\u1fff]/g);
   const hebrew = count(/[\u0590-\u05ff]/g);

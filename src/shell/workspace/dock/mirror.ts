@@ -11,7 +11,7 @@ export interface DockState {
   seq: number;
 }
 
-export const SIDES = { left: 'left', right: 'right', above: 'top', below: 'bottom' } as const;
+const SIDES = { left: 'left', right: 'right', above: 'top', below: 'bottom' } as const;
 
 export function makeDockState(api: DockviewApi): DockState {
   return { api, panelIds: new Map(), seq: 0 };

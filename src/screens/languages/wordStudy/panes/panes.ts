@@ -9,7 +9,7 @@ import {
   type WordStudyPane,
 } from './paneContext';
 
-export const MOST_PANES = 8;
+const MOST_PANES = 8;
 
 const hebrewRef = v.object({ chapter: v.number(), verse: v.nullable(v.number()) });
 

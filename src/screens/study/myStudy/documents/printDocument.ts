@@ -19,7 +19,7 @@ export function printMyStudyDocument(item: MyStudyItem): Promise<void> {
   return printPage(item.title || 'Document', STYLES, printedDocument(item));
 }
 
-export function printedDocument({ title, body, category, tags, createdAt }: MyStudyItem): string {
+function printedDocument({ title, body, category, tags, createdAt }: MyStudyItem): string {
   const { label, color } = categoryLook(category);
   const facts = [longDate(createdAt), plural(countWords(body), 'word'), tags.join(', ')];
   const badge = `color: ${color}; background: color-mix(in srgb, ${color} 12%, white)`;

@@ -2,7 +2,7 @@ import type { PrimaryWord } from '@contract/verseStudy';
 import { plural } from '@core/text/plural';
 import type { StudiedVerse } from './loadVerse';
 
-export const OUTLINE_TITLES = {
+const OUTLINE_TITLES = {
   sermon: 'Sermon Outline',
   class: 'Bible Class Outline',
   argument: 'Argument Outline',

@@ -32,7 +32,7 @@ export interface BookCount {
 
 export const roundToTwo = (number: number): number => Math.round(number * 100) / 100;
 
-export const sumOf = (counts: { count: number }[]): number =>
+const sumOf = (counts: { count: number }[]): number =>
   counts.reduce((sum, { count }) => sum + count, 0);
 
 /** The decades in order, and what falls in none. */
