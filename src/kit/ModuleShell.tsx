@@ -1,6 +1,5 @@
 import { Box, type SxProps, type Theme } from '@mui/material';
 import type { ReactNode } from 'react';
-import type { ScreenProps } from './screenProps';
 import { THEME_COLORS } from './themeColors';
 
 interface Props {
@@ -18,7 +17,6 @@ interface Props {
   moduleLabel?: string;
   moduleIcon?: ReactNode;
   onBack?: () => void;
-  onNavigate?: ScreenProps['onNavigate'];
   inSplitScreen?: boolean;
   hideSearch?: boolean;
 }

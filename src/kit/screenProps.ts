@@ -1,10 +1,4 @@
-import type {
-  BesideOptions,
-  ModuleKey,
-  NavData,
-  NavDataOf,
-  ReceivedNavData,
-} from '@contract/navigation';
+import type { ModuleKey, NavData, ReceivedNavData } from '@contract/navigation';
 import type { IngestedTranscript } from '@contract/transcript';
 import { createContext, useContext } from 'react';
 
@@ -25,14 +19,6 @@ export interface ScreenProps<Key extends ModuleKey = ModuleKey> {
   /** The last text searched from the header, for a screen whose entry lists it in `shellProps`. */
   initialQuery?: string;
   onBack(): void;
-  /** Opens another screen in this screen's panel. */
-  onNavigate<K extends ModuleKey>(moduleKey: K, data?: NavDataOf<K>): void;
-  /** Opens another screen beside this one. */
-  onOpenInSplit<K extends ModuleKey>(
-    moduleKey: K,
-    data?: NavDataOf<K>,
-    options?: BesideOptions,
-  ): void;
   /** Closes this tab, or the first tab of another screen in the same panel. */
   onCloseTab(moduleKey: ModuleKey): void;
 }

@@ -1,6 +1,6 @@
-import { emit } from '@contract/events';
 import type { OpenScriptureRequest, ReaderKey, VerseNavData } from '@contract/navigation';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { markTappedLink } from '@/utils/navigationLog';
 import { reportLinkFailure } from './linkFailures';
 import { checkVerseRef, refLabel, type UncheckedRef, type VerseRef } from './verseRef';
@@ -33,7 +33,7 @@ export function openAtVerse(
   }
   const { book, chapter, verse } = check;
   const place = verse === null ? { book, chapter } : { book, chapter, verse };
-  emit('openScripture', { module, ...place, _ts: Date.now(), ...extra });
+  openScreen(module, { ...place, _ts: Date.now(), ...extra } as VerseNavData, 'anyPane');
   return true;
 }
 

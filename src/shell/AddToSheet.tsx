@@ -1,13 +1,12 @@
 import { on } from '@contract/events';
 import { useEffect, useState } from 'react';
 import { onDemand } from '@/kit/onDemand';
-import type { ScreenProps } from '@/kit/screenProps';
 import type { SheetRequest } from '@/shared/sheets/AddToSheetDialog';
 
 const AddToSheetDialog = onDemand(() => import('@/shared/sheets/AddToSheetDialog'));
 
 /** The one dialog that puts things on study sheets, whichever screen asks. */
-export function AddToSheet({ onNavigate }: Pick<ScreenProps, 'onNavigate'>) {
+export function AddToSheet() {
   const [request, setRequest] = useState<SheetRequest | null>(null);
 
   useEffect(
@@ -19,5 +18,5 @@ export function AddToSheet({ onNavigate }: Pick<ScreenProps, 'onNavigate'>) {
     [],
   );
 
-  return request && <AddToSheetDialog request={request} onNavigate={onNavigate} />;
+  return request && <AddToSheetDialog request={request} />;
 }

@@ -78,7 +78,7 @@ export function AppShell() {
       <div className={styles.shell} hidden={isIngesting}>
         <SidePanel />
         <LinkToast />
-        <AddToSheet onNavigate={navigation.navigateToModule} />
+        <AddToSheet />
         <CrashNotice onReopen={navigation.showModule} />
         {sidebar.narrow && <ImmersiveMode key={current} />}
         <AppHeader

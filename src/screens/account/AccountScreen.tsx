@@ -14,10 +14,10 @@ import {
   useRef,
   useState,
 } from 'react';
+import { takeAccountOpenSection } from '@/kit/handOvers';
 import { usePaneWidth } from '@/kit/paneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
-import { takeAccountOpenSection } from '@/shared/library/bibliography/accountSection';
 import { readSession, signOut } from '@/store/account/session';
 import { About } from './About';
 import styles from './AccountScreen.module.css';

@@ -3,6 +3,7 @@ import type { NavData } from '@contract/navigation';
 import { act, fireEvent, render, screen, waitFor } from '@testing-library/react';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { TabVisible } from '@/kit/tabVisible';
 import { BiblePreferencesProvider } from '@/scripture/preferences';
 import { verseHistory } from '@/scripture/verseHistory';
@@ -12,10 +13,12 @@ import { saveBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import BibleReaderScreen from './BibleReaderScreen';
 import { verseTokens } from './verses/tokens';
 
+vi.mock('@/kit/openScreen');
+
 vi.mock('./verses/tokens', { spy: true });
 
 const PSALM_23 = { book: 'Psalms', chapter: 23 };
-const workspace = { onNavigate: vi.fn(), onOpenInSplit: vi.fn(), onBack() {}, onCloseTab() {} };
+const workspace = { onBack() {}, onCloseTab() {} };
 
 beforeEach(() => {
   kvStore.clearAll();
@@ -148,15 +151,15 @@ test('what leads to another screen is there only when that screen is', async () 
   setOpenableScreens(() => true);
   show(PSALM_23);
   fireEvent.click(screen.getByText('v4–6'));
-  expect(workspace.onNavigate).toHaveBeenCalledWith(
+  expect(openScreen).toHaveBeenCalledWith(
     'NOTES',
     expect.objectContaining({ openNotePath: '/Funeral.md' }),
   );
   fireEvent.click(screen.getByLabelText('Study verse 4'));
   await choose('bible-study-tools', 'Hebrew OT');
-  expect(workspace.onOpenInSplit.mock.calls).toMatchObject([
-    ['VERSE STUDY', { ...PSALM_23, verse: 4 }],
-    ['HEBREW OT', { ...PSALM_23, verse: 1 }],
+  expect(vi.mocked(openScreen).mock.calls.slice(1)).toMatchObject([
+    ['VERSE STUDY', { ...PSALM_23, verse: 4 }, 'beside'],
+    ['HEBREW OT', { ...PSALM_23, verse: 1 }, 'beside'],
   ]);
 });
 

@@ -107,7 +107,6 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
           book={book}
           chapter={chapter}
           onClose={reader.actions.closeCommentaries}
-          onNavigate={screen.onNavigate}
         />
       )}
     </ReaderContext>

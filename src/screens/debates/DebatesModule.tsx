@@ -1,6 +1,7 @@
 import type { DialecticalAction } from '@contract/screens/debates';
 import { LinearProgress } from '@mui/material';
-import { Activity, useEffect, useEffectEvent, useState } from 'react';
+import { Activity, useEffect, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { DebateGate } from '@/shared/debates/DebateGate';
@@ -17,14 +18,14 @@ export default function DebatesModule(props: ScreenProps<'DEBATES'>) {
   );
 }
 
-function Debates({ navigationData, onBack, onNavigate }: ScreenProps<'DEBATES'>) {
+function Debates({ navigationData, onBack }: ScreenProps<'DEBATES'>) {
   /** The list and the reader share it. */
   const [searchText, setSearchText] = useState('');
   const { opened, isLoading, open, change, close } = useOpenDebate(navigationData, () =>
     setSearchText(''),
   );
   const showsTags = useTagsShown(navigationData);
-  useDialecticalActions(onNavigate);
+  useDialecticalActions();
 
   return (
     <>
@@ -45,7 +46,6 @@ function Debates({ navigationData, onBack, onNavigate }: ScreenProps<'DEBATES'>)
           change={change}
           searchText={searchText}
           showsTags={showsTags}
-          onNavigate={onNavigate}
           onSearchText={setSearchText}
           onBack={close}
           onReturn={navigationData?.fromDialectical ? onBack : undefined}
@@ -64,9 +64,8 @@ function useTagsShown(link: ScreenProps<'DEBATES'>['navigationData']): boolean {
 }
 
 /** A choice on the card of a tag leads to the Dialectical View, and Back returns to its paragraph. */
-function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
+function useDialecticalActions(): void {
   const isVisible = useTabVisible();
-  const navigate = useEffectEvent(onNavigate);
   useEffect(() => {
     if (!isVisible) return;
     const follow = (event: Event) => {
@@ -76,7 +75,7 @@ function useDialecticalActions(onNavigate: ScreenProps['onNavigate']): void {
       event.stopImmediatePropagation();
       const { type, tagId, debateId, sessionIndex, paragraphIndex } = action;
       const place = { debateId, sessionIndex, paragraphIndex };
-      navigate('DIALECTICAL VIEW', {
+      openScreen('DIALECTICAL VIEW', {
         dialecticalFilter: action,
         ...(type === 'tag' && { tagId, ...place }),
         ...(debateId && { _returnContext: { moduleKey: 'DEBATES', navigationData: place } }),

@@ -3,7 +3,7 @@ import type { ReturnContext } from '@contract/navigation';
 import { debateDeepLink } from '@core/debates/tagPlaces';
 import { cleanDebateText } from '@core/debates/text';
 import { oncePer } from '@core/oncePer';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { debateVerseIndexAll } from '@/shared/debates/debateData';
 
 type TagList = 'byDebate' | 'byVerseRef' | 'byProposition' | 'bySpeaker' | 'byCategory';
@@ -25,13 +25,9 @@ const visible = oncePer((all: DebateVerseIndex): DebateVerseIndex => {
 export const debateVerseIndex = () => visible(debateVerseIndexAll());
 
 /** Opens the debate at the tag's words; its Back leads to `back`. */
-export function openSource(
-  onNavigate: ScreenProps['onNavigate'],
-  tag: DebateTag,
-  back: ReturnContext,
-): void {
+export function openSource(tag: DebateTag, back: ReturnContext): void {
   const link = debateDeepLink(tag, { fromDialectical: true });
-  onNavigate('DEBATES', { ...link, _returnContext: back });
+  openScreen('DEBATES', { ...link, _returnContext: back });
 }
 
 /** Stands for a name that was withheld. */

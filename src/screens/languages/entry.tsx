@@ -25,6 +25,7 @@ export const greekNT: ScreenEntry<'ORIGINAL LANGUAGES'> = {
     label: 'Languages',
     summary: 'The originals, word by word.',
   },
+  transientFields: ['lemma'],
 };
 
 export const latinNT: ScreenEntry<'LATIN NT'> = {

@@ -15,7 +15,7 @@ export default function LibraryModule(props: ScreenProps<'LIBRARY'>) {
   );
 }
 
-function Library({ panelTabId, navigationData, onNavigate }: ScreenProps<'LIBRARY'>) {
+function Library({ panelTabId, navigationData }: ScreenProps<'LIBRARY'>) {
   const { opener, shown, isLoading, requestedSearch } = useBookOpener(panelTabId, navigationData);
   // A tab that opens on a book does not flash the shelves first.
   const [hasStarted, setStarted] = useState(false);
@@ -41,14 +41,7 @@ function Library({ panelTabId, navigationData, onNavigate }: ScreenProps<'LIBRAR
       <Activity mode={shown ? 'hidden' : 'visible'}>
         <Shelves opener={opener} requestedSearch={requestedSearch} />
       </Activity>
-      {shown && (
-        <OpenBookView
-          shown={shown}
-          opener={opener}
-          navigationData={navigationData}
-          onNavigate={onNavigate}
-        />
-      )}
+      {shown && <OpenBookView shown={shown} opener={opener} navigationData={navigationData} />}
     </div>
   );
 }

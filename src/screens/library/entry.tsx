@@ -32,7 +32,6 @@ export const people: ScreenEntry<'PEOPLE'> = {
   icon: <PeopleIcon />,
   load: () => import('./people/PeopleIndex'),
   sidebar: { section: 'HISTORICAL RESEARCH', order: 3, summary: 'Who wrote and preached.' },
-  shellProps: ['onNavigate'],
   // A card that was open would lie over whatever screen the next start shows.
   transientFields: 'all',
 };

@@ -16,7 +16,6 @@ export default function BibleMapsScreen(props: Partial<ScreenProps<'BIBLE MAPS'>
         moduleLabel="Bible Maps"
         moduleIcon={<MapIcon />}
         onBack={props.onBack}
-        onNavigate={props.onNavigate}
         inSplitScreen={props.inSplitScreen}
         contentSx={PAGE_GROUND}
         toolbarControls={

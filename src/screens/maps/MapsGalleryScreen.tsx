@@ -13,6 +13,7 @@ import LanguagesIcon from '@mui/icons-material/Translate';
 import VerseIcon from '@mui/icons-material/Verified';
 import { Button, IconButton } from '@mui/material';
 import { useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useOpenTabs } from '@/kit/screenProps';
 import { GALLERY_MAP_CATEGORIES } from './bibleMaps';
@@ -36,11 +37,11 @@ type Props = Partial<ScreenProps<'MAPS GALLERY'>>;
 
 /** The Bible maps in a frame of their own, with a way to other screens. */
 export default function MapsGalleryScreen(props: Props) {
-  const { inSplitScreen = false, currentModule, onBack, onNavigate, onCloseTab } = props;
+  const { inSplitScreen = false, currentModule, onBack, onCloseTab } = props;
   const openTabs = useOpenTabs();
   const [isOpen, setOpen] = useState(!inSplitScreen);
   const { category, setCategoryId, openMap, viewer } = useMaps(GALLERY_MAP_CATEGORIES);
-  const go = (key: string) => onNavigate?.(key as ModuleKey);
+  const go = (key: string) => openScreen(key as ModuleKey);
 
   return (
     <div className={styles.screen}>

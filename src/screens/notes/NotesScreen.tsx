@@ -12,13 +12,13 @@ import { useShortcuts } from './model/useShortcuts';
 import { NotesHeader } from './NotesHeader';
 import styles from './NotesScreen.module.css';
 
-export default function NotesScreen({ navigationData, onBack, onNavigate }: ScreenProps<'NOTES'>) {
+export default function NotesScreen({ navigationData, onBack }: ScreenProps<'NOTES'>) {
   const root = useRef<HTMLDivElement>(null);
   const [notebook] = useState(createNotebook);
   const [dialog, setDialog] = useState<NotesDialog | null>(null);
   const path = useSelected(notebook.editor.state, (it) => it.path);
   const warning = useSelected(notebook.view, (it) => it.warning);
-  const links = useLinkActions(notebook, onNavigate);
+  const links = useLinkActions(notebook);
   const isVisible = useTabVisible();
   const hasStarted = useRef(false);
   const requested = navigationData?.openNotePath;

@@ -7,7 +7,6 @@ export const notes: ScreenEntry<'NOTES'> = {
   load: () => import('./NotesScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 5, summary: 'Thoughts, linked to verses.' },
   bottomBar: { order: 4 },
-  shellProps: ['onNavigate'],
   // A restart must not open the note of an old request again.
   transientFields: 'all',
 };

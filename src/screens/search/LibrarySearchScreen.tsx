@@ -17,7 +17,7 @@ const NO_FILTERS: Filters = { category: null, author: null };
 
 /** One question at a time to the whole library. */
 export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
-  const { initialQuery = '', onNavigate } = props;
+  const { initialQuery = '' } = props;
   const [mode, setMode] = useState<DisplayMode>('ai');
   const [filters, setFilters] = useState(NO_FILTERS);
   const [showsFilters, setShowsFilters] = useState(false);
@@ -119,13 +119,7 @@ export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
         )}
         {result && !isSearching && (
           <div ref={results} className={styles.results}>
-            <Results
-              result={result}
-              mode={mode}
-              text={search.text}
-              onSearch={run}
-              onNavigate={onNavigate}
-            />
+            <Results result={result} mode={mode} text={search.text} onSearch={run} />
           </div>
         )}
         {!result && !isSearching && <Welcome figures={figures} onSearch={run} />}

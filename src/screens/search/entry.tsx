@@ -15,5 +15,4 @@ export const research: ScreenEntry<'RESEARCH'> = {
   load: () => import('./research/ResearchScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 8, summary: 'Ask the library a question.' },
   bottomBar: { order: 2, icon: <ResearchIcon /> },
-  shellProps: ['onNavigate'],
 };

@@ -2,7 +2,6 @@ import { marks } from '@contract/marks';
 import { Button } from '@mui/material';
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
-import { canOpenScreen } from '@/kit/openable';
 import { usePhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
 import type { SermonApproach } from '@/shared/documents/sermon/approaches';
@@ -29,10 +28,7 @@ import { SermonToolbar } from './SermonToolbar';
 import { SermonTopBar } from './SermonTopBar';
 
 /** From an approach to a written sermon. It edits the one sermon that the page holds. */
-export default function SermonCreatorScreen({
-  navigationData,
-  onNavigate,
-}: ScreenProps<'SERMON CREATOR'>) {
+export default function SermonCreatorScreen({ navigationData }: ScreenProps<'SERMON CREATOR'>) {
   const isPhone = usePhoneWidth();
   const approaches = useApproaches();
   const type = useSelected(sermonDocument, ({ sermon }) => sermon.sermonType);
@@ -230,7 +226,6 @@ export default function SermonCreatorScreen({
       <SheetInsertPanel
         open={showsSheets}
         onClose={() => setShowsSheets(false)}
-        onNavigate={canOpenScreen('STUDY SHEETS') ? onNavigate : undefined}
         scope={scope}
         targetName={target.name}
         onInsert={(item) => target.insert(sheetItemCitation(item))}

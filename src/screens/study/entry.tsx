@@ -15,7 +15,6 @@ export const studySheets: ScreenEntry<'STUDY SHEETS'> = {
   icon: <SheetIcon />,
   sidebar: { section: 'ANALYSIS & CREATION', order: 6, summary: 'Gather and connect material.' },
   load: () => import('./sheets/StudySheetsScreen'),
-  shellProps: ['onNavigate'],
   // A restart must not open the sheet of an old request again.
   transientFields: 'all',
 };
@@ -32,7 +31,6 @@ export const myStudy: ScreenEntry<'MY_STUDY'> = {
   icon: <FolderIcon />,
   sidebar: { section: 'ANALYSIS & CREATION', order: 4, summary: 'All you wrote and saved.' },
   load: () => import('./myStudy/MyStudyScreen'),
-  shellProps: ['onNavigate'],
   // A restart must not open the document of an old request again.
   transientFields: 'all',
 };

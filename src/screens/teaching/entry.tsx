@@ -21,7 +21,6 @@ export const memorize: ScreenEntry<'MEMORIZE'> = {
     hiddenOnPhone: true,
     summary: 'Learn passages by heart.',
   },
-  shellProps: ['onNavigate'],
 };
 
 export const curriculumStudio: ScreenEntry<'CURRICULUM_STUDIO'> = {
@@ -36,6 +35,5 @@ export const curriculumStudio: ScreenEntry<'CURRICULUM_STUDIO'> = {
   },
   desktopOnly: true,
   transientFields: 'all',
-  shellProps: ['onNavigate'],
   legacyKeys: { 'RAZUR UZIVE VOVARUR': (data) => data },
 };

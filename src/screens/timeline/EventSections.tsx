@@ -1,16 +1,15 @@
 import type { ReactNode } from 'react';
 import { Emoji } from '@/kit/Emoji';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import styles from './EventSections.module.css';
 import { parseTimelineRef } from './parseTimelineRef';
 
 interface RefsProps {
   refs: string[];
-  onNavigate?: ScreenProps['onNavigate'];
 }
 
-export function ReferenceChips({ refs, onNavigate }: RefsProps) {
+export function ReferenceChips({ refs }: RefsProps) {
   const popup = useVersePopup();
   return (
     <section className={styles.references} data-no-autolink>
@@ -27,7 +26,7 @@ export function ReferenceChips({ refs, onNavigate }: RefsProps) {
               if (!place) return;
               const { book, chapter, verse } = place;
               if (popup) popup.showPopup(book, chapter, verse, event);
-              else onNavigate?.('BIBLE TEXTS', { book, chapter, verse: verse ?? undefined });
+              else openScreen('BIBLE TEXTS', { book, chapter, verse: verse ?? undefined });
             }}
           >
             {ref}

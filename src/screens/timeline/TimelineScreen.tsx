@@ -17,7 +17,7 @@ import { useWorldEvents } from './world/useWorldEvents';
 import { WorldEventsView } from './world/WorldEventsView';
 
 export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) {
-  const { navigationData, onNavigate } = props;
+  const { navigationData } = props;
   const timelines = useStored(customTimelines);
   const [timelineId, setTimelineId] = useState<string>();
   const [isLayers, setLayers] = useState(false);
@@ -121,16 +121,13 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
         moduleLabel="Biblical History Timeline"
         moduleIcon={<TimelineIcon />}
         onBack={props.onBack}
-        onNavigate={onNavigate}
         inSplitScreen={props.inSplitScreen}
         toolbarControls={toolbar}
         contentSx={{ p: 0, height: '100%' }}
       >
         <div className={styles.content}>
-          {timeline && (
-            <CustomTimelineView key={timeline.id} timeline={timeline} onNavigate={onNavigate} />
-          )}
-          {!timeline && isLayers && <LayersView onNavigate={onNavigate} />}
+          {timeline && <CustomTimelineView key={timeline.id} timeline={timeline} />}
+          {!timeline && isLayers && <LayersView />}
           {!timeline && !isLayers && isWorld && (
             <WorldEventsView
               world={world}
@@ -141,11 +138,11 @@ export default function TimelineScreen(props: Partial<ScreenProps<'TIMELINE'>>) 
             />
           )}
           <Activity mode={isBiblical ? 'visible' : 'hidden'}>
-            <BiblicalView ref={biblical} world={world} onNavigate={onNavigate} />
+            <BiblicalView ref={biblical} world={world} />
           </Activity>
         </div>
       </ModuleShell>
-      {item && <SummaryDialog item={item} onClose={() => setItem(null)} onNavigate={onNavigate} />}
+      {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}
       {isNaming && <NewTimelineDialog onClose={() => setNaming(false)} onCreated={showTimeline} />}
     </div>
   );

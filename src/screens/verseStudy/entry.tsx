@@ -24,7 +24,6 @@ export const threads: ScreenEntry<'THREADS'> = {
   icon: <ThreadsIcon />,
   load: () => import('./threads/ThreadsScreen'),
   sidebar: { section: 'ANALYSIS & CREATION', order: 11, summary: 'A theme from book to book.' },
-  shellProps: ['onNavigate'],
   // The last trace comes back by itself.
   transientFields: 'all',
 };

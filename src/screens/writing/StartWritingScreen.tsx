@@ -10,7 +10,6 @@ import {
 import { askToConfirm } from '@/kit/askToConfirm';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
-import { canOpenScreen } from '@/kit/openable';
 import type { ScreenProps } from '@/kit/screenProps';
 import { HowToGuide } from '@/kit/tours/HowToGuide';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
@@ -41,7 +40,7 @@ const SermonDrawer = onDemand(() => import('./sermonDrawer/SermonDrawer'));
 const NO_STROKES: InkStroke[] = [];
 
 export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) {
-  const { navigationData, inSplitScreen, onNavigate } = props;
+  const { navigationData, inSplitScreen } = props;
   const root = useRef<HTMLDivElement>(null);
   const session = useWritingSession(root, navigationData);
   const [editor] = useState(() => createEditor(session, root));
@@ -153,7 +152,6 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
       <SheetInsertPanel
         open={showsSheets}
         onClose={() => setShowsSheets(false)}
-        onNavigate={canOpenScreen('STUDY SHEETS') ? onNavigate : undefined}
         scope={root}
         hint="Adds a block after the one you are writing in."
         onInsert={(item, sheet) => insertSheetItem(editor, item, sheet)}

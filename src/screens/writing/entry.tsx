@@ -7,7 +7,6 @@ export const startWriting: ScreenEntry<'START_WRITING'> = {
   sidebar: { section: 'ANALYSIS & CREATION', order: 1, summary: 'From claim to finished piece.' },
   bottomBar: { order: 5, label: 'Write' },
   load: () => import('./StartWritingScreen'),
-  shellProps: ['onNavigate'],
   // A restart must not open the document of an old request again.
   transientFields: 'all',
 };

@@ -1,4 +1,3 @@
-import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import { explainMorphology } from '@core/morphology/explainMorphology';
 import { FEATURE_COLORS } from '@core/morphology/posColor';
@@ -7,6 +6,7 @@ import { lookupLemma } from '@/data/greekLexicon/entries';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { MiniMarkdown } from '@/kit/MiniMarkdown';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import cardStyles from './card.module.css';
 import type { ClickedWord } from './PopupBody';
 import styles from './PopupWordCard.module.css';
@@ -27,7 +27,7 @@ export function PopupWordCard({ word, element, currentRef, onClose }: Props) {
   useWordCardPlacement(card, element);
 
   function pin() {
-    emit('qm-pin-word', { word, currentRef });
+    openScreen('WORD STUDY', { word, currentRef }, 'newTab');
     onClose();
   }
 

@@ -1,6 +1,6 @@
+import { openScreen } from '@/kit/openScreen';
 import '@/scripture/originalFonts.css';
 
-import { emit } from '@contract/events';
 import type { BdbEntry } from '@contract/lexicons';
 import { refSchemeForSource } from '@core/bible/references/lexicons/schemes';
 import { hebrewPosLabel } from '@core/morphology/hebrewAbbreviations';
@@ -117,18 +117,17 @@ function BookArticle({ article }: { article: LexiconArticle }) {
       <div className={styles.place}>
         {page && <span>p. {page}</span>}
         {nav && (
-          <Button size="small" data-testid="lex-open-library" onClick={() => openInLibrary(nav)}>
+          <Button
+            size="small"
+            data-testid="lex-open-library"
+            onClick={() => openScreen('LIBRARY', nav, 'newTab')}
+          >
             Open in Library
           </Button>
         )}
       </div>
     </div>
   );
-}
-
-function openInLibrary(target: NonNullable<LexiconArticle['nav']>): void {
-  const data = { _alwaysNew: true, _ts: Date.now(), ...target };
-  emit('qm-open-in-quadrant', { module: 'LIBRARY', data });
 }
 
 function BdbArticle({ entry }: { entry: BdbEntry }) {

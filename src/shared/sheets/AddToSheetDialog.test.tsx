@@ -1,11 +1,13 @@
 import type { NewSheetItem } from '@contract/studySheet';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { openScreen } from '@/kit/openScreen';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
 import AddToSheetDialog from './AddToSheetDialog';
 
-const onNavigate = vi.fn();
+vi.mock('@/kit/openScreen');
+
 const note = (title: string) => ({ kind: 'note', sourceId: title, title }) as NewSheetItem;
 let requests = 0;
 
@@ -17,7 +19,7 @@ beforeEach(() => {
 function ask(title: string) {
   requests += 1;
   const request = { item: note(title), number: requests };
-  return <AddToSheetDialog request={request} onNavigate={onNavigate} />;
+  return <AddToSheetDialog request={request} />;
 }
 const press = (name: string) => fireEvent.click(screen.getByRole('button', { name }));
 const chosen = () => screen.getByRole<HTMLInputElement>('radio', { checked: true }).value;
@@ -31,7 +33,7 @@ test('without any sheet the item goes on a new one, which the notice opens', () 
   expect(sheet).toMatchObject({ title: 'Untitled sheet', items: [{ title: 'Hope' }] });
   expect(notice()).toContain('Added to “Untitled sheet”');
   press('Open');
-  expect(onNavigate).toHaveBeenCalledWith('STUDY SHEETS', { openSheetId: sheet?.id });
+  expect(openScreen).toHaveBeenCalledWith('STUDY SHEETS', { openSheetId: sheet?.id });
 });
 
 test('the sheet that was added to last is chosen, and takes an item once', () => {

@@ -12,7 +12,7 @@ import {
   TextField,
 } from '@mui/material';
 import { type SubmitEvent, useId, useState } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, lastSheetId, listSheets } from '@/store/study/sheets';
 import { sheetItemLabel, sheetItemText } from '@/store/study/sheetText';
@@ -35,18 +35,17 @@ interface Notice {
 
 interface Props {
   request: SheetRequest;
-  onNavigate?: ScreenProps['onNavigate'];
 }
 
 /** Lets the user put an item from anywhere on a sheet, and tells what has become of it. */
-export default function AddToSheetDialog({ request, onNavigate }: Props) {
+export default function AddToSheetDialog({ request }: Props) {
   const [answered, setAnswered] = useState(0);
   const [notice, setNotice] = useState<Notice | null>(null);
   const { text, sheetId } = notice ?? {};
 
   function openSheet(openSheetId: string): void {
     setNotice(null);
-    onNavigate?.('STUDY SHEETS', { openSheetId });
+    openScreen('STUDY SHEETS', { openSheetId });
   }
 
   return (
@@ -66,8 +65,7 @@ export default function AddToSheetDialog({ request, onNavigate }: Props) {
         autoHideDuration={NOTICE_MS}
         onClose={(_, reason) => reason !== 'clickaway' && setNotice(null)}
         action={
-          sheetId &&
-          onNavigate && (
+          sheetId && (
             <Button size="small" color="inherit" onClick={() => openSheet(sheetId)}>
               Open
             </Button>

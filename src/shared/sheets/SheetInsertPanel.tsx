@@ -4,8 +4,9 @@ import type { SheetItem, StudySheet } from '@contract/studySheet';
 import CloseIcon from '@mui/icons-material/Close';
 import { Button, IconButton, MenuItem, Portal, TextField } from '@mui/material';
 import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
-import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { lastSheetId, listSheets } from '@/store/study/sheets';
 import { sheetItemLabel, sheetItemText } from '@/store/study/sheetText';
@@ -35,7 +36,6 @@ interface Props {
   targetName?: string | null;
   /** Shown where no text box is needed. */
   hint?: string;
-  onNavigate?: ScreenProps['onNavigate'];
   /** The screen that makes room for the panel. */
   scope?: Scope;
 }
@@ -53,14 +53,7 @@ interface OpenPanelProps extends Omit<Props, 'open'> {
   onChooseSheet(id: string): void;
 }
 
-function OpenPanel({
-  sheetId,
-  onChooseSheet,
-  onClose,
-  onNavigate,
-  scope,
-  ...props
-}: OpenPanelProps) {
+function OpenPanel({ sheetId, onChooseSheet, onClose, scope, ...props }: OpenPanelProps) {
   const sheets = useSheets(listSheets);
   const isPhone = usePhoneWidth();
   const close = useEffectEvent(onClose);
@@ -72,7 +65,7 @@ function OpenPanel({
 
   function openStudySheets() {
     onClose();
-    onNavigate?.('STUDY SHEETS');
+    openScreen('STUDY SHEETS');
   }
 
   return (
@@ -111,7 +104,9 @@ function OpenPanel({
             <p>
               No study sheets yet. Gather verses, library paragraphs and people on a sheet first.
             </p>
-            {onNavigate && <Button onClick={openStudySheets}>Open Study Sheets</Button>}
+            {canOpenScreen('STUDY SHEETS') && (
+              <Button onClick={openStudySheets}>Open Study Sheets</Button>
+            )}
           </div>
         )}
       </aside>

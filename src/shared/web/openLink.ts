@@ -1,6 +1,7 @@
-import { emit, type PageEvents } from '@contract/events';
+import type { NavDataOf } from '@contract/navigation';
 import { isWebAddress } from '@core/text/addressToUrl';
 import { isNativePhoneApp, markExternalScreen } from '@/kit/appLifecycle';
+import { openScreen } from '@/kit/openScreen';
 import { reportLinkFailure } from '@/scripture/linkFailures';
 import { isMainWindow, phonePlugin } from '@/store/platform';
 import { getViewerPrefs } from './viewerPrefs';
@@ -27,8 +28,8 @@ export function openLink(url: string, { forceViewer, newTab = true }: Options = 
   return true;
 }
 
-export function openWebViewer(data: PageEvents['qm-open-web-viewer'] = {}): void {
-  emit('qm-open-web-viewer', data);
+export function openWebViewer(data: NavDataOf<'WEB VIEWER'> = {}): void {
+  openScreen('WEB VIEWER', data, 'otherPane');
 }
 
 export function openInSystemBrowser(url: string): void {

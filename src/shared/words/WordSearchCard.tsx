@@ -1,4 +1,3 @@
-import { emit } from '@contract/events';
 import type { GuidedSearch } from '@contract/morphologySearch';
 import { describeSearch } from '@core/morphology/corpus/describeSearch';
 import { countQuery } from '@core/morphology/corpus/guidedSearch';
@@ -8,6 +7,7 @@ import { featsToCode } from '@core/morphology/corpus/searchCodes';
 import type { Language } from '@core/text/wordLanguage';
 import { useMemo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { useMorphCorpus } from '@/shared/corpus/useMorphCorpus';
 import { isPhoneApp } from '@/store/platform';
 import { useWordStudyOpener } from './openWordStudy';
@@ -45,10 +45,7 @@ function Searches({ lang, strongs, lemma, morph, onDone }: Props & { strongs: st
   );
 
   function openSearch(guided: GuidedSearch) {
-    emit('qm-open-in-quadrant', {
-      module: 'WORD STUDY',
-      data: { view: 'search', search: { guided }, _alwaysNew: true, _ts: Date.now() },
-    });
+    openScreen('WORD STUDY', { view: 'search', search: { guided } }, 'newTab');
     onDone?.();
   }
 

@@ -1,6 +1,6 @@
-import { emit } from '@contract/events';
 import type { Language } from '@core/text/wordLanguage';
 import { createContext, useContext } from 'react';
+import { openScreen } from '@/kit/openScreen';
 
 export interface WordToStudy {
   strong?: string | null;
@@ -10,16 +10,12 @@ export interface WordToStudy {
 
 /** Always in a new tab, so that words can be compared. */
 export function openWordStudy({ strong, lemma, lang }: WordToStudy): void {
-  emit('qm-open-in-quadrant', {
-    module: 'WORD STUDY',
-    data: {
-      ...(strong && { strong }),
-      ...(lemma && { lemma }),
-      lang: lang ?? (strong?.startsWith('H') ? 'hebrew' : 'greek'),
-      _alwaysNew: true,
-      _ts: Date.now(),
-    },
-  });
+  const data = {
+    ...(strong && { strong }),
+    ...(lemma && { lemma }),
+    lang: lang ?? (strong?.startsWith('H') ? 'hebrew' : 'greek'),
+  } as const;
+  openScreen('WORD STUDY', data, 'newTab');
 }
 
 /** Word Study gives one that studies the word in the tab in which it was clicked. */

@@ -1,8 +1,6 @@
-import { emit } from '@contract/events';
 import { marks } from '@contract/marks';
 import type { CSSProperties } from 'react';
-import { kvStore } from '@/store/kvStore';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { openScreen } from '@/kit/openScreen';
 import styles from './pericope.module.css';
 
 const PERICOPE_NOTE = 'The earliest manuscripts do not have John 7:53–8:11.';
@@ -52,13 +50,7 @@ export function PericopeMark({ edge }: { edge: PericopeEdge | null }) {
   );
 }
 
-/** The Bible opens at the passage, and takes up the request when it has the evidence. */
+/** The Bible opens at the passage, and its manuscripts with it. */
 function showEvidence(): void {
-  kvStore.setItems([
-    ['qm_ms_layer_on', '1'],
-    ['qm_ms_layer_reset_v1', '1'],
-  ]);
-  ignoreErrors(() => localStorage.setItem('qm_ms_open_pending', 'John|7|53'));
-  emit('qm-ms-layer-on');
-  emit('openScripture', { book: 'John', chapter: 7, verse: 53 });
+  openScreen('BIBLE TEXTS', { book: 'John', chapter: 7, verse: 53, manuscripts: true }, 'anyPane');
 }

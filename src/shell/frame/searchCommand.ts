@@ -1,5 +1,5 @@
-import { emit } from '@contract/events';
 import { addressToUrl } from '@core/text/addressToUrl';
+import { openScreen } from '@/kit/openScreen';
 
 /** What the header's search box was told to do, in place of searching the library. */
 export type SearchCommand =
@@ -50,11 +50,10 @@ function labelOf(command: SearchCommand): string {
 /** Always in a new tab. False without a command. */
 export function runSearchCommand(command?: SearchCommand | null): boolean {
   if (!command) return false;
-  emit('qm-open-web-viewer', {
-    _alwaysNew: true,
-    _ts: Date.now(),
+  const data = {
     ...(command.kind === 'web-search' && command.query && { search: command.query }),
     ...(command.kind === 'open-url' && { url: command.url }),
-  });
+  };
+  openScreen('WEB VIEWER', data, 'newTab');
   return true;
 }

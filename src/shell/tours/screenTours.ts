@@ -1,4 +1,4 @@
-import { emit } from '@contract/events';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenTour } from '@/kit/tours/runningTour';
 import { libraryCatalog } from '@/shared/library/catalog';
 import { clickThrough, findVisible } from './elements';
@@ -17,10 +17,7 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       id: 'ws-word',
       title: 'One word, in depth',
       enter: () =>
-        emit('qm-navigate-module', {
-          module: 'WORD STUDY',
-          data: { strong: 'G26', lemma: 'ἀγάπη', lang: 'greek', _ts: Date.now() },
-        }),
+        openScreen('WORD STUDY', { strong: 'G26', lemma: 'ἀγάπη', lang: 'greek', _ts: Date.now() }),
       targets: at(
         id('ws-title'),
         'This is ἀγάπη, “love”, with its Strong’s number. The count beside it says how often the New Testament uses the word.',
@@ -75,11 +72,8 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       id: 'ms-intro',
       title: 'Every word, by its form',
       enter: () =>
-        emit('qm-navigate-module', {
-          module: 'WORD STUDY',
-          // A new one: what the user has found waits behind Back.
-          data: { view: 'search', search: {}, _ts: Date.now() },
-        }),
+        // A new search: what the user has found waits behind Back.
+        openScreen('WORD STUDY', { view: 'search', search: {}, _ts: Date.now() }),
       targets: at(
         id('ready-aor-imp-paul'),
         'Find words by their form and use, in both Testaments. A ready-made search is the quickest start.',
@@ -118,10 +112,7 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       id: 'bt-ref',
       title: 'Any book and chapter',
       enter: () =>
-        emit('qm-navigate-module', {
-          module: 'BIBLE TEXTS',
-          data: { book: 'John', chapter: 3, verse: 16, _ts: Date.now() },
-        }),
+        openScreen('BIBLE TEXTS', { book: 'John', chapter: 3, verse: 16, _ts: Date.now() }),
       targets: at(
         id('bible-ref-button'),
         'Choose a book and chapter here. The arrows beside it turn the page.',
@@ -170,10 +161,7 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       id: 'ol-views',
       title: 'The Greek New Testament',
       enter: () =>
-        emit('qm-navigate-module', {
-          module: 'ORIGINAL LANGUAGES',
-          data: { book: 'John', chapter: 1, verse: 1, _ts: Date.now() },
-        }),
+        openScreen('ORIGINAL LANGUAGES', { book: 'John', chapter: 1, verse: 1, _ts: Date.now() }),
       targets: [
         target(
           id('ol-view-reader'),
@@ -212,9 +200,12 @@ export const SCREEN_TOUR_STEPS: Record<ScreenTour, TourStep[]> = {
       isDone: isOnView(id('ol-breakdown')),
       async doIt() {
         if (findVisible(BREAKDOWN_TAB)) return clickThrough(this);
-        emit('qm-navigate-module', {
-          module: 'ORIGINAL LANGUAGES',
-          data: { book: 'John', chapter: 1, verse: 1, view: 'breakdown', _ts: Date.now() },
+        openScreen('ORIGINAL LANGUAGES', {
+          book: 'John',
+          chapter: 1,
+          verse: 1,
+          view: 'breakdown',
+          _ts: Date.now(),
         });
       },
     },

@@ -6,6 +6,7 @@ import type {
   SheetItem,
   VerseItem,
 } from '@contract/studySheet';
+import { openScreen } from '@/kit/openScreen';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { STUDY_TOUR_SHEET_TITLE } from '@/kit/tours/startTour';
 import { exampleTourDocument } from '@/shared/documents/exampleDocuments';
@@ -90,7 +91,7 @@ function libraryStep(para: ParaItem, gather: Gathering): TourStep {
     enter() {
       const target = sheetItemTarget(para);
       if (target && 'module' in target && target.module === 'LIBRARY')
-        emit('qm-navigate-module', { ...target, data: { ...target.data, _ts: Date.now() } });
+        openScreen('LIBRARY', { ...target.data, _ts: Date.now() });
     },
     targets: [
       addButton,
@@ -109,11 +110,7 @@ function bibleStep(verse: VerseItem, gather: Gathering): TourStep {
   return {
     id: 'bible',
     title: 'Gather from the Bible',
-    enter: () =>
-      emit('qm-navigate-module', {
-        module: 'BIBLE TEXTS',
-        data: { book, chapter, verse: number, _ts: Date.now() },
-      }),
+    enter: () => openScreen('BIBLE TEXTS', { book, chapter, verse: number, _ts: Date.now() }),
     targets: [
       addButton,
       {
@@ -134,11 +131,7 @@ function personStep(person: PersonItem, gather: Gathering): TourStep {
   return {
     id: 'person',
     title: 'Gather a person',
-    enter: () =>
-      emit('qm-navigate-module', {
-        module: 'PEOPLE',
-        data: { openPersonId: personId, _ts: Date.now() },
-      }),
+    enter: () => openScreen('PEOPLE', { openPersonId: personId, _ts: Date.now() }),
     targets: [
       addButton,
       {
@@ -152,7 +145,7 @@ function personStep(person: PersonItem, gather: Gathering): TourStep {
 
 function openSheet(sheetId: string): void {
   const data = { openSheetId: sheetId, _ts: Date.now() };
-  emit('qm-navigate-module', { module: 'STUDY SHEETS', data });
+  openScreen('STUDY SHEETS', data);
 }
 
 function linkStep(sheetId: string, ends: () => (SheetItem | undefined)[]): TourStep {
@@ -228,7 +221,7 @@ function writingSteps(sheetId: string, items: NewSheetItem[]): TourStep[] {
       documentId = makeTourDocument(doc, items.map(sheetItemCitation));
     }
     const data = { openDocId: documentId, _ts: Date.now() };
-    emit('qm-navigate-module', { module: 'START_WRITING', data });
+    openScreen('START_WRITING', data);
   }
 
   return [
@@ -268,7 +261,7 @@ function writingSteps(sheetId: string, items: NewSheetItem[]): TourStep[] {
       isDesktopOnly: true,
       enter() {
         emit('qm-sheet-insert-close');
-        emit('qm-navigate-module', { module: 'CURRICULUM_STUDIO' });
+        openScreen('CURRICULUM_STUDIO');
       },
       targets: [
         {
@@ -287,11 +280,11 @@ function writingSteps(sheetId: string, items: NewSheetItem[]): TourStep[] {
       title: 'The result',
       enter() {
         emit('qm-sheet-insert-close');
-        emit('qm-navigate-module', { module: 'START_WRITING' });
+        openScreen('START_WRITING');
         if (isPhoneWidth()) return;
         const timer = setTimeout(() => {
           const data = { openSheetId: sheetId, _ts: Date.now() };
-          emit('qm-open-in-quadrant', { module: 'STUDY SHEETS', minIndex: 1, data });
+          openScreen('STUDY SHEETS', data, 'besideFirst');
         }, SCREEN_OPENS_MS);
         return () => clearTimeout(timer);
       },

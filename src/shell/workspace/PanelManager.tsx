@@ -51,7 +51,7 @@ export function PanelManager({ store, navigation, ...fromShell }: Props) {
           {listsTabs && <OpenTabsSheet onClose={() => setListsTabs(false)} />}
         </ErrorBoundary>
       </div>
-      <TabScreens onNavigate={navigation.navigateToModule} {...fromShell} />
+      <TabScreens {...fromShell} />
     </WorkbenchContext>
   );
 }

@@ -1,6 +1,7 @@
 import type { ChapterRef } from '@core/bible/chapters';
 import { CHAPTER_AND_VERSE_REFS } from '@core/claims/assertions';
 import { oneLine } from '@core/text/oneLine';
+import { openScreen } from '@/kit/openScreen';
 import type { VerseText } from '@/scripture/bibleService';
 import { refLabel } from '@/scripture/verseRef';
 import { useReader } from '../reader';
@@ -18,7 +19,7 @@ export function hasClaims({ book, chapter }: ChapterRef): boolean {
 
 /** Leads from a verse to the claims that cite it. */
 export function ClaimsButton({ verse: { num, text } }: { verse: VerseText }) {
-  const { reference, screen } = useReader();
+  const { reference } = useReader();
   const verseRef = refLabel({ ...reference, verse: num });
   if (!CHAPTER_AND_VERSE_REFS.has(verseRef)) return null;
   return (
@@ -27,7 +28,7 @@ export function ClaimsButton({ verse: { num, text } }: { verse: VerseText }) {
       className={styles.claims}
       title="Open in Darezov & Uvure: structured study of this passage"
       onClick={() =>
-        screen.onNavigate('CHAPTER_AND_VERSE', { verseRef, verseText: oneLine(shownText(text)) })
+        openScreen('CHAPTER_AND_VERSE', { verseRef, verseText: oneLine(shownText(text)) })
       }
     >
       QM

@@ -3,6 +3,7 @@ import CloseIcon from '@mui/icons-material/ExpandLess';
 import OpenIcon from '@mui/icons-material/ExpandMore';
 import LawIcon from '@mui/icons-material/Gavel';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import type { VerseText } from '@/scripture/bibleService';
 import { useReader } from '../reader';
 import styles from './DebateRefsCard.module.css';
@@ -39,7 +40,6 @@ export function DebateRefsCard({ verse: { num } }: { verse: VerseText }) {
 }
 
 function OpenCitation({ citation }: { citation: DebateVerseCitation }) {
-  const { screen } = useReader();
   const { debateId, sessionIndex = 0, sides } = citation;
   const [{ searchSnippet = '', name: speaker = '' } = {}] = sides;
   const link = { debateId: String(debateId), sessionIndex, searchSnippet, speaker };
@@ -54,11 +54,7 @@ function OpenCitation({ citation }: { citation: DebateVerseCitation }) {
         </div>
       ))}
       {canOpenScreen('DEBATES') && (
-        <button
-          type="button"
-          className={styles.follow}
-          onClick={() => screen.onNavigate('DEBATES', link)}
-        >
+        <button type="button" className={styles.follow} onClick={() => openScreen('DEBATES', link)}>
           GO TO THIS PASSAGE IN DEBATE
         </button>
       )}

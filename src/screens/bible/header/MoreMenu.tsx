@@ -6,6 +6,7 @@ import Divider from '@mui/material/Divider';
 import { Emoji } from '@/kit/Emoji';
 import { useNightMode } from '@/kit/nightMode';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { canPrint } from '@/kit/printing/printHtml';
 import { startTour } from '@/kit/tours/startTour';
 import { useBiblePreferences } from '@/scripture/preferences';
@@ -34,7 +35,7 @@ export function MoreMenu({ close, open }: MenuControls) {
   function backToNotes(): void {
     close();
     kvStore.removeItem(SENT_BY_NOTES);
-    screen.onNavigate('NOTES');
+    openScreen('NOTES');
   }
 
   function toggleNightMode(): void {

@@ -8,6 +8,7 @@ import { versionContent } from '@/data/installed';
 import { askToConfirm } from '@/kit/askToConfirm';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { CROSS_REFS } from '@/scripture/crossRefs';
 import type { Content } from '@/store/contentStatus';
 import { removeHighlights } from '@/store/highlights';
@@ -80,7 +81,7 @@ export function StudyToolsMenu({ close }: MenuControls) {
 type Closing = Pick<MenuControls, 'close'>;
 
 function Interlinears({ close }: Closing) {
-  const { reference, screen } = useReader();
+  const { reference } = useReader();
   const readers = INTERLINEARS[findBook(reference.book)?.testament ?? 'OT'].filter(([key]) =>
     canOpenScreen(key),
   );
@@ -88,7 +89,8 @@ function Interlinears({ close }: Closing) {
 
   function openBeside(key: ReaderKey): void {
     close();
-    screen.onOpenInSplit(key, { ...reference, verse: reference.verse ?? 1, _ts: Date.now() });
+    const verse = reference.verse ?? 1;
+    openScreen(key, { ...reference, verse, _ts: Date.now() }, 'beside');
   }
 
   return (

@@ -11,13 +11,13 @@ import {
   useState,
 } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
+import { takeManuscriptsVerse } from '@/kit/handOvers';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
 import { createJsonCache } from '@/shared/library/contentFiles';
 import type { Content } from '@/store/contentStatus';
 import { loadBookFile } from '../model/bookFiles';
 import { useReader } from '../reader';
-import { takePendingVerse } from './pendingVerse';
 
 export const MANUSCRIPTS: Content = {
   path: '/data/manuscripts/',
@@ -55,7 +55,7 @@ export function ManuscriptsProvider({ children }: { children: ReactNode }) {
   const [opened, setOpened] = useState({ scope, verses: new Set<number>() });
 
   const openPending = useEffectEvent(() => {
-    const verse = takePendingVerse({ book, chapter });
+    const verse = takeManuscriptsVerse({ book, chapter });
     if (!verse) return;
     setOpened({ scope, verses: new Set([verse]) });
     // The evidence may come long after the verse was scrolled to: the panel is to be in view too.

@@ -1,5 +1,6 @@
 import { type RefObject, useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -98,7 +99,7 @@ export function useReaderModel(
     },
     openVerseStudy(verse) {
       if (canOpenScreen('VERSE STUDY'))
-        screen.onOpenInSplit('VERSE STUDY', { ...reference, verse });
+        openScreen('VERSE STUDY', { ...reference, verse }, 'beside');
       else setCommentaries({ verse, open: true });
     },
     showCommentaries(verse) {
@@ -144,7 +145,7 @@ export function useReaderModel(
     paneWidth: usePaneWidth(root),
     ...layered,
     ...panes,
-    verseNotes: useVerseNotes(reference, version, screen),
+    verseNotes: useVerseNotes(reference, version),
     marginNotes,
     points: usePoints(reference),
     studiedWords: version === 'KJV' ? studiedWords : undefined,

@@ -6,7 +6,7 @@ import { addMarginNote } from '@/store/notes/marginNotes';
 import { saveBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import BibleReaderScreen from '../BibleReaderScreen';
 
-const workspace = { onNavigate: vi.fn(), onOpenInSplit: vi.fn(), onBack() {}, onCloseTab() {} };
+const workspace = { onBack() {}, onCloseTab() {} };
 
 beforeEach(() => {
   kvStore.clearAll();

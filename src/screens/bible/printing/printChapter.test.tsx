@@ -42,7 +42,7 @@ afterEach(() => {
 /** Prints Acts 2, with verse 38 selected, by the row of the menu. Gives the sheet. */
 async function print(row: string, result: Partial<PrintResult> = { ok: true }) {
   vi.mocked(printHtml).mockResolvedValue({ ok: false, method: 'ipc', ...result });
-  const workspace = { onNavigate() {}, onOpenInSplit() {}, onBack() {}, onCloseTab() {} };
+  const workspace = { onBack() {}, onCloseTab() {} };
   render(
     <BibleReaderScreen
       {...workspace}

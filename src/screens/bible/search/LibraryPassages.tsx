@@ -1,11 +1,10 @@
-import { emit } from '@contract/events';
 import type { LibraryChapterHit } from '@contract/librarySearch';
 import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { isLibrarySearchAvailable, searchLibraryChapters } from '@/shared/library/librarySearch';
-import { useReader } from '../reader';
 import styles from './SearchResults.module.css';
 
 const LIMIT = 25;
@@ -20,13 +19,11 @@ async function searchLibrary(query: string): Promise<LibraryChapterHit[] | null>
 
 /** Chapters of the library's books with the same words. */
 export function LibraryPassages({ query }: { query: string }) {
-  const { screen } = useReader();
   const found = useSettled(useMemo(() => searchLibrary(query), [query]));
   if (found === null || found?.length === 0) return null;
 
   function open({ bookId, chapterIndex }: LibraryChapterHit): void {
-    emit('openLibraryBook', { bookId, chapterIndex });
-    screen.onNavigate('LIBRARY', { openBookId: bookId, chapterIndex, _ts: Date.now() });
+    openScreen('LIBRARY', { openBookId: bookId, chapterIndex, _ts: Date.now() });
   }
 
   return (

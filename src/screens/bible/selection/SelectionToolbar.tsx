@@ -57,7 +57,7 @@ export function SelectionToolbar({ selected, ink, onInk, onClose }: Props) {
       text: shownText(text),
       version: selected.column ?? version,
     }));
-    addToMemory(learned, reader.screen);
+    addToMemory(learned);
   }
 
   function highlight(color: string): void {

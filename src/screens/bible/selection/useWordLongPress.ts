@@ -1,7 +1,7 @@
-import { emit } from '@contract/events';
 import { wordKey } from '@core/bible/words';
 import { type PointerEvent, useEffect, useRef } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { closestWord } from '../verses/elements';
 
 const LONG_PRESS_MS = 550;
@@ -30,7 +30,7 @@ export function useWordLongPress() {
       press.current = undefined;
       hasOpened.current = true;
       getSelection()?.removeAllRanges();
-      openEnglishWordStudy(word);
+      openScreen('WORD STUDY', { view: 'english', english: word, from: 'reader' }, 'newTab');
     }, LONG_PRESS_MS);
     press.current = { x: clientX, y: clientY, timer };
   }
@@ -47,11 +47,4 @@ export function useWordLongPress() {
   }
 
   return { onPointerDown, onPointerMove, onPointerUp, onPointerCancel: cancel };
-}
-
-function openEnglishWordStudy(english: string): void {
-  emit('qm-open-in-quadrant', {
-    module: 'WORD STUDY',
-    data: { view: 'english', english, from: 'reader', _alwaysNew: true, _ts: Date.now() },
-  });
 }

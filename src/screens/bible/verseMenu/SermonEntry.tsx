@@ -1,4 +1,4 @@
-import { emit } from '@contract/events';
+import type { SermonStart } from '@contract/screens/writing';
 import { suppliedInBraces } from '@core/bible/verseMarkup';
 import { stripTags } from '@core/bible/words';
 import { oneLine } from '@core/text/oneLine';
@@ -12,8 +12,7 @@ interface Props extends MenuItemProps {
   reference: string;
   /** As the Bible has it: the sermon marks the supplied words too. */
   text: string;
-  /** The sermon is started, and the Sermon Creator can open. */
-  onStart(): void;
+  onStart(sermon: SermonStart): void;
 }
 
 /** Offers the approaches to a sermon beside the menu of the verse. */
@@ -22,8 +21,7 @@ export function SermonEntry({ reference, text, onStart, ...props }: Props) {
 
   function start(workflow: string): void {
     const passage = oneLine(stripTags(suppliedInBraces(text)));
-    emit('qm-start-sermon', { ref: reference, text: passage, workflow });
-    onStart();
+    onStart({ ref: reference, text: passage, workflow });
   }
 
   return (

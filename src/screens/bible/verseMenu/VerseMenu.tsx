@@ -9,6 +9,7 @@ import MenuItem, { type MenuItemProps } from '@mui/material/MenuItem';
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import type { VerseText } from '@/scripture/bibleService';
 import { refLabel } from '@/scripture/verseRef';
@@ -42,7 +43,7 @@ const PAPER = {
 /** All that can be done with one verse. */
 export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget & Closing) {
   const reader = useReader();
-  const { reference, version, layers, verseNotes, marginNotes, points, screen, actions } = reader;
+  const { reference, version, layers, verseNotes, marginNotes, points, actions } = reader;
   const place = { ...reference, verse: verse.num };
   const text = oneLine(shownText(verse.text));
   const { top, bottom } = anchor.getBoundingClientRect();
@@ -109,7 +110,7 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
         </MenuItem>
       )}
       {canOpenScreen(original[0]) && (
-        <MenuItem {...entry(() => screen.onOpenInSplit(original[0], place))}>
+        <MenuItem {...entry(() => openScreen(original[0], place, 'beside'))}>
           {original[1]}
         </MenuItem>
       )}
@@ -137,7 +138,7 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
       )}
       <MenuItem
         data-testid="verse-add-memory"
-        {...entry(() => addToMemory([{ ref: refLabel(place), text, version }], screen))}
+        {...entry(() => addToMemory([{ ref: refLabel(place), text, version }]))}
       >
         Add to memory
       </MenuItem>
@@ -150,9 +151,9 @@ export default function VerseMenu({ verse, anchor, x, onClose }: VerseMenuTarget
         <SermonEntry
           reference={refLabel(place)}
           text={verse.text}
-          onStart={() => {
+          onStart={(startOn) => {
             onClose();
-            screen.onNavigate('SERMON CREATOR');
+            openScreen('SERMON CREATOR', { startOn });
           }}
         />
       )}

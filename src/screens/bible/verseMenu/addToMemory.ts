@@ -1,15 +1,12 @@
 import { emit } from '@contract/events';
 import { canOpenScreen } from '@/kit/openable';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { addVerseToMemory, type MemoryVerse } from '@/store/memoryLists';
 
 /** Adds verses to those that the user learns by heart, and shows them there. */
-export function addToMemory(
-  verses: readonly MemoryVerse[],
-  { onNavigate }: Pick<ScreenProps, 'onNavigate'>,
-): void {
+export function addToMemory(verses: readonly MemoryVerse[]): void {
   const added = verses.filter((verse) => addVerseToMemory(verse));
   if (added.length === 0) return;
-  if (canOpenScreen('MEMORIZE')) onNavigate('MEMORIZE');
+  if (canOpenScreen('MEMORIZE')) openScreen('MEMORIZE');
   else emit('qm-link-toast', { message: 'Added to your memory verses.' });
 }

@@ -1,7 +1,7 @@
 import type { BacklinkEntry } from '@contract/notes';
 import type { ChapterRef } from '@core/bible/chapters';
 import { useMemo, useState, useSyncExternalStore } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { kvStore } from '@/store/kvStore';
 import { type Backlink, chapterBacklinks, verseBacklinks } from '@/store/noteText/backlinkIndex';
 import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
@@ -40,11 +40,7 @@ export interface VerseNotes {
 
 const NONE: readonly BacklinkEntry[] = [];
 
-export function useVerseNotes(
-  { book, chapter }: ChapterRef,
-  version: string,
-  { onNavigate }: Pick<ScreenProps<'BIBLE TEXTS'>, 'onNavigate'>,
-): VerseNotes {
+export function useVerseNotes({ book, chapter }: ChapterRef, version: string): VerseNotes {
   const key = `${book} ${chapter}`;
   const citations = useSyncExternalStore(
     subscribeBibleBacklinks,
@@ -77,7 +73,7 @@ export function useVerseNotes(
     },
     openNoteInNotes(notePath) {
       kvStore.setItem('qm_notes_last_open', notePath);
-      onNavigate('NOTES', { openNotePath: notePath, _ts: Date.now() });
+      openScreen('NOTES', { openNotePath: notePath, _ts: Date.now() });
     },
   };
 }

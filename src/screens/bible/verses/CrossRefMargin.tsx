@@ -1,5 +1,6 @@
 import { findBook } from '@core/bible/books';
 import { type MouseEvent, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import type { VerseText } from '@/scripture/bibleService';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import { refLabel } from '@/scripture/verseRef';
@@ -9,7 +10,7 @@ import styles from './CrossRefMargin.module.css';
 const SHOWN_AT_FIRST = 8;
 
 export function CrossRefMargin({ verse }: { verse: VerseText }) {
-  const { reference, crossRefs, screen } = useReader();
+  const { reference, crossRefs } = useReader();
   const popup = useVersePopup();
   const [showsAll, setShowsAll] = useState(false);
   const all = crossRefs?.[reference.book.toLowerCase()]?.[reference.chapter]?.[verse.num] ?? [];
@@ -22,7 +23,7 @@ export function CrossRefMargin({ verse }: { verse: VerseText }) {
 
   function open(ref: (typeof refs)[number], event: MouseEvent): void {
     if (popup) popup.showPopup(ref.book, ref.chapter, ref.verse, event);
-    else screen.onNavigate('BIBLE TEXTS', ref);
+    else openScreen('BIBLE TEXTS', ref);
   }
 
   return (

@@ -13,7 +13,7 @@ const LONGEST_TITLE = 140;
 
 /** An objection, and how it fared wherever it was made. */
 export function CounterMoveView({ tag }: DetailProps) {
-  const { nav, onNavigate } = useDetail();
+  const { nav } = useDetail();
   const { detailVerseRef } = nav;
   const index = debateTags();
   const family = familyOf(tag);
@@ -43,7 +43,6 @@ export function CounterMoveView({ tag }: DetailProps) {
         {tag.notes && <p>{tag.notes}</p>}
         <OutcomeBlock
           tags={family.filter((other) => outcomeClass(other) === outcomeClass(tag))}
-          onNavigate={onNavigate}
           verseRef={detailVerseRef}
           color={TONE_COLORS[tone].border}
         />

@@ -1,8 +1,11 @@
 import type { PassageDetailNav } from '@contract/screens/debates';
 import { cleanup, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { openScreen } from '@/kit/openScreen';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
 import PassageDetailScreen from './PassageDetailScreen';
+
+vi.mock('@/kit/openScreen');
 
 const step = (id: string, formulationDate?: string) =>
   exampleTag(id, {
@@ -47,20 +50,19 @@ serveCorpus(
 );
 
 async function open(detailType: PassageDetailNav['detailType'], detailId: string) {
-  const calls = { onBack: vi.fn(), onNavigate: vi.fn() };
+  const onBack = vi.fn();
   const { container } = render(
     <PassageDetailScreen
-      {...calls}
+      onBack={onBack}
       navigationData={{ detailType, detailId, detailVerseRef: 'Acts 2:38' }}
       panelTabId="1"
       currentModule="PASSAGE DETAIL"
       inSplitScreen={false}
-      onOpenInSplit={vi.fn()}
       onCloseTab={vi.fn()}
     />,
   );
   await screen.findAllByText(/Back to Acts 2:38/);
-  return { ...calls, text: container.textContent ?? '' };
+  return { onBack, text: container.textContent ?? '' };
 }
 
 test('a tag that is gone says so, and leads back', async () => {
@@ -97,10 +99,10 @@ test.each([
 });
 
 test('an objection is shown with its like, and one whose name was withheld alone', async () => {
-  const { text, onNavigate } = await open('counter-move', 'o1');
+  const { text } = await open('counter-move', 'o1');
   expect(text).toContain('stalemated · 2× in 2 debates');
   fireEvent.click(screen.getAllByText('Gray & Hale')[1] as Element);
-  expect(onNavigate).toHaveBeenCalledWith('DEBATES', {
+  expect(openScreen).toHaveBeenCalledWith('DEBATES', {
     debateId: 'deb-gray-hale',
     tagId: 'o2',
     verbatimText: '',

@@ -37,7 +37,7 @@ export default function PassageDetailScreen(screen: ScreenProps<'PASSAGE DETAIL'
   );
 }
 
-function PassageDetail({ navigationData, onBack, onNavigate }: ScreenProps<'PASSAGE DETAIL'>) {
+function PassageDetail({ navigationData, onBack }: ScreenProps<'PASSAGE DETAIL'>) {
   const nav = readNav(navigationData);
   const { detailType, detailId } = nav;
   const isCurated = detailType === 'curated-debate';
@@ -45,7 +45,7 @@ function PassageDetail({ navigationData, onBack, onNavigate }: ScreenProps<'PASS
   const View = isCurated ? undefined : VIEWS[detailType];
 
   return (
-    <DetailContext value={{ nav, onBack, onNavigate }}>
+    <DetailContext value={{ nav, onBack }}>
       <div className={styles.screen}>
         {isCurated || tag ? (
           <div className={styles.page}>

@@ -1,6 +1,7 @@
 import type { DebateTag } from '@contract/debates';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import type { ReactNode } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { displaySpeaker } from '@/shared/debates/speakerNames';
 import cards from '../cards.module.css';
 import { openSource } from '../corpus';
@@ -37,15 +38,13 @@ export function VerbatimQuote({ tag }: { tag: DebateTag }) {
 
 /** Leads to the tag's words in the debate, from where Back returns to the item on view. */
 export function SourceDebateLink({ tag, from }: { tag: DebateTag; from: DebateTag }) {
-  const { nav, onNavigate } = useDetail();
+  const { nav } = useDetail();
   const back = { ...nav, detailId: from.id };
   return (
     <button
       type="button"
       className={cards.link}
-      onClick={() =>
-        openSource(onNavigate, tag, { moduleKey: 'PASSAGE DETAIL', navigationData: back })
-      }
+      onClick={() => openSource(tag, { moduleKey: 'PASSAGE DETAIL', navigationData: back })}
     >
       {tag.debateTitle || tag.debateId}
       <OpenIcon fontSize="inherit" />
@@ -64,13 +63,12 @@ export function VerseChips({ refs }: { refs: readonly string[] }) {
 }
 
 function VerseChip({ verseRef }: { verseRef: string }) {
-  const { onNavigate } = useDetail();
   const filter = { type: 'verse', value: verseRef } as const;
   return (
     <button
       type="button"
       className={cards.pill}
-      onClick={() => onNavigate('DIALECTICAL VIEW', { dialecticalFilter: filter })}
+      onClick={() => openScreen('DIALECTICAL VIEW', { dialecticalFilter: filter })}
     >
       {verseRef}
     </button>

@@ -7,7 +7,7 @@ export interface DetailProps {
   tag: DebateTag;
 }
 
-interface Detail extends Pick<ScreenProps, 'onBack' | 'onNavigate'> {
+interface Detail extends Pick<ScreenProps, 'onBack'> {
   nav: PassageDetailNav;
 }
 

@@ -1,12 +1,12 @@
 import type { DebateTag } from '@contract/debates';
 import { debateDeepLink } from '@core/debates/tagPlaces';
 import type { RefObject } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { ScreenDrawer } from '@/kit/ScreenDrawer';
-import type { ScreenProps } from '@/kit/screenProps';
 import { DialecticalSidebar } from './sidebar/DialecticalSidebar';
 import type { CorpusFilter } from './sidebar/filteredTags';
 
-interface Props extends Pick<ScreenProps, 'onNavigate'> {
+interface Props {
   screen: RefObject<HTMLElement | null>;
   open: boolean;
   onClose(): void;
@@ -16,11 +16,11 @@ interface Props extends Pick<ScreenProps, 'onNavigate'> {
 }
 
 export default function CorpusDrawer(props: Props) {
-  const { screen, open, onClose, filter, debateId, onPickVerse, onNavigate } = props;
+  const { screen, open, onClose, filter, debateId, onPickVerse } = props;
 
   function openTag(tag: DebateTag): void {
     onClose();
-    onNavigate('DEBATES', debateDeepLink(tag, { fromDialectical: true }));
+    openScreen('DEBATES', debateDeepLink(tag, { fromDialectical: true }));
   }
 
   function pickVerse(ref: string): void {

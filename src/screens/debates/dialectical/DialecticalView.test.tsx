@@ -39,7 +39,6 @@ beforeEach(() => {
 type Nav = NavDataOf<'DIALECTICAL VIEW'>;
 
 async function open(navigationData: Nav) {
-  const onNavigate = vi.fn();
   const view = (data: Nav) => (
     <DialecticalViewScreen
       navigationData={data}
@@ -47,14 +46,12 @@ async function open(navigationData: Nav) {
       currentModule="DIALECTICAL VIEW"
       inSplitScreen={false}
       onBack={vi.fn()}
-      onNavigate={onNavigate}
-      onOpenInSplit={vi.fn()}
       onCloseTab={vi.fn()}
     />
   );
   const { rerender } = render(view(navigationData));
   await screen.findByText('Dialectical view');
-  return { onNavigate, navigate: (data: Nav) => rerender(view(data)) };
+  return { navigate: (data: Nav) => rerender(view(data)) };
 }
 
 const shownRef = () => screen.queryByTestId('dialectical-header-ref')?.textContent;

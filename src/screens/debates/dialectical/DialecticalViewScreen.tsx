@@ -1,6 +1,7 @@
 import { useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
 import { onDemand } from '@/kit/onDemand';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { scrollerOf } from '@/kit/userScroll';
 import { DebateGate } from '@/shared/debates/DebateGate';
@@ -25,7 +26,7 @@ export default function DialecticalViewScreen(screen: ScreenProps<'DIALECTICAL V
 }
 
 function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
-  const { navigationData, onBack, onNavigate } = screen;
+  const { navigationData, onBack } = screen;
   const frame = useRef<HTMLDivElement>(null);
   const page = useRef<HTMLDivElement>(null);
   /** Undefined until it is first opened. */
@@ -51,13 +52,12 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
   const analysis = useMemo(
     () => ({
       verseRef: ref ?? '',
-      onNavigate,
       openStance(stance: string) {
-        onNavigate('DIALECTICAL VIEW', { stanceFilter: stance, verseRef: ref });
+        openScreen('DIALECTICAL VIEW', { stanceFilter: stance, verseRef: ref });
         setDrawerOpen(true);
       },
     }),
-    [ref, onNavigate],
+    [ref],
   );
 
   function corpusFilter(): CorpusFilter | undefined {
@@ -73,7 +73,7 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
       <ModuleShell contentSx={{ p: 0 }}>
         <div ref={page} className={styles.screen}>
           <Header verse={verse} {...history} onBack={onBack} onOpenCorpus={openCorpus} />
-          {!asked && <StandaloneNotice onNavigate={onNavigate} />}
+          {!asked && <StandaloneNotice />}
           <AnalysisContext value={analysis}>
             <DialecticalContent verse={verse} filter={listed} onOpenCorpus={openCorpus} />
           </AnalysisContext>
@@ -87,7 +87,6 @@ function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
           filter={corpusFilter()}
           debateId={typeof request?.debateId === 'string' ? request.debateId : undefined}
           onPickVerse={history.jump}
-          onNavigate={onNavigate}
         />
       )}
     </div>

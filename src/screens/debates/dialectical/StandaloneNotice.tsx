@@ -1,10 +1,10 @@
 import Button from '@mui/material/Button';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import styles from './DialecticalView.module.css';
 
 const VERSES = ['Acts 2:38', 'Mark 16:16', 'Romans 6:4'];
 
-export function StandaloneNotice({ onNavigate }: Pick<ScreenProps, 'onNavigate'>) {
+export function StandaloneNotice() {
   return (
     <div role="status" className={styles.notice}>
       Standalone mode. Open this view from a Bible verse with debate references for full context, or
@@ -16,7 +16,7 @@ export function StandaloneNotice({ onNavigate }: Pick<ScreenProps, 'onNavigate'>
             size="small"
             variant="outlined"
             onClick={() =>
-              onNavigate('DIALECTICAL VIEW', { dialecticalFilter: { type: 'verse', value } })
+              openScreen('DIALECTICAL VIEW', { dialecticalFilter: { type: 'verse', value } })
             }
           >
             {value}

@@ -11,7 +11,6 @@ import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import { Alert, Button, Tab, Tabs } from '@mui/material';
 import { useCallback, useMemo, useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
-import type { ScreenProps } from '@/kit/screenProps';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import type { OpenedDebate } from '../useOpenDebate';
 import { BookmarkButton } from './BookmarkButton';
@@ -33,20 +32,19 @@ interface Props {
   onSearchText(text: string): void;
   /** The text marks its tags. */
   showsTags: boolean;
-  onNavigate: ScreenProps['onNavigate'];
   onBack(): void;
   /** To the screen whose link has led here. */
   onReturn?(): void;
 }
 
 export function DebateReader(props: Props) {
-  const { opened, change, searchText, onSearchText, showsTags, onNavigate } = props;
+  const { opened, change, searchText, onSearchText, showsTags } = props;
   const { debate, tabIndex, place, focusTagId, isTitlePageOpen, isAnchorPending } = opened;
   const kind = debateTextKind(debate);
   const tabs = debateTabs(debate);
   const tab = tabs[tabIndex];
   const titlePage = useScrollTarget();
-  const onOpenVerse = useBibleHandOff(debate, onNavigate);
+  const onOpenVerse = useBibleHandOff(debate);
 
   const view = useMemo(
     () => tab && { debate, tab, tabIndex, focusTagId, onOpenVerse },
@@ -92,7 +90,7 @@ export function DebateReader(props: Props) {
           onText={onSearchText}
           onShow={showPlace}
         />
-        <ReaderGuide debate={debate} change={change} onNavigate={onNavigate} />
+        <ReaderGuide debate={debate} change={change} />
         {tabs.length > 0 && (
           <Tabs
             variant="scrollable"

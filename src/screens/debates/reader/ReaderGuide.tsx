@@ -1,6 +1,6 @@
 import type { LoadedDebate } from '@contract/debates';
 import { memo } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import { DebateGuide } from '../guide/DebateGuide';
 import type { OpenedDebate } from '../useOpenDebate';
@@ -8,11 +8,10 @@ import type { OpenedDebate } from '../useOpenDebate';
 interface Props {
   debate: LoadedDebate;
   change(fields: Partial<OpenedDebate>): void;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** The guide, and where it leads. An open outline may list thousands of speeches. */
-export const ReaderGuide = memo(({ debate, change, onNavigate }: Props) => {
+export const ReaderGuide = memo(({ debate, change }: Props) => {
   const tabs = debateTabs(debate);
   if (tabs.length === 0) return null;
   return (
@@ -21,13 +20,13 @@ export const ReaderGuide = memo(({ debate, change, onNavigate }: Props) => {
       content={tabs}
       onJump={(tab, para) => tabs[tab] && change({ tabIndex: tab, place: { tab, para } })}
       onBible={(book, chapter, verse) =>
-        onNavigate('BIBLE TEXTS', { book, chapter, verse, _ts: Date.now() })
+        openScreen('BIBLE TEXTS', { book, chapter, verse, _ts: Date.now() })
       }
       onOpenDebate={(debateId, sessionIndex, paragraphIndex) =>
-        onNavigate('DEBATES', { debateId, sessionIndex, paragraphIndex, _ts: Date.now() })
+        openScreen('DEBATES', { debateId, sessionIndex, paragraphIndex, _ts: Date.now() })
       }
       onOpenBook={(openBookId, pn, quote) =>
-        onNavigate('LIBRARY', { openBookId, pn, quote, _ts: Date.now() })
+        openScreen('LIBRARY', { openBookId, pn, quote, _ts: Date.now() })
       }
     />
   );

@@ -1,20 +1,19 @@
 import type { LoadedDebate } from '@contract/debates';
 import { useCallback } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { kvStore } from '@/store/kvStore';
 
 /** Opens the Bible at a verse, whether its screen is open already or not. */
-export function useBibleHandOff(
-  { title }: LoadedDebate,
-  onNavigate: ScreenProps['onNavigate'],
-): (book: string, chapter: number, verse: number) => void {
+export function useBibleHandOff({
+  title,
+}: LoadedDebate): (book: string, chapter: number, verse: number) => void {
   return useCallback(
     (book, chapter, verse) => {
       const timestamp = Date.now();
       const target = { book, chapter, verse, source: 'debate', debateTitle: title, timestamp };
       kvStore.setItem('quillMeridianBibleTarget', JSON.stringify(target));
-      onNavigate('BIBLE TEXTS', { book, chapter, verse, _ts: timestamp });
+      openScreen('BIBLE TEXTS', { book, chapter, verse, _ts: timestamp });
     },
-    [title, onNavigate],
+    [title],
   );
 }

@@ -1,3 +1,4 @@
+import { openScreen } from '@/kit/openScreen';
 import '@/scripture/originalFonts.css';
 
 import { emit } from '@contract/events';
@@ -5,13 +6,12 @@ import type { InterlinearWord } from '@contract/interlinear';
 import { marks } from '@contract/marks';
 import ToggleButton from '@mui/material/ToggleButton';
 import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
-import { useEffect, useRef, useState } from 'react';
+import { useRef, useState } from 'react';
 import { ContentGate } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { TourLink } from '@/kit/tours/TourLink';
 import { GREEK_TEXT } from '@/scripture/originalChapters';
-import { takeLemma } from '@/shared/lexicon/openLemma';
 import { SentenceBreakdownView } from '../breakdown/SentenceBreakdownView';
 import { InterlinearNotice } from '../interlinear/InterlinearNotice';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
@@ -32,6 +32,12 @@ import { WORKSPACE_MODES, type WorkspaceMode } from './workspace/wordClasses';
 const FORM_MARKED_MS = 10_000;
 const FILL = { p: 0, height: '100%' };
 
+/** What the lexicon shows: the entry of a word that was looked up, if any. */
+interface Lookup {
+  search: string;
+  word?: InterlinearWord;
+}
+
 /** The Greek New Testament, in views that share one chapter. */
 export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>) {
   const { navigationData: request, inSplitScreen } = screen;
@@ -39,22 +45,17 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
   const viewKeys = views.map(({ key }) => key);
   const [state, setState] = useState(() => startState(request, viewKeys));
   const { view, place, target } = state;
+  const [lookup, setLookup] = useState<Lookup>({ search: String(request?.lemma ?? '') });
   const [answered, setAnswered] = useState(request);
   if (answered !== request) {
     setAnswered(request);
     setState(applyRequest(state, request, viewKeys));
+    if (request?.lemma) setLookup({ search: String(request.lemma) });
   }
 
   const chapter = useChapterLoad(place, loadShownChapter);
   const [mode, setMode] = useState<WorkspaceMode>('discourse');
   const [word, setWord] = useState<InterlinearWord>();
-  const [lookup, setLookup] = useState<{ search: string; word?: InterlinearWord }>({ search: '' });
-  useEffect(() => {
-    const lemma = takeLemma();
-    if (!lemma) return;
-    setLookup({ search: lemma });
-    setState((now) => ({ ...now, view: 'lexicon' }));
-  }, []);
   const pane = useRef<HTMLDivElement>(null);
   useScrollTarget(pane, 'greek-verse-', target, chapter.status === 'ready');
 
@@ -93,7 +94,7 @@ export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>)
 
   function backToEnglish(): void {
     const verse = topVerse(pane.current, 'greek-verse-') ?? state.verse;
-    screen.onNavigate('BIBLE TEXTS', { ...place, verse, _ts: Date.now() });
+    openScreen('BIBLE TEXTS', { ...place, verse, _ts: Date.now() });
   }
 
   const notice = (

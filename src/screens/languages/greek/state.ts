@@ -44,8 +44,12 @@ export function applyRequest(
 ): GreekState {
   const { action, view, highlight, _ts } = (request ?? {}) as Partial<VerseNavData>;
   const asksForBreakdown = action === 'sentenceBreakdown' || view === 'breakdown';
-  const next: GreekState =
-    asksForBreakdown && views.includes('breakdown') ? { ...state, view: 'breakdown' } : state;
+  const wanted: GreekView = asksForBreakdown
+    ? 'breakdown'
+    : request?.lemma
+      ? 'lexicon'
+      : state.view;
+  const next = views.includes(wanted) ? { ...state, view: wanted } : state;
 
   const asked = resolvePaneTarget(request, 'nt');
   if (asked.status === 'none') return next;

@@ -1,3 +1,4 @@
+import { openScreen } from '@/kit/openScreen';
 import '@/scripture/originalFonts.css';
 
 import type { PanePlace } from '@contract/events';
@@ -46,7 +47,7 @@ const lastView = storedValue('qm_hebrew_view', { fallback: 'text' });
 
 /** The Hebrew Old Testament word by word. In a split workspace it and the Bible follow each other. */
 export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
-  const { navigationData: request, inSplitScreen, onNavigate } = screen;
+  const { navigationData: request, inSplitScreen } = screen;
   const [state, setState] = useState(() => startState(request, lastView.get()));
   const [answered, setAnswered] = useState(request);
   if (answered !== request) {
@@ -65,7 +66,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
     verse,
     follow,
     openGreek: ({ verse: at, ...chapter }) =>
-      onNavigate('ORIGINAL LANGUAGES', { ...chapter, verse: at ?? undefined, _ts: Date.now() }),
+      openScreen('ORIGINAL LANGUAGES', { ...chapter, verse: at ?? undefined, _ts: Date.now() }),
   });
 
   const [firstRequest] = useState(request);
@@ -122,7 +123,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
             idPrefix="hebrew"
             refLabel={`${shortBookName(place.book)} ${place.chapter}`}
             onBackToEnglish={() =>
-              onNavigate('BIBLE TEXTS', { ...inEnglish(place, verse), _ts: Date.now() })
+              openScreen('BIBLE TEXTS', { ...inEnglish(place, verse), _ts: Date.now() })
             }
             onPrev={() => step(-1)}
             onNext={() => step(1)}
@@ -170,7 +171,7 @@ export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
               highlight={state.highlight}
               pane={pane}
               isLinked={link.isLinked}
-              screen={screen}
+              inSplitScreen={inSplitScreen}
             />
           </ContentGate>
         )}

@@ -3,10 +3,9 @@ import type { ChapterRef } from '@core/bible/chapters';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type RefObject, useMemo } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useUserScroll } from '@/kit/userScroll';
-import { requestHebrewLemma } from '@/shared/lexicon/openHebrewLemma';
 import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
 import { chapterWords } from '@/shared/words/wordElements';
 import { useChapterLoad } from '../interlinear/useChapterLoad';
@@ -24,7 +23,7 @@ interface Props {
   highlight: HebrewState['highlight'];
   pane: RefObject<HTMLDivElement | null>;
   isLinked: boolean;
-  screen: ScreenProps<'HEBREW OT'>;
+  inSplitScreen: boolean;
 }
 
 /** The last chapter stays until the one of this place is there. */
@@ -58,7 +57,7 @@ interface ChapterProps extends Omit<Props, 'place' | 'verse'> {
 }
 
 function ChapterText(props: ChapterProps) {
-  const { chapter, selected, target, highlight, pane, isLinked, screen } = props;
+  const { chapter, selected, target, highlight, pane, isLinked, inSplitScreen } = props;
   const words = useMemo(() => chapterWords(chapter.verses), [chapter]);
   const isVisible = useTabVisible();
   useScrollTarget(pane, 'hebrew-verse-', target, true);
@@ -73,9 +72,9 @@ function ChapterText(props: ChapterProps) {
   );
 
   function openLexicon(strongs: string): void {
-    requestHebrewLemma(normalizeWordKey({ strongs, source: 'oshb' }).strongs ?? strongs);
-    if (screen.inSplitScreen) screen.onOpenInSplit('HEBREW LEXICON');
-    else screen.onNavigate('HEBREW LEXICON');
+    const word = normalizeWordKey({ strongs, source: 'oshb' });
+    const where = inSplitScreen ? 'beside' : 'here';
+    openScreen('HEBREW LEXICON', { strongs: word.strongs ?? strongs }, where);
   }
 
   return (

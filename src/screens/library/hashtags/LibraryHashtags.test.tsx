@@ -1,11 +1,13 @@
 import { act, fireEvent, render, screen } from '@testing-library/react';
 import { expect, test, vi } from 'vitest';
+import { openScreen } from '@/kit/openScreen';
 import { libraryTags } from '@/shared/library/libraryTags';
 import LibraryHashtags from './LibraryHashtags';
 
+vi.mock('@/kit/openScreen');
+
 test('hashtags are counted, filtered and searched, and open their passages', () => {
-  const onNavigate = vi.fn();
-  render(<LibraryHashtags onNavigate={onNavigate} />);
+  render(<LibraryHashtags />);
   screen.getByText(/No library hashtags yet/);
   act(() => {
     const place = { sectionIdx: 2, paraIdx: 3, bookTitle: 'Sermons' };
@@ -22,7 +24,7 @@ test('hashtags are counted, filtered and searched, and open their passages', () 
   expect(passages()).toEqual(['Saved by it', '(passage)']);
   fireEvent.click(screen.getByText('(passage)'));
   const target = expect.objectContaining({ openBookId: '1', sectionIdx: 2, paraIdx: 3 });
-  expect(onNavigate).toHaveBeenCalledWith('LIBRARY', target);
+  expect(openScreen).toHaveBeenCalledWith('LIBRARY', target);
 
   fireEvent.click(screen.getByText('#Hope (1)'));
   screen.getByText('Nothing matches.');

@@ -3,7 +3,7 @@ import { plural } from '@core/text/plural';
 import TagIcon from '@mui/icons-material/Tag';
 import { Chip, TextField } from '@mui/material';
 import { useState, useSyncExternalStore } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import {
   type LibraryBookTags,
   libraryTags,
@@ -13,7 +13,7 @@ import {
 import { filterBooks } from './filterBooks';
 import styles from './LibraryHashtags.module.css';
 
-export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps, 'onNavigate'>>) {
+export default function LibraryHashtags() {
   useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
   const [chosen, setChosen] = useState('');
   const [search, setSearch] = useState('');
@@ -22,7 +22,7 @@ export default function LibraryHashtags({ onNavigate }: Partial<Pick<ScreenProps
   const markCount = tags.reduce((sum, { count }) => sum + count, 0);
   const shown = filterBooks(books, chosen, search);
 
-  const openPassage = (entry: TagEntry) => onNavigate?.('LIBRARY', tagTarget(entry));
+  const openPassage = (entry: TagEntry) => openScreen('LIBRARY', tagTarget(entry));
 
   return (
     <div className={styles.screen}>

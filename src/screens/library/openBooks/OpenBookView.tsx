@@ -1,6 +1,7 @@
 import type { BookId } from '@core/books/types';
 import { Box } from '@mui/material';
 import { useCallback, useEffect, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { resolveBook } from '@/shared/library/catalog';
 import { closeOpenBook } from '@/shared/library/openBooks';
@@ -15,13 +16,13 @@ import { OpenBooksStrip } from './OpenBooksStrip';
 const SHOWN_BOOK_KEY = 'qm_library_reader_book';
 const SENT_FROM_NOTES_KEY = 'qm_notes_sent_to';
 
-interface Props extends Pick<ScreenProps<'LIBRARY'>, 'navigationData' | 'onNavigate'> {
+interface Props extends Pick<ScreenProps<'LIBRARY'>, 'navigationData'> {
   shown: NonNullable<OpenerState['shown']>;
   opener: BookOpener;
 }
 
 /** The row of open books, and under it the reader. */
-export function OpenBookView({ shown, opener, navigationData, onNavigate }: Props) {
+export function OpenBookView({ shown, opener, navigationData }: Props) {
   const { record, book, start } = shown;
   const [isPicking, setPicking] = useState(false);
   // While the next book loads, the tab's data is already that book's.
@@ -38,19 +39,19 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
 
   function backToNotes() {
     kvStore.removeItem(SENT_FROM_NOTES_KEY);
-    onNavigate('NOTES');
+    openScreen('NOTES');
   }
 
   // The workspace knows this tab by the name that its book was asked for, which may be a slug.
   const askedFor = isOwnData ? (navigationData?.openBookId as BookId) : record.id;
-  const navigate = useCallback<typeof onNavigate>(
+  const open = useCallback<typeof openScreen>(
     (moduleKey, data) => {
       const { openBookId } = Object(data);
       const isThisBook = moduleKey === 'LIBRARY' && resolveBook(openBookId)?.id === record.id;
-      if (isThisBook) onNavigate('LIBRARY', { ...data, openBookId: askedFor });
-      else onNavigate(moduleKey, data);
+      if (isThisBook) openScreen('LIBRARY', { ...data, openBookId: askedFor });
+      else openScreen(moduleKey, data);
     },
-    [onNavigate, askedFor, record],
+    [askedFor, record],
   );
 
   return (
@@ -75,7 +76,7 @@ export function OpenBookView({ shown, opener, navigationData, onNavigate }: Prop
           onBackToNotes={
             kvStore.getItem(SENT_FROM_NOTES_KEY) === 'LIBRARY' ? backToNotes : undefined
           }
-          onNavigate={navigate}
+          onOpen={open}
           initialSectionIndex={start.section}
           searchHighlight={start.highlight}
           initialChapter={Number(chapter) || null}

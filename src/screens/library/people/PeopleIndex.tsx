@@ -26,7 +26,7 @@ const searchIcon = (
   </InputAdornment>
 );
 
-export default function PeopleIndex({ navigationData, onNavigate }: ScreenProps<'PEOPLE'>) {
+export default function PeopleIndex({ navigationData }: ScreenProps<'PEOPLE'>) {
   const index = usePeopleIndex();
   const missing = useContentStatus()(INDEX);
   const [search, setSearch] = useState('');
@@ -84,12 +84,7 @@ export default function PeopleIndex({ navigationData, onNavigate }: ScreenProps<
           </p>
         )}
       </div>
-      <PersonCard
-        personId={personId}
-        open={personId !== null}
-        onClose={() => setPersonId(null)}
-        onNavigate={onNavigate}
-      />
+      <PersonCard personId={personId} open={personId !== null} onClose={() => setPersonId(null)} />
     </ModuleShell>
   );
 }

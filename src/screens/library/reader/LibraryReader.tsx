@@ -85,7 +85,7 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
             <BibliographyButton />
             {resumed && resumed.section > 0 && <ResumeNotice sectionIdx={resumed.section} />}
           </div>
-          <BacklinksPanel onBackToNotes={props.onBackToNotes} />
+          <BacklinksPanel />
         </div>
         <SelectionReadAloud />
         <VisitRecorder />
@@ -93,7 +93,7 @@ function OpenReader({ source, props }: { source: BookSource; props: LibraryReade
           personId={model.personId}
           open={model.personId !== null}
           onClose={model.closePerson}
-          onNavigate={props.onNavigate}
+          onOpen={model.reader.openScreen}
         />
         {model.outlinedTag !== null && (
           <ReaderTagOutline tag={model.outlinedTag} onClose={model.closeTagOutline} />

@@ -12,7 +12,7 @@ import type {
   SourceSection,
 } from '@core/books/types';
 import { createContext, type RefObject, use } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import type { openScreen } from '@/kit/openScreen';
 import type { TitlePageData } from '@/shared/library/titlePage/titlePageData';
 import type { ReaderTheme } from './theme';
 
@@ -67,7 +67,7 @@ export interface Reader {
   showElement(sectionIdx: ReaderSectionIndex, id: string, align?: 'top' | 'middle'): void;
   openPerson(personId: string): void;
   openTagOutline(tag: string): void;
-  onNavigate?: ScreenProps['onNavigate'];
+  openScreen: typeof openScreen;
 }
 
 export const ReaderContext = createContext<Reader | null>(null);

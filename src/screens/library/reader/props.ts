@@ -1,5 +1,5 @@
 import type { ReaderBook, ReaderSectionIndex, ReaderTarget } from '@core/books/types';
-import type { ScreenProps } from '@/kit/screenProps';
+import type { openScreen } from '@/kit/openScreen';
 import type { HitPlan } from './hits/hitPlan';
 
 /** A reader belongs to one book: give it the book's id as its `key`. */
@@ -8,7 +8,8 @@ export interface LibraryReaderProps {
   onBack?(): void;
   /** Given when the user came from Notes. */
   onBackToNotes?: (() => void) | null;
-  onNavigate?: ScreenProps['onNavigate'];
+  /** In place of `openScreen`, for the links of the reader. */
+  onOpen?: typeof openScreen;
   /** A later change counts only along with a new target or highlight. */
   initialSectionIndex?: ReaderSectionIndex;
   /** Words, a reference or a quotation to find and mark. */

@@ -1,6 +1,6 @@
-import { emit } from '@contract/events';
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { type DragEvent, type MouseEvent, memo, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { getBookProgress, readingProgress } from '@/shared/library/readingProgress';
 import { useStored } from '@/store/storedValue';
 import { BookCover } from '../covers/BookCover';
@@ -43,8 +43,7 @@ interface CardProps extends Pick<Props, 'onOpen'> {
 const CoverCard = memo(({ book, percent, prefetcher, onOpen }: CardProps) => {
   function open({ metaKey, ctrlKey, shiftKey }: MouseEvent) {
     prefetcher.leave();
-    const data = { openBookId: book.id, _alwaysNew: true };
-    if (metaKey || ctrlKey || shiftKey) emit('qm-open-in-quadrant', { module: 'LIBRARY', data });
+    if (metaKey || ctrlKey || shiftKey) openScreen('LIBRARY', { openBookId: book.id }, 'newTab');
     else onOpen(book);
   }
 

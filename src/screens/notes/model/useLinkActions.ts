@@ -1,5 +1,5 @@
-import { useMemo, useRef } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { useMemo } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { getPreferredVersion } from '@/scripture/preferences';
 import { kvStore } from '@/store/kvStore';
 import type { NoteFile } from '@/store/notes/noteNames';
@@ -10,10 +10,7 @@ import type { Notebook } from './notebook';
 export type LinkActions = ReturnType<typeof useLinkActions>;
 
 /** Where the links of a note lead. */
-export function useLinkActions(notebook: Notebook, onNavigate: ScreenProps['onNavigate']) {
-  const navigate = useRef(onNavigate);
-  navigate.current = onNavigate;
-
+export function useLinkActions(notebook: Notebook) {
   return useMemo(() => {
     /** The other screen offers the way back while the key names it. */
     async function leaveFor(moduleKey: 'BIBLE TEXTS' | 'LIBRARY'): Promise<void> {
@@ -38,11 +35,11 @@ export function useLinkActions(notebook: Notebook, onNavigate: ScreenProps['onNa
         await leaveFor('BIBLE TEXTS');
         const translation = getPreferredVersion();
         const data = { book, chapter, verse: verse ?? 1, translation, fromNotes: true };
-        navigate.current('BIBLE TEXTS', { ...data, _ts: Date.now() });
+        openScreen('BIBLE TEXTS', { ...data, _ts: Date.now() });
       },
       async openBook({ id }: { id: string | number }): Promise<void> {
         await leaveFor('LIBRARY');
-        navigate.current('LIBRARY', { openBookId: id, fromNotes: true, _ts: Date.now() });
+        openScreen('LIBRARY', { openBookId: id, fromNotes: true, _ts: Date.now() });
       },
     };
   }, [notebook]);

@@ -1,6 +1,6 @@
 import { Alert } from '@mui/material';
 import { useContentStatus } from '@/kit/ContentGate';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { LIBRARY_SEARCH_CONTENT } from '@/shared/library/librarySearch';
 import type { LibraryPassage, OfflineResult, OnlineResult } from '@/shared/search/backend/results';
 import { ResearchAnswerView } from '../answer/ResearchAnswerView';
@@ -16,10 +16,9 @@ interface Props {
   /** What stands in the box now. */
   text: string;
   onSearch(query: string): void;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
-export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
+export function Results({ result, mode, text, onSearch }: Props) {
   const { passages } = result;
   const missing = useContentStatus()(LIBRARY_SEARCH_CONTENT);
   const books = new Set(passages.map(({ bookId }) => bookId));
@@ -29,11 +28,11 @@ export function Results({ result, mode, text, onSearch, onNavigate }: Props) {
   function open(passage: LibraryPassage): void {
     const debate = debatePlace(passage.bookId, passage.passage);
     const { bookId, title, sectionIdx, paraIdx, passage: quote } = passage;
-    if (debate) onNavigate('DEBATES', debate);
+    if (debate) openScreen('DEBATES', debate);
     else if (bookId && paraIdx !== undefined) {
       const place = { sectionIdx, paraIdx, quote, _ts: Date.now() };
-      onNavigate('LIBRARY', { openBookId: bookId, bookTitle: title, ...place });
-    } else onNavigate('TEXT_VIEWER', sourceNavData(passage));
+      openScreen('LIBRARY', { openBookId: bookId, bookTitle: title, ...place });
+    } else openScreen('TEXT_VIEWER', sourceNavData(passage));
   }
 
   return (

@@ -7,7 +7,7 @@ import ClearIcon from '@mui/icons-material/DeleteSweep';
 import { Button, IconButton, Tooltip } from '@mui/material';
 import type { CSSProperties } from 'react';
 import { LongList } from '@/kit/LongList';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { useStored } from '@/store/storedValue';
 import { putMyStudyItem } from '@/store/study/myStudy';
@@ -28,7 +28,7 @@ const SOURCE_COLORS: Partial<Record<string, string>> = {
 const ROW_HEIGHT = 80;
 
 /** What the user has picked from the searches of a verse. */
-export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY MATERIAL'>) {
+export default function StudyMaterialPanel() {
   const { items } = useStored({ ...studyCollection, get: studyCollection.getCollection });
   const [status, showStatus] = useBriefStatus();
   const isEmpty = items.length === 0;
@@ -40,7 +40,7 @@ export default function StudyMaterialPanel({ onOpenInSplit }: ScreenProps<'STUDY
 
   function open({ nav }: StudyCollectionItem): void {
     const { module, data } = nav as ScreenTarget;
-    onOpenInSplit(module, data ?? undefined);
+    openScreen(module, data, 'beside');
   }
 
   return (

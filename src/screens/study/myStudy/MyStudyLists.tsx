@@ -28,7 +28,7 @@ import { WorkspacesPanel } from './workspaces/WorkspacesPanel';
 
 type View = Category | 'all' | 'everything' | 'index' | 'workspaces';
 
-interface Props extends Pick<ScreenProps, 'currentModule' | 'onNavigate'> {
+interface Props extends Pick<ScreenProps, 'currentModule'> {
   onCreate(category: Category): void;
   onOpenItem(item: SavedItem): void;
   onOpenDocument(item: MyStudyItem): void;
@@ -37,7 +37,7 @@ interface Props extends Pick<ScreenProps, 'currentModule' | 'onNavigate'> {
 
 /** What My Study shows while no document is open. */
 export function MyStudyLists(props: Props) {
-  const { currentModule, onNavigate, onCreate, onOpenItem, onOpenDocument, onDelete } = props;
+  const { currentModule, onCreate, onOpenItem, onOpenDocument, onDelete } = props;
   const items = useDocuments();
   const [view, setView] = useState<View>('all');
   const [search, setSearch] = useState('');
@@ -139,12 +139,10 @@ export function MyStudyLists(props: Props) {
         {showsDocuments && items?.length === 0 && <EmptyStudy onCreate={onCreate} />}
 
         {view === 'everything' && <EverythingPanel onOpen={onOpenItem} />}
-        {view === 'workspaces' && (
-          <WorkspacesPanel currentModule={currentModule} onNavigate={onNavigate} />
-        )}
+        {view === 'workspaces' && <WorkspacesPanel currentModule={currentModule} />}
         {view === 'index' && (
           <div className={styles.index} data-testid="mys-note-index-panel">
-            <NoteIndexPanel onNavigate={onNavigate} />
+            <NoteIndexPanel />
           </div>
         )}
         {showsDocuments && view !== 'index' && items && items.length > 0 && (

@@ -30,7 +30,7 @@ interface Deletion {
 }
 
 export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
-  const { navigationData, currentModule, onNavigate } = props;
+  const { navigationData, currentModule } = props;
   const [opened, setOpened] = useState<Opened | null>(null);
   const [deletion, setDeletion] = useState<Deletion | null>(null);
 
@@ -66,11 +66,11 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
   const openItem = useCallback(
     (saved: SavedItem) => {
       const { module, data } = saved.open;
-      if (module !== 'MY_STUDY') return openSavedItem(saved, onNavigate);
+      if (module !== 'MY_STUDY') return openSavedItem(saved);
       const item = getMyStudyItem(data?.openDocId ?? '');
       if (item) edit(item);
     },
-    [onNavigate, edit],
+    [edit],
   );
   const openDocument = useCallback(
     (item: MyStudyItem) => openItem(myStudySavedItem(item)),
@@ -95,7 +95,6 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
       <Activity mode={opened ? 'hidden' : 'visible'}>
         <MyStudyLists
           currentModule={currentModule}
-          onNavigate={onNavigate}
           onCreate={create}
           onOpenItem={openItem}
           onOpenDocument={openDocument}
@@ -106,7 +105,6 @@ export default function MyStudyScreen(props: ScreenProps<'MY_STUDY'>) {
         <DocumentEditor
           key={opened.key}
           item={opened.item}
-          onNavigate={onNavigate}
           onClose={close}
           onDelete={(item, forget) => setDeletion({ item, forget })}
         />

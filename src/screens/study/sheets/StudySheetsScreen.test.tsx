@@ -3,14 +3,12 @@
 
 import type { NewSheetItem } from '@contract/studySheet';
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
 import { addSheetItem, addSheetLink } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet, getSheet } from '@/store/study/sheets';
 import { sheetItemLabel } from '@/store/study/sheetText';
 import StudySheetsScreen from './StudySheetsScreen';
-
-const onOpenInSplit = vi.fn();
 
 beforeEach(() => {
   cleanup();
@@ -20,7 +18,7 @@ beforeEach(() => {
 
 function screenAt(openSheetId?: string) {
   const navigationData = openSheetId ? { openSheetId } : null;
-  const props = { navigationData, onOpenInSplit } as unknown as ScreenProps<'STUDY SHEETS'>;
+  const props = { navigationData } as unknown as ScreenProps<'STUDY SHEETS'>;
   return <StudySheetsScreen {...props} />;
 }
 

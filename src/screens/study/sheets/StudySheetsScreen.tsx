@@ -1,5 +1,6 @@
 import type { SheetItem } from '@contract/studySheet';
 import { useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import type { ScreenProps } from '@/kit/screenProps';
 import { HowToGuide } from '@/kit/tours/HowToGuide';
 import { openAtVerse } from '@/scripture/navigation';
@@ -11,8 +12,10 @@ import { sheetItemTarget } from '@/store/study/sheetItems';
 import { SheetEditor } from './SheetEditor';
 import { SheetList } from './SheetList';
 
+const openBeside: typeof openScreen = (module, data) => openScreen(module, data, 'beside');
+
 export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
-  const { navigationData, onOpenInSplit } = props;
+  const { navigationData } = props;
   const [openId, setOpenId] = useState<string | null>(null);
   const [showsGuide, setShowsGuide] = useState(false);
   const [personId, setPersonId] = useState<string | null>(null);
@@ -32,7 +35,7 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
     else if ('person' in target) {
       if (peopleAvailable() !== false) setPersonId(target.person);
     } else if (item.kind === 'web') openLink(item.url);
-    else onOpenInSplit(target.module, target.data ?? undefined);
+    else openBeside(target.module, target.data);
   }
 
   async function openExample(): Promise<void> {
@@ -64,7 +67,7 @@ export default function StudySheetsScreen(props: ScreenProps<'STUDY SHEETS'>) {
         personId={personId}
         open={personId !== null}
         onClose={() => setPersonId(null)}
-        onNavigate={onOpenInSplit}
+        onOpen={openBeside}
       />
     </>
   );

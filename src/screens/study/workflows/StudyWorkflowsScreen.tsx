@@ -2,7 +2,6 @@ import { Snackbar } from '@mui/material';
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import { paneWidthClass, usePaneWidth } from '@/kit/paneWidth';
-import type { ScreenProps } from '@/kit/screenProps';
 import { WorkflowBuilder } from './builder/WorkflowBuilder';
 import { WorkflowList } from './list/WorkflowList';
 import styles from './StudyWorkflowsScreen.module.css';
@@ -22,7 +21,7 @@ import { newWorksheet, type Worksheet } from './worksheet/worksheet';
 
 const NOTICE_MS = 3500;
 
-export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STUDY WORKFLOWS'>) {
+export default function StudyWorkflowsScreen() {
   const root = useRef<HTMLDivElement>(null);
   const isNarrow = paneWidthClass(usePaneWidth(root)) === 'narrow';
   const workflows = useWorkflows();
@@ -98,7 +97,6 @@ export default function StudyWorkflowsScreen({ onOpenInSplit }: ScreenProps<'STU
           onChange={changeWorksheet}
           onBack={() => setWorksheet(null)}
           onEdit={() => editOrCopy(shown)}
-          onOpenInSplit={onOpenInSplit}
           onNotice={notify}
         />
       );

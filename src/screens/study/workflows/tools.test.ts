@@ -1,6 +1,9 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { openScreen } from '@/kit/openScreen';
 import { formatPassage, parsePassage, searchStudyTools } from './tools';
 import { openTool } from './worksheet/openTool';
+
+vi.mock('@/kit/openScreen');
 
 test.each([
   ['john 3:16', 'John 3:16'],
@@ -23,10 +26,9 @@ test.each<[string, object | undefined, string, object | undefined]>([
   ['BIBLE TEXTS', { book: 'John', chapter: 3 }, 'Rom 8:28', { book: 'John', chapter: 3 }],
   ['WORD STUDY', undefined, 'Rom 8:28', undefined],
 ])('%s with the target %j and the passage "%s" opens at %j', (module, data, passage, expected) => {
-  const opened: unknown[] = [];
-  openTool({ module, label: '', data }, passage, (...request) => opened.push(request));
+  openTool({ module, label: '', data }, passage);
   const request = expected && { ...expected, _ts: expect.any(Number) };
-  expect(opened).toEqual([[module, request, { staysInView: true }]]);
+  expect(openScreen).toHaveBeenLastCalledWith(module, request, 'alongside');
 });
 
 test('tools are found by their name, hint and group', () => {

@@ -2,7 +2,7 @@ import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { Button } from '@mui/material';
 import { useState } from 'react';
 import { Emoji } from '@/kit/Emoji';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { verseExists } from '@/scripture/verseCounts';
 import { CrosswordPuzzle } from '../worksheets/CrosswordPuzzle';
 import { StudentHandoutView } from '../worksheets/StudentHandoutView';
@@ -22,14 +22,13 @@ interface Props {
   character: CharacterStudy;
   difficulty: DifficultyLevel;
   onBack(): void;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** One week: the lesson for the teacher, and three worksheets for the class. */
-export function CharacterDetail({ character, difficulty, onBack, onNavigate }: Props) {
+export function CharacterDetail({ character, difficulty, onBack }: Props) {
   const [tab, setTab] = useState('overview');
   const { week, name, title } = character;
-  const searchLibrary = (search: string) => onNavigate('LIBRARY', { search });
+  const searchLibrary = (search: string) => openScreen('LIBRARY', { search });
 
   return (
     <div className={styles.detail}>
@@ -57,11 +56,7 @@ export function CharacterDetail({ character, difficulty, onBack, onNavigate }: P
         ))}
       </div>
       {tab === 'overview' && (
-        <LessonOverview
-          character={character}
-          onSearchLibrary={searchLibrary}
-          onNavigate={onNavigate}
-        />
+        <LessonOverview character={character} onSearchLibrary={searchLibrary} />
       )}
       {tab === 'crossword' && <CrosswordPuzzle character={character} difficulty={difficulty} />}
       {tab === 'wordsearch' && <WordSearchPuzzle character={character} difficulty={difficulty} />}
@@ -79,16 +74,15 @@ export function CharacterDetail({ character, difficulty, onBack, onNavigate }: P
 interface OverviewProps {
   character: CharacterStudy;
   onSearchLibrary(text: string): void;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
-function LessonOverview({ character, onSearchLibrary, onNavigate }: OverviewProps) {
+function LessonOverview({ character, onSearchLibrary }: OverviewProps) {
   const { name, title, outline, memoryVerse, keyScriptures } = character;
 
   function openOriginal(): void {
     const [reference = ''] = keyScriptures;
     const [place] = findScriptureRefs(reference, { verseExists });
-    onNavigate('ORIGINAL LANGUAGES', {
+    openScreen('ORIGINAL LANGUAGES', {
       reference,
       ...(place && {
         book: place.book,

@@ -1,4 +1,3 @@
-import type { ScreenProps } from '@/kit/screenProps';
 import { useSelected } from '@/utils/observable';
 import { StudioPage } from '../studio/StudioPage';
 import { backToSelector, type Studio } from '../studio/studioState';
@@ -8,11 +7,10 @@ import { DIFFICULTY_LEVELS } from './difficultyLevels';
 
 interface Props {
   studio: Studio;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** The course of 52 weeks: the choice of a character, then one character's lesson. */
-export default function CharactersPage({ studio, onNavigate }: Props) {
+export default function CharactersPage({ studio }: Props) {
   const study = useSelected(studio, ({ selectedCharacter }) => selectedCharacter);
   const level = useSelected(studio, ({ selectedDifficulty }) => selectedDifficulty);
 
@@ -45,7 +43,6 @@ export default function CharactersPage({ studio, onNavigate }: Props) {
         character={study}
         difficulty={level ?? DIFFICULTY_LEVELS.elementary}
         onBack={close}
-        onNavigate={onNavigate}
       />
     </StudioPage>
   );

@@ -1,7 +1,6 @@
 import { books, type Testament } from '@core/bible/books';
 import AddIcon from '@mui/icons-material/Add';
 import { Button, LinearProgress, ListSubheader, MenuItem, Slider, TextField } from '@mui/material';
-import type { ScreenProps } from '@/kit/screenProps';
 import { useSelected } from '@/utils/observable';
 import { EmojiText } from '../EmojiText';
 import { findClassType, WEEKLY_COURSE } from '../studio/classTypes';
@@ -15,11 +14,10 @@ const WEEK_MARKS = [4, 13, 26, 52].map((value) => ({ value, label: String(value)
 
 interface Props {
   studio: Studio;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** A course of numbered lessons on one topic or one book of the Bible. */
-export default function CourseBuilder({ studio, onNavigate }: Props) {
+export default function CourseBuilder({ studio }: Props) {
   const classType = useSelected(studio, (state) => state.classType);
   const type = findClassType(classType) ?? WEEKLY_COURSE;
 
@@ -38,13 +36,13 @@ export default function CourseBuilder({ studio, onNavigate }: Props) {
         </>
       }
     >
-      <LessonPlan studio={studio} color={type.color} onNavigate={onNavigate} />
+      <LessonPlan studio={studio} color={type.color} />
     </StudioPage>
   );
 }
 
 /** Apart from the settings, whose long lists a letter typed in a lesson would draw again. */
-function LessonPlan({ studio, color, onNavigate }: Props & { color: string }) {
+function LessonPlan({ studio, color }: Props & { color: string }) {
   const lessons = useSelected(studio, (state) => state.lessons);
   const ageGroup = useSelected(studio, (state) => state.ageGroup);
 
@@ -77,7 +75,6 @@ function LessonPlan({ studio, color, onNavigate }: Props & { color: string }) {
           position={at + 1}
           color={color}
           ageGroup={ageGroup}
-          onNavigate={onNavigate}
         />
       ))}
     </StudioCard>

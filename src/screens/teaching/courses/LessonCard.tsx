@@ -3,7 +3,7 @@ import DeleteIcon from '@mui/icons-material/Delete';
 import { Button, Checkbox, FormControlLabel, IconButton, TextField } from '@mui/material';
 import { memo, useState } from 'react';
 import { LongText } from '@/kit/LongText';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { printSections } from '../printing/printSections';
 import type { Studio } from '../studio/studioState';
 import { deleteLesson, draftHandout, editLesson } from './courseActions';
@@ -60,7 +60,6 @@ interface Props {
   position: number;
   color: string;
   ageGroup: string;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** Drawn again only when its own lesson changes; its fields are made when it is first opened. */
@@ -84,7 +83,7 @@ export const LessonCard = memo(function LessonCard(props: Props) {
   );
 });
 
-function LessonFields({ studio, lesson, position, ageGroup, onNavigate }: Props) {
+function LessonFields({ studio, lesson, position, ageGroup }: Props) {
   const { key, title, scripture, handout = '', completed } = lesson;
   const search = title.trim() || scripture.trim();
   const set = (changes: Partial<CourseLesson>) => editLesson(studio, key, changes);
@@ -127,7 +126,7 @@ function LessonFields({ studio, lesson, position, ageGroup, onNavigate }: Props)
         <Button size="small" onClick={() => generateLessonContent(studio, lesson)}>
           AI Generate Content
         </Button>
-        <Button size="small" disabled={!search} onClick={() => onNavigate('LIBRARY', { search })}>
+        <Button size="small" disabled={!search} onClick={() => openScreen('LIBRARY', { search })}>
           Search Library
         </Button>
         <Button size="small" disabled>

@@ -1,7 +1,7 @@
 import BookIcon from '@mui/icons-material/MenuBook';
 import { Autocomplete, Button, Chip, TextField } from '@mui/material';
 import { useState } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import type { CatalogBook } from '@/shared/library/catalog';
 import styles from './LibraryBookChips.module.css';
@@ -10,18 +10,17 @@ import type { LessonBook } from './lesson';
 interface Props {
   books: LessonBook[];
   onChange(books: LessonBook[]): void;
-  onNavigate?: ScreenProps['onNavigate'];
 }
 
 /** The library books of a lesson, and a row to add one. */
-export function LibraryBookChips({ books, onChange, onNavigate }: Props) {
+export function LibraryBookChips({ books, onChange }: Props) {
   const catalog = useLibraryCatalog();
   const [chosen, setChosen] = useState<CatalogBook | null>(null);
   const [quote, setQuote] = useState('');
 
   function open({ bookId, quote: snippet, pn }: LessonBook): void {
     const id = Number(bookId);
-    onNavigate?.('LIBRARY', {
+    openScreen('LIBRARY', {
       openBookId: id,
       bookId: id,
       // A second click leads to the place again, wherever the reader has gone since.
@@ -44,7 +43,7 @@ export function LibraryBookChips({ books, onChange, onNavigate }: Props) {
       <div className={styles.chips} data-testid="book-chips">
         {books.length === 0 && 'No library books added yet.'}
         {books.map((book, at) => {
-          const canOpen = onNavigate && /^\d+$/.test(book.bookId);
+          const canOpen = /^\d+$/.test(book.bookId);
           return (
             <Chip
               key={JSON.stringify([at, book.bookId, book.quote])}

@@ -1,6 +1,5 @@
 import { Divider, TextField } from '@mui/material';
 import { useState } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
 import { printSections } from '../printing/printSections';
@@ -59,10 +58,9 @@ const SECTIONS: QuestionSection[] = [
 
 interface Props {
   studio: Studio;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
-export function SocraticLessonPage({ studio, onNavigate }: Props) {
+export function SocraticLessonPage({ studio }: Props) {
   const lesson = useSelected(studio, ({ socraticLesson }) => socraticLesson);
   const openingQuestions = useSelected(studio, (state) => state.openingQuestions);
   const probingQuestions = useSelected(studio, (state) => state.probingQuestions);
@@ -110,11 +108,7 @@ export function SocraticLessonPage({ studio, onNavigate }: Props) {
       />
       <AudienceSelect value={audience} onChange={setAudience} />
       <h3>Library Books</h3>
-      <LibraryBookChips
-        books={lesson.books}
-        onChange={(books) => set({ books })}
-        onNavigate={onNavigate}
-      />
+      <LibraryBookChips books={lesson.books} onChange={(books) => set({ books })} />
       <Divider />
       <h3>Socratic Method Tips</h3>
       {TIPS.map((tip) => (

@@ -1,6 +1,5 @@
 import { TextField } from '@mui/material';
 import { LongText } from '@/kit/LongText';
-import type { ScreenProps } from '@/kit/screenProps';
 import { useSelected } from '@/utils/observable';
 import { quickSave } from '../curricula/savedCurricula';
 import { EmojiText } from '../EmojiText';
@@ -67,13 +66,7 @@ const APPLICATION: TextSection = {
     '• Read the passage again each day\n• Speak to one person about it\n• Put one thing right',
 };
 
-export function StandardLessonPage({
-  studio,
-  onNavigate,
-}: {
-  studio: Studio;
-  onNavigate: ScreenProps['onNavigate'];
-}) {
+export function StandardLessonPage({ studio }: { studio: Studio }) {
   const lesson = useSelected(studio, ({ standardLesson }) => standardLesson);
   const source: Lesson = { kind: 'standard', lesson };
   const set = (changes: Partial<StandardLesson>) =>
@@ -157,11 +150,7 @@ export function StandardLessonPage({
         hint="Books from the library that support this lesson. Tap a chip to open the book at the quoted place."
         action={copySection('books')}
       >
-        <LibraryBookChips
-          books={lesson.books}
-          onChange={(books) => set({ books })}
-          onNavigate={onNavigate}
-        />
+        <LibraryBookChips books={lesson.books} onChange={(books) => set({ books })} />
       </StudioCard>
       {textCard(APPLICATION)}
       <LessonActions

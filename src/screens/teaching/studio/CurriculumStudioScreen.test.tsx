@@ -16,7 +16,7 @@ function savedAs(id: string, content: object) {
   } as const;
   putMyStudyItem({ ...item, tags: [], createdAt: '', updatedAt: '' });
   return (time: number) => {
-    const props = { navigationData: { openCurriculumId: id, _ts: time }, onNavigate() {} };
+    const props = { navigationData: { openCurriculumId: id, _ts: time } };
     return <CurriculumStudioScreen {...(props as unknown as ScreenProps<'CURRICULUM_STUDIO'>)} />;
   };
 }

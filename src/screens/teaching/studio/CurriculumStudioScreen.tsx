@@ -38,7 +38,6 @@ const GROUND = {
 /** Where a teacher builds lessons, courses and worksheets. */
 export default function CurriculumStudioScreen({
   navigationData,
-  onNavigate,
 }: ScreenProps<'CURRICULUM_STUDIO'>) {
   const [studio] = useState(() => {
     const studio = createStudio();
@@ -106,20 +105,15 @@ export default function CurriculumStudioScreen({
       >
         {mode === 'selector' && <SelectorPage studio={studio} curricula={curricula} />}
         {mode === 'savedCurricula' && <SavedCurriculaPage studio={studio} curricula={curricula} />}
-        {mode === 'standardBibleClass' && (
-          <StandardLessonPage studio={studio} onNavigate={onNavigate} />
-        )}
-        {mode === 'socraticBibleClass' && (
-          <SocraticLessonPage studio={studio} onNavigate={onNavigate} />
-        )}
-        {mode === 'bibleCharacters' && <CharactersPage studio={studio} onNavigate={onNavigate} />}
+        {mode === 'standardBibleClass' && <StandardLessonPage studio={studio} />}
+        {mode === 'socraticBibleClass' && <SocraticLessonPage studio={studio} />}
+        {mode === 'bibleCharacters' && <CharactersPage studio={studio} />}
         {form && <ClassFormPage key={mode} studio={studio} form={form} />}
-        {mode === 'builder' && <CourseBuilder studio={studio} onNavigate={onNavigate} />}
+        {mode === 'builder' && <CourseBuilder studio={studio} />}
       </ModuleShell>
       <SheetInsertPanel
         open={showsSheets && hasFields}
         onClose={() => setShowsSheets(false)}
-        onNavigate={onNavigate}
         scope={scope}
         targetName={target.name}
         onInsert={(item) => target.insert(sheetItemCitation(item))}

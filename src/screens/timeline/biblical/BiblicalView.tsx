@@ -9,7 +9,6 @@ import {
   useState,
 } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
-import type { ScreenProps } from '@/kit/screenProps';
 import { useStored } from '@/store/storedValue';
 import { type EventDraft, toDraft } from '../EventTextFields';
 import { TIMELINE_ERAS } from '../eras';
@@ -29,14 +28,14 @@ export interface BiblicalViewHandle {
   showEvent(id: string): void;
 }
 
-interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
+interface Props {
   ref: Ref<BiblicalViewHandle>;
   world: WorldSelection;
 }
 
 const NO_FILTERS: EventFilters = { era: ALL, person: ALL, feast: ALL };
 
-export function BiblicalView({ ref, world, onNavigate }: Props) {
+export function BiblicalView({ ref, world }: Props) {
   const edits = useStored(eventEdits);
   const [filters, setFilters] = useState(NO_FILTERS);
   const [query, setQuery] = useState('');
@@ -192,7 +191,6 @@ export function BiblicalView({ ref, world, onNavigate }: Props) {
                           isEdited={Object.hasOwn(edits, event.id)}
                           onEdit={() => setEditedId(event.id)}
                           onClose={() => toggle(event.id)}
-                          onNavigate={onNavigate}
                         />
                       )
                     )}

@@ -2,20 +2,19 @@ import CloseIcon from '@mui/icons-material/Close';
 import EditIcon from '@mui/icons-material/Edit';
 import { IconButton } from '@mui/material';
 import type { SyntheticEvent } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
 import { DetailBox, ReferenceChips } from '../EventSections';
 import { type EditedEvent, resetEventEdit } from '../eventEdits';
 import { focusCard } from '../focusCard';
 import styles from './EventDetail.module.css';
 
-interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
+interface Props {
   event: EditedEvent;
   isEdited: boolean;
   onEdit(): void;
   onClose(): void;
 }
 
-export function EventDetail({ event, isEdited, onEdit, onClose, onNavigate }: Props) {
+export function EventDetail({ event, isEdited, onEdit, onClose }: Props) {
   const { whyMatters, actsAnchor, datingNote, userNotes, propheticOf, prophecyFulfills } = event;
 
   function close(click: SyntheticEvent): void {
@@ -39,7 +38,7 @@ export function EventDetail({ event, isEdited, onEdit, onClose, onNavigate }: Pr
         </IconButton>
       </div>
       <p className={styles.summary}>{event.summary}</p>
-      <ReferenceChips refs={event.refs} onNavigate={onNavigate} />
+      <ReferenceChips refs={event.refs} />
       {whyMatters && (
         <DetailBox icon="⭐" heading="Why This Matters">
           {whyMatters}

@@ -2,7 +2,6 @@ import EditIcon from '@mui/icons-material/Edit';
 import { Button, IconButton } from '@mui/material';
 import { useState } from 'react';
 import { askToConfirm } from '@/kit/askToConfirm';
-import type { ScreenProps } from '@/kit/screenProps';
 import { THEME_COLORS } from '@/kit/themeColors';
 import {
   type CustomTimeline,
@@ -16,10 +15,9 @@ import { EntryDialog } from './EntryDialog';
 
 interface Props {
   timeline: CustomTimeline;
-  onNavigate?: ScreenProps['onNavigate'];
 }
 
-export function CustomTimelineView({ timeline, onNavigate }: Props) {
+export function CustomTimelineView({ timeline }: Props) {
   const { id, title, description, entries } = timeline;
   const [selectedId, setSelectedId] = useState<string>();
   const [edited, setEdited] = useState<CustomTimelineEntry | 'new'>();
@@ -69,7 +67,7 @@ export function CustomTimelineView({ timeline, onNavigate }: Props) {
           }
           summary={entry.summary && <p className={styles.summary}>{entry.summary}</p>}
         >
-          {hasDetail(entry) && <EntryDetail entry={entry} onNavigate={onNavigate} />}
+          {hasDetail(entry) && <EntryDetail entry={entry} />}
         </TimelineCard>
       ))}
       {edited && (
@@ -87,14 +85,11 @@ function hasDetail({ refs, whyMatters, userNotes }: CustomTimelineEntry): boolea
   return refs?.length > 0 || !!whyMatters || !!userNotes;
 }
 
-function EntryDetail({
-  entry,
-  onNavigate,
-}: { entry: CustomTimelineEntry } & Pick<Props, 'onNavigate'>) {
+function EntryDetail({ entry }: { entry: CustomTimelineEntry }) {
   const { refs = [], whyMatters, userNotes } = entry;
   return (
     <>
-      {refs.length > 0 && <ReferenceChips refs={refs} onNavigate={onNavigate} />}
+      {refs.length > 0 && <ReferenceChips refs={refs} />}
       {whyMatters && (
         <DetailBox icon="⭐" heading="Why This Matters">
           {whyMatters}

@@ -2,7 +2,6 @@ import type { LayerCitation } from '@contract/timeline';
 import CloseIcon from '@mui/icons-material/Close';
 import { Button, Dialog, IconButton } from '@mui/material';
 import { useEffect, useState } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
 import { openLink } from '@/shared/web/openLink';
 import { CitationLine } from '../layers/CitationLine';
 import { withCapital } from '../world/WorldItem';
@@ -25,7 +24,7 @@ export interface SummaryItem extends ArticleOwner {
   cites?: LayerCitation[];
 }
 
-interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
+interface Props {
   item: SummaryItem;
   onClose(): void;
 }
@@ -36,7 +35,7 @@ const EXCUSES = {
   nomatch: undefined,
 };
 
-export function SummaryDialog({ item, onClose, onNavigate }: Props) {
+export function SummaryDialog({ item, onClose }: Props) {
   const { yearLabel, summary, layer, cites = [] } = item;
   const result = useSummary(item);
   const article = result?.state === 'ok' ? result.data : undefined;
@@ -79,7 +78,7 @@ export function SummaryDialog({ item, onClose, onNavigate }: Props) {
             <h3>Cited to</h3>
             {cites.map((cite, at) => (
               // biome-ignore lint/suspicious/noArrayIndexKey: the sources never change places.
-              <CitationLine key={at} cite={cite} onNavigate={onNavigate} />
+              <CitationLine key={at} cite={cite} />
             ))}
           </section>
         )}

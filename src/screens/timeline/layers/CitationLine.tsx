@@ -1,14 +1,14 @@
 import type { LayerCitation } from '@contract/timeline';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { openLink } from '@/shared/web/openLink';
 import styles from './CitationLine.module.css';
 
-interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
+interface Props {
   cite: LayerCitation;
 }
 
 /** Where the words stand that bear an entry out, with a way to them. */
-export function CitationLine({ cite, onNavigate }: Props) {
+export function CitationLine({ cite }: Props) {
   if (cite.kind === 'library') {
     const { bookId, title, sectionTitle, author, year, snippet, pn } = cite;
     return (
@@ -18,7 +18,7 @@ export function CitationLine({ cite, onNavigate }: Props) {
           type="button"
           onClick={() =>
             // A second click leads to the place again, wherever the reader has gone since.
-            onNavigate?.('LIBRARY', { openBookId: bookId, snippet, pn, _ts: Date.now() })
+            openScreen('LIBRARY', { openBookId: bookId, snippet, pn, _ts: Date.now() })
           }
         >
           {title}

@@ -1,11 +1,11 @@
 import { type CSSProperties, memo } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { CitationLine } from './CitationLine';
 import { LayerEditForm } from './LayerEditForm';
 import styles from './LayerEntryCard.module.css';
 import { LAYER_CATEGORY_LABELS, type LayerEdit, layerColor, type ShownEntry } from './layers';
 
-interface Props extends Partial<Pick<ScreenProps, 'onNavigate'>> {
+interface Props {
   entry: ShownEntry;
   isOpen: boolean;
   /** While it is being edited. */
@@ -75,7 +75,7 @@ export const LayerEntryCard = memo((props: Props) => {
   );
 });
 
-function Detail({ entry, onEdit, onSummary, onNavigate }: Props) {
+function Detail({ entry, onEdit, onSummary }: Props) {
   const { userNotes, sought = [], works = [], disputed, people = [], links = [], cites } = entry;
   return (
     <>
@@ -105,7 +105,7 @@ function Detail({ entry, onEdit, onSummary, onNavigate }: Props) {
               key={`${bookId} ${note}`}
               type="button"
               className={styles.link}
-              onClick={() => onNavigate?.('LIBRARY', { openBookId: bookId })}
+              onClick={() => openScreen('LIBRARY', { openBookId: bookId })}
             >
               {note}
             </button>
@@ -114,7 +114,7 @@ function Detail({ entry, onEdit, onSummary, onNavigate }: Props) {
       <h4>Cited to</h4>
       {cites?.map((cite, at) => (
         // biome-ignore lint/suspicious/noArrayIndexKey: the sources never change places.
-        <CitationLine key={at} cite={cite} onNavigate={onNavigate} />
+        <CitationLine key={at} cite={cite} />
       ))}
       <button
         type="button"

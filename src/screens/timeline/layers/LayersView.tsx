@@ -2,7 +2,6 @@ import { TIMELINE_LAYERS_FILE } from '@contract/timeline';
 import { type CSSProperties, useCallback, useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useFormDraft } from '@/kit/formDraft';
-import type { ScreenProps } from '@/kit/screenProps';
 import { SummaryDialog } from '../encyclopedia/SummaryDialog';
 import { groupByCentury } from '../years';
 import { LayerEntryCard } from './LayerEntryCard';
@@ -10,9 +9,7 @@ import styles from './LayersView.module.css';
 import { type LayerEdit, layerColor, type ShownEntry, searchEntries, switchLayer } from './layers';
 import { useLayers } from './useLayers';
 
-type Props = Partial<Pick<ScreenProps, 'onNavigate'>>;
-
-export function LayersView({ onNavigate }: Props) {
+export function LayersView() {
   return (
     <div className={styles.view} data-testid="tl-layers-view">
       <h2>Timeline layers</h2>
@@ -21,13 +18,13 @@ export function LayersView({ onNavigate }: Props) {
         one at a time; your own timelines are not touched.
       </p>
       <ContentGate needs={{ path: TIMELINE_LAYERS_FILE, name: 'The set of timeline layers' }}>
-        <Layers onNavigate={onNavigate} />
+        <Layers />
       </ContentGate>
     </div>
   );
 }
 
-function Layers({ onNavigate }: Props) {
+function Layers() {
   const { layers, on, shown } = useLayers();
   const [query, setQuery] = useState('');
   const [isDisputedOnly, setDisputedOnly] = useState(false);
@@ -119,12 +116,11 @@ function Layers({ onNavigate }: Props) {
               onEdit={edit}
               onDraft={changeDraft}
               onSummary={setItem}
-              onNavigate={onNavigate}
             />
           ))}
         </section>
       ))}
-      {item && <SummaryDialog item={item} onClose={() => setItem(null)} onNavigate={onNavigate} />}
+      {item && <SummaryDialog item={item} onClose={() => setItem(null)} />}
     </>
   );
 }

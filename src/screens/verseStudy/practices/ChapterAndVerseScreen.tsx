@@ -7,10 +7,6 @@ export default function ChapterAndVerseScreen(screen: ScreenProps<'CHAPTER_AND_V
   const { verseRef, verseText } = screen.navigationData ?? {};
   if (typeof verseRef !== 'string' || !verseRef) return <ClaimsPage />;
   return (
-    <VerseWorkflow
-      verseRef={verseRef}
-      verseText={typeof verseText === 'string' ? verseText : ''}
-      onNavigate={screen.onNavigate}
-    />
+    <VerseWorkflow verseRef={verseRef} verseText={typeof verseText === 'string' ? verseText : ''} />
   );
 }

@@ -49,11 +49,7 @@ interface Props {
 
 function VerseStudy({ tab, verse, screen }: Props) {
   const popup = useVersePopup();
-  const navigation = useRef(screen);
-  useLayoutEffect(() => {
-    navigation.current = screen;
-  });
-  const actions = useMemo(() => createActions(tab, navigation, popup), [tab, popup]);
+  const actions = useMemo(() => createActions(tab, popup), [tab, popup]);
   const [filters, setFilters] = useState<readonly StudyFilter[]>(['all']);
   const [filterText, setFilterText] = useState('');
   const [choices, setChoices] = useState(FIRST_CHOICES);

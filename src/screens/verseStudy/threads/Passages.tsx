@@ -2,6 +2,7 @@ import { escapeRegExp } from '@core/text/escapeRegExp';
 import { oneLine } from '@core/text/oneLine';
 import { Button, CircularProgress } from '@mui/material';
 import { memo, type ReactNode, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { useBriefStatus } from '@/kit/useBriefStatus';
 import { formatCitation } from '@/shared/library/citations/formatCitation';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -10,7 +11,6 @@ import { decadeOf } from './engine/catalogView';
 import type { ThreadsPassage } from './engine/passage';
 import type { LayerKey } from './layers';
 import styles from './Threads.module.css';
-import { useThreads } from './useThreads';
 
 export const MOST_PASSAGES = 60;
 const SHORT_LENGTH = 320;
@@ -44,7 +44,6 @@ interface CardProps {
 }
 
 export const PassageCard = memo(function PassageCard({ passage, marked = '' }: CardProps) {
-  const { onNavigate } = useThreads();
   const [isWhole, setWhole] = useState(false);
   const [copied, showCopied] = useBriefStatus(COPIED_MS);
   const { title, author, year, text } = passage;
@@ -80,7 +79,7 @@ export const PassageCard = memo(function PassageCard({ passage, marked = '' }: C
         <Button size="small" onClick={() => copy('plain', text)}>
           {copied === 'plain' ? 'Copied' : 'Text only'}
         </Button>
-        <Button size="small" onClick={() => onNavigate('LIBRARY', placeOf(passage, words[0]))}>
+        <Button size="small" onClick={() => openScreen('LIBRARY', placeOf(passage, words[0]))}>
           Open in library
         </Button>
       </footer>

@@ -1,5 +1,6 @@
 import { Button, Chip, Link, ToggleButton, ToggleButtonGroup } from '@mui/material';
 import { Fragment } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import type { FoundTopic } from './engine/topicQueries';
 import { PassageList, passagesOf, Reading } from './Passages';
 import { isCounted, isTopicResult, MEASURES, type WordOrTopicResult } from './query';
@@ -86,7 +87,6 @@ function Counts({ result }: { result: Counted }) {
 
 /** The books behind the bar that was clicked. */
 function DecadeBox({ result }: { result: Counted }) {
-  const { onNavigate } = useThreads();
   const active = useThreadsState((state) => state.active);
   if (active === null) return null;
   const books = result.series.find(({ decade }) => decade === active)?.books ?? [];
@@ -101,7 +101,7 @@ function DecadeBox({ result }: { result: Counted }) {
             <button
               type="button"
               onClick={() =>
-                onNavigate('LIBRARY', {
+                openScreen('LIBRARY', {
                   openBookId: bookId,
                   bookId,
                   searchTerm: result.word,
@@ -123,10 +123,10 @@ function DecadeBox({ result }: { result: Counted }) {
 }
 
 function TopicBox({ topic }: { topic: FoundTopic }) {
-  const { threads, onNavigate, openVerse } = useThreads();
+  const { threads, openVerse } = useThreads();
   const { name, isbeSection, related = [], verses } = topic;
   const readArticle = () =>
-    onNavigate('LIBRARY', { openBookId: ENCYCLOPEDIA, bookId: ENCYCLOPEDIA });
+    openScreen('LIBRARY', { openBookId: ENCYCLOPEDIA, bookId: ENCYCLOPEDIA });
   const enter = (term: string) => {
     threads.edit({ term });
     threads.closeBar();

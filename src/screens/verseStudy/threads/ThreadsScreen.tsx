@@ -18,7 +18,7 @@ import { TogetherPanel } from './TogetherPanel';
 import { createThreads } from './threads';
 import { ThreadsContext } from './useThreads';
 
-type Props = Pick<ScreenProps<'THREADS'>, 'navigationData' | 'onNavigate'>;
+type Props = Pick<ScreenProps<'THREADS'>, 'navigationData'>;
 
 /** A word or a topic, followed through the library's decades and the books of the Bible. */
 export default function ThreadsScreen(props: Props) {
@@ -31,7 +31,7 @@ export default function ThreadsScreen(props: Props) {
   );
 }
 
-function ThreadsPage({ navigationData, onNavigate }: Props) {
+function ThreadsPage({ navigationData }: Props) {
   const [threads] = useState(() =>
     createThreads(searchVerses, (error) => reportRendererError('Threads', error), readState()),
   );
@@ -57,7 +57,7 @@ function ThreadsPage({ navigationData, onNavigate }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the search reads the preference itself.
   useEffect(() => void threads.countScripture(), [threads, preferredTranslation]);
 
-  const context = useMemo(() => ({ threads, onNavigate }), [threads, onNavigate]);
+  const context = useMemo(() => ({ threads }), [threads]);
   return (
     <ThreadsContext value={context}>
       <div className={styles.page}>

@@ -1,12 +1,11 @@
 import { createContext, useContext } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { parseVerseLabel } from '@/scripture/verseRef';
 import { useSelected } from '@/utils/observable';
 import type { Threads, ThreadsState } from './threads';
 
 interface Screen {
   threads: Threads;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 export const ThreadsContext = createContext<Screen | null>(null);
@@ -14,13 +13,13 @@ export const ThreadsContext = createContext<Screen | null>(null);
 export function useThreads() {
   const screen = useContext(ThreadsContext);
   if (!screen) throw new Error('outside the Threads screen');
-  const { threads, onNavigate } = screen;
+  const { threads } = screen;
   /** A text that is no verse opens nothing. */
   const openVerse = (ref: string) => {
     const place = parseVerseLabel(ref);
-    if (place) onNavigate('BIBLE TEXTS', place);
+    if (place) openScreen('BIBLE TEXTS', place);
   };
-  return { threads, onNavigate, openVerse };
+  return { threads, openVerse };
 }
 
 export function useThreadsState<Value>(select: (state: ThreadsState) => Value): Value {

@@ -1,5 +1,5 @@
-import { emit } from '@contract/events';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { openBibleRefText } from '@/scripture/navigation';
 import type { WritingRef } from '@/shared/documents/writing/references';
 
@@ -10,8 +10,5 @@ export function openReference({ book, chapter, verse }: WritingRef): void {
     return;
   }
   const place = { book, chapter: Number(chapter) };
-  emit('qm-navigate-module', {
-    module: 'VERSE STUDY',
-    data: verse ? { ...place, verse: Number(verse) } : place,
-  });
+  openScreen('VERSE STUDY', verse ? { ...place, verse: Number(verse) } : place);
 }

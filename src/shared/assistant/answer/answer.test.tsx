@@ -48,6 +48,7 @@ test('a mark opens its source at the quoted words, and one without a source open
         sectionIdx: 4,
         snippet: 'We are saved by grace through faith and not of works.',
         _alwaysNew: true,
+        _ts: expect.any(Number),
       },
     },
   ]);

@@ -1,5 +1,5 @@
-import { emit } from '@contract/events';
 import { oneLine } from '@core/text/oneLine';
+import { openScreen } from '@/kit/openScreen';
 import type { QmBotSource } from '../messages';
 
 const SNIPPET_WORDS = 40;
@@ -12,11 +12,11 @@ export function openSource(source: QmBotSource | undefined, hint = ''): void {
     const [, book, chapter, verse] = /^(.*\S)\s+(\d+):(\d+)$/.exec(ref.trim()) ?? [];
     if (!book) return;
     const data = { book, chapter: Number(chapter), verse: Number(verse) };
-    emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data });
+    openScreen('BIBLE TEXTS', data, 'otherPane');
   } else if (bookId) {
     const place = { sectionIdx, ...(pn !== undefined && { pn }) };
     const data = { openBookId: bookId, ...place, snippet: snippetOf(text, hint) };
-    emit('qm-open-in-quadrant', { module: 'LIBRARY', data: { ...data, _alwaysNew: true } });
+    openScreen('LIBRARY', data, 'newTab');
   }
 }
 

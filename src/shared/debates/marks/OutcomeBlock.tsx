@@ -1,7 +1,7 @@
 import type { DebateTag } from '@contract/debates';
 import { Button } from '@mui/material';
 import { useId, useState } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { allOutcomesReviewed, type OutcomeSource, outcomeSources } from '../outcomes';
 import styles from './marks.module.css';
 import { MachineAssessedBadge } from './VerifierNote';
@@ -10,14 +10,13 @@ const VIOLET = '#534AB7';
 
 interface Props {
   tags: readonly DebateTag[];
-  onNavigate?: ScreenProps['onNavigate'];
   /** The verse that the host shows, to which Back returns. */
   verseRef?: string;
   color?: string;
 }
 
 /** How far the outcome of a counter-move can be trusted, and the exchanges that it rests on. */
-export function OutcomeBlock({ tags, onNavigate, verseRef, color = VIOLET }: Props) {
+export function OutcomeBlock({ tags, verseRef, color = VIOLET }: Props) {
   const [isOpen, setOpen] = useState(false);
   const regionId = useId();
   const sources = outcomeSources(tags);
@@ -32,7 +31,7 @@ export function OutcomeBlock({ tags, onNavigate, verseRef, color = VIOLET }: Pro
   function openText(source: OutcomeSource): void {
     const { tagId, debateId, sessionIndex, paragraphIndex } = source;
     const { spanStart, spanEnd, verbatimText } = source;
-    onNavigate?.('DEBATES', {
+    openScreen('DEBATES', {
       debateId,
       sessionIndex,
       paragraphIndex,
@@ -83,7 +82,7 @@ export function OutcomeBlock({ tags, onNavigate, verseRef, color = VIOLET }: Pro
                 </p>
               )}
               {source.evidenceQuote && <p>Outcome cites: “{source.evidenceQuote}”</p>}
-              {source.debateId && onNavigate && (
+              {source.debateId && (
                 <Button
                   variant="text"
                   sx={{ color }}

@@ -1,4 +1,4 @@
-import { emit } from '@contract/events';
+import { openScreen } from '@/kit/openScreen';
 
 /** An imported sermon's quotations lead to where they stand: in the Bible or in a book. */
 export function openSourceLink(clicked: EventTarget): boolean {
@@ -10,12 +10,11 @@ export function openSourceLink(clicked: EventTarget): boolean {
     const [, book, chapter, verse] = qmVerse.match(/^(.+?)\s+(\d+):(\d+)/) ?? [];
     if (book) {
       const data = { book, chapter: Number(chapter), verse: Number(verse) };
-      emit('qm-open-in-quadrant', { module: 'BIBLE TEXTS', data });
+      openScreen('BIBLE TEXTS', data, 'otherPane');
     }
   } else if (qmBook) {
     const place = { sectionIdx: qmSec ? Number(qmSec) : undefined, snippet: qmSnip || undefined };
-    const data = { openBookId: qmBook, ...place, _alwaysNew: true };
-    emit('qm-open-in-quadrant', { module: 'LIBRARY', data });
+    openScreen('LIBRARY', { openBookId: qmBook, ...place }, 'newTab');
   }
   return true;
 }

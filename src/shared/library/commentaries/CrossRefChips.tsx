@@ -2,7 +2,7 @@ import { titleCaseWords } from '@core/text/letterCase';
 import Chip from '@mui/material/Chip';
 import Link from '@mui/material/Link';
 import { type MouseEvent, useMemo, useState } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { type CrossRef, crossRefsOf } from '@/scripture/crossRefs';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
@@ -15,14 +15,13 @@ interface Props {
   chapter: number;
   verse: number;
   reference: string;
-  onNavigate?: ScreenProps['onNavigate'];
 }
 
 function labelOf([book, chapter, verse]: CrossRef): string {
   return `${titleCaseWords(book)} ${chapter}:${verse}`;
 }
 
-export function CrossRefChips({ book, chapter, verse, reference, onNavigate }: Props) {
+export function CrossRefChips({ book, chapter, verse, reference }: Props) {
   const popup = useVersePopup();
   const [showsAll, setShowsAll] = useState(false);
   const all = useSettled(useMemo(() => crossRefsOf(book, chapter, verse), [book, chapter, verse]));
@@ -31,7 +30,7 @@ export function CrossRefChips({ book, chapter, verse, reference, onNavigate }: P
   function open(ref: CrossRef, event: MouseEvent): void {
     const [book, chapter, verse] = ref;
     if (popup) popup.showPopup(titleCaseWords(book), chapter, verse, event);
-    else onNavigate?.('BIBLE TEXTS', { book, chapter, verse, reference: labelOf(ref) });
+    else openScreen('BIBLE TEXTS', { book, chapter, verse, reference: labelOf(ref) });
   }
 
   return (

@@ -2,8 +2,11 @@ import { defaultPopupCommentary } from '@core/books/settings';
 import { fireEvent, render, screen } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { setOpenableScreens } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { reloadContentManifest } from '@/store/contentManifest';
 import { VerseCommentaryDialog } from './VerseCommentaryDialog';
+
+vi.mock('@/kit/openScreen');
 
 const ACTS = '/data/commentary-popup/acts';
 const crossRefs = (count: number) =>
@@ -44,18 +47,11 @@ const FILES: Record<string, unknown> = {
   },
 };
 
-const [onClose, onNavigate] = [vi.fn(), vi.fn()];
+const onClose = vi.fn();
 let requested: string[];
 
 const dialog = (book: string, verse: number, open = true) => (
-  <VerseCommentaryDialog
-    open={open}
-    book={book}
-    verse={verse}
-    onClose={onClose}
-    onNavigate={onNavigate}
-    chapter={2}
-  />
+  <VerseCommentaryDialog open={open} book={book} verse={verse} onClose={onClose} chapter={2} />
 );
 
 beforeEach(async () => {
@@ -74,7 +70,7 @@ test('each commentary has a panel, and leads on to its comment in the library', 
   await screen.findByText('2 commentaries in the library');
   screen.getByText('Second words.');
   fireEvent.click(screen.getByText('Continue reading Short Notes →'));
-  expect(onNavigate).toHaveBeenLastCalledWith('LIBRARY', {
+  expect(openScreen).toHaveBeenLastCalledWith('LIBRARY', {
     openBookId: 'short',
     snippet: 'Acts 2:38',
     pn: 40,
@@ -95,7 +91,7 @@ test('more than 8 cross references are folded, anew for each verse', async () =>
   fireEvent.click(all);
   expect(chips()).toHaveLength(12);
   fireEvent.click(screen.getByText('Song Of Solomon 2:12'));
-  expect(onNavigate).toHaveBeenLastCalledWith('BIBLE TEXTS', {
+  expect(openScreen).toHaveBeenLastCalledWith('BIBLE TEXTS', {
     book: 'song of solomon',
     chapter: 2,
     verse: 12,

@@ -14,8 +14,8 @@ import IconButton from '@mui/material/IconButton';
 import { useId, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { usePhoneWidth } from '@/kit/phoneWidth';
-import type { ScreenProps } from '@/kit/screenProps';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import { CrossRefChips } from './CrossRefChips';
 import {
@@ -33,7 +33,6 @@ interface Props {
   book: string;
   chapter: number;
   verse: number;
-  onNavigate?: ScreenProps['onNavigate'];
 }
 
 const OWN_FONT = { fontFamily: 'inherit' };
@@ -41,7 +40,7 @@ const NO_AUTOLINK = { [marks.noAutolink]: '1' };
 /** The title stays where it is as panels open and close. */
 const AT_THE_TOP = { '& .MuiDialog-container': { alignItems: 'flex-start' } };
 
-export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onNavigate }: Props) {
+export function VerseCommentaryDialog({ open, onClose, book, chapter, verse }: Props) {
   const record = useCommentaryIndex(book, chapter, open);
   const missing = useContentStatus()(COMMENTARIES);
   const isPhone = usePhoneWidth();
@@ -55,7 +54,7 @@ export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onN
 
   function continueReading(group: CommentaryGroup): void {
     const snippet = book && chapter && verse ? `${book} ${chapter}:${verse}` : undefined;
-    onNavigate?.('LIBRARY', commentaryTarget(group, snippet));
+    openScreen('LIBRARY', commentaryTarget(group, snippet));
     onClose();
   }
 
@@ -100,7 +99,6 @@ export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onN
             chapter={chapter}
             verse={verse}
             reference={reference}
-            onNavigate={onNavigate}
           />
           {groups.length === 0 && (
             <p role="status" className={styles.empty}>
@@ -114,9 +112,7 @@ export function VerseCommentaryDialog({ open, onClose, book, chapter, verse, onN
             group={group}
             isExpanded={position === expanded}
             onToggle={() => setExpanded(position === expanded ? -1 : position)}
-            onContinue={
-              onNavigate && canOpenScreen('LIBRARY') ? () => continueReading(group) : undefined
-            }
+            onContinue={canOpenScreen('LIBRARY') ? () => continueReading(group) : undefined}
           />
         ))}
       </DialogContent>

@@ -38,7 +38,7 @@ afterEach(() => {
 function showCard(personId: string): unknown[] {
   const calls: unknown[] = [];
   const record = (...call: unknown[]) => void calls.push(call);
-  render(<PersonCard personId={personId} open onClose={record} onNavigate={record} />);
+  render(<PersonCard personId={personId} open onClose={record} onOpen={record} />);
   return calls;
 }
 

@@ -13,7 +13,7 @@ import {
 } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { loadLibraryCatalog } from '../catalog';
@@ -27,7 +27,8 @@ interface Props {
   personId: string | null;
   open: boolean;
   onClose(): void;
-  onNavigate?: ScreenProps['onNavigate'];
+  /** In place of `openScreen`, for what the card leads to. */
+  onOpen?: typeof openScreen;
 }
 
 const SHEET = {
@@ -37,22 +38,21 @@ const SHEET = {
   pb: 'env(safe-area-inset-bottom)',
 };
 
-export function PersonCard({ personId, open, onClose, onNavigate }: Props) {
+export function PersonCard({ personId, open, onClose, onOpen = openScreen }: Props) {
   // The card still shows its person while it fades out.
   const [shownId, setShownId] = useState(personId);
   if (personId && personId !== shownId) setShownId(personId);
   const person = useSettled(useMemo(() => (shownId ? findPerson(shownId) : null), [shownId]));
   const isPhone = useMediaQuery('(max-width: 599.95px)', { noSsr: true });
 
-  const openScreen: ScreenProps['onNavigate'] = (module, data) => {
-    if (!onNavigate) return;
+  const closeAndOpen: typeof openScreen = (...request) => {
     onClose();
-    onNavigate(module, data);
+    onOpen(...request);
   };
 
   const paper = { 'aria-label': person?.name ?? 'Person', 'data-testid': 'person-card-paper' };
   const card = (
-    <OpenScreen value={openScreen}>
+    <OpenScreen value={closeAndOpen}>
       <Card key={shownId} person={person} onClose={onClose} />
     </OpenScreen>
   );

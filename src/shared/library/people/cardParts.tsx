@@ -1,13 +1,13 @@
 import type { PersonBook, PersonCite } from '@contract/people';
 import { createContext, type ReactNode, use } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { asLink } from '@/utils/asLink';
 import { findCatalogBook } from '../catalog';
 import styles from './PersonCard.module.css';
 import { citeLabel, citeTarget } from './peopleIndex';
 
 /** Closes the card and opens a screen. */
-export const OpenScreen = createContext<ScreenProps['onNavigate']>(() => {});
+export const OpenScreen = createContext(openScreen);
 
 export function CiteLink({ cite, children }: { cite?: PersonCite; children?: ReactNode }) {
   const open = use(OpenScreen);

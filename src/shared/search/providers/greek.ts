@@ -5,7 +5,6 @@ import { allGreekEntries } from '@/data/greekLexicon/entries';
 import { loadGreekLexicon } from '@/data/greekLexicon/files';
 import { searchGreekLexicon } from '@/data/greekLexicon/search';
 import { listGreekBooks, loadGreekChapter } from '@/scripture/originalChapters';
-import { handOverLemma } from '@/shared/lexicon/openLemma';
 import type { Navigate, SearchProvider, SearchResult } from './registry';
 
 const SHORTEST_QUERY = 2;
@@ -23,8 +22,7 @@ interface WordResult extends SearchResult {
 }
 
 function open({ lemma }: { lemma?: string }, navigate: Navigate): void {
-  handOverLemma(lemma);
-  navigate('ORIGINAL LANGUAGES');
+  navigate('ORIGINAL LANGUAGES', lemma ? { lemma } : undefined);
 }
 
 const isNumber = (query: string) => /^[gh]\d{1,5}$/i.test(query);

@@ -1,6 +1,6 @@
 /** Searches of one kind of material each, which can be asked together. */
 import type { ComponentType } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
+import type { openScreen } from '@/kit/openScreen';
 
 export interface SearchResult {
   /** Higher comes first; the provider's priority where it is missing or 0. */
@@ -9,7 +9,7 @@ export interface SearchResult {
   snippet: string;
 }
 
-export type Navigate = ScreenProps['onNavigate'];
+export type Navigate = typeof openScreen;
 
 interface ProviderLook {
   /** Registering an id again replaces the provider, which keeps its place. */

@@ -1,6 +1,5 @@
 import { hasContent } from '@content/checks/hasContent';
 import { beforeAll, expect, test, vi } from 'vitest';
-import { takeLemma } from '@/shared/lexicon/openLemma';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { addMarginNote } from '@/store/notes/marginNotes';
 import { type ProviderHit, SearchRegistry } from './registry';
@@ -44,8 +43,7 @@ test.runIf(hasContent('/data/greeklex/', '/data/greekNT/'))('Greek words are fou
   expect(love).toMatchObject({ _relevance: 180, lemma: 'ἀγάπη' });
   expect((await ask('greek', ' g26 '))[0]).toMatchObject({ _relevance: 70, lemma: 'ἀγάπη' });
   expect((await ask('greek', 'λόγος'))[0]).toMatchObject({ _relevance: 150, lemma: 'λόγος' });
-  expect(open(love)).toEqual(['ORIGINAL LANGUAGES']);
-  expect([takeLemma(), takeLemma()]).toEqual(['ἀγάπη', null]);
+  expect(open(love)).toEqual(['ORIGINAL LANGUAGES', { lemma: 'ἀγάπη' }]);
 
   const [counted] = await ask('greek-nt', 'g26');
   expect(counted).toMatchObject({ _relevance: 160, title: 'G26 — ἀγάπη' });

@@ -1,4 +1,3 @@
-import { emit } from '@contract/events';
 import type { InterlinearWord } from '@contract/interlinear';
 import type { GreekLexiconEntry } from '@contract/lexicons';
 import { readGreekCode } from '@core/bible/greekCodes';
@@ -11,6 +10,7 @@ import { useState } from 'react';
 import { lookupLemma } from '@/data/greekLexicon/entries';
 import { useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { LexiconRefContext, toWordHighlight } from '@/scripture/links/lexiconRefs';
 import { GreekDefinition, LinkedText } from '../../lexicon/GreekDefinition';
 import { CardSection } from '../CardSection';
@@ -39,7 +39,7 @@ export function GreekWordCard({ word, onDone, onViewEntry }: Props) {
   const form = withoutPunctuation(word.t);
 
   function pin() {
-    emit('qm-pin-word', { word, currentRef: null });
+    openScreen('WORD STUDY', { word }, 'newTab');
     onDone?.();
   }
 

@@ -1,11 +1,5 @@
-import { emit, on } from '@contract/events';
-import type {
-  BesideOptions,
-  Direction,
-  NavData,
-  ScreenTarget,
-  VerseNavData,
-} from '@contract/navigation';
+import { emit, on, type PageEvents } from '@contract/events';
+import type { Direction, NavData, ScreenTarget, VerseNavData } from '@contract/navigation';
 import { normalizeWordKey } from '@core/text/wordLanguage';
 import type { ScreenProps } from '@/kit/screenProps';
 import { canOpenModule } from '../../moduleRegistry';
@@ -20,7 +14,7 @@ import { checkRequest, hasFields, recordPassage, withTextBookId } from './reques
 
 export type Router = ReturnType<typeof createRouter>;
 
-type TabActions = Pick<ScreenProps, 'onBack' | 'onNavigate' | 'onOpenInSplit' | 'onCloseTab'>;
+type TabActions = Pick<ScreenProps, 'onBack' | 'onCloseTab'>;
 type Data = NavData | null | undefined;
 
 /**
@@ -54,20 +48,15 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
     });
   }
 
-  const panelIdOf = (tabId = '') => panelHolding(store.get().panels, tabId)?.id;
-
-  function openHere(tabId: string | undefined, key: string, data: Data): void {
-    navigation.navigateToModule(key, orCurrentData(key, data), panelIdOf(tabId));
-  }
-
-  function openBeside(
-    tabId: string | undefined,
-    key: string,
-    data: Data,
-    options?: BesideOptions,
-  ): void {
-    const request = checkRequest(key, data);
-    if (request) store.change((now) => openInSplit(now, panelIdOf(tabId), request, options));
+  /** For a screen: in its own panel or beside it. */
+  function openFromTab({ tabId = '', beside, module, data }: PageEvents['qm-open-from-tab']): void {
+    const panelId = panelHolding(store.get().panels, tabId)?.id;
+    if (!beside) {
+      navigation.navigateToModule(module, orCurrentData(module, data), panelId);
+      return;
+    }
+    const request = checkRequest(module, data);
+    if (request) store.change((now) => openInSplit(now, panelId, request, beside));
   }
 
   function syncReader(verse: VerseNavData): void {
@@ -79,13 +68,12 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
     open,
 
     actionsOf(tabId: string): TabActions {
-      const ownPanel = () => panelHolding(store.get().panels, tabId);
       return {
         onBack: () => navigation.onBack(),
-        onNavigate: (key: string, data: Data) => openHere(tabId, key, data),
-        onOpenInSplit: (key: string, data: Data, options) => openBeside(tabId, key, data, options),
         onCloseTab(key) {
-          const tabs = ownPanel()?.tabs.filter((tab) => tab.moduleKey === key) ?? [];
+          const tabs =
+            panelHolding(store.get().panels, tabId)?.tabs.filter((tab) => tab.moduleKey === key) ??
+            [];
           const tab = tabs.find(({ id }) => id === tabId) ?? tabs[0];
           if (tab) store.change((now) => closeTab(now, tab.id));
         },
@@ -95,10 +83,7 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
     /** Handles the window's requests until the returned function is called. */
     start(): () => void {
       const stops = [
-        on('qm-open-from-tab', ({ tabId, beside, module, data }) => {
-          if (beside) openBeside(tabId, module, data, beside);
-          else openHere(tabId, module, data);
-        }),
+        on('qm-open-from-tab', openFromTab),
         on('qm-open-in-quadrant', (detail) => {
           if (!detail?.module) return;
           const { minIndex, direction, ...target } = detail;

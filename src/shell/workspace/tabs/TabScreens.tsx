@@ -26,12 +26,11 @@ const watchSuspect = (changed: () => void) => on('qm-suspect-released', changed)
 
 export type FromShell = NavigationState & Pick<ScreenProps, 'initialQuery' | 'lastIngestedDebate'>;
 
-type ShellProps = Pick<ScreenProps, 'onNavigate' | 'initialQuery' | 'debateData'>;
+type ShellProps = Pick<ScreenProps, 'initialQuery' | 'debateData'>;
 
 /** Every tab's screen, in one list: React never learns of a move between panes. */
-export function TabScreens(props: FromShell & Pick<ShellProps, 'onNavigate'>) {
-  const { current, navigationData, activeDoc, lastIngestedDebate, initialQuery, onNavigate } =
-    props;
+export function TabScreens(props: FromShell) {
+  const { current, navigationData, activeDoc, lastIngestedDebate, initialQuery } = props;
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
   const keys = tabs.map((tab) => tab.moduleKey).join('\n');
@@ -39,7 +38,7 @@ export function TabScreens(props: FromShell & Pick<ShellProps, 'onNavigate'>) {
   // The shell's data is for its own screen: any other would act on a request not meant for it.
   const currentTabs = tabs.filter((tab) => tab.moduleKey === current);
   const currentTab = currentTabs.length === 1 ? currentTabs[0] : undefined;
-  const shellProps = { onNavigate, initialQuery, debateData: lastIngestedDebate };
+  const shellProps = { initialQuery, debateData: lastIngestedDebate };
 
   const screens = panels.flatMap((panel) =>
     panel.tabs.map((tab) => (

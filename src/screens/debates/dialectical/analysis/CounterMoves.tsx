@@ -30,7 +30,7 @@ export function CounterMoves({ tags, most }: Props) {
 }
 
 function CounterMoveCard({ group }: { group: CounterMoveGroup }) {
-  const { verseRef, onNavigate, ...links } = useAnalysis();
+  const { verseRef, ...links } = useAnalysis();
   const { name, outcome, summary, debates, tags, outcomeTags } = group;
   const [first] = tags;
   const tone = counterMoveTone(outcome);
@@ -49,12 +49,7 @@ function CounterMoveCard({ group }: { group: CounterMoveGroup }) {
       <VerifierNote tags={tags} />
       {summary && <p>{summary}</p>}
       <div className={styles.above}>
-        <OutcomeBlock
-          tags={outcomeTags}
-          onNavigate={onNavigate}
-          verseRef={verseRef}
-          color={TONE_COLORS[tone].border}
-        />
+        <OutcomeBlock tags={outcomeTags} verseRef={verseRef} color={TONE_COLORS[tone].border} />
       </div>
       <SourceLink label={`sources (${debates})`} onClick={() => links.openSource(first)} />
     </Card>

@@ -1,4 +1,5 @@
 import type { LsjFile, LsjSense } from '@contract/wordStudy';
+import { openScreen } from '@/kit/openScreen';
 import {
   type FoundLexiconEntry,
   lexiconBookEntries,
@@ -7,7 +8,6 @@ import {
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { SourceTag } from '../sources/SourceTag';
 import { ClassicalSection } from './ClassicalSection';
-import { openLibraryTarget } from './openLibraryTarget';
 import { PapyriSection } from './PapyriSection';
 import { SeptuagintSection } from './SeptuagintSection';
 import styles from './sections.module.css';
@@ -91,7 +91,7 @@ function PrintedEntry({ entry: { nav } }: { entry: FoundLexiconEntry }) {
       type="button"
       data-testid="ws-lsj-library"
       className={styles.link}
-      onClick={() => openLibraryTarget(nav)}
+      onClick={() => openScreen('LIBRARY', nav, 'newTab')}
     >
       The whole entry in the Library
     </button>

@@ -2,11 +2,11 @@ import type { CommentatorRemark, CommentatorsFile } from '@contract/wordStudy';
 import { englishToHebrewRef } from '@core/bible/versification';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { oncePerCorpus, verseLabel, type WordUse } from '@core/morphology/statistics/occurrences';
+import { openScreen } from '@/kit/openScreen';
 import { parseVerseLabel } from '@/scripture/verseRef';
 import { findCatalogBook } from '@/shared/library/catalog';
 import { EvidenceCount } from './evidence/EvidenceCount';
 import { EvidenceListHost } from './evidence/EvidenceListHost';
-import { openLibraryTarget } from './openLibraryTarget';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 
@@ -99,7 +99,11 @@ function Remark({ remark }: { remark: CommentatorRemark }) {
         data-testid="ws-comm-open"
         className={styles.link}
         onClick={() =>
-          openLibraryTarget({ openBookId: bookId, pn, bv, snippet: quote.slice(0, 60) })
+          openScreen(
+            'LIBRARY',
+            { openBookId: bookId, pn, bv, snippet: quote.slice(0, 60) },
+            'newTab',
+          )
         }
       >
         Open in Library

@@ -1,5 +1,5 @@
 import type { LibraryTarget } from '@contract/screens/library';
-import { openLibraryTarget } from './openLibraryTarget';
+import { openScreen } from '@/kit/openScreen';
 import styles from './sections.module.css';
 
 interface Props {
@@ -21,7 +21,7 @@ export function OpenInLibrary({ target, testid }: Props) {
       type="button"
       data-testid={`${testid}-open`}
       className={styles.link}
-      onClick={() => openLibraryTarget(target)}
+      onClick={() => openScreen('LIBRARY', target, 'newTab')}
     >
       Open in Library
     </button>

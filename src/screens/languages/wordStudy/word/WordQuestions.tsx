@@ -1,5 +1,6 @@
 import { LEXICON_BOOKS, type LexiconBookName } from '@contract/lexicons';
 import { useEffect, useReducer, useRef } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { lexiconBookEntries, loadLexiconBookIndex } from '@/shared/lexicon/lexiconBooks';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { DepthSection } from '../sections/DepthSection';
@@ -16,7 +17,6 @@ import { flashBibliographyEntry, SourceOrderContext, SourceTag } from '../source
 import { sourcesFor } from '../sources/sources';
 import { dataNames } from './dataNames';
 import { englishRef } from './evidence/evidenceItems';
-import { openLibraryTarget } from './openLibraryTarget';
 import { QUESTIONS } from './questions';
 import { ReadingNote } from './ReadingNote';
 import { useStudy, WordStudyContext } from './studyContext';
@@ -111,6 +111,6 @@ function openSource(id: string, study: SectionContext, view: HTMLElement | null)
 async function openLexiconBook(book: LexiconBookName, { row, hebrew }: SectionContext) {
   const [index] = await Promise.all([loadLexiconBookIndex(book, row.lemma), loadLibraryCatalog()]);
   const [entry] = lexiconBookEntries(index, book, { num: row.num, lemma: row.lemma, hebrew });
-  openLibraryTarget(entry?.nav);
+  if (entry?.nav) openScreen('LIBRARY', entry.nav, 'newTab');
   return !!entry?.nav;
 }

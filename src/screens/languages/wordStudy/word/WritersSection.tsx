@@ -1,10 +1,9 @@
-import { emit } from '@contract/events';
 import type { WriterPassage, WritersFile, WritersIndex } from '@contract/wordStudy';
 import CircularProgress from '@mui/material/CircularProgress';
 import { Fragment, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { downloadOrCopy } from '@/kit/saveFile';
-import { openLibraryTarget } from './openLibraryTarget';
 import styles from './sections.module.css';
 import { useStudy } from './studyContext';
 import { useStudyFile } from './useStudyFile';
@@ -98,7 +97,7 @@ function Passages({ file }: { file: WritersFile }) {
 }
 
 function openPassage({ bookId, pn, bv, snippet }: WriterPassage): void {
-  openLibraryTarget({ openBookId: bookId, pn, bv, snippet });
+  openScreen('LIBRARY', { openBookId: bookId, pn, bv, snippet }, 'newTab');
 }
 
 function ThreadsLinks() {
@@ -113,12 +112,7 @@ function ThreadsLinks() {
           <button
             type="button"
             className={styles.link}
-            onClick={() =>
-              emit('qm-open-in-quadrant', {
-                module: 'THREADS',
-                data: { term, mode: 'word', _alwaysNew: true, _ts: Date.now() },
-              })
-            }
+            onClick={() => openScreen('THREADS', { term, mode: 'word' }, 'newTab')}
           >
             {term}
           </button>

@@ -12,8 +12,8 @@ import styles from './BacklinksPanel.module.css';
 import { notesLinkingTo } from './notesLinkingTo';
 
 /** The user's notes that link to this book. */
-export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void) | null }) {
-  const { book, onNavigate } = useReader();
+export function BacklinksPanel() {
+  const { book, openScreen } = useReader();
   const [isExpanded, setExpanded] = useState(() => !isPhoneWidth());
   const index = useStored(libraryBacklinks);
   const books = useLibraryCatalog();
@@ -25,8 +25,7 @@ export function BacklinksPanel({ onBackToNotes }: { onBackToNotes?: (() => void)
 
   function open(path: string) {
     kvStore.setItem('qm_notes_last_open', path);
-    if (onNavigate) onNavigate('NOTES', { openNotePath: path, _ts: Date.now() });
-    else onBackToNotes?.();
+    openScreen('NOTES', { openNotePath: path, _ts: Date.now() });
   }
 
   return (

@@ -5,7 +5,7 @@ import { useReader } from '../context';
 import styles from './ContentsPanel.module.css';
 
 export function BookmarkList({ bookmarks }: { bookmarks: LibraryBookmark[] }) {
-  const { book, onNavigate } = useReader();
+  const { book, openScreen } = useReader();
   if (bookmarks.length === 0) return null;
   return (
     <section data-testid="bookmark-list">
@@ -18,7 +18,7 @@ export function BookmarkList({ bookmarks }: { bookmarks: LibraryBookmark[] }) {
             key={bookmark.id}
             className={`${styles.item} ${styles.bookmark}`}
             data-testid="bookmark-item"
-            onClick={() => onNavigate?.('LIBRARY', bookmarkTarget(book.key, bookmark))}
+            onClick={() => openScreen('LIBRARY', bookmarkTarget(book.key, bookmark))}
           >
             ★ {section && contentsLabel(section.title)}
             {bookmark.snip && <small>{bookmark.snip}</small>}

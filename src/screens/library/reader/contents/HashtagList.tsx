@@ -9,7 +9,7 @@ import styles from './ContentsPanel.module.css';
 const { normalizeTag } = libraryTags;
 
 export function HashtagList() {
-  const { book, showSection, showElement, onNavigate } = useReader();
+  const { book, showSection, showElement, openScreen } = useReader();
   const [isExpanded, setExpanded] = useState(false);
   const [chosenTag, setChosenTag] = useState('');
   useSyncExternalStore(libraryTags.subscribe, libraryTags.getAll);
@@ -22,8 +22,8 @@ export function HashtagList() {
     const { sectionIdx, paraIdx } = tag;
     if (sectionIdx == null || paraIdx == null) showSection(sectionIdx ?? 0);
     // Of a book that was loaded in part, the passage may not be here.
-    else if (book.meta.windowed && onNavigate)
-      onNavigate('LIBRARY', tagTarget({ ...tag, bookId: String(book.key) }));
+    else if (book.meta.windowed)
+      openScreen('LIBRARY', tagTarget({ ...tag, bookId: String(book.key) }));
     else showElement(sectionIdx, `qm-libtag-${sectionIdx}-${paraIdx}`);
   }
 
@@ -42,7 +42,7 @@ export function HashtagList() {
         <button
           type="button"
           className={styles.allBooks}
-          onClick={() => onNavigate?.('LIBRARY TAGS')}
+          onClick={() => openScreen('LIBRARY TAGS')}
         >
           all books
         </button>

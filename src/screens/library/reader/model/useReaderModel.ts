@@ -1,5 +1,6 @@
 import type { ReaderParagraph, ReaderSection } from '@core/books/types';
 import { type RefObject, useEffect, useLayoutEffect, useMemo, useRef, useState } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { usePaneWidth } from '@/kit/paneWidth';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { useSettled } from '@/kit/useSettled';
@@ -28,7 +29,6 @@ export type ReaderModel = ReturnType<typeof useReaderModel>;
 /** The state of one reader, whose book has at least one section. */
 export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
   const { book } = source;
-  const { onNavigate } = props;
   const viewRef = useRef<HTMLDivElement>(null);
   const rootRef = useRef<HTMLDivElement>(null);
   const width = useLastWidth(rootRef);
@@ -106,7 +106,7 @@ export function useReaderModel(source: BookSource, props: LibraryReaderProps) {
     showElement,
     openPerson,
     openTagOutline,
-    onNavigate,
+    openScreen: props.onOpen ?? openScreen,
   });
 
   function toggleNotes() {

@@ -3,9 +3,10 @@ import { decodeXmlEntities } from '@core/books/parse/xmlText';
 import { plural } from '@core/text/plural';
 import { memo } from 'react';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { inOrder } from '@/utils/inOrder';
 import type { TimelineHit } from '../find/history';
-import { openBook, openResearchTarget } from '../openTarget';
+import { openBook } from '../openTarget';
 import { BookHitsCard } from './BookHitsCard';
 import { nothingFound, useResearchActions } from './context';
 import { TermLink } from './parts';
@@ -43,7 +44,7 @@ function DebatedVerse({ verse, topic }: { verse: string; topic: string }) {
   const openView = () => {
     if (!place) return;
     const { book, chapter, verse: verseNumber } = place;
-    openResearchTarget('DIALECTICAL VIEW', { verse: { book, chapter, verseNumber } });
+    openScreen('DIALECTICAL VIEW', { verse: { book, chapter, verseNumber } }, 'newTab');
   };
   return (
     <p className={styles.debate} data-no-autolink="">
@@ -80,7 +81,7 @@ export const PeopleSection = memo(({ state }: SectionProps<'people'>) => {
               <button
                 type="button"
                 className={styles.link}
-                onClick={() => openResearchTarget('PEOPLE', { openPersonId: id })}
+                onClick={() => openScreen('PEOPLE', { openPersonId: id }, 'newTab')}
               >
                 {name}
               </button>

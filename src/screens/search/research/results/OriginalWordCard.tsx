@@ -1,10 +1,9 @@
-import { emit } from '@contract/events';
 import { parseVerseRef } from '@core/bible/verseReferences';
 import { normalizeWordKey } from '@core/text/wordLanguage';
+import { openScreen } from '@/kit/openScreen';
 import { openSentenceBreakdown } from '@/scripture/navigation';
 import { openWordStudy } from '@/shared/words/openWordStudy';
 import type { WordHit } from '../find/words';
-import { openResearchTarget } from '../openTarget';
 import { useResearchActions } from './context';
 import styles from './results.module.css';
 
@@ -49,7 +48,7 @@ export function OriginalWordCard({ word }: { word: WordHit }) {
           type="button"
           onClick={() => {
             const key = { strongs, lemma, lang };
-            emit('qm-open-lexicon', { ...normalizeWordKey(key) });
+            openScreen('LEXICON', normalizeWordKey(key), 'otherPane');
           }}
         >
           Lexicon
@@ -64,7 +63,7 @@ export function OriginalWordCard({ word }: { word: WordHit }) {
         <button
           type="button"
           onClick={() =>
-            openResearchTarget('WORD STUDY', { view: 'search', search: { strong: strongs } })
+            openScreen('WORD STUDY', { view: 'search', search: { strong: strongs } }, 'newTab')
           }
         >
           Search

@@ -11,7 +11,7 @@ import SaveIcon from '@mui/icons-material/Save';
 import { Alert, Button, Chip, IconButton, Tooltip } from '@mui/material';
 import { type ReactElement, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { getMyStudyItem, type MyStudyItem, subscribeMyStudy } from '@/store/study/myStudy';
 import { copyToClipboard } from '@/utils/clipboard';
 import { useSelected } from '@/utils/observable';
@@ -25,14 +25,14 @@ import { printMyStudyDocument } from './printDocument';
 
 const COPIED_MS = 2000;
 
-interface Props extends Pick<ScreenProps, 'onNavigate'> {
+interface Props {
   item: MyStudyItem;
   onClose(): void;
   onDelete(item: MyStudyItem, forget: () => void): void;
 }
 
 /** One document of My Study. */
-export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
+export function DocumentEditor({ item, onClose, onDelete }: Props) {
   const [open] = useState(() => createOpenDocument(item));
   const { stored, draft, notice } = useSelected(open.state, (state) => state);
   const autosave = useAutosave<Draft>({
@@ -93,7 +93,7 @@ export function DocumentEditor({ item, onNavigate, onClose, onDelete }: Props) {
                 color="inherit"
                 size="small"
                 onClick={() =>
-                  onNavigate(origin.open.module, { ...origin.open.data, _ts: Date.now() })
+                  openScreen(origin.open.module, { ...origin.open.data, _ts: Date.now() })
                 }
               >
                 Open it there

@@ -3,7 +3,7 @@ import { TextField } from '@mui/material';
 import { type CSSProperties, memo, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { LongList } from '@/kit/LongList';
 import { canOpenScreen } from '@/kit/openable';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { useTabVisible } from '@/kit/tabVisible';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { ToneChip } from '../ToneChip';
@@ -23,10 +23,8 @@ const KINDS = Object.keys(NOTE_INDEX_KINDS) as NoteKind[];
 
 const dates = new Intl.DateTimeFormat();
 
-type Props = Pick<ScreenProps, 'onNavigate'>;
-
 /** Every note that the user has written anywhere. */
-export function NoteIndexPanel({ onNavigate }: Props) {
+export function NoteIndexPanel() {
   const { entries, isLoading } = useNoteIndex();
   const [kinds, setKinds] = useState<readonly NoteKind[]>([]);
   const [tag, setTag] = useState<string | null>(null);
@@ -89,7 +87,7 @@ export function NoteIndexPanel({ onNavigate }: Props) {
       </p>
       <div className={styles.list}>
         <LongList items={shown} rowHeight={ROW_HEIGHT}>
-          {(entry) => <NoteRow key={entry.id} entry={entry} onNavigate={onNavigate} />}
+          {(entry) => <NoteRow key={entry.id} entry={entry} />}
         </LongList>
         {!isLoading && shown.length === 0 && (
           <p className={styles.notice}>
@@ -103,7 +101,7 @@ export function NoteIndexPanel({ onNavigate }: Props) {
   );
 }
 
-const NoteRow = memo(({ entry, onNavigate }: Props & { entry: NoteIndexEntry }) => {
+const NoteRow = memo(({ entry }: { entry: NoteIndexEntry }) => {
   const { kind, line, where, time, open } = entry;
   const { label, color, background } = NOTE_INDEX_KINDS[kind];
   return (
@@ -112,7 +110,7 @@ const NoteRow = memo(({ entry, onNavigate }: Props & { entry: NoteIndexEntry }) 
         type="button"
         className={styles.note}
         disabled={!canOpenScreen(open.module)}
-        onClick={() => onNavigate(open.module, open.data ?? undefined)}
+        onClick={() => openScreen(open.module, open.data ?? undefined)}
       >
         <span style={{ '--tone': color, '--ground': background } as CSSProperties}>{label}</span>
         <strong>{line || '(empty note)'}</strong>

@@ -14,6 +14,7 @@ import {
 import { useState } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { type ScreenProps, useOpenTabs } from '@/kit/screenProps';
 import { useStored } from '@/store/storedValue';
 import styles from './WorkspacesPanel.module.css';
@@ -28,17 +29,17 @@ import {
 /** Each screen is on view before the next one opens. */
 const OPENING_GAP_MS = 350;
 
-type Props = Pick<ScreenProps, 'currentModule' | 'onNavigate'>;
+type Props = Pick<ScreenProps, 'currentModule'>;
 
-export function WorkspacesPanel({ currentModule, onNavigate }: Props) {
+export function WorkspacesPanel({ currentModule }: Props) {
   const saved = useStored(workspaces);
   const [isSaving, setSaving] = useState(false);
   const [deleted, setDeleted] = useState<Workspace | null>(null);
 
   function open(workspace: Workspace): void {
     for (const [at, key] of screensOf(workspace).filter(canOpenScreen).entries()) {
-      if (at === 0) onNavigate(key);
-      else setTimeout(() => onNavigate(key), at * OPENING_GAP_MS);
+      if (at === 0) openScreen(key);
+      else setTimeout(() => openScreen(key), at * OPENING_GAP_MS);
     }
   }
 

@@ -10,7 +10,6 @@ import { Button, TextField, Tooltip } from '@mui/material';
 import { memo, useCallback, useEffect, useState } from 'react';
 import { canOpenScreen } from '@/kit/openable';
 import { printHtml } from '@/kit/printing/printHtml';
-import type { ScreenProps } from '@/kit/screenProps';
 import { showAlert } from '@/kit/showAlert';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { messageOf } from '@/utils/errorReports';
@@ -30,13 +29,12 @@ interface Props {
   onChange(change: (now: Worksheet) => Worksheet): void;
   onBack(): void;
   onEdit(): void;
-  onOpenInSplit: ScreenProps['onOpenInSplit'];
   onNotice(text: string): void;
 }
 
 /** A workflow with room for an answer under each step. */
 export function WorksheetView(props: Props) {
-  const { workflow, worksheet, onChange, onBack, onEdit, onOpenInSplit, onNotice } = props;
+  const { workflow, worksheet, onChange, onBack, onEdit, onNotice } = props;
   const { name, author, intro, phases, custom } = workflow;
   const { passage, answers } = worksheet;
   const [opened] = useState(worksheet);
@@ -55,10 +53,7 @@ export function WorksheetView(props: Props) {
       onChange((now) => ({ ...now, answers: { ...now.answers, [key]: answer } })),
     [onChange],
   );
-  const open = useCallback(
-    (tool: StepTool) => openTool(tool, passage, onOpenInSplit),
-    [passage, onOpenInSplit],
-  );
+  const open = useCallback((tool: StepTool) => openTool(tool, passage), [passage]);
 
   async function print(): Promise<void> {
     const html = worksheetHtml(workflow, worksheet);

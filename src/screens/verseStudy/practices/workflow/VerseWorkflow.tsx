@@ -5,7 +5,6 @@ import Button from '@mui/material/Button';
 import { useMemo, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { ModuleShell } from '@/kit/ModuleShell';
-import type { ScreenProps } from '@/kit/screenProps';
 import { useSettled } from '@/kit/useSettled';
 import { contentRevision } from '@/store/contentStatus';
 import { DisagreeStage } from './DisagreeStage';
@@ -22,11 +21,10 @@ import { WordStage } from './WordStage';
 interface Props {
   verseRef: string;
   verseText: string;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
 /** One verse in five stages, each with a note of the user's own. */
-export function VerseWorkflow({ verseRef, verseText, onNavigate }: Props) {
+export function VerseWorkflow({ verseRef, verseText }: Props) {
   useContentStatus();
   const revision = contentRevision();
   // biome-ignore lint/correctness/useExhaustiveDependencies: what was missing may be there now.
@@ -84,7 +82,7 @@ export function VerseWorkflow({ verseRef, verseText, onNavigate }: Props) {
                 Stage {stage.number}: {stage.label}
               </h2>
             </header>
-            <StageBody stage={stage} verse={verse} onNavigate={onNavigate} />
+            <StageBody stage={stage} verse={verse} />
             <NotesPanel
               stage={stage}
               verseRef={verseRef}
@@ -123,18 +121,14 @@ function VerseHeader({ verse }: { verse: StudiedVerse }) {
   );
 }
 
-function StageBody({
-  stage,
-  verse,
-  onNavigate,
-}: { stage: Stage; verse: StudiedVerse } & Pick<Props, 'onNavigate'>) {
+function StageBody({ stage, verse }: { stage: Stage; verse: StudiedVerse }) {
   switch (stage.number) {
     case 1:
       return <SummaryStage verse={verse} />;
     case 2:
       return <DisagreeStage verse={verse} />;
     case 3:
-      return <WordStage verse={verse} onNavigate={onNavigate} />;
+      return <WordStage verse={verse} />;
     case 4:
       return <LineageStage verse={verse} />;
     case 5:

@@ -3,7 +3,7 @@ import { strongsKey } from '@core/text/wordLanguage';
 import { fromFiles, useGreekLexicon } from '@/data/greekLexicon/files';
 import { getShardEntry, useLemmaShard } from '@/data/greekLexicon/lemmaIndex';
 import { MiniMarkdown } from '@/kit/MiniMarkdown';
-import type { ScreenProps } from '@/kit/screenProps';
+import { openScreen } from '@/kit/openScreen';
 import { LinkedText } from '@/shared/lexicon/GreekDefinition';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
 import { bookTitleById } from '@/shared/library/catalog';
@@ -17,10 +17,9 @@ const lemmaRows = fromFiles(
 
 interface Props {
   verse: StudiedVerse;
-  onNavigate: ScreenProps['onNavigate'];
 }
 
-export function WordStage({ verse: { topic }, onNavigate }: Props) {
+export function WordStage({ verse: { topic } }: Props) {
   useLibraryCatalog();
   if (!topic) return <p className={styles.none}>Word study not available for this verse yet.</p>;
   const { primaryWords = [], libraryBookHints = [] } = topic.wordStudy ?? {};
@@ -37,7 +36,7 @@ export function WordStage({ verse: { topic }, onNavigate }: Props) {
             <button
               key={id}
               type="button"
-              onClick={() => onNavigate('LIBRARY', { bookId: id, openBookId: id })}
+              onClick={() => openScreen('LIBRARY', { bookId: id, openBookId: id })}
             >
               {bookTitleById(id, String(id))}
             </button>

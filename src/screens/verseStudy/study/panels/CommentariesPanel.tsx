@@ -3,6 +3,7 @@ import { plural } from '@core/text/plural';
 import Button from '@mui/material/Button';
 import { useContentStatus } from '@/kit/ContentGate';
 import { canOpenScreen } from '@/kit/openable';
+import { openScreen } from '@/kit/openScreen';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
 import {
   COMMENTARIES,
@@ -21,7 +22,7 @@ interface Props {
 const OWN_FONT = { fontFamily: 'inherit' };
 
 export function CommentariesPanel({ groups, debatesByBook }: Props) {
-  const { reference, actions, choices, choose } = useStudy();
+  const { reference, choices, choose } = useStudy();
   const missing = useContentStatus()(COMMENTARIES);
   if (groups.length === 0) {
     const none = `No commentaries in the library cover ${reference} yet.`;
@@ -50,10 +51,7 @@ export function CommentariesPanel({ groups, debatesByBook }: Props) {
                   <Button
                     size="small"
                     onClick={() =>
-                      actions.openInPanel({
-                        module: 'LIBRARY',
-                        data: commentaryTarget(group, reference),
-                      })
+                      openScreen('LIBRARY', commentaryTarget(group, reference), 'otherPane')
                     }
                   >
                     Open book

@@ -1,4 +1,5 @@
 import { plural } from '@core/text/plural';
+import { openScreen } from '@/kit/openScreen';
 import { bookIdForSlug, resolveBook } from '@/shared/library/catalog';
 import type { VerseBookCitations } from '@/shared/library/libraryVerseIndex';
 import { useStudy } from '../studyContext';
@@ -11,7 +12,7 @@ const SHOWN_AT_FIRST = 10;
 
 /** The books that cite the verse, the most passages first. */
 export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }) {
-  const { matches, reference, actions, choices, choose } = useStudy();
+  const { matches, reference, choices, choose } = useStudy();
   const { shelf, showsAllBooks } = choices;
 
   const kept = books.filter(({ bookId, bookTitle, passages }) => {
@@ -33,7 +34,7 @@ export function LibraryPanel({ books }: { books: readonly VerseBookCitations[] }
       hitIdx,
       _ts: Date.now(),
     };
-    actions.openInPanel({ module: 'LIBRARY', data });
+    openScreen('LIBRARY', data, 'otherPane');
   }
 
   const count = kept.reduce((sum, book) => sum + book.count, 0);

@@ -1,4 +1,5 @@
 import { plural } from '@core/text/plural';
+import { openScreen } from '@/kit/openScreen';
 import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import { useRevision } from '../../useRevision';
 import { linkedPassage, notesOnBook, notesOnVerse } from '../linkedNotes';
@@ -9,7 +10,7 @@ import styles from './Panels.module.css';
 
 /** The user's notes that link the verse, or any passage of its book. */
 export function LinkedNotesPanel() {
-  const { verse, matches, actions, choices, choose } = useStudy();
+  const { verse, matches, choices, choose } = useStudy();
   const isWholeBook = choices.showsNotesOnBook;
   useRevision(subscribeBibleBacklinks);
   const { book } = verse;
@@ -45,10 +46,7 @@ export function LinkedNotesPanel() {
                 type="button"
                 className={styles.title}
                 onClick={() =>
-                  actions.openInPanel({
-                    module: 'NOTES',
-                    data: { openNotePath: notePath, noteTitle },
-                  })
+                  openScreen('NOTES', { openNotePath: notePath, noteTitle }, 'otherPane')
                 }
               >
                 {noteTitle || 'Untitled note'}

@@ -1,5 +1,6 @@
 import { plural } from '@core/text/plural';
 import { useMemo } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { filterEntries } from '@/shared/search/tags/filterEntries';
 import { peopleCounts, peopleEntries } from '@/shared/search/tags/peopleIndex';
@@ -69,7 +70,7 @@ interface Props {
 }
 
 function MentionPanel({ list, entriesOf, choice, sign, titleOf }: Props) {
-  const { matches, actions, choices, choose } = useStudy();
+  const { matches, choices, choose } = useStudy();
   const chosen = choices[choice];
   const revision = useRevision(subscribeWriting);
   const { value: all = [] } = useLastSettled(
@@ -108,7 +109,7 @@ function MentionPanel({ list, entriesOf, choice, sign, titleOf }: Props) {
               <button
                 type="button"
                 className={styles.title}
-                onClick={() => actions.openInPanel(nav)}
+                onClick={() => openScreen(nav.module, nav.data, 'otherPane')}
               >
                 {ref} · {source}
                 {ambiguous && ' · ambiguous'}

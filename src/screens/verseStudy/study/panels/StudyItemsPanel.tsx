@@ -1,4 +1,5 @@
 import { useMemo } from 'react';
+import { openScreen } from '@/kit/openScreen';
 import { listMyStudy, subscribeMyStudy } from '@/store/study/myStudy';
 import { useRevision } from '../../useRevision';
 import { useStudy } from '../studyContext';
@@ -18,7 +19,7 @@ interface Props {
 
 /** The user's sermons, or classes, from My Study. */
 export function StudyItemsPanel({ category, listsAll }: Props) {
-  const { matches, isNarrowed, actions } = useStudy();
+  const { matches, isNarrowed } = useStudy();
   const revision = useRevision(subscribeMyStudy);
   const isUsed = isNarrowed || listsAll;
   // biome-ignore lint/correctness/useExhaustiveDependencies: My Study has changed.
@@ -37,9 +38,7 @@ export function StudyItemsPanel({ category, listsAll }: Props) {
             <button
               type="button"
               className={styles.title}
-              onClick={() =>
-                actions.openInPanel({ module: 'MY_STUDY', data: { openDocId: id, category } })
-              }
+              onClick={() => openScreen('MY_STUDY', { openDocId: id, category }, 'otherPane')}
             >
               {title || 'Untitled'}
             </button>

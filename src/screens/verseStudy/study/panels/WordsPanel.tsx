@@ -1,12 +1,13 @@
 import { findBook } from '@core/bible/books';
 import Button from '@mui/material/Button';
+import { openScreen } from '@/kit/openScreen';
 import type { StudiedWord } from '../loadVerseStudy';
 import { useStudy } from '../studyContext';
 import { Panel } from './Panel';
 import styles from './Panels.module.css';
 
 export function WordsPanel({ words }: { words: readonly StudiedWord[] }) {
-  const { verse, matches, actions, screen } = useStudy();
+  const { verse, matches, actions } = useStudy();
   if (words.length === 0) return null;
   const { book, chapter } = verse;
   const reader = findBook(book)?.testament === 'OT' ? 'HEBREW OT' : 'ORIGINAL LANGUAGES';
@@ -15,7 +16,7 @@ export function WordsPanel({ words }: { words: readonly StudiedWord[] }) {
     <Panel
       title="Original-language words"
       action={
-        <Button size="small" onClick={() => screen.onNavigate(reader, { book, chapter })}>
+        <Button size="small" onClick={() => openScreen(reader, { book, chapter })}>
           Interlinear ›
         </Button>
       }

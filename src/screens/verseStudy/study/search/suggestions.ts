@@ -1,6 +1,7 @@
 import { groupBy } from '@core/groupBy';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { plural } from '@core/text/plural';
+import { openScreen } from '@/kit/openScreen';
 import { refLabel } from '@/scripture/verseRef';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 import { corpusIndex } from '@/shared/search/corpusIndex/corpusIndex';
@@ -168,11 +169,11 @@ const GENERAL: ((context: SuggestionContext) => Promise<SuggestionGroup[]>)[] = 
     return [{ heading: 'Verses', items }];
   },
 
-  async ({ query, actions }) => {
+  async ({ query }) => {
     const books = await booksForQuery(query, LONG_LIST);
     const items = books.map(({ bookId, bookTitle, score }) => {
       const data = { openBookId: bookId, searchTerm: query };
-      const pick = () => actions.openInPanel({ module: 'LIBRARY', data });
+      const pick = () => openScreen('LIBRARY', data, 'otherPane');
       return { label: bookTitle || bookId, meta: score.toFixed(2), pick };
     });
     return [{ heading: 'Library', items }];
