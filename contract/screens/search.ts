@@ -1,6 +1,5 @@
-import type { NoFields } from './noFields';
-
 export interface SearchScreens {
-  SEARCH: NoFields;
+  /** `query` is searched for at once. */
+  SEARCH: { query?: string };
   RESEARCH: { qmbotSavedId?: string };
 }

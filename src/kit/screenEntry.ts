@@ -19,8 +19,6 @@ export interface ScreenEntry<K extends ModuleKey> {
   load?(props?: ScreenProps<K>): Promise<{ default: ComponentType<ScreenProps<K>> }>;
   /** False where the screen cannot run; it is then neither offered nor opened. */
   isAvailable?(): boolean;
-  /** The shell's own values of these props. */
-  shellProps?: ('initialQuery' | 'debateData')[];
 
   // Where it is offered
   /** Left out of the "New tab" menu. */

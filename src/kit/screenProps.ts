@@ -1,5 +1,4 @@
-import type { ModuleKey, NavData, ReceivedNavData } from '@contract/navigation';
-import type { IngestedTranscript } from '@contract/transcript';
+import type { ModuleKey, ReceivedNavData } from '@contract/navigation';
 import { createContext, useContext } from 'react';
 
 /** What the workspace gives the screen of this key. */
@@ -10,14 +9,6 @@ export interface ScreenProps<Key extends ModuleKey = ModuleKey> {
   currentModule: string;
   /** Whether the workspace has more than one panel. */
   inSplitScreen: boolean;
-  /** The last document that a navigation carried. */
-  activeDoc?: NavData | null;
-  /** The last debate transcript that was read in. */
-  lastIngestedDebate?: IngestedTranscript | null;
-  /** That same transcript, for a screen whose entry lists it in `shellProps`. */
-  debateData?: IngestedTranscript | null;
-  /** The last text searched from the header, for a screen whose entry lists it in `shellProps`. */
-  initialQuery?: string;
   onBack(): void;
   /** Closes this tab, or the first tab of another screen in the same panel. */
   onCloseTab(moduleKey: ModuleKey): void;

@@ -82,12 +82,13 @@ test('hands the text of the header to the Search screen, each time anew', async 
 
   search(' grace ');
   const results = await shown('SEARCH');
-  expect(results.textContent).toBe('grace');
+  expect(results.textContent).toBe('{"query":"grace"}');
 
   const reopen = vi.fn();
   onTestFinished(on('qm-reopen-module', reopen));
   search('mercy');
-  expect([results.textContent, reopen.mock.calls]).toEqual(['mercy', [[{ module: 'SEARCH' }]]]);
+  expect(results.textContent).toBe('{"query":"mercy"}');
+  expect(reopen.mock.calls).toEqual([[{ module: 'SEARCH' }]]);
 });
 
 test('remembers the rail, which shows no titles', () => {
@@ -135,7 +136,7 @@ test('reads in a transcript and shows it', async () => {
   const files = [new File(['SMITH: I affirm.'], 'a-debate.txt')];
   const chooser = await screen.findByLabelText('Transcript file');
   fireEvent.change(chooser, { target: { files } });
-  expect((await shown('TRANSCRIPT_VIEWER')).textContent).toBe('a debate');
+  expect((await shown('TRANSCRIPT_VIEWER')).textContent).toContain('"title":"a debate"');
 });
 
 test('says so when a screen does not exist, and stays where it is', () => {

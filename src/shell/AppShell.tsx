@@ -1,4 +1,3 @@
-import type { IngestedTranscript } from '@contract/transcript';
 import { useEffect, useLayoutEffect, useState } from 'react';
 import { setLifecycleScreen } from '@/kit/appLifecycle';
 import { onDemand } from '@/kit/onDemand';
@@ -35,9 +34,7 @@ export function AppShell() {
   const [desktopOnly, setDesktopOnly] = useState<string | null>(null);
   const { navigation, store, state } = useNavigation(setDesktopOnly);
   const { current } = state;
-  const [initialQuery, setInitialQuery] = useState('');
   const [isIngesting, setIngesting] = useState(false);
-  const [debateData, setDebateData] = useState<IngestedTranscript | null>(null);
   const besidePanel = useSelected(sidePanel, (panel) => panel.isPanelOpen && panel.panelSide);
   const isTouring = useSelected(runningTour, ({ tour }) => tour !== null);
   const sidebar = useSidebar();
@@ -52,18 +49,16 @@ export function AppShell() {
   useEffect(() => setLifecycleScreen(current), [current]);
 
   function searchLibrary(text: string) {
-    if (!text.trim()) return;
-    setInitialQuery(text.trim());
-    navigation.showModule('SEARCH');
+    const query = text.trim();
+    if (query) navigation.showModule('SEARCH', { query });
   }
 
   async function ingestTranscript(text: string, fileName: string) {
     const { parseTranscript } = await import('@/screens/transcript/parseTranscript');
     const transcript = parseTranscript(text, fileName);
-    setDebateData(transcript);
     setIngesting(false);
     if (confirm(`Ingested ${transcript.title}. Open viewer?`)) {
-      navigation.showModule('TRANSCRIPT_VIEWER');
+      navigation.showModule('TRANSCRIPT_VIEWER', { transcript });
     }
   }
 
@@ -103,13 +98,7 @@ export function AppShell() {
                 onOpenIngestion={() => setIngesting(true)}
               />
             )}
-            <PanelManager
-              store={store}
-              navigation={navigation}
-              {...state}
-              initialQuery={initialQuery}
-              lastIngestedDebate={debateData}
-            />
+            <PanelManager store={store} navigation={navigation} {...state} />
           </main>
         </div>
         {desktopOnly && (

@@ -19,6 +19,6 @@ export function stubScreens(
   };
 }
 
-function StubScreen({ currentModule, initialQuery, debateData }: ScreenProps) {
-  return <article aria-label={currentModule}>{initialQuery ?? debateData?.title}</article>;
+function StubScreen({ currentModule, navigationData }: ScreenProps) {
+  return <article aria-label={currentModule}>{JSON.stringify(navigationData)}</article>;
 }

@@ -16,14 +16,13 @@ const SCROLL_DELAY_MS = 200;
 const NO_FILTERS: Filters = { category: null, author: null };
 
 /** One question at a time to the whole library. */
-export default function LibrarySearchScreen(props: ScreenProps<'SEARCH'>) {
-  const { initialQuery = '' } = props;
+export default function LibrarySearchScreen({ navigationData }: ScreenProps<'SEARCH'>) {
   const [mode, setMode] = useState<DisplayMode>('ai');
   const [filters, setFilters] = useState(NO_FILTERS);
   const [showsFilters, setShowsFilters] = useState(false);
   const [showsRecent, setShowsRecent] = useState(false);
   const figures = useFigures();
-  const search = useLibrarySearch(filters, initialQuery);
+  const search = useLibrarySearch(filters, navigationData);
   const { result, error, isSearching, recent } = search;
   const heading = useRef<HTMLElement>(null);
   const results = useRef<HTMLDivElement>(null);

@@ -6,7 +6,7 @@ export const search: ScreenEntry<'SEARCH'> = {
   label: 'Search',
   icon: <SearchIcon />,
   load: () => import('./LibrarySearchScreen'),
-  shellProps: ['initialQuery'],
+  transientFields: ['query'],
 };
 
 export const research: ScreenEntry<'RESEARCH'> = {

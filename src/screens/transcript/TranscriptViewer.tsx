@@ -1,4 +1,4 @@
-import type { TranscriptSegment } from '@contract/transcript';
+import type { IngestedTranscript, TranscriptSegment } from '@contract/transcript';
 import { plural } from '@core/text/plural';
 import { Tooltip } from '@mui/material';
 import type { ScreenProps } from '@/kit/screenProps';
@@ -8,9 +8,10 @@ import styles from './TranscriptViewer.module.css';
 const FOOTNOTE = /\|\|FN:(\d+)\|\|/;
 
 /** The transcript that was read in last: one side on the left, the other on the right. */
-export default function TranscriptViewer({ debateData }: ScreenProps<'TRANSCRIPT_VIEWER'>) {
-  if (!debateData?.content) return <p className="qm-notice">No debate transcript loaded.</p>;
-  const { title, ingestedAt, content, footnotes } = debateData;
+export default function TranscriptViewer({ navigationData }: ScreenProps<'TRANSCRIPT_VIEWER'>) {
+  const transcript = navigationData?.transcript as IngestedTranscript | undefined;
+  if (!transcript?.content) return <p className="qm-notice">No debate transcript loaded.</p>;
+  const { title, ingestedAt, content, footnotes } = transcript;
   const date = ingestedAt ? new Date(ingestedAt).toLocaleDateString() : 'Unknown Date';
   return (
     <article className={styles.transcript}>

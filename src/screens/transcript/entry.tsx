@@ -6,5 +6,5 @@ export const transcriptViewer: ScreenEntry<'TRANSCRIPT_VIEWER'> = {
   icon: <TranscriptIcon />,
   load: () => import('./TranscriptViewer'),
   hidden: true,
-  shellProps: ['debateData'],
+  transientFields: 'all',
 };

@@ -23,8 +23,6 @@ export interface NavigationState {
   /** Null on the home dashboard. */
   current: ModuleKey | null;
   navigationData: NavData | null;
-  /** The last document that a navigation carried. */
-  activeDoc: NavData | null;
 }
 
 export interface Navigation {
@@ -56,7 +54,7 @@ export function createNavigation(
   store: WorkspaceStore,
   listener: NavigationListener,
 ): Navigation {
-  let state: NavigationState = { current: first, navigationData: null, activeDoc: null };
+  let state: NavigationState = { current: first, navigationData: null };
   const backStack: BackStep[] = [];
 
   function setState(changes: Partial<NavigationState>): void {
@@ -95,7 +93,7 @@ export function createNavigation(
   function showModule(key: ModuleKey, data: NavData | null = null): void {
     // Its tab may have been covered or closed since it became current.
     if (key === state.current) emit('qm-reopen-module', { module: key });
-    else stepTo(screenRequest(key, data));
+    if (key !== state.current || data) stepTo(screenRequest(key, data));
   }
 
   function goHome(reason: string, detail = 'tap'): void {
@@ -114,7 +112,6 @@ export function createNavigation(
       backStack.push(
         (_returnContext as BackStep) ?? { moduleKey: current, navigationData: shownData() },
       );
-    if (own.activeDoc) state = { ...state, activeDoc: own.activeDoc as NavData };
     stepTo({ ...request, data: request.data && own }, panelId);
   }
 
@@ -133,7 +130,7 @@ export function createNavigation(
     // An open tab comes forward as it was left.
     const isOpen = allTabs(store.get().panels).some((tab) => tab.moduleKey === key);
     const last = backStack.findLast((step) => step.moduleKey === key);
-    showModule(key, isOpen ? null : last?.navigationData);
+    showModule(key, isOpen || key === state.current ? null : last?.navigationData);
   }
 
   function onBack(): void {

@@ -2,12 +2,12 @@ import { on } from '@contract/events';
 import { useEffect, useMemo, useState } from 'react';
 import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { onDemand } from '@/kit/onDemand';
-import type { Navigation } from '../navigation/navigation';
+import type { Navigation, NavigationState } from '../navigation/navigation';
 import { useWorkspace, WorkbenchContext } from './context';
 import { showsDock } from './list/workspace';
 import styles from './PanelManager.module.css';
 import { createRouter } from './routing/router';
-import { type FromShell, TabScreens } from './tabs/TabScreens';
+import { TabScreens } from './tabs/TabScreens';
 import { createTabContainers } from './tabs/tabContainers';
 import type { WorkspaceStore } from './workspaceStore';
 
@@ -16,18 +16,18 @@ const Panes = onDemand(() => import('./panes/Panes'));
 const AddMenu = onDemand(() => import('./AddMenu'));
 const OpenTabsSheet = onDemand(() => import('./OpenTabsSheet'));
 
-interface Props extends FromShell {
+interface Props extends NavigationState {
   store: WorkspaceStore;
   navigation: Navigation;
 }
 
 /** The workspace: every open screen, alive in its tab, and the layout that shows them. */
-export function PanelManager({ store, navigation, ...fromShell }: Props) {
+export function PanelManager({ store, navigation, ...state }: Props) {
   const [containers] = useState(() => createTabContainers(store));
   const [router] = useState(() => createRouter(store, navigation));
   const [addMenu, setAddMenu] = useState<{ anchor: HTMLElement; panelId?: string }>();
   const [listsTabs, setListsTabs] = useState(false);
-  const shown = fromShell.current !== null;
+  const shown = state.current !== null;
   // A start on the home dashboard loads neither the layout nor any screen.
   const [wasShown, setWasShown] = useState(shown);
   if (shown && !wasShown) setWasShown(true);
@@ -51,7 +51,7 @@ export function PanelManager({ store, navigation, ...fromShell }: Props) {
           {listsTabs && <OpenTabsSheet onClose={() => setListsTabs(false)} />}
         </ErrorBoundary>
       </div>
-      <TabScreens {...fromShell} />
+      <TabScreens {...state} />
     </WorkbenchContext>
   );
 }

@@ -31,14 +31,8 @@ const DRAWER = {
   },
 };
 
-export default function CommentaryReader({
-  navigationData,
-  activeDoc,
-}: ScreenProps<'TEXT_VIEWER'>) {
-  const [sent, scrollTarget] = [
-    navigationData?.activeDoc ?? activeDoc,
-    navigationData?.scrollTarget,
-  ];
+export default function CommentaryReader({ navigationData }: ScreenProps<'TEXT_VIEWER'>) {
+  const { activeDoc: sent, scrollTarget } = navigationData ?? {};
   const doc: CommentaryDoc | null = isPlainObject(sent) ? sent : null;
   const missing = useContentStatus()(LIBRARY_CONTENT);
   if (doc && (!missing || pagesOf(doc).length > 0)) {

@@ -11,8 +11,8 @@ import styles from './PdfReader.module.css';
 import { showPages } from './showPages';
 import { Toolbar } from './Toolbar';
 
-export default function PdfReader({ navigationData, activeDoc }: ScreenProps<'DOCUMENT_VIEWER'>) {
-  const sent = navigationData?.activeDoc ?? activeDoc;
+export default function PdfReader({ navigationData }: ScreenProps<'DOCUMENT_VIEWER'>) {
+  const sent = navigationData?.activeDoc;
   const doc: PdfDoc = isPlainObject(sent) ? sent : {};
   const address = doc.pdfPath || doc.pdfUrl;
   const { pdf, failure } = usePdf(address);

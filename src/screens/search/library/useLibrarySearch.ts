@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import type { ScreenProps } from '@/kit/screenProps';
 import { AISearch } from '@/shared/search/backend/aiSearch';
 import type {
   LibrarySearchOptions,
@@ -12,9 +13,13 @@ const HEADER_DELAY_MS = 300;
 
 export type Filters = Required<Pick<LibrarySearchOptions, 'category' | 'author'>>;
 
-/** The question in the box and what the latest search found. */
-export function useLibrarySearch(filters: Filters, initialQuery: string) {
-  const [text, setText] = useState(initialQuery);
+/** The question in the box and what the latest search found. A new request is searched for at once. */
+export function useLibrarySearch(
+  filters: Filters,
+  request: ScreenProps<'SEARCH'>['navigationData'],
+) {
+  const asked = String(request?.query ?? '');
+  const [text, setText] = useState(asked);
   const [result, setResult] = useState<OnlineResult | OfflineResult | null>(null);
   const [error, setError] = useState('');
   const [isSearching, setIsSearching] = useState(false);
@@ -45,13 +50,14 @@ export function useLibrarySearch(filters: Filters, initialQuery: string) {
 
   useEffect(() => () => latest.current?.abort(), []);
 
-  const searchFromHeader = useEffectEvent(() => void search(initialQuery));
+  const searchAsked = useEffectEvent(() => void search(asked));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the same words may be asked for again.
   useEffect(() => {
-    if (!initialQuery.trim()) return;
-    setText(initialQuery);
-    const timer = setTimeout(searchFromHeader, HEADER_DELAY_MS);
+    if (!asked.trim()) return;
+    setText(asked);
+    const timer = setTimeout(searchAsked, HEADER_DELAY_MS);
     return () => clearTimeout(timer);
-  }, [initialQuery]);
+  }, [request]);
 
   return {
     text,

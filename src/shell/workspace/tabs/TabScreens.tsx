@@ -24,13 +24,8 @@ const HELD_BACK = new Error(
 
 const watchSuspect = (changed: () => void) => on('qm-suspect-released', changed);
 
-export type FromShell = NavigationState & Pick<ScreenProps, 'initialQuery' | 'lastIngestedDebate'>;
-
-type ShellProps = Pick<ScreenProps, 'initialQuery' | 'debateData'>;
-
 /** Every tab's screen, in one list: React never learns of a move between panes. */
-export function TabScreens(props: FromShell) {
-  const { current, navigationData, activeDoc, lastIngestedDebate, initialQuery } = props;
+export function TabScreens({ current, navigationData }: NavigationState) {
   const panels = useWorkspace((workspace) => workspace.panels);
   const tabs = allTabs(panels);
   const keys = tabs.map((tab) => tab.moduleKey).join('\n');
@@ -38,7 +33,6 @@ export function TabScreens(props: FromShell) {
   // The shell's data is for its own screen: any other would act on a request not meant for it.
   const currentTabs = tabs.filter((tab) => tab.moduleKey === current);
   const currentTab = currentTabs.length === 1 ? currentTabs[0] : undefined;
-  const shellProps = { initialQuery, debateData: lastIngestedDebate };
 
   const screens = panels.flatMap((panel) =>
     panel.tabs.map((tab) => (
@@ -48,9 +42,6 @@ export function TabScreens(props: FromShell) {
         panelId={panel.id}
         navigationData={tab.initialNavData ?? (tab === currentTab ? navigationData : null)}
         inSplitScreen={panels.length > 1}
-        activeDoc={activeDoc}
-        lastIngestedDebate={lastIngestedDebate}
-        {...listedInEntry(tab, shellProps)}
       />
     )),
   );
@@ -58,14 +49,7 @@ export function TabScreens(props: FromShell) {
   return <OpenTabs value={openTabs}>{screens}</OpenTabs>;
 }
 
-function listedInEntry({ moduleKey }: Tab, all: ShellProps): Partial<ShellProps> {
-  const names = findEntry(moduleKey)?.shellProps ?? [];
-  return Object.fromEntries(names.map((name) => [name, all[name]]));
-}
-
-interface TabScreenProps
-  extends Partial<ShellProps>,
-    Pick<ScreenProps, 'navigationData' | 'inSplitScreen' | 'activeDoc' | 'lastIngestedDebate'> {
+interface TabScreenProps extends Pick<ScreenProps, 'navigationData' | 'inSplitScreen'> {
   tab: Tab;
   panelId: string;
 }
