@@ -24,6 +24,8 @@ export interface BibleScreens {
     openMarginNote?: string;
     reference?: string;
     fromNotes?: boolean;
+    /** The title of the debate that leads there. */
+    fromDebate?: string;
     /** Shows what the early manuscripts have at the verse. */
     manuscripts?: boolean;
   };

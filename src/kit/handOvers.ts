@@ -16,6 +16,8 @@ declare global {
 }
 
 const ACCOUNT_SECTION = 'qm_account_open_section';
+/** The screen that offers the way back to the notes. */
+const SENT_BY_NOTES = 'qm_notes_sent_to';
 /** Holds "John|7|53" when its manuscripts are to be shown. */
 const MANUSCRIPTS_VERSE = 'qm_ms_open_pending';
 
@@ -28,9 +30,14 @@ const handOvers: HandOvers = {
     if (section) ignoreErrors(() => sessionStorage.setItem(ACCOUNT_SECTION, section));
     return data;
   },
-  'BIBLE TEXTS'({ manuscripts, ...place }) {
+  'BIBLE TEXTS'({ manuscripts, fromDebate, ...place }) {
+    const { book, chapter, verse } = place;
+    if (place.fromNotes) kvStore.setItem(SENT_BY_NOTES, 'BIBLE TEXTS');
+    if (fromDebate !== undefined) {
+      const origin = { source: 'debate', debateTitle: fromDebate, timestamp: Date.now() };
+      kvStore.setJSON('quillMeridianBibleTarget', { book, chapter, verse, ...origin });
+    }
     if (manuscripts) {
-      const { book, chapter, verse } = place;
       kvStore.setItems([
         ['qm_ms_layer_on', '1'],
         ['qm_ms_layer_reset_v1', '1'],
@@ -48,13 +55,18 @@ const handOvers: HandOvers = {
     return data;
   },
   LIBRARY(data) {
-    const { openBookId, chapterIndex } = data;
+    const { openBookId, chapterIndex, fromNotes } = data;
+    if (fromNotes) kvStore.setItem(SENT_BY_NOTES, 'LIBRARY');
     if (openBookId && chapterIndex !== undefined)
       emit('openLibraryBook', { bookId: String(openBookId), chapterIndex });
     return data;
   },
   MEMORIZE(data) {
     if (data.openMemoryList) requestMemoryList(data.openMemoryList);
+    return data;
+  },
+  NOTES(data) {
+    if (data.openNotePath) kvStore.setItem('qm_notes_last_open', data.openNotePath);
     return data;
   },
   'SERMON CREATOR'({ startOn, ...data }) {

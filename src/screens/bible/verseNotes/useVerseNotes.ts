@@ -2,7 +2,6 @@ import type { BacklinkEntry } from '@contract/notes';
 import type { ChapterRef } from '@core/bible/chapters';
 import { useMemo, useState, useSyncExternalStore } from 'react';
 import { openScreen } from '@/kit/openScreen';
-import { kvStore } from '@/store/kvStore';
 import { type Backlink, chapterBacklinks, verseBacklinks } from '@/store/noteText/backlinkIndex';
 import { readBibleBacklinks, subscribeBibleBacklinks } from '@/store/noteText/bibleBacklinks';
 import { createVerseNote } from './newVerseNote';
@@ -72,7 +71,6 @@ export function useVerseNotes({ book, chapter }: ChapterRef, version: string): V
       setOpen({ passage, notes: [], notePath: note.fullPath, anchor });
     },
     openNoteInNotes(notePath) {
-      kvStore.setItem('qm_notes_last_open', notePath);
       openScreen('NOTES', { openNotePath: notePath, _ts: Date.now() });
     },
   };

@@ -6,11 +6,13 @@
  *     tabs of the text
  *     the text of one
  */
+
 import { debateTextKind } from '@core/debates/readingText';
 import ArrowBackIcon from '@mui/icons-material/ArrowBack';
 import { Alert, Button, Tab, Tabs } from '@mui/material';
 import { useCallback, useMemo, useRef } from 'react';
 import { ModuleShell } from '@/kit/ModuleShell';
+import { openScreen } from '@/kit/openScreen';
 import { debateTabs } from '@/shared/debates/loadDebate';
 import type { OpenedDebate } from '../useOpenDebate';
 import { BookmarkButton } from './BookmarkButton';
@@ -23,7 +25,6 @@ import { ReaderHead } from './ReaderHead';
 import { SearchInDebate } from './search/SearchInDebate';
 import { TabView } from './TabView';
 import { tabLabel } from './tabLabels';
-import { useBibleHandOff } from './useBibleHandOff';
 
 interface Props {
   opened: OpenedDebate;
@@ -44,7 +45,17 @@ export function DebateReader(props: Props) {
   const tabs = debateTabs(debate);
   const tab = tabs[tabIndex];
   const titlePage = useScrollTarget();
-  const onOpenVerse = useBibleHandOff(debate);
+  const onOpenVerse = useCallback(
+    (book: string, chapter: number, verse: number) =>
+      openScreen('BIBLE TEXTS', {
+        book,
+        chapter,
+        verse,
+        fromDebate: debate.title,
+        _ts: Date.now(),
+      }),
+    [debate],
+  );
 
   const view = useMemo(
     () => tab && { debate, tab, tabIndex, focusTagId, onOpenVerse },

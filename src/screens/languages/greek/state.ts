@@ -44,17 +44,14 @@ export function applyRequest(
 ): GreekState {
   const { action, view, highlight, _ts } = (request ?? {}) as Partial<VerseNavData>;
   const asksForBreakdown = action === 'sentenceBreakdown' || view === 'breakdown';
-  const wanted: GreekView = asksForBreakdown
-    ? 'breakdown'
-    : request?.lemma
-      ? 'lexicon'
-      : state.view;
-  const next = views.includes(wanted) ? { ...state, view: wanted } : state;
+  const asked = asksForBreakdown ? 'breakdown' : request?.lemma && 'lexicon';
+  const opened = views.find((it) => it === asked);
+  const next = opened ? { ...state, view: opened } : state;
 
-  const asked = resolvePaneTarget(request, 'nt');
-  if (asked.status === 'none') return next;
-  if (asked.status !== 'ok') return { ...next, notice: asked };
-  const { book, chapter, verse } = asked;
+  const target = resolvePaneTarget(request, 'nt');
+  if (target.status === 'none') return next;
+  if (target.status !== 'ok') return { ...next, notice: target };
+  const { book, chapter, verse } = target;
   return {
     ...moveTo(next, { book, chapter }, verse ? { verse } : undefined),
     breakdownTarget:

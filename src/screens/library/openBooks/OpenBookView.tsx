@@ -45,11 +45,11 @@ export function OpenBookView({ shown, opener, navigationData }: Props) {
   // The workspace knows this tab by the name that its book was asked for, which may be a slug.
   const askedFor = isOwnData ? (navigationData?.openBookId as BookId) : record.id;
   const open = useCallback<typeof openScreen>(
-    (moduleKey, data) => {
+    (moduleKey, data, where) => {
       const { openBookId } = Object(data);
       const isThisBook = moduleKey === 'LIBRARY' && resolveBook(openBookId)?.id === record.id;
-      if (isThisBook) openScreen('LIBRARY', { ...data, openBookId: askedFor });
-      else openScreen(moduleKey, data);
+      if (isThisBook) openScreen('LIBRARY', { ...data, openBookId: askedFor }, where);
+      else openScreen(moduleKey, data, where);
     },
     [askedFor, record],
   );

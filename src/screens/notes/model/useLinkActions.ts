@@ -1,7 +1,6 @@
 import { useMemo } from 'react';
 import { openScreen } from '@/kit/openScreen';
 import { getPreferredVersion } from '@/scripture/preferences';
-import { kvStore } from '@/store/kvStore';
 import type { NoteFile } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
 import type { NoteRef } from '@/store/noteText/noteRefs';
@@ -12,12 +11,6 @@ export type LinkActions = ReturnType<typeof useLinkActions>;
 /** Where the links of a note lead. */
 export function useLinkActions(notebook: Notebook) {
   return useMemo(() => {
-    /** The other screen offers the way back while the key names it. */
-    async function leaveFor(moduleKey: 'BIBLE TEXTS' | 'LIBRARY'): Promise<void> {
-      await notebook.editor.saveFirst();
-      kvStore.setItem('qm_notes_sent_to', moduleKey);
-    }
-
     return {
       async openNote(title: string, note: NoteFile | null): Promise<void> {
         // At the start, links are drawn before the notes are listed.
@@ -32,13 +25,13 @@ export function useLinkActions(notebook: Notebook) {
         notebook.toggleTag(tag);
       },
       async openPassage({ book, chapter, verse }: NoteRef): Promise<void> {
-        await leaveFor('BIBLE TEXTS');
+        await notebook.editor.saveFirst();
         const translation = getPreferredVersion();
         const data = { book, chapter, verse: verse ?? 1, translation, fromNotes: true };
         openScreen('BIBLE TEXTS', { ...data, _ts: Date.now() });
       },
       async openBook({ id }: { id: string | number }): Promise<void> {
-        await leaveFor('LIBRARY');
+        await notebook.editor.saveFirst();
         openScreen('LIBRARY', { openBookId: id, fromNotes: true, _ts: Date.now() });
       },
     };

@@ -1,4 +1,4 @@
-import { useEffect, useMemo, useState } from 'react';
+import { useEffect, useState } from 'react';
 import { ModuleShell, PAGE_GROUND } from '@/kit/ModuleShell';
 import type { ScreenProps } from '@/kit/screenProps';
 import { useBiblePreferences } from '@/scripture/preferences';
@@ -57,9 +57,8 @@ function ThreadsPage({ navigationData }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: the search reads the preference itself.
   useEffect(() => void threads.countScripture(), [threads, preferredTranslation]);
 
-  const context = useMemo(() => ({ threads }), [threads]);
   return (
-    <ThreadsContext value={context}>
+    <ThreadsContext value={threads}>
       <div className={styles.page}>
         <h1>Threads</h1>
         <p className={styles.lead}>

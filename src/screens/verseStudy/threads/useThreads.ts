@@ -4,16 +4,11 @@ import { parseVerseLabel } from '@/scripture/verseRef';
 import { useSelected } from '@/utils/observable';
 import type { Threads, ThreadsState } from './threads';
 
-interface Screen {
-  threads: Threads;
-}
-
-export const ThreadsContext = createContext<Screen | null>(null);
+export const ThreadsContext = createContext<Threads | null>(null);
 
 export function useThreads() {
-  const screen = useContext(ThreadsContext);
-  if (!screen) throw new Error('outside the Threads screen');
-  const { threads } = screen;
+  const threads = useContext(ThreadsContext);
+  if (!threads) throw new Error('outside the Threads screen');
   /** A text that is no verse opens nothing. */
   const openVerse = (ref: string) => {
     const place = parseVerseLabel(ref);

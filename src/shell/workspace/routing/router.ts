@@ -71,9 +71,8 @@ export function createRouter(store: WorkspaceStore, navigation: Navigation) {
       return {
         onBack: () => navigation.onBack(),
         onCloseTab(key) {
-          const tabs =
-            panelHolding(store.get().panels, tabId)?.tabs.filter((tab) => tab.moduleKey === key) ??
-            [];
+          const panel = panelHolding(store.get().panels, tabId);
+          const tabs = panel?.tabs.filter((tab) => tab.moduleKey === key) ?? [];
           const tab = tabs.find(({ id }) => id === tabId) ?? tabs[0];
           if (tab) store.change((now) => closeTab(now, tab.id));
         },

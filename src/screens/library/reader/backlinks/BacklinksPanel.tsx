@@ -4,7 +4,6 @@ import { Emoji } from '@/kit/Emoji';
 import { canOpenScreen } from '@/kit/openable';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { useLibraryCatalog } from '@/shared/library/CatalogGate';
-import { kvStore } from '@/store/kvStore';
 import { libraryBacklinks } from '@/store/noteText/libraryBacklinks';
 import { useStored } from '@/store/storedValue';
 import { useReader } from '../context';
@@ -22,11 +21,6 @@ export function BacklinksPanel() {
     [index, book, books],
   );
   if (notes.length === 0 || !canOpenScreen('NOTES')) return null;
-
-  function open(path: string) {
-    kvStore.setItem('qm_notes_last_open', path);
-    openScreen('NOTES', { openNotePath: path, _ts: Date.now() });
-  }
 
   return (
     <aside className={styles.panel} aria-label="Notes on this book" data-expanded={isExpanded}>
@@ -51,7 +45,7 @@ export function BacklinksPanel() {
             type="button"
             key={notePath}
             className={styles.note}
-            onClick={() => open(notePath)}
+            onClick={() => openScreen('NOTES', { openNotePath: notePath, _ts: Date.now() })}
           >
             {noteTitle}
           </button>
