@@ -113,18 +113,30 @@ test.for<[string, (page: Page) => Promise<unknown>]>([
   },
 );
 
-test('a program that a signal ends while its disk is full leaves a copy elsewhere', async ({
+test('a program that a signal ends while its disk is full leaves a copy, which can be brought back', async ({
   launch,
 }) => {
+  const drafts = { '/Notes/Grace.md': { content: 'Grace abounds', at: 1, base: 'x' } };
   const app = await launch();
   await injectStore(app.page);
   const heal = breakDisk(app);
   await write(app, '["in memory"]');
+  await app.page.evaluate((all) => pageStore.setJSON('qm_note_drafts', all), drafts);
   app.host.kill('SIGTERM');
   await eventually(() => app.isRunning).toBe(false);
   heal();
   const copy = /could not be saved is in (.*)\.$/m.exec(app.output)?.[1] ?? '';
-  expect(JSON.parse(readFileSync(copy, 'utf8')).records).toMatchObject({ [KEY]: '["in memory"]' });
+
+  // The browser's own storage lay on the same disk.
+  rmSync(browserStorage(app), { recursive: true });
+  const page = await app.start();
+  expect(app.stored(KEY)).toBe('');
+  await page.getByRole('button', { name: 'Account', exact: true }).click();
+  await page.getByRole('button', { name: 'Data & backup' }).click();
+  await page.getByTestId('account-root').locator('input[type=file]').setInputFiles(copy);
+  await eventually(() => app.stored(KEY)).toBe('["in memory"]');
+  await page.getByRole('button', { name: 'Preferences', exact: true }).click();
+  await page.getByText('Grace abounds').waitFor();
 });
 
 test('nobody is signed out before their work is on disk', async ({ launch }) => {

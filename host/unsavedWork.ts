@@ -9,6 +9,8 @@ import type { StoreFiles, Unsaved } from './storeFiles';
 
 export const NOT_ON_DISK = 'Not everything is on disk';
 
+const DRAFTS_KEY = 'qm_note_drafts';
+
 const CAUSES: Record<string, string> = {
   ENOSPC: 'The disk is full.',
   EDQUOT: 'Your space on the disk is used up.',
@@ -87,9 +89,13 @@ function report(line: string): void {
   log.error('[store]', line);
 }
 
-/** As "Back up now" writes it. */
-function toBackup(records: Records): string {
+/**
+ * As "Back up now" writes it. A backup brings no drafts of notes back, for these are in their files by
+ * then; here they may be all there is, and come back as texts that were set aside.
+ */
+function toBackup({ [DRAFTS_KEY]: drafts, ...records }: Records): string {
   const kind = { version: 2, app: 'Quillmeridian', type: 'notes-export' };
   const notes = { exported: new Date().toISOString(), count: 0, notes: [] };
+  if (drafts) records[`qm_set_aside:${DRAFTS_KEY}:${Date.now().toString(36)}-0`] = drafts;
   return JSON.stringify({ ...kind, ...notes, records }, null, 2);
 }
