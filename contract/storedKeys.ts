@@ -82,6 +82,10 @@ export type MergeRule =
   | 'byRecord'
   /** As byRecord, but a record that both changed is merged field by field. */
   | 'byField'
+  /** As byRecord, for what nobody has written: marks, places, choices. */
+  | 'marks'
+  /** As byField, for texts of the Bible under the user's own titles. */
+  | 'memoryLists'
   // As byField, but the user's own texts of these kinds are joined by their paragraphs.
   | 'points'
   | 'notes'
@@ -91,7 +95,6 @@ export type MergeRule =
   | 'illustrations'
   | 'timelines'
   | 'myStudy'
-  | 'ids'
   | 'verseHistory'
   | 'searchHistory'
   | 'studyCollection'
@@ -154,11 +157,11 @@ export const STORED_KEYS = {
     qm_library_assignments: {
       isPrefix: true,
       schema: 'object',
-      merge: 'byRecord',
+      merge: 'marks',
       label: 'library collections',
     },
     qm_citation: { isPrefix: true, merge: 'byRecord', label: 'citations' },
-    qm_citation_settings: { schema: 'object', merge: 'byRecord', label: 'settings' },
+    qm_citation_settings: { schema: 'object', merge: 'marks', label: 'settings' },
     'qm_citation_entry:': {
       merge: 'bibliography',
       label: 'bibliography entries',
@@ -169,13 +172,13 @@ export const STORED_KEYS = {
     qm_highlights: {
       isPrefix: true,
       schema: { scopes: 'mapOfLists' },
-      merge: 'byRecord',
+      merge: 'marks',
       label: 'highlights',
     },
     qm_bible_ink: {
       isPrefix: true,
       schema: 'mapOfMapsOfLists',
-      merge: 'byRecord',
+      merge: 'marks',
       label: 'ink marks',
     },
     qm_margin_notes: {
@@ -201,13 +204,13 @@ export const STORED_KEYS = {
     qm_library_bookmarks: {
       isPrefix: true,
       schema: 'mapOfLists',
-      merge: 'byRecord',
+      merge: 'marks',
       label: 'library bookmarks',
     },
     qm_library_hits_off: {
       isPrefix: true,
       schema: 'mapOfNumbers',
-      merge: 'byRecord',
+      merge: 'marks',
       label: 'settings',
     },
     qm_writing_doc: {
@@ -273,7 +276,7 @@ export const STORED_KEYS = {
     quillmeridian_memorization_custom_lists: {
       isPrefix: true,
       schema: 'mapOfObjects',
-      merge: 'byField',
+      merge: 'memoryLists',
       label: 'memory lists',
     },
     quillmeridian_memorization_progress: {
@@ -513,7 +516,7 @@ function rowsOfCollection(prefix: string, row: CollectionRow): [string, KeyRow][
   const { merge, label, indexKey, localIdsKey } = row;
   return [
     [prefix, { follows: 'account', isPrefix: true, schema: 'record', merge, label }],
-    [indexKey, { follows: 'account', schema: 'ids', merge: 'ids' }],
+    [indexKey, { follows: 'account', schema: 'ids', merge: 'marks' }],
     [localIdsKey, { follows: 'owner', schema: 'ids' }],
   ];
 }

@@ -41,6 +41,8 @@ const SYNC_RULES: Record<MergeRule, SyncRule> = {
   mine: { merge: keepMine },
   byRecord: { merge: byRecord },
   byField: { merge: byField },
+  marks: { merge: byRecord, hasNoWords: true },
+  memoryLists: { merge: byField, hasNoWords: true },
   points: { merge: joining('line') },
   notes: { merge: joining({ text: 'html' }) },
   workflow: {
@@ -83,7 +85,6 @@ const SYNC_RULES: Record<MergeRule, SyncRule> = {
     }),
     keepLoser: copyRecord('quillmeridian_my_study:', 'title'),
   },
-  ids: { merge: byRecord, hasNoWords: true },
   verseHistory: {
     merge: mergeByRecord<unknown[]>({ normalize: (all) => all.slice(0, VERSE_HISTORY_LENGTH) }),
     hasNoWords: true,

@@ -2,7 +2,7 @@ import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
 import { showAlert } from '@/kit/showAlert';
-import { bringBack, listSetAside, type SetAside, subscribeSetAside } from '@/store/sync/setAside';
+import { bringBack, listSetAside, type SetAside, subscribeSetAside } from '@/store/sync/bringBack';
 import { SettingRow } from './rows';
 import styles from './SetAsideList.module.css';
 

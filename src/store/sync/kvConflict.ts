@@ -64,13 +64,16 @@ function recordsWith(version: string, lost: string[]): string {
 const NOT_WORDS =
   /(id|Id|At|Idx)$|^(color|icon|kind|type|lang|category|curriculumType|sermonType|sermonDate|audience|ageGroup)$/;
 
+/** A time or a day; a picture, which is one long word. */
+const TIME_OR_DATA = /^(\d{4}-\d\d-\d\d(T[\d:.]+Z)?|\S{500,})$/;
+
 /** Every line of text in the JSON, but for its times, names and choices. */
 export function wordsOf(json: string): string[] {
   const texts: string[] = [];
   const collect = (field: string, value: unknown) => {
     if (NOT_WORDS.test(field)) return undefined;
-    const isTime = typeof value === 'string' && /^\d{4}-\d\d-\d\dT[\d:.]+Z$/.test(value);
-    if (typeof value === 'string' && !isTime) texts.push(...(bodyWords(value) ?? linesOf(value)));
+    if (typeof value === 'string' && !TIME_OR_DATA.test(value))
+      texts.push(...(bodyWords(value) ?? linesOf(value)));
     return value;
   };
   return ignoreErrors(() => JSON.parse(json, collect) ?? null) === undefined ? [json] : texts;

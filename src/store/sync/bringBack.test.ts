@@ -2,7 +2,7 @@ import { beforeEach, expect, test } from 'vitest';
 import { kvStore } from '../kvStore';
 import { getAllMarginNotes } from '../notes/marginNotes';
 import { listMyStudy } from '../study/myStudy';
-import { bringBack, listSetAside } from './setAside';
+import { bringBack, listSetAside } from './bringBack';
 
 const NOON = Date.UTC(2026, 3, 5, 12);
 const note = (id: string, text: string) => ({ id, verse: 16, text, createdAt: '', updatedAt: '' });
