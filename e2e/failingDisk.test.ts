@@ -125,15 +125,22 @@ test('a program that a signal ends while its disk is full leaves a copy, which c
   app.host.kill('SIGTERM');
   await eventually(() => app.isRunning).toBe(false);
   heal();
-  const copy = /could not be saved is in (.*)\.$/m.exec(app.output)?.[1] ?? '';
-
   // The browser's own storage lay on the same disk.
   rmSync(browserStorage(app), { recursive: true });
   const page = await app.start();
   expect(app.stored(KEY)).toBe('');
+  await eventually(() => accessibleText(page)).toContain('The program had to end');
+  await page.keyboard.press('Enter');
+  const folder = join(app.profile, 'Documents', 'Quillmeridian');
+  const [copy = ''] = readdirSync(folder).filter((name) =>
+    name.startsWith('quillmeridian-unsaved'),
+  );
   await page.getByRole('button', { name: 'Account', exact: true }).click();
   await page.getByRole('button', { name: 'Data & backup' }).click();
-  await page.getByTestId('account-root').locator('input[type=file]').setInputFiles(copy);
+  await page
+    .getByTestId('account-root')
+    .locator('input[type=file]')
+    .setInputFiles(join(folder, copy));
   await eventually(() => app.stored(KEY)).toBe('["in memory"]');
   await page.getByRole('button', { name: 'Preferences', exact: true }).click();
   await page.getByText('Grace abounds').waitFor();

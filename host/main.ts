@@ -150,6 +150,8 @@ const updates = serveUpdates({
   },
 });
 await windows.openMain();
+const main = windows.main();
+main?.once('loaded', () => unsavedWork.tellOfCopies(main).catch(() => {}));
 updates.start();
 
 async function exit(): Promise<void> {

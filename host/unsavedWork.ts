@@ -1,6 +1,9 @@
+import { readdir, rename } from 'node:fs/promises';
 import { join } from 'node:path';
 import { rowOf } from '@contract/storedKeys';
+import type { AppWindow } from './desktop/appWindow';
 import type { Desktop } from './desktop/desktop';
+import { showMessage } from './desktop/dialogs';
 import type { Records } from './desktop/saveRequests';
 import { guardUnsavedWork } from './desktop/unload';
 import { makeFolder, writeDurably } from './durableFiles';
@@ -10,6 +13,9 @@ import type { StoreFiles, Unsaved } from './storeFiles';
 export const NOT_ON_DISK = 'Not everything is on disk';
 
 const DRAFTS_KEY = 'qm_note_drafts';
+
+/** How the names of copies begin before the user has been told of them, and from then on. */
+const [UNTOLD, TOLD] = ['quillmeridian-not-saved-', 'quillmeridian-unsaved-'];
 
 const CAUSES: Record<string, string> = {
   ENOSPC: 'The disk is full.',
@@ -60,6 +66,19 @@ Make room there first, or save a copy on another disk: â€œRestore from a backupâ
   );
 
   return {
+    /** Tells once of each copy that an earlier end has left. */
+    async tellOfCopies(window: AppWindow): Promise<void> {
+      const paths = (await Promise.all(folders.copies.map(takeCopies))).flat();
+      if (paths.length === 0) return;
+      const text = `The program had to end while the disk refused your work. What was not saved is in ${paths.join(' and ')}. â€œRestore from a backupâ€ on the Account screen brings it back.`;
+      await showMessage(window, {
+        title: 'A copy of unsaved work',
+        text,
+        buttons: ['OK'],
+        afterTyping: true,
+      });
+    },
+
     add: (records: Records) => void Object.assign(ofPages, records),
 
     /** True when nothing was left to keep. */
@@ -67,12 +86,13 @@ Make room there first, or save a copy on another disk: â€œRestore from a backupâ
       const isOnDisk = await store.settle();
       const records = { ...ofPages, ...store.unsaved()?.records };
       if (isLetGo || Object.keys(records).length === 0) return isOnDisk;
-      const name = `quillmeridian-unsaved-${new Date().toISOString().slice(0, 19).replace(/[T:]/g, '-')}.json`;
+      const time = new Date().toISOString().slice(0, 19).replace(/[T:]/g, '-');
       for (const folder of folders.copies) {
         try {
           await makeFolder(folder);
-          await writeDurably(join(folder, name), toBackup(records));
-          report(`What could not be saved is in ${join(folder, name)}.`);
+          const path = join(folder, `${UNTOLD}${time}.json`);
+          await writeDurably(path, toBackup(records), 0o600);
+          report(`What could not be saved is in ${path}.`);
           return isOnDisk;
         } catch {
           // The next folder may lie on another disk.
@@ -82,6 +102,21 @@ Make room there first, or save a copy on another disk: â€œRestore from a backupâ
       return isOnDisk;
     },
   };
+}
+
+/** Gives the copies in the folder that the user has not been told of, by their new names. */
+async function takeCopies(folder: string): Promise<string[]> {
+  const names = await readdir(folder).catch(() => []);
+  const paths: string[] = [];
+  for (const name of names.filter((name) => name.startsWith(UNTOLD) && name.endsWith('.json'))) {
+    const path = join(folder, name.replace(UNTOLD, TOLD));
+    const isRenamed = rename(join(folder, name), path).then(
+      () => true,
+      () => false,
+    );
+    if (await isRenamed) paths.push(path);
+  }
+  return paths;
 }
 
 function report(line: string): void {
