@@ -18,6 +18,10 @@ const core = {
   // They share no state, so that no file waits for the modules that another has loaded.
   isolate: false,
 };
+/**
+ * In happy-dom, which starts sooner and has all that the dock asks for, DOMPurify lets scripts through:
+ * a test of what passes the sanitiser names jsdom in its first line.
+ */
 const page = {
   pool: 'threads' as const,
   environment: 'happy-dom',
