@@ -1,5 +1,5 @@
 import { readdirSync, readFileSync } from 'node:fs';
-import { basename, join } from 'node:path';
+import { join } from 'node:path';
 import type { Page } from 'playwright-core';
 import type { Application } from './application';
 import { textsBelow } from './devices/device';
@@ -10,6 +10,7 @@ import { notesFolderOf } from './profile';
 
 /** Thousands work as well, and take a minute longer. */
 const NOTES = 500;
+const PART = 500_000;
 const NOW = new Date().toISOString();
 const PICTURE = `data:image/png;base64,${'iVBORw0KGgo'.repeat(20_000)}`;
 
@@ -64,13 +65,22 @@ async function backUp({ page }: Application, home: string): Promise<string> {
   );
 }
 
-/** Gives what the program says of it. */
+/** Chooses the file as in the dialog, and gives what the program says of it. */
 async function restore(page: Page, file: string): Promise<string> {
   await openBackup(page);
-  const status = page.getByTestId('account-root').getByRole('status');
-  const [name, buffer] = [basename(file), readFileSync(file)];
-  const input = page.getByTestId('account-root').locator('input[type=file]');
-  await input.setInputFiles({ name, mimeType: 'application/json', buffer });
+  const text = readFileSync(file, 'utf8');
+  const parts = await page.evaluateHandle((): string[] => []);
+  // Playwright's own way takes minutes for a large file.
+  for (let from = 0; from < text.length; from += PART)
+    await parts.evaluate((parts, part) => parts.push(part), text.slice(from, from + PART));
+  const root = page.getByTestId('account-root');
+  await root.locator('input[type=file]').evaluate((input: HTMLInputElement, parts) => {
+    const chosen = new DataTransfer();
+    chosen.items.add(new File(parts, 'backup.json'));
+    input.files = chosen.files;
+    input.dispatchEvent(new Event('change', { bubbles: true }));
+  }, parts);
+  const status = root.getByRole('status');
   await eventually(() => status.textContent()).toMatch(/\.$/);
   return (await status.textContent()) ?? '';
 }

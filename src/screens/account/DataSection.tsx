@@ -10,16 +10,18 @@ export function DataSection() {
   const [report, setReport] = useState<Report>('');
   const picker = useRef<HTMLInputElement>(null);
 
-  async function run(step: () => Promise<Report>, meanwhile = ''): Promise<void> {
+  async function run(step: () => Promise<Report>): Promise<void> {
     setIsBusy(true);
-    setReport(meanwhile);
+    setReport('');
     setReport(await step().catch((error: Error) => `That did not work: ${error.message}`));
     setIsBusy(false);
   }
 
   function restoreFrom({ target }: ChangeEvent<HTMLInputElement>): void {
     const file = target.files?.[0];
-    if (file) run(() => restore(file), 'Reading the backup…').finally(() => (target.value = ''));
+    // The same file may be chosen again.
+    target.value = '';
+    if (file) run(() => restore(file, setReport));
   }
 
   return (

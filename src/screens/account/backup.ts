@@ -40,8 +40,10 @@ function report(result: SaveResult): Report {
   return result.path ? `Saved to ${result.path}.` : 'Saved.';
 }
 
-export async function restore(file: Blob): Promise<Report> {
-  const restored = await restoreBackup(file);
+export async function restore(file: Blob, tell: (report: Report) => void): Promise<Report> {
+  const restored = await restoreBackup(file, (part) =>
+    tell(`Reading the backup: ${Math.floor(100 * part)} %`),
+  );
   return restored
     ? describe(restored)
     : 'This file is no backup of Quillmeridian. Nothing was changed.';

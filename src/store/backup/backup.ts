@@ -56,7 +56,10 @@ export interface Restored {
  * Adds what is missing here, and changes nothing that is newer: a second time it finds nothing to do.
  * Null for a file that is neither a backup nor an export.
  */
-export async function restoreBackup(file: Blob): Promise<Restored | null> {
+export async function restoreBackup(
+  file: Blob,
+  onProgress: (part: number) => void,
+): Promise<Restored | null> {
   const restored: Restored = { counts: {}, failedNotes: [], isDamaged: false };
   const notes: unknown[] = [];
   const records: [key: string, text: unknown][] = [];
@@ -97,7 +100,7 @@ export async function restoreBackup(file: Blob): Promise<Restored | null> {
   }
 
   try {
-    for await (const member of readJsonFile(file)) {
+    for await (const member of readJsonFile(file, onProgress)) {
       isOurs ||= member.field === 'app' && member.value === 'Quillmeridian';
       if (isOurs) await take(member);
     }

@@ -4,8 +4,8 @@
  */
 import { yieldToEventLoop } from '@/utils/slices';
 
-/** What is read or written before the page may draw again. */
-const SLICE = 1_000_000;
+/** So much is read or written before the page may draw again. */
+const SLICE = 250_000;
 
 export async function writeJsonFile(content: Record<string, unknown>): Promise<Blob> {
   const parts: string[] = [];
@@ -56,10 +56,14 @@ export interface JsonMember {
 }
 
 /** Throws a SyntaxError where the file is no JSON object, or ends too early. */
-export async function* readJsonFile(file: Blob): AsyncGenerator<JsonMember> {
+export async function* readJsonFile(
+  file: Blob,
+  onProgress?: (part: number) => void,
+): AsyncGenerator<JsonMember> {
   const splitter = createSplitter();
   const decoder = new TextDecoder();
   for (let from = 0; from < file.size; from += SLICE) {
+    onProgress?.(from / file.size);
     const bytes = await file.slice(from, from + SLICE).arrayBuffer();
     yield* splitter.split(decoder.decode(bytes, { stream: true }));
   }

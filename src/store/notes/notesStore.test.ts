@@ -98,12 +98,14 @@ test('an import adds what is new and overwrites nothing', async () => {
   await notesStore.createNote(ROOT, 'Hope', 'Sermons', 'exported');
   addMarginNote('John', 3, 16, 'loved');
   kvStore.setJSON('qm_library_notes', { '1::2::3': [{ id: 'p' }] });
-  const file = JSON.stringify(await exportAllNotes());
+  const highlights = { enabled: true, scopes: { 'bible:John:3': [{ id: 'h' }] } };
+  const file = JSON.stringify({ ...(await exportAllNotes()), highlights });
   expect(await importNotesFromJson(file)).toMatchObject({
     imported: 0,
     skipped: 1,
     marginAdded: 0,
     libraryAdded: 0,
+    highlightsAdded: 1,
   });
 
   kvStore.clearAll();
