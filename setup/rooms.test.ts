@@ -103,3 +103,14 @@ test('a room imports only from rooms below it', () => {
   );
   expect(upwards).toEqual([]);
 });
+
+/** The navigation and the workspace pass such requests on to each other. */
+const MAY_ASK_FOR_SCREENS = /^src\/(kit\/openScreen|shell\/(navigation|workspace)\/.*)\.ts$/;
+const ASKS_FOR_SCREEN =
+  /emit\(\s*'(openScripture|qm-(navigate-module|reopen-module|pin-word|open-(?!tabs|books)[\w-]+))'/;
+
+test('a screen is opened with openScreen alone', () => {
+  const asking = productFiles.filter((file) => ASKS_FOR_SCREEN.test(readFileSync(file, 'utf8')));
+  expect(asking).toContain('src/kit/openScreen.ts');
+  expect(asking.filter((file) => !MAY_ASK_FOR_SCREENS.test(file))).toEqual([]);
+});

@@ -10,7 +10,7 @@ import { handOver } from './handOvers';
 
 /** Where a screen opens. A fitting tab that is open there already is used again. */
 export type Where =
-  /** In the pane of the screen that asks, with a step for Back. */
+  /** In the pane of the screen that asks, or else of the one in front. Back leads there again. */
   | 'here'
   /** Beside the screen that asks. */
   | 'beside'

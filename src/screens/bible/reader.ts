@@ -1,6 +1,5 @@
 import type { ChapterRef } from '@core/bible/chapters';
 import { createContext, type RefObject, useContext } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
 import type { CrossRefs } from '@/scripture/crossRefs';
 import type { HighlightRecord } from '@/store/highlights';
 import type { CeniState } from './ceni/useCeniState';
@@ -72,7 +71,7 @@ export interface Reader {
   askedVerse?: AskedVerse;
 
   search: BibleSearch;
-  screen: ScreenProps<'BIBLE TEXTS'>;
+  inSplitScreen: boolean;
   actions: ReaderActions;
 }
 

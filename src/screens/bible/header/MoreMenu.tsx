@@ -20,7 +20,7 @@ import { CheckRow, Row } from './menuRows';
 const SENT_BY_NOTES = 'qm_notes_sent_to';
 
 export function MoreMenu({ close, open }: MenuControls) {
-  const { reference, text, isLinked, screen, actions } = useReader();
+  const { reference, text, isLinked, inSplitScreen, actions } = useReader();
   const { preferredTranslation } = useBiblePreferences();
   const [isNight, setNightMode] = useNightMode();
   const [, previous] = verseHistory.getAll();
@@ -62,7 +62,7 @@ export function MoreMenu({ close, open }: MenuControls) {
       >
         Back to the previous verse you visited
       </Row>
-      {screen.inSplitScreen && findBook(reference.book)?.testament === 'OT' && (
+      {inSplitScreen && findBook(reference.book)?.testament === 'OT' && (
         <CheckRow checked={isLinked} onClick={actions.toggleLink}>
           {isLinked ? 'Linked to the language pane' : 'Unlinked from the language pane'}
         </CheckRow>

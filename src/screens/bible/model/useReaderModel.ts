@@ -155,7 +155,7 @@ export function useReaderModel(
     commentaries,
     askedVerse,
     search,
-    screen,
+    inSplitScreen: screen.inSplitScreen,
     actions,
   };
 }

@@ -25,8 +25,7 @@ export default function DialecticalViewScreen(screen: ScreenProps<'DIALECTICAL V
   );
 }
 
-function DialecticalView(screen: ScreenProps<'DIALECTICAL VIEW'>) {
-  const { navigationData, onBack } = screen;
+function DialecticalView({ navigationData, onBack }: ScreenProps<'DIALECTICAL VIEW'>) {
   const frame = useRef<HTMLDivElement>(null);
   const page = useRef<HTMLDivElement>(null);
   /** Undefined until it is first opened. */

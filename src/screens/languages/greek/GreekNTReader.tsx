@@ -39,8 +39,10 @@ interface Lookup {
 }
 
 /** The Greek New Testament, in views that share one chapter. */
-export default function GreekNTReader(screen: ScreenProps<'ORIGINAL LANGUAGES'>) {
-  const { navigationData: request, inSplitScreen } = screen;
+export default function GreekNTReader({
+  navigationData: request,
+  inSplitScreen,
+}: ScreenProps<'ORIGINAL LANGUAGES'>) {
   const views = offeredViews();
   const viewKeys = views.map(({ key }) => key);
   const [state, setState] = useState(() => startState(request, viewKeys));

@@ -46,8 +46,10 @@ const FILL = { p: 0, height: '100%' };
 const lastView = storedValue('qm_hebrew_view', { fallback: 'text' });
 
 /** The Hebrew Old Testament word by word. In a split workspace it and the Bible follow each other. */
-export default function HebrewOTReader(screen: ScreenProps<'HEBREW OT'>) {
-  const { navigationData: request, inSplitScreen } = screen;
+export default function HebrewOTReader({
+  navigationData: request,
+  inSplitScreen,
+}: ScreenProps<'HEBREW OT'>) {
   const [state, setState] = useState(() => startState(request, lastView.get()));
   const [answered, setAnswered] = useState(request);
   if (answered !== request) {

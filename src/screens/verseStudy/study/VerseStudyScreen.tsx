@@ -26,8 +26,10 @@ const NOT_READY =
   '[VerseStudy] opened before the search index is ready: verse search returns no hits until [SearchBoot] completes; no navigation';
 
 /** All that the workbench and the user know of one verse. */
-export default function VerseStudyScreen(screen: ScreenProps<'VERSE STUDY'>) {
-  const { navigationData, panelTabId } = screen;
+export default function VerseStudyScreen({
+  navigationData,
+  panelTabId,
+}: ScreenProps<'VERSE STUDY'>) {
   const [tab] = useState(() => createVerseTab(panelTabId));
   const verse = useSelected(tab.state, (state) => state.verse);
 
@@ -38,16 +40,15 @@ export default function VerseStudyScreen(screen: ScreenProps<'VERSE STUDY'>) {
   }, []);
 
   if (verse === undefined) return null;
-  return verse ? <VerseStudy tab={tab} verse={verse} screen={screen} /> : <EntryForm tab={tab} />;
+  return verse ? <VerseStudy tab={tab} verse={verse} /> : <EntryForm tab={tab} />;
 }
 
 interface Props {
   tab: VerseTab;
   verse: Verse;
-  screen: ScreenProps<'VERSE STUDY'>;
 }
 
-function VerseStudy({ tab, verse, screen }: Props) {
+function VerseStudy({ tab, verse }: Props) {
   const popup = useVersePopup();
   const actions = useMemo(() => createActions(tab, popup), [tab, popup]);
   const [filters, setFilters] = useState<readonly StudyFilter[]>(['all']);
@@ -74,7 +75,6 @@ function VerseStudy({ tab, verse, screen }: Props) {
     verse,
     reference: refLabel(verse),
     actions,
-    screen,
     matches: (text) => !wanted || !!text?.toLowerCase().includes(wanted),
     isNarrowed: wanted !== '',
     people,

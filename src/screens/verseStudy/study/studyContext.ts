@@ -1,5 +1,4 @@
 import { createContext, useContext } from 'react';
-import type { ScreenProps } from '@/kit/screenProps';
 import type { PeopleVocab } from '@/shared/search/tags/peopleNames';
 import type { StudyActions } from './actions';
 import type { Verse } from './verseTab';
@@ -30,7 +29,6 @@ export interface Study {
   /** "John 3:16" */
   reference: string;
   actions: StudyActions;
-  screen: ScreenProps<'VERSE STUDY'>;
   /** Whether a text has the words that narrow the panels. */
   matches(text: string | null | undefined): boolean;
   isNarrowed: boolean;
