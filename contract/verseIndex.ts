@@ -9,7 +9,7 @@ export function bibleBookSlug(name: string): string {
   return name.toLowerCase().replaceAll(' ', '-');
 }
 
-type Bytes = [start: number, end: number];
+export type Bytes = [start: number, end: number];
 
 export interface VerseIndexManifest {
   generated?: string;

@@ -1,6 +1,6 @@
 import { bookCode, books } from '@core/bible/books';
 import type { BibleBookData } from '@core/bible/text';
-import { builtInBook } from './builtInBook';
+import { builtInBook } from './bibleFiles';
 
 /**
  * The 66 books in their order, shared by all readers. `text.kjv` and `text.asv` (the very maps of

@@ -1,11 +1,11 @@
 import { getVersionInfo } from '@core/bible/versions';
 import type { Content } from '@/store/contentStatus';
-import { builtInBook } from './builtInBook';
+import { bibleFolder, builtInBook } from './bibleFiles';
 
 /** A version's text, to ask `whyMissing` about. */
 export function versionContent(version: string): Content {
   const { id, label, source } = getVersionInfo(version);
-  const content = { path: `/data/bibles/${id}/`, name: label };
+  const content = { path: bibleFolder(id), name: label };
   return source === 'bundled' ? { ...content, isInstalled: () => hasBuiltInText(id) } : content;
 }
 

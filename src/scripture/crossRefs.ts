@@ -1,6 +1,6 @@
 import { books } from '@core/bible/books';
 import { readJsonEntry } from '@core/text/jsonLines';
-import { fetchTextOrNull } from '@/store/content';
+import { contentFile } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 import { createBookEntries } from './bookEntries';
 
@@ -15,8 +15,7 @@ export const CROSS_REFS: Content = {
   name: 'The list of cross references',
 };
 
-let loading: Promise<CrossRefs> | undefined;
-
+const wholeFile = contentFile(CROSS_REFS.path, { as: 'text', read: readByBook });
 const loadBook = createBookEntries<CrossRefs[string]>(CROSS_REFS.path);
 
 /** Those of one verse. */
@@ -29,15 +28,9 @@ export async function crossRefsOf(
   return entries?.[book.toLowerCase()]?.[chapter]?.[verse] ?? [];
 }
 
-/** Of the whole Bible, loaded once for the page. Empty when they can't be had; the next call tries again. */
-export function loadCrossRefs(): Promise<CrossRefs> {
-  loading ??= fetchTextOrNull(CROSS_REFS.path).then((text) => {
-    // Its lines are read later, so one that was cut off must be noticed here.
-    if (text?.trimEnd().endsWith('}')) return readByBook(text);
-    loading = undefined;
-    return {};
-  });
-  return loading;
+/** Of the whole Bible. Empty when they can't be had; the next call tries again. */
+export async function loadCrossRefs(): Promise<CrossRefs> {
+  return (await wholeFile.find()) ?? {};
 }
 
 /** There are some 340,000 references: those of a book are parsed when it is first asked for. */

@@ -1,7 +1,7 @@
 import type { GreekChapter, HebrewChapter, HebrewMorphemes } from '@contract/interlinear';
 import { bookCode, books, greekCode } from '@core/bible/books';
+import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
-import { loadContentFile } from './contentFile';
 
 export interface OriginalBook {
   name: string;
@@ -53,16 +53,14 @@ export const loadHebrewMorphemes = chapterLoader<HebrewMorphemes>(
 );
 
 function chapterLoader<Chapter>(language: string, { path }: Content, find: typeof findGreekBook) {
-  const loaded = new Map<string, Chapter>();
+  const files = contentLoader<Chapter>({ keep: Number.POSITIVE_INFINITY });
 
   return async (bookName: string, chapter: number | string): Promise<Chapter | null> => {
     const book = find(bookName);
     if (!book) return null;
     const key = `${book.abbrev}_${Number(chapter)}`;
     try {
-      const file = loaded.get(key) ?? (await loadContentFile<Chapter>(`${path}${key}.json`));
-      loaded.set(key, file);
-      return file;
+      return await files.load(`${path}${key}.json`);
     } catch (error) {
       console.warn(`${language} load failed:`, key, error);
       return null;

@@ -1,6 +1,6 @@
 import { VERSE_COUNTS_PATH, type VerseCounts } from '@core/bible/text';
 import { createVerseExists } from '@core/bible/verseCounts';
-import { builtInFile } from '@/data/builtInBook';
+import { builtInFile } from '@/data/bibleFiles';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
 export const verseExists = createVerseExists(() =>

@@ -1,8 +1,7 @@
 import { isSafeContentPath } from '@core/books/fileNames';
 import { decodeText } from '@core/text/decodeText';
-import { readJsonLines } from '@core/text/jsonLines';
+import { logFailure, messageOf } from '@/utils/errorReports';
 import { sleep } from '@/utils/sleep';
-import { runGeneratorSliced } from '@/utils/slices';
 import { type ContentCache, createContentCache } from './contentCache';
 import { contentHashOf } from './contentHash';
 import {
@@ -32,8 +31,6 @@ interface ContentFetchSettings extends DownloadSettings {
   preferLocal: boolean;
 }
 
-const PARSING_SLICE_MS = 5;
-
 export type ContentFetchOptions = Partial<ContentFetchSettings>;
 
 export const CONTENT_FETCH_DEFAULTS: ContentFetchSettings = {
@@ -48,28 +45,18 @@ export function fetchContentJSON<T>(path: string, options?: ContentFetchOptions)
   return fetchContent(path, (bytes) => JSON.parse(decodeText(bytes)), options);
 }
 
-/** A file that the caller can do without: null when it cannot be had. */
+/** A file that the caller can do without, and does not keep: null when it cannot be had. */
 export async function fetchJsonOrNull<T>(path: string | null): Promise<T | null> {
-  if (!path || !(await isThere(path))) return null;
-  return fetchContentJSON<T>(path, { tries: 1 }).catch(() => null);
+  // The log has the reason.
+  const load = () => fetchContentJSON<T>(path ?? '', { tries: 1 }).catch(() => null);
+  return path && (await isThere(path)) ? load() : null;
 }
 
-/** The same for a large file that was written in lines: it is parsed without a long block. */
-export async function fetchJsonLinesOrNull<T>(path: string): Promise<T | null> {
-  if (!(await isThere(path))) return null;
-  return fetchContentText(path, { tries: 1 })
-    .then((text) => runGeneratorSliced(readJsonLines<T>(text), { budget: PARSING_SLICE_MS }))
-    .catch(() => null);
-}
-
-export async function fetchTextOrNull(path: string): Promise<string | null> {
-  if (!(await isThere(path))) return null;
-  return fetchContentText(path, { tries: 1 }).catch(() => null);
-}
-
-async function isThere(path: string): Promise<boolean> {
+/** False for a file that is known to be missing. */
+export async function isThere(path: string): Promise<boolean> {
   if (!isSafeContentPath(path)) return false;
-  await loadContentManifest();
+  if (!isPackagedApp()) return true;
+  await Promise.race([loadContentManifest(), sleep(CONTENT_FETCH_DEFAULTS.manifestWaitMs)]);
   return isContentAvailable(path);
 }
 
@@ -84,18 +71,29 @@ export function fetchContentBytes(
   return fetchContent(path, (bytes) => bytes.slice(), options);
 }
 
-/** Some bytes of a long file, as text. Where the server cannot cut them out, the whole file is read. */
-export async function fetchContentPart(path: string, start: number, end: number): Promise<string> {
+/**
+ * What is read from some bytes of a long file, given as text. Where the server cannot cut them out, or
+ * they cannot be read, the whole file is fetched.
+ */
+export async function fetchContentPart<T = string>(
+  path: string,
+  [start, end]: readonly [start: number, end: number],
+  read: (text: string) => T = (text) => text as T,
+): Promise<T> {
   await loadContentManifest();
-  const part = await fetch(contentUrl(path), {
-    headers: { range: `bytes=${start}-${end - 1}` },
-    signal: AbortSignal.timeout(CONTENT_FETCH_DEFAULTS.timeoutMs),
-  })
-    .then((response) => (response.status === 206 ? response.arrayBuffer() : null))
-    .catch(() => null);
-  // A cut-off file may end within the part.
-  if (part?.byteLength === end - start) return decodeText(new Uint8Array(part));
-  return fetchContent(path, (bytes) => decodeText(bytes.subarray(start, end)), { tries: 1 });
+  try {
+    const response = await fetch(contentUrl(path), {
+      headers: { range: `bytes=${start}-${end - 1}` },
+      signal: AbortSignal.timeout(CONTENT_FETCH_DEFAULTS.timeoutMs),
+    });
+    const part = new Uint8Array(response.status === 206 ? await response.arrayBuffer() : []);
+    // A cut-off file may end within the part.
+    if (part.length === end - start) return read(decodeText(part));
+  } catch {
+    // The whole file is next, and says what is wrong.
+  }
+  const readPart = (bytes: Uint8Array) => read(decodeText(bytes.subarray(start, end)));
+  return fetchContent(path, readPart, { tries: 1 });
 }
 
 /**
@@ -104,7 +102,7 @@ export async function fetchContentPart(path: string, start: number, end: number)
  */
 export async function fetchContent<T>(
   path: string,
-  read: (bytes: Uint8Array) => T,
+  read: (bytes: Uint8Array) => T | Promise<T>,
   options?: ContentFetchOptions,
 ): Promise<T> {
   const settings = { ...CONTENT_FETCH_DEFAULTS, ...options };
@@ -125,13 +123,15 @@ export async function fetchContent<T>(
   for (const way of ways) {
     try {
       const bytes = await way();
-      if (bytes) return read(bytes);
+      if (bytes) return await read(bytes);
     } catch (error) {
       failures.set(way, error);
     }
   }
   const reason = failures.get(fromStore) ?? failures.get(fromBuild);
-  throw new Error(`unavailable: ${path} (${reason instanceof Error ? reason.message : reason})`);
+  const failure = new Error(`unavailable: ${path} (${messageOf(reason)})`);
+  logFailure('load content', failure);
+  throw failure;
 }
 
 async function fetchFromStore(

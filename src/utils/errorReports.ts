@@ -17,6 +17,35 @@ export function reportRendererMessage(where: string, text: string, level: LogLev
   ignoreErrors(() => sendToHost({ where, message: text, stack: '', level }));
 }
 
+const REPEATS_MS = 60_000;
+const logged = new WeakSet<object>();
+/** How often each line was held back since it was last written. */
+const repeats = new Map<string, number>();
+
+/**
+ * Writes one line on what the page could not do, but goes on after: `logFailure('save the sheet',
+ * error)`. Who passes the error on may log it again: it stays one line. So does a failure that comes
+ * over and over, with its count.
+ */
+export function logFailure(what: string, error: unknown): void {
+  if (error instanceof Object) {
+    if (logged.has(error)) return;
+    logged.add(error);
+  }
+  const message = messageOf(error);
+  const line = `${what}: ${message}`;
+  const held = repeats.get(line);
+  repeats.set(line, (held ?? -1) + 1);
+  if (held !== undefined) return;
+  ignoreErrors(() => console.warn(`Could not ${what}:`, error));
+  reportRendererMessage('page', `could not ${line}`, 'warn');
+  setTimeout(() => {
+    const count = repeats.get(line);
+    repeats.delete(line);
+    if (count) reportRendererMessage('page', `could not ${line} (${count} times more)`, 'warn');
+  }, REPEATS_MS);
+}
+
 /** Safe to call again: a window takes the same listener only once. */
 export function installErrorReporters(): void {
   if (typeof window === 'undefined') return;

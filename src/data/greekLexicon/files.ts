@@ -2,6 +2,7 @@ import type { BaseGreekEntry, LemmaRow, RichGreekEntries } from '@contract/lexic
 import { useEffect } from 'react';
 import { fetchContentJSON } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
+import { loadOnce } from '@/utils/loadOnce';
 import { createObservable, useSelected } from '@/utils/observable';
 
 /** To ask `whyMissing` about. */
@@ -42,23 +43,18 @@ export const greekLexicon = createObservable<Loaded>({
   files: { lemmas: [], base: [], rich: {} },
 });
 
-let load: Promise<void> | undefined;
-
 /**
  * Loads what the lexicon's functions answer from; until then they find nothing. A failed load
  * rejects, and the next call tries again.
  */
-export function loadGreekLexicon(): Promise<void> {
-  load ??= fetchFiles().then(
-    (files) => greekLexicon.set({ state: 'loaded', files }),
-    (error) => {
-      load = undefined;
-      greekLexicon.set({ state: 'failed' });
-      throw error;
-    },
-  );
-  return load;
-}
+export const loadGreekLexicon = loadOnce(async () => {
+  try {
+    greekLexicon.set({ state: 'loaded', files: await fetchFiles() });
+  } catch (error) {
+    greekLexicon.set({ state: 'failed' });
+    throw error;
+  }
+});
 
 /** For a component that shows answers of the lexicon: loads it, and draws again when it is there. */
 export function useGreekLexicon(): LoadState {

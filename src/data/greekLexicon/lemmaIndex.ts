@@ -1,6 +1,7 @@
 import type { LemmaShard, LemmaShardEntry } from '@contract/lexicons';
 import { useEffect } from 'react';
 import { fetchContentJSON } from '@/store/content';
+import { loadOnce } from '@/utils/loadOnce';
 import { createObservable, useSelected } from '@/utils/observable';
 import { fromFiles, greekLexicon, type LemmaIndexRow, loadGreekLexicon } from './files';
 
@@ -17,7 +18,8 @@ interface FullEntries {
 const NONE: FullEntries = { shards: new Map(), shown: new Map() };
 
 const fullEntries = createObservable<FullEntries>(NONE);
-const requests = new Map<number, Promise<LemmaShard>>();
+/** `fullEntries` keeps them. */
+const loadShard = loadOnce(fetchShard, { keep: 0 });
 /** How many components show each lemma. */
 const viewers = new Map<string, number>();
 
@@ -74,12 +76,6 @@ async function loadFullEntry(lemma: string): Promise<void> {
   const entry = shard[lemma];
   if (!entry || !viewers.has(lemma)) return;
   fullEntries.set({ shown: new Map(fullEntries.get().shown).set(lemma, entry) });
-}
-
-function loadShard(number: number): Promise<LemmaShard> {
-  const request = requests.get(number) ?? fetchShard(number).finally(() => requests.delete(number));
-  requests.set(number, request);
-  return request;
 }
 
 async function fetchShard(number: number): Promise<LemmaShard> {

@@ -5,8 +5,8 @@ import Typography from '@mui/material/Typography';
 import { useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { loadContentFile } from '@/scripture/contentFile';
 import { ScriptureText } from '@/scripture/links/ScriptureText';
+import { fetchJsonOrNull } from '@/store/content';
 import styles from './CreditsScreen.module.css';
 import { DATASETS } from './datasets';
 
@@ -43,7 +43,7 @@ export default function CreditsScreen() {
 
 /** Of the texts that are installed here. */
 function TextCredits() {
-  const [loading] = useState(() => loadContentFile<Dataset[]>(CREDITS_FILE).catch(() => null));
+  const [loading] = useState(() => fetchJsonOrNull<Dataset[]>(CREDITS_FILE));
   const texts = useSettled(loading);
   if (texts !== null)
     return texts?.map((dataset) => <DatasetCard key={dataset.name} {...dataset} />);

@@ -1,6 +1,6 @@
 import { marks } from '@contract/marks';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
-import { preloadBuiltInFile } from '@/data/builtInBook';
+import { preloadBuiltInFile } from '@/data/bibleFiles';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { idleTime, nowMs, runGeneratorSliced } from '@/utils/slices';
 import type { VersePopupControls } from '../popup/useVersePopup';

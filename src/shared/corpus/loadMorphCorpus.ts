@@ -8,28 +8,19 @@ import {
   loadContentManifest,
   manifestHash,
 } from '@/store/content';
+import { loadOnce } from '@/utils/loadOnce';
 import { buffersIn, type CorpusFiles } from './corpusMessage';
 
-const corpora = new Map<MorphCorpusId, Promise<MorphCorpus>>();
-const loaded = new Map<MorphCorpusId, MorphCorpus>();
+const corpora = loadOnce(load, { isWhole: ({ isComplete }) => isComplete });
 
 /** For what is only quicker with a corpus: undefined unless something else has loaded it. */
 export function loadedMorphCorpus(id: MorphCorpusId): MorphCorpus | undefined {
-  return loaded.get(id);
+  return corpora.loaded(id)?.corpus;
 }
 
-/** One copy of each corpus serves the whole page. A load that failed is tried again when next asked. */
-export function loadMorphCorpus(id: MorphCorpusId): Promise<MorphCorpus> {
-  const known = corpora.get(id);
-  if (known) return known;
-  const loading = load(id).then(({ corpus, isComplete }) => {
-    if (!isComplete) corpora.delete(id);
-    loaded.set(id, corpus);
-    return corpus;
-  });
-  corpora.set(id, loading);
-  loading.catch(() => corpora.delete(id));
-  return loading;
+/** One copy of each corpus serves the whole page. Fails when it cannot be had. */
+export async function loadMorphCorpus(id: MorphCorpusId): Promise<MorphCorpus> {
+  return (await corpora(id)).corpus;
 }
 
 async function load(id: MorphCorpusId) {
@@ -49,6 +40,7 @@ async function load(id: MorphCorpusId) {
 async function loadIndexed(id: MorphCorpusId): Promise<MorphCorpus | null> {
   const path = corpusFile(id);
   if (manifestHash(path) === null) return null;
+  // The log has the reason.
   return fetchContent(path, readIndexed, { tries: 1 }).catch(() => null);
 }
 

@@ -8,6 +8,7 @@ import {
 } from '@contract/debates';
 import { fetchContentJSON, fetchJsonOrNull } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
+import { loadOnce } from '@/utils/loadOnce';
 
 /** To ask `whyMissing` about. */
 export const DEBATES: Content = {
@@ -28,13 +29,16 @@ let rawTags: DebateTagIndex = {
 let curatedVerses: DebateVerseIndex = {};
 
 /** The catalogue alone, for what shows no tags: they are many times as long. */
-export const loadDebateCatalog = onceLoaded(async () => {
+export const loadDebateCatalog = loadOnce(async () => {
   const debates = await fetchContentJSON<Debate[]>(DEBATE_CATALOG_FILE, { tries: 1 });
   catalog = debates.map((debate) => ({ ...debate, _loaded: false }));
 });
 
-/** Loads what all functions below answer from; until then they have nothing. */
-export const loadDebateData = onceLoaded(async () => {
+/**
+ * Loads what all functions below answer from; until then they have nothing. Fails when that cannot be
+ * had, and the next call tries again.
+ */
+export const loadDebateData = loadOnce(async () => {
   const [tags, verses] = await Promise.all([
     fetchContentJSON<DebateTagIndex>(DEBATE_TAGS_FILE, { tries: 1 }),
     fetchJsonOrNull<DebateVerseIndex>(CURATED_VERSES_FILE),
@@ -43,18 +47,6 @@ export const loadDebateData = onceLoaded(async () => {
   rawTags = tags;
   curatedVerses = verses ?? {};
 });
-
-/** A failed load rejects, and the next call tries again. */
-function onceLoaded(start: () => Promise<void>): () => Promise<void> {
-  let load: Promise<void> | undefined;
-  return () => {
-    load ??= start().catch((error) => {
-      load = undefined;
-      throw error;
-    });
-    return load;
-  };
-}
 
 /** Every debate, in the order in which they are shown. */
 export const debateCatalog = () => catalog;

@@ -1,7 +1,7 @@
 import { DEBATE_GRAPH_FILE, type DebateGraph } from '@contract/debates';
-import { createJsonCache } from '@/shared/library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
-const load = createJsonCache((graph: DebateGraph) => graph);
+const { find: load } = contentLoader<DebateGraph>();
 
 /** Null when the file cannot be had; the next call tries again. */
 export function loadDebateGraph(): Promise<DebateGraph | null> {

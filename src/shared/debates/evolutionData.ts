@@ -6,9 +6,11 @@ import {
   type EvolutionIndex,
   type EvolutionRow,
 } from '@contract/debates';
-import { createJsonCache } from '../library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
-const loadFile = createJsonCache((file: unknown) => (typeof file === 'object' ? file : null));
+const { find: loadFile } = contentLoader({
+  read: (file: unknown) => (typeof file === 'object' ? file : null),
+});
 
 /** Null when it cannot be had; the next call tries again. Its content must not be changed. */
 export function loadEvolutionFile(path: string): Promise<object | null> {

@@ -1,8 +1,8 @@
 import { hasContent } from '@content/checks/hasContent';
 import { EXAMPLE_PASSAGE_FILE } from '@contract/exampleStudy';
 import { beforeEach, expect, test, vi } from 'vitest';
-import { builtInBook } from '@/data/builtInBook';
-import { manifestHash } from '@/store/content';
+import { builtInBook } from '@/data/bibleFiles';
+import { loadContentManifest, manifestHash } from '@/store/content';
 import { getSheet, listSheets } from '@/store/study/sheets';
 import { sheetToText } from '@/store/study/sheetText';
 import { exampleTourDocument, exampleWritingDocument } from './exampleDocuments';
@@ -10,7 +10,7 @@ import { openExampleSheet } from './exampleSheet';
 
 const BOOK_PATH = '/xml-v3/shepherd-church-the-falling-away-and-the-restoration.xml';
 
-vi.mock('@/data/builtInBook');
+vi.mock('@/data/bibleFiles');
 
 const chapter = (name: string) => ({
   verses: [16, 35, 36, 37, 38, 39].map((num) => ({ num, text: `{${name}} ${num}.` })),
@@ -28,6 +28,7 @@ beforeEach(() => {
 const withLibrary = test.runIf(hasContent(EXAMPLE_PASSAGE_FILE));
 
 withLibrary('the example sheet quotes the installed texts, and is made once', async () => {
+  await loadContentManifest();
   const dates = { born: '1788', died: '1866' };
   const people = [{ id: 'campbell', name: 'Alexander Campbell', dates, note: 'Editor.' }];
   const { fetch } = globalThis;

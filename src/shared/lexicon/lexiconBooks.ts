@@ -20,9 +20,13 @@ import { readJsonEntry } from '@core/text/jsonLines';
 import { previewCut } from '@core/text/previewCut';
 import { libraryCatalog, loadLibraryCatalog } from '@/shared/library/catalog';
 import { fetchContentPart } from '@/store/content';
-import { loadLexiconFile, loadLexiconText } from './files';
+import { contentLoader } from '@/store/contentLoader';
 
 export { LEXICON_BOOKS, paragraphRangeText, previewCut, splitBookParagraphs };
+
+const bookIndexes = contentLoader<LexiconBookIndex>();
+/** Of these only some entries are parsed. */
+const longIndexes = contentLoader<string>({ as: 'text', keep: 4 });
 
 export interface LexiconWord {
   /** A Strong's number, with or without its letter. */
@@ -53,9 +57,9 @@ export async function loadLexiconBookIndex(
   lemma?: string | null,
 ): Promise<LexiconBookIndex | null> {
   const { index, shard } = findBook(bookName) ?? {};
-  if (index) return loadLexiconFile<LexiconBookIndex>(index).catch(() => null);
+  if (index) return bookIndexes.find(index);
   if (!shard) return null;
-  const text = await loadLexiconText(`${shard}${shardLetter(lemma ?? '')}.json`).catch(() => null);
+  const text = await longIndexes.find(`${shard}${shardLetter(lemma ?? '')}.json`);
   return text === null ? null : indexOfLemma(text, (lemma ?? '').normalize());
 }
 
@@ -92,6 +96,7 @@ export async function lexiconBookArticles(
   return Promise.all(
     entries.map(async (entry) => ({
       ...entry,
+      // The log has the reason.
       paragraphs: await readParagraphs(entry, bookName).catch(() => []),
     })),
   );
@@ -142,8 +147,7 @@ function targetOf(entry: LexiconBookEntry, bookName: string): FoundLexiconEntry[
 }
 
 async function readParagraphs(entry: LexiconBookEntry, bookName: string): Promise<string[]> {
-  const [start, end] = entry.at;
-  const xml = await fetchContentPart(bookFile(entry, bookName), start, end);
+  const xml = await fetchContentPart(bookFile(entry, bookName), entry.at);
   // The book was built anew since the index was read.
   if (!/^<p\b.*<\/p>$/s.test(xml)) return [];
   return paragraphRangeText(splitBookParagraphs(xml), { pn: 0, n: entry.n });

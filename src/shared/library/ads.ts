@@ -1,14 +1,16 @@
 /** The advertisements of a book, which are hidden unless the user asks for them. */
 import { safeFilePath } from '@core/books/fileNames';
+import { contentLoader } from '@/store/contentLoader';
 import { kvStore } from '@/store/kvStore';
-import { createJsonCache } from './contentFiles';
 
 export const SHOW_ADS_KEY = 'qm_show_ads';
 
-const loadAdIndex = createJsonCache((file: { volumes?: Record<string, unknown> }) => file.volumes);
-const loadAdList = createJsonCache(({ hide }: { hide?: number[] }) =>
-  Array.isArray(hide) ? new Set(hide) : null,
-);
+const { find: loadAdIndex } = contentLoader({
+  read: (file: { volumes?: Record<string, unknown> }) => file.volumes,
+});
+const { find: loadAdList } = contentLoader({
+  read: ({ hide }: { hide?: number[] }) => (Array.isArray(hide) ? new Set(hide) : null),
+});
 
 export function showAdsEnabled(): boolean {
   return kvStore.getItem(SHOW_ADS_KEY) === '1';

@@ -7,9 +7,13 @@ import { CATALOG_FILE, type CatalogBook } from '@contract/libraryCatalog';
 import { bookFileOf, bookShortTitle, slugOfBookPath } from '@core/books/catalog';
 import type { BookId } from '@core/books/types';
 import { oneAtATime } from '@core/oneAtATime';
-import { isContentAvailable, loadContentManifest, manifestHash } from '@/store/content';
+import {
+  fetchJsonOrNull,
+  isContentAvailable,
+  loadContentManifest,
+  manifestHash,
+} from '@/store/content';
 import type { Content } from '@/store/contentStatus';
-import { fetchJsonOrNull } from './contentFiles';
 
 export { bookShortTitle, type CatalogBook };
 

@@ -1,6 +1,7 @@
 /** Which paragraphs of the library cite a verse. Each Bible book's shard is read when first asked for. */
 import { on } from '@contract/events';
 import {
+  type Bytes,
   TITLE_MARK,
   VERSE_INDEX_FOLDER,
   VERSE_MANIFEST_FILE,
@@ -11,9 +12,11 @@ import {
 } from '@contract/verseIndex';
 import { safeFilePath } from '@core/books/fileNames';
 import { oneLine } from '@core/text/oneLine';
-import { loadContentFile } from '@/scripture/contentFile';
 import { fetchContentPart, manifestHash } from '@/store/content';
+import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
+import { messageOf } from '@/utils/errorReports';
+import { loadOnce } from '@/utils/loadOnce';
 import { bookTitleForSlug, loadLibraryCatalog } from './catalog';
 
 export interface LibraryVersePassage {
@@ -62,107 +65,115 @@ const CACHED_CHAPTERS = 8;
 const MONOLITH_FILE = '/data/library-verse-index.json';
 const REFERENCE = /^((?:[123] *)?[A-Za-z][A-Za-z ]*?) *(\d+) *[:.] *(\d+)/;
 
-let manifest: Promise<VerseIndexManifest | null> | undefined;
-let monolith: Promise<(VerseIndexShard & MonolithCounts) | null> | undefined;
-const shards = new Map<string, Promise<VerseIndexShard | null>>();
-const chapters = new Map<string, Promise<VerseIndexShard | null>>();
+/** Each holds what its reader expects. */
+type IndexFile = VerseIndexManifest & VerseIndexShard & MonolithCounts;
+
+const files = contentLoader<IndexFile>({ keep: 0 });
 let hasLoaded = false;
+let index = emptyIndex();
 
 // The index may be built, or built anew, while the page is open.
 on('qm-content-changed', () => {
-  manifest = undefined;
-  monolith = undefined;
-  shards.clear();
-  chapters.clear();
+  index = emptyIndex();
   hasLoaded = false;
 });
 
-async function read<File>(
+/** Nothing has been read yet. */
+function emptyIndex() {
+  return {
+    manifest: loadOnce(() =>
+      readIfThere(VERSE_MANIFEST_FILE, 'no shard manifest, using monolith:'),
+    ),
+    monolith: loadOnce(() => readIfThere(MONOLITH_FILE, 'unavailable:')),
+    shards: loadOnce(readShard, { keyOf: ({ file }) => file }),
+    chapters: loadOnce(readChapter, {
+      keep: CACHED_CHAPTERS,
+      keyOf: ({ listing, chapter }) => `${listing.file} ${chapter}`,
+    }),
+  };
+}
+
+async function read(
   path: string | null,
   failure: string,
-  load: (path: string) => Promise<File> = loadContentFile,
-): Promise<File | null> {
+  load: (path: string) => Promise<IndexFile> = files.load,
+): Promise<IndexFile> {
   try {
     if (!path) throw new Error('not a file name');
     const file = await load(path);
     hasLoaded ||= path !== VERSE_MANIFEST_FILE;
     return file;
   } catch (error) {
-    console.warn(`[libraryVerseIndex] ${failure}`, (error as Error).message);
+    console.warn(`[libraryVerseIndex] ${failure}`, messageOf(error));
+    throw error;
+  }
+}
+
+/** Null for a file that is missing. One that is there but could not be read is worth another try. */
+async function readIfThere(path: string, failure: string): Promise<IndexFile | null> {
+  try {
+    return await read(path, failure);
+  } catch (error) {
+    if (manifestHash(path)) throw error;
     return null;
   }
 }
 
-function loadVerseManifest() {
-  manifest ??= read<VerseIndexManifest>(
-    VERSE_MANIFEST_FILE,
-    'no shard manifest, using monolith:',
-  ).then((file) => {
-    // One that is there but could not be read is worth another try.
-    if (!file && manifestHash(VERSE_MANIFEST_FILE)) manifest = undefined;
-    return file;
+function readShard({ file }: VerseIndexListing): Promise<VerseIndexShard> {
+  return read(safeFilePath(VERSE_INDEX_FOLDER, file), `shard ${nameOf(file)} failed:`);
+}
+
+interface ChapterParts {
+  listing: VerseIndexListing;
+  chapter: number;
+  names: Bytes;
+  verses: Bytes;
+}
+
+function readChapter({ listing: { file }, names, verses }: ChapterParts): Promise<VerseIndexShard> {
+  const path = safeFilePath(VERSE_INDEX_FOLDER, file);
+  return read(path, `shard ${nameOf(file)} failed:`, async (path) => {
+    const readPart = (text: string) => JSON.parse(`{${text}}`);
+    const [head, entries] = await Promise.all([
+      fetchContentPart(path, names, readPart),
+      fetchContentPart(path, verses, readPart),
+    ]);
+    return { ...head, index: entries };
   });
-  return manifest;
 }
 
-function loadVerseMonolith() {
-  monolith ??= read(MONOLITH_FILE, 'unavailable:');
-  return monolith;
+const nameOf = (file: string) => file.replace(/\.json$/, '');
+
+/** Without it the index counts as one file. */
+async function listedShards(): Promise<VerseIndexManifest['shards']> {
+  return (await orNull(index.manifest()))?.shards;
 }
 
-/** Null when the index could not be read. */
+/** For what the log already has. */
+const orNull = <Value>(load: Promise<Value>): Promise<Value | null> => load.catch(() => null);
+
+/** Null, or a failure, when the index could not be read. */
 async function shardForRef(reference: string): Promise<VerseIndexShard | null> {
-  const listed = (await loadVerseManifest())?.shards;
-  if (!listed) return loadVerseMonolith();
+  const listed = await listedShards();
+  if (!listed) return index.monolith();
   const listing = listingOf(reference, listed);
-  if (!listing) return {};
-  return once(shards, listing.file, () => readShard(listing));
+  return listing ? index.shards(listing) : {};
 }
 
 /** The same for one chapter of a shard: its megabytes are read whole only for a look at many. */
 async function chapterForRef(reference: string): Promise<VerseIndexShard | null> {
-  const listing = listingOf(reference, (await loadVerseManifest())?.shards);
+  const listing = listingOf(reference, await listedShards());
   const chapter = Number(REFERENCE.exec(reference)?.[2]);
-  if (!listing?.names || !listing.chapters || shards.has(listing.file))
+  if (!listing?.names || !listing.chapters || index.shards.loaded(listing))
     return shardForRef(reference);
-  const { names, chapters: places } = listing;
-  const verses = places[chapter];
-  if (!verses) return {};
-  const readParts = async (path: string) => {
-    const [head, index] = await Promise.all([
-      fetchContentPart(path, ...names),
-      fetchContentPart(path, ...verses),
-    ]);
-    return JSON.parse(`{${head},"index":{${index}}}`);
-  };
-  for (const old of [...chapters.keys()].slice(0, -CACHED_CHAPTERS)) chapters.delete(old);
-  return once(chapters, `${listing.file} ${chapter}`, () => readShard(listing, readParts));
+  const { names, chapters } = listing;
+  const verses = chapters[chapter];
+  return verses ? index.chapters({ listing, chapter, names, verses }) : {};
 }
 
 function listingOf(reference: string, listed: VerseIndexManifest['shards'] = {}) {
   const book = REFERENCE.exec(reference)?.[1]?.toLowerCase();
   return Object.entries(listed).find(([name]) => name.toLowerCase() === book)?.[1];
-}
-
-function readShard(
-  { file }: VerseIndexListing,
-  load?: (path: string) => Promise<VerseIndexShard>,
-): Promise<VerseIndexShard | null> {
-  const failure = `shard ${file.replace(/\.json$/, '')} failed:`;
-  return read(safeFilePath(VERSE_INDEX_FOLDER, file), failure, load);
-}
-
-/** What failed is read again when it is next asked for. */
-async function once(
-  loads: typeof shards,
-  key: string,
-  load: () => Promise<VerseIndexShard | null>,
-): Promise<VerseIndexShard | null> {
-  const loading = loads.get(key) ?? load();
-  loads.set(key, loading);
-  const shard = await loading;
-  if (!shard) loads.delete(key);
-  return shard;
 }
 
 /** "john 3.16-18" becomes "John 3:16". Other names of a book are not translated. */
@@ -225,7 +236,7 @@ export async function countCitingBooks(reference: string): Promise<VerseBookCoun
 async function findEntries(reference: string) {
   const key = normalizeRef(reference);
   if (!REFERENCE.test(key)) return { shard: {}, entries: [] };
-  const [shard] = await Promise.all([chapterForRef(key), loadLibraryCatalog()]);
+  const [shard] = await Promise.all([orNull(chapterForRef(key)), loadLibraryCatalog()]);
   return shard && { shard, entries: shard.index?.[key] ?? [] };
 }
 
@@ -254,11 +265,11 @@ export async function booksForVerse(reference: string, limit = 0) {
 }
 
 async function prefetchBook(book?: string | null): Promise<VerseIndexShard | null> {
-  return book ? shardForRef(`${oneLine(book)} 1:1`) : null;
+  return book ? orNull(shardForRef(`${oneLine(book)} 1:1`)) : null;
 }
 
 async function stats(): Promise<VerseIndexStats | null> {
-  const found = await loadVerseManifest();
+  const found = await orNull(index.manifest());
   if (found?.shards) {
     const listed = Object.values(found.shards);
     const sum = (field: 'verses' | 'bytes') =>
@@ -271,7 +282,7 @@ async function stats(): Promise<VerseIndexStats | null> {
       bytes: sum('bytes'),
     };
   }
-  const whole = await loadVerseMonolith();
+  const whole = await orNull(index.monolith());
   if (!whole) return null;
   const { generated, files, paragraphs, refs, explicitTags, bareRefs } = whole;
   return { generated, files, paragraphs, refs, explicitTags, bareRefs };
@@ -283,6 +294,6 @@ export const libraryVerseIndex = {
   booksForVerse,
   prefetchBook,
   stats,
-  load: loadVerseMonolith,
+  load: () => orNull(index.monolith()),
   isLoaded: () => hasLoaded,
 };

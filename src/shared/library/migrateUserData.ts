@@ -19,7 +19,8 @@ import {
   type MigrationIndex,
   migrationFilesFor,
 } from '@core/books/retiredBooks';
-import { manifestHash } from '@/store/content';
+import { fetchJsonOrNull, manifestHash } from '@/store/content';
+import { contentLoader } from '@/store/contentLoader';
 import {
   getAllParagraphNotes,
   PARAGRAPH_NOTES_KEY,
@@ -30,7 +31,6 @@ import { listSheets, saveSheet } from '@/store/study/sheets';
 import { showAdsEnabled } from './ads';
 import { BOOKMARKS_KEY, getAllBookmarks, replaceAllBookmarks } from './bookmarks';
 import { bookIdForSlug, bookSlugFor, loadLibraryCatalog } from './catalog';
-import { createJsonCache, fetchJsonOrNull } from './contentFiles';
 import { libraryTags, replaceAllLibraryTags } from './libraryTags';
 import { readingProgress } from './readingProgress';
 
@@ -40,7 +40,7 @@ export type LibraryMigrationResult =
 
 const KEYS = [PARAGRAPH_NOTES_KEY, libraryTags.KEY, BOOKMARKS_KEY];
 
-const loadTableFile = createJsonCache((table: BookMigrationTable) => table);
+const { find: loadTableFile } = contentLoader<BookMigrationTable>();
 
 let running: Promise<LibraryMigrationResult> | null = null;
 

@@ -1,9 +1,11 @@
 import { safeFilePath } from '@core/books/fileNames';
 import type { PageMap } from '@core/books/text/printedPages';
 import type { BookId } from '@core/books/types';
-import { createJsonCache } from './contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
-const loadFile = createJsonCache((file: PageMap) => (file.byParagraph ? file : null));
+const { find: loadFile } = contentLoader({
+  read: (file: PageMap) => (file.byParagraph ? file : null),
+});
 
 /** Null for a book without printed pages. */
 export function loadPageMap(slug?: BookId | null): Promise<PageMap | null> {

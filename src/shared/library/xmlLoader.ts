@@ -4,6 +4,7 @@ import { isSafeContentPath, isSafeFileName } from '@core/books/fileNames';
 import { parseBook } from '@core/books/parse/parseBook';
 import type { BookId, LoadedBook } from '@core/books/types';
 import { loadContentManifest } from '@/store/content';
+import { loadOnce } from '@/utils/loadOnce';
 import { runGeneratorSliced } from '@/utils/slices';
 import { adCounts, loadAdHideSet, showAdsEnabled } from './ads';
 import { readFirstFile } from './bookFile';
@@ -11,9 +12,18 @@ import { getDebateConfig, loadDebateConfig } from './debateConfig';
 
 export { showAdsEnabled };
 
-const pendingLoads = new Map<string, Promise<LoadedBook | null>>();
-
 const log = (line: string) => console.info(`[xmlLoader] ${line}`);
+
+interface Request {
+  id: BookId;
+  url: string | null;
+  showAds: boolean;
+}
+
+const loadShared = loadOnce(loadBook, {
+  keep: 0,
+  keyOf: ({ id, url, showAds }) => `${id}|${url ?? ''}|${showAds}`,
+});
 
 /** Null when no file could be read. Callers share a load while it runs; nothing is kept after. */
 export function loadBookFromXML(
@@ -21,18 +31,10 @@ export function loadBookFromXML(
   url: string | null = null,
   { showAds = showAdsEnabled() } = {},
 ): Promise<LoadedBook | null> {
-  const key = `${id}|${url ?? ''}|${showAds ? 'ads' : 'noads'}`;
-  const load =
-    pendingLoads.get(key) ?? loadBook(id, url, showAds).finally(() => pendingLoads.delete(key));
-  pendingLoads.set(key, load);
-  return load;
+  return loadShared({ id, url, showAds });
 }
 
-async function loadBook(
-  id: BookId,
-  url: string | null,
-  showAds: boolean,
-): Promise<LoadedBook | null> {
+async function loadBook({ id, url, showAds }: Request): Promise<LoadedBook | null> {
   log(`Loading book: ${id}`);
   await Promise.all([loadDebateConfig(), loadContentManifest()]);
   const debateInfo = getDebateConfig(id);

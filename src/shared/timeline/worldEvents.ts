@@ -1,7 +1,7 @@
 import { WORLD_EVENTS_FILE, type WorldEvent, type WorldEventsFile } from '@contract/timeline';
-import { createJsonCache } from '../library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
-const load = createJsonCache(({ events }: WorldEventsFile) => events);
+const { find: load } = contentLoader({ read: ({ events }: WorldEventsFile) => events });
 
 /** The events of general history, the earliest first. Null when they cannot be had. */
 export function loadWorldEvents(): Promise<WorldEvent[] | null> {

@@ -1,7 +1,7 @@
 import type { Pronunciations } from '@contract/lexicons';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
-import { createJsonCache } from '../library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 import styles from './pronunciation.module.css';
 
 export type SpokenLanguage = 'greek' | 'hebrew' | 'latin' | 'german';
@@ -16,7 +16,7 @@ const SYSTEMS: Record<SpokenLanguage, { file: string; label: string }> = {
   german: { file: '/data/pronunciation-latin-german.json', label: 'Modern standard German' },
 };
 
-const loadFile = createJsonCache((file: Pronunciations) => file);
+const { find: loadFile } = contentLoader<Pronunciations>();
 
 /** Every respelling of the language; null when they cannot be had. A reader loads them before its first card. */
 export async function loadPronunciations(lang: SpokenLanguage) {

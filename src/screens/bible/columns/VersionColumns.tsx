@@ -11,7 +11,7 @@ import {
 import { useSettled } from '@/kit/useSettled';
 import { GreekWordCardProvider } from '@/shared/words/greek/GreekWordCardProvider';
 import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProvider';
-import { loadWordLinks, WORD_LINKS } from '@/shared/words/wordLinksFile';
+import { wordLinksFile } from '@/shared/words/wordLinksFile';
 import Menus, { type OpenMenu } from '../header/Menus';
 import { useReader } from '../reader';
 import { useStagedRendering } from '../verses/useStagedRendering';
@@ -105,7 +105,7 @@ function LinkedWords({ columns, children }: { columns: readonly Column[]; childr
   const grid = useRef<HTMLDivElement>(null);
   const hasOriginals = columns.some(({ id }) => isEdition(id));
   const links = useSettled(
-    useMemo(() => (hasOriginals ? loadWordLinks(WORD_LINKS) : null), [hasOriginals]),
+    useMemo(() => (hasOriginals ? wordLinksFile.find() : null), [hasOriginals]),
   );
 
   function onPointerOver({ target }: PointerEvent): void {

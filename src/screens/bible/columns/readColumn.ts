@@ -63,8 +63,8 @@ async function loadWords(id: string, passage: ChapterRef): Promise<VerseWords | 
     return chapter && new Map(chapter.map(({ v, words }) => [v, words]));
   }
   const { path } = columnContent(id);
-  const chapter = (await loadBookFile<GreekEditionBook>(path, passage.book))[passage.chapter];
-  const verses = Object.entries(chapter ?? {});
+  const file = await loadBookFile<GreekEditionBook>(path, passage.book);
+  const verses = Object.entries(file?.[passage.chapter] ?? {});
   return new Map(verses.map(([num, words]) => [Number(num), words.map(toInterlinearWord)]));
 }
 

@@ -1,15 +1,6 @@
 import type { DebateVerseCitation } from '@contract/debates';
-import { beforeEach, expect, test, vi } from 'vitest';
-import { fetchJsonOrNull } from '@/store/content';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { getDebateRefsForChapter, loadDebateVerseBook } from './debateVerseIndex';
-
-vi.mock('@/store/content', () => ({
-  contentUrl: (path: string) => path,
-  loadContentManifest: async () => {},
-  fetchJsonOrNull: vi.fn(async () => ({})),
-}));
-
-beforeEach(() => vi.mocked(fetchJsonOrNull).mockClear());
 
 const on = (debateTitle: string): DebateVerseCitation => ({ debateId: 1, debateTitle, sides: [] });
 
@@ -27,14 +18,21 @@ test('passages that begin at one verse are listed together, and no other chapter
 });
 
 test('a book is fetched once, but again after a failure, and two books are kept', async () => {
-  const fetched = () => vi.mocked(fetchJsonOrNull).mock.calls.map(([path]) => path);
-  vi.mocked(fetchJsonOrNull).mockResolvedValueOnce(null);
-  expect([await loadDebateVerseBook('Jude'), fetched().length]).toEqual([{}, 1]);
-  vi.mocked(fetchJsonOrNull).mockClear();
+  let isThere = false;
+  let fetched: string[] = [];
+  vi.stubGlobal('fetch', async (path: string) => {
+    fetched.push(path);
+    return isThere ? Response.json({}) : new Response(null, { status: 404 });
+  });
+  onTestFinished(() => void vi.unstubAllGlobals());
+
+  expect([await loadDebateVerseBook('Jude'), fetched.length]).toEqual([{}, 1]);
+  isThere = true;
+  fetched = [];
   const [one, other] = await Promise.all(['Jude', 'Jude'].map(loadDebateVerseBook));
-  expect([one, other, fetched().length]).toEqual([{}, {}, 1]);
+  expect([one, other, fetched.length]).toEqual([{}, {}, 1]);
   for (const book of ['Song of Solomon', 'Jude', 'Acts', 'Jude']) await loadDebateVerseBook(book);
-  expect(fetched()).toEqual(
+  expect(fetched).toEqual(
     ['Jude', 'Song-of-Solomon', 'Acts'].map((name) => `/data/debates/verse-index/${name}.json`),
   );
 });

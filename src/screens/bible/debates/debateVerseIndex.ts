@@ -5,8 +5,7 @@ import {
   debateVerseFile,
 } from '@contract/debates';
 import type { ChapterRef } from '@core/bible/chapters';
-import { LRUCache } from 'lru-cache';
-import { contentUrl, fetchJsonOrNull, loadContentManifest } from '@/store/content';
+import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 
 export const DEBATE_VERSES: Content = {
@@ -18,18 +17,11 @@ export const DEBATE_VERSES: Content = {
 export type ChapterDebates = Readonly<Record<number, readonly DebateVerseCitation[]>>;
 
 /** The last two books: their files are large. */
-const books = new LRUCache<string, Promise<DebateVerseIndex | null>>({ max: 2 });
+const books = contentLoader<DebateVerseIndex>({ keep: 2 });
 
 /** Empty for a book that no debate cites, and when its file cannot be had; the next call tries again. */
 export async function loadDebateVerseBook(book: string): Promise<DebateVerseIndex> {
-  await loadContentManifest();
-  const path = debateVerseFile(book);
-  const address = contentUrl(path);
-  const load = books.get(address) ?? fetchJsonOrNull<DebateVerseIndex>(path);
-  books.set(address, load);
-  const index = await load;
-  if (!index) books.delete(address);
-  return index ?? {};
+  return (await books.find(debateVerseFile(book))) ?? {};
 }
 
 /** What is said on "John 3:16-18" stands at its first verse, after what is said on 3:16 alone. */

@@ -14,7 +14,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { takeManuscriptsVerse } from '@/kit/handOvers';
 import { useTabVisible } from '@/kit/tabVisible';
 import { useSettled } from '@/kit/useSettled';
-import { createJsonCache } from '@/shared/library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 import { loadBookFile } from '../model/bookFiles';
 import { useReader } from '../reader';
@@ -24,7 +24,7 @@ export const MANUSCRIPTS: Content = {
   name: 'The evidence of the manuscripts',
 };
 
-const loadWitnesses = createJsonCache((table: WitnessTable) => table);
+const { find: loadWitnesses } = contentLoader<WitnessTable>();
 
 /** The evidence for one chapter, and which of its verses show theirs. */
 export interface Manuscripts {
@@ -94,7 +94,7 @@ interface Evidence {
 /** Null when the book's file can't be had. Without the table the witnesses show their ids. */
 async function loadEvidence(book: string): Promise<Evidence | null> {
   const [file, witnesses] = await Promise.all([
-    loadBookFile<ManuscriptBook>(MANUSCRIPTS.path, book).catch(() => null),
+    loadBookFile<ManuscriptBook>(MANUSCRIPTS.path, book),
     loadWitnesses(`${MANUSCRIPTS.path}witnesses.json`),
   ]);
   return file && { file, witnesses: witnesses ?? {} };

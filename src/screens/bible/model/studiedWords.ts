@@ -1,7 +1,7 @@
 import type { ChapterAlignment } from '@contract/interlinear';
 import type { ChapterRef } from '@core/bible/chapters';
-import { loadContentFile } from '@/scripture/contentFile';
 import { findGreekBook, loadGreekChapter } from '@/scripture/originalChapters';
+import { fetchJsonOrNull } from '@/store/content';
 
 /** The indexes of the words by which the KJV renders a Strong's number in one verse. */
 export async function loadStudiedWords(
@@ -12,7 +12,7 @@ export async function loadStudiedWords(
   if (!code) return undefined;
   const [greek, alignment] = await Promise.all([
     loadGreekChapter(book, chapter),
-    loadContentFile<ChapterAlignment>(`/data/align/KJV/${code}_${chapter}.json`).catch(() => null),
+    fetchJsonOrNull<ChapterAlignment>(`/data/align/KJV/${code}_${chapter}.json`),
   ]);
   const greekWords = greek?.find(({ v }) => v === verse)?.words ?? [];
   const isStudied = (index: number) => greekWords[index]?.s.toUpperCase() === strong.toUpperCase();

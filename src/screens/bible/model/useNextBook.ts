@@ -1,7 +1,7 @@
 import { bookCode, findBook } from '@core/bible/books';
 import { type ChapterRef, stepChapter } from '@core/bible/chapters';
 import { useEffect } from 'react';
-import { preloadBuiltInBook } from '@/data/builtInBook';
+import { preloadBuiltInBook } from '@/data/bibleFiles';
 import { useTabVisible } from '@/kit/tabVisible';
 import { ensureRemoteBook, isRemoteVersion } from '@/scripture/remoteBooks';
 

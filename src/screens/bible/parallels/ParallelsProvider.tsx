@@ -3,7 +3,7 @@ import { createContext, type ReactNode, useContext, useMemo, useState } from 're
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { refLabel } from '@/scripture/verseRef';
-import { createJsonCache } from '@/shared/library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
 import { useReader } from '../reader';
 
@@ -34,8 +34,10 @@ const PAULINE_PARALLELS: Content = {
   name: 'The list of Pauline parallels',
 };
 
-const loadPauline = createJsonCache(({ parallels }: PaulineParallels) => parallels);
-const loadOtInNt = createJsonCache((index: OtInNtIndex) => index);
+const { find: loadPauline } = contentLoader({
+  read: ({ parallels }: PaulineParallels) => parallels,
+});
+const { find: loadOtInNt } = contentLoader<OtInNtIndex>();
 
 export function ParallelsProvider({ children }: { children: ReactNode }) {
   const { reference, scope, layers } = useReader();

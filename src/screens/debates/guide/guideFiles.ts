@@ -8,8 +8,8 @@ import {
 import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { createJsonCache } from '@/shared/library/contentFiles';
 import { manifestHash } from '@/store/content';
+import { contentLoader } from '@/store/contentLoader';
 
 interface GuideFiles {
   'scripture-usage': ScriptureUsageShard;
@@ -26,7 +26,7 @@ const isUsable: { [K in Kind]: (file: Partial<GuideFiles[K]>) => boolean } = {
   rebuttals: ({ v }) => !!v,
 };
 
-const loadFile = createJsonCache((file: object) => file);
+const { find: loadFile } = contentLoader<object>();
 
 async function loadGuideFile<K extends Kind>(kind: K, path: string): Promise<GuideFiles[K] | null> {
   const file = (await loadFile(path)) as GuideFiles[K] | null;

@@ -1,9 +1,8 @@
 import type { SentenceBreakdown } from '@contract/breakdown';
 import type { ChapterRef } from '@core/bible/chapters';
 import type { Language } from '@core/text/wordLanguage';
-import { loadContentFile } from '@/scripture/contentFile';
 import { findHebrewBook } from '@/scripture/originalChapters';
-import { isContentAvailable } from '@/store/content';
+import { fetchContentJSON, isContentAvailable } from '@/store/content';
 import type { Content } from '@/store/contentStatus';
 import { messageOf } from '@/utils/errorReports';
 
@@ -20,5 +19,5 @@ export async function loadBreakdown(
   const name = lang === 'hebrew' ? findHebrewBook(book)?.abbrev : book.toLowerCase();
   const path = `${BREAKDOWNS[lang].path}${name?.replace(/\s/g, '')}-${chapter}.json`;
   if (!isContentAvailable(path)) return `no breakdown for ${book} ${chapter}`;
-  return loadContentFile<SentenceBreakdown>(path).catch(messageOf);
+  return fetchContentJSON<SentenceBreakdown>(path, { tries: 1 }).catch(messageOf);
 }

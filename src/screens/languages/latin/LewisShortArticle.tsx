@@ -1,11 +1,11 @@
 import type { LewisShort } from '@contract/latinAndGerman';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
-import { createJsonCache } from '@/shared/library/contentFiles';
 import { CardSection } from '@/shared/words/CardSection';
+import { contentLoader } from '@/store/contentLoader';
 import styles from './LewisShortArticle.module.css';
 
-const loadEntries = createJsonCache(({ entries }: LewisShort) => entries);
+const { find: loadEntries } = contentLoader({ read: ({ entries }: LewisShort) => entries });
 
 export const loadLewisShort = () => loadEntries('/data/lewis-short.json');
 

@@ -1,6 +1,6 @@
-import { createJsonCache } from '@/shared/library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
-const load = createJsonCache((file: unknown) => file);
+const { find: load } = contentLoader<unknown>();
 
 /**
  * A file of /data/wordstudy/ or /data/morph/, read once for the page. Null when it is missing or did

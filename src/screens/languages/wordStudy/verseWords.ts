@@ -1,8 +1,10 @@
 import type { HebrewInterlinearWord, InterlinearWord } from '@contract/interlinear';
 import type { MorphCorpusId } from '@contract/morphology';
 import type { MorphHit } from '@contract/morphologySearch';
+import type { ChapterRef } from '@core/bible/chapters';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { loadGreekChapter, loadHebrewChapter } from '@/scripture/originalChapters';
+import { loadOnce } from '@/utils/loadOnce';
 
 export type VerseWord = InterlinearWord | HebrewInterlinearWord;
 
@@ -13,25 +15,22 @@ export type GetVerseWords = (corpus: MorphCorpus, place: Place) => Promise<Verse
 
 /** A chapter is fetched once for all the verses that are asked of it. */
 export function chapterWordLoader(id: MorphCorpusId): GetVerseWords {
-  const loads = new Map<string, Promise<VerseWord[][] | null>>();
-
-  async function load(book: string, chapter: number): Promise<VerseWord[][] | null> {
-    const verses =
-      id === 'hebrew-ot'
-        ? (await loadHebrewChapter(book, chapter))?.verses
-        : await loadGreekChapter(book, chapter);
-    if (!verses) return null;
-    const byNumber: VerseWord[][] = [];
-    for (const { v, words } of verses) byNumber[v] = words;
-    return byNumber;
-  }
+  const chapterWords = loadOnce(
+    async ({ book, chapter }: ChapterRef): Promise<VerseWord[][] | null> => {
+      const verses =
+        id === 'hebrew-ot'
+          ? (await loadHebrewChapter(book, chapter))?.verses
+          : await loadGreekChapter(book, chapter);
+      if (!verses) return null;
+      const byNumber: VerseWord[][] = [];
+      for (const { v, words } of verses) byNumber[v] = words;
+      return byNumber;
+    },
+    { isWhole: (words) => words !== null, keyOf: ({ book, chapter }) => `${book} ${chapter}` },
+  );
 
   return async ({ books }, { book, chapter, v }) => {
-    const key = `${book}:${chapter}`;
-    const loading = loads.get(key) ?? load(books[book]?.name ?? '', chapter);
-    loads.set(key, loading);
-    const verses = await loading;
-    if (!verses) loads.delete(key);
+    const verses = await chapterWords({ book: books[book]?.name ?? '', chapter });
     return verses?.[v] ?? null;
   };
 }

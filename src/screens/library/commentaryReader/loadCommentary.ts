@@ -1,8 +1,8 @@
 import type { CommentaryDoc, CommentaryPage } from '@contract/screens/library';
 import { safeFilePath } from '@core/books/fileNames';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
-import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
+import { fetchJsonOrNull } from '@/store/content';
 
 export type CommentaryBook = CommentaryDoc & { meta?: Pick<CommentaryDoc, 'author' | 'year'> };
 

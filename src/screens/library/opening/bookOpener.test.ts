@@ -7,7 +7,6 @@ import { buildReaderSections } from '@core/books/readerSections';
 import type { LoadedBook } from '@core/books/types';
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { setLibraryCatalog } from '@/shared/library/catalog';
-import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { listOpenBooks, openBooks, recordOpenBook } from '@/shared/library/openBooks';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { loadFirstSection } from '@/shared/library/xmlWindowLoader';
@@ -16,7 +15,6 @@ import { panelHolds } from './panelHolds';
 
 vi.mock('@/shared/library/xmlLoader');
 vi.mock('@/shared/library/xmlWindowLoader');
-vi.mock('@/shared/library/contentFiles');
 vi.mock('@/store/platform', async (actual) => ({ ...(await actual()), isDesktopApp: () => true }));
 
 const [ONE, TWO] = [1, 2].map(
@@ -139,7 +137,8 @@ test('a second tab reopens the latest book that the first does not show, in its 
 
 test('a retired book leads its tab to the surviving one; an unknown one leads nowhere', async () => {
   const retired = { old: { id: 9, into: 'book-2', file: 'old.json', from: 'v1', to: 'v2' } };
-  vi.mocked(fetchJsonOrNull).mockResolvedValue({ retired });
+  vi.stubGlobal('fetch', async () => Response.json({ retired }));
+  onTestFinished(() => void vi.unstubAllGlobals());
   const updated = vi.fn();
   onTestFinished(on('qm-tab-nav-update', updated));
   const opener = createBookOpener('tab');

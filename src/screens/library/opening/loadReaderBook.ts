@@ -4,9 +4,9 @@ import { safeFilePath } from '@core/books/fileNames';
 import { textOfParagraph } from '@core/books/paragraphText';
 import { toReaderBook } from '@core/books/readerBook';
 import type { LoadedBook, ReaderBook, SourceSection, WindowTarget } from '@core/books/types';
-import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { loadBookWindow, loadFirstSection } from '@/shared/library/xmlWindowLoader';
+import { fetchJsonOrNull } from '@/store/content';
 
 const TEXT_FILE_FOLDER = '/library-data/';
 

@@ -12,7 +12,7 @@ import {
 } from '@core/books/retiredBooks';
 import { showAdsEnabled } from '@/shared/library/ads';
 import { bookIdForSlug, bookSlugFor } from '@/shared/library/catalog';
-import { fetchJsonOrNull } from '@/shared/library/contentFiles';
+import { fetchJsonOrNull } from '@/store/content';
 import { buildHitPlan, hitsFromPassages } from '../reader/hits/hitPlan';
 import { type LibraryRequest, versesOf } from './requests';
 

@@ -4,7 +4,7 @@ import { Chip, LinearProgress } from '@mui/material';
 import { useMemo, useState } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { loadContentFile } from '@/scripture/contentFile';
+import { fetchJsonOrNull } from '@/store/content';
 import { SidePanelHeader } from '../SidePanelHeader';
 import styles from './HymnSuggestions.module.css';
 import { type HymnSuggestion, suggestHymns } from './suggestHymns';
@@ -35,7 +35,7 @@ export function HymnSuggestions({ text, onClose }: Props) {
 }
 
 function Suggestions({ text }: { text: string }) {
-  const [loading] = useState(() => loadContentFile<Hymn[]>(HYMNAL_FILE).catch(() => null));
+  const [loading] = useState(() => fetchJsonOrNull<Hymn[]>(HYMNAL_FILE));
   const hymns = useSettled(loading);
   const suggestions = useMemo(() => suggestHymns(hymns ?? [], text), [hymns, text]);
 

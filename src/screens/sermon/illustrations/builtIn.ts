@@ -1,7 +1,7 @@
 import { QUOTATIONS_FILE, type Quotations } from '@contract/quotations';
 import { useMemo, useState } from 'react';
 import { useSettled } from '@/kit/useSettled';
-import { loadContentFile } from '@/scripture/contentFile';
+import { fetchJsonOrNull } from '@/store/content';
 import type { Illustration } from './illustrations';
 
 type Text = Pick<Illustration, 'category' | 'title' | 'content' | 'source' | 'tags'>;
@@ -164,8 +164,8 @@ const PREBUILT_ILLUSTRATIONS: Illustration[] = TEXTS.map((text, i) => ({
 
 /** Those whose quotation is not installed are left out. */
 export function useBuiltInIllustrations(): Illustration[] {
-  const [loading] = useState(() => loadContentFile<Quotations>(QUOTATIONS_FILE).catch(() => ({})));
-  const quotations: Quotations | undefined = useSettled(loading);
+  const [loading] = useState(() => fetchJsonOrNull<Quotations>(QUOTATIONS_FILE));
+  const quotations = useSettled(loading);
   return useMemo(() => withQuotations(quotations ?? {}), [quotations]);
 }
 

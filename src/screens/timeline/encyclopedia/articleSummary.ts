@@ -3,8 +3,9 @@
 import { ENCYCLOPEDIA_URL, KNOWLEDGE_BASE_URL } from '@contract/encyclopedia';
 import { ENCYCLOPEDIA_TITLES_FILE, type EncyclopediaArticle } from '@contract/timeline';
 import { ownValue } from '@core/ownValue';
-import { createJsonCache } from '@/shared/library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 import { type StoredValue, storedValue } from '@/store/storedValue';
+import { loadOnce } from '@/utils/loadOnce';
 
 export interface ArticleSummary {
   title: string;
@@ -54,7 +55,9 @@ export async function findArticleSummary(item: ArticleOwner): Promise<SummaryRes
   return found ? fetchSummary(found) : { state: 'nomatch' };
 }
 
-const loadTitles = createJsonCache(({ titles }: { titles?: Record<string, string> }) => titles);
+const { find: loadTitles } = contentLoader({
+  read: ({ titles }: { titles?: Record<string, string> }) => titles,
+});
 const foundTitles = new Map<string, string>();
 
 interface KnownItem {
@@ -79,16 +82,15 @@ export async function lookupArticleTitle(qid: string): Promise<string | null | u
   }
 }
 
-const running = new Map<string, Promise<SummaryResult>>();
+/** `summaryCache` keeps them. */
+const requestShared = loadOnce(requestSummary, { keep: 0 });
 
 export async function fetchSummary(title: string): Promise<SummaryResult> {
   if (!title) return { state: 'nomatch' };
   const known = ownValue(summaryCache.get(), title);
   if (known?.d) return { state: 'ok', data: known.d, cached: true };
   if (known?.none) return { state: 'nomatch' };
-  const request = running.get(title) ?? requestSummary(title).finally(() => running.delete(title));
-  running.set(title, request);
-  return request;
+  return requestShared(title);
 }
 
 async function requestSummary(title: string): Promise<SummaryResult> {

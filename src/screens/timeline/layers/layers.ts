@@ -7,7 +7,7 @@ import {
 } from '@contract/timeline';
 import { oncePer } from '@core/oncePer';
 import { ownValue } from '@core/ownValue';
-import { createJsonCache } from '@/shared/library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 import { type StoredValue, storedValue } from '@/store/storedValue';
 
 export interface LayerEdit {
@@ -65,10 +65,12 @@ export function resetLayerEdit(entryId: string): void {
   layerEdits.update(({ [entryId]: _reset, ...others }) => others);
 }
 
-const loadLayerList = createJsonCache(({ layers }: { layers?: TimelineLayer[] }) => layers);
-const loadLayerFile = createJsonCache(({ entries }: Partial<TimelineLayerFile>) =>
-  Array.isArray(entries) ? entries : null,
-);
+const { find: loadLayerList } = contentLoader({
+  read: ({ layers }: { layers?: TimelineLayer[] }) => layers,
+});
+const { find: loadLayerFile } = contentLoader({
+  read: ({ entries }: Partial<TimelineLayerFile>) => (Array.isArray(entries) ? entries : null),
+});
 
 /** Null when it cannot be had: the next call asks again. */
 export const loadLayers = () => loadLayerList(TIMELINE_LAYERS_FILE);

@@ -6,10 +6,12 @@ import {
   type CommentaryEntry,
 } from '@contract/verseIndex';
 import { books } from '@core/bible/books';
+import type { ChapterRef } from '@core/bible/chapters';
 import { defaultPopupCommentary, popupCommentaryAliases } from '@core/books/settings';
-import { loadContentFile } from '@/scripture/contentFile';
 import { fetchContentPart } from '@/store/content';
+import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
+import { loadOnce } from '@/utils/loadOnce';
 
 /** What the commentaries say on a chapter. */
 export interface CommentaryIndexRecord {
@@ -37,22 +39,23 @@ export const COMMENTARIES: Content = { path: COMMENTARY_FOLDER, name: 'The index
 const CACHED_CHAPTERS = 4;
 const QUOTE_LENGTH = 160;
 
-const cache = new Map<string, CommentaryIndexRecord>();
-const loads = new Map<string, Promise<CommentaryIndexRecord | null>>();
+const places = contentLoader<CommentaryChapters>({ keep: 0 });
+const chapters = loadOnce(readChapter, {
+  keep: CACHED_CHAPTERS,
+  keyOf: ({ book, chapter }) => `${book.toLowerCase()} ${chapter}`,
+});
 let users = 0;
 
-const keyOf = (book: string, chapter: number) => `${book.toLowerCase()} ${chapter}`;
-
 export function cachedCommentaryIndex(book: string, chapter: number) {
-  return cache.get(keyOf(book, chapter));
+  return chapters.loaded({ book, chapter });
 }
 
-/** Keeps the cache until the returned function is called, and all other users have called theirs. */
+/** Keeps the chapters until the returned function is called, and all other users have called theirs. */
 export function holdCommentaryCache(): () => void {
   users += 1;
   return () => {
     users -= 1;
-    if (users === 0) cache.clear();
+    if (users === 0) chapters.clear();
   };
 }
 
@@ -61,36 +64,31 @@ export async function loadCommentaryIndex(
   book: string,
   chapter: number,
 ): Promise<CommentaryIndexRecord | null> {
-  const key = keyOf(book, chapter);
-  const known = cache.get(key) ?? loads.get(key);
-  if (known) return known;
-  const load = readChapter(book, chapter)
-    .catch(() => null)
-    .finally(() => loads.delete(key));
-  loads.set(key, load);
-  const record = await load;
-  if (record && users > 0) cache.set(key, record);
-  for (const old of [...cache.keys()].slice(0, -CACHED_CHAPTERS)) cache.delete(old);
-  return record;
+  // The log has the reason.
+  return chapters({ book, chapter }).catch(() => null);
 }
 
 /** The files hold megabytes for a book, of which these are the chapter's own bytes. */
-async function readChapter(name: string, chapter: number): Promise<CommentaryIndexRecord | null> {
+async function readChapter({
+  book: name,
+  chapter,
+}: ChapterRef): Promise<CommentaryIndexRecord | null> {
   const book = books.find((it) => it.name.toLowerCase() === name.toLowerCase())?.name;
   if (!book) return null;
   const path = COMMENTARY_FOLDER + bibleBookSlug(book);
-  const { meta, chapters } = await loadContentFile<CommentaryChapters>(`${path}-chapters.json`);
-  const places = chapters[chapter];
-  if (!places) return { book, meta, verses: {}, texts: {} };
+  const { meta, chapters: listed } = await places.load(`${path}-chapters.json`);
+  const parts = listed[chapter];
+  if (!parts) return { book, meta, verses: {}, texts: {} };
 
   const [verses, ...texts] = await Promise.all([
-    fetchContentPart(`${path}-index.json`, ...places.verses),
-    ...Object.entries(places.texts).map(async ([id, [first, ...bytes]]) => {
-      const paragraphs = await fetchContentPart(`${path}-index-text.json`, ...bytes);
-      return [id, { first, paragraphs: JSON.parse(`[${paragraphs}]`) }] as const;
+    fetchContentPart(`${path}-index.json`, parts.verses, (text) => JSON.parse(text)),
+    ...Object.entries(parts.texts).map(async ([id, [first, ...bytes]]) => {
+      const read = (text: string) => JSON.parse(`[${text}]`);
+      const paragraphs = await fetchContentPart(`${path}-index-text.json`, bytes, read);
+      return [id, { first, paragraphs }] as const;
     }),
   ]);
-  return { book, meta, verses: JSON.parse(verses), texts: Object.fromEntries(texts) };
+  return { book, meta, verses, texts: Object.fromEntries(texts) };
 }
 
 /** In the order of each commentary's first entry. */

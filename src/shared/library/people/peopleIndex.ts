@@ -15,7 +15,7 @@ import { useMemo } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { loadContentManifest, manifestHash } from '@/store/content';
-import { createJsonCache } from '../contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
 export interface LoadedPeopleIndex {
   people: PersonRecord[];
@@ -28,21 +28,23 @@ export interface LoadedPeopleIndex {
 let versions: Record<string, string> = {};
 let isAvailable: boolean | null = null;
 
-const loadIndexFile = createJsonCache((file: PeopleIndexFile): LoadedPeopleIndex | null => {
-  const { people } = file;
-  if (!Array.isArray(people)) return null;
-  versions = file.versions ?? {};
-  const linkers = new Map<string, PersonLinker>();
-  function linkerFor(slug?: string | null): PersonLinker {
-    const linker = linkers.get(slug ?? '') ?? buildPersonLinker(people, slug);
-    linkers.set(slug ?? '', linker);
-    return linker;
-  }
-  const byId = new Map(people.map((person) => [person.id, person]));
-  return { people, byId, linker: linkerFor(), linkerFor };
+const { find: loadIndexFile } = contentLoader({
+  read: (file: PeopleIndexFile): LoadedPeopleIndex | null => {
+    const { people } = file;
+    if (!Array.isArray(people)) return null;
+    versions = file.versions ?? {};
+    const linkers = new Map<string, PersonLinker>();
+    function linkerFor(slug?: string | null): PersonLinker {
+      const linker = linkers.get(slug ?? '') ?? buildPersonLinker(people, slug);
+      linkers.set(slug ?? '', linker);
+      return linker;
+    }
+    const byId = new Map(people.map((person) => [person.id, person]));
+    return { people, byId, linker: linkerFor(), linkerFor };
+  },
 });
-const loadPortraitFile = createJsonCache((file: Record<string, PersonPortrait>) => file);
-const loadMentionsFile = createJsonCache((file: PersonMentions) => file);
+const { find: loadPortraitFile } = contentLoader<Record<string, PersonPortrait>>();
+const { find: loadMentionsFile } = contentLoader<PersonMentions>();
 
 export function loadPeopleIndex(): Promise<LoadedPeopleIndex | null> {
   return loadIndexFile(PEOPLE_INDEX_FILE).catch(() => null);

@@ -1,8 +1,8 @@
 import { safeFilePath } from '@core/books/fileNames';
 import { useMemo } from 'react';
 import { useSettled } from '@/kit/useSettled';
+import { contentLoader } from '@/store/contentLoader';
 import type { ImageFile } from '../ContentImage';
-import { createJsonCache } from '../contentFiles';
 import type { TitleBlock } from './typesetting';
 
 export interface TitlePageData {
@@ -19,9 +19,10 @@ export interface TitlePageData {
   fold_h?: { hp: number; text: string }[];
 }
 
-const loadFile = createJsonCache((file: TitlePageData) =>
-  Array.isArray(file.blocks) && file.blocks.length > 0 ? file : null,
-);
+const { find: loadFile } = contentLoader({
+  read: (file: TitlePageData) =>
+    Array.isArray(file.blocks) && file.blocks.length > 0 ? file : null,
+});
 
 /** Null until it is loaded, and for a book that has none. */
 export function useTitlePage(slug?: string | null): TitlePageData | null {

@@ -16,8 +16,9 @@ import {
 } from '@core/search/wordIndex';
 import type { Steps } from '@core/steps';
 import { bibleBookModules } from '@/data/bibleBookModules';
-import { builtInFile, fetchBuiltInFile } from '@/data/builtInBook';
+import { builtInFile, fetchBuiltInBook } from '@/data/bibleFiles';
 import { ensureRemoteBook } from '@/scripture/remoteBooks';
+import { loadOnce } from '@/utils/loadOnce';
 import { nowMs, runGeneratorSliced } from '@/utils/slices';
 import { createTextBytes, type TextBytes } from '@/utils/textBytes';
 
@@ -33,22 +34,13 @@ const indexes = new Map<string, WordIndex>();
 const bookTexts = new Map<string, TextBytes[]>();
 let verses: VerseNumbers = numberVerses([]);
 let buildMs: number | null = null;
-let building: Promise<void> | undefined;
 
 export function isReady(): boolean {
   return buildMs !== null;
 }
 
 /** Callers share one build. One that failed is tried again when next asked for. */
-export function initialize(): Promise<void> {
-  building ??= build().catch((error) => {
-    building = undefined;
-    throw error;
-  });
-  return building;
-}
-
-async function build(): Promise<void> {
+export const initialize = loadOnce(async (): Promise<void> => {
   const startedAt = nowMs();
   console.info('[BibleSearch] Building indexes...');
   const counts = builtInFile<VerseCounts>(VERSE_COUNTS_PATH);
@@ -59,7 +51,7 @@ async function build(): Promise<void> {
   const { verses: count, uniqueWordsKjv, uniqueStemsKjv } = stats();
   console.info(`[BibleSearch] Indexed ${count} verses in ${buildMs}ms`);
   console.info(`[BibleSearch] KJV words: ${uniqueWordsKjv}, stems: ${uniqueStemsKjv}`);
-}
+});
 
 const inSlices = <Result>(steps: Steps<Result>) => runGeneratorSliced(steps, { budget: SLICE_MS });
 
@@ -87,8 +79,7 @@ async function indexBuiltIn(version: string): Promise<void> {
   }
   for (let first = 0; first < BOOK_CODES.length; first += BOOKS_AT_ONCE) {
     const codes = BOOK_CODES.slice(first, first + BOOKS_AT_ONCE);
-    const paths = codes.map((code) => `/data/bibles/${version.toUpperCase()}/${code}.json`);
-    const texts = await Promise.all(paths.map((path) => fetchBuiltInFile<ChapterMap>(path)));
+    const texts = await Promise.all(codes.map((code) => fetchBuiltInBook(version, code)));
     await inSlices(take(texts, first));
   }
   bookTexts.set(version, stored);
@@ -123,16 +114,14 @@ export function builtInVerse(place: VersePlace, version: string): string | undef
 
 const firstVerseOf = (bookId: number) => verses.chapterRange(bookId, 1).first;
 
-const loading = new Map<string, Promise<boolean>>();
+const loadShared = loadOnce(loadVersion, { keep: 0 });
 
 /** True once the version can be searched. */
 export async function ensureTranslation(version = 'kjv'): Promise<boolean> {
   const id = version.toLowerCase();
   if (hasTranslation(id)) return true;
   if (!remoteVersionMap().has(id)) return false;
-  const load = loading.get(id) ?? loadVersion(id).finally(() => loading.delete(id));
-  loading.set(id, load);
-  return load;
+  return loadShared(id);
 }
 
 export function hasTranslation(version = 'kjv'): boolean {

@@ -7,13 +7,13 @@ import {
   withPlainLemmas,
 } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
-import { indexFile } from '../indexFile';
+import { contentFile } from '@/store/contentLoader';
 import { ensureTranslation, initialize } from './bibleIndex';
 import { verseHits } from './verseHits';
 
 const files = {
-  greek: indexFile<StrongsIndex, LemmaIndex>('/data/greek-strongs-index.json', withPlainLemmas),
-  hebrew: indexFile<StrongsIndex, LemmaIndex>('/data/hebrew-strongs-index.json'),
+  greek: contentFile('/data/greek-strongs-index.json', { read: withPlainLemmas }),
+  hebrew: contentFile<StrongsIndex, LemmaIndex>('/data/hebrew-strongs-index.json'),
 };
 
 export async function loadStrongsIndex(language: 'greek' | 'hebrew'): Promise<LemmaIndex> {

@@ -3,8 +3,8 @@ import type { TopicsIndex } from '@contract/searchIndexes';
 import { listOf } from '@core/search/lists';
 import { findTopic, rankTopics, type TopicList, toTopicList } from '@core/search/topics';
 import { parseVerseKey, type VersePlace } from '@core/search/verseNumbers';
+import { contentFile } from '@/store/contentLoader';
 import { runGeneratorSliced } from '@/utils/slices';
-import { largeIndexFile } from '../indexFile';
 import { initialize, isReady, verseNumbers } from './bibleIndex';
 import { verseHits } from './verseHits';
 
@@ -13,10 +13,13 @@ const LIMIT = 100;
 
 const SLICE_MS = 5;
 
-const file = largeIndexFile('/data/naves-topics-index.json', async (index: TopicsIndex) => {
-  await initialize();
-  const numberOf = (key: string) => verseNumbers().numberOf(parseVerseKey(key));
-  return runGeneratorSliced(toTopicList(index, numberOf), { budget: SLICE_MS });
+const file = contentFile('/data/naves-topics-index.json', {
+  as: 'lines',
+  async read(index: TopicsIndex) {
+    await initialize();
+    const numberOf = (key: string) => verseNumbers().numberOf(parseVerseKey(key));
+    return runGeneratorSliced(toTopicList(index, numberOf), { budget: SLICE_MS });
+  },
 });
 
 export const loadTopicsIndex = file.load;

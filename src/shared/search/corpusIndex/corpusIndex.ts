@@ -4,7 +4,7 @@ import type { VerseDebate, VerseTopic as VerseTopicRecord } from '@contract/vers
 import { oncePer } from '@core/oncePer';
 import { fuzzyRanker } from '@core/text/fuzzy/fuzzyRanker';
 import { oneLine } from '@core/text/oneLine';
-import { indexFile } from '../indexFile';
+import { contentFile } from '@/store/contentLoader';
 import { strongsOfVerse, verseDebates, versesWithStrongs, verseTopics } from './verseFiles';
 
 export interface VerseTopic {
@@ -100,10 +100,12 @@ function rankByTopic<Group extends { topic: string; refs: string[] }>(
 }
 
 const wordFiles = {
-  greek: indexFile(STRONGS_WORDS_FILES.greek, (words: StrongsWords) => listWords(words, 'greek')),
-  hebrew: indexFile(STRONGS_WORDS_FILES.hebrew, (words: StrongsWords) =>
-    listWords(words, 'hebrew'),
-  ),
+  greek: contentFile(STRONGS_WORDS_FILES.greek, {
+    read: (words: StrongsWords) => listWords(words, 'greek'),
+  }),
+  hebrew: contentFile(STRONGS_WORDS_FILES.hebrew, {
+    read: (words: StrongsWords) => listWords(words, 'hebrew'),
+  }),
 };
 
 function listWords(words: StrongsWords, lang: StrongsWord['lang']): StrongsWord[] {

@@ -2,7 +2,7 @@
 import { CORPUS_TERM_FILE, type CorpusTermIndex } from '@contract/corpusIndexes';
 import { stemTerm, termStems } from '@core/search/termStem';
 import { bookTitleForSlug, loadLibraryCatalog } from '@/shared/library/catalog';
-import { largeIndexFile } from '../indexFile';
+import { contentFile } from '@/store/contentLoader';
 
 export interface TermBookHit {
   /** The book's slug. */
@@ -16,7 +16,7 @@ export interface TermBookHit {
   coverage: number;
 }
 
-const file = largeIndexFile<CorpusTermIndex>(CORPUS_TERM_FILE);
+const file = contentFile<CorpusTermIndex>(CORPUS_TERM_FILE, { as: 'lines' });
 
 async function load(): Promise<CorpusTermIndex | null> {
   try {

@@ -1,5 +1,6 @@
 /** The files by verse, "John 3:16": one loaded copy for every screen. */
 import { VERSE_STRONGS_FILE, type VerseStrongsIndex } from '@contract/corpusIndexes';
+import type { Topics } from '@contract/searchIndexes';
 import {
   VERSE_DEBATES_FILE,
   VERSE_TOPICS_FILE,
@@ -8,12 +9,13 @@ import {
 } from '@contract/verseStudy';
 import { ownValue } from '@core/ownValue';
 import { createBookEntries } from '@/scripture/bookEntries';
-import { createJsonCache } from '@/shared/library/contentFiles';
-import { fetchJsonLinesOrNull } from '@/store/content';
-import { indexFile } from '../indexFile';
+import { contentFile } from '@/store/contentLoader';
 
-export const verseTopics = indexFile<Record<string, VerseTopic>>(VERSE_TOPICS_FILE);
-export const verseDebates = indexFile<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
+/** The topics, with the verses of each. */
+export const topicsFile = contentFile<Topics>('/data/topics.json');
+
+export const verseTopics = contentFile<Record<string, VerseTopic>>(VERSE_TOPICS_FILE);
+export const verseDebates = contentFile<Record<string, VerseDebate>>(VERSE_DEBATES_FILE);
 
 const strongsOfBook = createBookEntries<string[]>(VERSE_STRONGS_FILE);
 
@@ -22,10 +24,10 @@ export async function strongsOfVerse(ref: string): Promise<string[]> {
   return ownValue(await strongsOfBook(ref.replace(/ \d+:\d+$/, '')), ref) ?? [];
 }
 
-const loadVersesByNumber = createJsonCache(versesByNumber, fetchJsonLinesOrNull<VerseStrongsIndex>);
+const versesOfNumbers = contentFile(VERSE_STRONGS_FILE, { as: 'lines', read: versesByNumber });
 
 export async function versesWithStrongs(number: string): Promise<string[]> {
-  return (await loadVersesByNumber(VERSE_STRONGS_FILE))?.get(number) ?? [];
+  return (await versesOfNumbers.find())?.get(number) ?? [];
 }
 
 function versesByNumber(numbersOf: VerseStrongsIndex): Map<string, string[]> {

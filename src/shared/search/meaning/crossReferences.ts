@@ -1,15 +1,13 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
 import type { CrossReferenceIndex, VerseKey } from '@contract/searchIndexes';
 import { parseVerseKey, verseKey } from '@core/search/verseNumbers';
+import { contentFile } from '@/store/contentLoader';
 import { verseHits } from '../bible/verseHits';
-import { indexFile } from '../indexFile';
 
-const { load } = indexFile<CrossReferenceIndex>('/data/tsk-cross-references.json');
+const references = contentFile<CrossReferenceIndex>('/data/tsk-cross-references.json');
 
 /** Null when the references cannot be had; the next call tries again. */
-export function loadTSK(): Promise<CrossReferenceIndex | null> {
-  return load().catch(() => null);
-}
+export const loadTSK = references.find;
 
 interface ExpansionOptions extends BibleSearchOptions {
   /** How many of the first hits lead to other verses, to how many each, and to how many in all. */

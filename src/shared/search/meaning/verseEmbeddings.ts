@@ -1,5 +1,6 @@
 import type { VerseKey } from '@contract/searchIndexes';
 import { fetchContentBytes, fetchContentJSON } from '@/store/content';
+import { loadOnce } from '@/utils/loadOnce';
 import { askModelServer } from './models';
 
 export const EMBEDDING_MODEL = 'nomic-embed-text';
@@ -35,19 +36,8 @@ export interface VerseEmbeddings {
   meta: Pick<EmbeddingsFile, 'model' | 'dimensions' | 'count' | 'queryPrefix'>;
 }
 
-let loading: Promise<VerseEmbeddings> | undefined;
-
 /** Loaded once for the page. After a failure the next call tries again. */
-export function loadVerseEmbeddings(): Promise<VerseEmbeddings> {
-  loading ??= load().catch((error) => {
-    console.warn('[BibleSearch] Failed to load verse embeddings:', error);
-    loading = undefined;
-    throw error;
-  });
-  return loading;
-}
-
-async function load(): Promise<VerseEmbeddings> {
+export const loadVerseEmbeddings = loadOnce(async (): Promise<VerseEmbeddings> => {
   // The small file first: where there is none, the large one need not be asked for.
   const file = await fetchContentJSON<Partial<EmbeddingsFile>>(EMBEDDINGS_INDEX_PATH, { tries: 1 });
   const bytes = await fetchContentBytes(EMBEDDINGS_PATH, { tries: 1 });
@@ -59,7 +49,7 @@ async function load(): Promise<VerseEmbeddings> {
     queryPrefix: file.queryPrefix ?? QUERY_PREFIX,
   };
   return { embeddings: new Float32Array(bytes.buffer), index, meta };
-}
+});
 
 /** Where a query lies among the verses: a vector of length 1. */
 export async function embedQuery(

@@ -1,7 +1,7 @@
 import type { GreekLemmaSenses, GreekSenses } from '@contract/lexicons';
-import { createJsonCache } from '../../library/contentFiles';
+import { contentLoader } from '@/store/contentLoader';
 
-const loadFile = createJsonCache((file: GreekSenses) => file);
+const { find: loadFile } = contentLoader<GreekSenses>();
 
 /** The senses of every lemma; null when they cannot be had. */
 export const loadAllSenses = () => loadFile('/library-data/senses-greek-nt.json');

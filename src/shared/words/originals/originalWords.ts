@@ -6,8 +6,10 @@ import type { Language } from '@core/text/wordLanguage';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
 import { loadTSK } from '@/shared/search/meaning/crossReferences';
+import { logFailure } from '@/utils/errorReports';
+import { loadOnce } from '@/utils/loadOnce';
 import { runGeneratorSliced } from '@/utils/slices';
-import { loadWordLinks, WORD_LINKS } from '../wordLinksFile';
+import { wordLinksFile } from '../wordLinksFile';
 import { findWords } from './findWords';
 import { queryTokens } from './matchEnglish';
 import { type OriginalWordMatch, versesOf } from './matches';
@@ -33,29 +35,25 @@ export interface WordDomain {
 
 const LIMIT = 12;
 
-let building: Promise<WordTable | null> | undefined;
-
-/** The next call tries again after a failure. */
+/** Null when it cannot be built; the next call tries again. */
 function wordTable(): Promise<WordTable | null> {
-  building ??= loadAndBuild().catch((error) => {
-    console.warn('[originalWords]', (error as Error).message);
-    building = undefined;
+  return loadAndBuild().catch((error) => {
+    logFailure('find the words behind an English text', error);
     return null;
   });
-  return building;
 }
 
-async function loadAndBuild(): Promise<WordTable> {
+const loadAndBuild = loadOnce(async (): Promise<WordTable> => {
   const [greekCorpus, hebrewCorpus, greek, hebrew, links] = await Promise.all([
     loadMorphCorpus('greek-nt'),
     loadMorphCorpus('hebrew-ot'),
     loadWordNames('greek'),
     loadWordNames('hebrew'),
-    loadWordLinks(WORD_LINKS),
+    wordLinksFile.find(),
   ]);
   const corpora = [greekCorpus, hebrewCorpus];
   return runGeneratorSliced(buildWordTable({ corpora, greek, hebrew, links }));
-}
+});
 
 /** Whether words can be found here at all. */
 export async function originalWordsReady(): Promise<boolean> {

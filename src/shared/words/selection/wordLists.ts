@@ -1,8 +1,9 @@
-import { fetchContentBytes, isContentAvailable, loadContentManifest } from '@/store/content';
+import { fetchContentBytes, isThere } from '@/store/content';
+import { loadOnce } from '@/utils/loadOnce';
 import type { ListedWord, ListLanguage, ListRequest } from './listRequests';
 
 let worker: Worker | undefined;
-const loads = new Map<ListLanguage, Promise<boolean>>();
+const loadInWorker = loadOnce(loadList, { isWhole: (isLoaded) => isLoaded });
 
 /**
  * The first of these words that the language's list has. The list is loaded when first needed; one
@@ -12,17 +13,13 @@ export async function findInWordList(
   lang: ListLanguage,
   words: string[],
 ): Promise<ListedWord | null> {
-  const load = loads.get(lang) ?? loadList(lang);
-  loads.set(lang, load);
-  if (await load) return askWorker<ListedWord | null>({ lang, words });
-  loads.delete(lang);
-  return null;
+  return (await loadInWorker(lang)) ? askWorker<ListedWord | null>({ lang, words }) : null;
 }
 
 async function loadList(lang: ListLanguage): Promise<boolean> {
   const path = `/data/lexica/${lang}.json`;
-  await loadContentManifest();
-  if (!isContentAvailable(path)) return false;
+  if (!(await isThere(path))) return false;
+  // The log has the reason.
   const file = await fetchContentBytes(path, { tries: 1 }).catch(() => null);
   return file !== null && askWorker<boolean>({ lang, file });
 }

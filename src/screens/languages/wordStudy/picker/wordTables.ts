@@ -13,6 +13,7 @@ import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { loadWordNames } from '@/shared/lexicon/wordNames';
 import { fetchJsonOrNull } from '@/store/content';
 import { type Content, contentRevision } from '@/store/contentStatus';
+import { loadOnce } from '@/utils/loadOnce';
 import { runGeneratorSliced, runWhenIdle } from '@/utils/slices';
 
 /** A corpus, and every word of it that can be chosen. */
@@ -23,22 +24,19 @@ export interface WordTables {
 
 const KEYS_SLICE_MS = 5;
 
-const loads = new Map<MorphCorpusId, Promise<WordTables>>();
+const tables = loadOnce(readTables, { isWhole: ({ hasNames }) => hasNames });
 
-/** Every view shares one list of words. A load that failed, or has no names, is tried again. */
+/** Every view shares one list of words. Fails when it cannot be had. */
 export function loadWordTables(corpus: MorphCorpusId): Promise<WordTables> {
-  const known = loads.get(corpus);
-  if (known) return known;
+  return tables(corpus);
+}
+
+async function readTables(corpus: MorphCorpusId) {
   const names = corpus === 'hebrew-ot' ? loadWordNames('hebrew') : loadGreekNames();
-  const loading = Promise.all([loadMorphCorpus(corpus), names]).then(([table, found]) => {
-    if (!found) loads.delete(corpus);
-    const opts = wordOptions(table, found);
-    runWhenIdle(() => runGeneratorSliced(prepareWordKeys(opts), { budget: KEYS_SLICE_MS }));
-    return { table, opts };
-  });
-  loads.set(corpus, loading);
-  loading.catch(() => loads.delete(corpus));
-  return loading;
+  const [table, found] = await Promise.all([loadMorphCorpus(corpus), names]);
+  const opts = wordOptions(table, found);
+  runWhenIdle(() => runGeneratorSliced(prepareWordKeys(opts), { budget: KEYS_SLICE_MS }));
+  return { table, opts, hasNames: found !== null };
 }
 
 /** From the lexicon's list of lemmas, which is a fifth of its articles. */

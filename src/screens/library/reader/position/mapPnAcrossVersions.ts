@@ -4,8 +4,8 @@ import {
   type MigrationIndex,
   migrationFilesFor,
 } from '@core/books/retiredBooks';
-import { fetchJsonOrNull } from '@/shared/library/contentFiles';
 import { loadMigrationTable } from '@/shared/library/migrateUserData';
+import { fetchJsonOrNull } from '@/store/content';
 
 /** A paragraph's number in another version of its book; null when no tables lead there. */
 export async function mapPnAcrossVersions(

@@ -1,7 +1,6 @@
 import type { LibraryTag } from '@contract/library';
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { libraryTags, replaceAllLibraryTags } from '@/shared/library/libraryTags';
-import { fetchJsonOrNull } from '@/store/content';
 import { kvStore } from '@/store/kvStore';
 import { addParagraphNote, getAllParagraphNotes } from '@/store/notes/paragraphNotes';
 import { sectionsOf } from '../testBooks';
@@ -14,7 +13,6 @@ import { highlightWordsOf } from './highlightWords';
 import { mapPnAcrossVersions } from './mapPnAcrossVersions';
 import { reanchorBookAnnotations } from './reanchor';
 
-vi.mock('@/store/content', { spy: true });
 beforeEach(() => kvStore.clearAll());
 
 test.each([
@@ -84,9 +82,11 @@ test('a paragraph number follows the tables from version to version', async () =
     'ab.json': { from: 'a', to: 'b', pn: [[0, 10, 2, 0]] },
     'bc.json': { from: 'b', to: 'c', pn: [[0, 9, 5, 0]] },
   };
-  vi.mocked(fetchJsonOrNull).mockImplementation(
-    async (path) => files[path?.split('/').pop() ?? ''] ?? null,
+  const fileAt = (address: string) => files[address.split('/').pop() ?? ''];
+  vi.stubGlobal('fetch', async (address: string) =>
+    fileAt(address) ? Response.json(fileAt(address)) : new Response(null, { status: 404 }),
   );
+  onTestFinished(() => void vi.unstubAllGlobals());
   expect(await mapPnAcrossVersions('rome', 'a', 'c', 3)).toBe(10);
   expect(await mapPnAcrossVersions('rome', 'a', 'c', 8)).toBeNull();
   expect(await mapPnAcrossVersions('rome', 'a', 'd', 3)).toBeNull();

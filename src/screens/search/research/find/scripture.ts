@@ -2,10 +2,11 @@ import type { CrossReferenceIndex } from '@contract/searchIndexes';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { parseVerseRef, refToVerseKey, verseKeyToRef } from '@core/bible/verseReferences';
 import { getVerse } from '@/scripture/bibleService';
+import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import { loadTSK } from '@/shared/search/meaning/crossReferences';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { classifyQuery } from './query';
-import { type TopicHits, topicsFile } from './topics';
+import type { TopicHits } from './topics';
 import type { WordHit } from './words';
 
 export interface ScriptureHits {
@@ -73,7 +74,7 @@ export async function rankScripture(
 }
 
 async function topicVerses(hits: TopicHits | null) {
-  const topics = hits && (await topicsFile.load().catch(() => null));
+  const topics = hits && (await topicsFile.find());
   const byName = new Map(Object.values(topics ?? {}).map((topic) => [topic.name, topic]));
   return (hits?.naves ?? []).slice(0, TOPICS).map(({ name, score }) => {
     return { name, score, verses: byName.get(name)?.verses ?? [] };

@@ -1,7 +1,7 @@
 import type { Topic, Topics } from '@contract/searchIndexes';
 import { oncePer } from '@core/oncePer';
 import type { Steps } from '@core/steps';
-import { indexFile } from '@/shared/search/indexFile';
+import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import type { WordDomain } from '@/shared/words/originals/originalWords';
 import { runGeneratorSliced } from '@/utils/slices';
 import { classifyQuery, queryWords } from './query';
@@ -29,8 +29,6 @@ export interface DomainHit extends WordDomain {
 const RELATED = 4;
 /** From this length on, a word also finds those that differ in its last letter and after it. */
 const SHORTEST_BEGINNING = 5;
-
-export const topicsFile = indexFile<Topics>('/data/topics.json');
 
 export async function findTopics(query: string, words: WordHit[]): Promise<TopicHits> {
   const topics = await topicsFile.load();

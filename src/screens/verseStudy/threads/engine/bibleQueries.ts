@@ -4,7 +4,7 @@ import { ownValue } from '@core/ownValue';
 import type { LemmaIndex } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
-import { indexFile } from '@/shared/search/indexFile';
+import { wordLinksFile } from '@/shared/words/wordLinksFile';
 
 export type OriginalLanguage = 'G' | 'H';
 
@@ -45,14 +45,9 @@ export interface EnglishHit {
   reference?: string;
 }
 
-interface WordToStrongs {
-  words: Record<string, [strongs: string, count: number][]>;
-}
-
 const MOST_TOP_CHAPTERS = 5;
 /** Of a word's verses. The article is "church" in one of its thousands, which is no sense of it. */
 const LEAST_SHARE = 0.05;
-const wordMap = indexFile<WordToStrongs>('/data/kjv-word-to-strongs.json');
 const NUMBERS = new Map(books.map(({ id, name }) => [name, id]));
 
 const indexOf = (language: OriginalLanguage) =>
@@ -145,8 +140,9 @@ export async function lemmasForWord(
 /** By how the King James Version renders the words. Without that file, the glosses have to do. */
 async function renderedAs(word: string, index: LemmaIndex): Promise<LemmaMatch[]> {
   const plain = word.toLowerCase().replace(/[^a-z']/g, '');
-  const map = plain ? await wordMap.load().catch(() => null) : null;
-  const pairs = ownValue(map?.words, plain) ?? ownValue(map?.words, singularOf(plain)) ?? [];
+  const links = (plain && (await wordLinksFile.find())) || {};
+  const found = ownValue(links, plain) ?? ownValue(links, singularOf(plain)) ?? [];
+  const pairs = found.filter((link) => typeof link !== 'string');
   const usual = pairs.filter(([strongs, count]) => {
     return count >= LEAST_SHARE * (ownValue(index.verses, strongs)?.length ?? 0);
   });

@@ -6,7 +6,7 @@ import {
   libraryVerseIndex,
   passagesForVerse,
 } from '@/shared/library/libraryVerseIndex';
-import { indexFile } from '@/shared/search/indexFile';
+import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import { yieldToEventLoop } from '@/utils/slices';
 import { byYear, findBook, isInScope, type Scope } from './catalogView';
 import { type BookCount, countByDecade } from './decades';
@@ -52,9 +52,7 @@ const PASSAGES_OF_A_VERSE = 12;
 /** A large topic has thousands. */
 const VERSES_AT_ONCE = 32;
 
-const file = indexFile<Topics>('/data/topics.json');
-
-export const loadTopics = file.load;
+export const loadTopics = topicsFile.load;
 
 /** The headword that was typed, or else its singular, or else the nearest that begins alike. */
 export function findTopic(topics: Topics, query: string): FoundTopic | undefined {
