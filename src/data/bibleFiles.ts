@@ -66,6 +66,7 @@ export function builtInFile<T>(path: string): T | undefined {
 
 /** Spares a file's first use its wait. A failure is left for that use to meet. */
 export async function preloadBuiltInFile(path: string): Promise<void> {
+  // Ignored: that use meets it too.
   const file = await fetchBuiltInFile(path).catch(() => undefined);
   if (file && !read.has(path)) read.set(path, file);
 }
@@ -75,7 +76,9 @@ async function fetchBuiltInFile<T>(path: string): Promise<T | undefined> {
   const response = await fetch(`/content${path}`);
   if (response.status === 404) return undefined;
   if (!response.ok) throw new Error(`HTTP ${response.status} for ${path}`);
-  return response.json();
+  return response.json().catch((cause) => {
+    throw new Error(`unavailable: ${path} (${messageOf(cause)})`, { cause });
+  });
 }
 
 /** Blocks for a few milliseconds. Undefined when the file is not installed; fails when it cannot be read. */

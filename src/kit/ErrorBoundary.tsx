@@ -1,6 +1,5 @@
 import { Component, type ErrorInfo, type ReactNode } from 'react';
-import { messageOf, reportRendererError } from '@/utils/errorReports';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { messageOf, reportRendererError, tryTo } from '@/utils/errorReports';
 import { logHomeNav } from '@/utils/navigationLog';
 import styles from './ErrorBoundary.module.css';
 import { paneContext } from './paneContext';
@@ -82,7 +81,7 @@ export class ErrorBoundary extends Component<Props, State> {
 function reloadApp(failure: unknown): void {
   const error = (failure as Partial<Error>).message || '-';
   logHomeNav('reload:app-error-boundary', 'app', `Reload the app tapped error=${error}`);
-  ignoreErrors(() => location.reload());
+  tryTo('load the page again', () => location.reload());
 }
 
 interface ErrorScreenProps {

@@ -1,6 +1,7 @@
 import { isMainWindow, isPhoneApp } from '@/store/platform';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { logFailure, tryTo } from '@/utils/errorReports';
 import { logHomeNav } from '@/utils/navigationLog';
+import { parseJSON } from '@/utils/parseJSON';
 
 interface LifecycleRecord {
   phase: 'active' | 'hidden';
@@ -26,7 +27,7 @@ let isStarted = false;
 let isSplashHandled = false;
 
 export function isNativePhoneApp(): boolean {
-  return ignoreErrors(isPhoneApp) ?? false;
+  return tryTo('ask for the platform', isPhoneApp) ?? false;
 }
 
 /** The first call in a page explains its start in the navigation log and begins to keep track. */
@@ -60,7 +61,8 @@ export async function hidePhoneSplash(): Promise<boolean> {
   try {
     await splash.hide({ fadeOutDuration: 200 });
     return true;
-  } catch {
+  } catch (error) {
+    logFailure('hide the splash screen', error);
     return false;
   }
 }
@@ -89,12 +91,12 @@ function followVisibility(): void {
 }
 
 function readRecord(): Partial<LifecycleRecord> {
-  return ignoreErrors(() => JSON.parse(localStorage.getItem(KEY) ?? '{}')) ?? {};
+  return parseJSON(tryTo('read the record of the start', () => localStorage.getItem(KEY))) ?? {};
 }
 
 /** All windows share the record, so only the main one keeps it. */
 function updateRecord(fields: Partial<LifecycleRecord>): void {
   if (!isMainWindow()) return;
   const record = { ...readRecord(), ...fields, ts: Date.now() };
-  ignoreErrors(() => localStorage.setItem(KEY, JSON.stringify(record)));
+  tryTo('keep the record of the start', () => localStorage.setItem(KEY, JSON.stringify(record)));
 }

@@ -8,7 +8,7 @@ import type { ModuleKey, NavDataOf } from '@contract/navigation';
 import { type ChapterRef, isSameChapter } from '@core/bible/chapters';
 import { kvStore } from '@/store/kvStore';
 import { requestMemoryList } from '@/store/memoryLists';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 declare global {
   /** The word at which the Hebrew Lexicon opens. */
@@ -27,7 +27,8 @@ type HandOvers = { [K in ModuleKey]?: (data: NavDataOf<K>) => NavDataOf<K> };
 const handOvers: HandOvers = {
   ACCOUNT(data) {
     const section = data.citations ? 'preferences' : data.section;
-    if (section) ignoreErrors(() => sessionStorage.setItem(ACCOUNT_SECTION, section));
+    if (section)
+      tryTo('keep the section to open', () => sessionStorage.setItem(ACCOUNT_SECTION, section));
     return data;
   },
   'BIBLE TEXTS'({ manuscripts, fromDebate, ...place }) {
@@ -42,7 +43,9 @@ const handOvers: HandOvers = {
         ['qm_ms_layer_on', '1'],
         ['qm_ms_layer_reset_v1', '1'],
       ]);
-      ignoreErrors(() => localStorage.setItem(MANUSCRIPTS_VERSE, [book, chapter, verse].join('|')));
+      tryTo('keep the verse to open', () =>
+        localStorage.setItem(MANUSCRIPTS_VERSE, [book, chapter, verse].join('|')),
+      );
       emit('qm-ms-layer-on');
     }
     return place;
@@ -97,8 +100,9 @@ export function takeRequestedHebrewLemma(): string | null {
 /** The verse of this chapter whose manuscripts were asked for. */
 export function takeManuscriptsVerse(shown: ChapterRef): number | undefined {
   const [book = '', chapter, verse] =
-    ignoreErrors(() => localStorage.getItem(MANUSCRIPTS_VERSE))?.split('|') ?? [];
+    tryTo('read the verse to open', () => localStorage.getItem(MANUSCRIPTS_VERSE))?.split('|') ??
+    [];
   if (!verse || !isSameChapter({ book, chapter: Number(chapter) }, shown)) return undefined;
-  ignoreErrors(() => localStorage.removeItem(MANUSCRIPTS_VERSE));
+  tryTo('forget the verse to open', () => localStorage.removeItem(MANUSCRIPTS_VERSE));
   return Number(verse) || undefined;
 }

@@ -1,4 +1,5 @@
 import { type ComponentType, type ReactNode, useLayoutEffect, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 
 /** The props are there when it is about to be shown: what they ask for can load beside the code. */
 type Load<Props> = (props?: Props) => Promise<{ default: ComponentType<Props> }>;
@@ -42,7 +43,9 @@ export function onDemand<Props extends object>(
     return Loaded ? <Loaded {...props} /> : fallback;
   }
 
-  return Object.assign(WhenLoaded, { preload: () => void fetchCode().catch(() => {}) });
+  return Object.assign(WhenLoaded, {
+    preload: () => void fetchCode().catch(failedTo("load a screen's code")),
+  });
 }
 
 /** The start does without MUI, so the theme comes with whatever comes later. */

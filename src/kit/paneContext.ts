@@ -18,6 +18,7 @@ function asJson(info: unknown): string {
   try {
     return cut(JSON.stringify(info, shorten), LONGEST_CONTEXT);
   } catch {
+    // Ignored: the text says so.
     return '[props not serialisable]';
   }
 }

@@ -75,6 +75,26 @@ export function getVerse(book: string, chapter: Chapter, verse: number, version 
   return { reference, version: version.toUpperCase(), text: found.text };
 }
 
+/** Undefined where the version has no such chapter. */
+export function findChapter(
+  book: string,
+  chapter: Chapter,
+  version = 'kjv',
+): ChapterText | undefined {
+  // Ignored: the log tells of a file that could not be read.
+  return ignoreErrors(() => getChapter(book, chapter, version));
+}
+
+/** Undefined where the version has no such verse. */
+export function findVerseText(
+  book: string,
+  chapter: Chapter,
+  verse: number,
+  version = 'kjv',
+): string | undefined {
+  return findChapter(book, chapter, version)?.verses.find(({ num }) => num === verse)?.text;
+}
+
 function getVerseRange(
   book: string,
   chapter: Chapter,
@@ -91,8 +111,7 @@ function getVerseRange(
 }
 
 function getParallelVerses(book: string, chapter: Chapter, verse: number) {
-  const textIn = (version: string) =>
-    ignoreErrors(() => getVerse(book, chapter, verse, version).text) ?? null;
+  const textIn = (version: string) => findVerseText(book, chapter, verse, version) ?? null;
   const translations = { kjv: textIn('kjv'), asv: textIn('asv') };
   return { reference: `${book} ${chapter}:${verse}`, translations };
 }

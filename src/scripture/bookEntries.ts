@@ -2,6 +2,7 @@ import { type BookParts, bookPartsPath } from '@contract/bookParts';
 import { ownValue } from '@core/ownValue';
 import { fetchContentPart } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
+import { failedTo } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 
 type Entries<Value> = Record<string, Value>;
@@ -14,8 +15,8 @@ const { load: loadParts } = contentLoader<BookParts>();
  */
 export function createBookEntries<Value>(path: string) {
   const load = loadOnce((book: string) => readBook<Value>(path, book));
-  // The log has the reason.
-  return (book: string) => load(book.toLowerCase()).catch(() => null);
+  return (book: string) =>
+    load(book.toLowerCase()).catch(failedTo('load what there is on the book', null));
 }
 
 async function readBook<Value>(path: string, book: string): Promise<Entries<Value>> {

@@ -1,5 +1,5 @@
 import { emit } from '@contract/events';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { logHomeNav, recentTappedLink } from '@/utils/navigationLog';
 
 /** Logs why a link failed, and tells the user in a short notice. */
@@ -10,7 +10,7 @@ export function reportLinkFailure(
   message?: string,
 ): void {
   const detail = `link=${link} error=${errorText(error)}`;
-  ignoreErrors(() => logHomeNav('link-error-stayed', area || 'link', detail));
+  tryTo('log the failed link', () => logHomeNav('link-error-stayed', area || 'link', detail));
   emit('qm-link-toast', { message: message || 'That link could not be opened.' });
 }
 

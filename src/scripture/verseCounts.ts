@@ -4,5 +4,6 @@ import { builtInFile } from '@/data/bibleFiles';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 
 export const verseExists = createVerseExists(() =>
+  // Ignored: the log has the reason.
   ignoreErrors(() => builtInFile<VerseCounts>(VERSE_COUNTS_PATH)),
 );

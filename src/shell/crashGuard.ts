@@ -1,6 +1,7 @@
 import { emit } from '@contract/events';
 import { isMainWindow, isPhoneApp } from '@/store/platform';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
+import { parseJSON } from '@/utils/parseJSON';
 
 interface CrashGuardRecord {
   /** The page is in use and visible. */
@@ -68,7 +69,7 @@ export function startCrashHeartbeat(): void {
     target.addEventListener('pause', rest);
     target.addEventListener('freeze', rest);
   }
-  ignoreErrors(() => {
+  tryTo("follow the application's pauses", () => {
     const app = isPhoneApp() ? globalThis.phoneShell?.app : undefined;
     app?.addListener('appStateChange', ({ isActive }) => (isActive ? beat() : rest()));
     app?.addListener('pause', rest);
@@ -89,13 +90,12 @@ export function crashNoticeLabel(id: string, labelOf: (key: string) => string | 
     .toLowerCase()
     .replace(/_+/g, ' ')
     .replace(/\b\w/g, (letter) => letter.toUpperCase());
-  return ignoreErrors(() => labelOf(key)) || spelledOut || 'The last screen';
+  return tryTo('name the last screen', () => labelOf(key)) || spelledOut || 'The last screen';
 }
 
 function endedOnScreen(): boolean {
-  const record: Partial<CrashGuardRecord> | undefined = ignoreErrors(() =>
-    JSON.parse(localStorage.getItem(RECORD_KEY) ?? '{}'),
-  );
+  const text = tryTo('read how the last session ended', () => localStorage.getItem(RECORD_KEY));
+  const record = parseJSON(text) as Partial<CrashGuardRecord> | null | undefined;
   if (record?.running !== true) return false;
   // A phone may put the application away without a word, long before it is started again.
   return !isPhoneColdStart() || Date.now() - (record.at ?? 0) < RECENT_MS;
@@ -110,17 +110,19 @@ function isPhoneColdStart(): boolean {
 function findSuspect(): CrashGuardState {
   // Only the host's plain "no" clears the tab: the page was taken down with the host.
   const isCleared =
-    ignoreErrors(() => globalThis.quillmeridianHost?.invokeSync('renderer-gone')) === null;
+    tryTo('ask how the last session ended', () =>
+      globalThis.quillmeridianHost?.invokeSync('renderer-gone'),
+    ) === null;
   const suspect = isCleared
     ? null
-    : (ignoreErrors(() => localStorage.getItem(SUSPECT_KEY)) ?? null);
+    : (tryTo('read the last screen', () => localStorage.getItem(SUSPECT_KEY)) ?? null);
   const outcome = suspect ? `holding back ${suspect}` : 'restoring everything';
   console.warn(`[crashGuard] the last session ended while on screen; ${outcome}`);
   return { crashed: true, suspect };
 }
 
 function keep(key: string, text: string): void {
-  if (isMainWindow()) ignoreErrors(() => localStorage.setItem(key, text));
+  if (isMainWindow()) tryTo('keep the last screen', () => localStorage.setItem(key, text));
 }
 
 function moduleKeyOf(tabId: string): string {

@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import { useEffect, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 
 /** Null until it is known. The index is read in idle time, and again when content has been built. */
 export function usePeopleAvailable(): boolean | null {
@@ -9,7 +10,8 @@ export function usePeopleAvailable(): boolean | null {
     const check = () =>
       import('@/shared/library/people/peopleIndex')
         .then(({ checkPeopleAvailable }) => checkPeopleAvailable())
-        .then(setAvailable, () => setAvailable(false));
+        .catch(failedTo('look for the people', false))
+        .then(setAvailable);
     const checkWhenIdle = () => void globalThis.requestIdleCallback?.(check, { timeout: 2000 });
     checkWhenIdle();
     return on('qm-content-changed', checkWhenIdle);

@@ -1,6 +1,6 @@
 import { isSafeContentPath } from '@core/books/fileNames';
 import { decodeText } from '@core/text/decodeText';
-import { logFailure, messageOf } from '@/utils/errorReports';
+import { failedTo, logFailure, messageOf } from '@/utils/errorReports';
 import { sleep } from '@/utils/sleep';
 import { type ContentCache, createContentCache } from './contentCache';
 import { contentHashOf } from './contentHash';
@@ -47,8 +47,8 @@ export function fetchContentJSON<T>(path: string, options?: ContentFetchOptions)
 
 /** A file that the caller can do without, and does not keep: null when it cannot be had. */
 export async function fetchJsonOrNull<T>(path: string | null): Promise<T | null> {
-  // The log has the reason.
-  const load = () => fetchContentJSON<T>(path ?? '', { tries: 1 }).catch(() => null);
+  const load = () =>
+    fetchContentJSON<T>(path ?? '', { tries: 1 }).catch(failedTo('load content', null));
   return path && (await isThere(path)) ? load() : null;
 }
 
@@ -90,7 +90,7 @@ export async function fetchContentPart<T = string>(
     // A cut-off file may end within the part.
     if (part.length === end - start) return read(decodeText(part));
   } catch {
-    // The whole file is next, and says what is wrong.
+    // Ignored: the whole file is next, and says what is wrong.
   }
   const readPart = (bytes: Uint8Array) => read(decodeText(bytes.subarray(start, end)));
   return fetchContent(path, readPart, { tries: 1 });

@@ -1,5 +1,6 @@
 import { decodeText } from '@core/text/decodeText';
 import { readJsonLines } from '@core/text/jsonLines';
+import { failedTo } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 import { runGeneratorSliced } from '@/utils/slices';
 import { contentUrl, fetchContent, isThere } from './content';
@@ -59,8 +60,9 @@ export function contentLoader<File, Value = File>({
       throw new Error(`not installed: ${path}`);
     },
     async find(path) {
-      // The log has the reason.
-      return path && (await isThere(path)) ? loadFile(path).catch(() => null) : null;
+      return path && (await isThere(path))
+        ? loadFile(path).catch(failedTo('load content', null))
+        : null;
     },
     loaded: loadFile.loaded,
   };

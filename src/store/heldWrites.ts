@@ -57,7 +57,7 @@ export function holdWrites(
         write(isNewest ? [[key, text]] : setAsideEntry(key, text), queued);
         release([key]);
       } catch {
-        // It was reported when it was first refused.
+        // Ignored: it was reported when it was first refused.
       }
     }
     if (held.size > 0) retryLater();

@@ -1,4 +1,5 @@
 import { isPlainObject } from '@core/isPlainObject';
+import { logFailure } from '@/utils/errorReports';
 import { kvStore } from './kvStore';
 import { type StoredValue, storedValue } from './storedValue';
 
@@ -102,7 +103,10 @@ async function save(): Promise<void> {
     const withThem = () => [...recent.get(), ...changes];
     await kvStore
       .updateInBackground(() => [[recent.key, JSON.stringify(withThem())]])
-      .catch(() => recent.set(withThem()));
+      .catch((error) => {
+        logFailure('save the ink in the background', error);
+        recent.set(withThem());
+      });
     unsaved = unsaved.slice(changes.length);
   }
 }

@@ -38,7 +38,7 @@ export function openMirror(storage: Storage) {
     try {
       storage.setItem(key, text);
     } catch {
-      // A full storage must not keep an older value that could be taken for the newest.
+      // Ignored: storage is full. It must not keep an older value that could be taken for the newest.
       storage.removeItem(key);
     }
   }
@@ -70,6 +70,7 @@ export function openMirror(storage: Storage) {
           );
         } else forget(key);
       } catch {
+        // Ignored: storage is full, and the host still has the value.
         forget(key);
       }
     },

@@ -1,4 +1,4 @@
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 declare global {
   /** What the phone application offers its page; absent everywhere else. */
@@ -30,7 +30,7 @@ const plugins = new WeakMap<object, Map<string, unknown>>();
 /** A native plugin of the iPhone application; null wherever it is not to be had. */
 export function phonePlugin<Plugin>(name: string): Plugin | null {
   const shell = globalThis.phoneShell;
-  const plugin = ignoreErrors(() => {
+  const plugin = tryTo("reach the phone's plugin", () => {
     if (shell?.getPlatform?.() !== 'ios' || !shell.isPluginAvailable?.(name)) return null;
     const registered = plugins.get(shell) ?? new Map<string, unknown>();
     plugins.set(shell, registered);

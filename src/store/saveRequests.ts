@@ -1,5 +1,6 @@
 import { emit } from '@contract/events';
 import { failedSaves } from '@/utils/autosave';
+import { failedTo } from '@/utils/errorReports';
 import { randomLetters } from '@/utils/ids';
 import { isPageOutdated, outdatePage } from './account/pageOwner';
 import { kvStore } from './kvStore';
@@ -33,7 +34,9 @@ export async function saveBeforeAccountChange(): Promise<boolean> {
 }
 
 export async function saveAll(): Promise<boolean> {
-  const results = await Promise.all(startSaves().map((saving) => saving.catch(() => false)));
+  const results = await Promise.all(
+    startSaves().map((saving) => saving.catch(failedTo('save', false))),
+  );
   return !results.includes(false) && kvStore.settle().length === 0;
 }
 

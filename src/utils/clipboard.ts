@@ -1,3 +1,5 @@
+import { logFailure } from './errorReports';
+
 export const COPY_FAILED = 'Could not copy';
 
 /** True only when the text is on the clipboard. The HTML goes along where the platform takes it. */
@@ -18,7 +20,8 @@ async function succeeds(write: () => Promise<void>): Promise<boolean> {
   try {
     await write();
     return true;
-  } catch {
+  } catch (error) {
+    logFailure('copy to the clipboard', error);
     return false;
   }
 }

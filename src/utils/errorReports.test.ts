@@ -1,5 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { installErrorReporters, reportRendererError } from './errorReports';
+import {
+  failedTo,
+  installErrorReporters,
+  logFailure,
+  reportRendererError,
+  tryTo,
+} from './errorReports';
 
 const send = vi.fn();
 
@@ -53,5 +59,46 @@ test('uncaught errors and rejections are reported once each', () => {
   expect(send.mock.calls.map(([, { where, message }]) => [where, message])).toEqual([
     ['window.onerror', 'Script error.'],
     ['unhandledrejection', 'Broken'],
+  ]);
+});
+
+const linesSent = () => send.mock.calls.map(([, { message }]) => message);
+
+test('a failure has one line, with a count when it comes again and again', () => {
+  vi.useFakeTimers();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const full = new Error('The disk is full');
+  expect(tryTo('save the sheet', () => 'saved')).toBe('saved');
+  const refuse = () => {
+    throw full;
+  };
+  expect(tryTo('save the sheet', refuse)).toBeUndefined();
+  expect(failedTo('close the sheet', [])(full)).toEqual([]);
+  logFailure('load the notes', new DOMException('given up', 'AbortError'));
+  for (let i = 0; i < 4; i++) logFailure('load the notes', new Error('HTTP 500'));
+  expect(linesSent()).toEqual([
+    'could not save the sheet: The disk is full',
+    'could not load the notes: HTTP 500',
+  ]);
+  vi.advanceTimersByTime(60_000);
+  expect(linesSent().slice(2)).toEqual([
+    'could not load the notes: HTTP 500 (4 times in a minute)',
+  ]);
+  vi.useRealTimers();
+});
+
+test('what is printed as a warning is logged too, but no failure a second time', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  vi.resetModules();
+  const page = await import('./errorReports');
+  page.installErrorReporters();
+  page.logFailure('load content', new Error('unavailable: /data/a.json (HTTP 404)'));
+  console.error('[reader] no text:', 'unavailable: /data/a.json (HTTP 404)');
+  console.error('[reader] no such chapter:', new Error('John 99'));
+  page.reportRendererError('boundary', new Error('Broken'));
+  expect(linesSent()).toEqual([
+    'could not load content: unavailable: /data/a.json (HTTP 404)',
+    '[reader] no such chapter: John 99',
+    'Broken',
   ]);
 });

@@ -9,7 +9,7 @@ interface FailureInfo {
 
 export function reportRendererError(where: string, error: unknown, info?: FailureInfo): void {
   const details = [info?.context && `\n${info.context}`, info].filter(Boolean);
-  ignoreErrors(() => console.error(`[${where}]`, error, ...details));
+  printOnly('error', `[${where}]`, error, ...details);
   ignoreErrors(() => sendToHost({ where, message: messageOf(error), stack: stackOf(error, info) }));
 }
 
@@ -18,9 +18,17 @@ export function reportRendererMessage(where: string, text: string, level: LogLev
 }
 
 const REPEATS_MS = 60_000;
+const PASSING_ON_MS = 5000;
+
+interface WrittenLine {
+  message: string;
+  at: number;
+  repeats: number;
+}
+
 const logged = new WeakSet<object>();
-/** How often each line was held back since it was last written. */
-const repeats = new Map<string, number>();
+/** The lines of the last minute. */
+const written = new Map<string, WrittenLine>();
 
 /**
  * Writes one line on what the page could not do, but goes on after: `logFailure('save the sheet',
@@ -29,26 +37,83 @@ const repeats = new Map<string, number>();
  */
 export function logFailure(what: string, error: unknown): void {
   if (error instanceof Object) {
-    if (logged.has(error)) return;
+    // A request that was given up is no failure.
+    if (logged.has(error) || partsOf(error).name === 'AbortError') return;
     logged.add(error);
   }
-  const message = messageOf(error);
-  const line = `${what}: ${message}`;
-  const held = repeats.get(line);
-  repeats.set(line, (held ?? -1) + 1);
-  if (held !== undefined) return;
-  ignoreErrors(() => console.warn(`Could not ${what}:`, error));
-  reportRendererMessage('page', `could not ${line}`, 'warn');
+  printOnly('warn', `Could not ${what}:`, error);
+  writeLine(`could not ${what}: ${messageOf(error)}`, messageOf(error));
+}
+
+function writeLine(line: string, message: string): void {
+  const known = written.get(line);
+  if (known) {
+    known.repeats += 1;
+    return;
+  }
+  const entry = { message, at: Date.now(), repeats: 0 };
+  written.set(line, entry);
+  reportRendererMessage('page', line, 'warn');
   setTimeout(() => {
-    const count = repeats.get(line);
-    repeats.delete(line);
-    if (count) reportRendererMessage('page', `could not ${line} (${count} times more)`, 'warn');
+    written.delete(line);
+    const times = entry.repeats + 1;
+    if (times > 1) reportRendererMessage('page', `${line} (${times} times in a minute)`, 'warn');
   }, REPEATS_MS);
 }
 
-/** Safe to call again: a window takes the same listener only once. */
+let isFollowed = true;
+
+/** For what its caller sends to the host by itself. */
+export function printOnly(level: 'log' | 'warn' | 'error', ...parts: unknown[]): void {
+  isFollowed = false;
+  ignoreErrors(() => console[level](...parts));
+  isFollowed = true;
+}
+
+/** What any part of the page warns of has its line in the log too. */
+function followConsole(): void {
+  for (const level of ['warn', 'error'] as const) {
+    const print = console[level];
+    console[level] = (...parts: unknown[]) => {
+      print(...parts);
+      if (isFollowed) logPrinted(parts);
+    };
+  }
+}
+
+function logPrinted(parts: unknown[]): void {
+  if (parts.some((part) => part instanceof Object && logged.has(part))) return;
+  const line = parts.map(messageOf).join(' ');
+  // A failure that was logged where it happened, in the words of who passes it on.
+  const since = Date.now() - PASSING_ON_MS;
+  const isKnown = ({ message, at }: WrittenLine) => at > since && line.includes(message);
+  if (written.has(line) || ![...written.values()].some(isKnown)) writeLine(line, line);
+}
+
+/** Runs a step that must not stop its caller: a failure gives undefined, and its line in the log. */
+export function tryTo<T>(what: string, step: () => T): T | undefined {
+  try {
+    return step();
+  } catch (error) {
+    logFailure(what, error);
+    return undefined;
+  }
+}
+
+/** The same for a promise: `load().catch(failedTo('load the notes', []))`. */
+export function failedTo<T = undefined>(what: string, value?: T): (error: unknown) => T {
+  return (error) => {
+    logFailure(what, error);
+    return value as T;
+  };
+}
+
+let isInstalled = false;
+
 export function installErrorReporters(): void {
-  if (typeof window === 'undefined') return;
+  if (typeof window === 'undefined' || isInstalled) return;
+  isInstalled = true;
+  followConsole();
   window.addEventListener('error', reportUncaught);
   window.addEventListener('unhandledrejection', reportRejection);
 }

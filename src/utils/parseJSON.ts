@@ -4,6 +4,7 @@ export function parseJSON(text: string | null | undefined): unknown {
   try {
     return JSON.parse(text);
   } catch {
+    // Ignored: any text may be given.
     return undefined;
   }
 }

@@ -1,4 +1,4 @@
-import { ignoreErrors } from './ignoreErrors';
+import { tryTo } from './errorReports';
 import { printPreviousLines, type RollingLog, writeLine } from './rollingLog';
 
 const performanceLog: RollingLog = { title: 'Perf', key: 'qm_perf_log', keep: 40 };
@@ -34,7 +34,7 @@ export function setPerfPhase(name?: string | null): void {
 /** True when the watch began now. */
 export function watchLongTasks(): boolean {
   if (isWatching) return false;
-  isWatching = ignoreErrors(observeLongTasks) ?? false;
+  isWatching = tryTo('watch for long tasks', observeLongTasks) ?? false;
   return isWatching;
 }
 

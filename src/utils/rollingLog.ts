@@ -1,3 +1,4 @@
+import { printOnly } from './errorReports';
 import { ignoreErrors } from './ignoreErrors';
 
 /** A few lines in local storage, which outlive a reload: the last ones written by any window. */
@@ -10,7 +11,7 @@ export interface RollingLog {
 const PRINTED_LINES = 10;
 
 export function writeLine(log: RollingLog, line: string, level: 'log' | 'warn' = 'log'): void {
-  ignoreErrors(() => console[level](line));
+  printOnly(level, line);
   const lines = [...readLines(log), `${new Date().toISOString()} ${line}`];
   ignoreErrors(() => localStorage.setItem(log.key, JSON.stringify(lines.slice(-log.keep))));
 }

@@ -1,6 +1,6 @@
 import { type StoredValue, storedValue } from '@/store/storedValue';
 import { createSheet, deleteSheet, listSheets, setLastSheetId } from '@/store/study/sheets';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { type RunningTour, runningTour } from './runningTour';
 
 export const STUDY_TOUR_SHEET_TITLE = 'Baptism in Acts (tour)';
@@ -31,9 +31,11 @@ export function startTour(name: RunningTour['name'] = 'study'): boolean {
 function makeTourSheet(): string | null {
   const former = listSheets().filter(({ title }) => title === STUDY_TOUR_SHEET_TITLE);
   for (const { id } of former) deleteSheet(id);
-  const sheet = ignoreErrors(() => createSheet(STUDY_TOUR_SHEET_TITLE));
+  const sheet = tryTo("create the tour's sheet", () => createSheet(STUDY_TOUR_SHEET_TITLE));
   if (!sheet) return null;
   setLastSheetId(sheet.id);
-  ignoreErrors(() => studyTourRecord.update((record) => ({ ...record, offered: true })));
+  tryTo("save the tour's state", () =>
+    studyTourRecord.update((record) => ({ ...record, offered: true })),
+  );
   return sheet.id;
 }

@@ -10,6 +10,7 @@ import Typography from '@mui/material/Typography';
 import { useEffect, useEffectEvent, useState } from 'react';
 import { replyErrorText, requestAsUser } from '@/store/account/backEnd';
 import { isAccountLocal } from '@/store/account/localAccount';
+import { failedTo } from '@/utils/errorReports';
 import styles from './AccountScreen.module.css';
 import { Heading } from './rows';
 
@@ -25,7 +26,9 @@ export function CongregationPolicy() {
     setSites(next?.allowlist.join('\n') ?? '');
   }
 
-  const load = useEffectEvent(() => readPolicy().then(show, () => show(null)));
+  const load = useEffectEvent(() =>
+    readPolicy().catch(failedTo('read the policy', null)).then(show),
+  );
   useEffect(() => {
     load();
     return on('qm-session-changed', () => void load());
@@ -144,5 +147,5 @@ async function request<R extends AccountRequest>(
   if (!reply.ok) {
     throw new Error((await replyErrorText(reply)) ?? `Request failed (${reply.status})`);
   }
-  return reply.json().catch(() => ({}));
+  return reply.json().catch(failedTo("read the service's reply", {}));
 }

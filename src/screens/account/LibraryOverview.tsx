@@ -7,6 +7,7 @@ import { highlightStore } from '@/store/highlights';
 import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { notesFolderPath, notesStore } from '@/store/notes/notesStore';
 import { getAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import { logFailure } from '@/utils/errorReports';
 import styles from './AccountScreen.module.css';
 
 /** How much the user has read and written, counted when the section opens. */
@@ -59,7 +60,8 @@ async function countWork() {
 async function countOrZero(count: () => number | Promise<number>): Promise<number> {
   try {
     return await count();
-  } catch {
+  } catch (error) {
+    logFailure('count what is kept', error);
     return 0;
   }
 }

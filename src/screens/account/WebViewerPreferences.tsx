@@ -9,6 +9,7 @@ import { viewerPolicy } from '@/shared/web/viewerPolicy';
 import { setViewerPref, viewerPrefs } from '@/shared/web/viewerPrefs';
 import { viewerClearSiteData, viewerIsInThisWindow } from '@/shared/web/webViewerBridge';
 import { useStored } from '@/store/storedValue';
+import { failedTo } from '@/utils/errorReports';
 import styles from './AccountScreen.module.css';
 import { ChoiceRow, SettingRow, SwitchRow } from './rows';
 
@@ -22,7 +23,7 @@ export function WebViewerPreferences() {
   const sites = useStored(viewerPolicy).trusted.map((site) => site.label || domainOf(site));
 
   async function clearSiteData(): Promise<void> {
-    const isCleared = await viewerClearSiteData().catch(() => null);
+    const isCleared = await viewerClearSiteData().catch(failedTo('clear the site data', null));
     show(isCleared ? 'Signed out of every site' : 'The site data could not be cleared');
   }
 

@@ -1,6 +1,7 @@
 import BalanceIcon from '@mui/icons-material/Balance';
 import DebateIcon from '@mui/icons-material/Forum';
 import type { ScreenEntry } from '@/kit/screenEntry';
+import { failedTo } from '@/utils/errorReports';
 
 export const debates: ScreenEntry<'DEBATES'> = {
   label: 'Debates',
@@ -35,7 +36,9 @@ function withDebates<Screen>(
   needs: 'loadDebateCatalog' | 'loadDebateData' = 'loadDebateData',
 ): () => Promise<Screen> {
   return () => {
-    import('@/shared/debates/debateData').then((data) => data[needs]()).catch(() => {});
+    import('@/shared/debates/debateData')
+      .then((data) => data[needs]())
+      .catch(failedTo('load the debates'));
     return load();
   };
 }

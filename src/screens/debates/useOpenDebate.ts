@@ -4,6 +4,7 @@ import type { ReceivedNavData } from '@contract/navigation';
 import { startTransition, useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { debateCatalog, loadDebateData } from '@/shared/debates/debateData';
 import { debateTabs, loadDebate } from '@/shared/debates/loadDebate';
+import { failedTo } from '@/utils/errorReports';
 import { type Place, placeOfLink } from './reader/places/places';
 
 /** What the reader shows. */
@@ -90,6 +91,6 @@ export function useOpenDebate(link: Link, onOpened: () => void) {
 /** The reader shows the tags of the text, which the list does without. */
 async function loadForReader(debate: Debate): Promise<LoadedDebate | null> {
   const loads = Promise.all([loadDebate(debate), loadDebateData()]);
-  const [loaded] = await loads.catch(() => [null]);
+  const [loaded] = await loads.catch(failedTo('load the debates', [null]));
   return loaded;
 }

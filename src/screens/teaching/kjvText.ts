@@ -1,8 +1,7 @@
 import { findScriptureRefs } from '@core/bible/references/findScriptureRefs';
 import { plainVerseText } from '@core/bible/verseMarkup';
-import { getChapter } from '@/scripture/bibleService';
+import { findChapter } from '@/scripture/bibleService';
 import { verseExists } from '@/scripture/verseCounts';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 
 /** The words of "John 3:16" or "John 11:25-26", on one line; empty where there are none. */
 export function kjvText(reference: string): string {
@@ -10,7 +9,7 @@ export function kjvText(reference: string): string {
   if (!ref?.verse) return '';
   const first = Number(ref.verse);
   const last = Number(ref.rangeEnd ?? ref.verse);
-  const chapter = ignoreErrors(() => getChapter(ref.book, ref.chapter));
+  const chapter = findChapter(ref.book, ref.chapter);
   const verses = chapter?.verses.filter(({ num }) => num >= first && num <= last) ?? [];
   return verses.map(({ text }) => plainVerseText(text)).join(' ');
 }

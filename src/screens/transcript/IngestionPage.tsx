@@ -1,5 +1,6 @@
 import { Alert, Button, Stack, Typography } from '@mui/material';
 import { useRef, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 
 interface Props {
   onProcessingComplete: (text: string, fileName: string) => void;
@@ -13,7 +14,7 @@ export default function IngestionPage({ onProcessingComplete, onClose }: Props) 
 
   async function read(file: File | undefined) {
     if (!file) return;
-    const text = await file.text().catch(() => null);
+    const text = await file.text().catch(failedTo('read the file', null));
     if (text?.trim()) onProcessingComplete(text, file.name);
     else setProblem(`${file.name} ${text === null ? 'could not be read' : 'is empty'}.`);
   }

@@ -4,6 +4,7 @@ import { insertIntoWriting } from '@/shared/web/insertIntoWriting';
 import { viewerMeta } from '@/shared/web/webViewerBridge';
 import { requestAddToSheet, webSheetItem } from '@/store/study/sheetItems';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
+import { failedTo } from '@/utils/errorReports';
 import type { ViewerTab } from './viewerTab';
 
 export type CiteAction = 'notes' | 'writing' | 'sheet' | 'copy' | 'bibliography';
@@ -11,7 +12,9 @@ export type CiteAction = 'notes' | 'writing' | 'sheet' | 'copy' | 'bibliography'
 /** Sends the citation of the page where the user wants it. Gives what to tell them. */
 export async function citePage(tab: ViewerTab, action: CiteAction): Promise<string> {
   const { url, title } = tab.state.get();
-  const meta = (await viewerMeta(tab.tabId).catch(() => null)) ?? { url, title };
+  const meta = (await viewerMeta(tab.tabId).catch(
+    failedTo('read what the page says of itself', null),
+  )) ?? { url, title };
   const { source, note, entry } = citeWebPage({ pageUrl: url, ...meta });
 
   async function copy({ text, html }: typeof note, notice: string): Promise<string> {

@@ -8,6 +8,7 @@ import { addViewerHistory, updateHistoryTitle } from '@/shared/web/viewerHistory
 import { getViewerPolicy, handToHost } from '@/shared/web/viewerPolicy';
 import { getViewerPrefs } from '@/shared/web/viewerPrefs';
 import { onViewer, viewerCreate, viewerDestroy, viewerGo } from '@/shared/web/webViewerBridge';
+import { failedTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { idleTime } from '@/utils/slices';
 
@@ -111,7 +112,8 @@ export function createViewerTab(tabId: string) {
     /** The outside browser takes a second to start: it does while the user is still typing. */
     async warmUp(): Promise<void> {
       await idleTime();
-      if (!state.get().started) await viewerCreate(tabId, '').catch(() => null);
+      if (!state.get().started)
+        await viewerCreate(tabId, '').catch(failedTo("open the page's viewer", null));
     },
 
     open,

@@ -1,7 +1,7 @@
 import { marks } from '@contract/marks';
 import { VERSE_COUNTS_PATH } from '@core/bible/text';
 import { preloadBuiltInFile } from '@/data/bibleFiles';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { idleTime, nowMs, runGeneratorSliced } from '@/utils/slices';
 import type { VersePopupControls } from '../popup/useVersePopup';
 import { collectingSteps, collectLinkableTextNodes, holdsDigit } from './linkableText';
@@ -79,7 +79,7 @@ async function afterNextFrame(): Promise<number> {
 }
 
 function linkAll(nodes: Text[]): void {
-  for (const node of nodes) ignoreErrors(() => linkTextNode(node));
+  for (const node of nodes) tryTo('link the references', () => linkTextNode(node));
 }
 
 function nodesOf({ type, target, addedNodes }: MutationRecord): Node[] {

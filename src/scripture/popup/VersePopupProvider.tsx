@@ -46,10 +46,10 @@ export function VersePopupProvider({ children }: { children: ReactNode }) {
   }, []);
 
   useEffect(() => {
-    // A failure here is reported when a reference is clicked.
     idleTime()
       .then(loadPopupCode)
       .then(({ loadFonts }) => loadFonts())
+      // Ignored: the click on a reference reports it.
       .catch(() => {});
   }, []);
 

@@ -26,6 +26,7 @@ export async function fetchFromVerseService(
     const isSound = response.ok && text.trim() && verses.every(isVerse);
     return isSound ? { text: text.trim(), translation, verses } : null;
   } catch {
+    // Ignored: the installed text is next.
     return null;
   }
 }

@@ -3,6 +3,7 @@ import { plainVerseText, suppliedInBraces } from '@core/bible/verseMarkup';
 import { getVersionInfo, ntOnlyMessage, versionCoversTestament } from '@core/bible/versions';
 import { versionContent } from '@/data/installed';
 import { whyMissing } from '@/store/contentStatus';
+import { logFailure } from '@/utils/errorReports';
 import { ensureRemoteBook, getChapter } from '../bibleService';
 import type { VerseRef } from '../verseRef';
 import { popupLabel } from './popupState';
@@ -48,7 +49,8 @@ export async function loadPopupVerseText(ref: VerseRef, version = 'KJV'): Promis
       (await loadInstalledVerseText(ref, translation));
     loaded.set(key, passage);
     return passage;
-  } catch {
+  } catch (error) {
+    logFailure('show the verse', error);
     const reason = failureReason(ref.book, translation);
     return { text: null, translation, verses: [], error: 'Could not load verse text.', reason };
   }

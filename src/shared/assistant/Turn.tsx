@@ -2,7 +2,7 @@ import { marks } from '@contract/marks';
 import CircularProgress from '@mui/material/CircularProgress';
 import { type ReactNode, useState } from 'react';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { AnswerView } from './answer/AnswerView';
 import { SourcesList } from './answer/SourcesList';
 import { copyAnswerWithSources } from './copying/copyAnswer';
@@ -83,7 +83,7 @@ function SaveAction({ save }: { save(): object | null }) {
     <Action
       testId="qmbot-save"
       isDone={outcome === 'ok'}
-      onClick={() => outcome !== 'ok' && setOutcome(ignoreErrors(save) ? 'ok' : 'fail')}
+      onClick={() => outcome !== 'ok' && setOutcome(tryTo('save the answer', save) ? 'ok' : 'fail')}
     >
       {label}
     </Action>

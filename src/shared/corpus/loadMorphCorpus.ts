@@ -8,6 +8,7 @@ import {
   loadContentManifest,
   manifestHash,
 } from '@/store/content';
+import { failedTo } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 import { buffersIn, type CorpusFiles } from './corpusMessage';
 
@@ -40,8 +41,7 @@ async function load(id: MorphCorpusId) {
 async function loadIndexed(id: MorphCorpusId): Promise<MorphCorpus | null> {
   const path = corpusFile(id);
   if (manifestHash(path) === null) return null;
-  // The log has the reason.
-  return fetchContent(path, readIndexed, { tries: 1 }).catch(() => null);
+  return fetchContent(path, readIndexed, { tries: 1 }).catch(failedTo('load the corpus', null));
 }
 
 /** Numbers are read only from bytes that begin their buffer. */
@@ -52,7 +52,9 @@ function readIndexed(bytes: Uint8Array): MorphCorpus {
 
 /** A corpus can do without it; one that exists and did not come is lost, and worth another load. */
 async function fetchSideTable(path: string) {
-  const bytes = isContentAvailable(path) ? await fetchBytes(path).catch(() => null) : null;
+  const bytes = isContentAvailable(path)
+    ? await fetchBytes(path).catch(failedTo('load a table of the corpus', null))
+    : null;
   return { bytes, isLost: !bytes && manifestHash(path) !== null };
 }
 

@@ -3,6 +3,7 @@ import { type ReactNode, useMemo } from 'react';
 import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import type { Content } from '@/store/contentStatus';
+import { failedTo } from '@/utils/errorReports';
 import { DEBATES, loadDebateData } from './debateData';
 
 /** The content build makes them last. */
@@ -31,10 +32,8 @@ function WhenLoaded({ load, children }: Required<Props>) {
       // A load that somebody else began may have met the file while it was still broken.
       load()
         .catch(load)
-        .then(
-          () => true,
-          () => false,
-        ),
+        .then(() => true)
+        .catch(failedTo('load the debates', false)),
     [load],
   );
   const isLoaded = useSettled(loading);

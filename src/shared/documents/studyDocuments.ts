@@ -4,8 +4,8 @@ import {
   type MyStudyItem,
   putMyStudyItem,
 } from '@/store/study/myStudy';
+import { tryTo } from '@/utils/errorReports';
 import { randomLetters } from '@/utils/ids';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 
 /** The documents of My Study that other screens add words to. */
 export type StudyDocumentKind = 'sermon' | 'note';
@@ -15,7 +15,7 @@ const CATEGORIES = { sermon: 'sermon', note: 'notes' } as const;
 /** The documents that the user changed last, newest first. */
 export function latestStudyDocuments(kind: StudyDocumentKind, most = 8): MyStudyItem[] {
   const changedAt = (item: MyStudyItem) => item.updatedAt ?? '';
-  return (ignoreErrors(listMyStudy) ?? [])
+  return (tryTo('list the documents', listMyStudy) ?? [])
     .filter(({ category }) => category === CATEGORIES[kind])
     .sort((a, b) => (changedAt(a) < changedAt(b) ? 1 : changedAt(a) > changedAt(b) ? -1 : 0))
     .slice(0, most);
@@ -60,6 +60,8 @@ export function storeStudyDocument(
   now = new Date(),
 ): MyStudyItem | null {
   const updatedAt = now.toISOString();
-  const stored = ignoreErrors(() => putMyStudyItem({ ...item, updatedAt } as MyStudyItem));
+  const stored = tryTo('save the document', () =>
+    putMyStudyItem({ ...item, updatedAt } as MyStudyItem),
+  );
   return stored?.updatedAt === updatedAt ? stored : null;
 }

@@ -1,4 +1,5 @@
 import { dataUrl } from '@/utils/dataUrl';
+import { logFailure } from '@/utils/errorReports';
 
 /** Sharp on paper, and light enough to be saved with every change of its document. */
 const LONGEST_SIDE = 1600;
@@ -26,7 +27,8 @@ export async function pictureAddress(file: File): Promise<string | null> {
     canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
     image.close();
     return await dataUrl(await canvas.convertToBlob({ type: 'image/webp', quality: QUALITY }));
-  } catch {
+  } catch (error) {
+    logFailure('read the picture', error);
     return null;
   }
 }

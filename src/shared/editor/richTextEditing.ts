@@ -1,4 +1,4 @@
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 export type EditCommand =
   | 'bold'
@@ -26,7 +26,7 @@ export function applyCommand(
   value?: string,
   { asStyles = false }: CommandOptions = {},
 ): void {
-  ignoreErrors(() => {
+  tryTo('run an editing command', () => {
     document.execCommand('styleWithCSS', false, String(asStyles));
     document.execCommand(command, false, value);
   });

@@ -21,6 +21,7 @@ import { previewCut } from '@core/text/previewCut';
 import { libraryCatalog, loadLibraryCatalog } from '@/shared/library/catalog';
 import { fetchContentPart } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
+import { failedTo } from '@/utils/errorReports';
 
 export { LEXICON_BOOKS, paragraphRangeText, previewCut, splitBookParagraphs };
 
@@ -96,8 +97,9 @@ export async function lexiconBookArticles(
   return Promise.all(
     entries.map(async (entry) => ({
       ...entry,
-      // The log has the reason.
-      paragraphs: await readParagraphs(entry, bookName).catch(() => []),
+      paragraphs: await readParagraphs(entry, bookName).catch(
+        failedTo("read the lexicon's article", []),
+      ),
     })),
   );
 }

@@ -1,4 +1,5 @@
 import type { BookId, DebateConfig, DebateInfo } from '@core/books/types';
+import { logFailure } from '@/utils/errorReports';
 
 let config: DebateConfig | undefined;
 
@@ -14,7 +15,8 @@ export async function loadDebateConfig(): Promise<DebateConfig> {
       Object.keys(config.debates).length,
       'debates',
     );
-  } catch {
+  } catch (error) {
+    logFailure('read the list of debates', error);
     console.warn('[xmlLoader] No debate config found');
     return { debates: {} };
   }

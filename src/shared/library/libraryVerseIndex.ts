@@ -15,7 +15,7 @@ import { oneLine } from '@core/text/oneLine';
 import { fetchContentPart, manifestHash } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
-import { messageOf } from '@/utils/errorReports';
+import { failedTo, messageOf } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 import { bookTitleForSlug, loadLibraryCatalog } from './catalog';
 
@@ -150,7 +150,8 @@ async function listedShards(): Promise<VerseIndexManifest['shards']> {
 }
 
 /** For what the log already has. */
-const orNull = <Value>(load: Promise<Value>): Promise<Value | null> => load.catch(() => null);
+const orNull = <Value>(load: Promise<Value>): Promise<Value | null> =>
+  load.catch(failedTo("read the library's verse index", null));
 
 /** Null, or a failure, when the index could not be read. */
 async function shardForRef(reference: string): Promise<VerseIndexShard | null> {

@@ -17,10 +17,12 @@ export async function sendFirstFile(
   send: (message: BookFileMessage) => void,
 ): Promise<void> {
   for (const [index, address] of addresses.entries()) {
+    // Ignored: the next file is tried.
     const chunks = await downloadChunks(address).catch(() => null);
     if (!chunks) continue;
     for (const piece of decode(chunks)) send({ piece });
     send({ index });
+    // Ignored: only the version stays unknown.
     send({ contentHash: await contentHashOf(...chunks).catch(() => null) });
     return;
   }

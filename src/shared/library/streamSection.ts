@@ -47,6 +47,7 @@ export async function streamSection(
     }
     return found ? { ...found, allAttrs, paraTotal: pn0 } : null;
   } finally {
+    // Ignored: nothing more is read.
     reader.cancel().catch(() => {});
   }
 }

@@ -74,7 +74,7 @@ export async function loadFirstSection(
       ...marks,
     };
   } catch {
-    // The whole book is on its way, and says what is wrong.
+    // Ignored: the whole book is on its way, and says what is wrong.
     return null;
   }
 }

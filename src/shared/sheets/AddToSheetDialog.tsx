@@ -16,7 +16,7 @@ import { openScreen } from '@/kit/openScreen';
 import { addSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, lastSheetId, listSheets } from '@/store/study/sheets';
 import { sheetItemLabel, sheetItemText } from '@/store/study/sheetText';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import styles from './AddToSheetDialog.module.css';
 
 const NEW = 'new';
@@ -150,9 +150,9 @@ function SheetChoice({ item, onAdded, onClose }: ChoiceProps) {
 
 function addToSheet(target: string, title: string, item: NewSheetItem): Notice {
   // A refused write is thrown, and leaves no sheet.
-  const sheetId = target === NEW ? ignoreErrors(() => createSheet(title))?.id : target;
+  const sheetId = target === NEW ? tryTo('create the sheet', () => createSheet(title))?.id : target;
   if (!sheetId) return { text: 'Could not create the sheet' };
-  const { sheet, duplicate } = ignoreErrors(() => addSheetItem(sheetId, item)) ?? {};
+  const { sheet, duplicate } = tryTo('add to the sheet', () => addSheetItem(sheetId, item)) ?? {};
   if (!sheet) return { text: 'Could not add to the sheet' };
   return { text: `${duplicate ? 'Already on' : 'Added to'} “${sheet.title}”`, sheetId };
 }

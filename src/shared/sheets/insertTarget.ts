@@ -1,7 +1,7 @@
 import { oncePer } from '@core/oncePer';
 import { oneLine } from '@core/text/oneLine';
 import { useEffect, useEffectEvent, useState } from 'react';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { replaceText, selectedRange, type TextBox } from '@/utils/replaceText';
 
 /** A reference, or what only looks like one. */
@@ -33,7 +33,7 @@ export function useInsertTarget(scope?: Scope | null) {
     if (scope?.current && !scope.current.contains(element)) return;
     setTarget({
       box: element,
-      name: ignoreErrors(() => nameOf(element, scope?.current)) || UNNAMED,
+      name: tryTo('name the text box', () => nameOf(element, scope?.current)) || UNNAMED,
     });
   });
   useEffect(() => {

@@ -5,6 +5,7 @@ import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { withFields } from '@/store/fields';
 import { storedValue } from '@/store/storedValue';
+import { failedTo } from '@/utils/errorReports';
 import { viewerHost } from './webViewerBridge';
 
 /** As the account service last gave it to this device. */
@@ -22,7 +23,7 @@ export const getViewerPolicy = viewerPolicy.get;
 /** Until the service answers, and where it doesn't, the host keeps to the last known policy. */
 export async function refreshViewerPolicy(): Promise<ViewerPolicy> {
   handToHost();
-  const fetched = await fetchPolicy().catch(() => null);
+  const fetched = await fetchPolicy().catch(failedTo("read the congregation's policy", null));
   if (fetched) {
     viewerPolicy.set(fetched);
     handToHost();

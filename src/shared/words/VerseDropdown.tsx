@@ -2,11 +2,10 @@ import type { EnglishRef } from '@core/bible/versification';
 import CloseIcon from '@mui/icons-material/Close';
 import IconButton from '@mui/material/IconButton';
 import { type MouseEvent, useState } from 'react';
-import { getVerse } from '@/scripture/bibleService';
+import { findVerseText } from '@/scripture/bibleService';
 import { openAtVerse } from '@/scripture/navigation';
 import { useVersePopup } from '@/scripture/popup/useVersePopup';
 import { parseVerseLabel, type VerseRef } from '@/scripture/verseRef';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './VerseDropdown.module.css';
 
 type ListedVerse = VerseRef & Partial<Pick<EnglishRef, 'title' | 'heb'>>;
@@ -43,7 +42,7 @@ export function VerseDropdown(props: Props) {
     if (!place) return '';
     if (place.title) return 'The psalm’s title, which the English Bible does not number.';
     const { book, chapter, verse } = place;
-    const text = ignoreErrors(() => getVerse(book, chapter, Number(verse)).text) ?? '';
+    const text = findVerseText(book, chapter, Number(verse)) ?? '';
     return text.replace(/[{}]/g, '');
   }
 

@@ -3,7 +3,7 @@ import { FRESH_SIGNIN_KEY, FRESH_SIGNIN_RESET_KEYS } from '@/store/account/fresh
 import { ownedBySignedIn } from '@/store/account/owner';
 import { kvStore } from '@/store/kvStore';
 import { isMainWindow } from '@/store/platform';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { logHomeNav, printPreviousHomeNavLog } from '@/utils/navigationLog';
 import { crashGuard } from '../crashGuard';
 import { canOpenModule, moduleRegistry } from '../moduleRegistry';
@@ -27,7 +27,9 @@ export function launchModule(): ModuleKey | null {
 
 /** The dock's layout stays: it is put away and brought back with the rest of an account's data. */
 function resetAfterSignIn(): void {
-  const isFresh = ignoreErrors(() => localStorage.getItem(FRESH_SIGNIN_KEY));
+  const isFresh = tryTo('read the mark of the sign-in', () =>
+    localStorage.getItem(FRESH_SIGNIN_KEY),
+  );
   if (!isFresh || !isMainWindow() || crashGuard().crashed) return;
   kvStore.setItems(FRESH_SIGNIN_RESET_KEYS.map((key) => [key, null]));
   // Until the account's own data is here, the next start resets again.

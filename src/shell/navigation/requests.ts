@@ -5,7 +5,7 @@ import { buildScriptureNav } from '@/scripture/navigation';
 import { verseHistory } from '@/scripture/verseHistory';
 import { refLabel } from '@/scripture/verseRef';
 import { kvStore } from '@/store/kvStore';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import type { Navigation } from './navigation';
 
 /** Handles the events by which any room asks for a screen, until the returned function is called. */
@@ -33,7 +33,10 @@ function openScripture(request: OpenScriptureRequest, navigation: Navigation): v
     return;
   }
   const { current } = navigation.state();
-  if (current === 'NOTES') ignoreErrors(() => kvStore.setItem('qm_notes_sent_to', target.module));
+  if (current === 'NOTES')
+    tryTo('keep the way back to the notes', () =>
+      kvStore.setItem('qm_notes_sent_to', target.module),
+    );
   if (target.module === 'BIBLE TEXTS') verseHistory.push(target.data);
   // Searching from the first panel, a reader that is open anywhere is used again.
   if (current) emit('qm-open-in-quadrant', { ...target, minIndex: 0 });

@@ -4,7 +4,7 @@ import { studyTourRecord } from '@/kit/tours/startTour';
 import { returnFromTour } from '@/shared/documents/writing/tourDocument';
 import { kvStore } from '@/store/kvStore';
 import { saveAll } from '@/store/saveRequests';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 /** The user has finished it, or skips the rest. */
 export async function endTour(isFinished: boolean): Promise<void> {
@@ -13,11 +13,14 @@ export async function endTour(isFinished: boolean): Promise<void> {
   runningTour.set({ tour: null });
   if (tour.name !== 'study') {
     const name = tour.name.toLowerCase().replace(/[^a-z]+/g, '_');
-    if (isFinished) ignoreErrors(() => kvStore.setItem(`qm_tour_done_${name}`, '1'));
+    if (isFinished)
+      tryTo("save the tour's state", () => kvStore.setItem(`qm_tour_done_${name}`, '1'));
     return;
   }
   if (isFinished)
-    ignoreErrors(() => studyTourRecord.update((record) => ({ ...record, done: true })));
+    tryTo("save the tour's state", () =>
+      studyTourRecord.update((record) => ({ ...record, done: true })),
+    );
   emit('qm-sheet-insert-close');
   // What was last written in the tour's document tells whether it stays.
   await saveAll();

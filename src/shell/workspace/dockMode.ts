@@ -1,5 +1,5 @@
 import { kvStore } from '@/store/kvStore';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 const SWITCH_KEY = 'qm_dev_dock';
 
@@ -12,6 +12,6 @@ const sources = [
 
 /** The dock is on unless the first source that says "1" or "0" says "0". */
 export function dockModeEnabled(): boolean {
-  const values = sources.map((source) => ignoreErrors(source));
+  const values = sources.map((source) => tryTo("read the dock's setting", source));
   return values.find((value) => value === '1' || value === '0') !== '0';
 }

@@ -21,6 +21,7 @@ export async function requestAsUser<R extends AccountRequest>(
 
 /** What a refusal says to the user, if it says anything. */
 export async function replyErrorText(reply: Response): Promise<string | undefined> {
+  // Ignored: the status says enough.
   const body = await reply.json().catch(() => null);
   return errorTextOf(body?.detail) || errorTextOf(body?.message) || undefined;
 }

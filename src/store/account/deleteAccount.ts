@@ -1,5 +1,6 @@
 import { normalEmail, type Refusal, sendToService } from '@contract/account';
 import { emit } from '@contract/events';
+import { failedTo } from '@/utils/errorReports';
 import { kvStore } from '../kvStore';
 import { replyErrorText } from './backEnd';
 import { backendBaseUrl } from './backendBaseUrl';
@@ -21,7 +22,7 @@ export async function deleteAccount(isConfirmed: boolean): Promise<string | null
     const refusal: Partial<Refusal> | null = await reply
       .clone()
       .json()
-      .catch(() => null);
+      .catch(failedTo('delete the account', null));
     const detail = await replyErrorText(reply);
     if (reply.status === 409 && refusal?.congregation) return detail ?? ADMINISTERS;
     throw new Error(detail ?? FAILED);

@@ -1,4 +1,4 @@
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 /** Stands in the page's own storage from a sign-in until the shell has started afresh. */
 export const FRESH_SIGNIN_KEY = 'qm_fresh_signin';
@@ -7,5 +7,5 @@ export const FRESH_SIGNIN_KEY = 'qm_fresh_signin';
 export const FRESH_SIGNIN_RESET_KEYS = ['qm_session_panels'];
 
 export function markFreshSignIn(): void {
-  ignoreErrors(() => localStorage.setItem(FRESH_SIGNIN_KEY, String(Date.now())));
+  tryTo('mark the sign-in', () => localStorage.setItem(FRESH_SIGNIN_KEY, String(Date.now())));
 }

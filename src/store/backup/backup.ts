@@ -5,7 +5,7 @@
 import { isAccountDataKey } from '@contract/accountData';
 import { isPlainObject } from '@core/isPlainObject';
 import { ownValue } from '@core/ownValue';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { inkDrawnBy, settleInk } from '../ink';
 import { kvStore } from '../kvStore';
 import { exportAllNotes } from '../notes/notesExport';
@@ -119,5 +119,7 @@ export async function restoreBackup(
 
 /** The strokes of the last moments before an older backup, as ink like any other. */
 function inkOf(text: unknown): string | undefined {
-  return ignoreErrors(() => JSON.stringify(inkDrawnBy(JSON.parse(String(text)))));
+  return tryTo('read the ink of the backup', () =>
+    JSON.stringify(inkDrawnBy(JSON.parse(String(text)))),
+  );
 }

@@ -83,7 +83,7 @@ function withSafeHtml(key: string, text: string): string {
     const value = JSON.parse(text, clean);
     return isChanged ? JSON.stringify(value) : text;
   } catch {
-    // Some records are plain text.
+    // Ignored: some records are plain text.
     return text;
   }
 }

@@ -28,7 +28,7 @@ export async function addScan(name: string, data: unknown): Promise<boolean> {
 
 async function scanNames(): Promise<string[]> {
   const folder = scansFolder();
-  // Without any scan there is no folder either.
+  // Ignored: without any scan there is no folder either.
   const files = folder
     ? await globalThis.quillmeridianHost?.invoke('folder-list', { path: folder }).catch(() => [])
     : [];

@@ -1,6 +1,6 @@
 import { emit, on } from '@contract/events';
 import type { BacklinkChange, BibleBacklinkIndex } from '@contract/notes';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { parseJSON } from '@/utils/parseJSON';
 import { getDataOwner } from '../account/owner';
 import { kvStore } from '../kvStore';
 import { onKeysChanged } from '../storedValue';
@@ -61,6 +61,6 @@ function isOwn(): boolean {
 /** Every turn of a chapter asks, so a text is parsed once. */
 function storedIndex(): BibleBacklinkIndex | undefined {
   const text = kvStore.getItem(BIBLE_BACKLINKS_KEY);
-  if (text !== parsed.text) parsed = { text, index: ignoreErrors(() => JSON.parse(text ?? '')) };
+  if (text !== parsed.text) parsed = { text, index: parseJSON(text) as BibleBacklinkIndex };
   return parsed.index;
 }

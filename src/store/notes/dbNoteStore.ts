@@ -89,6 +89,7 @@ export function dbNoteStore(): NoteStorage {
       }));
     },
     async respell(folder, paths) {
+      // Ignored: the caller of `load` has met it.
       await (loaded ?? load()).catch(() => {});
       const top = folder.replace(/\/?$/, '/');
       return respell(paths, (below) =>

@@ -1,5 +1,5 @@
 import { isFailure } from '@contract/notes';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { parseJSON } from '@/utils/parseJSON';
 import { addRecords } from '../backup/records';
 import { slices } from '../sync/batches';
 import type { NoteResult } from './createNotesStore';
@@ -50,9 +50,10 @@ export async function exportAllNotes(
 
 /** Adds what is not here yet, and overwrites nothing. */
 export async function importNotesFromJson(json: string): Promise<NoteResult<ImportCounts>> {
-  const file: (Partial<NotesExport> & { highlights?: unknown }) | null | undefined = ignoreErrors(
-    () => JSON.parse(json),
-  );
+  const file = parseJSON(json) as
+    | (Partial<NotesExport> & { highlights?: unknown })
+    | null
+    | undefined;
   if (file === undefined) return { ok: false, error: 'That file is not a valid notes export.' };
   if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };
 

@@ -1,4 +1,5 @@
 import { emit, on } from '@contract/events';
+import { failedTo } from '@/utils/errorReports';
 import { storedValue } from '../storedValue';
 import { createNotesStore } from './createNotesStore';
 import { dbNoteStore } from './dbNoteStore';
@@ -55,7 +56,7 @@ export async function initNotesStore(): Promise<true> {
 }
 
 export function reloadNotesCache(): Promise<boolean> {
-  return initNotesStore().catch(() => false);
+  return initNotesStore().catch(failedTo('open the notes', false));
 }
 
 export function deleteAllLocalNotes(): Promise<boolean> {

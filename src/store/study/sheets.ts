@@ -1,7 +1,8 @@
 import type { SheetItem, StudySheet } from '@contract/studySheet';
 import { isPlainObject } from '@core/isPlainObject';
+import { tryTo } from '@/utils/errorReports';
 import { newRecordId } from '@/utils/ids';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { parseJSON } from '@/utils/parseJSON';
 import { recordsWith, withFields } from '../fields';
 import { createSyncedCollection } from '../syncedCollection';
 
@@ -79,12 +80,12 @@ export function deleteSheet(id: string): void {
 
 /** The sheet that the user added to last, on this device. */
 export function lastSheetId(): string | null {
-  const id = ignoreErrors(() => JSON.parse(localStorage.getItem(LAST_KEY) ?? 'null'));
-  return id && getSheet(id) ? id : null;
+  const id = parseJSON(tryTo('read the last sheet', () => localStorage.getItem(LAST_KEY)));
+  return typeof id === 'string' && getSheet(id) ? id : null;
 }
 
 export function setLastSheetId(id: string | null): void {
-  ignoreErrors(() => localStorage.setItem(LAST_KEY, JSON.stringify(id || null)));
+  tryTo('keep the last sheet', () => localStorage.setItem(LAST_KEY, JSON.stringify(id || null)));
 }
 
 function write(id: string, make: () => StudySheet | null): StudySheet | null {

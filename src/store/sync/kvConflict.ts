@@ -76,6 +76,7 @@ export function wordsOf(json: string): string[] {
       texts.push(...(bodyWords(value) ?? linesOf(value)));
     return value;
   };
+  // Ignored: a value may be any text.
   return ignoreErrors(() => JSON.parse(json, collect) ?? null) === undefined ? [json] : texts;
 }
 

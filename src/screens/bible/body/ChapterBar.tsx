@@ -1,11 +1,14 @@
 import BackIcon from '@mui/icons-material/ChevronLeft';
 import ForwardIcon from '@mui/icons-material/ChevronRight';
 import { useSettled } from '@/kit/useSettled';
+import { failedTo } from '@/utils/errorReports';
 import { chapterCount } from '../model/reference';
 import { useReader } from '../reader';
 import styles from './ChapterBar.module.css';
 
-const appVersion = globalThis.quillmeridianHost?.invoke('app-version').catch(() => '');
+const appVersion = globalThis.quillmeridianHost
+  ?.invoke('app-version')
+  .catch(failedTo("ask for the application's version", ''));
 
 export function ChapterBar() {
   const { reference, actions } = useReader();

@@ -7,6 +7,7 @@ import { loadGreekChapter, loadHebrewChapter } from '@/scripture/originalChapter
 import { verseExists } from '@/scripture/verseCounts';
 import { visibleHebrewWords } from '@/shared/words/hebrew/ketiv';
 import { whyMissing } from '@/store/contentStatus';
+import { failedTo } from '@/utils/errorReports';
 import { loadBookFile } from '../model/bookFiles';
 import { type ChapterState, readChapter } from '../model/useChapter';
 import { columnContent, columnInfo, isEdition } from './columnTable';
@@ -39,7 +40,7 @@ export function toColumn({ status, notice, verses }: ChapterState): ColumnChapte
 }
 
 async function readOriginal(id: string, passage: ChapterRef): Promise<ColumnChapter> {
-  const words = await loadWords(id, passage).catch(() => null);
+  const words = await loadWords(id, passage).catch(failedTo('load the column', null));
   if (words && words.size > 0) {
     const verses = [...words].map(([num, words]) => {
       const text = words.map(({ t }) => t).join(' ');

@@ -6,9 +6,8 @@ import { useEffect, useMemo, useState } from 'react';
 import { versionContent } from '@/data/installed';
 import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
-import { ensureRemoteBook, getChapter, type VerseText } from '@/scripture/bibleService';
+import { ensureRemoteBook, findChapter, type VerseText } from '@/scripture/bibleService';
 import { isRemoteVersion } from '@/scripture/remoteBooks';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 
 export interface ChapterState {
   status: 'ready' | 'loading' | 'not-found' | 'nt-only' | 'not-available';
@@ -66,7 +65,7 @@ function loadedChapter(
   if (!versionCoversTestament(version, info.testament))
     return { status: 'nt-only', verses: [], notice: ntOnlyMessage(version, book) };
 
-  const verses = ignoreErrors(() => getChapter(book, chapter, version.toLowerCase()))?.verses;
+  const verses = findChapter(book, chapter, version.toLowerCase())?.verses;
   if (verses) return { status: 'ready', verses: verses.sort((a, b) => a.num - b.num) };
   if (missing) return { status: 'not-available', verses: [], notice: missing };
   return isRemoteVersion(version) ? undefined : notAvailable(passage, version);

@@ -4,9 +4,8 @@ import { plainVerseText } from '@core/bible/verseMarkup';
 import Button from '@mui/material/Button';
 import Popover, { type PopoverActions } from '@mui/material/Popover';
 import { useLayoutEffect, useRef, useState } from 'react';
-import { getVerse } from '@/scripture/bibleService';
+import { findVerseText } from '@/scripture/bibleService';
 import { refLabel } from '@/scripture/verseRef';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import { PLACE_EVENTS } from '../model/useLanguagePanes';
 import { useReader } from '../reader';
 import styles from './RefPreviewCard.module.css';
@@ -74,5 +73,5 @@ export function RefPreviewCard({ preview, onClose }: { preview: RefPreview; onCl
 }
 
 function verseText(book: string, chapter: number, verse: number): string {
-  return plainVerseText(ignoreErrors(() => getVerse(book, chapter, verse).text));
+  return plainVerseText(findVerseText(book, chapter, verse));
 }

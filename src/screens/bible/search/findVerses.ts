@@ -3,6 +3,7 @@ import { hasGreekOrHebrew, isStrongsNumber, resolveLemma } from '@core/search/le
 import { parseQueryReferences } from '@core/search/queryReferences';
 import { bibleService } from '@/scripture/bibleService';
 import { whyMissing } from '@/store/contentStatus';
+import { failedTo } from '@/utils/errorReports';
 import { readTypedQuery } from './typedQuery';
 
 export interface FoundVerses {
@@ -33,7 +34,9 @@ export async function findVerses(typed: string, version: string): Promise<FoundV
     }
     const [hasModels, hits] = await Promise.all([
       bibleService.checkOllamaAvailable(),
-      bibleService.aiSearchBibleAsync(query, translation, { testament }).catch(() => []),
+      bibleService
+        .aiSearchBibleAsync(query, translation, { testament })
+        .catch(failedTo('search by meaning', [])),
     ]);
     // Topics that no model has chosen are a guess; the search by words weighs them against its own.
     const isChosen = hits.some(({ semanticMatch, aiSelected }) => semanticMatch || aiSelected);

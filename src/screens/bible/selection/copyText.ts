@@ -1,6 +1,5 @@
 import { NOT_NUMBERED_NOTE } from '@core/bible/verseMarkup';
-import { getChapter, type VerseText } from '@/scripture/bibleService';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { findChapter, type VerseText } from '@/scripture/bibleService';
 import { columnInfo } from '../columns/columnTable';
 import type { Reader } from '../reader';
 import type { ReaderSelection } from './readSelection';
@@ -29,7 +28,7 @@ export function selectedVerses(
   const all =
     !column || column === version
       ? text.verses
-      : (ignoreErrors(() => getChapter(book, chapter, column.toLowerCase()).verses) ?? []);
+      : (findChapter(book, chapter, column.toLowerCase())?.verses ?? []);
   return all.filter(({ num }) => verses.includes(num));
 }
 

@@ -17,6 +17,7 @@ import { booksForVerse, VERSE_INDEX } from '@/shared/library/libraryVerseIndex';
 import { isPhoneApp } from '@/store/platform';
 import { requestAddToSheet } from '@/store/study/sheetItems';
 import { countVersePoints } from '@/store/versePoints';
+import { failedTo } from '@/utils/errorReports';
 import { useReader } from '../reader';
 import { shownText } from '../verses/tokens';
 import { addToMemory } from './addToMemory';
@@ -168,7 +169,12 @@ interface Closing {
 /** How often the library's books cite the verse. */
 function LibraryEntry({ reference, ...props }: { reference: string } & MenuItemProps) {
   const missing = useContentStatus()(VERSE_INDEX);
-  const books = useSettled(useMemo(() => booksForVerse(reference).catch(() => []), [reference]));
+  const books = useSettled(
+    useMemo(
+      () => booksForVerse(reference).catch(failedTo('find the books that cite the verse', [])),
+      [reference],
+    ),
+  );
   const passages = books?.reduce((total, { count }) => total + count, 0);
   const found = passages
     ? `${plural(passages, 'passage')} in ${plural(books?.length ?? 0, 'book')}`

@@ -13,6 +13,7 @@ import {
   subscribeDialecticalNotes,
 } from '@/store/dialecticalNotes';
 import { useStored } from '@/store/storedValue';
+import { logFailure } from '@/utils/errorReports';
 import styles from './DialecticalView.module.css';
 
 const RichNoteEditor = onDemand(async () => ({
@@ -121,7 +122,8 @@ function NoteEditor({ verseRef, note, onStored, onClose }: EditorProps) {
       store(html);
       if (note || hasText(html)) onClose();
       else discard();
-    } catch {
+    } catch (error) {
+      logFailure('save the note', error);
       setFailed(true);
     }
   }

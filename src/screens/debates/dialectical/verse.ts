@@ -7,7 +7,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
 import { refLabel } from '@/scripture/verseRef';
 import { debateTags } from '@/shared/debates/verifier';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
 import { tagsUnder } from '../corpus';
 
@@ -65,11 +65,13 @@ function toVerse(stored: unknown): DialecticalVerse | undefined {
 }
 
 function lastVerse(): DialecticalVerse | undefined {
-  return toVerse(parseJSON(ignoreErrors(() => sessionStorage.getItem(LAST_VERSE)) ?? null));
+  return toVerse(
+    parseJSON(tryTo('read the last verse', () => sessionStorage.getItem(LAST_VERSE)) ?? null),
+  );
 }
 
 export function rememberVerse(verse: DialecticalVerse): void {
-  ignoreErrors(() => sessionStorage.setItem(LAST_VERSE, JSON.stringify(verse)));
+  tryTo('keep the last verse', () => sessionStorage.setItem(LAST_VERSE, JSON.stringify(verse)));
 }
 
 const BOOK_ORDER = new Map(books.map(({ id, name }) => [name, id]));

@@ -2,7 +2,7 @@ import type { LoadedDebate } from '@contract/debates';
 import { Button } from '@mui/material';
 import { useState } from 'react';
 import { saveDebateSession } from '@/store/study/myStudySavers';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 interface Props {
   debate: LoadedDebate;
@@ -15,7 +15,7 @@ export function BookmarkButton({ debate, tabIndex, tabTitle }: Props) {
   const [outcome, setOutcome] = useState<{ savedTab: number } | 'failed'>();
 
   function save(): void {
-    const saved = ignoreErrors(() =>
+    const saved = tryTo('save the bookmark', () =>
       saveDebateSession({
         debateId: debate.id,
         debateTitle: debate.title,

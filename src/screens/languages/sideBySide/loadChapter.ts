@@ -7,10 +7,9 @@ import type {
 } from '@contract/interlinear';
 import { bookCode, findBook, greekCode } from '@core/bible/books';
 import type { Language } from '@core/text/wordLanguage';
-import { bibleService } from '@/scripture/bibleService';
+import { bibleService, findChapter } from '@/scripture/bibleService';
 import { loadGreekChapter, loadHebrewChapter } from '@/scripture/originalChapters';
 import { fetchJsonOrNull } from '@/store/content';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import { type EnglishToken, englishTokens } from './words';
 
 export type AlignedVersion = 'BSB' | 'KJV';
@@ -62,9 +61,7 @@ export async function loadAlignedChapter(
     return (await Promise.all(sources.map(([from = 0, at = 0]) => wordsOf(from, at)))).flat();
   }
 
-  const english = ignoreErrors(
-    () => bibleService.getChapter(name, chapter, version.toLowerCase()).verses,
-  );
+  const english = findChapter(name, chapter, version.toLowerCase())?.verses;
   const rows = (english ?? []).map(async ({ num, text }) => ({
     num,
     tokens: englishTokens(text),

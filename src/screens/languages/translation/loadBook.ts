@@ -2,7 +2,7 @@ import { readChapterLine } from '@core/bible/chapterLines';
 import type { ChapterRef } from '@core/bible/chapters';
 import { findGreekBook } from '@/scripture/originalChapters';
 import { contentLoader } from '@/store/contentLoader';
-import { messageOf } from '@/utils/errorReports';
+import { failedTo, logFailure, messageOf } from '@/utils/errorReports';
 import type { TranslationWord } from './translation';
 
 interface Chapter {
@@ -21,7 +21,9 @@ const books = contentLoader<Uint8Array>({ as: 'bytes', keep: 2 });
 
 export function chapterLoader(folder: string) {
   async function loadVerses(name: string, chapter: number): Promise<TranslationChapter['verses']> {
-    const found = readChapterLine<Chapter>(await books.load(`${folder}${name}.json`), chapter);
+    const path = `${folder}${name}.json`;
+    const found = readChapterLine<Chapter>(await books.load(path), chapter);
+    if (!found) logFailure('load content', new Error(`no chapter ${chapter} in ${path}`));
     return (found?.verses ?? []).map(({ verse, words = [] }) => ({ v: verse, words }));
   }
 
@@ -32,7 +34,9 @@ export function chapterLoader(folder: string) {
     } catch (error) {
       // The Vulgate has its first verse of John in a file of its own: the reader opens with it.
       const isOpening = code === 'john' && chapter === 1;
-      const verses = isOpening ? await loadVerses('opening', chapter).catch(() => []) : [];
+      const verses = isOpening
+        ? await loadVerses('opening', chapter).catch(failedTo('load the opening chapter', []))
+        : [];
       const message = messageOf(error);
       return { book, chapter, verses, error: /HTTP \d+/.exec(message)?.[0] ?? message };
     }

@@ -2,6 +2,7 @@ import type { NavData, ReceivedNavData } from '@contract/navigation';
 import WordSearchIcon from '@mui/icons-material/ManageSearch';
 import LanguagesIcon from '@mui/icons-material/Translate';
 import type { OpenTab, ScreenEntry, TabChoice, TabRequest } from '@/kit/screenEntry';
+import { failedTo } from '@/utils/errorReports';
 
 type Data = ReceivedNavData<'WORD STUDY'>;
 type Request = TabRequest<'WORD STUDY'>;
@@ -12,7 +13,7 @@ export const wordStudy: ScreenEntry<'WORD STUDY'> = {
   label: 'Word Study',
   icon: <LanguagesIcon />,
   load(props) {
-    loadTablesFor(props?.navigationData?.strong).catch(() => {});
+    loadTablesFor(props?.navigationData?.strong).catch(failedTo('load the words'));
     return import('./WordStudyScreen');
   },
   sidebar: {

@@ -13,6 +13,7 @@ import {
 import { showAdsEnabled } from '@/shared/library/ads';
 import { bookIdForSlug, bookSlugFor } from '@/shared/library/catalog';
 import { fetchJsonOrNull } from '@/store/content';
+import { failedTo, logFailure } from '@/utils/errorReports';
 import { buildHitPlan, hitsFromPassages } from '../reader/hits/hitPlan';
 import { type LibraryRequest, versesOf } from './requests';
 
@@ -25,7 +26,7 @@ export async function retarget(data: LibraryRequest): Promise<LibraryTarget | nu
     (file) => fetchJsonOrNull<BookMigrationTable>(safeFilePath(MIGRATION_FOLDER, file)),
     showAdsEnabled() ? 'shown' : 'hidden',
     migrateAnchor,
-  ).catch(() => null);
+  ).catch(failedTo('find what a retired book became', null));
 }
 
 /** The book's paragraphs on the first verse of the request that has at least two. */
@@ -38,7 +39,8 @@ export async function findVerseHits(data: LibraryRequest, book: CatalogBook) {
       const plan = buildHitPlan({ ...data, hits });
       if (plan) return plan;
     }
-  } catch {
+  } catch (error) {
+    logFailure('find the verse in the book', error);
     // The book opens without hits.
   }
   return null;

@@ -53,6 +53,7 @@ function usePdf(address: string | undefined): Opened {
     );
     return () => {
       isWanted = false;
+      // Ignored: it never opened.
       opening.then((pdf) => pdf.loadingTask.destroy()).catch(() => {});
     };
   }, [address]);

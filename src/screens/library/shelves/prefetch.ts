@@ -1,6 +1,7 @@
 import type { CatalogBook } from '@contract/libraryCatalog';
 import { bookFileOf } from '@core/books/catalog';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
+import { failedTo } from '@/utils/errorReports';
 
 const REST_MS = 150;
 
@@ -18,7 +19,10 @@ export function createPrefetcher() {
     if (isLoading || !book || fetched.has(book) || !bookFileOf(book)) return;
     wanted = undefined;
     isLoading = true;
-    if (await loadBookFromXML(book.id, bookFileOf(book)).catch(() => null)) fetched.add(book);
+    if (
+      await loadBookFromXML(book.id, bookFileOf(book)).catch(failedTo('load the book ahead', null))
+    )
+      fetched.add(book);
     isLoading = false;
     loadWanted();
   }

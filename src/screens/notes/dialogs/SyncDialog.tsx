@@ -12,6 +12,7 @@ import { exportAllNotes } from '@/store/notes/notesExport';
 import { isDesktopApp, isMainWindow } from '@/store/platform';
 import { runSync } from '@/store/sync/runSync';
 import { syncStatusText } from '@/store/sync/syncStatus';
+import { failedTo } from '@/utils/errorReports';
 import styles from './dialogs.module.css';
 import { copyExport, type ExportedNotes, importText, saveExport } from './transfer';
 
@@ -55,7 +56,7 @@ export default function SyncDialog({
   }
 
   async function importFile({ target }: ChangeEvent<HTMLInputElement>): Promise<void> {
-    const text = await target.files?.[0]?.text().catch(() => null);
+    const text = await target.files?.[0]?.text().catch(failedTo('read the file', null));
     target.value = '';
     if (text !== undefined)
       say(text === null ? 'Could not read that file.' : (await importText(text)).message);

@@ -4,8 +4,7 @@
  */
 import cytoscape, { type Core, type ElementDefinition } from 'cytoscape';
 import { type StoredValue, storedValue } from '@/store/storedValue';
-import { reportRendererError } from '@/utils/errorReports';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { reportRendererError, tryTo } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import type { GraphElements, GraphNode, NodeType } from './buildNotesGraph';
 import { applyGraphTheme } from './graphStyle';
@@ -63,7 +62,9 @@ export function createDrawing(place: HTMLElement, options: Options) {
   applyGraphTheme(graph, theme, isLarge);
 
   graph.on('tap', 'node', ({ target }) => onOpen(target.data()));
-  graph.on('dragfreeon', 'node', () => ignoreErrors(() => savedPositions.set(positionsOf(graph))));
+  graph.on('dragfreeon', 'node', () =>
+    tryTo('save the places of the graph', () => savedPositions.set(positionsOf(graph))),
+  );
   graph.on('mouseover', 'node', ({ target }) => {
     place.style.cursor = 'pointer';
     const dim = () => graph.elements().difference(target.closedNeighborhood()).addClass('dimmed');
@@ -130,7 +131,7 @@ export function createDrawing(place: HTMLElement, options: Options) {
   }
 
   async function relayout(): Promise<void> {
-    ignoreErrors(savedPositions.remove);
+    tryTo('forget the places of the graph', savedPositions.remove);
     setStatus('arranging');
     const positions = await runLayout();
     if (graph.destroyed()) return;

@@ -1,6 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { storedValue } from '@/store/storedValue';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import type { NodeType } from './buildNotesGraph';
 
 export interface GraphCategory {
@@ -50,7 +50,7 @@ export const graphTheme = storedValue('qm_graph_theme', {
 export const loadGraphTheme = graphTheme.get;
 
 export function saveGraphTheme(theme: GraphTheme): void {
-  ignoreErrors(() => graphTheme.set(theme));
+  tryTo('save the colours of the graph', () => graphTheme.set(theme));
 }
 
 function overlay<Colors extends Record<string, string>>(defaults: Colors, stored: unknown): Colors {

@@ -7,6 +7,7 @@ import { lastListedNotes, loadNoteTexts, type NoteWithText } from '@/store/notes
 import { rebuildBibleBacklinks } from '@/store/noteText/backlinkUpdates';
 import { saveLibraryBacklinks } from '@/store/noteText/libraryBacklinks';
 import { findNoteByTitle } from '@/store/noteText/noteLinks';
+import { failedTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { runGeneratorSliced, yieldToEventLoop } from '@/utils/slices';
 import { scanNotes } from './noteIndex';
@@ -28,7 +29,7 @@ export function createNoteList(warn: (message: string) => void) {
   const enqueue = oneAtATime();
 
   async function openFolder(): Promise<boolean> {
-    if (!(await initNotesStore().catch(() => false))) {
+    if (!(await initNotesStore().catch(failedTo('open the notes', false)))) {
       warn('Could not initialize notes storage on this device.');
       return false;
     }

@@ -1,6 +1,7 @@
 import { type ComponentProps, createContext, useContext, useEffect, useState } from 'react';
 import { SCAN_PROTOCOL } from '@/shared/editor/MarkdownBlock';
 import { splitPath } from '@/store/notes/noteNames';
+import { failedTo } from '@/utils/errorReports';
 import { ScannedPhoto } from '../phone/ScannedPhoto';
 
 const PICTURE_BESIDE_NOTE = /^(?![a-z]+:|\/).+\.(?:png|jpe?g|gif|webp|avif|bmp)$/i;
@@ -20,7 +21,7 @@ function FilePicture({ src = '', alt, ...props }: ComponentProps<'img'>) {
   const [address, setAddress] = useState<string>();
 
   useEffect(() => {
-    const loading = readPicture(folder, src).catch(() => undefined);
+    const loading = readPicture(folder, src).catch(failedTo('read the picture'));
     loading.then(setAddress);
     return () => void loading.then((it) => it && URL.revokeObjectURL(it));
   }, [folder, src]);

@@ -16,7 +16,7 @@ import type {
 } from '@/shared/search/backend/results';
 import { saveAssistantAnswer } from '@/store/study/myStudySavers';
 import { COPY_FAILED, copyToClipboard } from '@/utils/clipboard';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { findPassageForSource, isFailureAnswer } from '../library/answerText';
 import { AnswerBody } from './AnswerBody';
 import { answerText, printAnswer, today } from './answerExports';
@@ -164,7 +164,7 @@ function HeadActions({ result, answer, sources }: HeadProps) {
   }
 
   function save(): void {
-    const item = ignoreErrors(() =>
+    const item = tryTo('save the answer', () =>
       saveAssistantAnswer({
         question: result.query,
         answer: answer?.replace(/\[Source (\d+)\]/g, '[$1]'),

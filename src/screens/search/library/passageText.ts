@@ -85,6 +85,7 @@ export function highlightTerms(text: string, terms: readonly string[]): TextPiec
   const wanted = terms.filter(Boolean).map(escapeRegExp);
   if (wanted.length === 0) return [{ text, isMarked: false }];
   // The browser refuses the pattern of a question that is as long as a book.
+  // Ignored: the browser refuses the pattern of a question that is as long as a book.
   const pieces = ignoreErrors(() => text.split(new RegExp(`(${wanted.join('|')})`, 'gi')));
   return (pieces ?? [text])
     .map((piece, i) => ({ text: piece, isMarked: i % 2 === 1 }))

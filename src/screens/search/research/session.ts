@@ -5,7 +5,7 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { isPhoneWidth } from '@/kit/phoneWidth';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import { parseJSON } from '@/utils/parseJSON';
 import { findSections, type SectionStates, sectionsWith } from './find/findSections';
@@ -83,7 +83,7 @@ export function createResearchSession() {
   function remember(): void {
     const { query, filters, isPinned } = state.get();
     const text = JSON.stringify({ query, ...filters, filtersPinned: isPinned });
-    ignoreErrors(() => sessionStorage.setItem(STORED, text));
+    tryTo('keep the search', () => sessionStorage.setItem(STORED, text));
   }
 
   function research(term: string): void {
@@ -155,7 +155,7 @@ export function createResearchSession() {
     },
 
     openSavedAnswer(id: string): void {
-      const savedAnswer = ignoreErrors(() => getMyStudyItem(id));
+      const savedAnswer = tryTo('open the saved answer', () => getMyStudyItem(id));
       if (savedAnswer?.category !== 'qmbot') return;
       lastMode = 'ask';
       state.set({ savedAnswer, asked: undefined, mode: 'ask' });
@@ -164,7 +164,9 @@ export function createResearchSession() {
 }
 
 function readStored() {
-  const stored = parseJSON(ignoreErrors(() => sessionStorage.getItem(STORED)) ?? null);
+  const stored = parseJSON(
+    tryTo('read the last search', () => sessionStorage.getItem(STORED)) ?? null,
+  );
   const fields = isPlainObject(stored) ? stored : {};
   const textOf = (value: unknown) => (typeof value === 'string' ? value : '');
   return {

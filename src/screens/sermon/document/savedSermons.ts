@@ -7,7 +7,7 @@ import {
   storeStudyDocument,
 } from '@/shared/documents/studyDocuments';
 import { getMyStudyItem, type MyStudyItem } from '@/store/study/myStudy';
-import { messageOf } from '@/utils/errorReports';
+import { logFailure, messageOf } from '@/utils/errorReports';
 import { approachOf } from '../approaches/ownApproaches';
 import type { DocFormat } from './docFormat';
 import { closeOpenDocument, documentOf, fingerprint, setOpenDocument } from './openDocument';
@@ -108,7 +108,8 @@ export async function keepSermonInProgress(): Promise<boolean> {
   try {
     saveSermon();
     return true;
-  } catch {
+  } catch (error) {
+    logFailure('save the sermon in progress', error);
     const question =
       'The sermon in progress could not be saved to My Study. Replace it all the same?';
     return askToConfirm('Sermon Creator', question);

@@ -14,6 +14,7 @@ import {
   useRef,
   useState,
 } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
 import { estimateTime, formatClock, type SermonSection } from './speakingTime';
 import styles from './TeleprompterView.module.css';
@@ -231,7 +232,9 @@ function useElapsed(isPlaying: boolean): number {
 function useScreenAwake(isPlaying: boolean): void {
   useEffect(() => {
     if (!isPlaying) return;
-    const locking = navigator.wakeLock?.request('screen').catch(() => null);
+    const locking = navigator.wakeLock
+      ?.request('screen')
+      .catch(failedTo('keep the screen on', null));
     return () => void locking?.then((lock) => lock?.release());
   }, [isPlaying]);
 }

@@ -13,8 +13,8 @@ import { useStored } from '@/store/storedValue';
 import { putMyStudyItem } from '@/store/study/myStudy';
 import { type StudyCollectionItem, studyCollection } from '@/store/study/studyCollection';
 import { copyToClipboard } from '@/utils/clipboard';
+import { tryTo } from '@/utils/errorReports';
 import { newRecordId } from '@/utils/ids';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './StudyMaterialPanel.module.css';
 
 const SOURCE_COLORS: Partial<Record<string, string>> = {
@@ -123,5 +123,5 @@ function saveToMyStudy() {
     createdAt: now.toISOString(),
     updatedAt: now.toISOString(),
   };
-  return ignoreErrors(() => putMyStudyItem(item));
+  return tryTo('save the study material', () => putMyStudyItem(item));
 }

@@ -5,7 +5,7 @@ import { marginDocuments, paragraphDocuments, stripHtml } from '@/shared/search/
 import { allDialecticalNotes } from '@/store/dialecticalNotes';
 import { type NoteFile, toSyncPath } from '@/store/notes/noteNames';
 import { notesFolderPath } from '@/store/notes/notesStore';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { timeOf } from './dates';
 
 export interface SavedNote {
@@ -52,7 +52,7 @@ export function debateNotes(): SavedNote[] {
   return Object.entries(allDialecticalNotes()).flatMap(([ref, notes]) =>
     notes.flatMap(
       (note) =>
-        ignoreErrors(() => ({
+        tryTo('read a note', () => ({
           key: `${ref}:${note.id}`,
           where: ref,
           text: stripHtml(note.text),
@@ -74,5 +74,5 @@ export function noteFileTarget({ fullPath }: Pick<NoteFile, 'fullPath'>): Screen
 
 /** A source that can't be read must not hide the others. */
 export function readNotes(...sources: (() => SavedNote[])[]): SavedNote[] {
-  return sources.flatMap((read) => ignoreErrors(read) ?? []);
+  return sources.flatMap((read) => tryTo('read a source of notes', read) ?? []);
 }

@@ -18,7 +18,7 @@ import { startTour, studyTourRecord } from '@/kit/tours/startTour';
 import { useSheets } from '@/shared/sheets/useSheets';
 import { isAccountLocal } from '@/store/account/localAccount';
 import { createSheet, deleteSheet, listSheets } from '@/store/study/sheets';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import styles from './SheetList.module.css';
 
 interface Props {
@@ -34,7 +34,7 @@ export function SheetList({ onOpen, onOpenExample, onOpenGuide }: Props) {
 
   function create(event: FormEvent): void {
     event.preventDefault();
-    const sheet = ignoreErrors(() => createSheet(title));
+    const sheet = tryTo('create the sheet', () => createSheet(title));
     if (sheet) onOpen(sheet.id);
   }
 

@@ -86,6 +86,7 @@ function Canvas({ sheet, onOpenItem }: Props) {
   function press(event: PointerEvent<HTMLElement>): void {
     const card = cardOf(event);
     if (event.button > 0 || !card) return;
+    // Ignored: the pointer may be gone again.
     ignoreErrors(() => card.setPointerCapture(event.pointerId));
     const place = placeOfCard(card);
     const pointer = pointerPlace(event);

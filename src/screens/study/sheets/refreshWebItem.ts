@@ -4,6 +4,7 @@ import { oneAtATime } from '@core/oneAtATime';
 import { citeWebPage } from '@/shared/web/citeWebPage';
 import { viewerSnapshot } from '@/shared/web/webViewerBridge';
 import { updateSheetItemLater } from '@/store/study/sheetChanges';
+import { failedTo } from '@/utils/errorReports';
 
 const DAY = 24 * 60 * 60 * 1000;
 const MOST_AUTHORS = 6;
@@ -18,7 +19,9 @@ export function isRefreshDue({ url, snapshot, snapshotAt }: WebItem): boolean {
 
 /** Takes a new picture of the page, and fills in what the item does not know of it yet. */
 export async function refreshWebItem(sheetId: string, item: WebItem & { id: string }) {
-  const answer = await enqueue(() => viewerSnapshot(item.url)).catch(() => null);
+  const answer = await enqueue(() => viewerSnapshot(item.url)).catch(
+    failedTo('read the web page', null),
+  );
   if (answer) await updateSheetItemLater(sheetId, item.id, refreshed(item, answer));
 }
 

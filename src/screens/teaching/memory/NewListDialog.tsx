@@ -12,6 +12,7 @@ import { type KeyboardEvent, useRef, useState } from 'react';
 import { useFormDraft } from '@/kit/formDraft';
 import type { MemoryVerse } from '@/store/memoryLists';
 import { storedValue, useStored } from '@/store/storedValue';
+import { failedTo } from '@/utils/errorReports';
 import { saveMemoryList } from './lists';
 import { lookUpVerses } from './lookUpVerses';
 import styles from './NewListDialog.module.css';
@@ -52,7 +53,7 @@ export function NewListDialog({ isOpen, onClose }: Props) {
 
   async function fillIn(): Promise<void> {
     setSearching(true);
-    const found = await lookUpVerses(reference, version).catch(() => undefined);
+    const found = await lookUpVerses(reference, version).catch(failedTo('look up the verses'));
     setSearching(false);
     if (!found || memoryVersion.get() !== version) return;
     setDraft((current) => (current.reference === reference ? { ...current, ...found } : current));
@@ -67,7 +68,8 @@ export function NewListDialog({ isOpen, onClose }: Props) {
   /** The words of one version must not be learned as another's. */
   async function chooseVersion(chosen: string): Promise<void> {
     memoryVersion.set(chosen);
-    const found = place && (await lookUpVerses(place, chosen).catch(() => undefined));
+    const found =
+      place && (await lookUpVerses(place, chosen).catch(failedTo('look up the verses')));
     if (!found) return;
     setDraft((current) => (current.place === place ? { ...current, text: found.text } : current));
   }

@@ -55,6 +55,7 @@ function Feasts({ onClose }: Pick<Props, 'onClose'>) {
 
 /** Undefined on a platform that doesn't know the Hebrew calendar. */
 function hebrewDateToday(): string | undefined {
+  // Ignored: the platform may not know the Hebrew calendar.
   return ignoreErrors(() =>
     new Intl.DateTimeFormat('en-u-ca-hebrew', {
       day: 'numeric',

@@ -5,6 +5,7 @@ import { ENCYCLOPEDIA_TITLES_FILE, type EncyclopediaArticle } from '@contract/ti
 import { ownValue } from '@core/ownValue';
 import { contentLoader } from '@/store/contentLoader';
 import { type StoredValue, storedValue } from '@/store/storedValue';
+import { logFailure } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 
 export interface ArticleSummary {
@@ -77,7 +78,8 @@ export async function lookupArticleTitle(qid: string): Promise<string | null | u
     const title = entities?.[qid]?.sitelinks?.enwiki?.title;
     if (title) foundTitles.set(qid, title);
     return title ?? null;
-  } catch {
+  } catch (error) {
+    logFailure('ask the encyclopedia', error);
     return undefined;
   }
 }
@@ -103,7 +105,8 @@ async function requestSummary(title: string): Promise<SummaryResult> {
     const data = reply.ok && toSummary(await reply.json(), title);
     remember(title, data ? { t: Date.now(), d: data } : { t: Date.now(), none: 1 });
     return data ? { state: 'ok', data, cached: false } : { state: 'nomatch' };
-  } catch {
+  } catch (error) {
+    logFailure('ask the encyclopedia', error);
     return { state: 'offline' };
   }
 }

@@ -5,12 +5,11 @@ import CloseIcon from '@mui/icons-material/Close';
 import OpenIcon from '@mui/icons-material/OpenInNew';
 import { type KeyboardEvent, type ReactNode, useMemo } from 'react';
 import { moveFocusInGrid } from '@/kit/gridKeys';
-import { getChapter } from '@/scripture/bibleService';
+import { findChapter } from '@/scripture/bibleService';
 import { verseExists } from '@/scripture/verseCounts';
 import { verseHistory } from '@/scripture/verseHistory';
 import { refLabel } from '@/scripture/verseRef';
 import { useStored } from '@/store/storedValue';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import { useSelected } from '@/utils/observable';
 import { useStudy } from './studyContext';
 import styles from './VerseStudy.module.css';
@@ -146,8 +145,7 @@ function ChapterRow({ tab }: { tab: VerseTab }) {
 }
 
 function verseNumbers(book: string, chapter: number): number[] {
-  const read = (version: string) =>
-    ignoreErrors(() => getChapter(book, chapter, version).verses) ?? [];
+  const read = (version: string) => findChapter(book, chapter, version)?.verses ?? [];
   const verses = read('kjv');
   return (verses.length > 0 ? verses : read('asv')).map(({ num }) => num);
 }

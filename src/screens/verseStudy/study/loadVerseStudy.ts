@@ -7,6 +7,7 @@ import { loadDebateGraph } from '@/shared/debates/debateGraph';
 import { booksForVerse, type VerseBookCitations } from '@/shared/library/libraryVerseIndex';
 import { corpusIndex, type StrongsWord } from '@/shared/search/corpusIndex/corpusIndex';
 import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
+import { failedTo } from '@/utils/errorReports';
 import type { Verse } from './verseTab';
 
 export interface StudiedWord extends StrongsWord {
@@ -33,12 +34,11 @@ export function loadVerseStudy({ book, chapter, verse }: Verse): Loads {
   const reference = refLabel({ book, chapter, verse });
   const lang = findBook(book)?.testament === 'OT' ? 'hebrew' : 'greek';
   const recordIn = <Verses>(file: { load(): Promise<Record<string, Verses>> }) =>
-    file.load().then(
-      (verses) => ownValue(verses, reference),
-      () => undefined,
-    );
+    file
+      .load()
+      .then((verses) => ownValue(verses, reference), failedTo('load what there is on the verse'));
   return {
-    books: booksForVerse(reference).catch(() => []),
+    books: booksForVerse(reference).catch(failedTo('find the books that cite the verse', [])),
     crossRefs: crossRefsOf(book, chapter, verse),
     words: loadWords(reference, lang),
     topic: recordIn(verseTopics).then((record) => record?.topic),

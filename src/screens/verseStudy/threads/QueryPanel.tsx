@@ -10,6 +10,7 @@ import {
   ToggleButtonGroup,
 } from '@mui/material';
 import { type KeyboardEvent, useEffect, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import { MODES } from './query';
 import styles from './Threads.module.css';
 import { threadsEngine } from './threadsEngine';
@@ -109,11 +110,12 @@ function TopicField() {
 
   useEffect(() => {
     let isActive = true;
-    threadsEngine.topicNames().then(
-      (topics) => isActive && setNames(topics.map(({ name }) => name).sort()),
-      // The field takes any text.
-      () => {},
-    );
+    threadsEngine
+      .topicNames()
+      .then(
+        (topics) => isActive && setNames(topics.map(({ name }) => name).sort()),
+        failedTo('load the names of the topics'),
+      );
     return () => {
       isActive = false;
     };

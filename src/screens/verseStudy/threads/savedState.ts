@@ -1,7 +1,7 @@
 /** The screen's state in the window's own storage: a reload keeps it, closing the window does not. */
 import { isPlainObject } from '@core/isPlainObject';
 import { oncePer } from '@core/oncePer';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
 import { type Findings, LANGUAGES, MEASURES, MODES } from './query';
 import type { SavedFields } from './threads';
@@ -19,7 +19,7 @@ export function saveState(state: SavedFields & { findings?: Findings }): void {
   const { findings } = state;
   const whole = findings && `${text.slice(0, -1)},${textOf(findings).slice(1)}`;
   const isShort = whole && whole.length <= LONGEST;
-  ignoreErrors(() => sessionStorage.setItem(KEY, isShort ? whole : text));
+  tryTo('keep the last search', () => sessionStorage.setItem(KEY, isShort ? whole : text));
 }
 
 interface Saved {
@@ -28,7 +28,7 @@ interface Saved {
 }
 
 export function readState(): Saved {
-  const saved = parseJSON(ignoreErrors(() => sessionStorage.getItem(KEY)));
+  const saved = parseJSON(tryTo('read the last search', () => sessionStorage.getItem(KEY)));
   if (!isPlainObject(saved)) return { fields: {} };
   const oneOf = <Id>(options: readonly { id: Id }[], value: unknown) =>
     options.find(({ id }) => id === value)?.id;

@@ -1,4 +1,6 @@
 /** What the Threads screen holds: its fields, the findings of the last run, and the layers drawn. */
+
+import { failedTo } from '@/utils/errorReports';
 import { createObservable, type Observable } from '@/utils/observable';
 import {
   type CanonResult,
@@ -234,7 +236,7 @@ export function createThreads(
     const result = get().findings?.result;
     if (!isCounted(result) || isTopicResult(result)) return;
     const own = readings;
-    const scripture = await countVerses(result.word).catch(() => undefined);
+    const scripture = await countVerses(result.word).catch(failedTo('count the verses'));
     if (own === readings) set({ scripture });
   }
 

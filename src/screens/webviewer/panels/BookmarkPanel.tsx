@@ -6,6 +6,7 @@ import { type FormEvent, useId, useState } from 'react';
 import { listBookmarkFolders, removeWebBookmark, saveWebBookmark } from '@/shared/web/webBookmarks';
 import { viewerMeta } from '@/shared/web/webViewerBridge';
 import { isAccountLocal } from '@/store/account/localAccount';
+import { failedTo } from '@/utils/errorReports';
 import { useSelected } from '@/utils/observable';
 import type { ViewerTab } from '../viewerTab';
 import { PageRow } from './PageRow';
@@ -45,7 +46,9 @@ function PageBookmark({ tab }: { tab: ViewerTab }) {
 
   async function save(event: FormEvent): Promise<void> {
     event.preventDefault();
-    const meta = await viewerMeta(tab.tabId).catch(() => null);
+    const meta = await viewerMeta(tab.tabId).catch(
+      failedTo('read what the page says of itself', null),
+    );
     saveWebBookmark({
       url,
       title: meta?.title || title || url,

@@ -6,6 +6,7 @@ import { Fragment, type RefObject, useEffect, useState } from 'react';
 import { openInSystemBrowser } from '@/shared/web/openLink';
 import { onViewer, viewerHost } from '@/shared/web/webViewerBridge';
 import { copyToClipboard } from '@/utils/clipboard';
+import { failedTo } from '@/utils/errorReports';
 import type { ViewerTab } from '../viewerTab';
 import { WEB_PAGE_LAYER } from './layer';
 
@@ -74,7 +75,7 @@ function itemGroups(menu: ViewerMenu, tab: ViewerTab): Item[][] {
   const edit = (command: 'copy' | 'copy-with-citation' | 'cut') => () =>
     host?.send('viewer-edit', { tabId, command });
   const paste = async () => {
-    const text = await navigator.clipboard.readText().catch(() => '');
+    const text = await navigator.clipboard.readText().catch(failedTo('read the clipboard', ''));
     if (text) await host?.invoke('viewer-input', { tabId, events: [{ type: 'paste', text }] });
   };
   const groups: (Item[] | false)[] = [

@@ -38,6 +38,6 @@ function openPicker(field: HTMLInputElement | null): void {
   try {
     field?.showPicker();
   } catch {
-    // Too long after the click.
+    // Ignored: too long after the click.
   }
 }

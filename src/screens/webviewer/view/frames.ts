@@ -1,5 +1,6 @@
 import type { ViewerFrame } from '@contract/webViewer';
 import { viewerHost } from '@/shared/web/webViewerBridge';
+import { failedTo } from '@/utils/errorReports';
 
 type Draw = (frame: ViewerFrame) => Promise<void>;
 
@@ -30,9 +31,7 @@ async function receive(): Promise<never> {
 }
 
 async function requestFrame(): Promise<ViewerFrame | null> {
-  const frame = await viewerHost()
-    ?.invoke('viewer-frame')
-    .catch(() => null);
+  const frame = await viewerHost()?.invoke('viewer-frame').catch(failedTo('draw the page', null));
   if (!frame) await new Promise((resolve) => setTimeout(resolve, RETRY_MS));
   return frame ?? null;
 }

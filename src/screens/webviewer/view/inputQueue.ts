@@ -1,4 +1,5 @@
 import type { ViewerInput } from '@contract/webViewer';
+import { failedTo } from '@/utils/errorReports';
 
 /**
  * Sends what the user does in a page, in its order. While one batch is on its way, moves of the
@@ -14,7 +15,7 @@ export function createInputQueue(send: (events: ViewerInput[]) => Promise<unknow
       const events = waiting;
       waiting = [];
       // A view that has gone takes no more input.
-      await send(events).catch(() => {});
+      await send(events).catch(failedTo('pass the input on to the page'));
     }
     isSending = false;
   }

@@ -1,6 +1,7 @@
 import type { AssistantProgress, AssistantQuestion } from '@contract/assistantService';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
+import { failedTo, logFailure } from '@/utils/errorReports';
 
 const START_LIMIT_MS = 60_000;
 const POLL_LIMIT_MS = 20_000;
@@ -9,10 +10,10 @@ export const UNREACHABLE = 'Could not reach ZA Riv -- check your connection.';
 
 /** Fails with a message for the user; otherwise gives the question's ticket. */
 export async function startQuestion(question: Omit<AssistantQuestion, 'token'>): Promise<string> {
-  const reply = await post(question).catch(() => null);
+  const reply = await post(question).catch(failedTo('ask the assistant', null));
   if (!reply) throw new Error(UNREACHABLE);
   if (reply.status === 401) throw new Error('Please sign in again to use ZA Riv.');
-  const body = await reply.json().catch(() => null);
+  const body = await reply.json().catch(failedTo("read the assistant's reply", null));
   if (!reply.ok) {
     const detail = typeof body?.detail === 'string' && body.detail;
     throw new Error(detail || `ZA Riv is unavailable right now (${reply.status}).`);
@@ -43,7 +44,8 @@ export async function pollAnswer(
     const reply = await fetch(`${await backendBaseUrl()}/ai/ask/poll?${query}`, { signal });
     if (reply.status === 404) return 'lost';
     return reply.ok ? await reply.json() : null;
-  } catch {
+  } catch (error) {
+    logFailure('ask how far the answer is', error);
     return null;
   }
 }

@@ -1,4 +1,4 @@
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { NEW_DOCUMENT, type WritingBlock } from './document';
 import { isLiveTextDamaged, openLastWriting, openNewWriting } from './openDocument';
 import { saveWritingDocChecked } from './saveDocument';
@@ -12,5 +12,5 @@ export function appendToWriting(block: WritingBlock): boolean {
   if (!last && isLiveTextDamaged()) return false;
   const open = last ?? openNewWriting({ ...NEW_DOCUMENT, blocks: [] });
   const doc = { ...open.doc, blocks: [...open.doc.blocks, block] };
-  return ignoreErrors(() => saveWritingDocChecked({ ...open, doc })) !== undefined;
+  return tryTo('add to the document', () => saveWritingDocChecked({ ...open, doc })) !== undefined;
 }

@@ -8,9 +8,10 @@ import {
 import { books } from '@core/bible/books';
 import type { ChapterRef } from '@core/bible/chapters';
 import { defaultPopupCommentary, popupCommentaryAliases } from '@core/books/settings';
-import { fetchContentPart } from '@/store/content';
+import { fetchContentPart, isContentAvailable } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
 import type { Content } from '@/store/contentStatus';
+import { failedTo } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 
 /** What the commentaries say on a chapter. */
@@ -64,8 +65,7 @@ export async function loadCommentaryIndex(
   book: string,
   chapter: number,
 ): Promise<CommentaryIndexRecord | null> {
-  // The log has the reason.
-  return chapters({ book, chapter }).catch(() => null);
+  return chapters({ book, chapter }).catch(failedTo('read the commentaries', null));
 }
 
 /** The files hold megabytes for a book, of which these are the chapter's own bytes. */
@@ -76,9 +76,11 @@ async function readChapter({
   const book = books.find((it) => it.name.toLowerCase() === name.toLowerCase())?.name;
   if (!book) return null;
   const path = COMMENTARY_FOLDER + bibleBookSlug(book);
+  const nothing = { book, meta: {}, verses: {}, texts: {} };
+  if (!isContentAvailable(`${path}-chapters.json`)) return nothing;
   const { meta, chapters: listed } = await places.load(`${path}-chapters.json`);
   const parts = listed[chapter];
-  if (!parts) return { book, meta, verses: {}, texts: {} };
+  if (!parts) return nothing;
 
   const [verses, ...texts] = await Promise.all([
     fetchContentPart(`${path}-index.json`, parts.verses, (text) => JSON.parse(text)),

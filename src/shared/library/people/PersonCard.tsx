@@ -16,6 +16,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { openScreen } from '@/kit/openScreen';
 import { useSettled } from '@/kit/useSettled';
 import { requestAddToSheet } from '@/store/study/sheetItems';
+import { failedTo } from '@/utils/errorReports';
 import { loadLibraryCatalog } from '../catalog';
 import { OpenScreen } from './cardParts';
 import { PersonBooks } from './PersonBooks';
@@ -75,7 +76,10 @@ export function PersonCard({ personId, open, onClose, onOpen = openScreen }: Pro
 }
 
 async function findPerson(id: string): Promise<PersonRecord | null> {
-  const [index] = await Promise.all([loadPeopleIndex(), loadLibraryCatalog().catch(() => null)]);
+  const [index] = await Promise.all([
+    loadPeopleIndex(),
+    loadLibraryCatalog().catch(failedTo("load the library's catalogue", null)),
+  ]);
   return index?.byId.get(id) ?? null;
 }
 

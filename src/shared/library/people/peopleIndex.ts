@@ -16,6 +16,7 @@ import { useContentStatus } from '@/kit/ContentGate';
 import { useSettled } from '@/kit/useSettled';
 import { loadContentManifest, manifestHash } from '@/store/content';
 import { contentLoader } from '@/store/contentLoader';
+import { failedTo } from '@/utils/errorReports';
 
 export interface LoadedPeopleIndex {
   people: PersonRecord[];
@@ -47,7 +48,7 @@ const { find: loadPortraitFile } = contentLoader<Record<string, PersonPortrait>>
 const { find: loadMentionsFile } = contentLoader<PersonMentions>();
 
 export function loadPeopleIndex(): Promise<LoadedPeopleIndex | null> {
-  return loadIndexFile(PEOPLE_INDEX_FILE).catch(() => null);
+  return loadIndexFile(PEOPLE_INDEX_FILE).catch(failedTo('load the people', null));
 }
 
 /** Undefined while it loads. An index that is built later takes the place of null. */

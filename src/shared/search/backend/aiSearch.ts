@@ -2,7 +2,7 @@
 import { on } from '@contract/events';
 import type { Failure, LibraryAnswer, LibraryCitation } from '@contract/searchService';
 import { libraryCatalog, loadLibraryCatalog, resolveBook } from '@/shared/library/catalog';
-import { messageOf } from '@/utils/errorReports';
+import { logFailure, messageOf } from '@/utils/errorReports';
 import { followUpQuestions } from './followUps';
 import { isWantedBook, jsonPathOf, offlineAnswer } from './offlineAnswer';
 import type {
@@ -275,7 +275,8 @@ async function readOrNull(request: 'GET /stats' | 'GET /books') {
     const reply = await askSearchService(request);
     const body = reply.ok ? await reply.json() : null;
     return body?.success ? body : null;
-  } catch {
+  } catch (error) {
+    logFailure('ask the search service', error);
     return null;
   }
 }

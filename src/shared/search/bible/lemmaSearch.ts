@@ -8,6 +8,7 @@ import {
 } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import { contentFile } from '@/store/contentLoader';
+import { failedTo } from '@/utils/errorReports';
 import { ensureTranslation, initialize } from './bibleIndex';
 import { verseHits } from './verseHits';
 
@@ -36,7 +37,7 @@ export async function lemmaSearch(
   if (!language) return [];
   await initialize();
   const [index] = await Promise.all([
-    loadStrongsIndex(language).catch(() => null),
+    loadStrongsIndex(language).catch(failedTo('load the index of words', null)),
     ensureTranslation(options.translation),
   ]);
   const { strongs, lemma = null } = resolveLemma(strongsOrWord) ?? {};

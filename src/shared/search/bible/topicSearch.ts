@@ -4,6 +4,7 @@ import { listOf } from '@core/search/lists';
 import { findTopic, rankTopics, type TopicList, toTopicList } from '@core/search/topics';
 import { parseVerseKey, type VersePlace } from '@core/search/verseNumbers';
 import { contentFile } from '@/store/contentLoader';
+import { failedTo } from '@/utils/errorReports';
 import { runGeneratorSliced } from '@/utils/slices';
 import { initialize, isReady, verseNumbers } from './bibleIndex';
 import { verseHits } from './verseHits';
@@ -30,7 +31,7 @@ export async function topicSearch(
   options: BibleSearchOptions = {},
 ): Promise<BibleSearchResult[]> {
   await initialize();
-  const index = await loadTopicsIndex().catch(() => null);
+  const index = await loadTopicsIndex().catch(failedTo('load the topics', null));
   if (!index) return [];
 
   const hits = new Map<string, BibleSearchResult>();

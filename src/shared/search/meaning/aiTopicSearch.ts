@@ -1,8 +1,8 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
 import { isPlainObject } from '@core/isPlainObject';
 import { rankTopics, type TopicList } from '@core/search/topics';
-import { messageOf } from '@/utils/errorReports';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { failedTo, messageOf } from '@/utils/errorReports';
+import { parseJSON } from '@/utils/parseJSON';
 import { initialize } from '../bible/bibleIndex';
 import { loadTopicsIndex, placesOfTopic } from '../bible/topicSearch';
 import { verseHits } from '../bible/verseHits';
@@ -26,7 +26,7 @@ export async function aiTopicSearch(
   options: BibleSearchOptions = {},
 ): Promise<BibleSearchResult[]> {
   await initialize();
-  const index = await loadTopicsIndex().catch(() => null);
+  const index = await loadTopicsIndex().catch(failedTo('load the topics', null));
   const candidates = index ? rankTopics(index, query).slice(0, CANDIDATES) : [];
   if (!index || candidates.length === 0) return [];
 
@@ -51,7 +51,7 @@ async function chooseTopics(question: string, candidates: string[]): Promise<Cho
     names.filter((name): name is string => candidates.includes(name as string));
 
   const answer = await askSearchService(SYSTEM, prompt, CHOICE_TOKENS);
-  const named = answer && namedTopics(ignoreErrors(() => JSON.parse(answer)));
+  const named = answer && namedTopics(parseJSON(answer));
   if (named) {
     const topics = known(named);
     return topics.length > 0 ? { topics } : { fallbackReason: 'cloud_returned_no_valid_topics' };
@@ -77,7 +77,7 @@ async function askHere(prompt: string): Promise<unknown[]> {
     TIMEOUT_MS,
   );
   const content = reply.message?.content ?? '';
-  const answer = ignoreErrors(() => JSON.parse(content));
+  const answer = parseJSON(content);
   if (answer === undefined) throw new Error(`LLM returned non-JSON: ${content.slice(0, 120)}`);
   const topics = namedTopics(answer);
   if (!topics) throw new Error('LLM JSON missing topics array');

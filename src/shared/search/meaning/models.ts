@@ -12,6 +12,7 @@ const SERVICE_TIMEOUT_MS = 20_000;
 export function checkOllamaAvailable(): Promise<boolean> {
   return sendToModelServer({ path: '/api/tags', timeout: AVAILABLE_WITHIN_MS }).then(
     ({ ok }) => ok,
+    // Ignored: few machines have one.
     () => false,
   );
 }

@@ -1,6 +1,6 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
 import { parseVerseKey } from '@core/search/verseNumbers';
-import { messageOf } from '@/utils/errorReports';
+import { failedTo, messageOf } from '@/utils/errorReports';
 import { initialize } from '../bible/bibleIndex';
 import { verseHits } from '../bible/verseHits';
 import { checkOllamaAvailable } from './models';
@@ -25,7 +25,9 @@ export async function semanticSearch(
   const asked = query.trim();
   if (!asked || !(await checkOllamaAvailable())) return [];
   await initialize();
-  const verses = await loadVerseEmbeddings().catch(() => null);
+  const verses = await loadVerseEmbeddings().catch(
+    failedTo('load the meanings of the verses', null),
+  );
   if (!verses) return [];
 
   const asksSomething = isQuestion(asked);

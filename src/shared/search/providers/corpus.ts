@@ -4,7 +4,7 @@ import { plural } from '@core/text/plural';
 import { bookIdForSlug } from '@/shared/library/catalog';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { booksForVerse } from '@/shared/library/libraryVerseIndex';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { asVerseReference } from '../asVerseReference';
 import { corpusIndex } from '../corpusIndex/corpusIndex';
 import { booksForQuery } from '../corpusIndex/corpusTermIndex';
@@ -80,7 +80,7 @@ async function searchPassages(query: string): Promise<PassageResult[]> {
 }
 
 async function booksTreating(query: string): Promise<PassageResult[]> {
-  const tagsOf = ignoreErrors(libraryTags.getAll) ?? {};
+  const tagsOf = tryTo("read the library's tags", libraryTags.getAll) ?? {};
   const words = query
     .toLowerCase()
     .split(/[^a-z']+/)

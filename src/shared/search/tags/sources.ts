@@ -6,7 +6,7 @@ import { getAllMarginNotes } from '@/store/notes/marginNotes';
 import { loadNoteTexts } from '@/store/notes/noteTexts';
 import { getAllParagraphNotes, subscribeParagraphNotes } from '@/store/notes/paragraphNotes';
 import { listMyStudy } from '@/store/study/myStudy';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { failedTo, tryTo } from '@/utils/errorReports';
 
 export type Source = 'margin' | 'library' | 'mystudy' | 'note';
 
@@ -81,11 +81,11 @@ export async function sourceDocuments(options: SourceOptions = {}): Promise<Sour
 
 /** One store that cannot be read must not hide the others. */
 export function readSource<T>(isOn: boolean | undefined, read: () => T[]): T[] {
-  return (isOn !== false && ignoreErrors(read)) || [];
+  return (isOn !== false && tryTo('read a source of tags', read)) || [];
 }
 
 export function loadNoteFiles(force = false): Promise<SourceNoteFile[]> {
-  return loadNoteTexts({ force }).catch(() => []);
+  return loadNoteTexts({ force }).catch(failedTo('read the notes', []));
 }
 
 export function marginDocuments(): SourceDocument[] {

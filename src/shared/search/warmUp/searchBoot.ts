@@ -1,4 +1,6 @@
 /** Fills the search indexes of the page once, in the background after the start. */
+
+import { failedTo } from '@/utils/errorReports';
 import { setPerfPhase } from '@/utils/performanceLog';
 import { runWhenIdle } from '@/utils/slices';
 import { bibleSearchEngine } from '../bibleSearchEngine';
@@ -67,7 +69,7 @@ async function warmUp(): Promise<void> {
 async function indexBible(): Promise<void> {
   try {
     await bibleSearchEngine.initialize();
-    bibleSearchEngine.loadTopicsIndex().catch(() => {});
+    bibleSearchEngine.loadTopicsIndex().catch(failedTo('load the topics'));
     const { verses, uniqueWordsKjv, buildMs } = bibleSearchEngine.stats();
     console.info(
       `[SearchBoot] Bible indexed: ${verses} verses, ${uniqueWordsKjv} KJV words, ${buildMs}ms`,

@@ -1,5 +1,6 @@
 import type { HebrewLexiconEntry } from '@contract/lexicons';
 import { useEffect, useState } from 'react';
+import { logFailure } from '@/utils/errorReports';
 import { loadHebrewEntry } from '../../lexicon/hebrewLexicon';
 
 const RETRY_MS = 3000;
@@ -14,7 +15,8 @@ export function useHebrewEntry(strongs: string): HebrewLexiconEntry | null | und
     function load() {
       loadHebrewEntry(strongs).then(
         (found) => isCurrent && setEntry(found),
-        () => {
+        (error) => {
+          logFailure('load the Hebrew word', error);
           if (isCurrent) timer = setTimeout(load, RETRY_MS);
         },
       );

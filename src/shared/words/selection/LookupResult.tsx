@@ -7,7 +7,7 @@ import { canOpenScreen } from '@/kit/openable';
 import { appendToWriting } from '@/shared/documents/writing/appendToWriting';
 import { newWritingBlock } from '@/shared/documents/writing/document';
 import { copyToClipboard } from '@/utils/clipboard';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { languageLabel } from './languages';
 import type { SelectionLookup } from './lookupSelection';
 import styles from './SelectionPopup.module.css';
@@ -31,7 +31,8 @@ export function LookupResult({ result, selected, onDone }: Props) {
   }, [isSent]);
 
   function send() {
-    if (ignoreErrors(() => appendToWriting(evidence(result, selected)))) setIsSent(true);
+    if (tryTo('add the word to the document', () => appendToWriting(evidence(result, selected))))
+      setIsSent(true);
   }
 
   return (

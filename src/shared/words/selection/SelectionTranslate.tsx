@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import { sleep } from '@/utils/sleep';
 import { lookupSelection, mayBeForeign } from './lookupSelection';
 import { SelectionPopup, type SelectionPopupProps } from './SelectionPopup';
@@ -32,7 +33,7 @@ export default function SelectionTranslate() {
       if (!passage || !(passage.lang || mayBeForeign(passage.text))) return;
       request += 1;
       const ours = request;
-      const lookup = lookupSelection(passage.text).catch(() => null);
+      const lookup = lookupSelection(passage.text).catch(failedTo('look up the words', null));
       // Without a result there is only a translation to offer, and that for a known language.
       const offersTranslation = canTranslate(passage.lang);
       const wait = offersTranslation ? sleep(RESULT_WAIT_MS) : lookup;

@@ -25,6 +25,7 @@ function readList(lang: ListLanguage, file: Uint8Array): boolean {
     if (isPlainObject(list)) lists.set(lang, list);
     return isPlainObject(list);
   } catch {
+    // Ignored: the page logs it.
     return false;
   }
 }

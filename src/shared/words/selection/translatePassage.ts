@@ -1,7 +1,7 @@
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { storedValue } from '@/store/storedValue';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { failedTo, tryTo } from '@/utils/errorReports';
 
 interface Passage {
   text: string;
@@ -51,13 +51,13 @@ export async function translatePassage({ text, lang, word }: Passage): Promise<T
     headers: { 'Content-Type': 'application/json', Authorization: `Bearer ${token}` },
     body: JSON.stringify({ token, text, lang, word }),
   });
-  const reply = await response.json().catch(() => null);
+  const reply = await response.json().catch(failedTo('read the translation', null));
   if (!response.ok) throw failureOf(response.status, reply?.detail);
   const translation = reply?.translation;
   if (typeof translation !== 'string' || !translation.trim()) {
     throw new TranslationFailure(NOTHING_CAME, response.status);
   }
-  ignoreErrors(() => kept.update((all) => newest({ ...all, [key]: translation })));
+  tryTo('keep the translation', () => kept.update((all) => newest({ ...all, [key]: translation })));
   return { translation, cached: reply.cached === true };
 }
 

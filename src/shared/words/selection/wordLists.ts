@@ -1,4 +1,5 @@
 import { fetchContentBytes, isThere } from '@/store/content';
+import { failedTo, logFailure } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 import type { ListedWord, ListLanguage, ListRequest } from './listRequests';
 
@@ -19,9 +20,13 @@ export async function findInWordList(
 async function loadList(lang: ListLanguage): Promise<boolean> {
   const path = `/data/lexica/${lang}.json`;
   if (!(await isThere(path))) return false;
-  // The log has the reason.
-  const file = await fetchContentBytes(path, { tries: 1 }).catch(() => null);
-  return file !== null && askWorker<boolean>({ lang, file });
+  const file = await fetchContentBytes(path, { tries: 1 }).catch(
+    failedTo('load the word list', null),
+  );
+  if (!file) return false;
+  const isRead = await askWorker<boolean>({ lang, file });
+  if (!isRead) logFailure('load content', new Error(`unavailable: ${path} (no list of words)`));
+  return isRead;
 }
 
 function askWorker<Reply>(request: ListRequest): Promise<Reply> {

@@ -1,5 +1,6 @@
 import { on } from '@contract/events';
 import type { DockviewApi, DockviewGroupPanel, SerializedDockview } from 'dockview-react';
+import { logFailure } from '@/utils/errorReports';
 import { type Panel, samePanels, withoutEmptyPanels } from '../list/panels';
 import { showsDock } from '../list/workspace';
 import type { Dock, DockLayout } from '../saved/dockGrid';
@@ -129,7 +130,8 @@ function load(state: DockState, { dock, groupPanel }: DockLayout): void {
   const { api } = state;
   try {
     api.fromJSON(dock as SerializedDockview);
-  } catch {
+  } catch (error) {
+    logFailure('restore the layout of the panes', error);
     workspaceStorage.markDamaged(DOCK_LAYOUT_KEY);
     api.clear();
   }

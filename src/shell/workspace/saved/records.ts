@@ -1,4 +1,4 @@
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { parseJSON } from '@/utils/parseJSON';
 
 /** Stored text may hold anything: it is looked at field by field. */
 export type Stored = Record<string, unknown>;
@@ -8,7 +8,7 @@ export function isRecord(value: unknown): value is Stored {
 }
 
 export function parseRecord(text: string | null | undefined): Stored | undefined {
-  const value: unknown = ignoreErrors(() => JSON.parse(text ?? ''));
+  const value: unknown = parseJSON(text);
   return isRecord(value) ? value : undefined;
 }
 

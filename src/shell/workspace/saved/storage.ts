@@ -1,7 +1,7 @@
 import { isPageOutdated, pageOwner } from '@/store/account/pageOwner';
 import { kvStore } from '@/store/kvStore';
 import { isMainWindow } from '@/store/platform';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 /**
  * Where the workspace's records stand. A study window starts from the main window's and keeps its
@@ -13,7 +13,8 @@ export const workspaceStorage = {
   },
   write(key: string, text: string): void {
     if (isPageOutdated()) return;
-    if (!isMainWindow()) ignoreErrors(() => sessionStorage.setItem(ownKey(key), text));
+    if (!isMainWindow())
+      tryTo("save the window's tabs", () => sessionStorage.setItem(ownKey(key), text));
     else if (kvStore.getItem(key) !== text) kvStore.setItem(key, text);
   },
   /** What could not be restored is put aside before it is written over. */

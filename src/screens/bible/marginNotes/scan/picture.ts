@@ -16,11 +16,11 @@ export interface Box {
 
 /** Scaled down where it is larger than any text needs. Rejects with what the user is to know. */
 export async function loadPicture(file: File): Promise<Picture> {
-  const bytes = await file.arrayBuffer().catch(() => {
-    throw new Error('That file could not be read.');
+  const bytes = await file.arrayBuffer().catch((cause) => {
+    throw new Error('That file could not be read.', { cause });
   });
-  const image = await createImageBitmap(new Blob([bytes])).catch(() => {
-    throw new Error('That file could not be read as an image.');
+  const image = await createImageBitmap(new Blob([bytes])).catch((cause) => {
+    throw new Error('That file could not be read as an image.', { cause });
   });
   const { width, height } = scaledSize(image);
   const picture = await draw(width, height, (context) =>

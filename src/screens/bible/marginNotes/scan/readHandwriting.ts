@@ -1,6 +1,7 @@
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
 import { dataUrl } from '@/utils/dataUrl';
+import { failedTo } from '@/utils/errorReports';
 
 const NOTHING_LEGIBLE = '(none)';
 
@@ -11,7 +12,7 @@ export async function readHandwriting(
   image: Blob,
   onProgress: (percent: number) => void,
 ): Promise<string> {
-  const read = await askService(image).catch(() => null);
+  const read = await askService(image).catch(failedTo('ask for the handwriting to be read', null));
   if (read !== null) return read === NOTHING_LEGIBLE ? '' : read;
   recognition ??= import('./recognizeText');
   const { recognizeText } = await recognition;

@@ -3,6 +3,7 @@ import trainedData from '@tesseract.js-data/eng/4.0.0_best_int/eng.traineddata.g
 import { createWorker, type Worker } from 'tesseract.js';
 import workerPath from 'tesseract.js/dist/worker.min.js?url';
 import corePath from 'tesseract.js-core/tesseract-core-simd-lstm.wasm.js?url';
+import { failedTo } from '@/utils/errorReports';
 
 let recognizer: Promise<Worker> | undefined;
 let reportProgress = (_percent: number) => {};
@@ -25,7 +26,7 @@ export async function recognizeText(
 export async function releaseRecognizer(): Promise<void> {
   const released = recognizer;
   recognizer = undefined;
-  await released?.then((worker) => worker.terminate()).catch(() => {});
+  await released?.then((worker) => worker.terminate()).catch(failedTo('end the text recognition'));
 }
 
 function startRecognizer(): Promise<Worker> {

@@ -5,7 +5,7 @@
 
 import { splitPath } from '@/store/notes/noteNames';
 import { scansFolder } from '@/store/notes/notesStore';
-import { messageOf } from '@/utils/errorReports';
+import { failedTo, logFailure, messageOf } from '@/utils/errorReports';
 
 const host = () => globalThis.quillmeridianHost;
 
@@ -15,13 +15,14 @@ export async function readScanImage(path: string): Promise<Blob | null> {
     const found = await findScan(path);
     const file = found && (await host()?.invoke('file-read', { path: found }));
     return file ? new Blob([file.bytes as Uint8Array<ArrayBuffer>], { type: 'image/png' }) : null;
-  } catch {
+  } catch (error) {
+    logFailure('read the scanned picture', error);
     return null;
   }
 }
 
 export async function deleteScanImage(path: string): Promise<void> {
-  const found = await findScan(path).catch(() => null);
+  const found = await findScan(path).catch(failedTo('find the scanned picture', null));
   if (!found) return;
   await host()
     ?.invoke('file-delete', { path: found })

@@ -2,9 +2,8 @@ import type { EnglishLexFile } from '@contract/wordStudy';
 import { getBookById } from '@core/bible/books';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { useState } from 'react';
-import { getVerse } from '@/scripture/bibleService';
+import { findVerseText } from '@/scripture/bibleService';
 import { openAtVerse } from '@/scripture/navigation';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import type { StudiedWord } from '../word/WordView';
 import styles from './EnglishWordView.module.css';
 import type { EnglishRow } from './lookUpEnglish';
@@ -97,7 +96,7 @@ function Verse({ id }: { id: number }) {
   const book = getBookById(Math.floor(id / 1_000_000))?.name ?? '';
   const place = { book, chapter: Math.floor((id % 1_000_000) / 1000), verse: id % 1000 };
   const label = `${book} ${place.chapter}:${place.verse}`;
-  const text = ignoreErrors(() => getVerse(book, place.chapter, place.verse).text);
+  const text = findVerseText(book, place.chapter, place.verse);
   return (
     <button
       type="button"

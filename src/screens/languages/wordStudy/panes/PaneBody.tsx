@@ -6,9 +6,8 @@ import CircularProgress from '@mui/material/CircularProgress';
 import { useMemo } from 'react';
 import { ErrorBoundary } from '@/kit/ErrorBoundary';
 import { onDemand } from '@/kit/onDemand';
-import { getVerse } from '@/scripture/bibleService';
+import { findVerseText } from '@/scripture/bibleService';
 import { openAtVerse } from '@/scripture/navigation';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import styles from './PaneStack.module.css';
 import {
   PANE_KINDS,
@@ -75,7 +74,7 @@ const FURTHER: { kind: PaneKind; label: string }[] = [
 function EnglishVerse({ pane: { word }, verse: ref }: { pane: WordStudyPane; verse: PaneRef }) {
   const panes = usePaneStackApi();
   const { book, chapter, verse, title, heb } = ref;
-  const text = plainVerseText(ignoreErrors(() => getVerse(book, chapter, verse ?? 1).text));
+  const text = plainVerseText(findVerseText(book, chapter, verse ?? 1));
   const strong = word?.strong;
 
   function openReader() {

@@ -9,6 +9,7 @@ import {
   findInterlinearWords,
   type OriginalWordMatch,
 } from '@/shared/words/originals/originalWords';
+import { failedTo } from '@/utils/errorReports';
 import { yieldToEventLoop } from '@/utils/slices';
 import { boundedEditDistance, fuzzyTranslitMatches } from './nearWords';
 import { readVerseInput, verseWordOptions } from './versePlace';
@@ -56,10 +57,8 @@ export async function suggestWords(
   const other: MorphCorpusId = lang === 'hebrew-ot' ? 'greek-nt' : 'hebrew-ot';
   const loaded = await Promise.all(
     [lang, other].map(async (id): Promise<Corpus | null> => {
-      return load(id).then(
-        (tables) => ({ ...tables, lang: id }),
-        () => null,
-      );
+      const tables = await load(id).catch(failedTo('load the words', null));
+      return tables && { ...tables, lang: id };
     }),
   );
   const corpora = loaded.filter((corpus) => corpus !== null);
@@ -88,7 +87,9 @@ export async function suggestWords(
   }
 
   async function addEnglish(word: string, title: string) {
-    const originals = await english(word).catch(() => []);
+    const originals = await english(word).catch(
+      failedTo('find the words behind an English one', []),
+    );
     const best = Math.max(0, ...originals.map(({ score }) => score));
     // A word found through cross references has no score.
     const good = originals.filter(({ score, via }) => via || score >= best / 2);

@@ -1,5 +1,6 @@
 import type { MorphCorpusId } from '@contract/morphology';
 import { useEffect, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import type { SuggestionGroup, suggestWords } from './suggestWords';
 
 const PAUSE_MS = 200;
@@ -24,7 +25,10 @@ export function useSuggestions(
     if (!text || !lang) return;
     let isCurrent = true;
     const keep = (groups: SuggestionGroup[]) => isCurrent && setFound({ text, groups });
-    const timer = setTimeout(() => suggest(text, lang).then(keep, () => keep([])), PAUSE_MS);
+    const timer = setTimeout(
+      () => suggest(text, lang).catch(failedTo('suggest words', [])).then(keep),
+      PAUSE_MS,
+    );
     return () => {
       isCurrent = false;
       clearTimeout(timer);

@@ -1,4 +1,5 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import { DepthSection } from './DepthSection';
 import type { SectionContext, WordStudySection } from './registry';
 
@@ -34,7 +35,10 @@ function useSectionData(entry: WordStudySection, ctx: SectionContext): unknown {
   useEffect(() => {
     let isCurrent = true;
     const keep = (data: unknown) => isCurrent && setLoaded({ word, data });
-    const timer = setTimeout(() => load().then(keep, () => keep(null)), LOAD_DELAY_MS);
+    const timer = setTimeout(
+      () => load().catch(failedTo('load a section', null)).then(keep),
+      LOAD_DELAY_MS,
+    );
     return () => {
       isCurrent = false;
       clearTimeout(timer);

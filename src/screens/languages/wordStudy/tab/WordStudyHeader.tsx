@@ -7,7 +7,7 @@ import ToggleButtonGroup from '@mui/material/ToggleButtonGroup';
 import { useState } from 'react';
 import { TourLink } from '@/kit/tours/TourLink';
 import { saveWordStudy } from '@/store/study/myStudySavers';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import type { WordStudyPane } from '../panes/paneContext';
 import type { StudiedWord } from '../word/WordView';
 import type { StudyTab, StudyTabState } from './studyTab';
@@ -86,7 +86,9 @@ function SaveButton({ word, panes }: { word: StudiedWord; panes: WordStudyPane[]
   const outcome = last?.key === key ? last : undefined;
 
   function save() {
-    const item = ignoreErrors(() => saveWordStudy({ word, tab: { view: 'word', panes } }));
+    const item = tryTo('save the word study', () =>
+      saveWordStudy({ word, tab: { view: 'word', panes } }),
+    );
     setLast({ key, isSaved: !!item });
   }
 

@@ -1,6 +1,7 @@
 import { useEffect, useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
 import { contentUrl } from '@/store/content';
+import { failedTo } from '@/utils/errorReports';
 import { loadStudyFile } from '../loadStudyFile';
 
 /**
@@ -23,7 +24,7 @@ export function useLoaded<Value>(
     if (key === null) return;
     let isCurrent = true;
     const keep = (value: Value | null) => isCurrent && setLoaded({ key, value });
-    load().then(keep, () => keep(null));
+    load().catch(failedTo('load the word', null)).then(keep);
     return () => {
       isCurrent = false;
     };

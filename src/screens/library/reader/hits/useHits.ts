@@ -3,6 +3,7 @@ import { findTargetParagraph, placeOfFileSection } from '@core/books/findParagra
 import { searchPattern } from '@core/books/searchPatterns';
 import type { FileSectionIndex, ParagraphPlace } from '@core/books/types';
 import { useEffect, useEffectEvent, useRef, useState, useSyncExternalStore } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import type { OpenedBook } from '../context';
 import type { BookSource } from '../model/useBookSource';
 import type { Place } from '../position/usePlace';
@@ -40,7 +41,9 @@ export function useHits(source: BookSource, given: HitPlan | null | undefined, p
       return at && place.showParagraph(at, plan);
     }
     const thisStep = ++newestStep.current;
-    const section = await loadHitSection(hit.sectionIdx, hit).catch(() => null);
+    const section = await loadHitSection(hit.sectionIdx, hit).catch(
+      failedTo('load the section', null),
+    );
     if (!section || thisStep !== newestStep.current) return;
     setLoadedSection(hit.sectionIdx, section);
     const pn = section.hitPn ?? section.pn0 ?? null;

@@ -4,6 +4,7 @@ import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { SHOW_ADS_KEY } from '@/shared/library/ads';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { kvStore } from '@/store/kvStore';
+import { failedTo } from '@/utils/errorReports';
 import type { OpenedBook } from '../context';
 import { openBook } from './openBook';
 
@@ -54,7 +55,9 @@ export function useBookSource(bookData: ReaderBook | null): BookSource {
     const { sourceUrl, title, author, year } = book.meta;
     if (!sourceUrl) return;
     const reload = ++newestReload.current;
-    const whole = await loadBookFromXML(book.key, sourceUrl, options).catch(() => null);
+    const whole = await loadBookFromXML(book.key, sourceUrl, options).catch(
+      failedTo('load the book', null),
+    );
     if (!whole?.sections.length || reload !== newestReload.current) return;
     // Not merged over the old fields: those of a window would mark the whole book as one.
     const meta = { ...whole, title, author, year };
@@ -83,7 +86,7 @@ export function useMissingSections({ book, setLoadedSection }: BookSource, secti
     if (!loadSection) return;
     let isWanted = true;
     const load = async (index: FileSectionIndex) =>
-      [index, await loadSection(index).catch(() => null)] as const;
+      [index, await loadSection(index).catch(failedTo('load the section', null))] as const;
     Promise.all([...new Set(stubIndexesOf(section))].map(load)).then((answers) => {
       for (const [index, loaded] of answers) if (isWanted && loaded) store(index, loaded);
     });

@@ -3,7 +3,7 @@ import { cleanSectionTitle } from '@core/books/text/titles';
 import { useEffect } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
 import { recordBookVisit } from '@/shared/library/bibliography/visits';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { useReader } from '../context';
 import { useTopParagraph } from './useTopParagraph';
 
@@ -26,7 +26,7 @@ export function VisitRecorder() {
         page,
         section: page === null ? cleanSectionTitle(section.title) || section.title : null,
       };
-      ignoreErrors(() => recordBookVisit(visit));
+      tryTo('record the visit to the book', () => recordBookVisit(visit));
     }, SETTLING_MS);
     return () => clearTimeout(timer);
   }, [book, section, paragraphs, pageMap, top, isVisible]);

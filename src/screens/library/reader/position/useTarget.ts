@@ -2,6 +2,7 @@ import { type FoundParagraph, lookForTarget } from '@core/books/findParagraph';
 import { subHeadingId } from '@core/books/readerBook';
 import type { ParagraphPlace, ReaderTarget } from '@core/books/types';
 import { useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
+import { failedTo } from '@/utils/errorReports';
 import { runGeneratorSliced } from '@/utils/slices';
 import type { OpenedBook } from '../context';
 import type { LibraryReaderProps } from '../props';
@@ -30,7 +31,10 @@ export function useTarget(
   const lookUp = useEffectEvent(async (target: ReaderTarget, isCancelled: () => boolean) => {
     let { pn, bv } = target;
     if (pn != null && bv && book.bv && bv !== book.bv) {
-      pn = (await mapPnAcrossVersions(book.slug, bv, book.bv, pn).catch(() => null)) ?? pn;
+      pn =
+        (await mapPnAcrossVersions(book.slug, bv, book.bv, pn).catch(
+          failedTo('find the paragraph in this version', null),
+        )) ?? pn;
     }
     const sectionIdx = target.sectionIdx ?? initialSectionIndex;
     const steps = lookForTarget(book.sections, { ...target, sectionIdx, pn });

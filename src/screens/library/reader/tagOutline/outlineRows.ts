@@ -8,6 +8,7 @@ import { resolveBook } from '@/shared/library/catalog';
 import { libraryTags, type TagEntry } from '@/shared/library/libraryTags';
 import { loadBookFromXML } from '@/shared/library/xmlLoader';
 import { type StoredValue, storedValue } from '@/store/storedValue';
+import { failedTo } from '@/utils/errorReports';
 import { openBook } from '../model/openBook';
 import { withoutMarkup } from '../paragraphs/bookMarkup';
 
@@ -69,7 +70,9 @@ export async function loadFreshQuotes(rows: OutlineRow[], isCancelled: () => boo
   for (const bookId of new Set(placed.map((row) => row.bookId))) {
     if (isCancelled()) break;
     const record = resolveBook(bookId);
-    const loaded = await loadBookFromXML(bookId, record?.xmlUrl).catch(() => null);
+    const loaded = await loadBookFromXML(bookId, record?.xmlUrl).catch(
+      failedTo('load the book', null),
+    );
     if (!loaded) continue;
     const { sections, bv } = openBook(toReaderBook(loaded, record ?? {}));
     for (const row of placed.filter((other) => other.bookId === bookId)) {

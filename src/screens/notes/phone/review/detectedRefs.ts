@@ -2,7 +2,7 @@ import { books } from '@core/bible/books';
 import { cutAtSpans, overlapsAny, type Span, spanOf } from '@core/text/spans';
 import { bcv_parser } from 'bible-passage-reference-parser/esm/bcv_parser.js';
 import * as english from 'bible-passage-reference-parser/esm/lang/en.js';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 
 export interface DetectedRef extends Span {
   /** As it was written. */
@@ -27,7 +27,7 @@ let parser: bcv_parser | undefined;
 
 /** In text order; none when the parser fails. */
 export function findOsisRefs(text: string): DetectedRef[] {
-  const found = ignoreErrors(() =>
+  const found = tryTo('find the references', () =>
     [...text.matchAll(PARAGRAPH)].flatMap((paragraph) => {
       parser ??= new bcv_parser(english);
       parser.parse(paragraph[0]);

@@ -1,4 +1,5 @@
 import { deviceFileUrl } from '@/store/platform';
+import { logFailure } from '@/utils/errorReports';
 import { pageScanPlugin, pluginMessage } from '../plugins';
 import { shortDate } from '../review/newNote';
 
@@ -25,7 +26,8 @@ export async function scanImageUrl(fileName: string): Promise<string | null> {
   try {
     const image = await pageScanPlugin()?.imageInfo({ fileName });
     return image?.exists ? deviceFileUrl(image.path) : null;
-  } catch {
+  } catch (error) {
+    logFailure('find the scanned page', error);
     return null;
   }
 }

@@ -1,4 +1,6 @@
 /** Mirrors the plugin's recording, which goes on whether or not the page is watching. */
+
+import { failedTo, logFailure } from '@/utils/errorReports';
 import { createObservable } from '@/utils/observable';
 import {
   pluginMessage,
@@ -49,7 +51,9 @@ export function createRecorder(plugin: TranscribePlugin) {
     name: Name,
     handler: (event: TranscribeEvents[Name]) => void,
   ) {
-    const handle = plugin.addListener(name, handler).catch(() => null);
+    const handle = plugin
+      .addListener(name, handler)
+      .catch(failedTo('listen to the recorder', null));
     return () => void handle.then((it) => it?.remove());
   }
 
@@ -117,7 +121,8 @@ export function createRecorder(plugin: TranscribePlugin) {
     try {
       await plugin.cancel();
       return true;
-    } catch {
+    } catch (error) {
+      logFailure('stop the recording', error);
       set({ error: NOT_STOPPED });
       return false;
     }

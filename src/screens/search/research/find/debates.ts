@@ -2,6 +2,7 @@ import { groupBy } from '@core/groupBy';
 import { verseDebates } from '@/shared/search/corpusIndex/verseFiles';
 import { findDebateParagraphs } from '@/shared/search/paragraphs/debateParagraphs';
 import type { ParagraphHit } from '@/shared/search/paragraphs/searchIndex';
+import { failedTo } from '@/utils/errorReports';
 import type { LibraryBookHits } from './books';
 import { classifyQuery, queryWords } from './query';
 import type { ScriptureHits } from './scripture';
@@ -44,7 +45,7 @@ async function debatedVerses(
   query: string,
   scripture: ScriptureHits | null,
 ): Promise<DebatedVerse[]> {
-  const debates = await verseDebates.load().catch(() => ({}));
+  const debates = await verseDebates.load().catch(failedTo('load the verses of the debates', {}));
   const asked = classifyQuery(query);
   const stems = queryWords(query).map((word) => (word.length >= 6 ? word.slice(0, -2) : word));
   const listed =

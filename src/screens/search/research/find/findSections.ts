@@ -1,5 +1,6 @@
 /** Computes the nine sections of a query, each shown as soon as it is there. */
 import { peopleAvailable } from '@/shared/library/people/peopleIndex';
+import { failedTo } from '@/utils/errorReports';
 import {
   groupWriters,
   isReferenceWork,
@@ -89,15 +90,16 @@ export async function findSections(run: SectionsRun): Promise<void> {
   }
 
   const words = findOriginalWords(query);
-  const wordsOrNone = words.catch(() => []);
+  const wordsOrNone = words.catch(failedTo('find the words', []));
   const topics = wordsOrNone.then((found) => findTopics(query, found));
-  const scripture = Promise.all([wordsOrNone, topics.catch(() => null)]).then(
-    async ([found, ofTopics]) => {
-      const verses = await rankScripture(query, found, ofTopics);
-      if (verses.items.length === 0) await words;
-      return verses;
-    },
-  );
+  const scripture = Promise.all([
+    wordsOrNone,
+    topics.catch(failedTo('find the topics', null)),
+  ]).then(async ([found, ofTopics]) => {
+    const verses = await rankScripture(query, found, ofTopics);
+    if (verses.items.length === 0) await words;
+    return verses;
+  });
 
   const isNumber = classifyQuery(query).kind === 'strongs';
   const text = (isNumber ? wordsOrNone : Promise.resolve([])).then(([word]) =>
@@ -106,8 +108,8 @@ export async function findSections(run: SectionsRun): Promise<void> {
   const books = text.then((asked) =>
     researchLibrarySearch(asked, { ...filters, isPhrase, signal }),
   );
-  const debates = Promise.all([text, scripture.catch(() => null)]).then(([asked, verses]) =>
-    debatesForQuery(query, asked, verses, filters),
+  const debates = Promise.all([text, scripture.catch(failedTo('find the verses', null))]).then(
+    ([asked, verses]) => debatesForQuery(query, asked, verses, filters),
   );
 
   await Promise.all([

@@ -1,10 +1,9 @@
 import type { CrossReferenceIndex } from '@contract/searchIndexes';
 import { plainVerseText } from '@core/bible/verseMarkup';
 import { parseVerseRef, refToVerseKey, verseKeyToRef } from '@core/bible/verseReferences';
-import { getVerse } from '@/scripture/bibleService';
+import { findVerseText } from '@/scripture/bibleService';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
 import { loadTSK } from '@/shared/search/meaning/crossReferences';
-import { ignoreErrors } from '@/utils/ignoreErrors';
 import { classifyQuery } from './query';
 import type { TopicHits } from './topics';
 import type { WordHit } from './words';
@@ -104,6 +103,5 @@ function rank(verses: Map<string, Scored>): [ref: string, verse: Scored][] {
 
 function kjvText(ref: string): string {
   const place = parseVerseRef(ref);
-  const verse = place && ignoreErrors(() => getVerse(place.book, place.chapter, place.verse));
-  return plainVerseText(verse?.text);
+  return plainVerseText(place && findVerseText(place.book, place.chapter, place.verse));
 }

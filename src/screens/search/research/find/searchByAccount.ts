@@ -3,6 +3,7 @@ import { groupBy } from '@core/groupBy';
 import { oneLine } from '@core/text/oneLine';
 import { backendBaseUrl } from '@/store/account/backendBaseUrl';
 import { sessionToken } from '@/store/account/session';
+import { failedTo } from '@/utils/errorReports';
 import type { LibraryBookHits } from './books';
 import type { LibrarySearch } from './searchLibrary';
 
@@ -47,7 +48,7 @@ export async function accountLibrarySearch(
   mode: 'word' | 'phrase',
   signal?: AbortSignal,
 ): Promise<AccountSearchReply> {
-  const token = await sessionToken().catch(() => null);
+  const token = await sessionToken().catch(failedTo('read the sign-in', null));
   const address = `${await backendBaseUrl()}/search?limit=${LIMIT}&mode=${mode}&q=${encodeURIComponent(text)}`;
   const headers = token ? { Authorization: `Bearer ${token}` } : undefined;
   const reply = await fetch(address, { headers, signal });

@@ -1,5 +1,6 @@
 import { isPlainObject } from '@core/isPlainObject';
 import { listMyStudy, type MyStudyItem, putMyStudyItems, withTexts } from '@/store/study/myStudy';
+import { logFailure } from '@/utils/errorReports';
 import { parseJSON } from '@/utils/parseJSON';
 
 const LARGEST = 50_000_000;
@@ -30,7 +31,8 @@ export async function importBackup(file: Pick<File, 'size' | 'text'>): Promise<s
     putMyStudyItems(added.map((record) => ({ ...withTexts(record), id: String(record.id) })));
     const skipped = records.length - added.length;
     return `Imported ${added.length} new document(s). ${skipped} duplicates skipped.`;
-  } catch {
+  } catch (error) {
+    logFailure('import the documents', error);
     return INVALID;
   }
 }

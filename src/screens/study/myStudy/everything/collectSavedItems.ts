@@ -1,7 +1,7 @@
 import type { SavedItem } from '@contract/savedItem';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
 import { loadNoteTexts } from '@/store/notes/noteTexts';
-import { reportRendererError } from '@/utils/errorReports';
+import { failedTo, reportRendererError } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import { type Collector, libraryCollectors, noteFileItems, quickCollectors } from './collectors';
 import { searchText } from './findItems';
@@ -22,7 +22,9 @@ export async function collectSavedItems(onPartial: Report = () => {}): Promise<S
   await add(quickCollectors);
   await loadLibraryCatalog();
   await add(libraryCollectors);
-  const notes = await loadNoteTexts({ pause: yieldToEventLoop }).catch(() => []);
+  const notes = await loadNoteTexts({ pause: yieldToEventLoop }).catch(
+    failedTo('read the notes', []),
+  );
   await add({ files: () => noteFileItems(notes) });
   return items;
 }

@@ -22,7 +22,7 @@ import { eachMyStudyItem } from '@/store/study/myStudy';
 import { clip, joinKnown } from '@/store/study/plainText';
 import { listSheets } from '@/store/study/sheets';
 import { getAllVersePoints } from '@/store/versePoints';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { tryTo } from '@/utils/errorReports';
 import { timeOf } from '../dates';
 import {
   debateNotes,
@@ -69,7 +69,7 @@ function* each<Record>(
   records: Iterable<Record>,
   toItem: (record: Record) => SavedItem | undefined,
 ): Generator<SavedItem | undefined> {
-  for (const record of records) yield ignoreErrors(() => toItem(record));
+  for (const record of records) yield tryTo('read a saved record', () => toItem(record));
 }
 
 function ofNote(prefix: string, kind: string) {
@@ -92,8 +92,8 @@ function* writing(): Generator<SavedItem | undefined> {
   for (const [id, text] of eachWritingDocText()) {
     const known = knownDocuments.get(id);
     if (known?.text !== text) {
-      const entry = ignoreErrors(() => getWritingDoc(id));
-      const items = (entry && ignoreErrors(() => writingDocSavedItems([entry]))) ?? [];
+      const entry = tryTo('read a document', () => getWritingDoc(id));
+      const items = (entry && tryTo('read a document', () => writingDocSavedItems([entry]))) ?? [];
       knownDocuments.set(id, { text, items });
     }
     yield* knownDocuments.get(id)?.items ?? [];

@@ -1,6 +1,7 @@
 import type { SavedItem } from '@contract/savedItem';
 import { useEffect, useRef, useState } from 'react';
 import { useTabVisible } from '@/kit/tabVisible';
+import { failedTo } from '@/utils/errorReports';
 import { followMyStudy } from '../followMyStudy';
 import { collectSavedItems } from './collectSavedItems';
 
@@ -27,7 +28,7 @@ export function useSavedItems(loader: typeof collectSavedItems = collectSavedIte
       const ifLatest = (step: () => void) => own === latest && step();
       setLoading(true);
       const report = (partial: SavedItem[]) => ifLatest(() => isWhole.current || setItems(partial));
-      const all = await loader(report).catch(() => undefined);
+      const all = await loader(report).catch(failedTo('collect what is saved'));
       ifLatest(() => {
         if (all) setItems(all);
         isWhole.current = !!all;

@@ -5,7 +5,7 @@ import { stripHtml } from '@/shared/search/tags/sources';
 import { extractTags } from '@/shared/search/tags/tagIndex';
 import { loadNoteTexts, type NoteWithText } from '@/store/notes/noteTexts';
 import { clip } from '@/store/study/plainText';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { failedTo, tryTo } from '@/utils/errorReports';
 import { runGeneratorSliced, type Steps, yieldToEventLoop } from '@/utils/slices';
 import { timeOf } from '../dates';
 import { markdownToText } from '../everything/snippet';
@@ -55,7 +55,9 @@ export async function buildNoteIndex(
   await loadLibraryCatalog();
   const short = await runGeneratorSliced(shortNotes());
   onPartial(newestFirst(short));
-  const files = await loadNoteTexts({ pause: yieldToEventLoop }).catch(() => []);
+  const files = await loadNoteTexts({ pause: yieldToEventLoop }).catch(
+    failedTo('read the notes', []),
+  );
   return newestFirst([...short, ...(await runGeneratorSliced(noteFiles(files)))]);
 }
 
@@ -99,7 +101,7 @@ function toEntry(kind: NoteKind, note: SavedNote): NoteIndexEntry {
     kind,
     id: `${ID_PREFIXES[kind]}:${note.key}`,
     line: clip(note.text, LINE_LENGTH),
-    tags: (ignoreErrors(() => extractTags(note.text)) ?? []).map(({ tag }) => tag),
+    tags: (tryTo("read the note's tags", () => extractTags(note.text)) ?? []).map(({ tag }) => tag),
     searched: `${note.text}\n${note.where}`.toLowerCase(),
   };
 }

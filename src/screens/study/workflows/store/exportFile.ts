@@ -49,8 +49,8 @@ export function exportFileName(workflows: StudyWorkflow[]): string {
 export async function importWorkflowFile(file: Pick<File, 'size' | 'text'>): Promise<ImportCounts> {
   // One character takes at most three bytes.
   if (file.size > 3 * workflowLimits.fileBytes) throw new Error(TOO_LARGE);
-  const text = await file.text().catch(() => {
-    throw new Error('The file could not be read.');
+  const text = await file.text().catch((cause) => {
+    throw new Error('The file could not be read.', { cause });
   });
   return importWorkflows(text);
 }

@@ -8,6 +8,7 @@ import { claimsForVerse, type VerseClaim } from '@core/claims/claimsForVerse';
 import { ownValue } from '@core/ownValue';
 import { verseDebates, verseTopics } from '@/shared/search/corpusIndex/verseFiles';
 import { type Content, whyMissing } from '@/store/contentStatus';
+import { failedTo } from '@/utils/errorReports';
 
 /** What the stages of a verse draw on. */
 export interface StudiedVerse {
@@ -28,8 +29,8 @@ const NAMED_TOPICS = 4;
 /** Never rejects: the user is told why there is nothing. */
 export async function loadVerse(verseRef: string): Promise<Loaded | { error: string }> {
   const [topics, debates] = await Promise.all([
-    verseTopics.load().catch(() => null),
-    verseDebates.load().catch(() => null),
+    verseTopics.load().catch(failedTo("load the verse's topics", null)),
+    verseDebates.load().catch(failedTo("load the verse's debates", null)),
   ]);
   if (!topics) return { error: whyMissing(TOPICS) ?? 'Failed to load verse-topics.json' };
   if (!debates) return { error: whyMissing(DEBATES) ?? 'Failed to load verse-debates.json' };

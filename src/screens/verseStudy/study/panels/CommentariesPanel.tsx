@@ -15,7 +15,8 @@ import { Panel } from './Panel';
 import styles from './Panels.module.css';
 
 interface Props {
-  groups: readonly CommentaryGroup[];
+  /** Null when they could not be had. */
+  groups: readonly CommentaryGroup[] | null;
   debatesByBook: Record<string, string[]>;
 }
 
@@ -24,8 +25,10 @@ const OWN_FONT = { fontFamily: 'inherit' };
 export function CommentariesPanel({ groups, debatesByBook }: Props) {
   const { reference, choices, choose } = useStudy();
   const missing = useContentStatus()(COMMENTARIES);
-  if (groups.length === 0) {
-    const none = `No commentaries in the library cover ${reference} yet.`;
+  if (!groups?.length) {
+    const none = groups
+      ? `No commentaries in the library cover ${reference} yet.`
+      : `The commentaries on ${reference} could not be loaded.`;
     return <p className={styles.none}>{missing ?? none}</p>;
   }
   return (

@@ -6,6 +6,7 @@ import { filterEntries } from '@/shared/search/tags/filterEntries';
 import { peopleCounts, peopleEntries } from '@/shared/search/tags/peopleIndex';
 import { type SourcePlace, subscribeWriting } from '@/shared/search/tags/sources';
 import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
+import { failedTo } from '@/utils/errorReports';
 import { useRevision } from '../../useRevision';
 import { useStudy } from '../studyContext';
 import { useLastSettled } from '../useLastSettled';
@@ -75,12 +76,13 @@ function MentionPanel({ list, entriesOf, choice, sign, titleOf }: Props) {
   const revision = useRevision(subscribeWriting);
   const { value: all = [] } = useLastSettled(
     // biome-ignore lint/correctness/useExhaustiveDependencies: the user has written something.
-    useMemo(() => list().catch(() => []), [list, revision]),
+    useMemo(() => list().catch(failedTo('list who mentions the verse', [])), [list, revision]),
   );
   const entries = useSettled(
     // biome-ignore lint/correctness/useExhaustiveDependencies: as above.
     useMemo(
-      () => (chosen ? entriesOf(chosen).catch(() => []) : Promise.resolve([])),
+      () =>
+        chosen ? entriesOf(chosen).catch(failedTo('list the mentions', [])) : Promise.resolve([]),
       [entriesOf, chosen, revision],
     ),
   );

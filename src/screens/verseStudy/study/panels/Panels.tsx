@@ -16,7 +16,7 @@ import { WordsPanel } from './WordsPanel';
 interface Props {
   /** As far as it has arrived. */
   data: Partial<VerseStudyData>;
-  /** Undefined while they load, null where there are none for the book. */
+  /** Undefined while they load, null when they could not be had. */
   commentaries?: CommentaryGroup[] | null;
   filters: readonly StudyFilter[];
   /** The panels over all of the user's writing are shown, too. */
@@ -43,7 +43,7 @@ export function Panels({ data, commentaries, filters, readsWriting }: Props) {
       )}
       {debate?.topic && isShown('debate') && <DebatePanel debate={debate} />}
       {commentaries !== undefined && isShown('commentaries') && (
-        <CommentariesPanel groups={commentaries ?? []} debatesByBook={debatesByBook} />
+        <CommentariesPanel groups={commentaries} debatesByBook={debatesByBook} />
       )}
       {isShown('sermons') && (
         <StudyItemsPanel category="sermon" listsAll={filters.includes('sermons')} />

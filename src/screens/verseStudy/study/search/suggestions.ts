@@ -11,6 +11,7 @@ import { peopleCounts, peopleEntries } from '@/shared/search/tags/peopleIndex';
 import type { PeopleVocab } from '@/shared/search/tags/peopleNames';
 import type { SourcePlace } from '@/shared/search/tags/sources';
 import { entriesForTag, tagCounts } from '@/shared/search/tags/tagIndex';
+import { failedTo } from '@/utils/errorReports';
 import type { StudyActions } from '../actions';
 import { searchWriting } from './writing';
 
@@ -77,7 +78,9 @@ export async function* gatherSuggestions(
     query ? GENERAL.map((gather) => gather(context)) : [],
   ].flat();
   // One service that fails must not hide the others.
-  const groups = await Promise.all(parts.map((part) => part.catch(() => [])));
+  const groups = await Promise.all(
+    parts.map((part) => part.catch(failedTo('make suggestions', []))),
+  );
   yield groups.flat().filter(({ items }) => items.length > 0);
 }
 

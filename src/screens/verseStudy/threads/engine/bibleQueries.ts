@@ -5,6 +5,7 @@ import type { LemmaIndex } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
 import { wordLinksFile } from '@/shared/words/wordLinksFile';
+import { failedTo } from '@/utils/errorReports';
 
 export type OriginalLanguage = 'G' | 'H';
 
@@ -77,9 +78,7 @@ export async function englishAcrossTheBible(
 ): Promise<CanonResult> {
   const word = typed.toLowerCase().trim();
   if (!word) return countByBook([]);
-  const hits = await Promise.resolve(word)
-    .then(search)
-    .catch(() => []);
+  const hits = await Promise.resolve(word).then(search).catch(failedTo('search the Bible', []));
   const places = hits.flatMap(({ book, bookName, chapter = 0, verse, reference }) => {
     const name = book || bookName || reference?.replace(/\s+\d+:\d+.*$/, '');
     return name ? [{ name, chapter, ref: reference ?? `${name} ${chapter}:${verse}` }] : [];

@@ -2,6 +2,7 @@ import type { ParagraphPosting } from '@contract/paragraphIndex';
 import { bookPath } from '@core/books/catalog';
 import { SHORTEST_THREADS_STEM, threadsStem } from '@core/search/threadsStem';
 import { loadLibraryCatalog } from '@/shared/library/catalog';
+import { failedTo } from '@/utils/errorReports';
 import { askReader } from './askReader';
 import { byYear, findBook, isInScope, type Scope, type ThreadsBookInfo } from './catalogView';
 import { countByDecade, type DecadeCount } from './decades';
@@ -121,7 +122,7 @@ async function readPassages<Result>(
   for (const [at, { info, paragraphs }] of asked.entries()) {
     if (isOvertaken?.()) break;
     const wanted = paragraphs.slice(0, perBook || PER_BOOK);
-    const ofBook = await readFrom(info, wanted).catch(() => []);
+    const ofBook = await readFrom(info, wanted).catch(failedTo("read a book's passages", []));
     if (ofBook.length === 0) continue;
     passages = [...passages, ...ofBook];
     onProgress?.(result(passages, at + 1));

@@ -1,6 +1,7 @@
 /** Queries that go through whole books, for words that the paragraph index does not have. */
 import { bookPath } from '@core/books/catalog';
 import { findBooksForQuery } from '@/shared/search/corpusIndex/corpusTermIndex';
+import { failedTo } from '@/utils/errorReports';
 import { askReader } from './askReader';
 import { byYear, findBook, isInScope, type Scope, type ThreadsBookInfo } from './catalogView';
 import { type BookCount, countByDecade } from './decades';
@@ -76,6 +77,8 @@ async function booksWith(word: string, scope: Scope): Promise<BookCount[]> {
 
 async function paragraphsWith(words: string[], info: ThreadsBookInfo): Promise<ThreadsPassage[]> {
   if (!info.slug) return [];
-  const texts = await askReader('textsWith', bookPath(info.slug), words).catch(() => []);
+  const texts = await askReader('textsWith', bookPath(info.slug), words).catch(
+    failedTo('search a book', []),
+  );
   return texts.map((text) => ({ ...passageFields(info), text }));
 }

@@ -7,6 +7,7 @@ import {
   passagesForVerse,
 } from '@/shared/library/libraryVerseIndex';
 import { topicsFile } from '@/shared/search/corpusIndex/verseFiles';
+import { failedTo } from '@/utils/errorReports';
 import { yieldToEventLoop } from '@/utils/slices';
 import { byYear, findBook, isInScope, type Scope } from './catalogView';
 import { type BookCount, countByDecade } from './decades';
@@ -113,7 +114,9 @@ async function countCitations(verses: string[]) {
   let isIncomplete = false;
   for (const [at, verse] of verses.entries()) {
     if (at % VERSES_AT_ONCE === 0) await yieldToEventLoop();
-    const books = await countCitingBooks(verse).catch(() => null);
+    const books = await countCitingBooks(verse).catch(
+      failedTo('count the books that cite a verse', null),
+    );
     isIncomplete ||= !books;
     for (const { bookId, bookTitle, count } of books ?? []) {
       const info = findBook(bookId);
@@ -151,7 +154,9 @@ export async function topicPassages(
   const found = new Map<string, ThreadsPassage>();
   for (const verse of verses) {
     await yieldToEventLoop();
-    const passages = await passagesForVerse(verse, PASSAGES_OF_A_VERSE).catch(() => []);
+    const passages = await passagesForVerse(verse, PASSAGES_OF_A_VERSE).catch(
+      failedTo('find the passages on a verse', []),
+    );
     for (const passage of passages) {
       const key = `${passage.bookId}:${passage.sectionIdx}:${passage.paraIdx}`;
       const shown = !found.has(key) && passageOf(passage, verse, scope);

@@ -7,6 +7,7 @@ import { useTabVisible } from '@/kit/tabVisible';
 import { loadMorphCorpus } from '@/shared/corpus/loadMorphCorpus';
 import { removeSavedSearch, type SavedMorphSearch } from '@/shared/corpus/savedSearches';
 import type { LastWord } from '@/shared/words/lastWord';
+import { failedTo } from '@/utils/errorReports';
 import { idleTime } from '@/utils/slices';
 import { ChoiceChip } from '../../ChoiceChip';
 import { ChoiceRow } from '../../GuideStep';
@@ -136,7 +137,7 @@ function useReadyMadeCounts(): Record<string, number> {
       for (const id of CORPORA) {
         await idleTime();
         if (!isActive) return;
-        const corpus = await loadMorphCorpus(id).catch(() => null);
+        const corpus = await loadMorphCorpus(id).catch(failedTo('load the words', null));
         const found = readyMadeSearches
           .filter(({ lang }) => corpus && lang === id)
           .map((ready) => [ready.id, countQuery(corpus, ready.g)]);

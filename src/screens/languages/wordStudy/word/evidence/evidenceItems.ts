@@ -2,8 +2,7 @@ import { hebrewToEnglishRef } from '@core/bible/versification';
 import { splitTokens, stripTags, wordIndexes } from '@core/bible/words';
 import type { MorphCorpus } from '@core/morphology/corpus/indexCorpus';
 import { bookName, type OccurrenceRef } from '@core/morphology/statistics/occurrences';
-import { getVerse } from '@/scripture/bibleService';
-import { ignoreErrors } from '@/utils/ignoreErrors';
+import { findVerseText } from '@/scripture/bibleService';
 
 /** What one row of a verse list shows: a use of the word, or a verse of the corpus. */
 export type EvidenceItem =
@@ -46,7 +45,7 @@ export function kjvRuns(
   { book, chapter, verse }: { book: string; chapter: number; verse: number | null },
   en?: readonly [first: number, last: number],
 ): TextRun[] | null {
-  const text = ignoreErrors(() => getVerse(book, chapter, verse ?? 1).text);
+  const text = findVerseText(book, chapter, verse ?? 1);
   if (!text) return null;
   const tokens = splitTokens(cleanKjvText(text));
   const indexes = wordIndexes(tokens);
