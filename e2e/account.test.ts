@@ -35,7 +35,7 @@ test('the first start asks for a code, the next one for nothing, and no token li
   const page = await app.restart();
   await openPreferences(page);
   await page.getByText(BEN).waitFor();
-  await page.getByText(/^Synced/).waitFor();
+  await page.getByText(/^Kept on this computer/).waitFor();
   const token = await page.evaluate(() => quillmeridianHost?.invoke('token-read'));
   await app.stop();
   expect(filesHolding(token ?? '', app.profile)).toEqual(['sign-in']);
@@ -156,7 +156,7 @@ test('a deleted account leaves no word behind, and everything of another', async
   await eventually(() => ownWork(app.page, 'Anna')).toEqual(WORK);
 });
 
-test('an account that its service no longer knows is signed out, and its work kept', async ({
+test('an account that its service no longer knows keeps its work, and a new sign-in uploads it', async ({
   launch,
   service,
 }) => {
@@ -174,9 +174,20 @@ test('an account that its service no longer knows is signed out, and its work ke
   );
   await page.getByRole('button', { name: 'Sync now' }).click();
 
-  await signInScreen(page);
-  expect(await traces(page, 'Anna')).toEqual([]);
-  await eventually(() => filesHolding('of Anna', join(app.profile, 'qm-accounts'))).toHaveLength(2);
+  await page.getByRole('button', { name: 'Sign in again' }).click();
+  await page.getByRole('button', { name: 'Email me a code' }).click();
+  await page.getByLabel('6-digit code').fill(service.codeFor(ANNA));
+  await page.keyboard.press('Enter');
+  await syncNow(page);
+  expect(await ownWork(page, 'Anna')).toEqual(WORK);
+
+  const reply = await sendToService(
+    service.address,
+    'GET /notes/pull',
+    { v: '2', since: '' },
+    await service.signIn(ANNA),
+  );
+  expect(await reply.text()).toContain('of Anna');
   expect(existsSync(join(app.profile, 'account-service'))).toBe(false);
 });
 

@@ -40,7 +40,7 @@ test("the next account meets neither the last one's passage nor its address", as
   const presentation = await app.openWindow(PRESENTATION_KEYS);
   await presentation.getByRole('heading', { name: 'Job 3' }).waitFor();
   await openPreferences(page);
-  await page.getByText(/^Synced/).waitFor();
+  await page.getByText(/^Kept on this computer/).waitFor();
 
   await Promise.all([
     page.waitForEvent('load'),

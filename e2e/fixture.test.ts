@@ -10,7 +10,7 @@ test.for([1, 2, 3])('test %i finds nothing that an earlier one left', async (_, 
   const note = join(app.notesFolder, 'Left.md');
   await page.getByRole('heading', { name: 'Welcome to Quillmeridian' }).waitFor();
   await openPreferences(page);
-  await page.getByText(/^Synced/).waitFor();
+  await page.getByText(/^Kept on this computer/).waitFor();
   await injectStore(page);
   const left = () => [pageStore.getItem('qm_prefs'), localStorage.left, sessionStorage.left];
   expect((await page.evaluate(left)).filter(Boolean)).toEqual([]);

@@ -17,7 +17,7 @@ export interface Backing {
   write(changes: Change[], dependsOn?: string[]): string[];
   /** As write, while the page goes on; it rejects where the host cannot be reached. */
   writeInBackground(changes: Change[], dependsOn: string[]): Promise<string[]>;
-  /** False for a value that lives only as long as the page, because the page's storage is full. */
+  /** False for a value that lives only as long as the page: its storage is full, or its data put away. */
   isKept(key: string): boolean;
   /** False while the disk refuses what this or another window has written. */
   isOnDisk(): boolean;

@@ -26,7 +26,7 @@ export interface KvStore {
   /** The value is on disk when this returns; a synced key is queued for the account. */
   setItem(key: string, value: string): void;
   removeItem(key: string): void;
-  /** False for a value that the page alone holds: the host has refused it, or the storage is full. */
+  /** False for a value that the page alone holds, such as one that the host has refused. */
   isKept(key: string): boolean;
   /** False while anything that was written, in whichever window, may be lost with the program. */
   isOnDisk(): boolean;

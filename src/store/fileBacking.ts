@@ -204,7 +204,7 @@ export function createFileBacking(
     read: readText,
     write,
     // The host goes on trying, and says so.
-    isKept: () => true,
+    isKept: mayKeep,
     isOnDisk: () => !isBehind && !mirror.isHostBehind(),
     keepCopies,
     takeCopies() {

@@ -18,7 +18,7 @@ export function createLocalBacking(storage: Storage, mayWrite = (_key: string) =
   return {
     read: (key) => refused.get(key) ?? storage.getItem(key),
     write,
-    isKept: (key) => !refused.has(key),
+    isKept: (key) => !refused.has(key) && mayWrite(key),
     isOnDisk: () => true,
     keepCopies() {},
     takeCopies: () => [],

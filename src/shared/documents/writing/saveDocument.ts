@@ -68,8 +68,6 @@ interface Save {
   sent: SentState;
   records: RecordText[];
   others: [key: string, text: string][];
-  /** The record that is replaced. */
-  former: string | null;
 }
 
 type RecordText = [id: string, text: string];
@@ -96,15 +94,11 @@ function planSave(open: OpenWriting, isLeaving: boolean): Save {
     sent,
     records: record ? [record] : [],
     others: others.filter(([key, value]) => kvStore.getItem(key) !== value),
-    former: recordOf(record?.[0] ?? id),
   };
 }
 
 function checkStored(save: Save | undefined): asserts save is Save {
-  const [id, text] = save?.records[0] ?? [];
-  const stored = id && recordOf(id);
-  const isDropped = stored !== text && stored === save?.former;
-  if (!save || (id && (isDropped || !kvStore.isKept(WRITING_DOC_PREFIX + id))))
+  if (!save?.records.every(([id]) => kvStore.isKept(WRITING_DOC_PREFIX + id)))
     throw new Error('The document could not be stored');
 }
 

@@ -1,4 +1,10 @@
-import { getMyStudyItem, type MyStudyItem, updateMyStudyLater } from '@/store/study/myStudy';
+import { kvStore } from '@/store/kvStore';
+import {
+  getMyStudyItem,
+  MY_STUDY_PREFIX,
+  type MyStudyItem,
+  updateMyStudyLater,
+} from '@/store/study/myStudy';
 import { newRecordId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
 
@@ -58,7 +64,7 @@ export function createOpenDocument(item: MyStudyItem) {
       return { records: [[saving.id, JSON.stringify(saving)]], others: [] };
     });
     const stored = saving && getMyStudyItem(saving.id);
-    if (!stored || stored.updatedAt !== saving?.updatedAt)
+    if (!stored || !kvStore.isKept(MY_STUDY_PREFIX + stored.id))
       throw new Error('The document could not be stored.');
     state.set({
       stored,
