@@ -403,6 +403,7 @@ export const STORED_KEYS = {
     'qm_set_aside:': { isPrefix: true, label: 'texts set aside' },
     'qm_damaged:': { isPrefix: true },
     qm_store_losses: { schema: 'texts' },
+    qm_store_unsaved: {},
     'qm_store_unsaved:': { isPrefix: true },
     qm_store_round: {},
 

@@ -175,3 +175,19 @@ test('a write that the host refuses is told, logged and made again', async ({ pa
   await warning.waitFor({ state: 'detached' });
   expect(app.stored(KEY)).toBe('["refused"]');
 });
+
+test('a picture that the host has lost is sent again, and never stored as a mere name', async ({
+  page,
+  app,
+}) => {
+  await injectStore(page);
+  const picture = `data:image/png;base64,${'a'.repeat(20_000)}`;
+  const isKept = page.waitForResponse('**/host/picture-keep');
+  await write(app, `["${picture}"]`);
+  await isKept;
+  // As at the start of a page, the host forgets the window's pictures.
+  await page.evaluate(() => quillmeridianHost?.invoke('store-read'));
+  const text = `["${picture}","more"]`;
+  await write(app, text);
+  expect(app.stored(KEY) === text).toBe(true);
+});

@@ -141,7 +141,7 @@ test.each(['χάρις', 'Grace', 'λόγος '.repeat(100)])('key %# is found f
 });
 
 /** The next start, on what the disk holds, with the page's storage as it was at some earlier time. */
-function restart(host: Host, storage = { ...localStorage }) {
+function restart(host: Host, storage: Record<string, string> = { ...localStorage }) {
   localStorage.clear();
   for (const [key, text] of Object.entries(storage)) localStorage.setItem(key, text);
   const next = createFakeHost(host.textsOnDisk());
@@ -200,6 +200,12 @@ describe('a power cut that takes back what the browser wrote of late', () => {
     expect(next.store.getItem(KEY)).toBe(now);
     expect(next.aside).toEqual(copied === null ? [] : [copied]);
     expect(restart(next.host).aside).toEqual(next.aside);
+  });
+
+  test('sets aside a copy of an earlier version, which does not say how old it is', () => {
+    const storage = { qm_store_unsaved: '{"qm_tags":"written"}', qm_tags: COPY };
+    const next = restart(createFakeHost({ 'qm_tags.json': NEW }), storage);
+    expect([next.store.getItem(KEY), next.aside]).toEqual([NEW, [COPY]]);
   });
 
   test('leaves the copy of a disk that failed again', () => {

@@ -11,6 +11,8 @@ import type { Copy } from './backing';
 /** Larger values would fill the page's own storage, which only stands by for a failing disk. */
 const MIRROR_LIMIT = 200_000;
 const UNSAVED = 'qm_store_unsaved:';
+/** An object by key, in which earlier versions named their copies alone. */
+const OLD_LIST = 'qm_store_unsaved';
 
 interface Origin {
   /** A hash of what the file held; null when there was none. */
@@ -80,7 +82,9 @@ export function openMirror(storage: Storage) {
 
     /** What an earlier run could not write to disk before it ended. */
     copies(read: (key: string) => string | null, round: string | null): Copy[] {
-      return unsavedKeys().map((key) => {
+      const old = Object.keys(parseJSON(storage.getItem(OLD_LIST)) ?? {});
+      storage.removeItem(OLD_LIST);
+      return [...new Set([...unsavedKeys(), ...old])].map((key) => {
         const origin = originOf(key);
         const now = read(key);
         const isNewest = origin?.round === round && origin.over === (now && textHash(now));
