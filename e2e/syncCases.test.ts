@@ -160,6 +160,26 @@ test('what two people write into one record of any kind is shown on both devices
   expect([await desk.act('takePushed'), await laptop.act('takePushed')]).toEqual([[], []]);
 });
 
+test('a deletion takes no words from any kind of record that its writer had not seen', async () => {
+  const kinds = await desk.act('kindNames');
+  for (const kind of kinds) await desk.act('addToKind', kind, 'Sentence 1.');
+  await syncInTurn(desk, laptop);
+  const sentences: string[] = [];
+  for (const [at, kind] of kinds.entries()) {
+    const id = (await desk.act('listKind', kind))[0]?.id ?? '';
+    // The deletion is the first to reach the account, or the last.
+    const [writer, deleter] = at % 2 ? [desk, laptop] : [laptop, desk];
+    const sentence = `Sentence ${at + 2}.`;
+    if (await writer.act('editInKind', kind, id, sentence)) sentences.push(sentence);
+    await deleter.act('removeFromKind', kind, id);
+  }
+  await syncInTurn(desk, laptop, desk);
+  for (const device of [desk, laptop]) {
+    const shown = JSON.stringify(await device.act('listAll'));
+    expect(sentences.filter((sentence) => !shown.includes(sentence))).toEqual([]);
+  }
+});
+
 test('a push whose answer was lost does not come back as another’s change', async () => {
   const loseAnswer = async (requestsToCut: number) => {
     await desk.act('planFaults', { requestsToCut, losesAnswer: true });
