@@ -19,6 +19,7 @@ import { useAutosave } from '@/utils/useAutosave';
 import { DOCUMENT_CATEGORIES, MY_STUDY_CATEGORIES } from '../categories';
 import { longDate, timeAgo } from '../dates';
 import { ToneChip } from '../ToneChip';
+import { BodyField } from './BodyField';
 import styles from './DocumentEditor.module.css';
 import { createOpenDocument, type Draft, isUnsaved, UNTITLED } from './openDocument';
 import { printMyStudyDocument } from './printDocument';
@@ -128,13 +129,13 @@ export function DocumentEditor({ item, onClose, onDelete }: Props) {
         onChange={({ target }) => edit({ title: target.value })}
       />
       <Tags tags={draft.tags} onChange={(tags) => edit({ tags })} />
-      <textarea
+      <BodyField
         className={styles.body}
         aria-label="Text"
         placeholder="Start writing..."
         readOnly={origin?.isWrittenThere}
         value={draft.body}
-        onChange={({ target }) => edit({ body: target.value })}
+        onChange={(body) => edit({ body })}
       />
       <footer className={styles.footer}>
         <span>

@@ -57,6 +57,18 @@ test('unsaved text becomes a document of its own when the other one was changed 
   ]);
 });
 
+test('a paragraph that was added elsewhere joins what is being typed', async () => {
+  const open = createOpenDocument(item);
+  open.edit({ body: 'One.\n\nMine' });
+  putMyStudyItem({ ...item, body: 'Theirs.\n\nOne.', updatedAt: new Date(1500).toISOString() });
+  const saving = open.save();
+  open.edit({ body: 'One.\n\nMine, and more.' });
+  await saving;
+  expect(open.state.get().draft.body).toBe('Theirs.\n\nOne.\n\nMine, and more.');
+  await open.save();
+  expect(listMyStudy()).toMatchObject([{ body: 'Theirs.\n\nOne.\n\nMine, and more.' }]);
+});
+
 test('unsaved text outlives its deletion on another device', async () => {
   const open = createOpenDocument(item);
   open.edit({ body: 'Mine.' });

@@ -5,6 +5,7 @@ import {
   type MyStudyItem,
   updateMyStudyLater,
 } from '@/store/study/myStudy';
+import { resolveConflict } from '@/store/sync/kvConflict';
 import { newRecordId } from '@/utils/ids';
 import { createObservable } from '@/utils/observable';
 
@@ -53,26 +54,45 @@ export function createOpenDocument(item: MyStudyItem) {
   /** The user writes on meanwhile. */
   async function save(): Promise<void> {
     if (!isUnsaved(state.get())) return;
+    let sent = state.get().draft;
+    let joined: Draft | null = null;
     let notice = '';
     await updateMyStudyLater(() => {
       const { stored, draft } = state.get();
       const now = getMyStudyItem(stored.id);
-      const updatedAt = new Date().toISOString();
       const isSame = now?.updatedAt === stored.updatedAt;
-      notice = isSame ? '' : noticeOf(now);
-      saving = isSame ? { ...now, ...draft, updatedAt } : { ...copyOf(stored, draft), updatedAt };
+      sent = draft;
+      joined = isSame || !now ? null : joinDrafts(draft, now, stored);
+      notice = isSame || joined ? '' : noticeOf(now);
+      const saved = notice || !now ? copyOf(stored, draft) : { ...now, ...(joined ?? draft) };
+      saving = { ...saved, updatedAt: new Date().toISOString() };
       return { records: [[saving.id, JSON.stringify(saving)]], others: [] };
     });
-    const stored = saving && getMyStudyItem(saving.id);
+    // Not what the store holds by now: the next save joins what a sync has just brought.
+    const stored = saving;
     if (!stored || !kvStore.isKept(MY_STUDY_PREFIX + stored.id))
       throw new Error('The document could not be stored.');
-    state.set({
-      stored,
-      ...(notice && { notice, draft: { ...state.get().draft, title: stored.title } }),
-    });
+    const { draft } = state.get();
+    const shown = joined ? joinDrafts(draft, joined, sent) : draft;
+    // Otherwise the next save meets this one as a change from elsewhere.
+    if (shown)
+      state.set({
+        stored,
+        draft: shown,
+        ...(notice && { notice, draft: { ...draft, title: stored.title } }),
+      });
   }
 
   return { state, edit, follow, save };
+}
+
+/** The draft, with what was written elsewhere; null where both have changed one paragraph. */
+function joinDrafts(mine: Draft, theirs: Draft, base: Draft): Draft | null {
+  const [ours = '', others = '', before = ''] = [mine, theirs, base].map((draft) =>
+    JSON.stringify(draftOf(draft)),
+  );
+  const { value, aside } = resolveConflict(MY_STUDY_PREFIX, ours, others, before);
+  return value && aside.length === 0 ? JSON.parse(value) : null;
 }
 
 function copyOf(stored: MyStudyItem, draft: Draft): MyStudyItem {
@@ -89,6 +109,6 @@ export function isUnsaved({ stored, draft }: Pick<State, 'stored' | 'draft'>): b
   return JSON.stringify(draftOf(stored)) !== JSON.stringify(draft);
 }
 
-function draftOf({ title, body, category, tags }: MyStudyItem): Draft {
+function draftOf({ title, body, category, tags }: Draft): Draft {
   return { title, body, category, tags };
 }
