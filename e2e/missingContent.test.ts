@@ -200,9 +200,14 @@ test.runIf(hasContent(CREDITS))(
       for (const { path, text } of cutOff)
         if (path.startsWith(part)) writeFileSync(join(content, path), text);
     };
-    const { page } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    const { page, profile } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    const linesOn = (path: string) => {
+      const lines = readFileSync(join(profile, 'main.log'), 'utf8').split('\n');
+      return lines.filter((line) => line.includes(`unavailable: ${path}`)).length;
+    };
     await openScreen(page, 'CREDITS');
     await page.getByText('The credits of the Bible texts could not be read.').waitFor();
+    await eventually(() => linesOn(CREDITS)).toBe(1);
     mend(CREDITS);
     await page.getByRole('button', { name: 'Try again' }).click();
     await page
@@ -220,6 +225,7 @@ test.runIf(hasContent(CREDITS))(
 
     await openScreen(page, 'BIBLE TEXTS', { book: 'Acts', chapter: 2 });
     await page.getByText('is not available for Acts 2').waitFor();
+    await eventually(() => linesOn(`${KJV}acts.json`)).toBe(1);
     mend(KJV);
     publish(content, [KJV, CREDITS], { building: [YLT] });
     await page.getByText('Repent, and be baptized').waitFor();
