@@ -201,10 +201,15 @@ export function copyRecord(prefix: string, name: 'title' | 'name') {
   return (text: string, device: string): [key: string, text: string][] => {
     const record = readObject(text);
     if (!record || record.deleted) return [];
-    const id = `${record.id}_${textHash(text)}`;
+    const id = copyId(String(record.id), text);
     const copy = { ...record, id, [name]: `${record[name] || 'Untitled'} (from ${device})` };
     return [[prefix + id, JSON.stringify(copy)]];
   };
+}
+
+/** An editor finds by it the copy of what it had saved, and goes on in that. */
+export function copyId(id: string, text: string): string {
+  return `${id}_${textHash(text)}`;
 }
 
 /** For a switch, which has nothing to merge. */

@@ -1,8 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
+import { copyRecord } from '@/store/merges';
 import {
   getMyStudyItem,
   listMyStudy,
+  MY_STUDY_PREFIX,
   type MyStudyItem,
   putMyStudyItem,
   removeMyStudyItem,
@@ -53,6 +55,21 @@ test('unsaved text becomes a document of its own when the other one was changed 
   await open.save();
   expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
     ['Untitled (from this device)', 'Mine, and more.'],
+    ['Untitled', 'Two.'],
+  ]);
+});
+
+test('where the sync has made a copy of the saved text, that copy is written on', async () => {
+  const open = createOpenDocument(item);
+  open.edit({ body: 'Mine.' });
+  await open.save();
+  const saved = kvStore.getItem(MY_STUDY_PREFIX + item.id) ?? '';
+  kvStore.setItems(copyRecord(MY_STUDY_PREFIX, 'title')(saved, 'desk'));
+  changeElsewhere();
+  open.edit({ body: 'Mine, and more.' });
+  await open.save();
+  expect(listMyStudy().map(({ title, body }) => [title, body])).toEqual([
+    ['Untitled (from desk)', 'Mine, and more.'],
     ['Untitled', 'Two.'],
   ]);
 });

@@ -1,4 +1,5 @@
 import { kvStore } from '@/store/kvStore';
+import { copyId } from '@/store/merges';
 import {
   getMyStudyItem,
   MY_STUDY_PREFIX,
@@ -95,7 +96,10 @@ function joinDrafts(mine: Draft, theirs: Draft, base: Draft): Draft | null {
   return value && aside.length === 0 ? JSON.parse(value) : null;
 }
 
+/** Where the sync has made a copy of what was saved here, that one is written on. */
 function copyOf(stored: MyStudyItem, draft: Draft): MyStudyItem {
+  const made = getMyStudyItem(copyId(stored.id, JSON.stringify(stored)));
+  if (made?.body === stored.body) return { ...made, ...draft, title: made.title };
   const title = `${draft.title} (from this device)`;
   return { ...stored, ...draft, id: newRecordId('', 6), title };
 }
