@@ -87,7 +87,7 @@ function Interlinears({ close }: Closing) {
   );
   if (readers.length === 0) return null;
 
-  function openBeside(key: ReaderKey): void {
+  function openReader(key: ReaderKey): void {
     close();
     const verse = reference.verse ?? 1;
     openScreen(key, { ...reference, verse, _ts: Date.now() }, 'beside');
@@ -100,7 +100,7 @@ function Interlinears({ close }: Closing) {
         <Row
           key={key}
           data-testid={key === 'SIDE BY SIDE' ? 'open-side-by-side' : undefined}
-          onClick={() => openBeside(key)}
+          onClick={() => openReader(key)}
         >
           {text}
         </Row>
