@@ -1,0 +1,78 @@
+import 'fake-indexeddb/auto';
+import { beforeEach, expect, test } from 'vitest';
+import { kvStore } from '../kvStore';
+import { pendingCount } from '../notes/noteQueue';
+import { notesStore } from '../notes/notesStore';
+import { restoreBackup } from './backup';
+
+const HEAD = { version: 2, app: 'Quillmeridian', type: 'notes-export', exported: '', count: 2 };
+const highlights = { enabled: true, scopes: { 'bible:John:3': [{ id: 'h', anchor: {} }] } };
+
+/** As the first version with a backup wrote it. */
+const toFile = (content: object) => new Blob([JSON.stringify(content, null, 2)]);
+const restore = (file: Blob) => restoreBackup(file, () => {});
+
+async function notes(): Promise<Record<string, string>> {
+  const listed = await notesStore.listNotes('idb://');
+  const paths = listed.map(({ relativePath }) => relativePath).sort();
+  const texts = await notesStore.readNotes(paths.map((path) => `idb://${path}`));
+  return Object.fromEntries(paths.map((path, at) => [path, texts[at] ?? '']));
+}
+
+beforeEach(async () => {
+  kvStore.clearAll();
+  for (const { fullPath } of await notesStore.listNotes('idb://'))
+    await notesStore.deletePermanent(fullPath);
+  kvStore.clearAll();
+});
+
+test('an older backup is read, once and for all, and writes over no words', async () => {
+  await notesStore.createNote('idb://', 'Hope', 'Sermons', 'written here');
+  const file = toFile({
+    ...HEAD,
+    notes: [
+      { title: 'Hope', folder: 'Sermons', content: 'as it was' },
+      { title: 'Lesson 1', folder: '', content: 'the same' },
+      { title: 'Lesson 2', folder: '', content: 'the same' },
+      { title: '../../x', folder: '../..', content: 'outside' },
+      { title: 'Empty', folder: '', content: '' },
+      null,
+    ],
+    marginNotes: { 'John:3': [{ id: 'm', text: 'loved' }] },
+    records: {
+      qm_highlights: JSON.stringify(highlights),
+      qm_margin_notes: '{"John:3":[{"id":"m","text":"loved"}]}',
+    },
+  });
+  const counts = { notes: 5, highlights: 1, 'margin notes': 1 };
+  expect(await restore(file)).toMatchObject({ counts, failedNotes: [], isDamaged: false });
+  const restored = await notes();
+  expect(restored).toEqual({
+    'Empty.md': '',
+    'Lesson 1.md': 'the same',
+    'Lesson 2.md': 'the same',
+    'Sermons/Hope 2.md': 'as it was',
+    'Sermons/Hope.md': 'written here',
+    'x.md': 'outside',
+  });
+  expect(kvStore.getJSON('qm_highlights', null)).toEqual(highlights);
+  expect(pendingCount()).toBe(6);
+
+  expect(await restore(file)).toMatchObject({ counts: { notes: 0 } });
+  expect(await notes()).toEqual(restored);
+});
+
+test('an export brings its highlights, a cut file what it still has, and another file nothing', async () => {
+  expect(await restore(toFile({ ...HEAD, notes: [], highlights }))).toMatchObject({
+    counts: { highlights: 1 },
+  });
+  const text = await toFile({
+    ...HEAD,
+    notes: [{ title: 'a', content: 'a' }, { title: 'b' }],
+  }).text();
+  expect(await restore(new Blob([text.slice(0, -20)]))).toMatchObject({ isDamaged: true });
+  expect(await notes()).toEqual({ 'a.md': 'a' });
+  for (const other of ['[{"id":"a"}]', '{"notes":[{"title":"x","content":"x"}]}', 'Dear all', ''])
+    expect(await restore(new Blob([other]))).toBeNull();
+  expect(await notes()).toEqual({ 'a.md': 'a' });
+});
