@@ -48,12 +48,14 @@ export async function exportAllNotes(
   };
 }
 
-/** Adds what is not here yet, and overwrites nothing. */
-export async function importNotesFromJson(json: string): Promise<NoteResult<ImportCounts>> {
-  const file = parseJSON(json) as
-    | (Partial<NotesExport> & { highlights?: unknown })
-    | null
-    | undefined;
+/** What the Account screen writes has the highlights too, or every record of the account. */
+type ImportedFile = Partial<NotesExport> & { highlights?: unknown; records?: unknown };
+
+/** Adds what is not here yet, and overwrites nothing. Of a whole backup it takes the notes alone. */
+export async function importNotesFromJson(
+  json: string,
+): Promise<NoteResult<ImportCounts & { isBackup: boolean }>> {
+  const file = parseJSON(json) as ImportedFile | null | undefined;
   if (file === undefined) return { ok: false, error: 'That file is not a valid notes export.' };
   if (!Array.isArray(file?.notes)) return { ok: false, error: 'No notes found in that file.' };
 
@@ -75,6 +77,7 @@ export async function importNotesFromJson(json: string): Promise<NoteResult<Impo
     marginAdded: mergeMarginNotes(file.marginNotes).added,
     libraryAdded: importParagraphNotes(file.libraryNotes).added,
     highlightsAdded: highlights ?? 0,
+    isBackup: file.records !== undefined,
   };
 }
 

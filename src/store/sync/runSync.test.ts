@@ -98,3 +98,12 @@ test.each([
     'Not synced — notes upload: signed out: sign in again; tags and bookmarks upload: failed; tags and bookmarks download: failed',
   ],
 ])('the status line %#', (result, text) => expect(syncStatusText(result).text).toBe(text));
+
+test('of an account that lives on this computer nobody is told that it is synced', () => {
+  const result = { ok: true, reason: 'poll', notes, kv };
+  vi.stubGlobal('quillmeridianHost', { settings: { accountService: '' } });
+  expect(syncStatusText(result).text).toMatch(/^Kept on this computer alone/);
+  vi.stubGlobal('quillmeridianHost', { settings: { accountService: 'https://church.example' } });
+  expect(syncStatusText(result).text).toMatch(/^Synced/);
+  vi.unstubAllGlobals();
+});

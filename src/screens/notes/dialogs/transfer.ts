@@ -34,16 +34,19 @@ export async function copyExport({ text }: ExportedNotes): Promise<string> {
 export async function importText(json: string): Promise<{ ok: boolean; message: string }> {
   const result = await importNotesFromJson(json);
   if (!result.ok) return { ok: false, message: result.error || 'Import failed.' };
-  const { imported, marginAdded, libraryAdded, highlightsAdded, failed } = result;
+  const { imported, marginAdded, libraryAdded, highlightsAdded, failed, isBackup } = result;
   const counts = [
     plural(imported, 'note'),
     marginAdded > 0 && plural(marginAdded, 'Bible note'),
     libraryAdded > 0 && plural(libraryAdded, 'library note'),
     highlightsAdded > 0 && plural(highlightsAdded, 'highlight'),
   ];
+  const rest = isBackup
+    ? ' This file is a whole backup: “Restore from a backup” on the Account screen brings the rest.'
+    : '';
   const skipped = failed > 0 ? ` (${failed} skipped)` : '';
   return {
     ok: true,
-    message: `Imported ${counts.filter(Boolean).join(', ')}${skipped}. Nothing was overwritten.`,
+    message: `Imported ${counts.filter(Boolean).join(', ')}${skipped}. Nothing was overwritten.${rest}`,
   };
 }
