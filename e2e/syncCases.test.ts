@@ -315,7 +315,7 @@ test('a move to another service takes everything along', async () => {
   expect(held).toEqual({ notes: { 'Hope.md': 'Hope' }, keys: { qm_prefs: 'mine' } });
 });
 
-test('a token that opens nothing signs the user out, and the notes stay', async () => {
+test('with a token that opens nothing the run asks for a new sign-in, and all stays', async () => {
   await share({ 'Hope.md': 'Hope' });
   await sendToService(
     service.address,
@@ -324,7 +324,8 @@ test('a token that opens nothing signs the user out, and the notes stay', async 
     token,
   );
   expect((await desk.act('sync')).problems).toContain('notes download: signed out: sign in again');
-  expect([await desk.act('readSession'), desk.notes()]).toEqual([null, { 'Hope.md': 'Hope' }]);
+  expect(await desk.act('readSession')).toMatchObject({ isForgotten: true });
+  expect(desk.notes()).toEqual({ 'Hope.md': 'Hope' });
 });
 
 const numberedNotes = (count: number, folder = '') =>

@@ -12,13 +12,17 @@ import { syncProblems } from './syncStatus';
 const HUNG_MS = 90_000;
 
 let current:
-  | { startedAt: number; stopper: AbortController; ended: Promise<SyncResult> }
+  | { email: string; startedAt: number; stopper: AbortController; ended: Promise<SyncResult> }
   | undefined;
 let lastEnd = 0;
 let lastResult: SyncResult | undefined;
 let failures = 0;
 
-on('qm-session-changed', () => current?.stopper.abort(new Error('the account has changed')));
+// Where only the token is gone, the run says so itself.
+on('qm-session-changed', () => {
+  if (readSession()?.email !== current?.email)
+    current?.stopper.abort(new Error('the account has changed'));
+});
 
 export function syncBackoffMs(failuresInARow: number): number {
   return Math.min(300_000, 10_000 * 2 ** Math.max(0, failuresInARow));
@@ -53,7 +57,7 @@ export async function runSync(reason: SyncReason): Promise<SyncResult> {
   const ended = Promise.resolve(hung?.ended).then(() =>
     exchange(reason, session.email, stopper.signal),
   );
-  current = { startedAt: Date.now(), stopper, ended };
+  current = { email: session.email, startedAt: Date.now(), stopper, ended };
   const result = await ended;
   if (current?.ended === ended) current = undefined;
   if (result.notes) emit('qm-sync-done', result);

@@ -5,7 +5,6 @@ import IconButton from '@mui/material/IconButton';
 import TextField from '@mui/material/TextField';
 import Tooltip from '@mui/material/Tooltip';
 import { type FormEvent, useState } from 'react';
-import { isAccountLocal } from '@/store/account/localAccount';
 import { chosenNotesFolder, isNotesFolderSynced, notesStore } from '@/store/notes/notesStore';
 import { useStored } from '@/store/storedValue';
 import { useNotebook } from '../model/notebook';
@@ -83,7 +82,7 @@ export function FolderPanel() {
         </Button>
       </form>
       {field !== activeFolder && <p className={styles.hint}>Active folder: {activeFolder}</p>}
-      {!isNotesFolderSynced() && !isAccountLocal() && (
+      {!isNotesFolderSynced() && (
         <p className={styles.notSynced}>This folder is not synced with your account.</p>
       )}
       <p className={styles.hint}>
