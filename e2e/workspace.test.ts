@@ -289,6 +289,7 @@ test('a sheet lies over its own pane, follows it, and hides with its tab', async
   await sheet.waitFor({ state: 'hidden' });
   await tab(page, 'Threads').click();
   expect(await sheet.getByRole('textbox').inputValue()).toBe('a note');
+  await expectOverPane();
   await page.getByRole('banner').click();
   await page.locator('[data-qm-sheet]').waitFor({ state: 'detached' });
 });

@@ -12,6 +12,8 @@ const BEHIND_DELAY_MS = 1000;
 
 const KEEPS_FOCUS = 'input, textarea, [contenteditable], dialog, [role=dialog], [role=tab]';
 
+let containersMade = 0;
+
 /** The element that a tab's screen is drawn into once, and that moves from pane to pane. */
 export class TabContainer {
   readonly element = document.createElement('div');
@@ -30,6 +32,8 @@ export class TabContainer {
     element.setAttribute(marks.tabContainer, tabId);
     element.className = styles.container ?? '';
     element.tabIndex = -1;
+    // For the sheets over it. Chromium would not tell them of a name given after the first layout.
+    element.style.setProperty('anchor-name', `--qm-tab-${++containersMade}`);
     element.addEventListener('focusin', ({ target }) => {
       this.#lastFocused = target as HTMLElement;
     });
