@@ -486,3 +486,24 @@ test('twins that arrive by the sync get names that can stand side by side', asyn
     'Cafe\u0301.md': 'decomposed',
   });
 });
+
+test('a power cut brings back no older text than the disk has taken since', async () => {
+  const type = async (words: string) => {
+    const [note] = await desk.act('listKind', 'qm_margin_notes');
+    if (note) await desk.act('editInKind', 'qm_margin_notes', note.id, note.text + words);
+    else await desk.act('addToKind', 'qm_margin_notes', words);
+    return (note?.text ?? '') + words;
+  };
+  for (const linesLost of [0, 1, 2, 3, 4, 6]) {
+    desk.breakDisk('store read-only');
+    await type('refused ');
+    await type('again ');
+    desk.healDisk();
+    await type('taken ');
+    const text = await type('last ');
+    await desk.cutPower(linesLost);
+    expect((await desk.act('listKind', 'qm_margin_notes')).map((note) => note.text)).toEqual([
+      text,
+    ]);
+  }
+});

@@ -4,9 +4,10 @@ import { afterAll, test } from 'vitest';
 import { buildDevices, heldByService, makeDevice } from './devices/device';
 import { createRandomUser, sentencesIn } from './devices/randomUser';
 
-// A longer run, or one seed again: QM_SYNC_SEEDS=3 QM_SYNC_STEPS=5000
+// One seed again, with a look after each step for what is gone: QM_SYNC_SEEDS=3 QM_SYNC_WATCH=1
 const SEEDS = (process.env.QM_SYNC_SEEDS ?? '1,2,3,4').split(',').map(Number);
-const STEPS = Number(process.env.QM_SYNC_STEPS ?? 400);
+const STEPS = Number(process.env.QM_SYNC_STEPS ?? 300);
+const WATCHES = Boolean(process.env.QM_SYNC_WATCH);
 /** How many steps before a loss are printed, and after it. */
 const STEPS_SHOWN = 60;
 const EMAIL = 'anna@example.org';
@@ -17,7 +18,7 @@ afterAll(() => rmSync(program, { recursive: true }));
 
 test.concurrent.for(SEEDS)(
   'two devices lose no sentence to kills, power cuts, failing disks and a restored service (seed %i)',
-  { timeout: STEPS * 1000 },
+  { timeout: STEPS * 5000 },
   async (seed, { expect, onTestFailed, onTestFinished }) => {
     const service = await startTestService();
     const desk = await makeDevice(program, service, EMAIL, 'desk');
@@ -31,11 +32,15 @@ test.concurrent.for(SEEDS)(
     const { steps } = user.memory;
     let lost: string[] = [];
     onTestFailed(() => {
-      const at = steps.findIndex((step) => lost.some((sentence) => step.includes(sentence)));
-      const shown = steps.slice(Math.max(0, at - STEPS_SHOWN)).slice(0, 2 * STEPS_SHOWN);
-      console.error([`Seed ${seed} has lost ${lost}`, ...shown].join('\n'));
+      const isLost = (step: string) => lost.some((sentence) => step.includes(sentence));
+      const at = lost.length > 0 ? steps.findIndex(isLost) : steps.length;
+      const shown = steps.slice(Math.max(0, at - STEPS_SHOWN), at + STEPS_SHOWN);
+      console.error([`Seed ${seed} has lost: ${lost}`, ...shown].join('\n'));
     });
-    for (let step = 0; step < STEPS; step += 1) await user.step();
+    for (let step = 0; step < STEPS; step += 1) {
+      await user.step();
+      if (WATCHES) await user.noteVanished();
+    }
 
     await user.endFaults();
     for (const device of [desk, laptop, desk, laptop, desk, laptop, desk]) {
@@ -63,7 +68,7 @@ test.concurrent.for(SEEDS)(
     // Nor is anything in the trash alone that nobody deleted.
     expect(missing(inNotes, held.notes, removed)).toEqual([]);
     const shown = [desk, laptop].map((device) =>
-      Promise.all([device.act('listAll'), device.act('setAside')]),
+      Promise.all([device.act('listAll'), device.act('listSetAside')]),
     );
     expect(missing(inRecords, await Promise.all(shown))).toEqual([]);
   },

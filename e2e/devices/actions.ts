@@ -8,6 +8,7 @@ import { kvStore } from '@/store/kvStore';
 import * as marginNotes from '@/store/notes/marginNotes';
 import { pendingCount, pendingNoteChanges } from '@/store/notes/noteQueue';
 import { notesStore } from '@/store/notes/notesStore';
+import { listSetAside } from '@/store/sync/bringBack';
 import { runSync } from '@/store/sync/runSync';
 import { createSyncedCollection } from '@/store/syncedCollection';
 import { faults } from './faults';
@@ -68,6 +69,8 @@ export const actions = {
   readSession,
   waiting: () => pendingCount() + kvStore.pendingSyncKeys().length,
   syncedKeys: () => storedTexts(isSyncedKey),
+  /** As the Sync panel shows it. */
+  listSetAside,
   setAside: () => Object.values(storedTexts((key) => key.startsWith('qm_set_aside'))),
   takePushed: () => faults.pushed.splice(0),
   planFaults: (plan: Partial<typeof faults>) => void Object.assign(faults, plan),

@@ -157,6 +157,7 @@ export async function makeDevice(
   }
 
   function setReadOnly(folder: string, isReadOnly: boolean): void {
+    if (!existsSync(folder)) return;
     const below = readdirSync(folder, { recursive: true, withFileTypes: true });
     const folders = below
       .filter((entry) => entry.isDirectory())

@@ -49,6 +49,7 @@ export interface Shown {
 interface Kind {
   /** What its screen shows. */
   list(): Shown[];
+  /** False where there is no room for another. */
   add(text: string): unknown;
   /** As its editor does. Absent where the user can only add and remove. */
   edit?(id: string, text: string): unknown;
@@ -89,7 +90,7 @@ const versePointKind: Kind = {
       .filter(({ text }) => text),
   add(text) {
     const free = versePoints.getVersePoints(...VERSE).findIndex((point) => !point);
-    versePoints.setVersePoint(...VERSE, free + 1, text);
+    return versePoints.setVersePoint(...VERSE, free + 1, text);
   },
   edit: (id, text) => versePoints.setVersePoint(...VERSE, Number(id), text),
   remove: (id) => versePoints.setVersePoint(...VERSE, Number(id), ''),
@@ -175,16 +176,16 @@ const myStudyKind: Kind = {
   add: (text) => writeDocument(newDocument('sermon'), text),
   edit(id, text) {
     const item = myStudy.getMyStudyItem(id);
-    if (item) writeDocument(item, text);
+    return item && writeDocument(item, text);
   },
   remove: (id) => myStudy.removeMyStudyItem(id),
 };
 
-function writeDocument(item: myStudy.MyStudyItem, body: string): void {
+function writeDocument(item: myStudy.MyStudyItem, body: string): Promise<void> | void {
   const isNew = !myStudy.getMyStudyItem(item.id);
   const document = createOpenDocument((isNew && myStudy.putMyStudyItem(item)) || item);
   document.edit({ body });
-  document.save();
+  return document.save();
 }
 
 const searchKind: Kind = {
@@ -295,10 +296,9 @@ const sermonKind: Kind = {
   },
   add(text) {
     const { sermon } = sermonDocument.get();
-    const free = SERMON_TEXTS.find((id) => !sermon[id]);
-    if (free) return sermonKind.edit?.(free, text);
-    const at = sermon.mainPointDetails.findIndex((detail) => !detail);
-    sermonKind.edit?.(`detail ${at}`, text);
+    const detail = sermon.mainPointDetails.findIndex((other) => !other);
+    const free = SERMON_TEXTS.find((id) => !sermon[id]) ?? (detail >= 0 && `detail ${detail}`);
+    return free && sermonKind.edit?.(free, text);
   },
   edit(id, text) {
     const at = Number(splitId(id)[1]);
@@ -317,7 +317,7 @@ const planKind: Kind = {
     Object.entries(sermonPlan.get().entries).map(([id, { notes = '' }]) => ({ id, text: notes })),
   add(notes) {
     const free = DAYS.find((day) => !sermonPlan.get().entries[day]);
-    if (free) planKind.edit?.(free, notes);
+    return free !== undefined && planKind.edit?.(free, notes);
   },
   edit: (day, notes) => sermonPlan.update((plan) => withTexts(plan, day, { notes })),
   remove: (day) => planKind.edit?.(day, ''),
@@ -373,7 +373,7 @@ const eventEditKind: Kind = {
     Object.entries(eventEdits.get()).map(([id, { userNotes = '' }]) => ({ id, text: userNotes })),
   add(userNotes) {
     const free = EVENTS.find((id) => !eventEdits.get()[id]);
-    if (free) saveEventEdit(free, { ...NO_EVENT, userNotes });
+    return free !== undefined && saveEventEdit(free, { ...NO_EVENT, userNotes });
   },
   edit: (id, userNotes) => saveEventEdit(id, { ...NO_EVENT, userNotes }),
   remove: (id) => resetEventEdit(id),
@@ -446,7 +446,7 @@ export const kindActions = {
   /** All that the screens show, by kind. */
   listAll: () => Object.fromEntries(kinds.map(([name, kind]) => [name, kind.list()])),
   async addToKind(name: string, text: string) {
-    await kindOf(name)?.add(text);
+    return (await kindOf(name)?.add(text)) !== false;
   },
   /** False where the user can only add and remove. */
   async editInKind(name: string, id: string, text: string) {

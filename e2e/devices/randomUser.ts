@@ -17,7 +17,7 @@ const FOLDERS = ['', '', 'Sermons/2026', 'sermons/2026'];
 const SPARED_FILES = /^qm_(auth_session|data_owner|set_aside|damaged)/;
 
 /** Records of one kind, before the user clears up. */
-const MANY_RECORDS = 6;
+const MANY_RECORDS = 8;
 const LONGEST_FAULT = 12;
 const HOUR_MS = 3_600_000;
 const DISK_FAULTS = ['store read-only', 'notes read-only', 'full'] as const;
@@ -62,6 +62,7 @@ export async function createRandomUser(
   let restore: (() => Promise<void>) | undefined;
   /** Until its next sync, a new note under a removed one's name would pass for an edit of that. */
   const hasRemovals = new Set<Device>();
+  const vanished: string[] = [];
   const diskFaults = new Map<Device, DiskFault>();
   /** Every kind has its turn on both devices at once. */
   let kindsMet = seed * 7;
@@ -118,12 +119,12 @@ export async function createRandomUser(
     const records = await device.act('listKind', name);
     const record = choose(records);
     if (!record || (records.length < MANY_RECORDS && below(4) === 0)) return add(device, name);
-    if (records.length >= MANY_RECORDS || below(12) === 0) {
+    if (records.length >= MANY_RECORDS || below(20) === 0) {
       const isRemoved = await device.act('removeFromKind', name, record.id);
       if (isRemoved) memory.deleted.push(record);
       return;
     }
-    const old = below(5) ? record.text : withoutSome(record.text);
+    const old = below(10) ? record.text : withoutSome(record.text);
     await write(device, memory.inRecords, async (words) => {
       const text = withWords(old, words).trim();
       return device.act('editInKind', name, record.id, text);
@@ -131,10 +132,7 @@ export async function createRandomUser(
   }
 
   function add(device: Device, kind: string) {
-    return write(device, memory.inRecords, async (words) => {
-      await device.act('addToKind', kind, words.trim());
-      return true;
-    });
+    return write(device, memory.inRecords, (words) => device.act('addToKind', kind, words.trim()));
   }
 
   /** The user crosses out half of what stands there. */
@@ -265,6 +263,16 @@ export async function createRandomUser(
     await forgiveLoss(sentencesIn(lost));
   }
 
+  /** The disk refuses some words, takes the next ones, and then the lights go out. */
+  async function cutPowerAfterFault(device: Device) {
+    if (diskFaults.has(device)) return;
+    device.breakDisk('store read-only');
+    for (let times = 1 + below(4); times > 0; times -= 1) await edit(device);
+    device.healDisk();
+    for (let times = below(4); times > 0; times -= 1) await edit(device);
+    await cutPower(device);
+  }
+
   const setClock = (device: Device) =>
     device.setClock((oneOf([0, 0, -1, 1, 30 * 24, -400 * 24]) ?? 0) * HOUR_MS);
 
@@ -325,8 +333,9 @@ export async function createRandomUser(
     cutNetwork: [10, cutNetwork],
     killInSync: [6, killWithin(45, (device) => device.act('sync'))],
     killInEdit: [2, killWithin(4, edit)],
-    cutPower: [6, cutPower],
-    breakDisk: [6, breakDisk],
+    cutPower: [8, cutPower],
+    cutPowerAfterFault: [6, cutPowerAfterFault],
+    breakDisk: [10, breakDisk],
     setClock: [2, setClock],
     damageStoreFile: [6, damageStoreFile],
     removeNotes: [2, removeNotes],
@@ -353,6 +362,17 @@ export async function createRandomUser(
     if (fault.stepsLeft === 0) await healDisk(device);
   }
 
+  /** Notes which sentences are no longer anywhere, for whoever replays a loss. */
+  async function noteVanished(): Promise<void> {
+    const { inNotes, inRecords, deleted, destroyed } = memory;
+    const shown = [desk, laptop].map((device) => device.isRunning() && device.act('listAll'));
+    const found = sentencesIn(await intact(), await Promise.all(shown), deleted, destroyed);
+    const known = new Set([...found, ...vanished]);
+    const news = [...inNotes, ...inRecords].filter((sentence) => !known.has(sentence));
+    vanished.push(...news);
+    memory.steps.push(...news.map((sentence) => `  ${sentence} is nowhere any more`));
+  }
+
   /** All is well again with disks and clocks, and each device starts once more. */
   async function endFaults(): Promise<void> {
     for (const device of [desk, laptop]) {
@@ -364,7 +384,7 @@ export async function createRandomUser(
     }
   }
 
-  return { step, endFaults, memory };
+  return { step, noteVanished, endFaults, memory };
 }
 
 function storeFiles(device: Device): string[] {
