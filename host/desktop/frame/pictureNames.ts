@@ -38,11 +38,14 @@ export function createPictureNames(call: (channel: string, payload: object) => P
   /** The page goes on before each long text. */
   async function namePicturesInSteps(write: StoreWrite): Promise<StoreWrite> {
     const changes: StoreWrite['changes'] = [];
+    const pictures: string[] = [];
     for (const change of write.changes) {
       if (change.text && change.text.length > LONG_TEXT) await nextTask();
-      changes.push(...namePicturesNow({ changes: [change] }).changes);
+      const named = namePicturesNow({ changes: [change] });
+      changes.push(...named.changes);
+      pictures.push(...(named.pictures ?? []));
     }
-    return { ...write, changes };
+    return { ...write, changes, pictures };
   }
 
   /** The host does not have them after all: they go along again. */
