@@ -1,5 +1,5 @@
 /** Brings the notes of a backup into the notes folder. */
-import { isFailure, type NoteEdited } from '@contract/notes';
+import { isFailure, type NoteEdited, type NoteRead } from '@contract/notes';
 import { isPlainObject } from '@core/isPlainObject';
 import { reportNoteChanges } from '../notes/noteChanges';
 import {
@@ -12,7 +12,7 @@ import {
   shorterPaths,
   splitPath,
 } from '../notes/noteNames';
-import { noteStorage, notesFolderPath } from '../notes/notesStore';
+import { isNotesFolderSynced, noteStorage, notesFolderPath } from '../notes/notesStore';
 
 export interface AddedNotes {
   count: number;
@@ -33,7 +33,8 @@ interface WantedNote {
  * one gets a number.
  */
 export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
-  const folder = notesFolderPath();
+  const { root } = noteStorage;
+  const folder = isNotesFolderSynced() ? root : notesFolderPath();
   const added: AddedNotes = { count: 0, failed: [] };
 
   async function addAll(notes: WantedNote[], number: number): Promise<void> {
@@ -48,7 +49,7 @@ export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
     const written = edits.filter((_, at) => failureOf(outcomes[at]) === undefined);
     added.count += written.length;
     reportNoteChanges(
-      noteStorage.root,
+      root,
       written.map(({ path }) => ({ op: 'createNote', path, oldPath: null, deleted: false })),
     );
 
@@ -65,10 +66,7 @@ export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
       taken.map(({ path }) => path),
       folder,
     );
-    const others = taken.filter(({ note }, at) => {
-      const there = found[at];
-      return !there || isFailure(there) || !there.text.includes(note.text);
-    });
+    const others = taken.filter(({ note }, at) => !holds(found[at], note));
     await addAll(refused, number);
     await addAll(
       others.map(({ note }) => note),
@@ -76,8 +74,16 @@ export async function addNotes(notes: unknown[]): Promise<AddedNotes> {
     );
   }
 
-  await addAll(notes.filter(isPlainObject).flatMap(toWanted), 1);
+  const wanted = notes.filter(isPlainObject).flatMap(toWanted);
+  // A backup has the notes of the default folder too, beside those of the one that the user chose.
+  const inRoot = await noteStorage.read(wanted.map(({ path }) => fromSyncPath(path, root)));
+  const missing = wanted.filter((note, at) => !holds(inRoot[at], note));
+  await addAll(missing, 1);
   return added;
+}
+
+function holds(found: NoteRead | undefined, { text }: WantedNote): boolean {
+  return found !== undefined && !isFailure(found) && found.text.includes(text);
 }
 
 function toWanted({ title, folder, content }: Record<string, unknown>): WantedNote[] {
