@@ -32,7 +32,7 @@ export function resolveConflict(key: string, mine: Value, theirs: Value, base: V
   return { value, aside };
 }
 
-/** The lines of a version that stand neither in these texts. */
+/** The lines of a version that stand in none of these texts. */
 export function lostWords(version: string, ...texts: Value[]): string[] {
   const known = texts.flatMap((text) => wordsOf(text ?? '')).join('\n');
   return wordsOf(version).filter((words) => !known.includes(words));
@@ -40,24 +40,19 @@ export function lostWords(version: string, ...texts: Value[]): string[] {
 
 /** What is left of a version without the records in which nothing is lost. */
 function recordsWith(version: string, lost: string[]): string {
-  const isLost = (value: unknown) =>
-    typeof value === 'string' && wordsOf(JSON.stringify(value)).some((line) => lost.includes(line));
-  const prune = (value: unknown): unknown => {
-    if (Array.isArray(value)) {
-      const left = value.map(prune).filter((entry) => entry !== undefined);
-      return left.length > 0 ? left : undefined;
-    }
-    if (!isPlainObject(value)) return isLost(value) ? value : undefined;
-    if (value.id !== undefined || Object.values(value).some(isLost)) {
-      const hasLost = wordsOf(JSON.stringify(value)).some((line) => lost.includes(line));
-      return hasLost ? value : undefined;
-    }
-    const left = Object.entries(value).map(([name, part]) => [name, prune(part)]);
-    const parts = left.filter(([, part]) => part !== undefined);
-    return parts.length > 0 ? Object.fromEntries(parts) : undefined;
-  };
-  const left = prune(parseJSON(version));
-  return left === undefined ? version : JSON.stringify(left);
+  const holdsLost = (value: unknown) =>
+    wordsOf(JSON.stringify(value)).some((line) => lost.includes(line));
+
+  function prune(value: unknown): unknown {
+    if (Array.isArray(value)) return value.filter(holdsLost).map(prune);
+    const isMap = isPlainObject(value) && value.id === undefined;
+    // What holds texts of its own is a record too.
+    if (!isMap || Object.values(value).some((it) => typeof it === 'string')) return value;
+    const parts = Object.entries(value).filter(([, part]) => holdsLost(part));
+    return Object.fromEntries(parts.map(([name, part]) => [name, prune(part)]));
+  }
+  const value = parseJSON(version);
+  return value === undefined ? version : JSON.stringify(prune(value));
 }
 
 /** Fields whose texts nobody writes. */
