@@ -52,6 +52,12 @@ export async function fetchJsonOrNull<T>(path: string | null): Promise<T | null>
   return path && (await isThere(path)) ? load() : null;
 }
 
+/** For the `onError` of a picture. One that was never installed is no failure. */
+export function logLostPicture(path: string): void {
+  if (manifestHash(path) === null) return;
+  logFailure('load content', new Error(`unavailable: ${path} (no picture)`));
+}
+
 /** False for a file that is known to be missing. */
 export async function isThere(path: string): Promise<boolean> {
   if (!isSafeContentPath(path)) return false;

@@ -4,7 +4,7 @@ import ZoomInIcon from '@mui/icons-material/ZoomIn';
 import { Button, Chip } from '@mui/material';
 import { useState } from 'react';
 import { useContentStatus } from '@/kit/ContentGate';
-import { contentUrl, manifestHash } from '@/store/content';
+import { contentUrl, logLostPicture, manifestHash } from '@/store/content';
 import type { BibleMap, MapCategory } from './bibleMaps';
 import styles from './MapCards.module.css';
 import { mapCategoryIcon } from './mapCategoryIcon';
@@ -105,7 +105,10 @@ function Picture({ path }: { path: string }) {
       loading="lazy"
       decoding="async"
       hidden={hasFailed}
-      onError={() => setFailed(true)}
+      onError={() => {
+        logLostPicture(path);
+        setFailed(true);
+      }}
     />
   );
 }

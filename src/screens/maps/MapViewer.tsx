@@ -19,7 +19,7 @@ import {
 import { useContentStatus } from '@/kit/ContentGate';
 import { Emoji } from '@/kit/Emoji';
 import { THEME_COLORS } from '@/kit/themeColors';
-import { contentUrl, manifestHash } from '@/store/content';
+import { contentUrl, logLostPicture, manifestHash } from '@/store/content';
 import type { BibleMap } from './bibleMaps';
 import styles from './MapViewer.module.css';
 
@@ -157,7 +157,10 @@ function ZoomedPicture({ map, zoom }: { map: BibleMap; zoom: number }) {
         onLoad={({ currentTarget: { naturalWidth, naturalHeight } }) =>
           setShape(naturalWidth / naturalHeight)
         }
-        onError={() => setShape('failed')}
+        onError={() => {
+          logLostPicture(map.image);
+          setShape('failed');
+        }}
       />
     </section>
   );

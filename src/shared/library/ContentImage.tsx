@@ -1,6 +1,6 @@
 import { Box, CircularProgress } from '@mui/material';
 import { useState } from 'react';
-import { contentUrl } from '@/store/content';
+import { contentUrl, logLostPicture } from '@/store/content';
 
 export interface ImageFile {
   /** A content path. */
@@ -33,7 +33,10 @@ export function ContentImage({ image, alt, failureText, maxWidth = image.width }
         hidden={state !== 'ok'}
         style={{ width: '100%', height: 'auto' }}
         onLoad={() => setState('ok')}
-        onError={() => setState('failed')}
+        onError={() => {
+          logLostPicture(file);
+          setState('failed');
+        }}
       />
     </Box>
   );
