@@ -226,7 +226,7 @@ test('what the host refuses is read, told of, kept for the next start, and writt
   onTestFinished(() => void vi.useRealTimers());
   const told = vi.fn();
   onTestFinished(on('qm-store-refused', told));
-  const complaint = vi.spyOn(console, 'error').mockImplementation(() => {});
+  const complaint = vi.spyOn(console, 'warn').mockImplementation(() => {});
   const host = createFakeHost({ 'qm_tags.json': '["old"]', 'qm_prefs.json': '{}' });
   const [store, other] = [openWindow(host), openWindow(host)];
   host.refusal = 'the request is larger than 128 MB';

@@ -3,7 +3,7 @@
  * for the next start, and tries again until the host has them.
  */
 import { emit } from '@contract/events';
-import { reportRendererError } from '@/utils/errorReports';
+import { logFailure } from '@/utils/errorReports';
 import type { Backing } from './backing';
 import type { Entry } from './createKvStore';
 import { setAsideEntry } from './setAside';
@@ -28,7 +28,7 @@ export function holdWrites(
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function hold(entries: Entry[], queued: boolean, error: unknown): void {
-    reportRendererError('store', error);
+    logFailure('save to the disk', error);
     backing.keepCopies(entries.map(([key, text]) => ({ key, text })));
     for (const [key, text] of entries) {
       const { over } = held.get(key) ?? { over: backing.read(key) };

@@ -1,5 +1,5 @@
 import { emit, on } from '@contract/events';
-import { messageOf, reportRendererError } from './errorReports';
+import { logFailure, messageOf } from './errorReports';
 
 export type SaveStatus =
   | { state: 'saved' }
@@ -98,7 +98,7 @@ export function createAutosave<T>(options: AutosaveOptions<T>): Autosave<T> {
   }
 
   function fail(error: unknown): false {
-    reportRendererError('autosave', error);
+    logFailure('save what was typed', error);
     failed.add(self);
     emit('qm-autosave-failing', true);
     onStatus?.({ state: 'failed', error: messageOf(error) });
