@@ -169,7 +169,7 @@ test('a write that the host refuses is told, logged and made again', async ({ pa
   await write(app, '["refused"]');
   const warning = page.getByRole('alert').getByText('could not be saved');
   await warning.waitFor();
-  await eventually(() => app.log()).toContain('[renderer] store');
+  await eventually(() => app.log()).toContain('could not save to the disk: no');
   expect(await page.evaluate((key) => pageStore.isKept(key), KEY)).toBe(false);
   await page.unroute('**/host/store-write');
   await warning.waitFor({ state: 'detached' });

@@ -200,11 +200,8 @@ test.runIf(hasContent(CREDITS))(
       for (const { path, text } of cutOff)
         if (path.startsWith(part)) writeFileSync(join(content, path), text);
     };
-    const { page, profile } = await launch({ environment: { QM_TEST_CONTENT: content } });
-    const linesOn = (path: string) => {
-      const lines = readFileSync(join(profile, 'main.log'), 'utf8').split('\n');
-      return lines.filter((line) => line.includes(`unavailable: ${path}`)).length;
-    };
+    const { page, log } = await launch({ environment: { QM_TEST_CONTENT: content } });
+    const linesOn = (path: string) => log().split(`unavailable: ${path}`).length - 1;
     await openScreen(page, 'CREDITS');
     await page.getByText('The credits of the Bible texts could not be read.').waitFor();
     await eventually(() => linesOn(CREDITS)).toBe(1);
