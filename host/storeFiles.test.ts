@@ -86,10 +86,8 @@ test('what the disk refuses stays in memory, holds nothing up and is saved later
   const reply = await write({ file: 'qm_a.json', text: 'a' }, { file: 'qm_b.json', text: 'b' });
   expect(reply).toMatchObject({ conflicts: [], saved: false });
   expect(store.read().texts).toEqual({ 'qm_a.json': 'a', 'qm_b.json': 'b' });
-  expect(await write({ file: 'qm_c.json', text: 'c' })).toMatchObject({ saved: true });
-
-  await store.settle();
   expect(onFailing).not.toHaveBeenCalled();
+  expect(await write({ file: 'qm_c.json', text: 'c' })).toMatchObject({ saved: true });
   await store.settle();
   expect(onFailing.mock.calls).toEqual([[true, expect.any(Error)]]);
 
@@ -97,6 +95,16 @@ test('what the disk refuses stays in memory, holds nothing up and is saved later
   await store.settle();
   expect(onFailing).toHaveBeenLastCalledWith(false);
   expect(textsOnDisk()).toEqual({ 'qm_a.json': 'a', 'qm_b.json': 'b', 'qm_c.json': 'c' });
+});
+
+test('as soon as the disk takes one text, it is given all that it had refused', async () => {
+  const inTheWay = join(folder, 'qm_a.json');
+  mkdirSync(inTheWay);
+  await write({ file: 'qm_a.json', text: 'a' });
+  rmdirSync(inTheWay);
+  await write({ file: 'qm_b.json', text: 'b' });
+  await write({ file: 'qm_c.json', text: 'c' });
+  expect(textsOnDisk()).toMatchObject({ 'qm_a.json': 'a' });
 });
 
 test('one file that cannot be read does not keep the others from opening', async () => {

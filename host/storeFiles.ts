@@ -142,7 +142,9 @@ export function openStoreFiles(
     for (const file of errors.keys()) refused.add(file);
     const [error] = errors.values();
     if (error) retryLater(error);
-    else if (wasFailing && refused.size === 0) recover();
+    // The disk takes writes again, and the next cut of the power may come before the next try.
+    else if (refused.size > 0) settle();
+    else if (wasFailing) recover();
   }
 
   function retryLater(error: Error): void {

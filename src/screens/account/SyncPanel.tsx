@@ -34,7 +34,12 @@ export function SyncPanel() {
   }
 
   const status = isMainWindow() ? syncStatusText(result).text : 'The main window syncs your work.';
-  const aside = setAside.length > 0 && `; ${plural(setAside.length, 'text')} set aside: see below`;
+  const aside = setAside.length > 0 && (
+    <>
+      <br />
+      {plural(setAside.length, 'text')} set aside: see below
+    </>
+  );
   return (
     <>
       <SettingRow

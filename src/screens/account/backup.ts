@@ -1,8 +1,11 @@
+import { rowOf } from '@contract/storedKeys';
 import { type SaveResult, saveFile } from '@/kit/saveFile';
 import { makeBackup, type Restored, restoreBackup } from '@/store/backup/backup';
 import { writeJsonFile } from '@/store/backup/jsonFile';
 import { highlightStore } from '@/store/highlights';
 import { exportAllNotes } from '@/store/notes/notesExport';
+
+const SET_ASIDE = rowOf('qm_set_aside:')?.label ?? '';
 
 /** What the user is told of a copy; nothing when they thought better of it. */
 export type Report = string;
@@ -56,6 +59,8 @@ function describe({ counts, failedNotes, isDamaged }: Restored): Report {
     list
       ? `Added: ${list}. What is newer here stayed as it is.`
       : 'Everything in this file is here already. Nothing was changed.',
+    Boolean(counts[SET_ASIDE]) &&
+      'The texts set aside are listed in the preferences, under “Sync”.',
     failedNotes.length > 0 && `These notes could not be written: ${quoted(failedNotes)}.`,
     isDamaged && 'The file is damaged: what comes after that was not read.',
   );

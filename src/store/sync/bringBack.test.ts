@@ -23,10 +23,12 @@ function restoreAll(): void {
 
 test('says what the words belong to, and when they were set aside', () => {
   setAside('qm_margin_notes', { 'John:3': [note('a', '<p>Grace &amp; truth</p><p>Hope</p>')] });
+  setAside('qm_note_drafts', { '/home/me/Notes/Easter.md': { content: 'Risen' } }, 'm1-0');
   setAside('unsaved', [{ id: 'sermon', value: 'Half a sentence' }], crypto.randomUUID());
   setAside('qm_study_sheets', ['sh_1']);
   expect(listSetAside()).toMatchObject([
     { about: 'Margin notes, John 3', time: NOON, text: 'Grace & truth\n\nHope' },
+    { about: 'Unsaved notes, Easter', text: 'Risen' },
     { about: 'Unsaved text', text: 'Half a sentence' },
   ]);
 });

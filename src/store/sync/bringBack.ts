@@ -61,7 +61,7 @@ function timeOf(stamp: string): number | undefined {
   return digits ? Number.parseInt(digits, 36) : undefined;
 }
 
-/** The record's title, or the chapter, verse or day under which a map keeps it. */
+/** The record's title, or the chapter, verse, day or note under which a map keeps it. */
 function placeOf(value: unknown): string {
   if (!isPlainObject(value)) return '';
   const { title, name, sermonTitle } = value;
@@ -71,7 +71,7 @@ function placeOf(value: unknown): string {
   const places = Object.keys(value).filter((name) => /[^\d:]/.test(name));
   return places
     .slice(0, 3)
-    .map((name) => name.replace(/(?<=[a-z]):/i, ' '))
+    .map((name) => name.replace(/^.*[\\/](.+)\.md$/, '$1').replace(/(?<=[a-z]):/i, ' '))
     .join(', ');
 }
 
