@@ -77,6 +77,8 @@ function stateOfSession(): GateState {
 async function enter(email: string): Promise<GateState> {
   const { action, changed } = await (await switching()).switchLocalData(email);
   if (action !== 'refused') return changed ? 'loading' : 'app';
+  // Its calls end with a page that loads again. The next page sees whose data it is.
+  if (globalThis.quillmeridianHost?.isUnloading) return 'loading';
   clearSession();
   return 'sign-in';
 }

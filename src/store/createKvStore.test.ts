@@ -173,6 +173,14 @@ test('what the disk refused is read, and written and queued at the next start', 
   }
 });
 
+test('a copy that was taken out of the storage is no removal', () => {
+  const host = createFakeHost({ 'qm_tags.json': '["old"]' });
+  host.diskFails = true;
+  openWindow(host).setItem('qm_tags', '["new"]');
+  const { qm_tags: _, ...storage } = { ...localStorage };
+  expect(restart(host, storage).store.getItem('qm_tags')).toBe('["old"]');
+});
+
 describe('a power cut that takes back what the browser wrote of late', () => {
   const KEY = 'qm_tags';
   const [OLD, COPY, NEW] = ['["old"]', '["copy"]', '["new"]'];

@@ -20,6 +20,8 @@ interface Origin {
   round: string | null;
   /** The host has the text in memory, and goes on trying to write it. */
   isWithHost: boolean;
+  /** Else a text that is missing was taken out of the storage since, and says nothing. */
+  isRemoval: boolean;
 }
 
 export function openMirror(storage: Storage) {
@@ -68,7 +70,7 @@ export function openMirror(storage: Storage) {
         if (storage.getItem(key) === text) {
           storage.setItem(
             UNSAVED + key,
-            JSON.stringify({ over, round: earlier.round, isWithHost }),
+            JSON.stringify({ over, round: earlier.round, isWithHost, isRemoval: text === null }),
           );
         } else forget(key);
       } catch {
@@ -84,11 +86,16 @@ export function openMirror(storage: Storage) {
     copies(read: (key: string) => string | null, round: string | null): Copy[] {
       const old = Object.keys(parseJSON(storage.getItem(OLD_LIST)) ?? {});
       storage.removeItem(OLD_LIST);
-      return [...new Set([...unsavedKeys(), ...old])].map((key) => {
+      return [...new Set([...unsavedKeys(), ...old])].flatMap((key) => {
         const origin = originOf(key);
+        const text = storage.getItem(key);
+        if (text === null && !origin?.isRemoval) {
+          forget(key);
+          return [];
+        }
         const now = read(key);
         const isNewest = origin?.round === round && origin.over === (now && textHash(now));
-        return { key, text: storage.getItem(key), isNewest };
+        return [{ key, text, isNewest }];
       });
     },
 
