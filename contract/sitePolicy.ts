@@ -24,6 +24,14 @@ export function domainOf(entry: DomainEntry): string {
   return typeof entry === 'string' ? entry : (entry?.domain ?? '');
 }
 
+/** The host in what somebody wrote for a site: its address, a part of one, or "*.example.org". */
+export function siteOf(written: string): string | null {
+  const address = written.includes('://') ? written : `https://${written}`;
+  if (!URL.canParse(address)) return null;
+  const host = new URL(address).hostname.replace(/^\*?\./, '').replace(/\.$/, '');
+  return /^([\w-]+\.)+[\w-]+$/.test(host) ? host : null;
+}
+
 export function hostMatches(host: string, domain: string): boolean {
   const name = host.toLowerCase();
   const wanted = domain

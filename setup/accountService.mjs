@@ -7,4 +7,4 @@ installPackages();
 await buildStale('service');
 await import('../build/service/main.js');
 // The accounts are open meanwhile; the library's search and the assistant join once it is built.
-await startContentBuild();
+if (process.argv.length === 2) await startContentBuild();

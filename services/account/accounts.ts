@@ -9,12 +9,15 @@ export interface Account {
 /** Tokens are kept as hashes only; addresses come in their normal form. */
 export function openAccounts(database: Database) {
   const sql = {
-    find: database.prepare('select 1 from accounts where email = ?'),
     add: database.prepare('insert or ignore into accounts (id, email) values (?, ?)'),
     drop: database.prepare('delete from accounts where id = ?'),
     dropCodes: database.prepare('delete from codes where email = ?'),
     addToken: database.prepare('insert into tokens select ?, id from accounts where email = ?'),
     dropToken: database.prepare('delete from tokens where hash = ?'),
+    dropTokens: database.prepare('delete from tokens where account = ?'),
+    withEmail: database.prepare<[string], Account>(
+      'select id, email from accounts where email = ?',
+    ),
     accountOf: database.prepare<[string], Account>(
       'select id, email from accounts join tokens on account = id where hash = ?',
     ),
@@ -29,9 +32,11 @@ export function openAccounts(database: Database) {
   }
 
   return {
-    exists: (email: string) => sql.find.get(email) !== undefined,
+    withEmail: (email: string) => sql.withEmail.get(email),
     issueToken: database.transaction(issueToken),
     revokeToken: (token: string) => void sql.dropToken.run(hashOf(token)),
+    /** Signs all of its devices out. */
+    revokeAll: ({ id }: Account) => void sql.dropTokens.run(id),
     accountOf: (token: string) => sql.accountOf.get(hashOf(token)),
     /** With its tokens, keys and notes, of which nothing stays in the database's files. */
     remove({ id, email }: Account): void {

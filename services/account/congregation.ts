@@ -1,8 +1,8 @@
 import type { OrgWebPolicy } from '@contract/account';
 import type { Database } from 'better-sqlite3';
 
-/** A service is one congregation's, and everyone who has an account with it is a member. */
-export function openCongregation(database: Database) {
+/** A service is one congregation's, for those of its members who have an account with it. */
+export function openCongregation(database: Database, isMember: (email: string) => boolean) {
   const sql = {
     read: database.prepare<[], { limits_members: number; allowlist: string }>(
       'select * from congregation',
@@ -16,7 +16,7 @@ export function openCongregation(database: Database) {
 
   function policy(): OrgWebPolicy {
     const saved = sql.read.get();
-    const members = sql.members.all();
+    const members = sql.members.all().filter(({ email }) => isMember(email));
     return {
       enabled: saved?.limits_members === 1,
       allowlist: JSON.parse(saved?.allowlist ?? '[]'),

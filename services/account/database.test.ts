@@ -24,6 +24,6 @@ test.each<[string, boolean, (bytes: Buffer) => Buffer]>([
   const aside = setAsideIfDamaged(folder);
   expect(aside !== null && readFileSync(aside).equals(bytes)).toBe(isDamaged);
   const second = openDatabase(folder);
-  expect(openAccounts(second).exists(ANNA)).toBe(!isDamaged);
+  expect(openAccounts(second).withEmail(ANNA) === undefined).toBe(isDamaged);
   second.close();
 });

@@ -1,4 +1,12 @@
-import { existsSync, mkdirSync, renameSync, statSync } from 'node:fs';
+import {
+  chmodSync,
+  closeSync,
+  existsSync,
+  mkdirSync,
+  openSync,
+  renameSync,
+  statSync,
+} from 'node:fs';
 import { join } from 'node:path';
 import Sqlite, { type Database } from 'better-sqlite3';
 
@@ -24,6 +32,9 @@ const SCHEMA = `
     hash text primary key,
     account text not null references accounts on delete cascade
   ) strict;
+
+  -- Who may not come back.
+  create table if not exists removed_members (email text primary key) strict;
 
   -- Keys and notes. One that was deleted keeps its row, without a text, for the other devices.
   create table if not exists entries (
@@ -62,8 +73,6 @@ const SCHEMA = `
   insert into congregation select 0, '[]' where not exists (select 1 from congregation);
 `;
 
-const FILE = 'accounts.db';
-
 /** For a database, or a backup, from before pushes had stamps. */
 const ADD_HISTORY = `
   alter table entries rename column shelf to kind;
@@ -72,9 +81,14 @@ const ADD_HISTORY = `
     select account, kind, max(revision), hex(randomblob(8)) from entries group by account, kind;
 `;
 
-export function openDatabase(folder: string): Database {
+export function openDatabase(folder: string, { mustExist = false } = {}): Database {
+  const path = databaseIn(folder);
+  if (mustExist && !existsSync(path)) throw new Error(`There is no ${path}`);
   mkdirSync(folder, { recursive: true, mode: 0o700 });
-  const database = new Sqlite(join(folder, FILE));
+  closeSync(openSync(path, 'a', 0o600));
+  // An older version had left them open to the machine's other users.
+  for (const file of filesOf(path)) chmodSync(file, 0o600);
+  const database = new Sqlite(path);
   database.pragma('journal_mode = WAL');
   // A device forgets what it has pushed as soon as it is answered.
   database.pragma('synchronous = FULL');
@@ -89,26 +103,38 @@ export function openDatabase(folder: string): Database {
 
 /** Moves a damaged database out of the way, and gives its new path; null for a sound one or none. */
 export function setAsideIfDamaged(folder: string): string | null {
-  const path = join(folder, FILE);
-  if (!existsSync(path) || !isDamaged(path)) return null;
+  const path = databaseIn(folder);
+  if (!existsSync(path) || !faultOf(path)) return null;
   const aside = `${path}.damaged-${Date.now()}`;
-  // The log goes first: left behind, it would be replayed into the new database.
-  for (const ending of ['-wal', '-shm', '']) {
-    if (existsSync(path + ending)) renameSync(path + ending, aside + ending);
-  }
+  for (const file of filesOf(path)) renameSync(file, file.replace(path, aside));
   return aside;
 }
 
-function isDamaged(path: string): boolean {
-  if (!statSync(path).isFile()) return true;
+/** What is wrong with a database file; null for a sound one. */
+export function faultOf(path: string): string | null {
+  if (!statSync(path).isFile()) return 'it is no file';
   const database = new Sqlite(path, { readonly: true });
   try {
-    return database.pragma('quick_check(1)', { simple: true }) !== 'ok';
+    const found = database.pragma('quick_check(1)', { simple: true });
+    if (found !== 'ok') return String(found);
+    // So is the copy of a file whose changes still lay in the log beside it.
+    const accounts = database.prepare("select 1 from sqlite_schema where name = 'accounts'");
+    return accounts.get() ? null : 'it is empty';
   } catch (error) {
     // A full or busy disk is no reason to give the data up.
-    if (/^SQLITE_(NOTADB|CORRUPT)/.test((error as { code: string }).code)) return true;
+    const { code, message } = error as Error & { code: string };
+    if (/^SQLITE_(NOTADB|CORRUPT)/.test(code)) return message;
     throw error;
   } finally {
     database.close();
   }
+}
+
+export function databaseIn(folder: string): string {
+  return join(folder, 'accounts.db');
+}
+
+/** The log comes first: left behind, it would be replayed into a new database. */
+function filesOf(path: string): string[] {
+  return [`${path}-wal`, `${path}-shm`, path].filter((file) => existsSync(file));
 }

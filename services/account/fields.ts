@@ -1,4 +1,5 @@
 import { normalEmail, type Refusal } from '@contract/account';
+import { siteOf } from '@contract/sitePolicy';
 
 /** A request that is turned down, with words for the user. */
 export class Refused extends Error {
@@ -18,14 +19,25 @@ export type Fields = Record<string, unknown>;
 const ADDRESS = /^[\p{L}\p{N}.!#$%&'*+/=?^_`{|}~-]+@[\p{L}\p{N}.-]+$/u;
 const LONGEST_ADDRESS = 254;
 
+export function isEmail(address: string): boolean {
+  return address.length <= LONGEST_ADDRESS && ADDRESS.test(address);
+}
+
 export function email(value: unknown): string {
   const address = typeof value === 'string' ? normalEmail(value) : '';
-  if (address.length <= LONGEST_ADDRESS && ADDRESS.test(address)) return address;
+  if (isEmail(address)) return address;
   throw new Refused(422, 'That does not look like an email address.');
 }
 
 export function text(value: unknown): string {
   return typeof value === 'string' ? value : malformed();
+}
+
+export function site(value: unknown): string {
+  const written = text(value);
+  const host = siteOf(written);
+  if (host) return host;
+  throw new Refused(422, `"${written}" is not the address of a web site.`);
 }
 
 export function flag(value: unknown): boolean {

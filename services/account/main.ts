@@ -1,18 +1,20 @@
+import { existsSync } from 'node:fs';
 import { homedir } from 'node:os';
 import { join } from 'node:path';
 import { fileURLToPath } from 'node:url';
 import { readModelSettings } from '../assistant/modelSettings';
 import { backEndsInThread } from '../backEnds/thread';
+import { administrate } from './administration';
+import { copiesIn } from './backups';
+import { databaseIn, faultOf } from './database';
 import { mailMessenger } from './mail';
 import { startAccountService } from './service';
+import { readLists } from './settings';
 import type { Messenger } from './signInRoutes';
 
 const environment = process.env;
-const listed = (setting = '') =>
-  setting
-    .toLowerCase()
-    .split(/[\s,]+/)
-    .filter(Boolean);
+const folder = environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts');
+const copies = join(folder, 'copies');
 
 /** Without a mail server, whoever runs the service passes the codes on. */
 const byHand: Messenger = {
@@ -20,26 +22,52 @@ const byHand: Messenger = {
   deliver: (email, code) => console.log(`The sign-in code for ${email} is ${code}`),
 };
 
-const folder = environment.QM_SERVICE_DATA || join(homedir(), 'quillmeridian-accounts');
-const messenger = mailMessenger(environment) ?? byHand;
-const contentFolder = fileURLToPath(new URL('../content', import.meta.url));
-const service = await startAccountService({
-  folder,
-  hostname: environment.QM_SERVICE_HOST || undefined,
-  port: Number(environment.QM_SERVICE_PORT || 8750),
-  messenger,
-  administrators: listed(environment.QM_ADMINISTRATORS),
-  members: listed(environment.QM_MEMBERS),
-  blockedSites: listed(environment.QM_BLOCKED_SITES),
-  backEnds: backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
-    contentFolder,
-    model: readModelSettings(environment),
-  }),
-});
-for (const signal of ['SIGINT', 'SIGTERM']) {
-  // The content build would keep the program running.
-  process.once(signal, () => service.stop().then(() => process.exit()));
+async function start(): Promise<void> {
+  checkDatabase();
+  const { complaints, ...lists } = readLists(environment);
+  for (const complaint of complaints) console.error(complaint);
+  const messenger = mailMessenger(environment) ?? byHand;
+  const contentFolder = fileURLToPath(new URL('../content', import.meta.url));
+  const service = await startAccountService({
+    folder,
+    copies,
+    hostname: environment.QM_SERVICE_HOST || undefined,
+    port: Number(environment.QM_SERVICE_PORT || 8750),
+    messenger,
+    ...lists,
+    backEnds: backEndsInThread(new URL('backEndWorker.js', import.meta.url), {
+      contentFolder,
+      model: readModelSettings(environment),
+    }),
+  });
+  for (const signal of ['SIGINT', 'SIGTERM']) {
+    // The content build would keep the program running.
+    process.once(signal, () => service.stop().then(() => process.exit()));
+  }
+
+  console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
+  if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');
 }
 
-console.log(`The account service listens at ${service.address} and keeps its data in ${folder}`);
-if (!messenger.usesMail) console.log('QM_SMTP_URL is not set: sign-in codes will be shown here.');
+/** Which copy to go on from, or whether to begin anew, is for the administrator to say. */
+function checkDatabase(): void {
+  const path = databaseIn(folder);
+  const fault = existsSync(path) && faultOf(path);
+  if (!fault) return;
+  const [newest] = copiesIn(copies);
+  throw new Error(
+    `${path} is damaged (${fault}), so the service does not start. ` +
+      (newest
+        ? `Its newest copy is ${join(copies, newest)}; docs/congregation.md tells how to put it back.`
+        : 'Put a copy back in its place, as docs/congregation.md tells.'),
+  );
+}
+
+const words = process.argv.slice(2);
+try {
+  if (words.length > 0) console.log(await administrate(folder, words));
+  else await start();
+} catch (error) {
+  console.error((error as Error).message);
+  process.exit(1);
+}

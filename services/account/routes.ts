@@ -3,7 +3,8 @@ import type { Database } from 'better-sqlite3';
 import { type Account, openAccounts } from './accounts';
 import { type ChangeLog, type Entry, openChangeLog, type StoredEntry } from './changeLog';
 import { openCongregation } from './congregation';
-import { email, type Fields, flag, list, Refused, record, text } from './fields';
+import { email, type Fields, flag, list, Refused, record, site, text } from './fields';
+import { openMembers } from './members';
 import { type SignInOptions, signInRoutes } from './signInRoutes';
 
 export interface RouteOptions extends SignInOptions {
@@ -24,13 +25,19 @@ export interface Routes {
 export function createRoutes(database: Database, options: RouteOptions): Routes {
   const { administrators = [], blockedSites = [] } = options;
   const accounts = openAccounts(database);
-  const congregation = openCongregation(database);
+  const { isMember } = openMembers(database, options);
+  const congregation = openCongregation(database, isMember);
   const keys = openChangeLog(database, 'kv');
   const notes = openChangeLog(database, 'notes');
 
   function checkAdministrator(caller: Account | undefined): void {
     if (administrators.includes(signedIn(caller).email)) return;
     throw new Refused(403, 'Only an administrator of the congregation can do this.');
+  }
+
+  function accountOf(token: string): Account | undefined {
+    const account = accounts.accountOf(token);
+    return account && isMember(account.email) ? account : undefined;
   }
 
   const handlers: Routes['handlers'] = {
@@ -70,7 +77,7 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
     'POST /org/web-policy'({ enabled, allowlist }, caller) {
       checkAdministrator(caller);
       const isSaving = enabled !== undefined || allowlist !== undefined;
-      if (isSaving) congregation.savePolicy(flag(enabled), list(allowlist).map(text));
+      if (isSaving) congregation.savePolicy(flag(enabled), list(allowlist).map(site));
       return congregation.policy();
     },
     'POST /org/member-web-restricted'(fields, caller) {
@@ -84,7 +91,7 @@ export function createRoutes(database: Database, options: RouteOptions): Routes 
       allowlist: caller ? congregation.allowlistOf(caller.email) : null,
     }),
   };
-  return { accountOf: accounts.accountOf, handlers };
+  return { accountOf, handlers };
 }
 
 export function signedIn(caller: Account | undefined): Account {

@@ -4,6 +4,7 @@ import type { AddressInfo } from 'node:net';
 import { type AccountRequest, PUSH_LIMIT_BYTES, type Refusal } from '@contract/account';
 import { BACK_END_ACCESS } from '../backEnds/access';
 import type { BackEnds } from '../backEnds/backEnds';
+import { copyEveryNight } from './backups';
 import { openDatabase } from './database';
 import { type Fields, malformed, Refused, record } from './fields';
 import { createRoutes, type RouteOptions, type Routes, signedIn } from './routes';
@@ -16,6 +17,8 @@ const CONVERSATION_BYTES = 1_000_000;
 export interface ServiceOptions extends RouteOptions {
   /** Where the service keeps its data. */
   folder: string;
+  /** Where it keeps a copy of each night. */
+  copies?: string;
   /** The loopback interface unless another is named. */
   hostname?: string;
   /** A free one unless another is named. */
@@ -32,7 +35,7 @@ export interface AccountService {
 }
 
 export async function startAccountService(options: ServiceOptions): Promise<AccountService> {
-  const { folder, hostname = '127.0.0.1', port = 0, pageOrigin, backEnds } = options;
+  const { folder, copies, hostname = '127.0.0.1', port = 0, pageOrigin, backEnds } = options;
   const database = openDatabase(folder);
   const routes = createRoutes(database, options);
 
@@ -56,6 +59,7 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
     }
   });
   await once(server.listen(port, hostname), 'listening');
+  const stopCopying = copies ? copyEveryNight(database, copies) : undefined;
 
   return {
     address: `http://${hostname}:${(server.address() as AddressInfo).port}`,
@@ -63,6 +67,7 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
       server.close().closeAllConnections();
       await once(server, 'close');
       backEnds?.stop();
+      stopCopying?.();
       database.close();
     },
   };

@@ -3,8 +3,9 @@ import type { Database } from 'better-sqlite3';
 import { openAccounts } from './accounts';
 import { openCodes } from './codes';
 import { email, type Fields, Refused, text } from './fields';
+import { type MemberOptions, openMembers } from './members';
 
-/** Beyond this only members get codes: the service must not be of use for mailing strangers. */
+/** Beyond this only known addresses get codes: the service must not be of use for mailing strangers. */
 const ALL_CODES_PER_HOUR = 300;
 
 /** Brings a sign-in code to the person who asked for it. */
@@ -13,26 +14,23 @@ export interface Messenger {
   deliver(email: string, code: string): void | Promise<void>;
 }
 
-export interface SignInOptions {
+export interface SignInOptions extends MemberOptions {
   messenger: Messenger;
-  /** The addresses, in their normal form, of those who set the congregation's web policy. */
-  administrators?: string[];
-  /** Who may get an account: addresses, and domains such as "@example.org". Anybody, when empty. */
-  members?: string[];
 }
 
 export function signInRoutes(database: Database, options: SignInOptions) {
-  const { messenger, administrators = [], members = [] } = options;
+  const { messenger } = options;
   const accounts = openAccounts(database);
   const codes = openCodes(database);
 
-  const isMember = (address: string) =>
-    accounts.exists(address) || members.includes(address) || administrators.includes(address);
+  const members = openMembers(database, options);
+
+  const isKnown = (address: string) =>
+    accounts.withEmail(address) !== undefined || members.isListed(address);
 
   function admittedAddress(fields: Fields): string {
     const address = email(fields.email);
-    const domain = address.slice(address.indexOf('@'));
-    if (members.length === 0 || members.includes(domain) || isMember(address)) return address;
+    if (members.isMember(address)) return address;
     throw new Refused(403, 'This address has no account here. Ask your congregation to add it.');
   }
 
@@ -49,7 +47,7 @@ export function signInRoutes(database: Database, options: SignInOptions) {
   return {
     async 'POST /request-login-code'(fields: Fields) {
       const address = admittedAddress(fields);
-      if (!isMember(address) && codes.countOfLastHour() >= ALL_CODES_PER_HOUR) {
+      if (!isKnown(address) && codes.countOfLastHour() >= ALL_CODES_PER_HOUR) {
         throw new Refused(429, 'Too many sign-in attempts. Please try again later.');
       }
       const code = codes.issue(address);

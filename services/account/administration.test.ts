@@ -1,0 +1,92 @@
+import { copyFileSync, mkdtempSync, rmSync, statSync, truncateSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { sendToService } from '@contract/account';
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { administrate } from './administration';
+import { databaseIn, faultOf } from './database';
+import { startAccountService } from './service';
+import type { Messenger } from './signInRoutes';
+import { startTestService, type TestService } from './testService';
+
+const ANNA = 'anna@example.org';
+const BEN = 'ben@example.org';
+const silent: Messenger = { usesMail: true, deliver: () => {} };
+
+let service: TestService;
+beforeEach(async () => {
+  service = await startTestService({ administrators: [ANNA] });
+});
+afterEach(() => service.stop());
+
+const push = (token: string, value: string, address = service.address) =>
+  sendToService(
+    address,
+    'POST /kv/push',
+    { device: 'desk', items: [{ key: 'qm_tags', value }] },
+    token,
+  );
+const mayIn = async (address: string, email: string, token: string) => [
+  (await sendToService(address, 'POST /request-login-code', { email })).ok,
+  (await push(token, 'mine', address)).ok,
+];
+
+test('who is taken off the list of members is out, with the tokens of old', async () => {
+  const [anna, ben] = [await service.signIn(ANNA), await service.signIn(BEN)];
+  const { folder } = service;
+  const members = ['carl@example.org'];
+  const later = await startAccountService({
+    folder,
+    messenger: silent,
+    administrators: [ANNA],
+    members,
+  });
+  expect(await mayIn(later.address, BEN, ben)).toEqual([false, false]);
+  expect(await mayIn(later.address, ANNA, anna)).toEqual([true, true]);
+  await later.stop();
+});
+
+test('an administrator signs a member out, removes one and admits one, while the service runs', async () => {
+  const tokens = [await service.signIn(BEN), await service.signIn(BEN)];
+  await administrate(service.folder, ['sign-out', ' Ben@Example.org']);
+  for (const token of tokens) expect((await push(token, 'theirs')).status).toBe(401);
+  const next = await service.signIn(BEN);
+  await administrate(service.folder, ['remove', BEN]);
+  expect(await mayIn(service.address, BEN, next)).toEqual([false, false]);
+  await administrate(service.folder, ['admit', BEN]);
+  expect(await service.signIn(BEN)).toBeTruthy();
+  await expect(administrate(service.folder, ['remove', 'Ben'])).rejects.toThrow('not an email');
+  await expect(administrate(join(service.folder, 'x'), ['remove', BEN])).rejects.toThrow('no');
+});
+
+test('a copy that is made under load is sound, and for its owner alone', async () => {
+  const token = await service.signIn(BEN);
+  const folder = mkdtempSync(join(tmpdir(), 'quillmeridian-service-'));
+  let isDone = false;
+  const load = (async () => {
+    for (let i = 0; !isDone; i += 1) await push(token, `${i}`.repeat(50_000));
+  })();
+  for (let i = 0; i < 5; i += 1) {
+    await administrate(service.folder, ['backup', databaseIn(folder)]);
+    expect(faultOf(databaseIn(folder))).toBeNull();
+  }
+  isDone = true;
+  await load;
+  expect(statSync(databaseIn(folder)).mode & 0o077).toBe(0);
+  expect(statSync(databaseIn(service.folder)).mode & 0o077).toBe(0);
+  const restored = await startAccountService({ folder, messenger: silent });
+  expect((await push(token, 'later', restored.address)).status).toBe(200);
+  await restored.stop();
+  rmSync(folder, { recursive: true });
+});
+
+test('a copy without the log that lay beside its file is found out', async () => {
+  const copy = join(service.folder, 'copy.db');
+  copyFileSync(databaseIn(service.folder), copy);
+  expect(faultOf(copy)).toBeTruthy();
+  writeFileSync(copy, '');
+  expect(faultOf(copy)).toBe('it is empty');
+  await administrate(service.folder, ['backup', copy]);
+  truncateSync(copy, statSync(copy).size - 4096);
+  expect(faultOf(copy)).toBeTruthy();
+});

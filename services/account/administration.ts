@@ -1,0 +1,53 @@
+import { resolve } from 'node:path';
+import { normalEmail } from '@contract/account';
+import { openAccounts } from './accounts';
+import { copyDatabase } from './backups';
+import { openDatabase } from './database';
+import { isEmail } from './fields';
+import { openMembers } from './members';
+
+export const COMMANDS = `npm run account-service                       starts the service
+npm run account-service -- sign-out ADDRESS   signs a member out on every device
+npm run account-service -- remove ADDRESS     deletes a member's account, and lets nobody in by that address
+npm run account-service -- admit ADDRESS      lets a removed member in again
+npm run account-service -- backup FILE        writes a copy of the service's data`;
+
+/** Does what an administrator has typed, also while the service runs. Gives what to reply. */
+export async function administrate(
+  folder: string,
+  [command = '', subject = '', ...rest]: string[],
+): Promise<string> {
+  const isKnown = ['sign-out', 'remove', 'admit', 'backup'].includes(command);
+  if (!isKnown || !subject || rest.length > 0) throw new Error(COMMANDS);
+  const email = normalEmail(subject);
+  if (command !== 'backup' && !isEmail(email)) {
+    throw new Error(`"${subject}" is not an email address.`);
+  }
+  const database = openDatabase(folder, { mustExist: true });
+  try {
+    if (command === 'backup') {
+      // npm has changed to the project's folder.
+      const path = resolve(process.env.INIT_CWD ?? '', subject);
+      await copyDatabase(database, path);
+      return `The service's data is copied to ${path}`;
+    }
+    const accounts = openAccounts(database);
+    const members = openMembers(database);
+    const account = accounts.withEmail(email);
+    if (command === 'admit') {
+      return members.admit(email) ? `${email} may come back.` : `${email} had not been removed.`;
+    }
+    if (command === 'sign-out') {
+      if (!account) throw new Error(`${email} has no account here.`);
+      accounts.revokeAll(account);
+      return `${email} is signed out on every device.`;
+    }
+    members.remove(email);
+    if (account) accounts.remove(account);
+    return account
+      ? `${email} is removed, with all that the account held.`
+      : `${email} had no account, and can get none.`;
+  } finally {
+    database.close();
+  }
+}

@@ -1,0 +1,39 @@
+import type { Database } from 'better-sqlite3';
+
+export interface MemberOptions {
+  /** The addresses, in their normal form, of those who set the congregation's web policy. */
+  administrators?: string[];
+  /** Who may have an account: addresses, and domains such as "@example.org". Anybody, when empty. */
+  members?: string[];
+}
+
+/** Who belongs to the congregation is asked anew for every code and every token. */
+export function openMembers(
+  database: Database,
+  { administrators = [], members = [] }: MemberOptions = {},
+) {
+  const sql = {
+    isRemoved: database.prepare('select 1 from removed_members where email = ?'),
+    remove: database.prepare('insert or ignore into removed_members values (?)'),
+    admit: database.prepare('delete from removed_members where email = ?'),
+  };
+  const isListed = (email: string) => members.includes(email) || administrators.includes(email);
+
+  return {
+    /** By name, not by a domain alone. */
+    isListed,
+    isMember(email: string): boolean {
+      if (administrators.includes(email)) return true;
+      if (sql.isRemoved.get(email)) return false;
+      return members.length === 0 || isListed(email) || members.includes(domainOf(email));
+    },
+    /** Whatever the lists say, until the address is admitted again. */
+    remove: (email: string) => void sql.remove.run(email),
+    /** False when the address had not been removed. */
+    admit: (email: string) => sql.admit.run(email).changes > 0,
+  };
+}
+
+function domainOf(email: string): string {
+  return email.slice(email.indexOf('@'));
+}
