@@ -11,7 +11,6 @@ import { VerseEvents } from '../verses/VerseEvents';
 import { Verses } from '../verses/Verses';
 import { NotesList } from './NotesList';
 import { Notice } from './Notice';
-import { PageTurn } from './PageTurn';
 import styles from './ReadingBody.module.css';
 import { SideBySide, type Sides } from './SideBySide';
 
@@ -64,12 +63,12 @@ function SinglePage() {
         data-margins={crossRefs ? '' : undefined}
         data-note-margin={layers.margins ? '' : undefined}
       >
-        <PageTurn name={scope + version}>
+        <div key={scope + version} className={styles.page}>
           <Notice text={text} />
           {crossRefs === null && <Notice text={NO_CROSS_REFS} />}
           <Verses verses={text.verses} />
           {layers.marks && wordMarks.length > 0 && <WordMarksOverlay />}
-        </PageTurn>
+        </div>
       </article>
       {layers.notes && !isPhoneApp() && canOpenScreen('NOTES') && <NotesList />}
     </div>

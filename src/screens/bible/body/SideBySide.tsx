@@ -7,8 +7,9 @@ import { ManuscriptsLine } from '../manuscripts/OpenManuscripts';
 import { textBasis } from '../model/textBasis';
 import { type ChapterState, useChapter } from '../model/useChapter';
 import { useReader } from '../reader';
-import { useStagedRendering } from '../verses/useStagedRendering';
-import { PlainWords } from '../verses/VerseWords';
+import { verseTokens } from '../verses/tokens';
+import { useDrawnVerses } from '../verses/useDrawnVerses';
+import { tokenContent } from '../verses/VerseWords';
 import { Notice } from './Notice';
 import styles from './SideBySide.module.css';
 
@@ -18,12 +19,12 @@ export type Sides = [left: string, right: string];
 export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: Sides): void }) {
   const { reference } = useReader();
   const [leftId, rightId] = sides;
+  const count = useDrawnVerses();
   const left = useChapter(reference, leftId);
   const right = useChapter(reference, rightId);
   const numbers = [...new Set([...left.verses, ...right.verses].map(({ num }) => num))].sort(
     (a, b) => a - b,
   );
-  const { rows } = useStagedRendering(left.verses, { withWordSpans: false });
 
   return (
     <article className={styles.frame}>
@@ -33,7 +34,7 @@ export function SideBySide({ sides, onChange }: { sides: Sides; onChange(sides: 
       </div>
       {left.status !== 'loading' && <Notice text={left} testId="parallel-missing" />}
       {right.status !== 'loading' && <Notice text={right} testId="parallel-missing" />}
-      {numbers.slice(0, rows).map((num) => (
+      {numbers.slice(0, count).map((num) => (
         <TwoVersionRow
           key={num}
           num={num}
@@ -102,9 +103,7 @@ const TwoVersionRow = memo(function TwoVersionRow(props: RowProps) {
     <p data-translation={version}>
       <sup>{num}</sup>
       {verse?.text ? (
-        <span data-qm-reader="1">
-          <PlainWords verse={verse} />
-        </span>
+        <span data-qm-reader="1">{verseTokens(verse.text).map(tokenContent)}</span>
       ) : (
         verse !== null && <i className={styles.absent}>not in this text</i>
       )}

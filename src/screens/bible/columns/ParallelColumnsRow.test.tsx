@@ -19,7 +19,6 @@ function cells(columns: Column[]) {
       chapter={5}
       columns={columns}
       isSelected={false}
-      hasWordSpans={false}
       showsDifferences
       onCompare={() => {}}
     />,
@@ -44,7 +43,7 @@ test('versions are compared with versions: the first with all others, each of th
     column('BSB', 'went down, it says'),
   ];
   const differing = cells(texts).map((cell) =>
-    [...cell.querySelectorAll('[data-qm-reader] span')].map((it) => it.textContent).join(' '),
+    [...cell.querySelectorAll('[class*=differing]')].map((it) => it.textContent).join(' '),
   );
   expect(differing).toEqual(['an angel down', 'of God', '', 'it says']);
 });

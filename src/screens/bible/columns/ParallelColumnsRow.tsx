@@ -19,7 +19,6 @@ interface Props {
   chapter: number;
   columns: readonly Column[];
   isSelected: boolean;
-  hasWordSpans: boolean;
   showsDifferences: boolean;
   onCompare(missing: MissingVerse): void;
 }
@@ -60,7 +59,7 @@ export const ParallelColumnsRow = memo(function ParallelColumnsRow(props: Props)
 });
 
 function VerseText(props: Props & { column: Column }) {
-  const { num, book, chapter, columns, column, hasWordSpans, showsDifferences, onCompare } = props;
+  const { num, book, chapter, columns, column, showsDifferences, onCompare } = props;
   const { status, verses } = column.chapter;
   const verse = verses.get(num);
   if (status === 'loading') return <i className={styles.absent}>loading…</i>;
@@ -79,7 +78,7 @@ function VerseText(props: Props & { column: Column }) {
 
   const edge = column.id === 'GRC' ? pericopeEdge(book, chapter, num) : null;
   const differing = showsDifferences ? differingWords(columns, column, num) : NONE;
-  const words = { verse, differing, hasWordSpans };
+  const words = { verse, differing };
   return (
     <span data-qm-reader="1">
       {edge === 'start' && <PericopeMark edge={edge} />}

@@ -14,7 +14,7 @@ import { HebrewWordCardProvider } from '@/shared/words/hebrew/HebrewWordCardProv
 import { wordLinksFile } from '@/shared/words/wordLinksFile';
 import Menus, { type OpenMenu } from '../header/Menus';
 import { useReader } from '../reader';
-import { useStagedRendering } from '../verses/useStagedRendering';
+import { useDrawnVerses } from '../verses/useDrawnVerses';
 import { ColumnHeader } from './ColumnHeader';
 import { columnWordKey } from './ColumnWords';
 import { isEdition } from './columnTable';
@@ -30,8 +30,7 @@ export default function VersionColumns() {
   const { reference, layers } = useReader();
   const columns = useColumnChapters();
   const numbers = useMemo(() => verseNumbers(columns), [columns]);
-  const texts = useMemo(() => numbers.map((num) => longestText(columns, num)), [columns, numbers]);
-  const { rows, spannedRows } = useStagedRendering(texts);
+  const count = useDrawnVerses();
   const [menu, setMenu] = useState<OpenMenu>();
   const [missing, setMissing] = useState<MissingVerse>();
 
@@ -44,7 +43,7 @@ export default function VersionColumns() {
       </div>
       <WordCards columns={columns}>
         <LinkedWords columns={columns}>
-          {numbers.slice(0, rows).map((num, order) => (
+          {numbers.slice(0, count).map((num) => (
             <ParallelColumnsRow
               key={num}
               num={num}
@@ -52,7 +51,6 @@ export default function VersionColumns() {
               chapter={reference.chapter}
               columns={columns}
               isSelected={num === reference.verse}
-              hasWordSpans={order < spannedRows}
               showsDifferences={layers.differences}
               onCompare={setMissing}
             />
@@ -129,9 +127,4 @@ function LinkedWords({ columns, children }: { columns: readonly Column[]; childr
 function verseNumbers(columns: readonly Column[]): number[] {
   const numbers = new Set(columns.flatMap(({ chapter }) => [...chapter.verses.keys()]));
   return [...numbers].sort((a, b) => a - b);
-}
-
-function longestText(columns: readonly Column[], num: number): { text: string } {
-  const texts = columns.map(({ chapter }) => chapter.verses.get(num)?.text ?? '');
-  return { text: texts.reduce((longest, text) => (text.length > longest.length ? text : longest)) };
 }

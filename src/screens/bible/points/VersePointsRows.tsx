@@ -7,9 +7,6 @@ import { useReader } from '../reader';
 import { closestElement } from '../verses/elements';
 import styles from './points.module.css';
 
-/** What a verse's points take at the least. */
-export const POINTS_HEIGHT_PX = 256;
-
 const NUMBERS = Array.from({ length: POINTS_A_VERSE }, (_, at) => at + 1);
 const STEPS: Record<string, number> = {
   ArrowUp: -1,

@@ -7,7 +7,7 @@ import type { CeniBadge } from '../ceni/useCeniState';
 import { VerseInk } from '../ink/VerseInk';
 import type { Slot, VersePart } from './slots';
 import styles from './VerseRow.module.css';
-import { PlainWords, VerseWords } from './VerseWords';
+import { VerseWords } from './VerseWords';
 
 interface Props {
   verse: VerseText;
@@ -16,7 +16,6 @@ interface Props {
   /** "John|3" */
   passage: string;
   isSelected: boolean;
-  hasWordSpans: boolean;
   parts: readonly VersePart[];
   highlights?: readonly HighlightRecord[];
   studied?: ReadonlySet<number>;
@@ -28,14 +27,13 @@ interface Props {
 export const VerseRow = memo(function VerseRow(props: Props) {
   const { verse, version, passage, isSelected, parts, highlights, studied, glossed, tint, ink } =
     props;
-  const Words = props.hasWordSpans ? VerseWords : PlainWords;
   const fill = (wanted: Slot) =>
     parts.map(({ name, slot, Part }) => slot === wanted && <Part key={name} verse={verse} />);
 
   return (
     <div
       id={`verse-${verse.num}`}
-      className={props.hasWordSpans ? styles.isolated : undefined}
+      className={styles.row}
       data-vrow={verse.num}
       data-qm-version={version}
       data-qm-ch={passage}
@@ -50,7 +48,7 @@ export const VerseRow = memo(function VerseRow(props: Props) {
             <VerseNumber verse={verse} />
             {fill('badges')}
             <span data-qm-reader="1">
-              <Words
+              <VerseWords
                 verse={verse}
                 highlights={highlights}
                 studied={studied}

@@ -2,11 +2,11 @@ import { verseWords } from '@core/bible/words';
 import { render } from '@testing-library/react';
 import { expect, test } from 'vitest';
 import type { HighlightRecord } from '@/store/highlights';
-import { PlainWords, VerseWords } from './VerseWords';
+import { VerseWords } from './VerseWords';
 
-function draw(Words: typeof VerseWords, text: string, highlights?: HighlightRecord[]) {
+function draw(text: string, highlights?: HighlightRecord[]) {
   const { container } = render(
-    <Words verse={{ num: 2, number: 2, text }} highlights={highlights} />,
+    <VerseWords verse={{ num: 2, number: 2, text }} highlights={highlights} />,
   );
   const texts = (selector: string) =>
     [...container.querySelectorAll(selector)].map((it) => it.textContent);
@@ -24,21 +24,21 @@ test.each([
   ],
   ['¶ And — <i>he</i> said', '¶ And — he said', ['he']],
 ])('%s', (text, shown, italics) => {
-  const [spanned, plain] = [draw(VerseWords, text), draw(PlainWords, text)];
-  expect([spanned.shown, plain.shown]).toEqual([shown, shown]);
-  expect([spanned.texts('i'), plain.texts('i')]).toEqual([italics, italics]);
-  expect(spanned.texts('[data-wi]')).toHaveLength(verseWords(text).length);
-  expect(spanned.texts('[data-wi="0"]')[0]).toMatch(/^[A-Za-z]/);
+  const drawn = draw(text);
+  expect(drawn.shown).toBe(shown);
+  expect(drawn.texts('i')).toEqual(italics);
+  expect(drawn.texts('[data-wi]')).toHaveLength(verseWords(text).length);
+  expect(drawn.texts('[data-wi="0"]')[0]).toMatch(/^[A-Za-z]/);
 });
 
-test.each([VerseWords, PlainWords])('a band runs on only between words of one colour', (Words) => {
+test('a band runs on only between words of one colour', () => {
   const highlight = (color: string, startWord: number, endWord: number) => ({
     id: color + startWord,
     anchor: { verseNum: 2, startWord, endWord },
     color,
     createdAt: '',
   });
-  const { texts } = draw(Words, 'one — two three four five', [
+  const { texts } = draw('one — two three four five', [
     highlight('yellow', 0, 0),
     highlight('yellow', 1, 1),
     highlight('green', 1, 99),

@@ -21,7 +21,7 @@ interface Props {
 /** Each word in a span that carries its index, by which highlights, marks and selections find it. */
 export function VerseWords(props: Props): ReactNode {
   const { verse, studied, glossed } = props;
-  const pieces = colored(props).map((token, index) => {
+  return colored(props).map((token, index) => {
     if (!token.isWord && !token.color) return tokenContent(token, index);
     return (
       <span
@@ -37,28 +37,6 @@ export function VerseWords(props: Props): ReactNode {
       </span>
     );
   });
-  // In one element they enter the page as one change, not as one for each word.
-  return <span>{pieces}</span>;
-}
-
-/** The same to the eye, in as few elements as can be. */
-export function PlainWords(props: Props): ReactNode {
-  const pieces: ColoredToken[] = [];
-  for (const token of colored(props)) {
-    const last = pieces.at(-1);
-    if (last && last.color === token.color && isPlain(last) && isPlain(token))
-      last.text += token.text;
-    else pieces.push(token);
-  }
-  return pieces.map((piece, index) =>
-    piece.color ? (
-      <span key={index} className={piece.color}>
-        {tokenContent(piece)}
-      </span>
-    ) : (
-      tokenContent(piece, index)
-    ),
-  );
 }
 
 /** With the class of its highlight or tint. */
@@ -72,10 +50,6 @@ function colored({ verse, highlights = [], tint }: Props): ColoredToken[] {
     if (highlight) return styles[highlightColor(highlight.color)];
     return tint?.words.has(word) ? styles[tint.category] : undefined;
   });
-}
-
-function isPlain({ runs, isSupplied }: VerseToken): boolean {
-  return !runs && !isSupplied;
 }
 
 export function tokenContent({ text, runs, isSupplied }: VerseToken, key?: number): ReactNode {
