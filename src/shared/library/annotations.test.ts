@@ -33,18 +33,14 @@ function syncTwoDevices(key: string, here: () => unknown, there: () => unknown) 
 
 test('two devices keep each other’s notes, edits and deletions', () => {
   const [gone, edited] = [addParagraphNote(1, 0, 0, 'gone'), addParagraphNote(1, 0, 1, 'old')];
-  const editAt = (time: number, text: string) => {
-    vi.setSystemTime(Date.now() + time);
-    editParagraphNote(1, 0, 1, edited.id, text);
-  };
+  const edit = (text: string) => editParagraphNote(1, 0, 1, edited.id, text);
   syncTwoDevices(
     'qm_library_notes',
-    () => [deleteParagraphNote(1, 0, 0, gone.id), editAt(1000, 'earlier')],
-    () => [addParagraphNote(1, 0, 0, 'new'), editAt(2000, 'later')],
+    () => [deleteParagraphNote(1, 0, 0, gone.id), edit('one text')],
+    () => [addParagraphNote(1, 0, 0, 'new'), edit('another')],
   );
-  vi.useRealTimers();
   const texts = Object.values(getAllParagraphNotes()).flatMap((notes) => notes.map((n) => n.text));
-  expect(texts.sort()).toEqual(['later', 'new']);
+  expect(texts.sort()).toEqual(['another<br>one text', 'new']);
 });
 
 test('two devices keep each other’s bookmarks and hashtags', () => {
