@@ -67,8 +67,8 @@ function placeOf(value: unknown): string {
   const { title, name, sermonTitle } = value;
   const titles = [title, name, sermonTitle].filter((it) => typeof it === 'string' && it);
   if (titles.length > 0 || value.id !== undefined) return String(titles[0] ?? '');
-  // A library note stands under numbers alone.
-  const places = Object.keys(value).filter((name) => /[^\d:]/.test(name));
+  // A library note stands under numbers alone, and the fields of a record name no place.
+  const places = Object.keys(value).filter((name) => /\W/.test(name) && /[^\d:]/.test(name));
   return places
     .slice(0, 3)
     .map((name) => name.replace(/^.*[\\/](.+)\.md$/, '$1').replace(/(?<=[a-z]):/i, ' '))

@@ -1,10 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { kvStore } from '@/store/kvStore';
 import { getMyStudyItem, putMyStudyItem, removeMyStudyItem } from '@/store/study/myStudy';
+import { listSetAside } from '@/store/sync/bringBack';
 import { EMPTY_SOCRATIC_LESSON, EMPTY_STANDARD_LESSON } from '../lessons/lesson';
 import { createStudio, startClassType, unsavedWork } from '../studio/studioState';
 import { carryOverClassCreator } from './carryOver';
-import { bringBackUnsavedWork, keepUnsavedWork } from './keptWork';
+import { keepWorkOf } from './keptWork';
 import { listCurricula, loadCurriculum, quickSave, saveCurriculum } from './savedCurricula';
 
 const messages: string[] = [];
@@ -56,26 +57,63 @@ test('a saved class takes the place of unsaved work only when the user agrees', 
 test('what was not saved is there when the studio opens again, and what was saved is not', async () => {
   const reopened = () => {
     const studio = createStudio();
-    bringBackUnsavedWork(studio);
+    keepWorkOf(studio).bringBack();
     return studio;
   };
   const studio = createStudio();
+  const kept = keepWorkOf(studio);
   startClassType(studio, 'weeklyCourse');
   studio.set({ standardLesson, curriculumName: 'Acts' });
-  keepUnsavedWork(studio);
+  kept.save();
   const { curriculumName, lessons, ...state } = reopened().get();
   expect([curriculumName, lessons.length]).toEqual(['Acts', 13]);
   expect(state).toMatchObject({ mode: 'selector', standardLesson });
 
   await quickSave(studio, 'standardBibleClass', 'Baptism', { standardLesson });
-  keepUnsavedWork(studio);
+  kept.save();
   expect(reopened().get()).toMatchObject({
     standardLesson: EMPTY_STANDARD_LESSON,
     curriculumName: 'Acts',
   });
   expect(await saveCurriculum(studio)).toBe(true);
-  keepUnsavedWork(studio);
+  kept.save();
   expect(unsavedWork(reopened())).toEqual({});
+});
+
+test('two tabs with one unsaved lesson go on with the same words, and lose none of others', () => {
+  kvStore.clearAll();
+  const openTab = () => {
+    const studio = createStudio();
+    const kept = keepWorkOf(studio);
+    kept.bringBack();
+    const write = (outline: string) => {
+      studio.set({ standardLesson: { ...studio.get().standardLesson, outline } });
+      kept.save();
+    };
+    return { studio, kept, write, outline: () => studio.get().standardLesson.outline };
+  };
+  const [first, early] = [openTab(), openTab()];
+  first.write('one');
+  const second = openTab();
+  const stops = [first, second, early].map(({ kept }) => kept.follow());
+  second.write('one two');
+  first.write(`${first.outline()} three`);
+  expect([first, second, early].map((tab) => tab.outline())).toEqual([
+    'one two three',
+    'one two three',
+    '',
+  ]);
+
+  early.studio.set({ socraticLesson: { ...EMPTY_SOCRATIC_LESSON, title: 'Mercy' } });
+  early.kept.save();
+  expect(openTab().studio.get()).toMatchObject({
+    standardLesson: { outline: 'one two three' },
+    socraticLesson: { title: 'Mercy' },
+  });
+  early.write('another lesson');
+  expect(listSetAside().map(({ text }) => text)).toEqual(['one two three']);
+  expect(first.outline()).toBe('one two three');
+  for (const stop of stops) stop();
 });
 
 test('a lesson of another kind with the same title is kept as a copy', async () => {

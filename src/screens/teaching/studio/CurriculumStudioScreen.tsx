@@ -13,7 +13,7 @@ import { useSelected } from '@/utils/observable';
 import { ClassFormPage } from '../classForms/ClassFormPage';
 import { CLASS_FORMS } from '../classForms/forms';
 import { carryOverClassCreator } from '../curricula/carryOver';
-import { bringBackUnsavedWork, keepUnsavedWork } from '../curricula/keptWork';
+import { keepWorkOf } from '../curricula/keptWork';
 import { SavedCurriculaPage } from '../curricula/SavedCurriculaPage';
 import { loadCurriculum } from '../curricula/savedCurricula';
 import { useCurricula } from '../curricula/useCurricula';
@@ -39,10 +39,11 @@ const GROUND = {
 export default function CurriculumStudioScreen({
   navigationData,
 }: ScreenProps<'CURRICULUM_STUDIO'>) {
-  const [studio] = useState(() => {
+  const [{ studio, kept }] = useState(() => {
     const studio = createStudio();
-    bringBackUnsavedWork(studio);
-    return studio;
+    const kept = keepWorkOf(studio);
+    kept.bringBack();
+    return { studio, kept };
   });
   const mode = useSelected(studio, (state) => state.mode);
   const week = useSelected(studio, (state) => state.selectedCharacter?.week);
@@ -61,13 +62,15 @@ export default function CurriculumStudioScreen({
   }, []);
 
   useEffect(() => {
-    const autosave = createAutosave({ id: 'curriculum studio', save: keepUnsavedWork });
-    const unsubscribe = studio.subscribe(() => autosave.schedule(studio));
+    const autosave = createAutosave({ id: 'curriculum studio', save: kept.save });
+    const unsubscribe = studio.subscribe(() => autosave.schedule(undefined));
+    const stopFollowing = kept.follow();
     return () => {
       unsubscribe();
+      stopFollowing();
       autosave.close();
     };
-  }, [studio]);
+  }, [studio, kept]);
 
   const openRequested = useEffectEvent((id: string) => {
     const item = getMyStudyItem(id);
