@@ -17,7 +17,7 @@ import { ignoreErrors } from '@/utils/ignoreErrors';
 import { eventually, expect, test } from './fixture';
 import { injectStore } from './pageStore';
 import { TEST_ACCOUNT as ANNA, sessionFile } from './signedIn';
-import { signInByHand } from './signInByHand';
+import { signInByHand, signInScreen, signOut } from './signInByHand';
 import { openPreferences, syncNow } from './sync';
 import { textsAtStart } from './textsAtStart';
 
@@ -252,17 +252,3 @@ function filesHolding(words: string, folder: string): string[] {
 }
 
 const workspace = (page: Page) => page.locator('.qm-main').waitFor();
-
-async function signOut(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
-  await Promise.all(page.context().pages().map(signInScreen));
-}
-
-/** The one of the page that has loaded without any account's data. */
-async function signInScreen(page: Page): Promise<void> {
-  const owner = () =>
-    page.evaluate(async () => (await quillmeridianHost?.storeAtStart)?.owner).catch(() => null);
-  await eventually(owner).toBe('');
-  await page.getByLabel('Email address').waitFor();
-}

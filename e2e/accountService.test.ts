@@ -5,14 +5,8 @@ import { OWN_SERVICE_FOLDER } from '@host/account/signIn';
 import type { Page } from 'playwright-core';
 import { eventually, expect, test } from './fixture';
 import { TEST_ACCOUNT } from './signedIn';
-import { shownCode, signInByHand } from './signInByHand';
+import { shownCode, signInByHand, signOut } from './signInByHand';
 import { syncNow } from './sync';
-
-async function signOut(page: Page): Promise<void> {
-  await page.getByRole('button', { name: 'Account' }).click();
-  await page.getByRole('button', { name: 'Sign out' }).click();
-  await page.getByLabel('Email address').waitFor();
-}
 
 /** Its address, and the token that it has given to this page. */
 function serviceOf(page: Page): Promise<[address: string, token: string]> {

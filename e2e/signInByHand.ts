@@ -21,3 +21,17 @@ export async function shownCode(page: Page): Promise<string> {
   const texts = nodes.map(({ name }) => name?.value).join('\n');
   return /sign-in code is (\d{6})/.exec(texts)?.[1] ?? '';
 }
+
+export async function signOut(page: Page): Promise<void> {
+  await page.getByRole('button', { name: 'Account' }).click();
+  await page.getByRole('button', { name: 'Sign out' }).click();
+  await Promise.all(page.context().pages().map(signInScreen));
+}
+
+/** The one of the page that has loaded without any account's data. */
+export async function signInScreen(page: Page): Promise<void> {
+  const owner = () =>
+    page.evaluate(async () => (await quillmeridianHost?.storeAtStart)?.owner).catch(() => null);
+  await eventually(owner).toBe('');
+  await page.getByLabel('Email address').waitFor();
+}
