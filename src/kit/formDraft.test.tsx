@@ -1,5 +1,6 @@
-import { cleanup, fireEvent, render, screen } from '@testing-library/react';
+import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { afterEach, expect, test } from 'vitest';
+import { listSetAside } from '@/store/sync/bringBack';
 import { useFormDraft } from './formDraft';
 
 afterEach(cleanup);
@@ -39,4 +40,18 @@ test('a form that was saved or given up begins anew', () => {
   unmount();
   render(<Form />);
   expect(field().value).toBe('');
+});
+
+test('what another window has typed into the same form is set aside, not written over', () => {
+  const first = render(<Form title="Ship" />);
+  const second = render(<Form title="Ship" />);
+  const typeIn = ({ container }: typeof first, value: string) => {
+    fireEvent.change(within(container).getByRole('textbox'), { target: { value } });
+    fireEvent.blur(within(container).getByRole('textbox'));
+  };
+  typeIn(first, 'Ship and anchor');
+  typeIn(first, 'Ship and two anchors');
+  expect(listSetAside()).toEqual([]);
+  typeIn(second, 'Ship and sail');
+  expect(listSetAside().map(({ text }) => text)).toEqual(['Ship and two anchors']);
 });

@@ -1,9 +1,11 @@
-import { type Dispatch, type SetStateAction, useEffect, useState } from 'react';
+import { type Dispatch, type SetStateAction, useEffect, useRef, useState } from 'react';
+import { keepOthersDraft } from '@/store/sharedDrafts';
 import { storedValue } from '@/store/storedValue';
 import { useAutosave } from '@/utils/useAutosave';
 
+const KEY = 'qm_form_drafts';
 /** What was typed into forms that were neither saved nor given up, by form. */
-const formDrafts = storedValue('qm_form_drafts', { fallback: {} });
+const formDrafts = storedValue(KEY, { fallback: {} });
 
 /**
  * The fields of a form that is saved with a button, or given up. Until then what is typed outlives
@@ -16,18 +18,25 @@ export function useFormDraft<Fields extends object>(
   const [start] = useState(initial);
   const [opened] = useState(() => ({ ...start, ...formDrafts.get()[form] }));
   const [fields, setFields] = useState(opened);
+  const known = useRef(formDrafts.get()[form]);
   const { schedule, cancel } = useAutosave({
     id: `form:${form}`,
-    save: (typed: Fields) => keepDraft(form, changesOf(start, typed)),
+    save: (typed: Fields) => keep(changesOf(start, typed)),
   });
 
   useEffect(() => {
     if (fields !== opened) schedule(fields);
   }, [fields, opened, schedule]);
 
+  function keep(changes: object): void {
+    keepOthersDraft(KEY, formDrafts.get()[form], known.current);
+    keepDraft(form, changes);
+    known.current = formDrafts.get()[form];
+  }
+
   function end(): void {
     cancel();
-    keepDraft(form, {});
+    keep({});
     setFields(start);
   }
 

@@ -35,9 +35,13 @@ export function WorkflowBuilder({ initial, isNew, onSave, onCancel, onDelete }: 
   const { workflow, isDirty, problems } = state;
   const isCopy = isNew && !!initial.templateOf;
 
+  const known = useRef(findDraft(initial.id));
   const autosave = useAutosave({
     id: `workflow:${initial.id}`,
-    save: keepDraft,
+    save(draft: StudyWorkflow) {
+      keepDraft(draft, known.current);
+      known.current = draft;
+    },
   });
   useEffect(() => {
     if (workflow !== initial) autosave.schedule(workflow);
