@@ -64,8 +64,10 @@ export function documentCopy(text: string): [key: string, text: string][] {
   return [[`qm_writing_doc:${copy.id}`, JSON.stringify(copy)]];
 }
 
+const FROM_HERE = ' (from this device)';
+
 export function conflictCopy<T extends Stored>(record: T, id: string): T {
-  const title = `${record.title} (from this device)`;
+  const title = `${record.title.replace(FROM_HERE, '')}${FROM_HERE}`;
   return { ...record, id, title, doc: { ...record.doc, title } };
 }
 

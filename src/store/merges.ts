@@ -86,7 +86,8 @@ export function mergeByRecord<Value>(rules: MergeRules<Value> = {}): Merge {
     // The text of a saved class is an object itself.
     if (ours && others) return JSON.stringify(mergeFields(ours, others, before, true));
     const joined = mergeText(format, mine, theirs, base);
-    isContested ||= joined.isConflict;
+    // Two titles stand in one line, and need no second document.
+    isContested ||= joined.isConflict && format !== 'line';
     return joined.text;
   }
 
@@ -202,7 +203,9 @@ export function copyRecord(prefix: string, name: 'title' | 'name') {
     const record = readObject(text);
     if (!record || record.deleted) return [];
     const id = copyId(String(record.id), text);
-    const copy = { ...record, id, [name]: `${record[name] || 'Untitled'} (from ${device})` };
+    // A copy of a copy names the latest device alone.
+    const own = String(record[name] || 'Untitled').replace(/ \(from [^()]*\)$/, '');
+    const copy = { ...record, id, [name]: `${own} (from ${device})` };
     return [[prefix + id, JSON.stringify(copy)]];
   };
 }

@@ -20,6 +20,47 @@ const cases: [string, TextFormat, string | undefined, string, string, string, bo
     '<p>a <b>1</b></p><ul><li>b</li><li>c</li></ul>',
   ],
   ['lines without a block', 'html', 'a', 'a<br>b', 'a<br><i>c</i>', 'a<br><i>c</i><br>b'],
+  [
+    'sentences of one paragraph',
+    'text',
+    'One. Two. End.',
+    'One. Two. Mine. End.',
+    'One, changed. Two. End.',
+    'One, changed. Two. Mine. End.',
+  ],
+  [
+    'a paragraph before a changed one',
+    'text',
+    'One.\nTwo.',
+    'One. More.\nTwo.',
+    'Zero.\nOne.\nTwo.',
+    'One. More.\nZero.\nTwo.',
+  ],
+  [
+    'one list',
+    'html',
+    '<ul><li>a</li><li>b</li></ul>',
+    '<ul><li>a1</li><li>b</li></ul>',
+    '<ul><li>a</li><li>b</li><li>c</li></ul>',
+    '<ul><li>a1</li><li>b</li><li>c</li></ul>',
+  ],
+  [
+    'one table, and one of its cells',
+    'html',
+    '<table><tbody><tr><td>a</td><td>b</td></tr></tbody></table>',
+    '<table><tbody><tr><td>1</td><td>b1</td></tr></tbody></table>',
+    '<table><tbody><tr><td>2</td><td>b</td></tr></tbody></table>',
+    '<table><tbody><tr><td>1<br>2</td><td>b1</td></tr></tbody></table>',
+    true,
+  ],
+  [
+    'a sentence that is not closed in itself',
+    'html',
+    '<p>A <b>one. Two.</b> End.</p>',
+    '<p>A <b>one. Two.</b> End. Mine.</p>',
+    '<p>A <b>one. Two, changed.</b> End.</p>',
+    '<p>A <b>one. Two, changed.</b> End. Mine.</p>',
+  ],
   ['a picture', 'html', '', '<p>a</p>', '<p><img src="x"></p>', '<p><img src="x"></p><p>a</p>'],
 ];
 
@@ -29,4 +70,25 @@ test.each(cases)('%s', (_, format, base, mine, theirs, text, isConflict = false)
   // Whoever meets the result with one of the two keeps the result.
   for (const earlier of [mine, theirs])
     expect(mergeText(format, earlier, text, base).text).toBe(text);
+});
+
+test.each<[TextFormat, first: string, end: string]>([
+  ['line', 'Grace', ''],
+  ['text', 'Grace', ''],
+  ['html', '<p>Grace</p>', '</p>'],
+  ['html', '<ul><li>Grace</li></ul>', '</li></ul>'],
+])('a %s that both change again and again has each sentence once', (format, first, end) => {
+  const sentences: string[] = [];
+  let text = first;
+  for (let round = 1; round <= 10; round += 1) {
+    const [mine = '', theirs = ''] = ['desk', 'train'].map((place) => {
+      const sentence = `At the ${place}, ${round}.`;
+      sentences.push(sentence);
+      return `${text.slice(0, text.length - end.length)} ${sentence}${end}`;
+    });
+    text = mergeText(format, mine, theirs, text).text;
+  }
+  expect(sentences.map((sentence) => text.split(sentence).length - 1)).toEqual(
+    sentences.map(() => 1),
+  );
 });

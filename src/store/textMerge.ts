@@ -1,14 +1,18 @@
 /**
  * A three-way merge of texts, by their paragraphs. A paragraph that one side has changed, added or
- * removed is taken from that side; where both have written, both texts stay, one under the other.
+ * removed is taken from that side. One that both have changed is joined by its sentences, a list by its
+ * entries and a table by its cells; where both have written in the same one, both texts stay, one under
+ * the other.
  */
 
 /** A text on one line, one of several paragraphs, or HTML, which is joined by its blocks. */
 export type TextFormat = 'line' | 'text' | 'html';
 
+type PartFormat = TextFormat | 'sentences';
+
 interface Joined {
   text: string;
-  /** Both have changed the same paragraph, and it now stands there twice. */
+  /** Both have changed the same sentence, and it now stands there twice. */
   isConflict: boolean;
 }
 
@@ -31,7 +35,7 @@ interface Changes {
 }
 
 /** Without a base nothing counts as removed. The result is the same on whichever device it is made. */
-export function mergeText(format: TextFormat, mine: string, theirs: string, base?: string): Joined {
+export function mergeText(format: PartFormat, mine: string, theirs: string, base?: string): Joined {
   const versions = [mine, theirs].sort().map((text) => partsOf(format, text));
   const [one = [], other = []] = versions;
   const before = base === undefined ? commonParts(one, other) : partsOf(format, base);
@@ -40,18 +44,36 @@ export function mergeText(format: TextFormat, mine: string, theirs: string, base
   const joined: Part[] = [];
   let isConflict = false;
   // The changes between two paragraphs that both have kept are joined as one.
-  let spot = { ours: [] as Part[], others: [] as Part[], isContested: base === undefined };
+  const newSpot = () => ({
+    ours: [] as Part[],
+    others: [] as Part[],
+    replaced: [] as Part[],
+    isContested: base === undefined,
+  });
+  let spot = newSpot();
   for (const [at, part] of [...before, undefined].entries()) {
     spot.ours.push(...(ours.added[at] ?? []));
     spot.others.push(...(others.added[at] ?? []));
     if (ours.replaced[at] && others.replaced[at]) spot.isContested = true;
-    if (part && (ours.removed[at] || others.removed[at])) continue;
-    const parts = both(spot.ours, spot.others);
-    if (spot.isContested && parts !== spot.ours && parts !== spot.others) isConflict = true;
+    if (part && (ours.removed[at] || others.removed[at])) {
+      spot.replaced.push(part);
+      continue;
+    }
+    const versions = [spot.ours, spot.others, spot.replaced];
+    const isOneEach = spot.isContested && versions.every(({ length }) => length === 1);
+    const inside = isOneEach ? joinInside(format, versions.flat()) : null;
+    const parts = inside ? [inside.part] : both(spot.ours, spot.others);
+    const isOneSided = parts === spot.ours || parts === spot.others;
+    isConflict ||= inside ? inside.isConflict : spot.isContested && !isOneSided;
     joined.push(...parts, ...(part ? [part] : []));
-    spot = { ours: [], others: [], isContested: base === undefined };
+    spot = newSpot();
   }
   return { text: toText(format, joined), isConflict };
+}
+
+/** The sentences of a line, and what an earlier merge has joined in it. */
+export function sentencesOf(line: string): string[] {
+  return line.split(' / ').flatMap((part) => sentencesIn(part).map(({ text }) => text));
 }
 
 /** The paragraphs of a text, or of HTML, as they read. */
@@ -61,6 +83,49 @@ export function linesOf(text: string): string[] {
     .split('\n')
     .map(wordsIn)
     .filter((line) => line !== '');
+}
+
+interface JoinedPart {
+  part: Part;
+  isConflict: boolean;
+}
+
+const ELEMENT = /^(<([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'">])*>)(.*)(<\/\2>)$/is;
+const CONTAINER = /^(blockquote|div|dl|ol|section|table|tbody|td|tfoot|th|thead|tr|ul)$/i;
+
+/** One paragraph or block that both have changed; null where only the whole of both can stay. */
+function joinInside(format: PartFormat, versions: Part[]): JoinedPart | null {
+  const [one] = versions;
+  if (!one || format === 'sentences') return null;
+  const elements = versions.map(({ text, isBlock }) => (isBlock ? ELEMENT.exec(text) : null));
+  const [, start = '', name = '', , end = ''] = elements[0] ?? [];
+  if (elements.some((element) => (element?.[1] ?? '') !== start)) return null;
+  const [mine = '', theirs = '', base = ''] = versions.map(
+    ({ text }, at) => elements[at]?.[3] ?? text,
+  );
+  const isContainer = CONTAINER.test(name);
+  const row = /^tr$/i.test(name) ? joinCells(mine, theirs, base) : null;
+  const joined = row ?? mergeText(isContainer ? format : 'sentences', mine, theirs, base);
+  if (joined.isConflict && !isContainer) return null;
+  return { part: { ...one, text: start + joined.text + end }, isConflict: joined.isConflict };
+}
+
+/** A row keeps its cells, whatever is written in them; null where a column has come or gone. */
+function joinCells(mine: string, theirs: string, base: string): Joined | null {
+  const [ours = [], others = [], before = []] = [mine, theirs, base].map(blocksOf);
+  if (ours.length !== before.length || others.length !== before.length) return null;
+  const cells = before.map((cell, at) => {
+    const [one = cell, other = cell] = [ours[at], others[at]];
+    if (one.text === cell.text) return { part: other, isConflict: false };
+    if (other.text === cell.text || one.text === other.text)
+      return { part: one, isConflict: false };
+    return joinInside('html', [one, other, cell]);
+  });
+  if (!cells.every((cell) => cell !== null)) return null;
+  return {
+    text: cells.map(({ part }) => part.text).join(''),
+    isConflict: cells.some(({ isConflict }) => isConflict),
+  };
 }
 
 function both(ours: Part[], others: Part[]): Part[] {
@@ -132,9 +197,15 @@ function pairs(one: Part[], other: Part[]): [number, number][] {
   return found;
 }
 
-function partsOf(format: TextFormat, text: string): Part[] {
+function partsOf(format: PartFormat, text: string): Part[] {
   if (format === 'html') return blocksOf(text);
-  if (format === 'line') return text.trim() ? [{ text, lead: '' }] : [];
+  if (format === 'sentences') return sentencesIn(text);
+  // As an earlier merge has joined them.
+  if (format === 'line')
+    return text
+      .split(' / ')
+      .filter((part) => part.trim())
+      .map((part) => ({ text: part, lead: '' }));
   return [...text.matchAll(/((?:[^\S\n]*\n)*)([^\n]*\S[^\n]*)/g)].map(
     ([, lead = '', line = '']) => ({
       text: line,
@@ -143,9 +214,31 @@ function partsOf(format: TextFormat, text: string): Part[] {
   );
 }
 
-function toText(format: TextFormat, parts: Part[]): string {
+const SENTENCE_END = /(?<=[.!?…]["'”’)\]]*)(\s+)/;
+
+/** A sentence ends only outside of all elements, so that each can stand alone. */
+function sentencesIn(text: string): Part[] {
+  const pieces = text.split(SENTENCE_END);
+  const parts: Part[] = [];
+  let isOpen = false;
+  for (let at = 0; at < pieces.length; at += 2) {
+    const [lead = '', piece = ''] = [pieces[at - 1], pieces[at]];
+    const last = parts.at(-1);
+    if (last && isOpen) last.text += lead + piece;
+    else if (piece) parts.push({ text: piece, lead });
+    isOpen = depthOf(parts.at(-1)?.text ?? '') !== 0;
+  }
+  return parts;
+}
+
+function depthOf(html: string): number {
+  const tags = [...html.matchAll(TAG)].filter(([, , name = '']) => !WITHOUT_END.test(name));
+  return tags.reduce((depth, [, isEnd]) => depth + (isEnd ? -1 : 1), 0);
+}
+
+function toText(format: PartFormat, parts: Part[]): string {
   const isSpaced = parts.some(({ lead }, at) => at > 0 && /\n\s*\n/.test(lead));
-  const gaps = { line: ' / ', text: isSpaced ? '\n\n' : '\n', html: '<br>' };
+  const gaps = { line: ' / ', text: isSpaced ? '\n\n' : '\n', html: '<br>', sentences: ' ' };
   return parts.reduce((text, part, at) => {
     const isBeside = part.isBlock || parts[at - 1]?.isBlock;
     const gap = part.lead || (isBeside ? '' : gaps[format]);
@@ -154,7 +247,8 @@ function toText(format: TextFormat, parts: Part[]): string {
 }
 
 const TAG = /<(\/?)([a-z][\w-]*)(?:"[^"]*"|'[^']*'|[^'">])*>/gi;
-const BLOCK = /^(address|article|blockquote|div|dl|figure|h[1-6]|hr|ol|p|pre|section|table|ul)$/i;
+const BLOCK =
+  /^(address|article|blockquote|caption|colgroup|dd|div|dl|dt|figure|h[1-6]|hr|li|ol|p|pre|section|table|tbody|td|tfoot|th|thead|tr|ul)$/i;
 const WITHOUT_END = /^(br|col|hr|img|input|source|wbr)$/i;
 
 /** The blocks of sanitised HTML, and the lines of text between them. */

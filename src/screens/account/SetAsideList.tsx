@@ -1,8 +1,15 @@
 import Button from '@mui/material/Button';
 import Typography from '@mui/material/Typography';
 import { useEffect, useState } from 'react';
+import { askToConfirm } from '@/kit/askToConfirm';
 import { showAlert } from '@/kit/showAlert';
-import { bringBack, listSetAside, type SetAside, subscribeSetAside } from '@/store/sync/bringBack';
+import {
+  bringBack,
+  dismissSetAside,
+  listSetAside,
+  type SetAside,
+  subscribeSetAside,
+} from '@/store/sync/bringBack';
 import { SettingRow } from './rows';
 import styles from './SetAsideList.module.css';
 
@@ -23,27 +30,29 @@ export function SetAsideList({ entries }: { entries: SetAside[] }) {
   async function restore(entry: SetAside): Promise<void> {
     if (!bringBack(entry)) await showAlert('Sync', 'This text could not be stored. It stays here.');
   }
+  async function dismiss(entry: SetAside): Promise<void> {
+    if (await askToConfirm('Sync', 'Delete these words? This cannot be undone.'))
+      dismissSetAside(entry);
+  }
   if (entries.length === 0) return null;
   return (
     <section aria-label="Set aside" className={styles.list}>
       <Typography variant="body2">
         These words were set aside when two devices had changed the same record, or when they could
-        not be saved. Bring them back to have them in their place again, or else in My Study.
+        not be saved. Bring them back to have them in their place again, or else in My Study; delete
+        those that you do not miss.
       </Typography>
       {entries.slice(0, MOST_SHOWN).map((entry) => (
         <SettingRow
           key={entry.id}
           label={entry.about}
-          hint={
-            <>
-              {entry.time && new Date(entry.time).toLocaleString('en-US', DATE_FORMAT)}
-              <span className={styles.words}>{entry.text}</span>
-            </>
-          }
+          hint={entry.time && new Date(entry.time).toLocaleString('en-US', DATE_FORMAT)}
         >
           <Button variant="outlined" onClick={() => restore(entry)}>
             Bring back
           </Button>
+          <Button onClick={() => dismiss(entry)}>Delete</Button>
+          <div className={styles.words}>{entry.text}</div>
         </SettingRow>
       ))}
       {entries.length > MOST_SHOWN && (

@@ -33,7 +33,8 @@ export function SyncPanel() {
     setIsRunning(false);
   }
 
-  const status = isMainWindow() ? syncStatusText(result).text : 'The main window syncs your work.';
+  const knowsStatus = isMainWindow() || isAccountLocal();
+  const status = knowsStatus ? syncStatusText(result).text : 'The main window syncs your work.';
   const aside = setAside.length > 0 && (
     <>
       <br />

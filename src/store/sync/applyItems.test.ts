@@ -6,6 +6,7 @@ import { createFileBacking } from '../fileBacking';
 const owner = 'anna@example.org';
 const host = createFakeHost({
   'qm_auth_session.json': JSON.stringify({ email: owner }),
+  'qm_device_name.json': 'Linux x86_64-em8y',
   'qm_prefs.json': 'old',
   'qm_margin_notes.json': '{"John:3":[{"id":"mine"}],"John:5":[{"id":"also mine"}]}',
 });
@@ -35,4 +36,25 @@ test('of a damaged value of the account the sound part joins what is here', asyn
     'John:4': [{ id: 'theirs' }],
     'John:5': [{ id: 'also mine' }],
   });
+});
+
+test('a copy is named by its device as a person would, and a copy of a copy by the latest', async () => {
+  const key = 'quillmeridian_my_study:a';
+  const document = (title: string, body: string) =>
+    JSON.stringify({ id: 'a', category: 'notes', title, body, tags: [] });
+  const titles = () =>
+    Object.entries(host.texts())
+      .filter(([file]) => file.startsWith('quillmeridian_my_study'))
+      .map(([, text]) => JSON.parse(text ?? '{}').title);
+  const { kvStore } = await import('../kvStore');
+  for (const title of ['Easter', 'Easter (from a Mac)']) {
+    kvStore.setItem(key, document(title, `Mine, ${title}`));
+    const value = document(title, `Theirs, ${title}`);
+    await applyItems(new AbortController().signal, [{ key, value }]);
+  }
+  expect(titles().sort()).toEqual([
+    'Easter (from a Linux computer)',
+    'Easter (from a Linux computer)',
+    'Easter (from a Mac)',
+  ]);
 });

@@ -9,7 +9,7 @@ import { soundText, syncRuleFor } from '../syncRules';
 import { slices } from './batches';
 import { resolveConflict } from './kvConflict';
 import { findDamaged, isBaseUnknown } from './recovery';
-import { deviceName } from './syncMarkers';
+import { deviceTitle } from './syncMarkers';
 import { checkMaySync, save } from './syncRequest';
 
 /** Whether the value of a queued key differs from the one the account was last known to hold. */
@@ -85,7 +85,7 @@ function isEqual({ key, value }: KvItem): boolean {
 function resolveConflicts(items: KvItem[]): string[] {
   const changed = new Set<string>();
   const time = Date.now().toString(36);
-  const device = deviceName();
+  const device = deviceTitle();
   kvStore.updateItems(() =>
     items.flatMap(({ key, value: theirs }): Entry[] => {
       const mine = kvStore.getItem(key);

@@ -96,6 +96,11 @@ export function bringBack({ id, about, text }: SetAside): boolean {
   return true;
 }
 
+/** For words that the user no longer wants. */
+export function dismissSetAside({ id }: SetAside): void {
+  kvStore.removeItem(id);
+}
+
 /** What to write to have the words in a record of their kind; nothing when that can't be. */
 function asRecords(key: string, stored: string): Entry[] {
   const { merge, keepLoser } = syncRuleFor(key) ?? {};

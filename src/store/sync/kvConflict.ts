@@ -2,7 +2,7 @@ import { isPlainObject } from '@core/isPlainObject';
 import { ignoreErrors } from '@/utils/ignoreErrors';
 import { parseJSON } from '@/utils/parseJSON';
 import { syncRuleFor } from '../syncRules';
-import { linesOf } from '../textMerge';
+import { linesOf, sentencesOf } from '../textMerge';
 
 type Value = string | null;
 
@@ -32,10 +32,12 @@ export function resolveConflict(key: string, mine: Value, theirs: Value, base: V
   return { value, aside };
 }
 
-/** The lines of a version that stand in none of these texts. */
+/** The lines of a version with sentences that stand in none of these texts. */
 export function lostWords(version: string, ...texts: Value[]): string[] {
   const known = texts.flatMap((text) => wordsOf(text ?? '')).join('\n');
-  return wordsOf(version).filter((words) => !known.includes(words));
+  return wordsOf(version).filter(
+    (line) => !known.includes(line) && !sentencesOf(line).every((it) => known.includes(it)),
+  );
 }
 
 /** What is left of a version without the records in which nothing is lost. */

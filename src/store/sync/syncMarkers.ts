@@ -50,3 +50,12 @@ export function deviceName(): string {
   kvStore.setItem(DEVICE_NAME_KEY, name);
   return name;
 }
+
+const PLATFORMS = { Linux: 'a Linux computer', Mac: 'a Mac', Win: 'a Windows computer' };
+
+/** For the titles of copies. The name that a device gives itself says nothing to a person. */
+export function deviceTitle(): string {
+  const name = deviceName();
+  const [, platform] = /^(Linux|Mac|Win).*-[0-9a-z]{4}$/.exec(name) ?? [];
+  return platform ? PLATFORMS[platform as keyof typeof PLATFORMS] : name;
+}
