@@ -5,7 +5,9 @@ import { RichNoteEditor } from '@/shared/editor/RichNoteEditor';
 import { RichText } from '@/shared/editor/RichText';
 import { hasText } from '@/shared/editor/richTextEditing';
 import { removeSheetItem, updateSheetItem } from '@/store/study/sheetChanges';
+import { getSheet } from '@/store/study/sheets';
 import { sheetItemText } from '@/store/study/sheetText';
+import { mergeText } from '@/store/textMerge';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import styles from './SheetItemBody.module.css';
 import { WebItemCard } from './WebItemCard';
@@ -100,7 +102,11 @@ function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
 
   function store(html: string): void {
     if (html === stored.current) return;
-    updateSheetItem(sheetId, item.id, { html });
+    const now = getSheet(sheetId)?.items.find(({ id }) => id === item.id);
+    // Another window may have the same commentary open: the words of both stay.
+    const isChanged = now?.kind === 'text' && now.html !== stored.current;
+    const both = isChanged ? mergeText('html', html, now.html, stored.current).text : html;
+    updateSheetItem(sheetId, item.id, { html: both });
     stored.current = html;
   }
 

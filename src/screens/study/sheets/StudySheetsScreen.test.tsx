@@ -5,7 +5,7 @@ import type { NewSheetItem } from '@contract/studySheet';
 import { cleanup, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test } from 'vitest';
 import type { ScreenProps } from '@/kit/screenProps';
-import { addSheetItem, addSheetLink } from '@/store/study/sheetChanges';
+import { addSheetItem, addSheetLink, updateSheetItem } from '@/store/study/sheetChanges';
 import { createSheet, deleteSheet, getSheet } from '@/store/study/sheets';
 import { sheetItemLabel } from '@/store/study/sheetText';
 import StudySheetsScreen from './StudySheetsScreen';
@@ -91,6 +91,25 @@ test('a commentary is kept as it was when it is cancelled or emptied', () => {
   press('+ commentary');
   edit(' Mercy ', 'Save');
   expect(htmlsOf()).toEqual(['<b>Grace</b>', 'Mercy']);
+});
+
+test('a commentary that two windows have open keeps the words of both', () => {
+  const { id, ids } = sheetWith({ kind: 'text', html: 'Grace' });
+  render(screenAt(id));
+  fireEvent.click(screen.getByTitle('Click to edit'));
+  const text = screen.getByRole('textbox', { name: 'Note' });
+  const type = (html: string) => {
+    text.innerHTML = html;
+    fireEvent.input(text);
+    fireEvent.blur(text);
+  };
+  type('Grace abounds');
+  updateSheetItem(id, ids[0] ?? '', { html: 'Grace and truth' });
+  type('Grace abounds to');
+  type('Grace abounds to all');
+  const [item] = getSheet(id)?.items ?? [];
+  const lines = item?.kind === 'text' && item.html.split('<br>').sort();
+  expect(lines).toEqual(['Grace abounds to all', 'Grace and truth']);
 });
 
 test.each([
