@@ -68,6 +68,7 @@ test.runIf(
     await addToSheet(page);
 
     await open(page, 'START_WRITING');
+    await page.getByTestId('doc-title').fill('Baptism');
     await page.locator('[data-block-id]').nth(1).click();
     await button(page, 'Insert from a study sheet').click();
     const items = page.getByTestId('insert-item');
@@ -75,7 +76,7 @@ test.runIf(
     await button(page, 'Close').last().click();
     await page.getByText('Save as', { exact: true }).click();
     const save = () => page.getByTestId('sw-save-pdf').click();
-    const text = await textOfPdf(await acceptSaving(page, join(home, 'Document.pdf'), save));
+    const text = await textOfPdf(await acceptSaving(page, join(home, 'Baptism.pdf'), save));
     for (const source of [
       'Acts 2:38 (KJV)',
       'International Standard Bible',

@@ -15,6 +15,7 @@ import { HowToGuide } from '@/kit/tours/HowToGuide';
 import { exampleWritingDocument } from '@/shared/documents/exampleDocuments';
 import { openExampleSheet } from '@/shared/documents/exampleSheet';
 import type { InkStroke } from '@/shared/documents/writing/document';
+import { headingSizes } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { openSourceLink } from '@/shared/documents/writing/sourceLinks';
 import { SheetInsertPanel } from '@/shared/sheets/SheetInsertPanel';
@@ -50,6 +51,11 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
   const openId = useSelected(session.state, ({ open }) => open.id);
   const font = useSelected(session.state, ({ open }) => open.doc.font);
   const size = useSelected(session.state, ({ open }) => open.doc.size);
+  const looks: CSSProperties & Record<`--${string}`, string> = {
+    '--document-font': font,
+    '--document-size': `${size}px`,
+    '--heading-size': `${headingSizes({ size }).heading}px`,
+  };
   const view = useSelected(editor.display, (display) => display.view);
   const showsChart = view === 'chart' && !isPhoneApp();
 
@@ -105,7 +111,7 @@ export default function StartWritingScreen(props: ScreenProps<'START_WRITING'>) 
         <div
           ref={root}
           className={styles.screen}
-          style={{ '--document-font': font, '--document-size': `${size}px` } as CSSProperties}
+          style={looks}
           tabIndex={-1}
           onClick={keepFocus}
           onKeyDown={undoByKeys}

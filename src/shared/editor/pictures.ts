@@ -1,10 +1,15 @@
 import { dataUrl } from '@/utils/dataUrl';
-import { logFailure } from '@/utils/errorReports';
+import { failedTo, logFailure } from '@/utils/errorReports';
 
 /** Sharp on paper, and light enough to be saved with every change of its document. */
 const LONGEST_SIDE = 1600;
 const QUALITY = 0.85;
 const SMALL_FILE = 200_000;
+
+/** What every word processor shows. */
+const COMMON_FORMAT = /^(?:data:)?image\/(?:jpeg|png|gif)\b/;
+/** Between its margins, in pixels. */
+const PAPER_WIDTH = 600;
 
 export function pictureIn(data: DataTransfer): File | undefined {
   const [file] = data.files;
@@ -20,15 +25,50 @@ export function pastedPictureIn(data: DataTransfer): File | undefined {
 export async function pictureAddress(file: File): Promise<string | null> {
   try {
     const image = await createImageBitmap(file);
-    const { width, height } = image;
-    const scale = Math.min(1, LONGEST_SIDE / Math.max(width, height));
-    if (scale === 1 && file.size <= SMALL_FILE) return await dataUrl(file);
-    const canvas = new OffscreenCanvas(Math.round(width * scale), Math.round(height * scale));
-    canvas.getContext('2d')?.drawImage(image, 0, 0, canvas.width, canvas.height);
-    image.close();
-    return await dataUrl(await canvas.convertToBlob({ type: 'image/webp', quality: QUALITY }));
+    const isSmall = scaleOf(image) === 1 && file.size <= SMALL_FILE;
+    if (isSmall && COMMON_FORMAT.test(file.type)) return await dataUrl(file);
+    return await redrawn(image);
   } catch (error) {
     logFailure('read the picture', error);
     return null;
   }
+}
+
+/** For files that other programs open: older documents hold pictures that only browsers show. */
+export async function withCommonPictures(html: string): Promise<string> {
+  const template = Object.assign(document.createElement('template'), { innerHTML: html });
+  for (const picture of template.content.querySelectorAll<HTMLImageElement>('img[src^="data:"]'))
+    await makeCommon(picture).catch(failedTo('convert a picture'));
+  return template.innerHTML;
+}
+
+async function makeCommon(picture: HTMLImageElement): Promise<void> {
+  const image = Object.assign(new Image(), { src: picture.src });
+  await image.decode();
+  // Word processors know no greatest width, and let the picture run off the paper.
+  if (!picture.hasAttribute('width')) picture.width = Math.min(image.width, PAPER_WIDTH);
+  if (!COMMON_FORMAT.test(picture.src)) picture.src = await redrawn(image);
+}
+
+/** As a JPEG, or as a PNG where something shines through. */
+async function redrawn(image: ImageBitmap | HTMLImageElement): Promise<string> {
+  const width = Math.round(image.width * scaleOf(image));
+  const height = Math.round(image.height * scaleOf(image));
+  const canvas = new OffscreenCanvas(width, height);
+  const context = canvas.getContext('2d', { willReadFrequently: true });
+  if (!context) throw new Error('there is nothing to draw on');
+  context.drawImage(image, 0, 0, width, height);
+  const { data } = context.getImageData(0, 0, width, height);
+  const type = isOpaque(data) ? 'image/jpeg' : 'image/png';
+  return dataUrl(await canvas.convertToBlob({ type, quality: QUALITY }));
+}
+
+function scaleOf({ width, height }: { width: number; height: number }): number {
+  return Math.min(1, LONGEST_SIDE / Math.max(width, height));
+}
+
+/** Of each pixel's four bytes the last one says how much it covers. */
+function isOpaque(pixels: Uint8ClampedArray): boolean {
+  for (let at = 3; at < pixels.length; at += 4) if (pixels[at] !== 255) return false;
+  return true;
 }

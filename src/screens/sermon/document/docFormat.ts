@@ -18,7 +18,6 @@ export interface DocFormat {
   showFooter: boolean;
   headerText: string;
   footerText: string;
-  /** On the screen only. */
   showPageNumbers: boolean;
   titleFontSize: number;
   headingFontSize: number;
@@ -44,6 +43,16 @@ export const DEFAULT_FORMAT: DocFormat = {
   includeDate: true,
   includePassage: true,
 };
+
+/** Another size of the text, with headings that grow or shrink along. */
+export function withTextSize(format: DocFormat, fontSize: number): Partial<DocFormat> {
+  const scaled = (size: number) => Math.round((size * fontSize) / format.fontSize);
+  return {
+    fontSize,
+    titleFontSize: scaled(format.titleFontSize),
+    headingFontSize: scaled(format.headingFontSize),
+  };
+}
 
 /** What a stored format leaves out stays as it was. */
 export function mergeFormat(current: DocFormat, stored: unknown): DocFormat {

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { DEFAULT_FORMAT } from './docFormat';
+import { DEFAULT_FORMAT, withTextSize } from './docFormat';
 import { sermonPdfName, sermonPrintHtml } from './printSermon';
 import { BLANK_SERMON } from './sermon';
 import { formatSermonDate } from './sermonPage';
@@ -15,19 +15,36 @@ test('a sermon prints as typed, with supplied words in italics', () => {
       sermonType: 'topical',
       textPassage: 'John 1:8 — He was not that Light, but {was sent}',
       mainPoints: ['One', '', 'Three'],
-      mainPointDetails: ['a\nb', 'lost', ''],
+      mainPointDetails: ['**A <story>**\nb ** c', 'lost', ''],
     },
     DEFAULT_FORMAT,
   );
   expect(bodyOf(html)).toBe(`<body>
-<div class="doc-header">Law &amp; &lt;Grace&gt;</div>
 <h1>Law &amp; &lt;Grace&gt;</h1>
 <p class="meta">Sunday, March 3, 2024  &bull;  Topical Sermon  &bull;  John 1:8 — He was not that Light, but <em>was</em><em> </em><em>sent</em></p>
 <h2>Main Points</h2>
-<div class="point"><p class="point-title">1. One</p><p class="point-body">a
-b</p></div>
+<div class="point"><p class="point-title">1. One</p><p class="point-body"><strong>A &lt;story&gt;</strong>
+b ** c</p></div>
 <div class="point"><p class="point-title">3. Three</p></div>
 </body></html>`);
+});
+
+test.each([
+  [{}, true],
+  [{ showPageNumbers: false }, false],
+  [{ showFooter: false }, false],
+  [{ footerText: 'Grace Chapel' }, false],
+])('with %j the pages are numbered: %j, as in the preview', (changes, isNumbered) => {
+  const html = sermonPrintHtml(BLANK_SERMON, { ...DEFAULT_FORMAT, ...changes });
+  expect(html.includes('counter(page)')).toBe(isNumbered);
+});
+
+test('headings grow with the text', () => {
+  expect(withTextSize(DEFAULT_FORMAT, 24)).toEqual({
+    fontSize: 24,
+    titleFontSize: 48,
+    headingFontSize: 32,
+  });
 });
 
 test('a damaged format cannot leave its rule', () => {

@@ -1,12 +1,14 @@
 import { bracesToItalics, markupTokens } from '@core/bible/verseMarkup';
+import { boldMarksToHtml } from '@core/text/boldMarks';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
+import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { type PrintResult, printHtml } from '@/kit/printing/printHtml';
 import { sermonTypeText } from '../approaches/ownApproaches';
 import { DEFAULT_FORMAT, type DocFormat } from './docFormat';
 import type { SermonDraft } from './sermon';
 import { sermonDocument } from './sermonDocument';
-import { dateAndType, numberedPoints } from './sermonPage';
+import { dateAndType, numberedPoints, pageEdges } from './sermonPage';
 
 /** In characters, about a page. What is longer is broken anyway, and would leave a gap before it. */
 const LONGEST_UNBROKEN_POINT = 3000;
@@ -29,6 +31,7 @@ export function sermonPdfName(title: string): string {
 
 export function sermonPrintHtml(sermon: SermonDraft, format: DocFormat): string {
   const { introduction, conclusion } = sermon;
+  const { header, footer, hasPageNumbers } = pageEdges(format);
   const title = escapeHtml(sermon.sermonTitle.trim() || 'Untitled Sermon');
   const under = [
     ...dateAndType(sermon, sermonTypeText(sermon.sermonType), format).map(escapeHtml),
@@ -36,30 +39,27 @@ export function sermonPrintHtml(sermon: SermonDraft, format: DocFormat): string 
   ];
   const points = numberedPoints(sermon);
   const section = (heading: string, text: string) =>
-    text.trim() && `<h2>${heading}</h2>\n<p>${escapeHtml(text)}</p>`;
+    text.trim() && `<h2>${heading}</h2>\n<p>${boldMarksToHtml(text)}</p>`;
   const parts = [
-    format.showHeader &&
-      `<div class="doc-header">${escapeHtml(format.headerText.trim()) || title}</div>`,
+    header && `<div class="doc-header">${escapeHtml(header)}</div>`,
     `<h1>${title}</h1>`,
     under.length > 0 && `<p class="meta">${under.join('  &bull;  ')}</p>`,
     section('Introduction', introduction),
     points.length > 0 && '<h2>Main Points</h2>',
     ...points.map(pointHtml),
     section('Conclusion &amp; Application', conclusion),
-    format.showFooter &&
-      format.footerText.trim() &&
-      `<div class="doc-footer">${escapeHtml(format.footerText)}</div>`,
+    footer && `<div class="doc-footer">${escapeHtml(footer)}</div>`,
   ];
   return `<!DOCTYPE html><html><head><meta charset="utf-8"><title>${title}</title>
-<style>${sermonPrintCss(format)}</style></head><body>
+<style>${sermonPrintCss(format)}${hasPageNumbers ? PAGE_NUMBERS : ''}</style></head><body>
 ${parts.filter(Boolean).join('\n')}
 </body></html>`;
 }
 
 function pointHtml({ number, point, details }: ReturnType<typeof numberedPoints>[number]): string {
-  const body = details.trim() && `<p class="point-body">${escapeHtml(details)}</p>`;
+  const body = details.trim() && `<p class="point-body">${boldMarksToHtml(details)}</p>`;
   const isLong = details.length > LONGEST_UNBROKEN_POINT;
-  return `<div class="point${isLong ? ' long' : ''}"><p class="point-title">${number}. ${escapeHtml(point)}</p>${body}</div>`;
+  return `<div class="point${isLong ? ' long' : ''}"><p class="point-title">${number}. ${boldMarksToHtml(point)}</p>${body}</div>`;
 }
 
 /** Supplied words in italics. */

@@ -21,6 +21,16 @@ export function dateAndType({ sermonDate }: SermonDraft, typeText: string, forma
   return [date, type].filter((text) => !!text) as string[];
 }
 
+/** What stands above and below the sermon. The title has its place already. */
+export function pageEdges({ showHeader, headerText, showFooter, ...format }: DocFormat) {
+  const footer = showFooter ? format.footerText.trim() : '';
+  return {
+    header: showHeader ? headerText.trim() : '',
+    footer,
+    hasPageNumbers: showFooter && format.showPageNumbers && !footer,
+  };
+}
+
 /** The points that say something. Each keeps the number of its place. */
 export function numberedPoints({ mainPoints, mainPointDetails }: SermonDraft) {
   return mainPoints

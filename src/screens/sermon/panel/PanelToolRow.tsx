@@ -7,6 +7,7 @@ import SettingsIcon from '@mui/icons-material/Tune';
 import { Button, IconButton, ToggleButton, ToggleButtonGroup, Tooltip } from '@mui/material';
 import { canPrint } from '@/kit/printing/printHtml';
 import { useSelected } from '@/utils/observable';
+import { withTextSize } from '../document/docFormat';
 import { printSermon } from '../document/printSermon';
 import { sermonDocument, updateDocFormat } from '../document/sermonDocument';
 import { ChoiceMenu } from './ChoiceMenu';
@@ -19,10 +20,8 @@ interface Props {
 }
 
 export function PanelToolRow({ showsSettings, onToggleSettings }: Props) {
-  const { fontFamily, fontSize, bodyAlignment } = useSelected(
-    sermonDocument,
-    ({ docFormat }) => docFormat,
-  );
+  const format = useSelected(sermonDocument, ({ docFormat }) => docFormat);
+  const { fontFamily, fontSize, bodyAlignment } = format;
   return (
     <div className={styles.toolRow}>
       <Tooltip title="Print" disableInteractive>
@@ -58,7 +57,7 @@ export function PanelToolRow({ showsSettings, onToggleSettings }: Props) {
         name="Font size"
         choices={DOC_FONT_SIZES}
         value={fontSize}
-        onChange={(value) => updateDocFormat({ fontSize: value })}
+        onChange={(value) => updateDocFormat(withTextSize(format, value))}
       />
       <ToggleButtonGroup
         exclusive

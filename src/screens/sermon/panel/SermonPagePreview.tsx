@@ -2,8 +2,9 @@ import { bracesToItalics } from '@core/bible/verseMarkup';
 import { type CSSProperties, Fragment, useDeferredValue } from 'react';
 import { MarkedText } from '@/scripture/MarkedText';
 import { sermonTypeText } from '../approaches/ownApproaches';
+import { BoldText } from '../document/BoldText';
 import { useSermonDocument } from '../document/sermonDocument';
-import { dateAndType, numberedPoints } from '../document/sermonPage';
+import { dateAndType, numberedPoints, pageEdges } from '../document/sermonPage';
 import { PAGE_SIZES } from './choices';
 import styles from './SermonPagePreview.module.css';
 
@@ -15,6 +16,7 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
   const page = PAGE_SIZES.find(({ value }) => value === format.pageSize) ?? PAGE_SIZES[0];
   const { top, right, bottom, left } = format.margins;
   const points = numberedPoints(sermon);
+  const { header, footer, hasPageNumbers } = pageEdges(format);
   const under = dateAndType(sermon, sermonTypeText(sermon.sermonType), format);
   const passage = format.includePassage && textPassage;
   const size = isFullSize
@@ -32,9 +34,7 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
 
   return (
     <article className={styles.page} data-testid="sermon-doc" style={style}>
-      {format.showHeader && (
-        <div className={styles.header}>{format.headerText || sermonTitle || 'Sermon Document'}</div>
-      )}
+      {header && <div className={styles.header}>{header}</div>}
       <h1 style={{ fontSize: `${format.titleFontSize}pt`, textAlign: format.titleAlignment }}>
         {sermonTitle || 'Untitled Sermon'}
       </h1>
@@ -48,29 +48,35 @@ export function SermonPagePreview({ isFullSize }: { isFullSize: boolean }) {
       {introduction && (
         <>
           <h2>Introduction</h2>
-          <p>{introduction}</p>
+          <p>
+            <BoldText text={introduction} />
+          </p>
         </>
       )}
       {points.length > 0 && <h2>Main Points</h2>}
       {points.map(({ number, point, details }) => (
         <Fragment key={number}>
           <p>
-            <b>{`${number}. ${point}`}</b>
+            <b>
+              {number}. <BoldText text={point} />
+            </b>
           </p>
-          {details && <p className={styles.details}>{details}</p>}
+          {details && (
+            <p className={styles.details}>
+              <BoldText text={details} />
+            </p>
+          )}
         </Fragment>
       ))}
       {conclusion && (
         <>
           <h2>Conclusion &amp; Application</h2>
-          <p>{conclusion}</p>
+          <p>
+            <BoldText text={conclusion} />
+          </p>
         </>
       )}
-      {format.showFooter && (
-        <div className={styles.footer}>
-          {format.footerText || (format.showPageNumbers && 'Page 1')}
-        </div>
-      )}
+      {(footer || hasPageNumbers) && <div className={styles.footer}>{footer || 'Page 1'}</div>}
     </article>
   );
 }

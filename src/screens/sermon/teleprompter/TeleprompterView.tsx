@@ -15,6 +15,7 @@ import {
   useState,
 } from 'react';
 import { failedTo } from '@/utils/errorReports';
+import { BoldText } from '../document/BoldText';
 import { FONT_SIZES, type ReaderSettings, SPEEDS } from './readerSettings';
 import { estimateTime, formatClock, type SermonSection } from './speakingTime';
 import styles from './TeleprompterView.module.css';
@@ -187,7 +188,9 @@ interface SectionProps extends SermonSection {
 const Section = memo(({ place, title, content, isCurrent }: SectionProps) => (
   <section data-section-index={place} data-current={isCurrent || undefined}>
     <h2>{title || `Section ${place + 1}`}</h2>
-    <p>{content}</p>
+    <p>
+      <BoldText text={content} />
+    </p>
   </section>
 ));
 

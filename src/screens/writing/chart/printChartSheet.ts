@@ -1,15 +1,16 @@
 import { printPage } from '@/kit/printing/printPage';
 import type { WritingDoc } from '@/shared/documents/writing/document';
+import { writingDocTitle } from '@/shared/documents/writing/entries';
 import { styleValue } from '@/shared/documents/writing/printPage';
 
 /**
  * The sheet as it stands on the screen: its boxes bring their looks along. In full size its lower
  * edge would go on a second page of A4.
  */
-export function printChartSheet(sheet: HTMLElement, { title, font }: WritingDoc): Promise<void> {
+export function printChartSheet(sheet: HTMLElement, doc: WritingDoc): Promise<void> {
   const copy = sheet.cloneNode(true) as HTMLElement;
   for (const part of copy.querySelectorAll('button, title, [data-hint]')) part.remove();
-  const family = styleValue(font || 'Georgia');
+  const family = styleValue(doc.font || 'Georgia');
   const styles = `
     @page { size: landscape; margin: 24px; }
     body { margin: 0; }
@@ -20,5 +21,5 @@ export function printChartSheet(sheet: HTMLElement, { title, font }: WritingDoc)
     [data-sheet-item] { border-color: transparent !important; }
     p, div, ul, ol { margin: 0; }
     ul, ol { padding-left: 1.4em; }`;
-  return printPage(title || 'Chart', styles, copy.outerHTML);
+  return printPage(writingDocTitle(doc), styles, copy.outerHTML);
 }

@@ -5,7 +5,7 @@ import {
   WRITING_BLOCK_KINDS,
   WRITING_VIEWS,
 } from '@/shared/documents/writing/choices';
-import { TITLE_SIZE, type WritingBlock } from '@/shared/documents/writing/document';
+import { headingSizes, type WritingBlock } from '@/shared/documents/writing/document';
 import { isEmptyWritingDoc } from '@/shared/documents/writing/entries';
 import { hasRepeatedText, removeRepeatedText } from '@/shared/documents/writing/repeatedText';
 import { useSelected } from '@/utils/observable';
@@ -97,7 +97,7 @@ function WriterNotes() {
 function Title() {
   const { session } = useEditor();
   const title = useDoc((doc) => doc.title);
-  const fontSize = useDoc(({ titleSize }) => titleSize ?? TITLE_SIZE);
+  const fontSize = useDoc((doc) => headingSizes(doc).title);
   return (
     <textarea
       rows={1}

@@ -2,7 +2,8 @@ import { Button, Divider, Menu, MenuItem } from '@mui/material';
 import { useState } from 'react';
 import { canPrint, type PrintOptions, printHtml } from '@/kit/printing/printHtml';
 import { downloadOrCopy } from '@/kit/saveFile';
-import { exportBlocks } from '@/shared/documents/writing/blockText';
+import { exportBlocks, hasPicture } from '@/shared/documents/writing/blockText';
+import type { WritingBlock } from '@/shared/documents/writing/document';
 import {
   chartPrintHtml,
   exportFileName,
@@ -12,6 +13,7 @@ import {
   writingDocText,
 } from '@/shared/documents/writing/exports';
 import { writingDocHtml, writingDocPdfName } from '@/shared/documents/writing/printPage';
+import { withCommonPictures } from '@/shared/editor/pictures';
 import type { WritingSession } from './writingSession';
 
 const FAILURE_MS = 2800;
@@ -38,7 +40,9 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
 
   async function saveFile({ extension, type, write }: (typeof FILES)[0]): Promise<void> {
     const doc = document();
-    const result = await downloadOrCopy(`${exportFileName(doc)}.${extension}`, write(doc), type);
+    const blocks = await Promise.all(doc.blocks.map(withPicturesForAll));
+    const text = write({ ...doc, blocks });
+    const result = await downloadOrCopy(`${exportFileName(doc)}.${extension}`, text, type);
     if (result === 'copied') session.say('Copied');
     if (result.startsWith('not-')) session.say('Could not save the file', FAILURE_MS);
   }
@@ -75,6 +79,10 @@ export function SaveAsMenu({ session }: { session: WritingSession }) {
       </Menu>
     </>
   );
+}
+
+async function withPicturesForAll(block: WritingBlock): Promise<WritingBlock> {
+  return hasPicture(block) ? { ...block, html: await withCommonPictures(block.html) } : block;
 }
 
 export function printChart(session: WritingSession): Promise<void> {

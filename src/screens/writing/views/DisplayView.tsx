@@ -1,8 +1,10 @@
 import { Button, Popper } from '@mui/material';
 import { useRef, useState } from 'react';
 import { printPage } from '@/kit/printing/printPage';
+import { titledDoc } from '@/shared/documents/writing/blockText';
 import type { WritingView } from '@/shared/documents/writing/choices';
 import type { WritingDoc } from '@/shared/documents/writing/document';
+import { writingDocTitle } from '@/shared/documents/writing/entries';
 import { useDoc, useEditor } from '../editor/EditorContext';
 import styles from './DisplayView.module.css';
 import { firstSentence, type Section, splitAtBlanks, toSections, versesOf } from './sections';
@@ -31,7 +33,8 @@ export function DisplayView({ view }: { view: DisplayedView }) {
   const doc = useDoc((it) => it);
   const page = useRef<HTMLDivElement>(null);
   const [offered, setOffered] = useState<{ blank: Blank; place: DOMRect } | null>(null);
-  const sections = toSections(doc.blocks);
+  const { title, blocks } = titledDoc(doc);
+  const sections = toSections(blocks);
 
   function offerBlank(): void {
     const selection = getSelection();
@@ -80,7 +83,7 @@ export function DisplayView({ view }: { view: DisplayedView }) {
           size="small"
           variant="outlined"
           sx={{ float: 'right' }}
-          onClick={() => page.current && printView(page.current, doc.title)}
+          onClick={() => page.current && printView(page.current, writingDocTitle(doc))}
         >
           Print
         </Button>
@@ -89,7 +92,7 @@ export function DisplayView({ view }: { view: DisplayedView }) {
           {view === 'handout' && ' Select a word or phrase to make it a blank.'}
         </i>
       </p>
-      <h1>{doc.title || 'Untitled document'}</h1>
+      {title.trim() && <h1>{title}</h1>}
       {sections.length === 0 && <p>Nothing written yet. Add text in Document view.</p>}
       {sections.map((section, i) => {
         const verses = view === 'study' ? versesOf(section) : [];
@@ -170,5 +173,5 @@ function printView(page: HTMLElement, title: string): void {
     if ('blank' in button.dataset) button.replaceWith(line);
     else button.remove();
   }
-  void printPage(title || 'Document', PRINT_STYLES, copy.innerHTML);
+  void printPage(title, PRINT_STYLES, copy.innerHTML);
 }

@@ -39,6 +39,14 @@ export function hasPicture(block: WritingBlock): boolean {
   return /<img/i.test(block.html);
 }
 
+/** As it goes out: a document that was given no title has its first heading for one. */
+export function titledDoc(doc: WritingDoc): WritingDoc {
+  const at = doc.blocks.findIndex((block) => hasPicture(block) || oneLine(blockText(block.html)));
+  const first = doc.blocks[at];
+  if (doc.title.trim() || first?.kind !== 'heading' || hasPicture(first)) return doc;
+  return { ...doc, title: oneLine(blockText(first.html)), blocks: doc.blocks.slice(at + 1) };
+}
+
 /** The blocks to print and export: without a first heading that only repeats the title. */
 export function exportBlocks({ title, blocks }: WritingDoc): WritingBlock[] {
   const [first, ...rest] = blocks;

@@ -95,10 +95,18 @@ export interface WriterNote {
 }
 
 const REMOVED_KEPT = 200;
-export const TITLE_SIZE = 30;
 export const FLOAT_WIDTH = 40;
 
 export const NEW_DOCUMENT = { title: '', font: WRITING_FONTS[0].stack as string, size: 16 };
+
+/** In pixels. Both grow with the text, unless the title has a size of its own. */
+export function headingSizes({ size, titleSize }: Pick<WritingDoc, 'size' | 'titleSize'>) {
+  const times = (Number(size) || NEW_DOCUMENT.size) / NEW_DOCUMENT.size;
+  return {
+    title: Number(titleSize) || Math.max(30, Math.round(30 * times)),
+    heading: Math.max(21, Math.round(21 * times)),
+  };
+}
 
 export function newWritingBlock(
   kind: BlockKind = 'paragraph',

@@ -3,7 +3,7 @@
 
 import { expect, test } from 'vitest';
 import { getMyStudyItem, listMyStudy } from '@/store/study/myStudy';
-import { newWritingBlock, newWritingDoc, type WritingBlock } from './document';
+import { headingSizes, newWritingBlock, newWritingDoc, type WritingBlock } from './document';
 import {
   chartPrintHtml,
   exportFileName,
@@ -24,12 +24,68 @@ test('plain text and Markdown hold the title, then block by block', () => {
   const verse = newWritingBlock('quote', 'one<br>two');
   const list = text('First:<ul><li>a</li><li>b</li></ul>');
   expect(writingDocMarkdown(docOf('', claim, verse, list)).split('\n\n')).toEqual([
-    '# Untitled',
-    '',
-    '**Claim:** Paul & Barnabas',
+    '**Claim:** **Paul** & Barnabas',
     '> one  \n> two',
     'First:  \n- a  \n- b',
   ]);
+});
+
+test.each([
+  [
+    'a <b>bold </b>word, <i>one</i> and <b><i>both</i></b>',
+    'a **bold** word, *one* and ***both***',
+  ],
+  ['<b style="font-weight: normal">no</b> <span style="font-weight: 700">yes</span>', 'no **yes**'],
+  [
+    '&lt;draft&gt; 2 &lt; 3, *stars* and snake_case &amp;amp;',
+    '\\<draft> 2 < 3, \\*stars\\* and snake\\_case \\&amp;',
+  ],
+  ['# 1<br>&gt; 2<br><br>---', '\\# 1  \n\\> 2  \n\\---'],
+  [
+    '<a href="https://a.org/b_(c)"><b>Here</b></a>, <a href="#">not here</a>',
+    '[**Here**](<https://a.org/b_(c)>), not here',
+  ],
+  ['<ol><li>a<ul><li>b</li></ul></li><li>c</li></ol>after', '1. a  \n   - b  \n2. c  \n\nafter'],
+  [
+    '<div>Look:</div><img src="data:image/png;base64,AA==">',
+    'Look:  \n![](data:image/png;base64,AA==)',
+  ],
+])('%s is kept in Markdown', (html, markdown) => {
+  expect(writingDocMarkdown(docOf('T', text(html)))).toBe(`# T\n\n\n\n${markdown}`);
+});
+
+test('a document without a title has its first heading for one, once, in every file', () => {
+  const doc = docOf(
+    '',
+    text(''),
+    newWritingBlock('heading', 'The <b>Prodigal</b> Son'),
+    text('Luke 15'),
+  );
+  expect(writingDocText(doc)).toBe('The Prodigal Son\n\n\n\nLuke 15');
+  expect(writingDocMarkdown(doc)).toBe('# The Prodigal Son\n\n\n\nLuke 15');
+  for (const write of [writingDocHtml, writingDocExportHtml, chartPrintHtml]) {
+    const page = pageOf(write(doc));
+    expect(page.title).toBe('The Prodigal Son');
+    expect(page.body.textContent?.match(/The Prodigal Son/g)).toHaveLength(1);
+    expect(page.querySelector('h1')?.textContent).toBe('The Prodigal Son');
+  }
+  expect([exportFileName(doc), writingDocPdfName(doc)]).toEqual([
+    'The Prodigal Son',
+    'The Prodigal Son.pdf',
+  ]);
+});
+
+test('a document that begins with a paragraph is named after it, and does not print it twice', () => {
+  const doc = docOf('', text('Dear friends'));
+  const page = pageOf(writingDocHtml(doc));
+  expect([page.title, page.body.textContent?.trim()]).toEqual(['Dear friends', 'Dear friends']);
+  expect(writingDocPdfName(doc)).toBe('Dear friends.pdf');
+});
+
+test.each([12, 16, 24, 40])('headings stand out from a text of %i pixels', (size) => {
+  const { title, heading } = headingSizes({ size });
+  expect(heading).toBeGreaterThan(1.3 * size);
+  expect(title).toBeGreaterThan(heading);
 });
 
 const UNSAFE =
@@ -81,7 +137,6 @@ test('the chart lists the references of a point, and prints kinds of its own onl
 test.each([
   ['Romans 6: Dead & Alive?', 'Romans 6 Dead & Alive', 'Romans 6- Dead & Alive-.pdf'],
   ['Ὁ λόγος', 'Ὁ λόγος', 'Ὁ λόγος.pdf'],
-  ['', 'document', 'Document.pdf'],
   ['a'.repeat(130), 'a'.repeat(120), `${'a'.repeat(120)}.pdf`],
 ])('files of "%s" are named after it', (title, file, pdf) => {
   expect([exportFileName(docOf(title)), writingDocPdfName(docOf(title))]).toEqual([file, pdf]);

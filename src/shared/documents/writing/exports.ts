@@ -1,38 +1,44 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
 import { listMyStudy, type MyStudyItem, putMyStudyItem } from '@/store/study/myStudy';
-import { blockText, exportBlocks, safeBlock } from './blockText';
+import { blockText, exportBlocks, safeBlock, titledDoc } from './blockText';
 import { WRITING_VIEWS } from './choices';
 import { FLOAT_WIDTH, type WritingBlock, type WritingDoc } from './document';
-import { styleAttribute, styleValue } from './printPage';
+import { writingDocTitle } from './entries';
+import { escapeMarkdown, markdownLines } from './markdown';
+import { styleAttribute, styleValue, titleHtml } from './printPage';
 import { refsOfBlock } from './references';
 
 const exportedText = (block: WritingBlock) =>
   blockText(safeBlock(block).html.replace(/<li\b[^>]*>/gi, '$&- '));
 
 /** Without an extension. */
-export function exportFileName({ title }: WritingDoc): string {
-  return fileNameOf(title, 'document', '');
+export function exportFileName(doc: WritingDoc): string {
+  return fileNameOf(writingDocTitle(doc), 'document', '');
 }
 
-export function writingDocText(doc: WritingDoc): string {
+export function writingDocText(given: WritingDoc): string {
+  const doc = titledDoc(given);
   return [doc.title, '', ...exportBlocks(doc).map(exportedText)].join('\n\n');
 }
 
 const MARKDOWN: Partial<Record<WritingBlock['kind'], string>> = {
-  heading: '## ',
   claim: '**Claim:** ',
   evidence: '*Evidence:* ',
 };
 
-export function writingDocMarkdown(doc: WritingDoc): string {
+export function writingDocMarkdown(given: WritingDoc): string {
+  const doc = titledDoc(given);
   const blocks = exportBlocks(doc).map((block) => {
+    const lines = markdownLines(safeBlock(block).html);
+    if (block.kind === 'heading') return `## ${lines.join(' ')}`;
     // Two spaces at its end keep a line apart from the next one.
-    const text = exportedText(block).replaceAll('\n', '  \n');
+    const text = lines.join('  \n');
     if (block.kind === 'quote') return text.replace(/^/gm, '> ');
     return (MARKDOWN[block.kind] ?? '') + text;
   });
-  return [`# ${doc.title || 'Untitled'}`, '', ...blocks].join('\n\n');
+  const title = doc.title.trim();
+  return [...(title ? [`# ${escapeMarkdown(title)}`, ''] : []), ...blocks].join('\n\n');
 }
 
 const HTML_STYLES: Partial<Record<WritingBlock['kind'], string>> = {
@@ -41,7 +47,8 @@ const HTML_STYLES: Partial<Record<WritingBlock['kind'], string>> = {
   evidence: 'border-left:3px solid #1B7F4B;padding-left:10px',
 };
 
-export function writingDocExportHtml(doc: WritingDoc): string {
+export function writingDocExportHtml(given: WritingDoc): string {
+  const doc = titledDoc(given);
   const blocks = exportBlocks(doc).map((block) => {
     const element = block.kind === 'heading' ? 'h2' : 'div';
     const align = `text-align:${styleValue(block.align || 'left')}`;
@@ -50,7 +57,7 @@ export function writingDocExportHtml(doc: WritingDoc): string {
   });
   const titleSize = doc.titleSize ? ` font-size: ${Number(doc.titleSize)}px;` : '';
   return `<!doctype html>
-<html><head><meta charset="utf-8"><title>${escapeHtml(doc.title || 'Document')}</title>
+<html><head><meta charset="utf-8"><title>${escapeHtml(writingDocTitle(doc))}</title>
 <style>
 body { max-width: 42em; margin: 3em auto; padding: 0 1em; color: #222;
   font: ${Number(doc.size)}px/1.65 ${styleValue(doc.font)}; }
@@ -59,17 +66,18 @@ h2 { color: #4B0082; font-size: 1.3em; }
 body > div { margin: 0 0 1em; }
 img { max-width: 100%; }
 </style></head>
-<body><h1>${escapeHtml(doc.title || 'Untitled document')}</h1>
+<body>${titleHtml(doc)}
 ${blocks.join('\n')}
 </body></html>`;
 }
 
 /** A sermon chart in two columns, on a sheet laid on its side. */
-export function chartPrintHtml(doc: WritingDoc): string {
+export function chartPrintHtml(given: WritingDoc): string {
+  const doc = titledDoc(given);
   const { kinds = [] } = WRITING_VIEWS.chart;
   const items = doc.blocks.filter(({ kind }) => kinds.includes(kind)).map(chartItem);
   return `<!doctype html>
-<html><head><meta charset="utf-8"><title>${escapeHtml(doc.title || 'Chart')}</title>
+<html><head><meta charset="utf-8"><title>${escapeHtml(writingDocTitle(doc))}</title>
 <style>
 @page { size: landscape; margin: 0.4in; }
 html { print-color-adjust: exact; }
@@ -84,7 +92,7 @@ h1 { margin: 0 0 0.3in; padding-bottom: 0.1in; border-bottom: 4px double; font-s
 .refs { font-size: 15pt; font-weight: 700; text-transform: none; }
 .ill img { max-width: 100%; max-height: 3.4in; }
 </style></head>
-<body><h1>${escapeHtml(doc.title || 'Untitled')}</h1>
+<body>${titleHtml(doc)}
 <div class="grid">
 ${items.join('\n')}
 </div></body></html>`;
@@ -122,7 +130,7 @@ export function saveWritingToMyStudy(doc: WritingDoc): boolean {
   const item: MyStudyItem = {
     id: former?.id ?? `sw${Date.now().toString(36)}`,
     category: 'sermon',
-    title: doc.title || 'Untitled document',
+    title: writingDocTitle(doc),
     body: [...doc.blocks.flatMap(studyLine), ...chartLines(doc)].join('\n\n'),
     createdAt: former?.createdAt ?? now,
     updatedAt: now,

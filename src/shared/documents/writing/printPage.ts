@@ -1,28 +1,35 @@
 import { escapeHtml } from '@core/text/escapeHtml';
 import { fileNameOf } from '@core/text/fileName';
+import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { htmlToLine } from '@/store/study/plainText';
-import { hasPicture, safeBlock } from './blockText';
+import { hasPicture, safeBlock, titledDoc } from './blockText';
 import { type BlockKind, WRITING_BLOCK_KINDS } from './choices';
-import { FLOAT_WIDTH, TITLE_SIZE, type WritingBlock, type WritingDoc } from './document';
+import { FLOAT_WIDTH, headingSizes, type WritingBlock, type WritingDoc } from './document';
+import { writingDocTitle } from './entries';
 
 /** The whole document as a page to print. Sources that a block does not name become its notes. */
-export function writingDocHtml(doc: WritingDoc, { blocks = doc.blocks } = {}): string {
-  const title = escapeHtml(doc.title.trim() || 'Untitled document');
+export function writingDocHtml(given: WritingDoc, { blocks = given.blocks } = {}): string {
+  const doc = titledDoc({ ...given, blocks });
   const notes: string[] = [];
-  const printed = blocks
+  const printed = doc.blocks
     .filter((block) => htmlToLine(block.html) || hasPicture(block))
     .map((block) => printBlock(block, notes))
     .join('\n');
   return `<!doctype html>
-<html><head><meta charset="utf-8"><title>${title}</title>
+<html><head><meta charset="utf-8"><title>${escapeHtml(writingDocTitle(doc))}</title>
 <style>${pageStyle(doc)}</style></head>
-<body><h1 class="title">${title}</h1>
+<body>${titleHtml(doc)}
 ${printed}
 ${printNotes(notes)}</body></html>`;
 }
 
-export function writingDocPdfName({ title }: WritingDoc): string {
-  return `${fileNameOf(title, 'Document')}.pdf`;
+/** A document that begins with a paragraph has a name in lists, and no title of its own. */
+export function titleHtml({ title }: WritingDoc): string {
+  return title.trim() && `<h1 class="title">${escapeHtml(title.trim())}</h1>`;
+}
+
+export function writingDocPdfName(doc: WritingDoc): string {
+  return `${fileNameOf(writingDocTitle(doc), 'Document')}.pdf`;
 }
 
 /** A value from a document that becomes part of a style rule. */
@@ -74,19 +81,21 @@ const RULED = Object.entries(WRITING_BLOCK_KINDS).filter(([kind]) => kind !== 'p
   { color: string },
 ][];
 
-function pageStyle({ font, size, titleSize = TITLE_SIZE }: WritingDoc): string {
+function pageStyle(doc: WritingDoc): string {
+  const { font, size } = doc;
+  const { title, heading } = headingSizes(doc);
   const rules = RULED.map(([kind, { color }]) => `.blk.k-${kind} { border-left-color: ${color}; }`);
-  return `
+  return `${PAGE_NUMBERS}
 @page { margin: 0.75in; }
 html { print-color-adjust: exact; }
 body { margin: 0; background: white; color: #222; font: ${Number(size) || 16}px/1.65 ${styleValue(font)}; }
-.title { margin: 0 0 16px; color: #4B0082; font-size: ${Number(titleSize) || TITLE_SIZE}px;
+.title { margin: 0 0 16px; color: #4B0082; font-size: ${title}px;
   font-weight: 700; line-height: 1.25; overflow-wrap: anywhere; break-after: avoid; }
 .blk { margin: 0 0 12px; overflow-wrap: anywhere; orphans: 3; widows: 3; }
 .blk::after { content: ''; display: block; clear: both; }
 .blk:not(.k-paragraph) { padding-left: 12px; border-left: 3px solid; }
 ${rules.join('\n')}
-.k-heading { color: #4B0082; font-size: 21px; font-weight: 700; break-after: avoid; }
+.k-heading { color: #4B0082; font-size: ${heading}px; font-weight: 700; break-after: avoid; }
 .k-quote { font-style: italic; }
 .k-claim, .k-evidence, .k-quote, .k-question, .k-illustration { break-inside: avoid; }
 .blk ul, .blk ol { margin: 0; padding-left: 24px; }

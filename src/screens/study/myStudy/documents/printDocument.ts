@@ -1,12 +1,15 @@
+import { boldMarksToHtml } from '@core/text/boldMarks';
 import { countWords } from '@core/text/countWords';
 import { escapeHtml } from '@core/text/escapeHtml';
 import { plural } from '@core/text/plural';
+import { PAGE_NUMBERS } from '@/kit/printing/pageNumbers';
 import { printPage } from '@/kit/printing/printPage';
 import type { MyStudyItem } from '@/store/study/myStudy';
 import { categoryLook } from '../categories';
 import { longDate } from '../dates';
+import { UNTITLED } from './openDocument';
 
-const STYLES = `
+const STYLES = `${PAGE_NUMBERS}
   @page { margin: 1in }
   body { max-width: 7in; margin: 0 auto; font: 12pt/1.7 Georgia, "Times New Roman", serif }
   .badge { display: inline-block; padding: 2pt 8pt; border-radius: 9pt; font: bold 9pt sans-serif }
@@ -16,7 +19,7 @@ const STYLES = `
   @media print { body { font-size: 11pt } }`;
 
 export function printMyStudyDocument(item: MyStudyItem): Promise<void> {
-  return printPage(item.title || 'Document', STYLES, printedDocument(item));
+  return printPage(item.title || UNTITLED, STYLES, printedDocument(item));
 }
 
 function printedDocument({ title, body, category, tags, createdAt }: MyStudyItem): string {
@@ -24,7 +27,7 @@ function printedDocument({ title, body, category, tags, createdAt }: MyStudyItem
   const facts = [longDate(createdAt), plural(countWords(body), 'word'), tags.join(', ')];
   const badge = `color: ${color}; background: color-mix(in srgb, ${color} 12%, white)`;
   return `<span class="badge" style="${badge}">${escapeHtml(label)}</span>
-<h1>${escapeHtml(title)}</h1>
+<h1>${escapeHtml(title || UNTITLED)}</h1>
 <p class="facts">${escapeHtml(facts.filter(Boolean).join(' • '))}</p>
-<div class="text">${escapeHtml(body)}</div>`;
+<div class="text">${boldMarksToHtml(body)}</div>`;
 }

@@ -1,0 +1,131 @@
+/** A piece of a line, with the asterisks that stand on both sides of it. */
+interface Run {
+  text: string;
+  marks: string;
+}
+
+interface Line {
+  /** Its indent, and the mark of a list's item. */
+  start: string;
+  runs: Run[];
+}
+
+interface Place {
+  indent: string;
+  isBold?: boolean;
+  isItalic?: boolean;
+}
+
+/** So that no text is taken for a mark, nor for a tag, which would not show. */
+export function escapeMarkdown(text: string): string {
+  return text
+    .replace(/[\\`*_~]/g, '\\$&')
+    .replace(/<(?=[a-z/!?])|&(?=#?\w+;)|\](?=[([:])/gi, '\\$&');
+}
+
+/** The lines of a block's HTML, which has been sanitised, with all that Markdown can say of them. */
+export function markdownLines(html: string): string[] {
+  const { content } = Object.assign(document.createElement('template'), { innerHTML: html });
+  const lines: Line[] = [];
+  addLines(lines, content, { indent: '' });
+  return lines
+    .map(({ start, runs }) => ({ start, text: runs.map(markRun).join('').trim() }))
+    .filter(({ text }) => text)
+    .map(({ start, text }) => start + escapeLineStart(text));
+}
+
+function addLines(lines: Line[], parent: Node, place: Place): void {
+  const { indent } = place;
+  for (const node of parent.childNodes) {
+    if (node instanceof Text) {
+      addText(lines, escapeMarkdown(node.data.replace(/\s+/g, ' ')), place);
+      continue;
+    }
+    if (!(node instanceof HTMLElement)) continue;
+    const inside = { indent, ...looksOf(node, place) };
+    switch (node.localName) {
+      case 'br':
+        startLine(lines, indent);
+        break;
+      case 'img':
+        addText(lines, `![](${node.getAttribute('src')})`, { indent });
+        break;
+      case 'a':
+        addLink(lines, node, inside);
+        break;
+      case 'ul':
+      case 'ol':
+        addList(lines, node, inside);
+        break;
+      case 'div':
+      case 'p':
+        startLine(lines, indent);
+        addLines(lines, node, inside);
+        startLine(lines, indent);
+        break;
+      default:
+        addLines(lines, node, inside);
+    }
+  }
+}
+
+function addList(lines: Line[], list: HTMLElement, place: Place): void {
+  const { indent } = place;
+  for (const [at, item] of [...list.children].entries()) {
+    const mark = list.localName === 'ol' ? `${at + 1}. ` : '- ';
+    startLine(lines, indent).start = indent + mark;
+    addLines(lines, item, { ...place, indent: indent + ' '.repeat(mark.length) });
+  }
+  // Without an empty line the text after a list would belong to its last item.
+  startLine(lines, indent).start = `\n${indent}`;
+}
+
+function addLink(lines: Line[], link: HTMLElement, place: Place): void {
+  const address = link.getAttribute('href') ?? '#';
+  const isLink = !address.startsWith('#');
+  const { indent } = place;
+  if (isLink) addText(lines, '[', { indent });
+  addLines(lines, link, place);
+  if (isLink) addText(lines, `](<${address.replace(/[<>\s]/g, encodeURIComponent)}>)`, { indent });
+}
+
+function addText(lines: Line[], text: string, place: Place): void {
+  const marks = (place.isBold ? '**' : '') + (place.isItalic ? '*' : '');
+  const { runs } = lines.at(-1) ?? startLine(lines, place.indent);
+  const last = runs.at(-1);
+  if (last?.marks === marks) last.text += text;
+  else runs.push({ text, marks });
+}
+
+/** The last line, when nothing stands in it yet. */
+function startLine(lines: Line[], start: string): Line {
+  const last = lines.at(-1);
+  if (last && !last.runs.some(({ text }) => text.trim())) return last;
+  const line = { start, runs: [] };
+  lines.push(line);
+  return line;
+}
+
+/** Pasted text says in its styles what is bold, and also what is not. */
+function looksOf({ localName, style }: HTMLElement, { isBold, isItalic }: Place) {
+  const { fontWeight, fontStyle } = style;
+  return {
+    isBold: fontWeight
+      ? /^(?:bold|[6-9]00)/.test(fontWeight)
+      : isBold || localName === 'b' || localName === 'strong',
+    isItalic: fontStyle
+      ? fontStyle !== 'normal'
+      : isItalic || localName === 'i' || localName === 'em',
+  };
+}
+
+/** The marks hold only where no space parts them from the words. */
+function markRun({ text, marks }: Run): string {
+  const words = text.trim();
+  return words ? text.replace(words, () => marks + words + marks) : text;
+}
+
+/** There these would make a heading, a quotation or a rule. */
+function escapeLineStart(text: string): string {
+  return text.replace(/^(?:#{1,6}(?: |$)|>|-{3,}$|=+$)/, '\\$&');
+}
