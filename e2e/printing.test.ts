@@ -2,7 +2,8 @@ import { randomBytes } from 'node:crypto';
 import { readdirSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
 import type { Page } from 'playwright-core';
-import { expect, test } from './fixture';
+import { acceptSaving } from './acceptSaving';
+import { eventually, expect, test } from './fixture';
 import { makeProfile, removeProfile } from './profile';
 
 const PICTURES = 12;
@@ -35,6 +36,42 @@ test('cancelling writes nothing and is no failure', async ({ page }) => {
   const before = saved();
   expect(await savePdf(page, '<p>Grace', 'Escape')).toEqual({ ok: false, canceled: true });
   expect(saved()).toEqual(before);
+});
+
+test('photos leave in a document as other programs show them, and its first line is its name', async ({
+  page,
+}) => {
+  await page.locator('[data-qm-nav="START_WRITING"]').click();
+  await page.locator('[data-block-id]').first().click();
+  await page.keyboard.type('The Prodigal Son');
+  await page.keyboard.press('Enter');
+  await page.evaluate(async () => {
+    const canvas = new OffscreenCanvas(1800, 1200);
+    canvas.getContext('2d')?.fillRect(0, 0, 1800, 1200);
+    const photo = await canvas.convertToBlob({ type: 'image/webp' });
+    const reader = new FileReader();
+    reader.readAsDataURL(photo);
+    await new Promise((loaded) => reader.addEventListener('load', loaded));
+    const dropped = new DataTransfer();
+    dropped.items.add(new File([photo], 'home.webp', { type: photo.type }));
+    const area = document.activeElement;
+    // As documents have it from before.
+    area?.insertAdjacentHTML('beforeend', `<img src="${reader.result}">`);
+    area?.dispatchEvent(new InputEvent('input', { bubbles: true }));
+    const options = { bubbles: true, cancelable: true, dataTransfer: dropped };
+    area?.dispatchEvent(new DragEvent('drop', options));
+  });
+  const pictures = page.locator('[data-block-id] img');
+  await eventually(() => pictures.count()).toBe(2);
+  expect(await pictures.last().getAttribute('src')).toMatch(/^data:image\/jpeg/);
+
+  await page.getByText('Save as', { exact: true }).click();
+  const file = await acceptSaving(page, join(home, 'The Prodigal Son.html'), () =>
+    page.getByRole('menuitem', { name: /^HTML/ }).click(),
+  );
+  const html = readFileSync(file, 'utf8');
+  expect(html.match(/src="data:image\/\w+/g)).toEqual(Array(2).fill('src="data:image/jpeg'));
+  expect(html.match(/width="600"/g)).toHaveLength(2);
 });
 
 async function savePdf(page: Page, html: string, key: string) {
