@@ -132,8 +132,21 @@ export interface WebPolicy {
   allowlist: string[] | null;
 }
 
-/** Sends one request, its fields as the query of a GET or the body of a POST. */
+/** Sends one request. Where there is no way to the service, the rejection says so to the user. */
 export async function sendToService<R extends AccountRequest>(
+  ...request: Parameters<typeof send<R>>
+): Promise<Response> {
+  try {
+    return await send(...request);
+  } catch (error) {
+    // So `fetch` tells every failure of the network; one that was given up has another name.
+    if (!(error instanceof TypeError)) throw error;
+    throw new TypeError('The account service cannot be reached', { cause: error });
+  }
+}
+
+/** The fields are the query of a GET or the body of a POST. */
+async function send<R extends AccountRequest>(
   address: string,
   request: R,
   fields: RequestOf<R>,

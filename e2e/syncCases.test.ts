@@ -183,7 +183,10 @@ test('a deletion takes no words from any kind of record that its writer had not 
 test('a push whose answer was lost does not come back as another’s change', async () => {
   const loseAnswer = async (requestsToCut: number) => {
     await desk.act('planFaults', { requestsToCut, losesAnswer: true });
-    expect(await desk.act('sync')).toEqual({ ok: false, reason: 'Failed to fetch' });
+    expect(await desk.act('sync')).toEqual({
+      ok: false,
+      reason: 'The account service cannot be reached',
+    });
     await desk.kill();
   };
   desk.writeOutside('Hope.md', 'Hope');

@@ -1,5 +1,6 @@
 import type { HostSettings } from '@contract/channels';
 import { ENCYCLOPEDIA_URL, KNOWLEDGE_BASE_URL } from '@contract/encyclopedia';
+import { serviceAddress } from '@contract/serviceAddress';
 
 /** What a congregation or a tester sets up through the environment. */
 export function readSettings(environment: Record<string, string | undefined>): HostSettings {
@@ -9,9 +10,9 @@ export function readSettings(environment: Record<string, string | undefined>): H
     contentBase: (QM_CONTENT_BASE ?? 'http://quillmeridian.localhost/content').replace(/\/+$/, ''),
     accountsClosedToTests: accounts.filter((account) => account !== ''),
     backEndHosts: QM_BACK_END_HOSTS ?? '',
-    accountService: (environment.QM_ACCOUNT_SERVICE ?? '').replace(/\/+$/, ''),
-    verseService: (environment.QM_VERSE_SERVICE ?? '').replace(/\/+$/, ''),
-    searchService: (environment.QM_SEARCH_SERVICE ?? '').replace(/\/+$/, ''),
+    accountService: serviceAddress(environment.QM_ACCOUNT_SERVICE),
+    verseService: serviceAddress(environment.QM_VERSE_SERVICE),
+    searchService: serviceAddress(environment.QM_SEARCH_SERVICE),
     encyclopediaBaseUrl: (environment.QM_ENCYCLOPEDIA || ENCYCLOPEDIA_URL).replace(/\/+$/, ''),
     knowledgeBaseUrl: (environment.QM_KNOWLEDGE_BASE || KNOWLEDGE_BASE_URL).replace(/\/+$/, ''),
     supportAddress: (environment.QM_SUPPORT_ADDRESS ?? '').trim(),

@@ -1,5 +1,6 @@
 import { join } from 'node:path';
 import { normalEmail, type ResponseOf, sendToService } from '@contract/account';
+import { isSafeAddress } from '@contract/serviceAddress';
 import type { BackEnds } from '@services/backEnds/backEnds';
 import type { AppWindow } from '../desktop/appWindow';
 import { handle } from '../desktop/channels';
@@ -44,7 +45,14 @@ export function serveSignIn({ profile, service, testMode, backEnds }: SignInOpti
     return window;
   }
 
+  const fault =
+    service && !isSafeAddress(service)
+      ? `QM_ACCOUNT_SERVICE is "${service}": outside this computer it must be an https address`
+      : '';
+  if (fault) log.error(`[account] ${fault}`);
+
   async function serviceAddress(): Promise<string> {
+    if (fault) throw new Error(fault);
     if (service) return service;
     own ??= import('./ownService')
       .then((it) =>

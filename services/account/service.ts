@@ -38,13 +38,16 @@ export async function startAccountService(options: ServiceOptions): Promise<Acco
   const { folder, copies, hostname = '127.0.0.1', port = 0, pageOrigin, backEnds } = options;
   const database = openDatabase(folder);
   const routes = createRoutes(database, options);
+  const countStranger = limitStrangers();
 
   function handle(request: IncomingMessage, response: ServerResponse): Promise<object> {
     const name = `${request.method} ${request.url?.split('?')[0]}`;
     if (!backEnds || !Object.hasOwn(BACK_END_ACCESS, name)) return handleRequest(routes, request);
     const gone = new AbortController();
     response.on('close', () => gone.abort());
-    return askBackEnd({ routes, backEnds, name, isOwn: Boolean(pageOrigin) }, request, gone.signal);
+    const isOwn = Boolean(pageOrigin);
+    const asked = { routes, backEnds, name, isOwn, countStranger };
+    return askBackEnd(asked, request, gone.signal);
   }
 
   const server = createServer((request, response) => {
@@ -101,16 +104,34 @@ async function handleRequest(
   return handlers[name as AccountRequest](fields, caller);
 }
 
+/** The library is free to all, but strangers must not take the search from the members. */
+const STRANGERS_SEARCHES_PER_MINUTE = 60;
+
+/** For all strangers together: behind a web server they have one address. */
+function limitStrangers(): () => void {
+  let minute = 0;
+  let searches = 0;
+  return () => {
+    const now = Math.floor(Date.now() / 60_000);
+    searches = now === minute ? searches + 1 : 1;
+    minute = now;
+    if (searches > STRANGERS_SEARCHES_PER_MINUTE) {
+      throw new Refused(429, 'Too many searches. Please sign in, or try again in a minute.');
+    }
+  };
+}
+
 interface BackEndRequest {
   routes: Routes;
   backEnds: BackEnds;
   name: string;
   /** The service is that of its own machine. */
   isOwn: boolean;
+  countStranger(): void;
 }
 
 async function askBackEnd(
-  { routes, backEnds, name, isOwn }: BackEndRequest,
+  { routes, backEnds, name, isOwn, countStranger }: BackEndRequest,
   request: IncomingMessage,
   signal: AbortSignal,
 ): Promise<object> {
@@ -126,6 +147,7 @@ async function askBackEnd(
   const access = BACK_END_ACCESS[name];
   const mayUseModel = isOwn || account !== undefined;
   if (access === 'member' || (access === 'model' && !mayUseModel)) signedIn(account);
+  if (!isOwn && !account && request.method === 'POST') countStranger();
   const { token: _, ...rest } = fields;
   return backEnds.handle(name, rest, { account: account?.id, mayUseModel, signal });
 }

@@ -242,6 +242,15 @@ test('a model that falls silent is given up', async () => {
   expect((await ask('POST /search-v2', { query: 'mercy', token })).answer).toBeNull();
 });
 
+test('strangers who search without end do not take the search from members', async () => {
+  const { ask, service } = await start();
+  const token = await service.signIn('anna@example.org');
+  const searches = Array.from({ length: 150 }, () => ask('POST /quick-search', { query: 'mercy' }));
+  const codes = (await Promise.all(searches)).map(({ code }) => code);
+  expect(new Set(codes)).toEqual(new Set([200, 429]));
+  expect((await ask('POST /quick-search', { query: 'mercy' }, token)).code).toBe(200);
+});
+
 test('the model writes for a congregation’s members only, and for the pages of its own machine', async () => {
   model.answer = ['Yes'];
   const prompt = { system: '', prompt: 'Is it so?' };

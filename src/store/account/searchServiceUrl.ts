@@ -6,10 +6,10 @@ export async function searchServiceUrl(): Promise<string> {
 }
 
 /**
- * For what the service has its language model write. A congregation's does so for its members only;
- * the one on this machine asks for no token, and no other service gets one.
+ * A congregation's service has its language model write for members only, and lets strangers search
+ * but little; the one on this machine asks for no token, and no other service gets one.
  */
-export async function modelRequestHeaders(): Promise<Record<string, string>> {
+export async function searchServiceHeaders(): Promise<Record<string, string>> {
   const host = globalThis.quillmeridianHost;
   const isCongregations = host?.settings.accountService && !host.settings.searchService;
   const token = isCongregations ? await host?.invoke('token-read') : null;

@@ -1,4 +1,4 @@
-import { searchServiceUrl } from '@/store/account/searchServiceUrl';
+import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import type { Illustration } from './illustrations';
 
 /** What the search service says of a passage. Older services have other names for it. */
@@ -18,7 +18,7 @@ export async function searchLibraryIllustrations(topic: string): Promise<Illustr
   try {
     const reply = await fetch(`${await searchServiceUrl()}/quick-search`, {
       method: 'POST',
-      headers: { 'Content-Type': 'application/json' },
+      headers: await searchServiceHeaders(),
       body: JSON.stringify({ query: `illustration example story about ${topic}`, limit: 10 }),
     });
     const { results } = reply.ok ? await reply.json() : {};

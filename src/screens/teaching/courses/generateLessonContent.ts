@@ -1,5 +1,5 @@
 import { showAlert } from '@/kit/showAlert';
-import { modelRequestHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
+import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import type { Studio } from '../studio/studioState';
 import { editLesson } from './courseActions';
 import type { CourseLesson } from './courseLesson';
@@ -35,7 +35,7 @@ async function requestLesson({
   const passage = scripture || 'relevant scriptures';
   const response = await fetch(`${await searchServiceUrl()}/sermon/develop`, {
     method: 'POST',
-    headers: await modelRequestHeaders(),
+    headers: await searchServiceHeaders(),
     credentials: 'omit',
     signal: AbortSignal.timeout(TIMEOUT_MS),
     body: JSON.stringify({

@@ -1,11 +1,10 @@
 /** Requests to the search service. */
 import type { SearchServiceRequests } from '@contract/searchService';
-import { searchServiceUrl } from '@/store/account/searchServiceUrl';
+import { isOnThisMachine } from '@contract/serviceAddress';
+import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import { sessionToken } from '@/store/account/session';
 
 type ServiceRequest = keyof SearchServiceRequests;
-
-const LOOPBACK = /^(?:localhost|127\.\d+\.\d+\.\d+|\[::1\])$/;
 
 export async function askSearchService<R extends ServiceRequest>(
   request: R,
@@ -15,7 +14,7 @@ export async function askSearchService<R extends ServiceRequest>(
   const [method, path] = request.split(' ');
   const address = (await searchServiceUrl()) + path;
   if (method === 'GET') return fetch(address, { signal });
-  const headers = { 'Content-Type': 'application/json' };
+  const headers = await searchServiceHeaders();
   return fetch(address, { method, headers, signal, body: JSON.stringify(fields) });
 }
 
@@ -29,8 +28,4 @@ export async function tokenForSearch(): Promise<string> {
   const address = new URL(await searchServiceUrl());
   const isPrivate = address.protocol === 'https:' || isOnThisMachine(address);
   return (isPrivate && (await sessionToken())) || '';
-}
-
-function isOnThisMachine({ hostname }: URL): boolean {
-  return LOOPBACK.test(hostname);
 }

@@ -1,6 +1,6 @@
 /** The language models of this machine, and the one behind the search service. */
 import { MODEL_SERVER, type ModelRequest, type ModelServerPath } from '@contract/modelServer';
-import { modelRequestHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
+import { searchServiceHeaders, searchServiceUrl } from '@/store/account/searchServiceUrl';
 import { messageOf } from '@/utils/errorReports';
 
 export const CHAT_MODEL = 'qwen2.5:7b';
@@ -46,7 +46,7 @@ export async function askSearchService(
   try {
     const reply = await fetch(`${await searchServiceUrl()}/bible-llm`, {
       method: 'POST',
-      headers: await modelRequestHeaders(),
+      headers: await searchServiceHeaders(),
       body: JSON.stringify({ system, prompt, max_tokens: maxTokens }),
       signal: AbortSignal.timeout(SERVICE_TIMEOUT_MS),
     });
