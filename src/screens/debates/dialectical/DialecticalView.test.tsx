@@ -1,10 +1,10 @@
 // @vitest-environment jsdom
 
 import type { NavDataOf } from '@contract/navigation';
-import { fireEvent, render, screen, within } from '@testing-library/react';
+import { act, fireEvent, render, screen, within } from '@testing-library/react';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { hasBuiltInText } from '@/data/installed';
-import { getDialecticalNotes } from '@/store/dialecticalNotes';
+import { editDialecticalNote, getDialecticalNotes } from '@/store/dialecticalNotes';
 import { kvStore } from '@/store/kvStore';
 import { exampleTag, serveCorpus } from '../exampleCorpus';
 import DialecticalViewScreen from './DialecticalViewScreen';
@@ -163,6 +163,15 @@ test('a note is kept when it is saved, and gone when a new one is cancelled', as
   await write('Changed');
   press('Cancel');
   expect(getDialecticalNotes(ACTS).map(({ text }) => text)).toEqual(['Changed']);
+
+  press('Edit');
+  // As another window does.
+  const [note] = getDialecticalNotes(ACTS);
+  act(() => void editDialecticalNote(ACTS, note?.id ?? '', 'Theirs'));
+  await write('Changed again');
+  press('Save');
+  const [both] = getDialecticalNotes(ACTS);
+  expect(both?.text.split('<br>').sort()).toEqual(['Changed again', 'Theirs']);
 });
 
 test('a note that the store does not take stays in its editor', async () => {

@@ -13,6 +13,7 @@ import {
   subscribeDialecticalNotes,
 } from '@/store/dialecticalNotes';
 import { useStored } from '@/store/storedValue';
+import { withOthersWords } from '@/store/textMerge';
 import { logFailure } from '@/utils/errorReports';
 import styles from './DialecticalView.module.css';
 
@@ -95,6 +96,7 @@ interface EditorProps {
 /** What is typed is kept however the editor goes, but for Cancel on a new note. */
 function NoteEditor({ verseRef, note, onStored, onClose }: EditorProps) {
   const id = useRef(note?.id);
+  const known = useRef(note?.text ?? '');
   const [hasFailed, setFailed] = useState(false);
 
   function discard(): void {
@@ -104,16 +106,19 @@ function NoteEditor({ verseRef, note, onStored, onClose }: EditorProps) {
   }
 
   function store(html: string): void {
-    const isStored = getDialecticalNotes(verseRef).some((stored) => stored.id === id.current);
-    if (!isStored && !hasText(html)) return;
-    if (isStored && id.current) {
-      if (!editDialecticalNote(verseRef, id.current, html)) throw new Error(NOT_SAVED);
+    const stored = getDialecticalNotes(verseRef).find((stored) => stored.id === id.current);
+    if (!stored && !hasText(html)) return;
+    if (stored) {
+      const text = withOthersWords(html, stored.text, known.current);
+      if (!editDialecticalNote(verseRef, stored.id, text)) throw new Error(NOT_SAVED);
+      known.current = html;
       return;
     }
     // Also when another device has deleted the note meanwhile.
     const added = addDialecticalNote(verseRef, html);
     if (!added) throw new Error(NOT_SAVED);
     id.current = added.id;
+    known.current = html;
     onStored?.(added.id);
   }
 

@@ -7,7 +7,7 @@ import { hasText } from '@/shared/editor/richTextEditing';
 import { removeSheetItem, updateSheetItem } from '@/store/study/sheetChanges';
 import { getSheet } from '@/store/study/sheets';
 import { sheetItemText } from '@/store/study/sheetText';
-import { mergeText } from '@/store/textMerge';
+import { withOthersWords } from '@/store/textMerge';
 import { sanitizeDocumentHtml } from '@/utils/sanitizeHtml';
 import styles from './SheetItemBody.module.css';
 import { WebItemCard } from './WebItemCard';
@@ -103,10 +103,8 @@ function CommentaryEditor({ sheetId, item, onDone }: EditorProps) {
   function store(html: string): void {
     if (html === stored.current) return;
     const now = getSheet(sheetId)?.items.find(({ id }) => id === item.id);
-    // Another window may have the same commentary open: the words of both stay.
-    const isChanged = now?.kind === 'text' && now.html !== stored.current;
-    const both = isChanged ? mergeText('html', html, now.html, stored.current).text : html;
-    updateSheetItem(sheetId, item.id, { html: both });
+    const text = now?.kind === 'text' ? withOthersWords(html, now.html, stored.current) : html;
+    updateSheetItem(sheetId, item.id, { html: text });
     stored.current = html;
   }
 

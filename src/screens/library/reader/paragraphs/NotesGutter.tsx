@@ -12,6 +12,7 @@ import {
   listParagraphNotes,
 } from '@/store/notes/paragraphNotes';
 import { isPhoneApp } from '@/store/platform';
+import { withOthersWords } from '@/store/textMerge';
 import { useReader } from '../context';
 import { anchorAt, type OpenSection } from './annotations';
 import styles from './gutters.module.css';
@@ -94,10 +95,12 @@ function NoteEditor({ note, paraIdx, storedAt, onStored }: NoteEditorProps) {
   const { open, setEditor } = useSection();
   const { theme } = useReader();
   const id = useRef(note?.id);
+  const known = useRef(note?.text ?? '');
 
   function store(html: string) {
     const place = storedAt ?? [open.sectionIdx, paraIdx];
-    id.current = storeNote(open, paraIdx, place, id.current, html);
+    id.current = storeNote(open, paraIdx, place, id.current, html, known.current);
+    known.current = html;
     onStored?.(id.current);
   }
 
@@ -126,6 +129,7 @@ function storeNote(
   storedAt: ParagraphPlace,
   id: string | undefined,
   html: string,
+  known: string,
 ) {
   const place = [open.book.key, ...storedAt] as const;
   const stored = listParagraphNotes(...place).find((note) => note.id === id);
@@ -135,7 +139,8 @@ function storeNote(
   }
   // Also when another device has deleted or moved the note meanwhile.
   if (!stored) return addParagraphNote(...place, html, anchorAt(open, paraIdx)).id;
-  if (html !== stored.text) editParagraphNote(...place, stored.id, html);
+  const text = withOthersWords(html, stored.text, known);
+  if (text !== stored.text) editParagraphNote(...place, stored.id, text);
   return stored.id;
 }
 

@@ -5,7 +5,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { addBookmark, getBookmarksForBook } from '@/shared/library/bookmarks';
 import { libraryTags } from '@/shared/library/libraryTags';
 import { kvStore } from '@/store/kvStore';
-import { listParagraphNotes, replaceAllParagraphNotes } from '@/store/notes/paragraphNotes';
+import {
+  editParagraphNote,
+  listParagraphNotes,
+  replaceAllParagraphNotes,
+} from '@/store/notes/paragraphNotes';
 import { LibraryReader } from '../LibraryReader';
 import { notesShown } from '../model/settings';
 import { PROSE, sectionsOf } from '../testBooks';
@@ -58,6 +62,24 @@ test.each<[string, () => void, string[]]>([
   type('Kept');
   leave();
   expect(storedTexts()).toEqual(stored);
+});
+
+test('a note that two windows have open keeps the words of both', () => {
+  replaceAllParagraphNotes({
+    'sermons::0::0': [{ id: 'n', text: 'Mine', sectionIdx: 0, paraIdx: 0, created: 1 }],
+  });
+  open();
+  click('Mine');
+  type('Mine first');
+  fireEvent.blur(window);
+  act(() => editParagraphNote('sermons', 0, 0, 'n', 'Theirs'));
+  type('Mine first and last');
+  click('Save');
+  expect(
+    storedTexts()
+      .flatMap((text) => text.split('<br>'))
+      .sort(),
+  ).toEqual(['Mine first and last', 'Theirs']);
 });
 
 test('a moved note is shown safely, checked by one click, and deleted by emptying it', () => {
