@@ -9,20 +9,6 @@ const MUI = /node_modules\/(@emotion|@mui\/(?!icons-material))/;
 const SCREEN_CODE = /^src\/(shared|screens)\//;
 const SCREEN_ENTRY = /^src\/screens\/.+\/entry\.tsx$/;
 
-/**
- * Leaves the smaller form of each font out. The files lie on this machine, where the first screen
- * would wait longer for their unpacking than it gains by their size.
- */
-const quickFonts = {
-  postcssPlugin: 'quick-fonts',
-  Declaration: {
-    src(declaration: { value: string }) {
-      const value = declaration.value.replace(/url\([^)]+\.woff2\) format\('woff2'\),\s*/, '');
-      if (value !== declaration.value) declaration.value = value;
-    },
-  },
-};
-
 /** Whether a file, named from the project's folder, must be loaded on demand. */
 export function isRefusedAtStart(file: string): boolean {
   return MUI.test(file) || (SCREEN_CODE.test(file) && !SCREEN_ENTRY.test(file));
@@ -37,21 +23,12 @@ export function lightStart(): Plugin {
   return {
     name: 'light-start',
     enforce: 'pre',
-    config: () => ({
-      // Packages that are bundled ahead of the development server would keep their own icon maker.
-      optimizeDeps: { exclude: ['@mui/icons-material'] },
-      css: { postcss: { plugins: [quickFonts] } },
-    }),
+    // Packages that are bundled ahead of the development server would keep their own icon maker.
+    config: () => ({ optimizeDeps: { exclude: ['@mui/icons-material'] } }),
     resolveId(name, importer) {
       if (name === THEME_VARIABLES) return name;
       const makesIcons = name.includes('createSvgIcon') && importer?.includes('icons-material');
       return makesIcons ? resolve('src/kit/theme/plainIcon.tsx') : undefined;
-    },
-    // An empty picture of the page would hold up its first full one.
-    transformIndexHtml: {
-      order: 'post',
-      handler: (html) =>
-        html.replaceAll('<script type="module"', '<script type="module" blocking="render"'),
     },
     load: (name) => (name === THEME_VARIABLES ? cssVariables() : undefined),
     generateBundle: {

@@ -3,7 +3,6 @@ import './kit/nightMode';
 import 'virtual:theme-variables.css';
 
 import type { ComponentType } from 'react';
-import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { ErrorBoundary } from './kit/ErrorBoundary';
 import { AppRoot } from './shell/AppRoot';
@@ -21,14 +20,10 @@ async function renderPresentation(): Promise<void> {
   render(PresentationView);
 }
 
-/** At once: put off as usual, it would come a frame after the window's empty one. */
 function render(Root: ComponentType): void {
-  const root = createRoot(document.getElementById('root') as HTMLElement);
-  flushSync(() =>
-    root.render(
-      <ErrorBoundary variant="app">
-        <Root />
-      </ErrorBoundary>,
-    ),
+  createRoot(document.getElementById('root') as HTMLElement).render(
+    <ErrorBoundary variant="app">
+      <Root />
+    </ErrorBoundary>,
   );
 }

@@ -3,9 +3,9 @@
 import { createTheme } from '@mui/material/styles';
 import { COLORS } from '../../../contract/colors.ts';
 
-const READING = '"Source Serif 4 Latin", "Source Serif 4", Georgia, serif';
-const HEADINGS = '"Merriweather Latin", Merriweather, Georgia, serif';
-const CONTROLS = '"Inter Latin", Inter, "Helvetica Neue", sans-serif';
+const READING = '"Source Serif 4", Georgia, serif';
+const HEADINGS = 'Merriweather, Georgia, serif';
+const CONTROLS = 'Inter, "Helvetica Neue", sans-serif';
 
 const DARK_SURFACE = { backgroundColor: COLORS.darkSurface, color: COLORS.textOnDark };
 

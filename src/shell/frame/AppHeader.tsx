@@ -9,8 +9,7 @@ import { HEADER_BUTTONS } from '../menus';
 import { canOpenModule } from '../moduleRegistry';
 import type { Navigation } from '../navigation/navigation';
 import styles from './AppHeader.module.css';
-import { Drawing } from './Drawing';
-import logo from './logo.svg?raw';
+import logo from './logo.svg?inline';
 import { publishHeight } from './publishHeight';
 import { TopSearch } from './TopSearch';
 import type { Sidebar } from './useSidebar';
@@ -23,7 +22,7 @@ interface Props {
   onLibrarySearch: (text: string) => void;
 }
 
-const measure = publishHeight('--qm-header-h', '56px');
+const measure = publishHeight('--qm-header-h');
 
 export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySearch }: Props) {
   const goHome = (reason: string) => sidebar.closeAndRun(() => navigation.goHome(reason));
@@ -43,7 +42,7 @@ export function AppHeader({ current, navigation, sidebar, isPhone, onLibrarySear
         </HeaderButton>
       )}
       <button type="button" className={styles.logo} onClick={() => goHome('header-logo')}>
-        <Drawing svg={logo} label="Quillmeridian" />
+        <img src={logo} alt="Quillmeridian" width="241" height="44" />
       </button>
       {!isPhone && canOpenModule('SEARCH') && <TopSearch onLibrarySearch={onLibrarySearch} />}
       <div className={styles.end}>

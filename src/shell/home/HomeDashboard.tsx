@@ -1,7 +1,6 @@
 import type { ModuleKey } from '@contract/navigation';
 import type { ReactElement } from 'react';
-import { Drawing } from '../frame/Drawing';
-import icon from '../frame/icon.svg?raw';
+import icon from '../frame/icon.svg?inline';
 import type { SidebarSection } from '../menus';
 import { canOpenModule } from '../moduleRegistry';
 import styles from './HomeDashboard.module.css';
@@ -18,7 +17,7 @@ export function HomeDashboard({ sections, handleModuleClick, onOpenIngestion }: 
     <div className={styles.ground}>
       <div className={styles.home}>
         <hgroup>
-          <Drawing svg={icon} className={`qm-noinvert ${styles.icon}`} />
+          <img src={icon} alt="" width="72" height="72" />
           <h1>Welcome to Quillmeridian</h1>
           <p>A quiet place to study the Bible and to prepare sermons and classes.</p>
         </hgroup>
