@@ -11,7 +11,6 @@ import type { ScreenProps } from '@/kit/screenProps';
 import { useTabVisible } from '@/kit/tabVisible';
 import { isPhoneApp } from '@/store/platform';
 import styles from './BibleReaderScreen.module.css';
-import { AroundText } from './body/AroundText';
 import { ChapterBar } from './body/ChapterBar';
 import { ReadingBody } from './body/ReadingBody';
 import { DebateCount } from './debates/DebateCount';
@@ -33,19 +32,6 @@ const VerseNoteWindows = onDemand(() => import('./verseNotes/VerseNoteWindows'))
 const PhoneNotes = onDemand(() => import('./phoneNotes/PhoneNotes'));
 const VerseAssistantSheet = onDemand(() => import('./verseMenu/VerseAssistantSheet'));
 const MarginDialogs = onDemand(() => import('./marginNotes/MarginDialogs'));
-
-// The same elements each time, so that React draws them again only when what they read has changed.
-const HEADER = (
-  <AroundText>
-    <Header />
-  </AroundText>
-);
-const CHAPTER_BAR = (
-  <AroundText>
-    <ChapterBar />
-  </AroundText>
-);
-const INK_TOOLS = <InkTools />;
 
 const INSET = { p: { xs: '8px', sm: '24px' } };
 
@@ -81,7 +67,7 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
         <div className={`${styles.immersiveTitle} qm-immersive-title`}>
           {versionLabel(reader.version)} · {book} {chapter}
         </div>
-        {HEADER}
+        <Header />
         <ManuscriptsProvider>
           <ParallelsProvider>
             {reader.search.panel ? (
@@ -94,9 +80,9 @@ function BibleReader(screen: ScreenProps<'BIBLE TEXTS'>) {
             )}
           </ParallelsProvider>
         </ManuscriptsProvider>
-        {CHAPTER_BAR}
+        <ChapterBar />
       </div>
-      {isVisible && INK_TOOLS}
+      {isVisible && <InkTools />}
       {isVisible && hasPhoneNotes && <PhoneNotes />}
       {verseNotes.open && <VerseNoteWindows />}
       {reader.marginNotes.dialog && <MarginDialogs />}
