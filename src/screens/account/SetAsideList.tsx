@@ -48,7 +48,8 @@ export function SetAsideList({ entries }: { entries: SetAside[] }) {
           label={entry.about}
           hint={entry.time && new Date(entry.time).toLocaleString('en-US', DATE_FORMAT)}
         >
-          <Button variant="outlined" onClick={() => restore(entry)}>
+          {/* The second click of a double click falls on the next entry, which has moved up. */}
+          <Button variant="outlined" onClick={({ detail }) => detail < 2 && restore(entry)}>
             Bring back
           </Button>
           <Button onClick={() => dismiss(entry)}>Delete</Button>

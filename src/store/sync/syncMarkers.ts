@@ -43,19 +43,23 @@ export const getKvCursor = () => read('qm_kv_sync_cursor');
 export const kvSeeded = () => read('qm_kv_seeded') !== null;
 export const markKvSeeded = () => write('qm_kv_seeded', new Date().toISOString());
 
+/** Chromium has a plain "Windows" beside the "Win32" of old, and people read it in names of notes. */
+const { userAgentData } = navigator as Navigator & { userAgentData?: { platform: string } };
+
 export function deviceName(): string {
   const stored = kvStore.getItem(DEVICE_NAME_KEY);
   if (stored) return stored;
-  const name = `${navigator.platform || 'device'}-${randomLetters(4)}`;
+  const platform = userAgentData?.platform || navigator.platform || 'device';
+  const name = `${platform}-${randomLetters(4)}`;
   kvStore.setItem(DEVICE_NAME_KEY, name);
   return name;
 }
 
-const PLATFORMS = { Linux: 'a Linux computer', Mac: 'a Mac', Win: 'a Windows computer' };
+const PLATFORMS = { linux: 'a Linux computer', mac: 'a Mac', win: 'a Windows computer' };
 
 /** For the titles of copies. The name that a device gives itself says nothing to a person. */
 export function deviceTitle(): string {
   const name = deviceName();
-  const [, platform] = /^(Linux|Mac|Win).*-[0-9a-z]{4}$/.exec(name) ?? [];
+  const [, platform] = /^(linux|mac|win).*-[0-9a-z]{4}$/.exec(name.toLowerCase()) ?? [];
   return platform ? PLATFORMS[platform as keyof typeof PLATFORMS] : name;
 }
