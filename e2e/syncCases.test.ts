@@ -180,6 +180,30 @@ test('a deletion takes no words from any kind of record that its writer had not 
   }
 });
 
+test('behind a web server that takes 1 MB, a longer note holds up nothing and is named', async () => {
+  await desk.act('planFaults', { longestRequest: 1_000_000 });
+  const texts = {
+    'A.md': '\n"'.repeat(200_000),
+    'B.md': 'é'.repeat(600_000),
+    'C.md': '恵'.repeat(250_000),
+    'D.md': 'x'.repeat(2_000_000),
+    'E.md': 'short',
+  };
+  for (const [note, text] of Object.entries(texts)) desk.writeOutside(note, text);
+  await desk.act('addMarginNote', 'John', 3, 16, 'behind them');
+  const { problems = [] } = await desk.act('sync');
+  expect(problems).toEqual([
+    expect.stringMatching(/^notes upload: "[BD].md" is.*"[BD].md" is too/),
+  ]);
+  await syncInTurn(laptop);
+  expect(Object.keys(laptop.notes()).sort()).toEqual(['A.md', 'C.md', 'E.md']);
+  expect(await marginTexts(laptop)).toEqual(['behind them']);
+
+  await desk.act('planFaults', { longestRequest: Number.MAX_SAFE_INTEGER });
+  await syncInTurn(desk, laptop);
+  expect(laptop.notes()).toEqual(texts);
+});
+
 test('a push whose answer was lost does not come back as another’s change', async () => {
   const loseAnswer = async (requestsToCut: number) => {
     await desk.act('planFaults', { requestsToCut, losesAnswer: true });

@@ -14,6 +14,8 @@ export const faults = {
   /** Milliseconds by which this device's clock is wrong. */
   clockOffset: 0,
   pause: async () => {},
+  /** A web server before the service lets no longer request through, and the page can't read why. */
+  longestRequest: Number.POSITIVE_INFINITY,
   /** How many notes or keys each push has carried. */
   pushed: [] as number[],
 };
@@ -35,7 +37,9 @@ const send = globalThis.fetch;
 
 globalThis.fetch = async (address, options) => {
   if (String(address).endsWith('/push')) {
-    const { notes, items } = JSON.parse(String(options?.body));
+    const body = await new Response(options?.body).text();
+    if (Buffer.byteLength(body) > faults.longestRequest) throw new TypeError('Failed to fetch');
+    const { notes, items } = JSON.parse(body);
     faults.pushed.push((notes ?? items).length);
     if (faults.pausesBeforePush) await faults.pause();
   }

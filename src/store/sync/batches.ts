@@ -2,10 +2,14 @@ import { PUSH_LIMIT_BYTES } from '@contract/account';
 
 /** So many records or notes are handled before the page draws again. */
 const SLICE = 100;
-/** Every push costs several writes to disk, and a much longer one memory on both sides. */
-const BATCH_CHARACTERS = 1_000_000;
+/** Web servers let a request of 1 MB through unless they are told otherwise. */
+export const BATCH_BYTES = 900_000;
 /** What a push holds besides its one text. */
 const ENVELOPE_BYTES = 100_000;
+/** The account refuses a longer text, and all that is queued behind it would wait for ever. */
+export const LONGEST_TEXT_BYTES = PUSH_LIMIT_BYTES - ENVELOPE_BYTES;
+/** The names and marks around one entry. */
+const FRAME_BYTES = 50;
 
 export function* slices<T>(all: T[]): Generator<T[]> {
   for (let from = 0; from < all.length; from += SLICE) yield all.slice(from, from + SLICE);
@@ -15,25 +19,32 @@ export function* slices<T>(all: T[]): Generator<T[]> {
 export async function* batches<T>(
   entries: Iterable<T> | AsyncIterable<T>,
   most: number,
-  lengthOf: (entry: T) => number,
+  bytesOfEntry: (entry: T) => number,
 ): AsyncGenerator<T[]> {
   let batch: T[] = [];
-  let characters = 0;
+  let bytes = 0;
   for await (const entry of entries) {
-    characters += lengthOf(entry);
-    if (batch.length === most || (batch.length > 0 && characters > BATCH_CHARACTERS)) {
+    const added = bytesOfEntry(entry) + FRAME_BYTES;
+    if (batch.length === most || (batch.length > 0 && bytes + added > BATCH_BYTES)) {
       yield batch;
-      [batch, characters] = [[], lengthOf(entry)];
+      [batch, bytes] = [[], 0];
     }
     batch.push(entry);
+    bytes += added;
   }
   if (batch.length > 0) yield batch;
 }
 
-/** The account would refuse it, and all that is queued behind it would wait for ever. */
-export function isTooLarge(text: string | null): boolean {
-  const most = PUSH_LIMIT_BYTES - ENVELOPE_BYTES;
-  // JSON writes no character with more than six bytes.
-  if (text === null || 6 * text.length <= most) return false;
-  return new Blob([JSON.stringify(text)]).size > most;
+/** What a text takes in a request, at most: JSON writes some characters with more than their own bytes. */
+export function bytesOf(text: string | null): number {
+  let bytes = 0;
+  for (let at = 0; at < (text?.length ?? 0); at += 1) {
+    const code = text?.charCodeAt(at) ?? 0;
+    if (code < 0x20) bytes += code === LINE_BREAK || code === TAB ? 2 : 6;
+    else if (code < 0x80) bytes += code === QUOTE || code === BACKSLASH ? 2 : 1;
+    else bytes += code < 0x800 ? 2 : 3;
+  }
+  return bytes;
 }
+
+const [TAB, LINE_BREAK, QUOTE, BACKSLASH] = [9, 10, 34, 92];

@@ -1,6 +1,8 @@
 import type { PullPage, Push, Since } from '@contract/account';
 import type { TransferProblem, Transferred } from '@contract/sync';
+import { requestAsUser } from '../account/backEnd';
 import { kvStore } from '../kvStore';
+import { BATCH_BYTES } from './batches';
 import { deviceName, markerKeys, type SyncKind } from './syncMarkers';
 import { checkMaySync, save, TransferFailure } from './syncRequest';
 import { reasonOf } from './syncStatus';
@@ -15,6 +17,8 @@ export interface SyncState<Sent> {
   reset(): Promise<void>;
   /** The account has taken this batch. May be called twice for one batch. */
   acknowledge(sent: Sent[]): Promise<void>;
+  /** A longer text is held back in this run. */
+  mostBytes: number;
 }
 
 /**
@@ -82,19 +86,36 @@ export async function pushBatch<Sent>(
   run: AbortSignal,
   state: Omit<SyncState<Sent>, 'reset'>,
   sent: Sent[],
+  bytes: number,
   send: (push: Push) => Promise<{ cursor?: string }>,
 ): Promise<void> {
   const keys = markerKeys(state.kind);
   const id = crypto.randomUUID();
   await save(run, () => [[keys.inFlight, JSON.stringify({ id, sent })]]);
   const since = kvStore.getItem(keys.cursor) ?? '';
-  const { cursor = since } = await send({ device: deviceName(), since, id });
+  const { cursor = since } = await send({ device: deviceName(), since, id }).catch(
+    async (error) => {
+      if (bytes <= BATCH_BYTES || !(await isRefusedForSize(run, error))) throw error;
+      state.mostBytes = bytes - 1;
+      // The pull before the next push also tells whether this one has landed after all.
+      throw new TransferFailure({ kind: 'behind' });
+    },
+  );
   await save(run, () => [[keys.head, cursor]]);
   await state.acknowledge(sent);
   await save(run, () => [
     [keys.cursor, cursor],
     [keys.inFlight, null],
   ]);
+}
+
+/** A web server's own refusal looks like a broken network to the page, which may not read it. */
+async function isRefusedForSize(run: AbortSignal, error: unknown): Promise<boolean> {
+  if (error instanceof TransferFailure) {
+    return error.problem.kind === 'http' && error.problem.status === 413;
+  }
+  if (!(error instanceof TypeError)) return false;
+  return requestAsUser('GET /account', {}, run).then(Boolean, () => false);
 }
 
 /** The batch whose answer never came. */

@@ -3,6 +3,7 @@ import { kvStore } from '../kvStore';
 import { fromSyncPath, toSyncPath } from '../notes/noteNames';
 import { NOTE_QUEUE_KEY, type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
 import { noteStorage } from '../notes/notesStore';
+import { LONGEST_TEXT_BYTES } from './batches';
 import type { SyncState } from './exchange';
 import { toAccountPath, toLocalPath } from './localNames';
 import { type NoteBase, type NoteBases, setBase } from './noteBases';
@@ -57,6 +58,7 @@ export function loadNoteSyncState(run: AbortSignal): NoteSyncState {
 
   return {
     kind: 'notes',
+    mostBytes: LONGEST_TEXT_BYTES,
     bases,
     retry,
     isIntact: () => isIntact,

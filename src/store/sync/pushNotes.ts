@@ -3,7 +3,7 @@ import { isFailure } from '@contract/notes';
 import type { NoteProblem } from '@contract/sync';
 import { isSyncPath } from '../notes/noteNames';
 import { type NoteChange, pendingNoteChanges } from '../notes/noteQueue';
-import { batches, isTooLarge, slices } from './batches';
+import { batches, bytesOf, slices } from './batches';
 import { pushBatch } from './exchange';
 import { equalsBase, toBase } from './noteBases';
 import { type NoteSyncState, type SentNote, syncPathOf } from './noteSyncState';
@@ -21,7 +21,7 @@ export interface PushProgress {
 }
 
 /** Without a note to send where the account holds the same already. */
-type Outgoing = SentNote & { note?: OutgoingNote };
+type Outgoing = SentNote & { note?: OutgoingNote; bytes?: number };
 
 /** Sends the queued notes as the disk holds them now. Adds what it does to `progress`. */
 export async function pushNotes(
@@ -55,10 +55,11 @@ export async function pushNotes(
       return change.op === 'del' ? { change, note: { path, op: 'del' } } : null;
     }
     if (read.text === '') return holdBack({ path });
-    if (isTooLarge(read.text)) return holdBack({ path, kind: 'too large' });
+    const bytes = bytesOf(read.text);
+    if (bytes > state.mostBytes) return holdBack({ path, kind: 'too large' });
     const base = toBase(read.text, read);
     if (equalsBase(state.bases, path, read.text)) return { change, base };
-    return { change, base, note: { path, op: 'put', content: read.text } };
+    return { change, base, bytes, note: { path, op: 'put', content: read.text } };
   }
 
   /** An empty note is no problem. */
@@ -71,11 +72,12 @@ export async function pushNotes(
   // The queue is rewritten once: after a crash the bases tell what need not be sent again.
   const done: NoteChange[] = [];
   try {
-    for await (const batch of batches(readQueued(), BATCH_NOTES, lengthOf)) {
+    for await (const batch of batches(readQueued(), BATCH_NOTES, sizeOf)) {
       const notes = batch.flatMap(({ note }) => note ?? []);
       const sent = batch.map(({ change, base }) => ({ change, base }));
       const send = (push: Push) => syncRequest(run, 'POST /notes/push', { ...push, notes });
-      await (notes.length > 0 ? pushBatch(run, state, sent, send) : state.acknowledge(sent));
+      const bytes = batch.reduce((sum, entry) => sum + (entry.bytes ?? 0), 0);
+      await (notes.length > 0 ? pushBatch(run, state, sent, bytes, send) : state.acknowledge(sent));
       progress.pushed += notes.length;
       done.push(...batch.map(({ change }) => change));
     }
@@ -86,6 +88,6 @@ export async function pushNotes(
   if (!notesSeeded()) await markNotesSeeded();
 }
 
-function lengthOf({ note }: Outgoing): number {
-  return note?.op === 'put' ? note.content.length : 0;
+function sizeOf({ note, bytes = 0 }: Outgoing): number {
+  return note ? bytesOf(note.path) + bytes : 0;
 }

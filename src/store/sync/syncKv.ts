@@ -5,7 +5,7 @@ import { yieldToEventLoop } from '@/utils/slices';
 import { kvStore } from '../kvStore';
 import { isDamaged } from '../syncRules';
 import { applyItems, differsFromBase } from './applyItems';
-import { batches, isTooLarge } from './batches';
+import { batches, bytesOf, LONGEST_TEXT_BYTES } from './batches';
 import { outcome, pullPages, pullThenPush, pushBatch, type SyncState } from './exchange';
 import { queueAllKeys } from './queueAllKeys';
 import { beginRecovery, endRecovery, isBaseUnknown, rememberHeldKeys } from './recovery';
@@ -23,6 +23,7 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
 
   const state: SyncState<KvItem> = {
     kind: 'kv',
+    mostBytes: LONGEST_TEXT_BYTES,
     acknowledge: kvStore.ackPushedKeys,
     async reset() {
       seeded = await queueAllKeys(run);
@@ -53,9 +54,15 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
 
   async function pushKv(): Promise<void> {
     await yieldToEventLoop();
-    const queued = kvStore.pendingSyncKeys().map((key) => ({ key, value: kvStore.getItem(key) }));
-    const fitting = queued.filter(({ value }) => !isTooLarge(value));
-    for await (const batch of batches(fitting, BATCH_KEYS, ({ value }) => value?.length ?? 0)) {
+    const queued = kvStore.pendingSyncKeys().map((key) => {
+      const value = kvStore.getItem(key);
+      return { item: { key, value }, bytes: bytesOf(value) };
+    });
+    const fitting = queued.filter(({ bytes }) => bytes <= state.mostBytes);
+    const sizeOf = ({ item, bytes }: (typeof queued)[0]) => bytesOf(item.key) + bytes;
+    for await (const entries of batches(fitting, BATCH_KEYS, sizeOf)) {
+      const batch = entries.map(({ item }) => item);
+      const size = entries.reduce((sum, { bytes }) => sum + bytes, 0);
       checkMaySync(run);
       // The others wait for the recovery of the next run.
       const sound = batch.filter(({ key, value }) => !isDamaged(key, value) && !isBaseUnknown(key));
@@ -65,15 +72,15 @@ export async function syncKv(run: AbortSignal): Promise<KvSynced> {
       ];
       await kvStore.ackPushedKeys(unchanged);
       if (items.length === 0) continue;
-      await pushBatch(run, state, items, (push) =>
+      await pushBatch(run, state, items, size, (push) =>
         syncRequest(run, 'POST /kv/push', { ...push, items }),
       );
       sent.push(...items.map(({ key }) => key));
     }
     if (sent.length > 0) await rememberHeldKeys(run);
     if (!kvSeeded()) await markKvSeeded();
-    const tooLarge = queued.find(({ value }) => isTooLarge(value));
-    if (tooLarge) throw new TransferFailure({ kind: 'too large', key: tooLarge.key });
+    const tooLarge = queued.find(({ bytes }) => bytes > state.mostBytes);
+    if (tooLarge) throw new TransferFailure({ kind: 'too large', key: tooLarge.item.key });
   }
 
   const failed = await pullThenPush(pullKv, pushKv);
