@@ -8,8 +8,8 @@ import { createRandomUser, sentencesIn } from './devices/randomUser';
 const SEEDS = (process.env.QM_SYNC_SEEDS ?? '1,2,3,4').split(',').map(Number);
 const STEPS = Number(process.env.QM_SYNC_STEPS ?? 300);
 const WATCHES = Boolean(process.env.QM_SYNC_WATCH);
-/** How many steps before a loss are printed, and after it. */
-const STEPS_SHOWN = 60;
+/** How many lines are printed before each word of a lost sentence, and after it. */
+const STEPS_SHOWN = 40;
 const EMAIL = 'anna@example.org';
 
 const program = await buildDevices();
@@ -32,9 +32,13 @@ test.concurrent.for(SEEDS)(
     const { steps } = user.memory;
     let lost: string[] = [];
     onTestFailed(() => {
-      const isLost = (step: string) => lost.some((sentence) => step.includes(sentence));
-      const at = lost.length > 0 ? steps.findIndex(isLost) : steps.length;
-      const shown = steps.slice(Math.max(0, at - STEPS_SHOWN), at + STEPS_SHOWN);
+      const places = steps.flatMap((step, at) =>
+        lost.some((sentence) => step.includes(sentence)) ? at : [],
+      );
+      if (places.length === 0) places.push(steps.length);
+      const shown = steps.filter((_, at) =>
+        places.some((place) => Math.abs(place - at) <= STEPS_SHOWN),
+      );
       console.error([`Seed ${seed} has lost: ${lost}`, ...shown].join('\n'));
     });
     for (let step = 0; step < STEPS; step += 1) {

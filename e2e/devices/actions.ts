@@ -1,7 +1,5 @@
 import type { SyncResult } from '@contract/sync';
 import { isSyncedKey } from '@contract/syncedKeys';
-import { createNotebook, type Notebook } from '@/screens/notes/model/notebook';
-import { draftPaths } from '@/shared/editor/notes/drafts';
 import { reconcileAccountData } from '@/store/account/accountData';
 import { readSession, saveSession } from '@/store/account/session';
 import { kvStore } from '@/store/kvStore';
@@ -11,23 +9,13 @@ import { notesStore } from '@/store/notes/notesStore';
 import { listSetAside } from '@/store/sync/bringBack';
 import { runSync } from '@/store/sync/runSync';
 import { createSyncedCollection } from '@/store/syncedCollection';
+import { editorActions } from './editors';
 import { faults } from './faults';
 import { kindActions } from './kinds';
 
 const records = createSyncedCollection<{ id: string; text: string; updatedAt: string }>(
   'qm_web_bookmarks:',
 );
-
-let notebook: Notebook | undefined;
-
-/** The Notes screen, once it is first asked for. */
-async function openNotebook(): Promise<Notebook> {
-  if (notebook) return notebook;
-  notebook = createNotebook();
-  notebook.connect();
-  await notebook.start(false);
-  return notebook;
-}
 
 let held: { run: Promise<SyncResult>; release(): void } | undefined;
 
@@ -61,6 +49,7 @@ export const actions = {
   ...notesStore,
   ...marginNotes,
   ...kindActions,
+  ...editorActions,
   setItems: kvStore.setItems,
   putRecords: records.putMany,
   removeRecord: records.remove,
@@ -88,20 +77,6 @@ export const actions = {
     return (
       note.ok && (await notesStore.writeNote(path, note.text + words, { expected: note.text })).ok
     );
-  },
-
-  /** As the Notes screen's editor does it: its draft is saved, and the file perhaps later. */
-  async typeInEditor(path: string, words: string) {
-    const { open, editor } = await openNotebook();
-    if (!(await open(path))) return false;
-    editor.edit({ text: editor.state.get().text + words });
-    return editor.flushDraft();
-  },
-
-  /** Opens and closes every note that has a draft. */
-  async saveDrafts() {
-    const { open, editor } = await openNotebook();
-    for (const path of draftPaths()) if (await open(path)) await editor.close();
   },
 
   sync: () => runSync('manual'),

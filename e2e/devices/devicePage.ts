@@ -52,7 +52,8 @@ class DeviceDate extends Date {
   constructor(...given: []) {
     super(...((given.length > 0 ? given : [DeviceDate.now()]) as []));
   }
-  static override now = () => performance.timeOrigin + performance.now() + faults.clockOffset;
+  static override now = () =>
+    Math.floor(performance.timeOrigin + performance.now()) + faults.clockOffset;
 }
 
 Object.defineProperty(globalThis, 'navigator', {
@@ -64,7 +65,7 @@ Object.assign(globalThis, {
   Date: DeviceDate,
   window: new EventTarget(),
   // The words are plain: nothing reads them by its elements.
-  document: { createElement: () => ({}) },
+  document: Object.assign(new EventTarget(), { createElement: () => ({}) }),
   localStorage: openBrowserStorage(storage),
   sessionStorage: openBrowserStorage(''),
   console: { ...console, warn() {}, error() {} },

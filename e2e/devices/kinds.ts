@@ -18,7 +18,7 @@ import * as workflows from '@/screens/study/workflows/store/workflows';
 import { deleteMemoryList, saveMemoryList } from '@/screens/teaching/memory/lists';
 import { eventEdits, resetEventEdit, saveEventEdit } from '@/screens/timeline/eventEdits';
 import * as searches from '@/shared/corpus/savedSearches';
-import { newWritingBlock, newWritingDoc } from '@/shared/documents/writing/document';
+import { newWritingBlock, newWritingDoc, withRemoved } from '@/shared/documents/writing/document';
 import * as writing from '@/shared/documents/writing/entries';
 import { openNewWriting, openWriting } from '@/shared/documents/writing/openDocument';
 import { saveWritingDocChecked } from '@/shared/documents/writing/saveDocument';
@@ -284,7 +284,13 @@ const writingKind: Kind = {
     );
     saveWritingDocChecked({ ...open, doc: { ...open.doc, blocks } });
   },
-  remove: (id) => writing.removeWritingDoc(splitId(id)[0]),
+  remove(id) {
+    const [docId, blockId] = splitId(id);
+    const open = openWriting(docId);
+    const blocks = open?.doc.blocks.filter((block) => block.id !== blockId) ?? [];
+    if (!open || blocks.length === 0) return writing.removeWritingDoc(docId);
+    saveWritingDocChecked({ ...open, doc: withRemoved({ ...open.doc, blocks }, [blockId]) });
+  },
 };
 
 const sermonKind: Kind = {

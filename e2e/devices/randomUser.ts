@@ -14,7 +14,7 @@ import type { Shown } from './kinds';
 const TITLES = ['Grace', 'grace', 'Hope', 'Psalm 23', 'Advent', 'Ἀγάπη'];
 const FOLDERS = ['', '', 'Sermons/2026', 'sermons/2026'];
 /** Damage to these signs the user out, or destroys the last copy of words by its nature. */
-const SPARED_FILES = /^qm_(auth_session|data_owner|set_aside|damaged)/;
+const SPARED_FILES = /^qm_(auth_session|data_owner|set_aside|damaged|note_drafts)/;
 
 /** Records of one kind, before the user clears up. */
 const MANY_RECORDS = 8;
@@ -93,9 +93,9 @@ export async function createRandomUser(
     memory.steps.push(`  ${sentence} on the ${nameOf(device)}${isSaved ? '' : ': not saved'}`);
   }
 
-  /** At either end, so that an older version is not always a part of the newer one. */
+  /** At the end, in a new paragraph, or after the first sentence. */
   const withWords = (text: string, words: string) =>
-    below(2) ? text + words : text.replace(/\.|$/, `.${words}`);
+    oneOf([text + words, `${text}\n\n${words}`, text.replace(/\.|$/, `.${words}`)]) ?? '';
 
   const typeInNote = (device: Device) =>
     write(device, memory.inNotes, async (words) => {
@@ -106,10 +106,15 @@ export async function createRandomUser(
       return saved.ok;
     });
 
-  /** A refusing disk keeps the words in the editor's draft. */
   const typeInEditor = (device: Device) =>
     write(device, memory.inNotes, (words) =>
-      device.act('typeInEditor', device.pathOf(someNote(device)), words),
+      // A refusing disk keeps the words in the editor's draft.
+      device.act('typeInNotes', device.pathOf(someNote(device)), words),
+    );
+
+  const typeInDocument = (device: Device) =>
+    write(device, memory.inRecords, (words) =>
+      device.act(below(2) ? 'typeInMyStudy' : 'typeInWriting', words),
     );
 
   const changeAny = (device: Device) => changeRecord(device, oneOf(kinds) ?? '');
@@ -127,7 +132,8 @@ export async function createRandomUser(
     const old = below(10) ? record.text : withoutSome(record.text);
     await write(device, memory.inRecords, async (words) => {
       const text = withWords(old, words).trim();
-      return device.act('editInKind', name, record.id, text);
+      const isEdited = await device.act('editInKind', name, record.id, text);
+      return isEdited || device.act('addToKind', name, words.trim());
     });
   }
 
@@ -171,7 +177,11 @@ export async function createRandomUser(
     changeAny,
     changeAny,
   ];
-  const edit = async (device: Device) => oneOf(edits)?.(device);
+  async function edit(device: Device) {
+    const chosen = oneOf(edits);
+    if (chosen !== changeAny) memory.steps.push(`  ${chosen?.name}`);
+    await chosen?.(device);
+  }
 
   async function changeOnBoth(device: Device, other: Device) {
     const name = kinds[kindsMet % kinds.length] ?? '';
@@ -219,24 +229,28 @@ export async function createRandomUser(
         .finally(device.kill);
     };
 
-  async function intact(): Promise<string[]> {
-    return sentencesIn(
-      await heldByService(service, token),
-      [desk, laptop].map((device) => [device.notes(), device.trash(), intactRecords(device)]),
-    );
+  async function intact(records = /^qm_(set_aside|note_drafts)/): Promise<string[]> {
+    const onDisk = (device: Device) => [
+      device.notes(),
+      device.trash(),
+      intactRecords(device, records),
+    ];
+    return sentencesIn(await heldByService(service, token), [desk, laptop].map(onDisk));
   }
 
-  async function forgiveLoss(sentences: string[]): Promise<void> {
+  async function forgiveLoss(sentences: string[], records?: RegExp): Promise<void> {
     if (sentences.length === 0) return;
-    const left = new Set(await intact());
+    const left = new Set(await intact(records));
     memory.destroyed.push(...sentences.filter((sentence) => !left.has(sentence)));
   }
 
   /** Only the sentences of which the fault takes the last intact copy may be missing at the end. */
   async function destroy(fault: () => unknown): Promise<void> {
-    const before = await intact();
+    // A draft that the disk still has may be an old one, whose words went into the note since.
+    const withoutDrafts = /^qm_set_aside/;
+    const before = await intact(withoutDrafts);
     await fault();
-    await forgiveLoss(before);
+    await forgiveLoss(before, withoutDrafts);
   }
 
   function breakDisk(device: Device) {
@@ -326,6 +340,7 @@ export async function createRandomUser(
     edit: [90, edit],
     typeInNote: [30, typeInNote],
     typeInEditor: [12, typeInEditor],
+    typeInDocument: [16, typeInDocument],
     changeOnBoth: [20, changeOnBoth],
     typeOutside: [8, typeOutside],
     sync: [22, sync],
@@ -393,11 +408,9 @@ function storeFiles(device: Device): string[] {
   return files.map(({ name }) => name).sort();
 }
 
-function intactRecords(device: Device): unknown[] {
+function intactRecords(device: Device, others: RegExp): unknown[] {
   return storeFiles(device)
-    .filter(
-      (name) => isSyncedKey(keyFromFileName(name)) || /^qm_(set_aside|note_drafts)/.test(name),
-    )
+    .filter((name) => isSyncedKey(keyFromFileName(name)) || others.test(name))
     .map((name) => {
       const text = readFileSync(join(device.store, name), 'utf8');
       try {
