@@ -113,13 +113,13 @@ test.for<[string, (app: Application) => Promise<unknown>]>([
     },
   ],
   [
-    'a token that the service no longer knows',
+    'a sign-out after the service has forgotten the sign-in',
     async (app) => {
       await app.stop();
       recreateAccount(app.profile);
       const page = await app.start({ signedIn: false });
-      const owner = () => page.evaluate(() => localStorage.qm_data_owner).catch(() => null);
-      await eventually(owner).toBe('');
+      await page.getByRole('button', { name: 'Sign in again' }).waitFor();
+      await signOut(app);
     },
   ],
   ['the loss of the session file', (app) => restartWithout(app, sessionFile(app.profile))],
