@@ -96,7 +96,7 @@ const EDITORS: Editor[] = [
       return field(page, 'Note');
     },
     async openAgain(page) {
-      await steps(page, 'STUDY SHEETS', page.getByTitle(/^Open /));
+      await steps(page, 'STUDY SHEETS', button(page, 'Open Untitled sheet'));
       return page.getByTestId('sheet-item-1');
     },
   },
