@@ -77,7 +77,7 @@ async function runTests(files) {
   // The build has set it to "production", in which React has no helpers for tests.
   process.env.NODE_ENV = 'test';
   const [status] = await once(
-    start('vitest', ['run', ...(isCheck ? files : options)], 'inherit'),
+    start('vitest', ['run', ...(isCheck ? ['--maxWorkers=100%', ...files] : options)], 'inherit'),
     'exit',
   );
   return status === 0;
