@@ -39,6 +39,8 @@ test.runIf(hasContent('/data/greekEditions/', '/data/hebrewOT/'))(
     expect(await clipboard()).not.toContain('market');
 
     await cell(page, 40, 'WH').scrollIntoViewIfNeeded();
+    // The page learns of it with its next frame; no reader quits sooner.
+    await page.evaluate(() => new Promise(requestAnimationFrame));
     page = await app.restart();
     await page.setViewportSize(ROOM_FOR_COLUMNS);
     const firstVerse = async () => (await cell(page, 1, 'WH').boundingBox())?.y;
