@@ -1,4 +1,5 @@
 import type { StrongsIndex } from '@contract/searchIndexes';
+import { foldForSearch } from '../text/foldForSearch';
 
 export interface LemmaResolution {
   /** Null when no lemma was found. */
@@ -28,19 +29,10 @@ export function hasGreekOrHebrew(text: string): boolean {
   return GREEK.test(text) || HEBREW.test(text);
 }
 
-/** "ΛΌΓΟΣ" and "λόγος" are both "λογοσ". */
-function plainGreek(text: string): string {
-  return text
-    .normalize('NFD')
-    .replace(/[\u0300-\u036f]/g, '')
-    .toLowerCase()
-    .replaceAll('ς', 'σ');
-}
-
 export function withPlainLemmas(index: StrongsIndex): LemmaIndex {
   const plainLemmas = new Map<string, string[]>();
   for (const [lemma, number] of Object.entries(index.lemmas)) {
-    const plain = plainGreek(lemma);
+    const plain = foldForSearch(lemma);
     const numbers = plainLemmas.get(plain) ?? [];
     if (!numbers.includes(number)) plainLemmas.set(plain, [...numbers, number]);
   }
@@ -64,7 +56,7 @@ function resolveGreek(typed: string, index?: LemmaIndex): LemmaResolution {
     const strongs = index?.lemmas[lemma];
     if (strongs) return { strongs, language, lemma };
   }
-  const lemma = plainGreek(typed);
+  const lemma = foldForSearch(typed);
   const [strongs, ...alternates] = index?.plainLemmas?.get(lemma) ?? [];
   if (!strongs) return { strongs: null, language, lemma: typed };
   return { strongs, language, lemma, ...(alternates.length > 0 && { alternates }) };

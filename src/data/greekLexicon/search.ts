@@ -1,20 +1,20 @@
 import type { GreekLexiconEntry } from '@contract/lexicons';
+import { foldForSearch } from '@core/text/foldForSearch';
 import { allGreekEntries } from './entries';
 import { fromFiles } from './files';
 
 export const GREEK_CAPITALS = [...'ΑΒΓΔΕΖΗΘΙΚΛΜΝΞΟΠΡΣΤΥΦΧΨΩ'];
 
-/** The entries with their texts in lower case, made once for all searches. */
+/** The entries with their folded texts, made once for all searches. */
 const searchable = fromFiles(() =>
   allGreekEntries().map((entry) => ({
     entry,
-    lemma: entry.lemma.toLowerCase(),
-    initial: plainInitial(entry.lemma),
-    translit: entry.transliteration.toLowerCase(),
-    strongs: entry.strongs.toLowerCase(),
-    gloss: entry.glossShort.toLowerCase(),
-    definition: entry.definition.toLowerCase(),
-    domain: entry.semanticDomain?.toLowerCase() ?? '',
+    lemma: foldForSearch(entry.lemma),
+    translit: foldForSearch(entry.transliteration),
+    strongs: foldForSearch(entry.strongs),
+    gloss: foldForSearch(entry.glossShort),
+    definition: foldForSearch(entry.definition),
+    domain: foldForSearch(entry.semanticDomain ?? ''),
   })),
 );
 
@@ -35,7 +35,7 @@ export const greekDomainCounts = (): Record<string, number> => domainCounts();
 
 /** The best match first; equal ones in the order of the alphabet. */
 export function searchGreekLexicon(query?: string | null): GreekLexiconEntry[] {
-  const text = query?.trim().toLowerCase();
+  const text = foldForSearch(query ?? '');
   if (!text) return [];
   const strongs = text.replace(/^g0+(?=\d)/, 'g');
   return searchable()
@@ -62,13 +62,8 @@ function scoreOf(entry: Searchable, text: string, strongs: string): number {
 
 /** "Α" finds the words in α, ἀ, ἁ, ά and Ἀ. */
 export function greekEntriesByLetter(letter: string): GreekLexiconEntry[] {
-  const initial = plainInitial(letter);
+  const initial = foldForSearch(letter);
   return searchable()
-    .filter((entry) => entry.initial === initial)
+    .filter(({ lemma }) => lemma.startsWith(initial))
     .map(({ entry }) => entry);
-}
-
-function plainInitial(text: string): string {
-  const [first = ''] = text.normalize('NFD').replace(/[\u0300-\u036f]/g, '');
-  return first.toLowerCase();
 }

@@ -27,7 +27,8 @@ test.each<[query: string, filter: WordFilter, ids: string]>([
   ['', 'all', 'H3068 H1961 H306 H30'],
   ['h306', 'all', 'H306 H3068'],
   ['Yah', 'all', 'H3068 H306'],
-  ['יָה', 'all', 'H1961'],
+  ['יָחַד', 'all', 'H306'],
+  ['היה', 'all', 'H1961'],
   ['', 'verbs', 'H3068 H1961 H306'],
   ['once', 'nouns', ''],
 ])('"%s" among %s finds %s', (query, filter, ids) => {

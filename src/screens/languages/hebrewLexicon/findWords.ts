@@ -1,12 +1,14 @@
 import type { HebrewLexiconEntry, HebrewMasterLexicon } from '@contract/lexicons';
+import { foldForSearch } from '@core/text/foldForSearch';
 
 export type WordFilter = 'all' | 'verbs' | 'nouns';
 
-/** An entry with what the search compares, in lower case. */
+/** An entry with the folded texts that a search compares. */
 interface Searchable {
   entry: HebrewLexiconEntry;
-  transliteration: string;
-  texts: string[];
+  /** What may have been typed whole. */
+  names: string[];
+  gloss: string;
 }
 
 const SHOWN = 100;
@@ -16,26 +18,23 @@ export function prepareSearch({ lexicon }: HebrewMasterLexicon): Searchable[] {
   return Object.values(lexicon)
     .sort((a, b) => (b.occurrences || 0) - (a.occurrences || 0))
     .map((entry) => {
-      const transliteration = entry.transliteration.toLowerCase();
-      const texts = [transliteration, entry.gloss.toLowerCase(), entry.id.toLowerCase()];
-      return { entry, transliteration, texts };
+      const names = [entry.hebrew, entry.transliteration, entry.id].map(foldForSearch);
+      return { entry, names, gloss: foldForSearch(entry.gloss) };
     });
 }
 
-/** The first hundred. A word whose transliteration or number was typed whole comes first. */
+/** The first hundred. A word, transliteration or number that was typed whole comes first. */
 export function findWords(
   words: Searchable[],
   query: string,
   filter: WordFilter,
 ): HebrewLexiconEntry[] {
-  const text = query.toLowerCase();
+  const text = foldForSearch(query);
   const found = words.filter(
-    ({ entry, texts }) =>
-      passes(entry, filter) &&
-      (entry.hebrew.includes(query) || texts.some((it) => it.includes(text))),
+    ({ entry, names, gloss }) =>
+      passes(entry, filter) && [...names, gloss].some((it) => it.includes(text)),
   );
-  const isExact = ({ entry, transliteration }: Searchable) =>
-    text !== '' && (transliteration === text || entry.id.toLowerCase() === text);
+  const isExact = ({ names }: Searchable) => names.includes(text);
   return [...found.filter(isExact), ...found.filter((word) => !isExact(word))]
     .slice(0, SHOWN)
     .map(({ entry }) => entry);
