@@ -53,32 +53,45 @@ export function scrollToTop(root: Element): void {
 }
 
 /**
- * Brings a verse to the top, as soon as its text is there, and holds it while typefaces load and
- * panes settle. The user's first touch ends that, and so does the returned function.
+ * Brings a verse to the top, as soon as its text is there, and holds it until typefaces, columns
+ * and panes have settled. The user's first touch of the text ends that, and so does the returned
+ * function.
  */
-export function holdAtTop(root: Element, verse: number, flash: boolean): () => void {
+export function holdAtTop(
+  root: Element,
+  { verse, flash }: { verse: number; flash: boolean },
+  onReached: () => void,
+): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
 
   function align() {
     const [scroller, row] = [scrollerOf(root), findRow(root, verse)];
     if (!scroller || !row) return;
     alignRow(root, scroller, row);
-    if (timer) return;
+    if (timer === undefined) {
+      onReached();
+      if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
+    }
+    clearTimeout(timer);
     timer = setTimeout(release, HOLD_MS);
-    if (flash) row.animate(FLASH, { duration: 1800, easing: 'ease-out' });
   }
-  align();
+  function letGo() {
+    // Before the text is there, a touch is meant for something else.
+    if (rowsIn(root).length === 0) return;
+    onReached();
+    release();
+  }
+  function release() {
+    resizes.disconnect();
+    clearTimeout(timer);
+    for (const input of USER_INPUTS) removeEventListener(input, letGo, { capture: true });
+  }
 
   // A text that arrives makes the screen higher.
   const resizes = new ResizeObserver(align);
   resizes.observe(root);
-  for (const input of USER_INPUTS)
-    addEventListener(input, release, { capture: true, passive: true });
-  function release() {
-    resizes.disconnect();
-    clearTimeout(timer);
-    for (const input of USER_INPUTS) removeEventListener(input, release, { capture: true });
-  }
+  for (const input of USER_INPUTS) addEventListener(input, letGo, { capture: true, passive: true });
+  align();
   return release;
 }
 

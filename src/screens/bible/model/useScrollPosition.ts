@@ -26,8 +26,9 @@ export function useScrollPosition(
 
   useLayoutEffect(() => {
     if (!root.current || !target || !isDrawn || !isVisible || reached.current === target) return;
-    reached.current = target;
-    return holdAtTop(root.current, target.verse, target.flash);
+    return holdAtTop(root.current, target, () => {
+      reached.current = target;
+    });
   }, [root, target, isDrawn, isVisible]);
 
   // A write waits for the disk, so it is made when paging and scrolling have stopped.
