@@ -1,4 +1,5 @@
 import { books } from '../bible/books';
+import { nearestWord } from './nearestWord';
 
 /** How people type the books, beside their full names. */
 const ALIASES: Record<string, string> = {
@@ -74,18 +75,47 @@ const ALIASES: Record<string, string> = {
   Revelation: 'rev, rv, re, apoc, apocalypse, revelations, revelation of john',
 };
 
-/** From a spelling in lower case to the book's name. */
+/** How people write the number of a book. */
+const ORDINALS = [
+  /^(?:(?:i|1st|first) |1 ?)(?=[a-z])/,
+  /^(?:(?:ii|2nd|second) |2 ?)(?=[a-z])/,
+  /^(?:(?:iii|3rd|third) |3 ?)(?=[a-z])/,
+];
+
+/** From a plain spelling to the book's name. */
 const bookBySpelling = new Map(
   books.flatMap(({ name }) =>
-    [name.toLowerCase(), ...(ALIASES[name]?.split(', ') ?? [])].map((spelling) => [spelling, name]),
+    [name, ...(ALIASES[name]?.split(', ') ?? [])].map((form) => [plainSpelling(form), name]),
   ),
 );
 
 /** The full name for any usual spelling, or for a beginning that only one book has. */
 export function normalizeBookName(text: string | null | undefined): string | null {
-  const typed = (text ?? '').toLowerCase().replaceAll('.', '').replace(/\s+/g, ' ').trim();
-  const numbered = typed.replace(/^i{1,3}(?= )/, ({ length }) => String(length));
-  return bookBySpelling.get(typed) ?? bookBySpelling.get(numbered) ?? bookByBeginning(numbered);
+  return bookSpelled(text) ?? bookByBeginning(plainSpelling(text));
+}
+
+/** As `normalizeBookName`, but not for a beginning: "reveal" and "roman" are words. */
+export function bookSpelled(text: string | null | undefined): string | null {
+  return bookBySpelling.get(plainSpelling(text)) ?? null;
+}
+
+/** The book whose full name was mistyped: "Galations". */
+export function nearestBookName(text: string): string | null {
+  const typed = plainSpelling(text);
+  const [, number = '', word = ''] = /^(\d )?(.*)$/.exec(typed) ?? [];
+  const names = books.map(({ name }) => name).filter((name) => name.startsWith(number));
+  const nearest = nearestWord(
+    word,
+    names.map((name) => name.slice(number.length).toLowerCase()),
+  );
+  return nearest && normalizeBookName(number + nearest);
+}
+
+/** In small letters, with a digit for the number of the book: "2 tim". */
+function plainSpelling(text: string | null | undefined): string {
+  const typed = (text ?? '').toLowerCase().replaceAll('.', ' ').replace(/\s+/g, ' ').trim();
+  const number = ORDINALS.findIndex((ordinal) => ordinal.test(typed)) + 1;
+  return number ? typed.replace(ORDINALS[number - 1] ?? '', `${number} `) : typed;
 }
 
 function bookByBeginning(typed: string): string | null {

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { correctWords } from './correctWords';
+import { wordFamily } from './wordFamily';
+
+const words = 'the baptism of john armour god neighbour whole'.split(' ');
+const families = new Set(words.map(wordFamily));
+const text = {
+  countOf: (word: string) => (families.has(wordFamily(word)) ? 1 : 0),
+  words: () => words,
+};
+
+test('only what the text has in no spelling becomes its nearest word', () => {
+  expect(correctWords('The baptisim of John 3:16', text)).toEqual({
+    text: 'The baptism of John 3:16',
+    corrections: [{ typed: 'baptisim', meant: 'baptism' }],
+  });
+  expect(correctWords('armor of your neighbors', text).corrections).toEqual([]);
+  expect(correctWords('G26 λόγος zeppelin', text)).toEqual({
+    text: 'G26 λόγος zeppelin',
+    corrections: [],
+  });
+});

@@ -1,0 +1,38 @@
+import { nearestWord } from './nearestWord';
+
+/** What a search knows of the text that it goes through. */
+export interface SearchedText {
+  /** How often the text has the word, in any form or spelling that the search takes for the same. */
+  countOf(word: string): number;
+  words(): Iterable<string>;
+}
+
+export interface Correction {
+  typed: string;
+  /** What was searched for instead. */
+  meant: string;
+}
+
+export interface CorrectedQuery {
+  text: string;
+  corrections: Correction[];
+}
+
+/** Words of letters only, for a reference or a Strong's number is never mistyped into a word. */
+const WORD = /(?<![\p{L}\p{M}\d])[\p{L}\p{M}]+(?![\p{L}\p{M}\d])/gu;
+
+/**
+ * The query with each word that the text does not have as the nearest that it has: "the baptisim of
+ * John" is searched as "the baptism of John". A word without a near one stays.
+ */
+export function correctWords(query: string, searched: SearchedText): CorrectedQuery {
+  const corrections: Correction[] = [];
+  const text = query.replace(WORD, (typed) => {
+    const word = typed.toLowerCase();
+    if (searched.countOf(word) > 0) return typed;
+    const meant = nearestWord(word, searched.words(), (each) => searched.countOf(each));
+    if (meant) corrections.push({ typed, meant });
+    return meant ?? typed;
+  });
+  return { text, corrections };
+}

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { nearestWord } from './nearestWord';
+
+const WORDS =
+  `believe receive baptism baptist jerusalem righteousness righteous shepherd nebuchadnezzar
+  zacchaeus bartimaeus prophecy prophet temple example armour money portion philistines ecclesiastes
+  nicodemus samaritan sacrifice forgive forgiveness`.split(/\s+/);
+
+test.each([
+  ['beleive', 'believe'],
+  ['baptisim', 'baptism'],
+  ['jerusalum', 'jerusalem'],
+  ['rightousness', 'righteousness'],
+  ['shephard', 'shepherd'],
+  ['nebucadnezer', 'nebuchadnezzar'],
+  ['zakeus', 'zacchaeus'],
+  ['philistins', 'philistines'],
+  ['sacrafice', 'sacrifice'],
+  ['forgivness', 'forgiveness'],
+  ['internet', null],
+  ['dinosaur', null],
+  ['xyzzy', null],
+  ['arm', null],
+])('"%s" means %s', (typed, word) => {
+  expect(nearestWord(typed, WORDS)).toBe(word);
+});
+
+test('of two that are equally near, the more common one is meant', () => {
+  const counts = new Map([
+    ['land', 1700],
+    ['lend', 9],
+  ]);
+  expect(nearestWord('lxnd', ['lend', 'land'], (word) => counts.get(word) ?? 0)).toBe('land');
+});

@@ -1,0 +1,85 @@
+import { expect, test } from 'vitest';
+import { findScriptureRefs } from '../bible/references/findScriptureRefs';
+import { findPassages, type Passage, passagesMeet, passagesOf, readPassages } from './passages';
+
+const label = ({ book, chapter, verse, rangeEnd }: Passage) =>
+  `${book} ${chapter}${verse ? `:${verse}` : ''}${rangeEnd ? `-${rangeEnd}` : ''}`;
+
+test.each([
+  ['John 3:16', 'John 3:16'],
+  ['John 3.16', 'John 3:16'],
+  ['jn 3 16', 'John 3:16'],
+  ['john3:16', 'John 3:16'],
+  ['John 3 v 16', 'John 3:16'],
+  ['john chapter 3 verse 16', 'John 3:16'],
+  ['John iii. 16', 'John 3:16'],
+  ['Rom. viii. 28', 'Romans 8:28'],
+  ['Rom. viii, 28, 29', 'Romans 8:28, Romans 8:29'],
+  ['ROM. VIII. 28-30.', 'Romans 8:28-30'],
+  ['psalm xxiii', 'Psalms 23'],
+  ['Ps 23', 'Psalms 23'],
+  ['Ps 23, 24', 'Psalms 23, Psalms 24'],
+  ['Matthew 5-7', 'Matthew 5, Matthew 6, Matthew 7'],
+  ['Psalm 119 verses 9 to 11', 'Psalms 119:9-11'],
+  ['Genesis 1:1-2:3', 'Genesis 1:1-176, Genesis 2:1-3'],
+  ['Rom 8:28,29;31', 'Romans 8:28, Romans 8:29, Romans 8:31'],
+  ['Rom 8:28, 12:1; 13', 'Romans 8:28, Romans 12:1, Romans 12:13'],
+  ['Rom 8:28; 12', 'Romans 8:28, Romans 12'],
+  ['John 3:16 and Rom 5:8', 'John 3:16, Romans 5:8'],
+  ['John 3:16, 1 Cor 13', 'John 3:16, 1 Corinthians 13'],
+  ['1 cor 13 4-7', '1 Corinthians 13:4-7'],
+  ['First Corinthians 13', '1 Corinthians 13'],
+  ['2nd Tim 3:16', '2 Timothy 3:16'],
+  ['II Tim. 3:16f.', '2 Timothy 3:16'],
+  ['i john 4 8', '1 John 4:8'],
+  ['song of songs 2:1', 'Song of Solomon 2:1'],
+  ['Jude 3, 5-7', 'Jude 1:3, Jude 1:5-7'],
+  ['Jude 1:3', 'Jude 1:3'],
+  ['Galations 5:22', 'Galatians 5:22'],
+  ['Revalation 3 20', 'Revelation 3:20'],
+  ['John 30', null],
+  ['there is 1 God', null],
+  ['love', null],
+  ['read John 3', null],
+  ['John 3:16 love', null],
+])('"%s" as a whole is %s', (text, expected) => {
+  expect(readPassages(text)?.map(label).join(', ') ?? null).toBe(expected);
+});
+
+test.each([
+  ['What did Spurgeon say about Psalm 23?', 'Psalms 23'],
+  ['Barnes on jn 3 16 and its meaning', 'John 3:16'],
+  ['read 1 John 3:16', '1 John 3:16'],
+  ['the 3 men of Genesis 18', 'Genesis 18'],
+  ['there is 1 God', ''],
+  ['he so loved 12 men', ''],
+  ['magic in Acts 19', 'Acts 19'],
+  ['Paul 3 times', ''],
+])('"%s" names %s', (text, expected) => {
+  const found = findPassages(text).flatMap(({ passages }) => passages);
+  expect(found.map(label).join(', ')).toBe(expected);
+});
+
+test('passages meet where they have a verse in common', () => {
+  const meet = (a: string, b: string) => {
+    const [first, second] = [a, b].map((text) => readPassages(text)?.[0]);
+    return first && second && passagesMeet(first, second);
+  };
+  expect(meet('Romans 8', 'Rom. viii. 28')).toBe(true);
+  expect(meet('Rom 8:28-30', 'Rom 8:30')).toBe(true);
+  expect(meet('Rom 8:28', 'Rom 8:29-39')).toBe(false);
+  expect(meet('Rom 8:28', 'Rom 9:28')).toBe(false);
+});
+
+test('a typed reference meets those that books print', () => {
+  const text = 'See Rom. viii. 28; Isa. 53:5, and Gal. v. 22, 23.';
+  const printed = findScriptureRefs(text, { verseExists: () => true }).flatMap(passagesOf);
+  const isCited = (typed: string) =>
+    readPassages(typed)?.some((each) => printed.some((other) => passagesMeet(each, other)));
+  expect(['Romans 8:28', 'isaiah 53', 'Galatians 5:23', 'Romans 8:29'].map(isCited)).toEqual([
+    true,
+    true,
+    true,
+    false,
+  ]);
+});

@@ -1,0 +1,180 @@
+/**
+ * The places that a reader names, however they are written: "John 3:16", "jn 3 16", "John 3 v 16",
+ * "Rom. viii. 28", "Psalm 23", "Matthew 5-7", "Rom 8:28, 31; 12:1". After the name of a book the
+ * numbers are read one by one; what a part leaves out is as in the part before.
+ */
+import { type BookInfo, findBook, ONE_CHAPTER_BOOKS } from '../bible/books';
+import { matchFrom, scan } from '../bible/references/forms';
+import { parseRomanNumeral, toRomanNumeral } from '../bible/references/romanNumerals';
+import type { Citation } from '../bible/references/scriptureRef';
+import { endOf, type Span } from '../text/spans';
+import { nearestBookName, normalizeBookName } from './bookAliases';
+
+/** A chapter, a verse or a range of verses. */
+export interface Passage {
+  book: string;
+  chapter: number;
+  /** Absent for the whole chapter. */
+  verse?: number;
+  /** The last verse of a range. No chapter has more than `LAST_VERSE`, which stands for its end. */
+  rangeEnd?: number;
+}
+
+/** All that one name of a book leads to in a longer text. */
+export interface NamedPassages extends Span {
+  passages: Passage[];
+}
+
+export const LAST_VERSE = 176;
+
+const ORDINAL = '(?:1st|2nd|3rd|first|second|third|iii|ii|i|[123])';
+const BOOK = String.raw`(?<![a-z\d])(?<book>(?:${ORDINAL}\.?\s*)?(?:song\s+of\s+(?:solomon|songs)|[a-z]+))`;
+const NUMBER = String.raw`(?:\d{1,3}(?!\d)|(?<![a-z])[ivxlc]+(?![a-z\d]))`;
+const CHAPTER = String.raw`(?:(?:chapters?|chap|ch)\b\.?\s*)?(?<chapter>${NUMBER})`;
+const VERSE_WORD = String.raw`(?:verses?|vers?|vss?|vv?)(?![a-z])\.?\s*`;
+const VERSE = String.raw`(?<verse>\d{1,3})(?!\d)`;
+
+const HEAD = new RegExp(String.raw`${BOOK}[.,]?\s*${CHAPTER}`, 'gi');
+const sticky = (source: string) => new RegExp(source, 'iy');
+const FIRST_VERSE = sticky(
+  String.raw`(?:\s*[:.]\s*|[\s,.:]*${VERSE_WORD})${VERSE}|\s+(?<bare>\d{1,3})(?!\d)`,
+);
+/** Old books print a comma after a roman chapter. */
+const VERSE_AFTER_ROMAN = sticky(String.raw`\s*,\s*${VERSE}`);
+const RANGE_END = sticky(
+  String.raw`\s*(?:[-–—]|\b(?:to|through|thru)\b)\s*(?:${CHAPTER}\s*[:.]\s*)?(?:${VERSE_WORD})?${VERSE}`,
+);
+const NEXT = sticky(
+  String.raw`\s*(?<mark>[,;&]|\band\b)[\s,;&]*(?:${CHAPTER}\s*[:.]\s*|${VERSE_WORD})?${VERSE}(?!\s*[a-z]{2})`,
+);
+/** "16a" and "16ff." */
+const SUFFIX = sticky(String.raw`(?:[abc]|\s*ff?)(?![a-z])\.?`);
+
+/** In a sentence, "there is 1 God" names no chapter. */
+const ALSO_WORDS = new Set(
+  'is am he ho so la da de pro re ex ep act mar jam song songs'.split(' '),
+);
+
+/** Null unless the whole text names places. */
+export function readPassages(text: string): Passage[] | null {
+  const passages: Passage[] = [];
+  let end = 0;
+  for (const found of findNamed(text, () => true)) {
+    if (!/^[\s,;&]*(?:and\s+)?$/i.test(text.slice(end, found.index))) return null;
+    passages.push(...found.passages);
+    end = endOf(found);
+  }
+  return passages.length > 0 && /^[\s.,;]*$/.test(text.slice(end)) ? passages : null;
+}
+
+/** The places that a question names, in its order: "What did Spurgeon say about Psalm 23?" */
+export function findPassages(text: string): NamedPassages[] {
+  return findNamed(text, (book, { verse }) => verse !== undefined || isPlainName(book));
+}
+
+const isPlainName = (book: string) =>
+  !ALSO_WORDS.has(book.toLowerCase()) && normalizeBookName(book) !== null;
+
+function findNamed(
+  text: string,
+  isMeant: (book: string, first: Passage) => boolean,
+): NamedPassages[] {
+  return scan(text, HEAD, (head) => {
+    const { book: name = '', chapter = '' } = head.groups ?? {};
+    const book = findBook(normalizeBookName(name) ?? nearestBookName(name));
+    const { passages, end } = book
+      ? readNumbers(text, head.index + head[0].length, book, chapter)
+      : { passages: [], end: 0 };
+    const [first] = passages;
+    // "Read John 3:16": the book begins at one of the next words.
+    if (!first || !isMeant(name, first))
+      return { refs: [], end: head.index + (/^\w+/.exec(head[0])?.[0].length ?? 1) };
+    return { refs: [{ passages, index: head.index, length: end - head.index }], end };
+  });
+}
+
+/** The chapter with its verses, and the parts that follow without naming the book again. */
+function readNumbers(text: string, start: number, book: BookInfo, firstChapter: string) {
+  const passages: Passage[] = [];
+  let end = start;
+  const take = (match: RegExpExecArray | null) => {
+    end += match?.[0].length ?? 0;
+    return match?.groups;
+  };
+  const add = (chapter: number, verse?: number) => {
+    const isVerse = !verse && chapter > 1 && ONE_CHAPTER_BOOKS.has(book.name);
+    const place = isVerse ? { chapter: 1, verse: chapter } : { chapter, verse };
+    const last = take(matchFrom(RANGE_END, text, end));
+    take(matchFrom(SUFFIX, text, end));
+    passages.push(...rangeOf(book, place, last && { ...last }));
+  };
+
+  const chapter = readNumber(firstChapter);
+  if (!chapter) return { passages, end };
+  const afterRoman = /\d/.test(firstChapter) ? null : matchFrom(VERSE_AFTER_ROMAN, text, end);
+  const first = take(afterRoman ?? matchFrom(FIRST_VERSE, text, end));
+  add(chapter, Number(first?.verse ?? first?.bare) || undefined);
+
+  for (let next = matchFrom(NEXT, text, end); next; next = matchFrom(NEXT, text, end)) {
+    const before = passages.at(-1);
+    const { mark, chapter, verse } = take(next) ?? {};
+    const number = Number(verse);
+    // "Rom 8:28; 12" goes on with a chapter.
+    const isVerse = before?.verse && (mark !== ';' || number > before.verse);
+    if (chapter) add(readNumber(chapter), number);
+    else if (before && isVerse) add(before.chapter, number);
+    else add(number);
+  }
+  return { passages: passages.filter(({ chapter }) => chapter <= book.chapters), end };
+}
+
+/** One passage for each chapter that the range touches. */
+function rangeOf(
+  { name: book, chapters }: BookInfo,
+  { chapter, verse }: Pick<Passage, 'chapter' | 'verse'>,
+  last?: { chapter?: string; verse?: string },
+): Passage[] {
+  const number = Number(last?.verse);
+  if (!last || number < 1) return [{ book, chapter, ...(verse && { verse }) }];
+  if (verse && !last.chapter)
+    return [number > verse ? { book, chapter, verse, rangeEnd: number } : { book, chapter, verse }];
+
+  const lastChapter = Math.min(last.chapter ? readNumber(last.chapter) : number, chapters);
+  const passages: Passage[] = [];
+  for (let at = chapter; at <= lastChapter; at += 1) {
+    const from = at === chapter ? verse : undefined;
+    const to = at === lastChapter && last.chapter ? number : undefined;
+    const verses = (from || to) && { verse: from ?? 1, rangeEnd: to ?? LAST_VERSE };
+    passages.push({ book, chapter: at, ...verses });
+  }
+  return passages;
+}
+
+/** 0 for letters that are no numeral: "ill" has only roman ones. */
+function readNumber(text: string): number {
+  if (/\d/.test(text)) return Number(text);
+  const number = parseRomanNumeral(text) ?? 0;
+  return toRomanNumeral(number) === text.toUpperCase() ? number : 0;
+}
+
+/** What a printed reference cites, as `findScriptureRefs` and its like give it. */
+export function passagesOf({ book, chapter, verse, rangeEnd, commaVerse }: Citation): Passage[] {
+  const place = { book, chapter: Number(chapter) };
+  if (!verse) return [place];
+  const last = rangeEnd ? { rangeEnd: Number(rangeEnd) } : {};
+  // Of "John 3:16, 18-20" the range belongs to the 18.
+  return commaVerse
+    ? [
+        { ...place, verse: Number(verse) },
+        { ...place, verse: Number(commaVerse), ...last },
+      ]
+    : [{ ...place, verse: Number(verse), ...last }];
+}
+
+/** Whether two passages have a verse in common. */
+export function passagesMeet(a: Passage, b: Passage): boolean {
+  const isSameChapter = a.book === b.book && a.chapter === b.chapter;
+  return isSameChapter && (a.verse ?? 1) <= lastVerseOf(b) && (b.verse ?? 1) <= lastVerseOf(a);
+}
+
+const lastVerseOf = ({ verse = LAST_VERSE, rangeEnd = verse }: Passage) => rangeEnd;

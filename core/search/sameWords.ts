@@ -1,0 +1,63 @@
+import { IRREGULAR_VERBS } from '../bible/irregularVerbs';
+
+// Words that are formed or spelt in a way of their own, each row with the form of today first. What
+// rules can tell, such as "honour", "loveth" or "baptise", is no row here.
+
+const FORMS = `
+  be am is are was were been being art wast wert beest, have has had hath hast hadst having,
+  do does did done doth dost doest doeth didst doing, will wilt, would wouldest wouldst, shall shalt,
+  should shouldest shouldst, can canst, could couldest couldst, may mayest mayst, might mightest,
+  say says said saith sayest saidst, speak spake spoke spoken, break brake broke broken,
+  bear bare bore borne born, swear sware swore sworn, get gat got gotten, beget begat begot begotten,
+  build builded built, dig digged dug, help holpen holp helped, hang hanged hung, cleave clave clove,
+  know knew known wist wot wotteth wit, understand understood understanded,   strike struck stricken, die dies died diest dieth dying, lie lain lien liest lieth lying, see seest seeth,
+  flee fleeth fleeing, eat ate eaten, drive drave drove driven, write writ wrote written,
+  shine shined shone, awake awaked awoke, catch catched caught, show shew showed shewed shown shewn,
+  sow sowed sown, go goes went gone goest goeth wentest, stand standeth stood,
+  you thou thee ye, your yours thy thine, yourself thyself yourselves, to unto, my mine,
+  no nay, yes yea, here hither, there thither, where whither, from whence,
+  man men, woman women, child children, brother brethren, foot feet, tooth teeth, ox oxen, mouse mice,
+  goose geese, wife wives, life lives, thief thieves, wolf wolves, calf calves, loaf loaves,
+  sheaf sheaves, half halves, staff staves, knife knives, cow kine`;
+
+const SPELLINGS = `
+  plow plough, show shew, gray grey, jail gaol, judgment judgement, acknowledgment acknowledgement,
+  draft draught, cloak cloke, soap sope, spew spue, veil vail, subtle subtil, basin bason, wagon waggon,
+  steadfast stedfast, steadfastness stedfastness, steadfastly stedfastly, loathe lothe, jubilee jubile,
+  assuage asswage, thoroughly throughly, always alway, always alway, example ensample, mortar morter,
+  graft graff, wrestle wrastle, establish stablish, entreat intreat, enclose inclose, inquire enquire,
+  increase encrease, astonished astonied, aught ought, sycamore sycomore, practice practise,
+  defense defence, offense offence, pretense pretence, license licence, recompense recompence,
+  counselor counseller counsellor, caterpillar caterpiller, fullness fulness, skillful skilful,
+  willful wilful, fulfill fulfil, enroll enrol, installment instalment, jewelry jewellery,
+  sulfur sulphur, check cheque, story storey, story storeys, program programme, skeptic sceptic,
+  naught nought, burned burnt, learned learnt, spelled spelt, dreamed dreamt, blessed blest,
+  Zion Sion, Elijah Elias, Elisha Eliseus, Isaiah Esaias, Jeremiah Jeremias Jeremy, Hosea Osee,
+  Jonah Jonas, Noah Noe, Korah Core, Boaz Booz, Haran Charran, Shem Sem, Zebulun Zabulon,
+  Naphtali Nephthalim, Manasseh Manasses, Uriah Urias, Hezekiah Ezekias, Josiah Josias, Ahaz Achaz,
+  Rehoboam Roboam, Judah Juda, Messiah Messias, Timothy Timotheus, Balak Balac, Midian Madian,
+  Rahab Rachab, Gideon Gedeon, Jephthah Jephthae, Hagar Agar, Rebekah Rebecca, Sarah Sara, Sinai Sina,
+  Sodom Sodoma, Gomorrah Gomorrha, Canaan Chanaan, Phoebe Phebe, Phoenicia Phenicia Phenice,
+  Nebuchadnezzar Nebuchadrezzar, Joshua Jehoshua, Barabbas Barrabas`;
+
+/** From each form to the one of today. */
+export const SAME_WORDS: ReadonlyMap<string, string> = new Map([
+  ...[...IRREGULAR_VERBS].flatMap(([verb, { past, participle }]) => [
+    [participle, verb] as const,
+    [past, verb] as const,
+  ]),
+  ...readRows(FORMS),
+]);
+
+/** From each spelling to the one of today. Regular forms are made of either. */
+export const SAME_SPELLINGS: ReadonlyMap<string, string> = new Map(readRows(SPELLINGS));
+
+function readRows(rows: string): [word: string, today: string][] {
+  return rows
+    .toLowerCase()
+    .split(',')
+    .flatMap((row) => {
+      const words = row.trim().split(/\s+/);
+      return words.map((word): [string, string] => [word, words[0] ?? word]);
+    });
+}

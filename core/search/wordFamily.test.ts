@@ -1,0 +1,55 @@
+import { expect, test } from 'vitest';
+import { wordFamily } from './wordFamily';
+
+test.each([
+  'armor armour armour’s',
+  'savior saviour saviours',
+  'neighbor neighbour neighbors',
+  'honor honour honoured honoureth honors',
+  'center centre',
+  'sepulcher sepulchre sepulchres',
+  'baptize baptise baptised baptizing baptizeth',
+  'judgment judgement judgments',
+  'plow plough plowed ploughing',
+  'show shew shewed sheweth shewing shown showed',
+  'love loves loved loveth lovest lovedst loving',
+  'walk walketh walkest walked walking',
+  'sit sat sitteth sitting',
+  'come came cometh comest coming',
+  'speak spake spoken speaketh',
+  'have hath hast had',
+  'you thou thee ye',
+  'worship worshipped worshiped worshippeth worshipping',
+  'travel travelled traveled travelling',
+  'counselor counsellor counsellors',
+  'marvelous marvellous',
+  'judea judaea',
+  'elijah elias',
+  'music musick',
+  'run ran runneth',
+  'give gave giveth given',
+  'forgive forgave forgiven forgiveth forgiving',
+  'believe believeth believest believed',
+  'die died dieth',
+  'seek sought seeketh',
+])('one family: %s', (row) => {
+  const families = row.split(' ').map(wordFamily);
+  expect(new Set(families), families.join(' ')).toHaveLength(1);
+});
+
+test.each([
+  'for four',
+  'bel bell',
+  'her here hour',
+  'priest price',
+  'forest for',
+  'life live',
+  'word world',
+  'israel isle',
+  'file fill',
+  'son sun',
+  'right righteous',
+])('families of their own: %s', (row) => {
+  const families = row.split(' ').map(wordFamily);
+  expect(new Set(families), families.join(' ')).toHaveLength(families.length);
+});

@@ -1,0 +1,45 @@
+import { foldForSearch } from '../text/foldForSearch';
+import { SAME_SPELLINGS, SAME_WORDS } from './sameWords';
+import { stemWord } from './stemWord';
+
+const OLD_VERB = /(?<=[a-z]{3})(?:eth|edst|est)$/;
+/** They end as old verbs do. */
+const NO_VERBS = new Set(
+  `forest earnest honest modest harvest priest guest tempest interest request manifest behest unrest
+  arrest protest contest invest digest molest detest latest nearest greatest highest lowest eldest
+  oldest youngest chiefest conquest nazareth elisabeth japheth asbeth haggeth`.split(/\s+/),
+);
+
+/**
+ * What all forms and spellings of an English word have in common, old and new, British and American:
+ * "shewed", "showeth" and "shown" are of the family "show". A search that compares families finds
+ * the verse however its reader writes. The name of a family need not be a word.
+ */
+export function wordFamily(word: string): string {
+  const letters = foldForSearch(word.replace(/['’‘]s?$/i, ''));
+  const plain = withoutOldEnding(letters);
+  const today = [letters, plain].map((form) => SAME_WORDS.get(form) ?? SAME_SPELLINGS.get(form));
+  const stem = stemWord(foldEnding(today[0] ?? today[1] ?? plain));
+  const spelling = SAME_SPELLINGS.get(stem);
+  return foldSpelling(spelling ? stemWord(spelling) : stem);
+}
+
+/** "Loveth", "lovedst" and "lovest" as "loved", whose ending the stem loses. */
+function withoutOldEnding(word: string): string {
+  return NO_VERBS.has(word) ? word : word.replace(OLD_VERB, 'ed');
+}
+
+/** Before the stem is cut, for that knows the endings as Americans spell them. */
+function foldEnding(word: string): string {
+  return word
+    .replace(/(?<=[a-z]{2})our/, 'or')
+    .replace(/(?<=[a-z]{2}[bcdghptv])re(?=s?$)/, 'er')
+    .replace(/(?<=[a-z]{3})is(?=(?:e|ed|es|er|ers|ing|ation)$)/, 'iz')
+    .replace(/(?<=[a-z]{3}i)ck$/, 'c');
+}
+
+/** Judaea and Judea, counsellor and counselor. */
+function foldSpelling(stem: string): string {
+  const folded = stem.replace(/ae(?!l)/, 'e');
+  return folded.length > 5 ? folded.replace(/([bdfglmnprt])\1/g, '$1') : folded;
+}
