@@ -1,4 +1,5 @@
 import type { BaseGreekEntry, LemmaRow, WordList } from '@contract/lexicons';
+import { Tally } from '../../originals/tally';
 import type { Folder } from '../../step';
 import { readGreekLemmas } from '../greek/corpus';
 
@@ -22,12 +23,18 @@ export function greekWords(originals: Folder, lexicon: Folder, lsj: Folder | und
     const text = [gloss, classical && `LSJ: ${classical}`].filter(Boolean).join(' — ');
     if (text) words[lemma.toLowerCase()] = text;
   }
+  // A form of several words is explained as the one that it most often is: αὐτοῦ is seldom "here".
+  const wordOf = new Tally();
   for (const { lemma, printed } of readGreekLemmas(originals)) {
+    for (const form of printed.keys()) {
+      // A selected word loses its apostrophe.
+      wordOf.add(form.toLowerCase().replace('’', ''), lemma, printed.total(form));
+    }
+  }
+  for (const form of wordOf.keys()) {
+    const lemma = wordOf.usual(form) ?? '';
     const gloss = glosses.get(lemma);
-    if (!gloss) continue;
-    // A selected word loses its apostrophe.
-    const forms = printed.keys().map((form) => form.toLowerCase().replace('’', ''));
-    for (const form of forms) words[form] ??= `${lemma}: ${gloss}`;
+    if (gloss && form !== lemma.toLowerCase()) words[form] = `${lemma}: ${gloss}`;
   }
   return words;
 }

@@ -4,6 +4,6 @@ import { collatinus, frenchEnglish, germanEnglish, lsj, taggedVulgate } from '..
 /** What a word means that the user selects in any text. */
 export const wordLists = {
   optional: { lsj, collatinus, taggedVulgate, frenchEnglish, germanEnglish },
-  reads: ['originals/greek', 'originals/hebrew', 'lexicons/greek', 'lexicons/hebrew'],
+  reads: ['bibles', 'originals/greek', 'originals/hebrew', 'lexicons/greek', 'lexicons/hebrew'],
   outputs: ['/data/lexica/'],
 } satisfies Step;

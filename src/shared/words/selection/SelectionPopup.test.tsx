@@ -4,9 +4,17 @@ import { setOpenableScreens } from '@/kit/openable';
 import { kvStore } from '@/store/kvStore';
 import type { SelectionLookup } from './lookupSelection';
 import { SelectionPopup } from './SelectionPopup';
+import type { SelectedPassage } from './selectedPassage';
 
 const box = { left: 100, right: 160, top: 100, bottom: 120 };
-const passage = { text: 'λόγον', box, lang: 'greek', cite: 'John 5:24', hit: '' };
+const passage: SelectedPassage = {
+  text: 'λόγον',
+  box,
+  lang: 'greek',
+  textLanguage: 'foreign',
+  cite: 'John 5:24',
+  hit: '',
+};
 const lookup: SelectionLookup = {
   lang: 'greek',
   head: 'λόγον',

@@ -30,10 +30,12 @@ export default function SelectionTranslate() {
 
     async function open() {
       const passage = hasChanged ? readSelectedPassage() : null;
-      if (!passage || !(passage.lang || mayBeForeign(passage.text))) return;
+      if (!passage) return;
+      const { text, textLanguage } = passage;
+      if (!passage.lang && !mayBeForeign(text, textLanguage)) return;
       request += 1;
       const ours = request;
-      const lookup = lookupSelection(passage.text).catch(failedTo('look up the words', null));
+      const lookup = lookupSelection(text, textLanguage).catch(failedTo('look up the words', null));
       // Without a result there is only a translation to offer, and that for a known language.
       const offersTranslation = canTranslate(passage.lang);
       const wait = offersTranslation ? sleep(RESULT_WAIT_MS) : lookup;

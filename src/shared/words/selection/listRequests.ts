@@ -3,15 +3,18 @@ import { decodeText } from '@core/text/decodeText';
 
 export type ListLanguage = 'latin' | 'french' | 'german' | 'greek' | 'hebrew';
 
+/** The English list has the words that are also found in another one. */
+export type ListName = ListLanguage | 'english';
+
 /** Brings a language's list, or asks for the first of some words that the list has. */
-export type ListRequest = { lang: ListLanguage } & ({ file: Uint8Array } | { words: string[] });
+export type ListRequest = { lang: ListName } & ({ file: Uint8Array } | { words: string[] });
 
 export interface ListedWord {
   word: string;
   gloss: string;
 }
 
-const lists = new Map<ListLanguage, Record<string, unknown>>();
+const lists = new Map<ListName, Record<string, unknown>>();
 
 /** Whether the list can be read; or the word, if there is one. */
 export function handleRequest(request: ListRequest): boolean | ListedWord | null {
@@ -19,7 +22,7 @@ export function handleRequest(request: ListRequest): boolean | ListedWord | null
   return 'file' in request ? readList(lang, request.file) : findWord(lang, request.words);
 }
 
-function readList(lang: ListLanguage, file: Uint8Array): boolean {
+function readList(lang: ListName, file: Uint8Array): boolean {
   try {
     const list: unknown = JSON.parse(decodeText(file));
     if (isPlainObject(list)) lists.set(lang, list);
@@ -30,7 +33,7 @@ function readList(lang: ListLanguage, file: Uint8Array): boolean {
   }
 }
 
-function findWord(lang: ListLanguage, words: string[]): ListedWord | null {
+function findWord(lang: ListName, words: string[]): ListedWord | null {
   const list = lists.get(lang) ?? {};
   for (const word of words) {
     // Any text may be selected, "constructor" too.

@@ -11,9 +11,10 @@ const LISTS: Record<string, Record<string, unknown>> = {
     gratia: 'favour',
     que: '',
   },
-  french: { gratia: 'a name', 'grand père': 'grandfather', übe: 'French' },
-  german: { gnade: 'grace', über: 'over', übe: 'practise' },
+  french: { pain: 'bread', gratia: 'a name', 'grand père': 'grandfather', übe: 'French' },
+  german: { angel: 'fishing rod', gnade: 'grace', über: 'over', übe: 'practise' },
   greek: { λόγον: 'λόγος: a word', θεός: { def: 'God' }, ὁ: 7, ἦν: 'εἰμί: I am' },
+  english: { angel: 'English', pain: 'English' },
   hebrew: { בְּרֵאשִׁית: 'רֵאשִׁית: beginning', בָּרָא: 'to create' },
 };
 
@@ -86,10 +87,21 @@ test.each([
   expect(listsLoaded()).toBe(0);
 });
 
-test.each(['constructor', '__proto__', 'ὁ', 'que', 'baptized in the name of gratia'])(
-  '%s is no foreign word',
-  async (text) => expect(await lookup.lookupSelection(text)).toBeNull(),
-);
+test.each([
+  'constructor',
+  '__proto__',
+  'ὁ',
+  'que',
+  'baptized in the name of gratia',
+  'Angel,',
+  'angel pain',
+])('%s is no foreign word', async (text) => expect(await lookup.lookupSelection(text)).toBeNull());
+
+test('what looks English is explained in a text that is not', async () => {
+  expect(await lookup.lookupSelection('Angel', 'german')).toMatchObject({ gloss: 'fishing rod' });
+  expect(await lookup.lookupSelection('pain', 'foreign')).toMatchObject({ lang: 'french' });
+  expect(await lookup.lookupSelection('pain', 'german')).toBeNull();
+});
 
 test('a list is loaded once, and again after a load that failed', async () => {
   fetched.mockImplementation(async (path) => {
@@ -98,7 +110,7 @@ test('a list is loaded once, and again after a load that failed', async () => {
   });
   expect(await lookup.lookupSelection('λόγον')).toBeNull();
   fetched.mockImplementation(async () => Response.json(LISTS.greek));
-  const found = await Promise.all(['λόγον', 'ἦν'].map(lookup.lookupSelection));
+  const found = await Promise.all(['λόγον', 'ἦν'].map((word) => lookup.lookupSelection(word)));
   expect(found.map((it) => it?.head)).toEqual(['λόγον', 'ἦν']);
   const before = listsLoaded();
   await lookup.lookupSelection('λόγον');

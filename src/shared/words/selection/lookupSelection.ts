@@ -1,3 +1,4 @@
+import { latinDictionaryForms } from '@core/text/latinDictionaryForms';
 import { pointedHebrew } from '@core/text/pointedHebrew';
 import { countEnglish, isCommonEnglish } from './english';
 import type { ListLanguage } from './listRequests';
@@ -24,31 +25,46 @@ export interface SelectionLookup extends Omit<WordHit, 'lang'> {
   words?: string[];
 }
 
-const LATIN_SCRIPT: ListLanguage[] = ['latin', 'french', 'german'];
+/** Of the text around a selection; "foreign" when only that much is known. */
+export type TextLanguage = ListLanguage | 'english' | 'foreign';
 
-/** In the order in which they are tried. */
-const LATIN_ENDINGS =
-  'orum arum ibus erunt atur antur que is em um us am as os ae es im i o a e'.split(' ');
-const DICTIONARY_ENDINGS = ['', 'us', 'um', 'a', 'is', 'o', 'e'];
+const LATIN_SCRIPT: ListLanguage[] = ['latin', 'french', 'german'];
 
 const FRENCH_LETTERS = /[àâäçéèêëîïôœùûüÿ]/i;
 const GERMAN_LETTERS = /[äöüß]/i;
 
-/** The meaning of a selected word or phrase; null for English, and for what no list has. */
-export async function lookupSelection(selected: string): Promise<SelectionLookup | null> {
+/**
+ * The meaning of a selected word or phrase; null for what no list has, and for what is English in an
+ * English text: "sin" and "angel" are German words too.
+ */
+export async function lookupSelection(
+  selected: string,
+  textLanguage: TextLanguage = 'english',
+): Promise<SelectionLookup | null> {
   const text = selected.trim();
-  if (!mayBeForeign(text)) return null;
+  if (!mayBeForeign(text, textLanguage)) return null;
   const words = wordsOf(text);
-  return words.length > 1 ? lookupPhrase(text, words) : lookupWord(text);
+  const isEnglish =
+    textLanguage === 'english' && !scriptLanguage(text) && (await areEnglish(words));
+  if (isEnglish) return null;
+  return words.length > 1
+    ? lookupPhrase(text, words, textLanguage)
+    : lookupWord(text, textLanguage);
 }
 
-/** Tells English apart without loading a list: most of what is selected is English. */
-export function mayBeForeign(text: string): boolean {
+/** Tells most English apart without loading a list. */
+export function mayBeForeign(text: string, textLanguage: TextLanguage = 'english'): boolean {
   if (text.length > LONGEST_TEXT) return false;
-  if (scriptLanguage(text)) return true;
+  if (textLanguage !== 'english' || scriptLanguage(text)) return true;
   const words = wordsOf(text).map(normalizeWord).filter(isLongEnough);
   if (words.length === 1) return !words.every(isCommonEnglish);
   return countEnglish(words) < words.length / 2;
+}
+
+async function areEnglish(words: string[]): Promise<boolean> {
+  const keys = words.map(normalizeWord).filter(isLongEnough);
+  const found = await Promise.all(keys.map((key) => findInWordList('english', [key])));
+  return found.every((word) => word !== null);
 }
 
 export function scriptLanguage(text: string): 'greek' | 'hebrew' | null {
@@ -72,19 +88,32 @@ function isLongEnough(key: string): boolean {
   return key.length > 1;
 }
 
-async function lookupPhrase(text: string, words: string[]): Promise<SelectionLookup | null> {
+/** A word in Greek or Hebrew letters is found in its own list, whatever text it stands in. */
+function listsFor(text: string, textLanguage: TextLanguage): ListLanguage[] {
+  const script = scriptLanguage(text);
+  if (script) return [script];
+  const own = LATIN_SCRIPT.filter((lang) => lang === textLanguage);
+  return own.length > 0 ? own : LATIN_SCRIPT;
+}
+
+async function lookupPhrase(
+  text: string,
+  words: string[],
+  textLanguage: TextLanguage,
+): Promise<SelectionLookup | null> {
   const script = scriptLanguage(text);
   const keys = words.map(normalizeWord);
-  for (const lang of script ? [script] : LATIN_SCRIPT) {
+  for (const lang of listsFor(text, textLanguage)) {
     const hit = await lookupForeignWord(lang, keys.filter(Boolean).join(' '));
     if (hit) return { ...hit, alternatives: [], phrase: true };
   }
 
-  const found = (await Promise.all(words.slice(0, MOST_WORDS).map(lookupWord))).filter(
-    (it) => !!it,
-  );
+  const each = words.slice(0, MOST_WORDS).map((word) => lookupWord(word, textLanguage));
+  const found = (await Promise.all(each)).filter((it) => !!it);
   // Nearly every English sentence has a word that is also a foreign one.
-  if (found.length <= (script ? 0 : countEnglish(keys.slice(0, MOST_WORDS)))) return null;
+  const english =
+    textLanguage === 'english' && !script ? countEnglish(keys.slice(0, MOST_WORDS)) : 0;
+  if (found.length <= english) return null;
   const glosses = new Set(found.map(({ head, gloss }) => `${head} — ${gloss}`));
   return {
     lang: script ?? 'mixed',
@@ -97,14 +126,16 @@ async function lookupPhrase(text: string, words: string[]): Promise<SelectionLoo
   };
 }
 
-async function lookupWord(word: string): Promise<SelectionLookup | null> {
+async function lookupWord(
+  word: string,
+  textLanguage: TextLanguage,
+): Promise<SelectionLookup | null> {
   const key = normalizeWord(word);
   if (!isLongEnough(key)) return null;
-  const script = scriptLanguage(word);
-  if (!script && isCommonEnglish(key)) return null;
+  if (textLanguage === 'english' && !scriptLanguage(word) && isCommonEnglish(key)) return null;
 
   const hits = await Promise.all(
-    (script ? [script] : LATIN_SCRIPT).map((lang) => lookupForeignWord(lang, key)),
+    listsFor(word, textLanguage).map((lang) => lookupForeignWord(lang, key)),
   );
   const [best, ...alternatives] = hits
     .filter((hit) => hit !== null)
@@ -117,12 +148,6 @@ export async function lookupForeignWord(lang: ListLanguage, key: string): Promis
   const forms = lang === 'latin' ? [key, ...latinDictionaryForms(key)] : [key];
   const found = await findInWordList(lang, forms);
   return found && { lang, head: found.word, gloss: found.gloss, exact: found.word === key };
-}
-
-function latinDictionaryForms(word: string): string[] {
-  return LATIN_ENDINGS.filter(
-    (ending) => word.length > ending.length + 2 && word.endsWith(ending),
-  ).flatMap((ending) => DICTIONARY_ENDINGS.map((other) => word.slice(0, -ending.length) + other));
 }
 
 function likelihood({ lang, exact }: WordHit, word: string): number {

@@ -1,4 +1,5 @@
-import { LONGEST_TEXT, scriptLanguage } from './lookupSelection';
+import { countEnglish } from './english';
+import { LONGEST_TEXT, scriptLanguage, type TextLanguage } from './lookupSelection';
 import type { Edges } from './placement';
 
 export interface SelectedPassage {
@@ -7,6 +8,8 @@ export interface SelectedPassage {
   box: Edges;
   /** The language of the text, as its screen or its letters tell it; empty when neither does. */
   lang: string;
+  /** What its Latin letters are to be read as. */
+  textLanguage: TextLanguage;
   /** The source of the text, and the word that is marked in it, as its screen names them. */
   cite: string;
   hit: string;
@@ -34,9 +37,24 @@ export function readSelectedPassage(selection = getSelection()): SelectedPassage
     text,
     box,
     lang: marked || languageOfLetters(text),
+    textLanguage: marked === 'latin' || marked === 'german' ? marked : languageAround(element),
     cite: attribute('data-qm-cite'),
     hit: attribute('data-qm-hit'),
   };
+}
+
+/** Enough to tell a language by its common words. */
+const WORDS_AROUND = 12;
+const LEAST_ENGLISH = 0.2;
+
+/** The page itself is English, so a text must show that it is not. */
+function languageAround(element: Element): TextLanguage {
+  const wordsOf = (text: string | null) => text?.toLowerCase().match(/\p{L}+/gu) ?? [];
+  let around = element;
+  while (around.parentElement && wordsOf(around.textContent).length < WORDS_AROUND)
+    around = around.parentElement;
+  const words = wordsOf(around.textContent);
+  return countEnglish(words) < LEAST_ENGLISH * words.length ? 'foreign' : 'english';
 }
 
 /** In a Greek or Hebrew passage, without the verse labels that are selected along with it. */

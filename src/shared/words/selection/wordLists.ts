@@ -1,7 +1,7 @@
 import { fetchContentBytes, isThere } from '@/store/content';
 import { failedTo, logFailure } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
-import type { ListedWord, ListLanguage, ListRequest } from './listRequests';
+import type { ListedWord, ListName, ListRequest } from './listRequests';
 
 let worker: Worker | undefined;
 const loadInWorker = loadOnce(loadList, { isWhole: (isLoaded) => isLoaded });
@@ -10,14 +10,11 @@ const loadInWorker = loadOnce(loadList, { isWhole: (isLoaded) => isLoaded });
  * The first of these words that the language's list has. The list is loaded when first needed; one
  * that did not come is asked for again the next time.
  */
-export async function findInWordList(
-  lang: ListLanguage,
-  words: string[],
-): Promise<ListedWord | null> {
+export async function findInWordList(lang: ListName, words: string[]): Promise<ListedWord | null> {
   return (await loadInWorker(lang)) ? askWorker<ListedWord | null>({ lang, words }) : null;
 }
 
-async function loadList(lang: ListLanguage): Promise<boolean> {
+async function loadList(lang: ListName): Promise<boolean> {
   const path = `/data/lexica/${lang}.json`;
   if (!(await isThere(path))) return false;
   const file = await fetchContentBytes(path, { tries: 1 }).catch(
