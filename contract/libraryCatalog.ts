@@ -10,6 +10,7 @@ export interface CatalogBook {
   place?: string;
   publisher?: string;
   editors?: string;
+  translators?: string;
   /** "Publisher, Place, 1951" */
   reprint?: string;
   /** Which edition the text follows. */

@@ -12,12 +12,18 @@ export interface Book {
 export interface CatalogRow extends Omit<CatalogBook, 'xmlUrl' | 'modules' | 'featured'> {
   slug: string;
   featured?: boolean;
+  /** Why it lacks a place, a publisher, a year or an author. Readers see it under the title page. */
+  lacks?: string;
+  /** Of a collection: why some of its pieces have no author. */
+  unsigned?: string;
 }
 
 export interface Section {
   title: string;
   /** 1 is a part, 2 a chapter (the default), 3 a section of a chapter. */
   level?: 1 | 2 | 3;
+  /** Where it is not by the book's author: a name, several with "and", or "" for an unsigned piece. */
+  author?: string;
   blocks: Block[];
 }
 

@@ -64,7 +64,7 @@ function sectionXml(section: Section, index: number, verseExists?: VerseExists):
   ].join('\n');
 }
 
-function sectionAttributes({ title, level = 2, blocks }: Section, index: number): string {
+function sectionAttributes({ title, level = 2, author, blocks }: Section, index: number): string {
   const [number, type, startPage] = [index + 1, SECTION_TYPES[level], blocks[0]?.page];
   return attributes({
     id: `ch${number}`,
@@ -72,6 +72,7 @@ function sectionAttributes({ title, level = 2, blocks }: Section, index: number)
     title: curlQuotes(title),
     type,
     level,
+    author,
     startPage,
   });
 }

@@ -42,10 +42,13 @@ function catalogBook(row: CatalogRow): CatalogBook {
 }
 
 function writeSideFiles(book: BookFacts, output: Output): void {
-  const { row, pages, ads } = book;
+  const { row, pages, headingPages, ads } = book;
   output.json(`/data/titlepages/${row.slug}.json`, typesetTitlePage(book));
   if (Object.keys(pages).length > 0) {
-    output.json(`/data/pageMaps/${row.slug}.json`, { byParagraph: pages });
+    output.json(`/data/pageMaps/${row.slug}.json`, {
+      byParagraph: pages,
+      byHeading: headingPages,
+    });
   }
   if (ads.length > 0) output.json(`/data/ads/${row.slug}.json`, { hide: ads });
 }

@@ -10,6 +10,8 @@ export interface BookFacts {
   row: CatalogRow;
   /** The printed page of each paragraph that is the first to begin on it. */
   pages: Record<number, number | string>;
+  /** The pages of headings that have no plain number, by their `hp`. */
+  headingPages: Record<number, string>;
   ads: number[];
   titlePage: { fold: number[]; fold_h: { hp: number; text: string }[] };
 }
@@ -32,12 +34,14 @@ export function writeBook(output: Output, book: Book, verseExists?: VerseExists)
 }
 
 function factsOf({ row, sections }: Book): BookFacts {
-  const facts: BookFacts = { row, pages: {}, ads: [], titlePage: { fold: [], fold_h: [] } };
+  const titlePage = { fold: [], fold_h: [] };
+  const facts: BookFacts = { row, pages: {}, headingPages: {}, ads: [], titlePage };
   let pn = 0;
   let lastPage: Block['page'];
   for (const block of sections.flatMap(({ blocks }) => blocks)) {
     if (block.type !== 'p' && block.type !== 'table') {
       if (block.isTitlePage) facts.titlePage.fold_h.push({ hp: pn, text: curlQuotes(block.text) });
+      if (block.page && !/^\d/.test(block.page)) facts.headingPages[pn] ??= block.page;
       continue;
     }
     const { page = lastPage } = block;

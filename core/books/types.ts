@@ -45,6 +45,8 @@ export interface BookSection {
   type: string;
   /** 1 is a part, 2 a chapter, 3 a section. */
   level: number;
+  /** Only where the print names one who is not the book's author, or is known to name none (""). */
+  author?: string | null;
   paragraphs: BookParagraph[];
   /** The `pn` of its first `<p>`, even a hidden or empty one. */
   pn0?: number;
@@ -63,6 +65,7 @@ export interface TocEntry {
   title: string;
   type: string;
   level: number;
+  author?: string;
   /** Where the heading stands in a book of one section. */
   paragraphIndex?: number;
 }
@@ -148,7 +151,6 @@ export interface ReaderSection extends Partial<Omit<BookSection, 'number' | 'par
   paragraphs: ReaderParagraph[];
   startPage?: number | string | null;
   pageNumber?: number | string | null;
-  author?: string | null;
   /** The whole text, in books that are not made from a book file. */
   content?: string;
   text?: string;

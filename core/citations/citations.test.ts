@@ -36,8 +36,21 @@ test.each([
 });
 
 test('a name is inverted only where it has a surname', () => {
-  const names = ['John Smith Jr.', 'Church of God', 'Plato'];
-  expect(names.map(invertName)).toEqual(['Smith, John, Jr.', 'Church of God', 'Plato']);
+  const whole = ['Church of God', 'Plato', 'United Bible Societies', 'Justin Martyr', 'T. P.'];
+  expect(whole.map(invertName)).toEqual(whole);
+});
+
+test.each([
+  ['John Smith Jr.', 'Smith, John, Jr.'],
+  ['Richard De Courcy', 'De Courcy, Richard'],
+  ['T. De Witt Talmage', 'Talmage, T. De Witt'],
+  ['Martin van der Berg', 'Berg, Martin van der'],
+  ['Jean de La Fontaine', 'La Fontaine, Jean de'],
+  ['Agrippa d’Aubigné', 'Aubigné, Agrippa d’'],
+  ['J. H. Merle d’Aubigné', 'Merle d’Aubigné, J. H.'],
+  ['Van Morris', 'Morris, Van'],
+])('%s is listed as %s', (name, listed) => {
+  expect(invertName(name)).toBe(listed);
 });
 
 test.each([
@@ -49,7 +62,7 @@ test.each([
   [
     cite({ author: '', editors: 'A. Ames & B. Bell', title: 'Why <b>?', place: '', year: 0 }),
     'A. Ames and B. Bell, eds., <i>Why &lt;b&gt;?</i> (n.p.: Ives, n.d.).',
-    'Ames, A. and B. Bell, eds. <i>Why &lt;b&gt;?</i> n.p.: Ives, n.d.',
+    'Ames, A., and B. Bell, eds. <i>Why &lt;b&gt;?</i> n.p.: Ives, n.d.',
   ],
   [
     cite({ ...LATER, publisher: 'The Author' }, { section: { title: 'Full Text (2 of 3)' } }),
@@ -57,17 +70,31 @@ test.each([
     'Smith, John. <i>The Way</i>. Troy: John Smith, 1895; orig. 1890.',
   ],
   [
-    cite(JOURNAL, { section: { title: 'Vol. XII, No. 3, 1890-03-05' }, chapter: 'Oil', page: 45 }),
-    'John Smith, “Oil,” <i>The Lamp</i> 12, no. 3 (March 5, 1890): 45.',
-    'Smith, John. “Oil.” <i>The Lamp</i> 12, no. 3 (March 5, 1890).',
+    cite(JOURNAL, {
+      section: { title: 'Vol. XII, No. 3, 1890-03-05', author: 'Ann Lee' },
+      chapter: 'Oil',
+      page: 45,
+    }),
+    'Ann Lee, “Oil,” <i>The Lamp</i> 12, no. 3 (March 5, 1890): 45.',
+    'Lee, Ann. “Oil.” <i>The Lamp</i> 12, no. 3 (March 5, 1890).',
   ],
   [
     cite(
       { ...JOURNAL, volume: 1, title: 'The Lamp, Vol. 1, No. 2 (May 1880)' },
       { section: { title: 'Oil' } },
     ),
-    'John Smith, “Oil,” <i>The Lamp</i> 1, no. 2 (May 1880).',
-    'Smith, John. “Oil.” <i>The Lamp</i> 1, no. 2 (May 1880).',
+    '“Oil,” <i>The Lamp</i> 1, no. 2 (May 1880).',
+    '“Oil.” <i>The Lamp</i> 1, no. 2 (May 1880).',
+  ],
+  [
+    cite({ translators: 'Ann Lee' }, { section: { title: 'Preface', author: 'Ann Lee' } }),
+    'Ann Lee, “Preface,” in <i>The Way</i>, by John Smith, trans. Ann Lee (Troy: Ives, 1890).',
+    'Lee, Ann. “Preface.” In <i>The Way</i>. By John Smith. Translated by Ann Lee. Troy: Ives, 1890.',
+  ],
+  [
+    cite({ author: 'Mary Jones (editor)' }, { section: { title: 'Oil' } }),
+    '“Oil,” in <i>The Way</i>, ed. Mary Jones (Troy: Ives, 1890).',
+    '“Oil.” In <i>The Way</i>. Edited by Mary Jones. Troy: Ives, 1890.',
   ],
   [
     webCitation(
@@ -113,6 +140,11 @@ test.each<[CitedBook, string, string]>([
     'Smith, John. The Way. Ives, n.d. Originally published 1890.',
     'Smith, J. (n.d.). The Way. Ives. (Original work published 1890)',
   ],
+  [
+    { ...JOURNAL, title: 'The Lamp, Vol. 12, No. 2 (May 1890)' },
+    'Smith, John, editor. The Lamp. Vol. 12, no. 2, Ives, May 1890.',
+    'Smith, J. (Ed.). (1890, May). The Lamp (Vol. 12, No. 2). Ives.',
+  ],
 ])('MLA and APA entries of %j', (book, mla, apa) => {
   expect([formatMlaEntry(cite(book)).text, formatApaEntry(cite(book)).text]).toEqual([mla, apa]);
 });
@@ -125,9 +157,9 @@ test.each<[string, CitationKind, string, string]>([
   ['apa', 'inText', '12–14', '(Smith, 1890, pp. 12-14)'],
   ['apa', 'bibliography', '', 'Smith, J., & Jones, M. (1890). The Way. Troy: Ives.'],
   ['mla', 'inText', 'pp. 12', '(Smith 12)'],
-  ['mla', 'footnote', '', 'Smith, John and Mary Jones. The Way. Ives, 1890.'],
+  ['mla', 'footnote', '', 'Smith, John, and Mary Jones. The Way. Ives, 1890.'],
   ['chicago-ad', 'footnote', '12', '(Smith 1890, 12)'],
-  ['chicago-ad', 'bibliography', '', 'Smith, John and Mary Jones. 1890. The Way. Troy: Ives.'],
+  ['chicago-ad', 'bibliography', '', 'Smith, John, and Mary Jones. 1890. The Way. Troy: Ives.'],
   ['turabian', 'inText', '12', 'Smith, The Way, 12.'],
   ['sbl', 'footnote', '7', 'John Smith and Mary Jones, "Oil," in The Way (Troy: Ives, 1890), 7.'],
   ['other', 'footnote', '7', 'John Smith and Mary Jones, The Way (Troy: Ives, 1890), "Oil", p. 7.'],
@@ -136,10 +168,36 @@ test.each<[string, CitationKind, string, string]>([
   expect(formatInStyle(model, style, kind)).toBe(expected);
 });
 
+test.each([
+  ['mla', 'Lee, Ann. "Oil." The Way. Ives, 1890.', '"Oil." The Way. Ives, 1890.'],
+  [
+    'chicago-ad',
+    'Lee, Ann. 1890. "Oil." The Way. Troy: Ives.',
+    '1890. "Oil." The Way. Troy: Ives.',
+  ],
+  ['apa', 'Lee, A. (1890). Oil. The Way. Troy: Ives.', 'Oil. (1890). The Way. Troy: Ives.'],
+])('a piece by another author, and an unsigned one, in %s', (style, signed, unsigned) => {
+  const entries = ['Ann Lee', ''].map((author) =>
+    formatInStyle(cite({}, { section: { title: 'Oil', author } }), style, 'bibliography'),
+  );
+  expect(entries).toEqual([signed, unsigned]);
+});
+
+test.each(['Front Matter', 'Title Page', 'Contents', 'Index of Subjects', 'Advertisements'])(
+  '"%s" is no piece: the book is cited',
+  (title) => {
+    expect(citationToRis(cite({}, { section: { title } }))).toMatch(/^TY {2}- BOOK/);
+  },
+);
+
 test('records for reference managers', () => {
-  const article = cite(JOURNAL, { section: { title: 'No. 3, May 1890' }, chapter: 'Oil', page: 4 });
+  const section = { title: 'No. 3, May 1890', author: 'Ann Lee' };
+  const article = cite({ ...JOURNAL, author: '' }, { section, chapter: 'Oil', page: 4 });
   expect(citationToRis(article).replace(/ {2}- .*\r\n/g, ' ')).toBe(
     'TY AU TI T2 PY DA VL IS SP PB CY ER ',
+  );
+  expect(citationToRis(cite(LATER))).toMatch(
+    /PY {2}- 1895\r\n.*\r\n.*\r\nN1 {2}- First published 1890/,
   );
   const book = cite({ author: 'Ann Écrivain', title: 'The {Way}\nof Life', place: '' });
   expect(citationToBibTeX(book)).toBe(

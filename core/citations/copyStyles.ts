@@ -1,14 +1,7 @@
 /** The seven styles in which a copied passage is cited, as plain text. */
-import { formatBibliographyEntry, formatNoteCitation } from './formats';
-import {
-  EDITOR_MARK,
-  invertName,
-  joinWithLast,
-  NAME_WITHOUT_SURNAME,
-  normalizeAuthorName,
-  splitNames,
-  splitSuffix,
-} from './names';
+import { formatBibliographyEntry, formatNoteCitation, issueText } from './formats';
+import { apaAuthorName } from './mlaAndApa';
+import { invertName, joinInverted, joinWithLast } from './names';
 import {
   citationYearText,
   ensurePeriod,
@@ -36,7 +29,12 @@ export type CitationKind = 'footnote' | 'bibliography' | 'inText';
 interface Work {
   model: BookCitation;
   author: string;
+  /** As a list of works begins with them; empty for an unsigned piece. */
+  names: string;
+  /** What stands for the work in brackets. */
   surname: string;
+  /** The section's title, where it is not by the book's authors. */
+  piece: string;
   title: string;
   year: string;
   pages: string;
@@ -63,8 +61,8 @@ const plainSbl: Forms = {
       model.section && `"${model.section}"`,
       pageLabel(pages),
     ])}.`,
-  bibliography: ({ model, author, title }) =>
-    sentences(bibliographyName(author), title, publicationFacts(model)),
+  bibliography: ({ model, names, piece, title }) =>
+    sentences(names, quoted(piece), title, publicationFacts(model)),
   inText: ({ surname, year, pages }) => `(${joinPresent([surname, year, pageLabel(pages)])})`,
 };
 
@@ -84,13 +82,18 @@ export function formatInStyle(model: BookCitation, style: string, kind: Citation
 }
 
 function workOf(model: BookCitation): Work {
-  const authors = model.bookAuthors.length > 0 ? model.bookAuthors : model.authors;
-  const [editor] = model.editors;
+  const { authors, bookAuthors, editors, section, issue } = model;
+  const isPiece = section && (bookAuthors.length === 0 || authors.join() !== bookAuthors.join());
+  const isByEditor = authors.length === 0 && editors.length > 0 && !isPiece;
+  const [first] = isByEditor ? editors : authors;
+  const name = first ?? (isPiece ? '' : 'Unknown');
   return {
     model,
-    author: authors.join(' and ') || (editor ? `${editor} (Editor)` : 'Unknown'),
-    surname: nameParts(authors[0] ?? editor ?? '').surname,
-    title: model.title || 'Untitled',
+    author: isByEditor ? `${name} (Editor)` : authors.join(' and ') || 'Unknown',
+    names: isByEditor ? `${invertName(name)}, ed.` : joinInverted(authors) || name,
+    surname: name ? (invertName(name).split(', ')[0] as string) : `"${section}"`,
+    piece: isPiece ? section : '',
+    title: (model.title || 'Untitled') + (issue ? issueText(model) : ''),
     year: citationYearText(model),
     pages: String(model.page ?? ''),
   };
@@ -100,51 +103,48 @@ function chicagoInText({ surname, year, pages }: Work): string {
   return `(${joinPresent([`${surname} ${year}`, pages])})`;
 }
 
-function chicagoEntry({ model, author, year, title }: Work): string {
+function chicagoEntry({ model, names, piece, year, title }: Work): string {
   const imprint = joinPresent([model.place, model.publisher], ': ') || 'n.p.';
-  return sentences(bibliographyName(author), year, title, imprint);
+  return sentences(names, year, quoted(piece), title, imprint);
 }
 
 function mlaInText({ surname, pages }: Work): string {
   return `(${joinPresent([surname, pages.replace(/^pp?\.\s*/i, '')], ' ')})`;
 }
 
-function mlaEntry({ model, author, title, year }: Work): string {
-  return sentences(bibliographyName(author), title, `${model.publisher ?? 'n.p.'}, ${year}`);
+function mlaEntry({ model, names, piece, title, year }: Work): string {
+  return sentences(names, quoted(piece), title, `${model.publisher ?? 'n.p.'}, ${year}`);
 }
 
 function apaInText(work: Work): string {
   return plainSbl.inText({ ...work, year: printedYear(work.model) });
 }
 
-function apaEntry({ model, author, title }: Work): string {
-  const names = joinWithLast(splitNames(author).map(apaShortName), ', & ') || 'Unknown';
-  const imprint = model.publisher ? [joinPresent([model.place, model.publisher], ': ')] : [];
-  const entry = sentences(names, `(${printedYear(model)})`, title, ...imprint);
+function apaEntry({ model, names, piece, title }: Work): string {
+  const { authors, editors, place, publisher } = model;
+  const written = joinWithLast(authors.map(apaAuthorName), ', & ');
+  const whole = editors[0] ? `${apaAuthorName(editors[0])} (Ed.)` : names;
+  const name = written || (names && whole);
+  const entry = sentences(
+    name || piece,
+    `(${printedYear(model)})`,
+    name && piece,
+    title,
+    joinPresent([publisher && place, publisher], ': '),
+  );
   const original = originalYear(model);
   return original ? `${entry} (Original work published ${original})` : entry;
 }
 
 function sentences(...parts: string[]): string {
-  return parts.map(ensurePeriod).join(' ');
+  return joinPresent(
+    parts.map((part) => part && ensurePeriod(part)),
+    ' ',
+  );
 }
 
-function nameParts(name: string): { surname: string; given: string[] } {
-  const normal = normalizeAuthorName(name);
-  if (NAME_WITHOUT_SURNAME.test(normal)) return { surname: normal, given: [] };
-  const words = splitSuffix(normal.replace(/,\s*IV$/i, ''))[0].split(' ');
-  return { surname: words.pop() || 'Unknown', given: words };
-}
-
-function apaShortName(name: string): string {
-  const { surname, given } = nameParts(name);
-  return joinPresent([surname, given.map((word) => `${word[0]?.toUpperCase()}.`).join(' ')]);
-}
-
-function bibliographyName(author: string): string {
-  const [first = '', ...others] = author.replace(EDITOR_MARK, '').split(' and ');
-  const names = [invertName(first), ...others].join(' and ');
-  return EDITOR_MARK.test(author) ? `${names}, ed.` : names;
+function quoted(piece: string): string {
+  return piece && `“${ensurePeriod(piece)}”`;
 }
 
 function pageLabel(pages: string): string {

@@ -1,6 +1,6 @@
 /** Footnotes and bibliography entries, which SBL, Chicago and Turabian all print alike. */
 import { longDate } from './dates';
-import { invertName, joinNames } from './names';
+import { joinInverted, joinNames } from './names';
 import { ensurePeriod, format, joinPresent, periodAfter, publicationFacts } from './pieces';
 import type { BookCitation, CitationModel, FormattedCitation, WebCitation } from './types';
 
@@ -12,7 +12,7 @@ export const noteCitationStyles = [
 
 export function formatNoteCitation(model: CitationModel): FormattedCitation {
   if (model.kind === 'web') return webNote(model);
-  const { authors, editors, section, title, edition, volume, page } = model;
+  const { authors, editors, translators, section, title, edition, volume, page } = model;
   if (model.issue) {
     return format(
       authors.length > 0 && `${joinNames(authors)}, `,
@@ -22,12 +22,15 @@ export function formatNoteCitation(model: CitationModel): FormattedCitation {
       page ? `: ${page}.` : '.',
     );
   }
+  const whose = authorsOfWhole(model);
   const details = joinPresent([
+    whose && `by ${whose}`,
     edition,
-    authors.length > 0 && editors.length > 0 && `ed. ${joinNames(editors)}`,
+    !isByEditors(model) && editors.length > 0 && `ed. ${joinNames(editors)}`,
+    translators.length > 0 && `trans. ${joinNames(translators)}`,
     volume && `vol. ${volume}`,
   ]);
-  const names = authors.length > 0 ? joinNames(authors) : asEditors(joinNames(editors), editors);
+  const names = isByEditors(model) ? asEditors(joinNames(editors), editors) : joinNames(authors);
   return format(
     names && `${names}, `,
     section && `“${section},” in `,
@@ -40,7 +43,8 @@ export function formatNoteCitation(model: CitationModel): FormattedCitation {
 
 export function formatBibliographyEntry(model: CitationModel): FormattedCitation {
   if (model.kind === 'web') return webEntry(model);
-  const { authors, editors, section, title, edition, volume } = model;
+  const { editors, translators, section, title, edition, volume } = model;
+  const whose = authorsOfWhole(model);
   const quoted = section && `“${ensurePeriod(section)}” `;
   if (model.issue) {
     return format(entryNames(model), quoted, { italic: title }, issueText(model), '.');
@@ -50,8 +54,10 @@ export function formatBibliographyEntry(model: CitationModel): FormattedCitation
     quoted && `${quoted}In `,
     { italic: title },
     `${periodAfter(title)} `,
+    whose && `By ${ensurePeriod(whose)} `,
     edition && `${edition} `,
-    authors.length > 0 && editors.length > 0 && `Edited by ${ensurePeriod(joinNames(editors))} `,
+    !isByEditors(model) && editors.length > 0 && `Edited by ${ensurePeriod(joinNames(editors))} `,
+    translators.length > 0 && `Translated by ${ensurePeriod(joinNames(translators))} `,
     volume && `Vol. ${volume}. `,
     ensurePeriod(publicationFacts(model)),
   );
@@ -78,18 +84,30 @@ function webEntry(model: WebCitation) {
   );
 }
 
-function entryNames({ authors, editors }: CitationModel): string {
-  const [first, ...others] = authors.length > 0 ? authors : editors;
-  if (!first) return '';
-  const names = joinNames([invertName(first), ...others]);
-  return `${ensurePeriod(authors.length > 0 ? names : asEditors(names, editors))} `;
+function entryNames(model: CitationModel): string {
+  const byEditors = isByEditors(model);
+  const names = joinInverted(byEditors ? model.editors : model.authors);
+  return names && `${ensurePeriod(byEditors ? asEditors(names, model.editors) : names)} `;
+}
+
+/** Editors stand in the authors' place only for the whole work: an unsigned piece is nobody's. */
+function isByEditors(model: CitationModel): boolean {
+  return model.authors.length === 0 && !(model.kind !== 'web' && model.section);
+}
+
+/** Of a book to which another has written the piece that is cited, such as a preface. */
+function authorsOfWhole({ authors, bookAuthors, section }: BookCitation): string {
+  const isOwn = bookAuthors.join() === authors.join();
+  const isPart = authors.length > 0 && authors.every((name) => bookAuthors.includes(name));
+  return section && !isOwn && !isPart ? joinNames(bookAuthors) : '';
 }
 
 function asEditors(names: string, editors: string[]): string {
   return names && `${names}, ${editors.length > 1 ? 'eds.' : 'ed.'}`;
 }
 
-function issueText({ issue, volume }: BookCitation): string {
+/** " 12, no. 3 (March 1890)", after the periodical's name. */
+export function issueText({ issue, volume }: Pick<BookCitation, 'issue' | 'volume'>): string {
   const { vol, no, date } = issue ?? {};
   const cited = vol ?? volume;
   return joinPresent([cited && ` ${cited}`, no && `, no. ${no}`, date && ` (${date})`], '');

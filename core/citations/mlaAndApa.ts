@@ -1,5 +1,5 @@
 /** The bibliography entries of MLA and APA. */
-import { invertName, joinNames, joinWithLast, splitSuffix } from './names';
+import { invertName, joinInverted, joinNames, joinWithLast, splitSuffix } from './names';
 import {
   ensurePeriod,
   format,
@@ -11,49 +11,54 @@ import {
 import type { BookCitation, FormattedCitation } from './types';
 
 export function formatMlaEntry(model: BookCitation): FormattedCitation {
-  const { authors, editors, title, edition, volume, publisher } = model;
+  const { authors, editors, translators, title, edition, issue, publisher } = model;
+  const volume = issue?.vol ?? model.volume;
   const role = editors.length > 1 ? 'editors' : 'editor';
   const names =
     authors.length > 0 ? mlaNames(authors) : editors.length > 0 && `${mlaNames(editors)}, ${role}`;
   const facts = joinPresent([
     edition,
     authors.length > 0 && editors.length > 0 && `edited by ${joinNames(editors)}`,
+    translators.length > 0 && `translated by ${joinNames(translators)}`,
     volume && `vol. ${volume}`,
+    issue?.no && `no. ${issue.no}`,
     publisher,
-    printedYear(model),
+    issue?.date ?? printedYear(model),
   ]);
   const original = originalYear(model);
   return format(
     names && `${ensurePeriod(names)} `,
     { italic: title },
     `${periodAfter(title)} `,
-    ensurePeriod(facts.replace(/^(?:v(?=ol\.)|e(?=dited by))/, (letter) => letter.toUpperCase())),
+    ensurePeriod(
+      facts.replace(/^[vet](?=ol\.|dited by|ranslated by)/, (letter) => letter.toUpperCase()),
+    ),
     original && ` Originally published ${original}.`,
   );
 }
 
-function mlaNames([first = '', ...others]: string[]): string {
-  if (others.length > 1) return `${invertName(first)}, et al`;
-  return [invertName(first), ...others].join(', and ');
+function mlaNames(names: string[]): string {
+  return names.length > 2 ? `${invertName(names[0] ?? '')}, et al` : joinInverted(names);
 }
 
 export function formatApaEntry(model: BookCitation): FormattedCitation {
-  const { authors, editors, title, edition, volume, publisher } = model;
+  const { authors, editors, translators, title, edition, issue, publisher } = model;
+  const volume = issue?.vol ?? model.volume;
   const role = editors.length > 1 ? 'Eds.' : 'Ed.';
   const names =
     authors.length > 0 ? apaNames(authors) : editors.length > 0 && `${apaNames(editors)} (${role})`;
-  const editedBy = joinWithLast(editors.map(initialsFirst), editors.length > 2 ? ', & ' : ' & ');
   const details = joinPresent(
     [
-      joinPresent([edition, volume && `Vol. ${volume}`]),
-      authors.length > 0 && editedBy && `${editedBy}, ${role}`,
+      joinPresent([edition, volume && `Vol. ${volume}`, issue?.no && `No. ${issue.no}`]),
+      authors.length > 0 && editors.length > 0 && `${initialsFirst(editors)}, ${role}`,
+      translators.length > 0 && `${initialsFirst(translators)}, Trans.`,
     ],
     '; ',
   );
   const original = originalYear(model);
   return format(
     names && `${ensurePeriod(names)} `,
-    `(${printedYear(model)}). `,
+    `(${issue?.date?.replace(/^(.*?),? (\d{4})$/, '$2, $1') ?? printedYear(model)}). `,
     { italic: title },
     details ? ` (${details}).` : periodAfter(title),
     publisher && ` ${ensurePeriod(publisher)}`,
@@ -79,7 +84,11 @@ function initialOf(word: string): string {
   return ensurePeriod(isInitials ? word : word.charAt(0).toUpperCase());
 }
 
-function initialsFirst(name: string): string {
-  const [surname = '', initials, ...suffix] = apaAuthorName(name).split(', ');
-  return [joinPresent([initials, surname], ' '), ...suffix].join(', ');
+/** "J. B. Smith & M. Jones" */
+function initialsFirst(names: string[]): string {
+  const written = names.map((name) => {
+    const [surname = '', initials, ...suffix] = apaAuthorName(name).split(', ');
+    return [joinPresent([initials, surname], ' '), ...suffix].join(', ');
+  });
+  return joinWithLast(written, names.length > 2 ? ', & ' : ' & ');
 }

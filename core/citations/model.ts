@@ -4,6 +4,9 @@ import type { BookCitation, CitedBook, CitedSection, WebCitation } from './types
 
 const ORDINAL_WORDS = 'first second third fourth fifth sixth seventh eighth ninth tenth'.split(' ');
 const ORDINAL_ENDINGS = ['st', 'nd', 'rd'];
+/** Sections that are no pieces of their own: who quotes from them cites the book. */
+const NO_PIECE =
+  /^(?:front\s?matter|(?:half[- ])?title[- ]?page.*|(?:the |table of )?contents?|list of (?:illustrations|plates|maps|figures)|errata|advertisements|(?:[ivx]+\. )?(?:general )?index(?:es)?(?: (?:of|to) .*)?|full text|section \d+)$/i;
 
 export interface BookPosition {
   book: CitedBook;
@@ -15,7 +18,11 @@ export interface BookPosition {
 
 export function bookCitation({ book, section, chapter, page }: BookPosition): BookCitation {
   const isPeriodical = book.categories?.includes('Periodicals') ?? false;
-  const { authors, editors } = splitAuthors(book);
+  const names = splitAuthors(book);
+  // A periodical's record names its editor, who is not the author of its pieces.
+  const [authors, editors] = isPeriodical
+    ? [[], names.editors.length > 0 ? names.editors : names.authors]
+    : [names.authors, names.editors];
   const isSelfPublished = /^the author$/i.test(book.publisher ?? '');
   const cutSection = section && {
     ...section,
@@ -23,9 +30,10 @@ export function bookCitation({ book, section, chapter, page }: BookPosition): Bo
   };
   return {
     kind: isPeriodical ? 'periodical' : 'book',
-    authors: section?.author ? splitNames(section.author) : authors,
+    authors: section?.author == null ? authors : splitNames(section.author),
     bookAuthors: authors,
     editors,
+    translators: splitNames(book.translators ?? ''),
     title: isPeriodical ? periodicalTitle(book) : (book.title ?? ''),
     volume: book.volume || null,
     place: book.place || null,
@@ -45,7 +53,7 @@ function chapterTitle(title: string): string | null {
 
 function sectionTitle(section: BookPosition['section'], book: CitedBook, isPeriodical: boolean) {
   const title = withoutEndDots(section?.title ?? '');
-  const saysNothing = !title || title === book.title || title === 'Full Text';
+  const saysNothing = !title || title === book.title || NO_PIECE.test(title);
   return saysNothing || (isPeriodical && isIssueLabel(title)) ? null : title;
 }
 

@@ -4,8 +4,19 @@ export const EDITOR_MARK = /\s*\((?:general\s+)?editors?\)$/i;
 const EDITOR_AFTER_COMMA = /,\s*editors?$/i;
 const SUFFIX = /^(?:[JS]r\.?|II|III|IV)$/i;
 const TRAILING_SUFFIX = /(?:,\s*|\s+)([JS]r\.?|II|III)$/;
-/** "Church of God", "Justin the Martyr": such a name has no surname to put first. */
-export const NAME_WITHOUT_SURNAME = /\b(?:of|the)\b/;
+/** "Clement of Rome", "St. Patrick", "Justin Martyr" and "T. P." have no surname to put first. */
+const NAME_WITHOUT_SURNAME =
+  /\b(?:of|the)\b|(?<!\p{L})à |^(?:Saint|St\.|Pope) |\b(?:Martyr|Chrysostom|Urbanus)$|^(?:\p{Lu}\.\s*)+$/u;
+/** "United Bible Societies" */
+const BODY =
+  /\b(?:Assembly|Associations?|Bible|Bureau|Commission|Committee|Company|Conference|Convention|Council|Department|Editors|Foundation|Institute|Ministries|Project|Publishers|Publishing|Seminary|Societies|Society|Synod|Union|University)\b|^The /;
+/**
+ * Particles that begin a surname: in English names those with a capital, in French "du" and "la".
+ * Others, such as "von" and "de", follow the given names.
+ */
+const PARTICLE =
+  /^(?:De|Del|Della|Den|Der|Des|Di|Du|La|Le|Mac|St\.|Ten|Van|Vander|Ver|Von|des|du|la|le|les)$/;
+const DOUBLE_SURNAMES = /\b(?:Merle d['’]Aubigné)$/;
 
 export interface Names {
   authors: string[];
@@ -53,11 +64,23 @@ export function normalizeAuthorName(name: string): string {
 
 /** "John Smith Jr." gives "Smith, John, Jr.". */
 export function invertName(name: string): string {
-  if (NAME_WITHOUT_SURNAME.test(name) && !name.includes(',')) return name;
+  const isWhole = NAME_WITHOUT_SURNAME.test(name) || BODY.test(name);
+  if (isWhole && !name.includes(',')) return name;
   const [rest, suffix] = splitSuffix(name);
   const words = rest.split(/\s+/);
-  if (words.length < 2) return name;
-  return `${words.at(-1)}, ${words.slice(0, -1).join(' ')}${suffix}`;
+  let start = DOUBLE_SURNAMES.test(rest) ? words.length - 2 : words.length - 1;
+  while (start > 1 && PARTICLE.test(words[start - 1] ?? '')) start -= 1;
+  if (start < 1) return name;
+  const [, elided = '', surname = ''] = /^(d['’])?(.*)$/.exec(words.slice(start).join(' ')) ?? [];
+  const given = [...words.slice(0, start), elided].filter(Boolean).join(' ');
+  return `${surname}, ${given}${suffix}`;
+}
+
+/** As a list of works begins with them: "Jones, Mary, and Ben Writer". */
+export function joinInverted([first = '', ...others]: string[]): string {
+  const inverted = invertName(first);
+  const isTwo = others.length === 1 && inverted.includes(',');
+  return isTwo ? `${inverted}, and ${others[0]}` : joinNames([inverted, ...others]);
 }
 
 /** The name, and its suffix with a comma before it. */

@@ -22,7 +22,7 @@ export function ensurePeriod(text: string): string {
 }
 
 export function periodAfter(text: string): string {
-  return /[.!?]$/.test(text) ? '' : '.';
+  return /[.!?]”?$/.test(text) ? '' : '.';
 }
 
 /** Years before printing are estimates. */

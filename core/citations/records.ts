@@ -1,6 +1,7 @@
 /** Citations for reference managers: RIS and BibTeX. */
 import { isoDate } from './dates';
 import { invertName } from './names';
+import { originalYear } from './pieces';
 import type { BookCitation, CitationModel, WebCitation } from './types';
 
 type Field = [name: string, value: string | number | null | undefined];
@@ -44,14 +45,26 @@ function bookRis(book: BookCitation): Field[] {
   return [
     ['TI', book.section],
     [kindOf(book) === KINDS.book ? 'TI' : 'T2', book.title],
-    ['PY', book.year],
+    ...book.translators.map((name): Field => ['A4', invertName(name)]),
+    ['PY', yearOfImprint(book)],
     ['DA', book.issue?.date],
     ['VL', book.issue?.vol ?? book.volume],
     ['IS', book.issue?.no],
     ['SP', book.page],
     ['PB', book.publisher],
     ['CY', book.place],
+    ['N1', firstPublished(book)],
   ];
+}
+
+/** Place, publisher and year must be of one printing; the first one's year goes into a note. */
+function yearOfImprint({ isUndated, editionYear, year }: BookCitation): number | null {
+  return isUndated ? null : (editionYear ?? year);
+}
+
+function firstPublished(book: BookCitation): string | null {
+  const year = originalYear(book);
+  return year && `First published ${year}`;
 }
 
 export function citationToBibTeX(model: CitationModel): string {
@@ -79,6 +92,7 @@ function webBibTeX(page: WebCitation): Field[] {
 
 function bookBibTeX(book: BookCitation): Field[] {
   return [
+    ['translator', book.translators.join(' and ')],
     ['title', book.section],
     [kindOf(book).container, book.title],
     ['volume', book.issue?.vol ?? book.volume],
@@ -86,8 +100,9 @@ function bookBibTeX(book: BookCitation): Field[] {
     ['date', book.issue?.date],
     ['publisher', book.publisher],
     ['address', book.place],
-    ['year', book.year],
+    ['year', yearOfImprint(book)],
     ['pages', book.page],
+    ['note', firstPublished(book)],
   ];
 }
 

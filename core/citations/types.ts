@@ -4,6 +4,7 @@ export interface CitedBook {
   title?: string | null;
   author?: string | null;
   editors?: string | null;
+  translators?: string | null;
   year?: number | string | null;
   volume?: number | string | null;
   publisher?: string | null;
@@ -15,7 +16,7 @@ export interface CitedBook {
 
 export interface CitedSection {
   title?: string | null;
-  /** Of an article or sermon in a collection. */
+  /** Of an article, a sermon or a preface. Empty where it is known to be by no author of the book. */
   author?: string | null;
   year?: number | null;
   month?: number | null;
@@ -34,6 +35,7 @@ export interface BookCitation {
   authors: string[];
   bookAuthors: string[];
   editors: string[];
+  translators: string[];
   title: string;
   volume: number | string | null;
   place: string | null;

@@ -40,12 +40,14 @@ function* eachTocEntry(head: string): Generator<Attributes> {
 }
 
 /** From the attributes of an entry or a section, with its position counted from 0. */
-export function tocEntryFrom({ number, title, type, level }: Attributes, index: number): TocEntry {
+export function tocEntryFrom(attributes: Attributes, index: number): TocEntry {
+  const { number, title, type, level, author } = attributes;
   return {
     number: leadingInteger(number) || index + 1,
     title: title || `Section ${index + 1}`,
     type: type || 'chapter',
     level: leadingInteger(level) || 2,
+    ...(author !== undefined && { author }),
   };
 }
 

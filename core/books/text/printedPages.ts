@@ -6,6 +6,14 @@ export type PrintedPage = number | string;
 export interface PageMap {
   /** By the `pn` of each paragraph that is the first to begin on its page. */
   byParagraph: Record<number, PrintedPage>;
+  /** By `hp`, for headings on pages such as "xiv". On others a heading has its own number. */
+  byHeading?: Record<number, PrintedPage>;
+}
+
+interface Numbered {
+  pn?: number;
+  hp?: number;
+  page?: number | null;
 }
 
 const sortedKeys = new WeakMap<PageMap, number[]>();
@@ -29,16 +37,25 @@ export function printedPageFor(map: PageMap | null | undefined, pn: number): Pri
   return key === undefined ? null : (map.byParagraph[key] ?? null);
 }
 
+/** Of a paragraph or a heading. A heading of which no page is known stands on the next paragraph's. */
+export function printedPageOf(
+  map: PageMap | null | undefined,
+  { pn, hp, page }: Numbered,
+): PrintedPage | null {
+  if (pn !== undefined) return map ? printedPageFor(map, pn) : null;
+  if (hp === undefined || !map) return null;
+  return page ?? map.byHeading?.[hp] ?? printedPageFor(map, hp);
+}
+
 /** The page of the nearest paragraph at or before `index` that has one. */
 export function printedPageBefore(
-  paragraphs: readonly { pn?: number }[] | null | undefined,
+  paragraphs: readonly Numbered[] | null | undefined,
   index: number,
   map: PageMap | null | undefined,
 ): PrintedPage | null {
   if (!map || !paragraphs) return null;
   for (let i = Math.min(index, paragraphs.length - 1); i >= 0; i--) {
-    const pn = paragraphs[i]?.pn;
-    const page = typeof pn === 'number' ? printedPageFor(map, pn) : null;
+    const page = printedPageOf(map, paragraphs[i] ?? {});
     if (page !== null) return page;
   }
   return null;

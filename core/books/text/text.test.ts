@@ -66,6 +66,10 @@ test('a paragraph is on the last page that began at or before it', () => {
   const map = { byParagraph: { 3: 'xiv', 10: 1, 100: 2 } };
   expect([2, 3, 99, 500].map((pn) => printedPageFor(map, pn))).toEqual([null, 'xiv', 1, 2]);
   expect(printedPageBefore([{ pn: 10 }, {}], 7, map)).toBe(1);
+  const headings = [{ hp: 10 }, { hp: 10, page: 2 }, { hp: 3 }].map((heading) =>
+    printedPageBefore([heading], 0, { ...map, byHeading: { 3: 'xiii' } }),
+  );
+  expect(headings).toEqual([1, 2, 'xiii']);
 });
 
 test('a leading number is a page, but not that of a Bible book or a stanza', () => {

@@ -25,6 +25,11 @@ const CATALOG = [
   book(2, 'Works, Vol. 1', { volume: 1 }),
   book(3, 'The {Æther} & More', { author: 'Ann Écrivain' }),
 ];
+const REPRINT = {
+  place: 'Troy',
+  publisher: 'Ives',
+  editionNote: 'Text of a later printing (Troy: Ives, 1895).',
+};
 
 vi.mock('../CatalogGate', () => ({ useLibraryCatalog: () => CATALOG }));
 
@@ -110,6 +115,20 @@ test('an entry is corrected, removed and brought back with its pages', () => {
   click('cm-undo');
   expect(textOf('cm-entry-viewed')).toBe('Viewed: p. 3');
 });
+
+test.each([
+  [{}, 'Troy: Ives, 1895; orig. 1890.'],
+  [{ place: 'Ilium' }, 'Ilium: Ives, 1895; orig. 1890.'],
+  [{ year: 1896 }, 'Troy: Ives, 1896; orig. 1890.'],
+])(
+  'with the corrections %j, a reprint keeps the year of its first printing',
+  (overrides, imprint) => {
+    setLibraryCatalog([book(1, 'Works', REPRINT)]);
+    recordBookVisit({ bookId: 1 });
+    const entries = listBibliographyEntries().map((entry) => ({ ...entry, overrides }));
+    expect(formatBibliography(entries, 'sbl')[0]?.text).toContain(imprint);
+  },
+);
 
 test('a copy that fails says so', async () => {
   recordBookVisit({ bookId: 1 });

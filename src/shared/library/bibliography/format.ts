@@ -15,22 +15,34 @@ export interface BibliographyItem extends FormattedCitation {
   viewed: string;
 }
 
-function bookOf(entry: BibliographyEntry): CitedBook {
+function recordOf(entry: BibliographyEntry): CitedBook {
   const { title, author, year, publisher, place, volume, editors, edition } = entry;
   const own = { title, author, year, publisher, place, volume, editors, edition };
-  return { ...(resolveBook(entry.bookId) ?? own), ...entry.overrides };
+  return resolveBook(entry.bookId) ?? own;
+}
+
+/** Corrections are of the printing at hand; the year of the first one stays beside it. */
+function correctedCitation(entry: BibliographyEntry): BookCitation {
+  const record = recordOf(entry);
+  const { year, ...corrections } = entry.overrides;
+  const { editionYear, isUndated } = bookCitation({ book: record });
+  const model = bookCitation({ book: { ...record, ...corrections } });
+  if (!year) return { ...model, editionYear, isUndated };
+  const corrected = Number(year) || null;
+  const isLater = (editionYear || isUndated) && corrected && corrected > (model.year ?? 0);
+  return isLater
+    ? { ...model, editionYear: corrected, isUndated: false }
+    : { ...model, year: corrected, editionYear: null, isUndated: false };
 }
 
 export function bibliographyCitation(entry: BibliographyEntry): BookCitation {
-  const book = bookOf(entry);
-  const model = bookCitation({ book });
-  const edition = editionOf(book);
+  const model = correctedCitation(entry);
+  const edition = editionOf({ ...recordOf(entry), ...entry.overrides });
   const namesVolume = model.volume && model.kind === 'book';
   return {
     ...model,
     title: (namesVolume && model.title.replace(TRAILING_VOLUME, '')) || model.title,
     edition: edition && (/\bed\.?$/i.test(edition) ? edition : `${edition} ed.`),
-    ...(entry.overrides?.year && { editionYear: null, isUndated: false }),
   };
 }
 
@@ -38,15 +50,16 @@ export function bibliographyCitation(entry: BibliographyEntry): BookCitation {
 export function bibliographyEntryFields(
   entry: BibliographyEntry,
 ): Record<BibliographyField, string | number> {
-  const book = bookOf(entry);
-  const model = bookCitation({ book });
+  const book = { ...recordOf(entry), ...entry.overrides };
+  const model = correctedCitation(entry);
+  const printed = model.isUndated ? '' : (model.editionYear ?? model.year ?? '');
   return {
     author: book.author ?? '',
     title: book.title ?? '',
     edition: editionOf(book) ?? '',
     publisher: entry.overrides?.publisher ?? model.publisher ?? '',
     place: model.place ?? '',
-    year: entry.overrides?.year ?? model.year ?? '',
+    year: entry.overrides?.year ?? printed,
     volume: book.volume ?? '',
     editors: book.editors ?? '',
   };

@@ -7,7 +7,8 @@ const SAME_LINE_PX = 4;
 
 /**
  * The selection with its citation; null outside a book's text, and for a few letters. A reader names
- * its book in `data-citation-root`, since two can be open and only one is the current source.
+ * its book in `data-citation-root`, since two can be open and only one is the current source, and
+ * beside that the section that it shows.
  */
 export function citeSelection(current: CitationSource | null, style: string) {
   const selection = getSelection();
@@ -20,7 +21,10 @@ export function citeSelection(current: CitationSource | null, style: string) {
   const named = resolveBook(root.dataset.citationRoot);
   const source: CitationSource | null =
     named && named !== resolveBook(current?.id) ? named : current;
-  return source && attachCitation(text, source, source.chapters, style, pageAt(anchor, root));
+  if (!source) return null;
+  const { citationSection: title, citationAuthor: author } = root.dataset;
+  const section = title ? { title, author } : undefined;
+  return attachCitation(text, source, source.chapters, style, pageAt(anchor, root), section);
 }
 
 function pageAt(anchor: Element, root: Element): string | undefined {

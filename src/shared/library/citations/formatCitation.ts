@@ -1,6 +1,6 @@
 import { asciiPunctuation, type CitationKind, formatInStyle } from '@core/citations/copyStyles';
 import { bookCitation } from '@core/citations/model';
-import type { BookCitation, CitedBook } from '@core/citations/types';
+import type { BookCitation, CitedBook, CitedSection } from '@core/citations/types';
 import { escapeHtml } from '@core/text/escapeHtml';
 import type { CitationSource } from '@/kit/citationSource';
 import { copyToClipboard } from '@/utils/clipboard';
@@ -11,6 +11,8 @@ const CHAPTER_KEY_LENGTH = 200;
 export interface CitationOptions {
   kind?: CitationKind;
   chapterTitle?: string | null;
+  /** In place of a chapter's title, all that is known of the section. */
+  section?: CitedSection;
   pageRange?: string | null;
 }
 
@@ -18,7 +20,7 @@ export function citationModelFor(book: CitedBook, options: CitationOptions = {})
   const { id, title, author, year, publisher, place } = book;
   return bookCitation({
     book: resolveBook(id) ?? { id, title, author, year, publisher, place },
-    section: { title: options.chapterTitle },
+    section: options.section ?? { title: options.chapterTitle },
     page: options.pageRange,
   });
 }
@@ -39,13 +41,18 @@ export function attachCitation(
   chapters?: CitationSource['chapters'],
   style = 'sbl',
   pageRange?: string | null,
+  section?: CitedSection,
 ): { plain: string; html: string } {
   if (!text || !book) return { plain: text, html: escapeHtml(text) };
   const key = text.trim().slice(0, CHAPTER_KEY_LENGTH).toLowerCase();
   const chapter = chapters?.find(
     ({ content }) => typeof content === 'string' && content.toLowerCase().includes(key),
   );
-  const citation = formatCitation(book, style, { chapterTitle: chapter?.title, pageRange });
+  const citation = formatCitation(book, style, {
+    chapterTitle: chapter?.title,
+    section,
+    pageRange,
+  });
   const passage = asciiPunctuation(text);
   const passageHtml = escapeHtml(passage).replaceAll('\n', '<br>');
   return {

@@ -28,6 +28,8 @@ export const ReadingArea = memo(function ReadingArea() {
       data-testid="library-reader-content"
       data-qm-cite={source.replace(', (', ' (')}
       data-citation-root={book.record?.id ?? ''}
+      data-citation-section={section.title}
+      data-citation-author={section.author}
       {...{ [marks.scriptureLinked]: '' }}
     >
       <article className={styles.column}>

@@ -12,6 +12,7 @@ import {
   type PageMap,
   type PrintedPage,
   printedPageFor,
+  printedPageOf,
   stripLeadingPageNumber,
 } from '@core/books/text/printedPages';
 import type { ReaderParagraph } from '@core/books/types';
@@ -83,7 +84,10 @@ export function layOutSection(
       continue;
     }
 
-    const printed = printedPageFor(pageMap, paragraph.pn ?? paragraphsBefore + index);
+    const isNumbered = (paragraph.pn ?? paragraph.hp) !== undefined;
+    const printed = isNumbered
+      ? printedPageOf(pageMap, paragraph)
+      : printedPageFor(pageMap, paragraphsBefore + index);
     const known = paragraph.page ?? printed;
     const leading = known === null && !paragraph.proofread ? leadingPageNumber(classed.text) : null;
     const text = leading === null ? classed.text : stripLeadingPageNumber(classed.text);
