@@ -13,8 +13,8 @@ export interface StrongsIndex {
   glosses: Record<string, string>;
   /** By number, how many forms of the word occur. */
   forms: Record<string, number>;
-  /** Hebrew only: from the consonants of a form to the numbers that it can be, the usual one first. */
-  surfaceForms?: Record<string, string[]>;
+  /** From the plain letters of a form, or of a lemma, to the numbers that it can be, the usual one first. */
+  surfaceForms: Record<string, string[]>;
 }
 
 /** What each number stands for, without the verses: far less to read than an index. */

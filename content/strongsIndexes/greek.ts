@@ -1,6 +1,7 @@
 import type { BaseGreekEntry, LemmaRow } from '@contract/lexicons';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
-import { dictionaryForm } from '@core/morphology/greekForms';
+import { dictionaryForm, withoutPunctuation } from '@core/morphology/greekForms';
+import { foldForSearch } from '@core/text/foldForSearch';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
 import { greekWords } from './wordsByVerse';
@@ -10,11 +11,14 @@ export function greekIndex(originals: Folder, editions: Folder, lexicon: Folder)
   const verses = new Map<string, Set<VerseKey>>();
   const forms = new Tally();
   const lemmas = new Tally();
+  const numbers = new Tally();
   for (const [key, words] of greekWords(originals, editions))
     for (const { t, g, l, s } of words) {
       verses.set(s, (verses.get(s) ?? new Set()).add(key));
       forms.add(s, dictionaryForm(t, l));
       lemmas.add(l, s);
+      numbers.add(foldForSearch(l), s);
+      numbers.add(foldForSearch(withoutPunctuation(t)), s);
       glosses[s] ||= g;
     }
   return {
@@ -26,7 +30,15 @@ export function greekIndex(originals: Folder, editions: Folder, lexicon: Folder)
     verses: Object.fromEntries([...verses].map(([strongs, keys]) => [strongs, [...keys]])),
     glosses,
     forms: formCounts(forms),
+    surfaceForms: numbersByForm(numbers),
   };
+}
+
+/** The numbers that each form can be, the usual one first. */
+export function numbersByForm(numbers: Tally): Record<string, string[]> {
+  return Object.fromEntries(
+    numbers.keys().map((form) => [form, numbers.ranked(form).map(([strongs]) => strongs)]),
+  );
 }
 
 /** The usual number of each lemma, the most frequent lemma first. */

@@ -1,10 +1,11 @@
 import type { HebrewMasterLexicon } from '@contract/lexicons';
 import type { StrongsIndex, VerseKey } from '@contract/searchIndexes';
 import { findBookByShortName } from '@core/bible/books';
+import { foldForSearch } from '@core/text/foldForSearch';
 import { readConcordance } from '../lexicons/hebrew/concordance';
 import { Tally } from '../originals/tally';
 import type { Folder } from '../step';
-import { formCounts, numbersOf } from './greek';
+import { formCounts, numbersByForm, numbersOf } from './greek';
 
 export function hebrewIndex(originals: Folder, lexicon: Folder): StrongsIndex {
   const master: HebrewMasterLexicon = JSON.parse(
@@ -18,10 +19,10 @@ export function hebrewIndex(originals: Folder, lexicon: Folder): StrongsIndex {
     if (!entry) continue;
     verses[strongs] = [...new Set(occurrences.map(({ ref }) => readRef(ref)))];
     lemmas.add(entry.hebrew, strongs, occurrences.length);
-    numbers.add(consonants(entry.hebrew), strongs, occurrences.length);
+    numbers.add(foldForSearch(entry.hebrew), strongs, occurrences.length);
     for (const { form } of occurrences) {
       forms.add(strongs, form);
-      numbers.add(consonants(form), strongs);
+      numbers.add(foldForSearch(form), strongs);
     }
   }
   const entries = Object.keys(verses).map((strongs) => [
@@ -37,14 +38,8 @@ export function hebrewIndex(originals: Folder, lexicon: Folder): StrongsIndex {
     verses,
     glosses: Object.fromEntries(entries),
     forms: formCounts(forms),
-    surfaceForms: Object.fromEntries(
-      numbers.keys().map((form) => [form, numbers.ranked(form).map(([strongs]) => strongs)]),
-    ),
+    surfaceForms: numbersByForm(numbers),
   };
-}
-
-function consonants(word: string): string {
-  return word.replace(/[^\u05d0-\u05ea]/g, '');
 }
 
 /** Reads "1 Sam 3:4". */

@@ -1,6 +1,6 @@
 import type { StrongsIndex } from '@contract/searchIndexes';
 import { expect, test } from 'vitest';
-import { type LemmaIndexes, resolveLemma, withPlainLemmas } from './lemmas';
+import { type LemmaIndexes, resolveLemma } from './lemmas';
 
 const index = (fields: Partial<StrongsIndex>): StrongsIndex => ({
   meta: { totalStrongs: 0, totalOccurrences: 0 },
@@ -8,11 +8,15 @@ const index = (fields: Partial<StrongsIndex>): StrongsIndex => ({
   verses: {},
   glosses: {},
   forms: {},
+  surfaceForms: {},
   ...fields,
 });
 
 const indexes: LemmaIndexes = {
-  greek: withPlainLemmas(index({ lemmas: { λόγος: 'G3056', εἰ: 'G1487', εἶ: 'G1488' } })),
+  greek: index({
+    lemmas: { λόγος: 'G3056', εἰ: 'G1487' },
+    surfaceForms: { λογοσ: ['G3056'], λογου: ['G3056'], ει: ['G1487', 'G1510'] },
+  }),
   hebrew: index({
     lemmas: { אֱלֹהִים: 'H430', דָּבָר: 'H1697' },
     surfaceForms: { אלהים: ['H430', 'H433'] },
@@ -24,9 +28,10 @@ test.each([
   ['G0026', { strongs: 'G0026', language: 'greek', lemma: null }],
   ['λόγος', { strongs: 'G3056', language: 'greek', lemma: 'λόγος' }],
   ['ΛΟΓΟΣ', { strongs: 'G3056', language: 'greek', lemma: 'λογοσ' }],
-  ['ει', { strongs: 'G1487', language: 'greek', lemma: 'ει', alternates: ['G1488'] }],
+  ['λόγου', { strongs: 'G3056', language: 'greek', lemma: 'λογου' }],
+  ['εἶ', { strongs: 'G1487', language: 'greek', lemma: 'ει', alternates: ['G1510'] }],
   ['χαρις', { strongs: null, language: 'greek', lemma: 'χαρις' }],
-  ['אֱלֹהִ֑ים', { strongs: 'H430', language: 'hebrew', lemma: 'אלהים', alternates: ['H433'] }],
+  ['אֱלֹהִ֑ים', { strongs: 'H430', language: 'hebrew', lemma: 'אֱלֹהִים', alternates: ['H433'] }],
   ['דָּבָ֥ר', { strongs: 'H1697', language: 'hebrew', lemma: 'דָּבָר' }],
   ['grace', null],
 ])('"%s" stands for %j', (text, expected) => {

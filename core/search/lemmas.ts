@@ -1,5 +1,6 @@
 import type { StrongsIndex } from '@contract/searchIndexes';
 import { foldForSearch } from '../text/foldForSearch';
+import { pointedHebrew } from '../text/pointedHebrew';
 
 export interface LemmaResolution {
   /** Null when no lemma was found. */
@@ -11,12 +12,7 @@ export interface LemmaResolution {
   alternates?: string[];
 }
 
-/** A Greek index with its lemmas as people type them: without accents. */
-export interface LemmaIndex extends StrongsIndex {
-  plainLemmas?: ReadonlyMap<string, string[]>;
-}
-
-export type LemmaIndexes = Partial<Record<LemmaResolution['language'], LemmaIndex>>;
+export type LemmaIndexes = Partial<Record<LemmaResolution['language'], StrongsIndex>>;
 
 const GREEK = /[\u0370-\u03ff\u1f00-\u1fff]/;
 const HEBREW = /[\u0590-\u05ff\ufb1d-\ufb4f]/;
@@ -29,16 +25,6 @@ export function hasGreekOrHebrew(text: string): boolean {
   return GREEK.test(text) || HEBREW.test(text);
 }
 
-export function withPlainLemmas(index: StrongsIndex): LemmaIndex {
-  const plainLemmas = new Map<string, string[]>();
-  for (const [lemma, number] of Object.entries(index.lemmas)) {
-    const plain = foldForSearch(lemma);
-    const numbers = plainLemmas.get(plain) ?? [];
-    if (!numbers.includes(number)) plainLemmas.set(plain, [...numbers, number]);
-  }
-  return { ...index, plainLemmas };
-}
-
 /** The Strong's number behind a number or a word; null for what is neither. */
 export function resolveLemma(text: string, indexes: LemmaIndexes): LemmaResolution | null {
   const typed = text.trim();
@@ -46,32 +32,23 @@ export function resolveLemma(text: string, indexes: LemmaIndexes): LemmaResoluti
     const strongs = typed.toUpperCase();
     return { strongs, language: strongs.startsWith('G') ? 'greek' : 'hebrew', lemma: null };
   }
-  if (GREEK.test(typed)) return resolveGreek(typed, indexes.greek);
-  return HEBREW.test(typed) ? resolveHebrew(typed, indexes.hebrew) : null;
+  if (GREEK.test(typed)) return resolveWord(typed, 'greek', indexes.greek);
+  return HEBREW.test(typed) ? resolveWord(typed, 'hebrew', indexes.hebrew) : null;
 }
 
-function resolveGreek(typed: string, index?: LemmaIndex): LemmaResolution {
-  const language = 'greek';
-  for (const lemma of [typed, typed.toLowerCase()]) {
-    const strongs = index?.lemmas[lemma];
-    if (strongs) return { strongs, language, lemma };
-  }
-  const lemma = foldForSearch(typed);
-  const [strongs, ...alternates] = index?.plainLemmas?.get(lemma) ?? [];
+/** A lemma with its accents or points is that word; any other text is the word that it usually is. */
+function resolveWord(
+  typed: string,
+  language: LemmaResolution['language'],
+  index?: StrongsIndex,
+): LemmaResolution {
+  const pointed = pointedHebrew(typed);
+  const exact = [pointed, pointed.toLowerCase()].find((lemma) => index?.lemmas[lemma]);
+  const plain = foldForSearch(typed);
+  const [strongs, ...alternates] = new Set([
+    ...(exact ? [index?.lemmas[exact] ?? ''] : []),
+    ...(index?.surfaceForms[plain] ?? []),
+  ]);
   if (!strongs) return { strongs: null, language, lemma: typed };
-  return { strongs, language, lemma, ...(alternates.length > 0 && { alternates }) };
-}
-
-function resolveHebrew(typed: string, index?: LemmaIndex): LemmaResolution {
-  const language = 'hebrew';
-  const consonants = typed.normalize().replace(/[^\u05d0-\u05ea]/g, '');
-  const [first, ...alternates] = index?.surfaceForms?.[consonants] ?? [];
-  if (first) return { strongs: first, language, lemma: consonants, alternates };
-
-  const pointed = typed.replace(/[\u0591-\u05af\u05bd\u05bf\u05c0\u05c3-\u05c6/]/g, '').normalize();
-  for (const lemma of [pointed, typed]) {
-    const strongs = index?.lemmas[lemma];
-    if (strongs) return { strongs, language, lemma };
-  }
-  return { strongs: null, language, lemma: typed };
+  return { strongs, language, lemma: exact ?? plain, ...(alternates.length > 0 && { alternates }) };
 }

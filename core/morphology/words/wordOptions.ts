@@ -4,6 +4,7 @@ import type { MorphCorpus } from '../corpus/indexCorpus';
 import { indexOfName } from '../corpus/names';
 import { listAt, someAt } from '../corpus/numberLists';
 import { readStrongsNumber, type StrongsNumber } from './strongsNumber';
+import { spellingsOf } from './transliterations';
 
 /** A word that can be chosen: a Greek lemma, or a Hebrew Strong's number. */
 export interface WordOption {
@@ -188,8 +189,7 @@ function foldKeys(
   { transliteration, corpusGloss }: KeySource,
 ): WordKeys {
   const word = foldForSearch(lemma);
-  const spellings = [transliteration, withChet(transliteration, lemma)];
-  const translit = [...new Set(spellings.map(foldForSearch))].filter(Boolean);
+  const translit = spellingsOf(transliteration, lemma);
   const texts = {
     names: asLines([word, ...translit]),
     gloss: asLines(glossParts(gloss)),
@@ -202,13 +202,6 @@ function foldKeys(
     ...texts,
     all: [...Object.values(texts), foldForSearch(`${gloss} ${corpusGloss}`)].join(''),
   };
-}
-
-/** "hesed" is as often written "chesed": the letter chet has no spelling that all agree on. */
-function withChet(transliteration: string, hebrew: string): string {
-  if (!hebrew.includes('ח')) return transliteration;
-  const letters = [...hebrew.matchAll(/[הח]/g)].map(([letter]) => letter);
-  return transliteration.replace(/(?<![sp])h/gi, (h) => (letters.shift() === 'ח' ? 'ch' : h));
 }
 
 /** One look then finds a whole text, the start of one, or a word in it. */

@@ -1,4 +1,5 @@
 import type { GreekLexiconEntry } from '@contract/lexicons';
+import { translitKey } from '@core/morphology/words/transliterations';
 import { foldForSearch } from '@core/text/foldForSearch';
 import { allGreekEntries } from './entries';
 import { fromFiles } from './files';
@@ -11,6 +12,7 @@ const searchable = fromFiles(() =>
     entry,
     lemma: foldForSearch(entry.lemma),
     translit: foldForSearch(entry.transliteration),
+    translitKey: translitKey(entry.transliteration),
     strongs: foldForSearch(entry.strongs),
     gloss: foldForSearch(entry.glossShort),
     definition: foldForSearch(entry.definition),
@@ -33,17 +35,34 @@ const domainCounts = fromFiles(({ rich }) => {
 export const greekSemanticDomains = (): string[] => Object.keys(domainCounts());
 export const greekDomainCounts = (): Record<string, number> => domainCounts();
 
-/** The best match first; equal ones in the order of the alphabet. */
-export function searchGreekLexicon(query?: string | null): GreekLexiconEntry[] {
+/**
+ * The best match first; equal ones in the order of the alphabet. `meant` are the Strong's numbers
+ * of words that the text may also mean, the likeliest first.
+ */
+export function searchGreekLexicon(
+  query?: string | null,
+  meant: readonly string[] = [],
+): GreekLexiconEntry[] {
   const text = foldForSearch(query ?? '');
   if (!text) return [];
   const strongs = text.replace(/^g0+(?=\d)/, 'g');
+  const key = translitKey(text);
+  const places = new Map(meant.map((number, place) => [number.toLowerCase(), place]));
+  function score(entry: Searchable): number {
+    const place = places.get(entry.strongs);
+    const asMeant = place === undefined ? 0 : MEANT_SCORE - place / meant.length;
+    const asSpoken = key !== '' && entry.translitKey === key ? SPOKEN_SCORE : 0;
+    return Math.max(asMeant, asSpoken, scoreOf(entry, text, strongs));
+  }
   return searchable()
-    .map((entry) => ({ entry: entry.entry, score: scoreOf(entry, text, strongs) }))
+    .map((entry) => ({ entry: entry.entry, score: score(entry) }))
     .filter(({ score }) => score > 0)
     .sort((a, b) => b.score - a.score)
     .map(({ entry }) => entry);
 }
+
+const SPOKEN_SCORE = 85;
+const MEANT_SCORE = 79;
 
 function scoreOf(entry: Searchable, text: string, strongs: string): number {
   if (entry.lemma === text) return 100;

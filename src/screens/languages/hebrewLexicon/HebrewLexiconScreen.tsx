@@ -12,6 +12,7 @@ import { takeRequestedHebrewLemma } from '@/kit/handOvers';
 import { useSettled } from '@/kit/useSettled';
 import { HEBREW_LEXICON, loadHebrewLexicon } from '@/shared/lexicon/hebrewLexicon';
 import { attempt } from '@/utils/attempt';
+import { useNumbersMeant } from '../lexicon/useNumbersMeant';
 import { findWords, prepareSearch, type WordFilter } from './findWords';
 import { HebrewLexiconEntryView } from './HebrewLexiconEntryView';
 import styles from './HebrewLexiconScreen.module.css';
@@ -50,7 +51,11 @@ function HebrewLexicon({ master }: { master: HebrewMasterLexicon }) {
   const words = useMemo(() => prepareSearch(master), [master]);
   // Typing goes on while the list is still being drawn.
   const searched = useDeferredValue(query);
-  const found = useMemo(() => findWords(words, searched, filter), [words, searched, filter]);
+  const meant = useNumbersMeant(searched, 'hebrew');
+  const found = useMemo(
+    () => findWords(words, searched, filter, meant),
+    [words, searched, filter, meant],
+  );
 
   const openWord = useEffectEvent((requested: string) => {
     const { strongs } = normalizeWordKey({ strongs: requested, lang: 'hebrew' });

@@ -1,11 +1,6 @@
 import type { BibleSearchOptions, BibleSearchResult } from '@contract/bibleSearch';
 import type { StrongsIndex } from '@contract/searchIndexes';
-import {
-  type LemmaIndex,
-  type LemmaResolution,
-  resolveLemma as resolveIn,
-  withPlainLemmas,
-} from '@core/search/lemmas';
+import { type LemmaResolution, resolveLemma as resolveIn } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import { contentFile } from '@/store/contentLoader';
 import { failedTo } from '@/utils/errorReports';
@@ -13,11 +8,11 @@ import { ensureTranslation, initialize } from './bibleIndex';
 import { verseHits } from './verseHits';
 
 const files = {
-  greek: contentFile('/data/greek-strongs-index.json', { read: withPlainLemmas }),
-  hebrew: contentFile<StrongsIndex, LemmaIndex>('/data/hebrew-strongs-index.json'),
+  greek: contentFile<StrongsIndex>('/data/greek-strongs-index.json'),
+  hebrew: contentFile<StrongsIndex>('/data/hebrew-strongs-index.json'),
 };
 
-export async function loadStrongsIndex(language: 'greek' | 'hebrew'): Promise<LemmaIndex> {
+export async function loadStrongsIndex(language: 'greek' | 'hebrew'): Promise<StrongsIndex> {
   if (!Object.hasOwn(files, language))
     throw new Error('loadStrongsIndex: language must be greek or hebrew');
   return files[language].load();

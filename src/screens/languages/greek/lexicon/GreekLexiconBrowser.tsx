@@ -10,6 +10,7 @@ import { ContentGate, LoadFailure } from '@/kit/ContentGate';
 import { GreekEntryCard } from '@/shared/lexicon/GreekEntryCard';
 import { LexiconPicker } from '@/shared/lexicon/LexiconPicker';
 import { useLexiconChoice } from '@/shared/lexicon/sources';
+import { useNumbersMeant } from '../../lexicon/useNumbersMeant';
 import { useOccurrenceDialogs } from '../../lexicon/useOccurrenceDialogs';
 import { EntryFilters } from './EntryFilters';
 import { type EntryFilter, filterEntries } from './filterEntries';
@@ -65,7 +66,8 @@ function Entries(props: Props) {
 
   // Typing goes on while the cards are still being drawn.
   const applied = useDeferredValue(filter);
-  const found = useMemo(() => filterEntries(applied), [applied]);
+  const meant = useNumbersMeant(applied.search, 'greek');
+  const found = useMemo(() => filterEntries(applied, meant), [applied, meant]);
   const source = useLexiconChoice('greek');
   const { actions, dialog } = useOccurrenceDialogs(onNavigateToVerse);
   const shown = found.slice(0, SHOWN);

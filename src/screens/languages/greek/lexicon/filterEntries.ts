@@ -10,9 +10,12 @@ export interface EntryFilter {
 }
 
 /** A search text goes before the letter; without either, the commonest words come first. */
-export function filterEntries({ search, letter, pos, domain }: EntryFilter): GreekLexiconEntry[] {
+export function filterEntries(
+  { search, letter, pos, domain }: EntryFilter,
+  meant: readonly string[],
+): GreekLexiconEntry[] {
   const base = search.trim()
-    ? searchGreekLexicon(search)
+    ? searchGreekLexicon(search, meant)
     : letter
       ? greekEntriesByLetter(letter)
       : allGreekEntries().toSorted((a, b) => b.occurrences - a.occurrences);

@@ -1,11 +1,5 @@
 import { expect, test } from 'vitest';
-import { boundedEditDistance, translitKey } from './nearWords';
-
-test('ways of transliterating a word have one key', () => {
-  const keys = ['Chesed', 'chessed', 'khesed', 'hesed'].map(translitKey);
-  expect(new Set(keys)).toEqual(new Set(['hesed']));
-  expect(translitKey('Philippos')).toBe('filipos');
-});
+import { boundedEditDistance } from './nearWords';
 
 test.each([
   ['ab', 'ba', 1],

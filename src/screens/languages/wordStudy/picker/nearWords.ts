@@ -1,24 +1,10 @@
+import { translitKey } from '@core/morphology/words/transliterations';
 import { type WordOption, wordKeys } from '@core/morphology/words/wordOptions';
 import { oncePer } from '@core/oncePer';
-import { foldForSearch } from '@core/text/foldForSearch';
 
 const SHORTEST_KEY = 3;
 
-/** What the usual ways of transliterating a word have in common: "chessed" and "khesed" give "hesed". */
-export const translitKey = (text: string) => keyOfFolded(foldForSearch(text));
-
-function keyOfFolded(text: string): string {
-  return text
-    .replace(/[^a-z]/g, '')
-    .replaceAll('y', 'u')
-    .replace(/kh|ch/g, 'h')
-    .replaceAll('ph', 'f')
-    .replace(/(.)\1+/g, '$1');
-}
-
-const spellingsOf = oncePer((option: WordOption) =>
-  (wordKeys(option)?.translit ?? []).map(keyOfFolded),
-);
+const keysOf = oncePer((option: WordOption) => (wordKeys(option)?.translit ?? []).map(translitKey));
 
 /** The words whose transliteration is spelt nearly so, the nearest first. */
 export function fuzzyTranslitMatches(
@@ -31,7 +17,7 @@ export function fuzzyTranslitMatches(
   const most = typed.length <= 5 ? 1 : 2;
   return options
     .map((option) => {
-      const distances = spellingsOf(option).map((it) => boundedEditDistance(typed, it, most));
+      const distances = keysOf(option).map((it) => boundedEditDistance(typed, it, most));
       return { option, distance: Math.min(...distances) };
     })
     .filter(({ distance }) => distance <= most)

@@ -3,10 +3,13 @@ import type { MorphCorpusId } from '@contract/morphology';
 import { rankWordOptions } from '@core/morphology/words/findWords';
 import { beforeAll, describe, expect, test } from 'vitest';
 import { loadContentManifest } from '@/store/content';
+import { suggestKjvWords } from './kjvWords';
 import { suggestWords } from './suggestWords';
 import { loadWordTables, type WordTables } from './wordTables';
 
-const isBuilt = hasContent('/data/morph/', '/data/greeklex/', '/lexicon/');
+const isBuilt = hasContent(
+  ...['/data/morph/', '/data/greeklex/', '/lexicon/', '/data/wordstudy/english/'],
+);
 
 describe.runIf(isBuilt)('with the words of both Testaments', () => {
   const tables = {} as Record<MorphCorpusId, WordTables>;
@@ -58,6 +61,18 @@ describe.runIf(isBuilt)('with the words of both Testaments', () => {
     const groups = await suggest(typed, lang);
     expect(groups.map((group) => group.title)).toContain(title);
     expect(groups.flatMap(({ items }) => items.map(({ num }) => num))).toContain(number);
+  });
+
+  test.each([
+    ['charity', 'greek-nt', 'G26'],
+    ['worship', 'hebrew-ot', 'H7812'],
+    ['angel', 'hebrew-ot', 'H4397'],
+    ['Messiah', 'hebrew-ot', 'H4899'],
+    ['sepulchre', 'greek-nt', 'G3419'],
+  ] as const)('“%s” brings what the KJV means by it', async (typed, lang, number) => {
+    const [group] = await suggestKjvWords(typed, lang, { load });
+    expect(group).toMatchObject({ title: `In the KJV “${typed}” stands for`, lang });
+    expect(group?.items[0]?.num).toBe(number);
   });
 
   test('a misspelt English word is looked up as the word of a gloss that is nearest', async () => {

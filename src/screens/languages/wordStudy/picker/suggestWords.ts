@@ -35,7 +35,7 @@ export interface SuggestionGroup {
   empty?: string;
 }
 
-interface Lookups {
+export interface Lookups {
   load: (corpus: MorphCorpusId) => Promise<WordTables>;
   english: (text: string) => Promise<Pick<OriginalWordMatch, 'strongs' | 'score' | 'via'>[]>;
 }
@@ -134,7 +134,7 @@ export async function suggestWords(
 }
 
 /** Offers each word once, and keeps no empty groups. */
-function createGroups() {
+export function createGroups() {
   const groups: SuggestionGroup[] = [];
   const offered = new Set<string>();
 

@@ -1,7 +1,7 @@
+import type { StrongsIndex } from '@contract/searchIndexes';
 import { books } from '@core/bible/books';
 import { oncePer } from '@core/oncePer';
 import { ownValue } from '@core/ownValue';
-import type { LemmaIndex } from '@core/search/lemmas';
 import { parseVerseKey } from '@core/search/verseNumbers';
 import { loadStrongsIndex } from '@/shared/search/bible/lemmaSearch';
 import { wordLinksFile } from '@/shared/words/wordLinksFile';
@@ -137,7 +137,7 @@ export async function lemmasForWord(
 }
 
 /** By how the King James Version renders the words. Without that file, the glosses have to do. */
-async function renderedAs(word: string, index: LemmaIndex): Promise<LemmaMatch[]> {
+async function renderedAs(word: string, index: StrongsIndex): Promise<LemmaMatch[]> {
   const plain = word.toLowerCase().replace(/[^a-z']/g, '');
   const links = (plain && (await wordLinksFile.find())) || {};
   const found = ownValue(links, plain) ?? ownValue(links, singularOf(plain)) ?? [];
@@ -151,7 +151,7 @@ async function renderedAs(word: string, index: LemmaIndex): Promise<LemmaMatch[]
   });
 }
 
-function glossedAs(word: string, index: LemmaIndex): LemmaMatch[] {
+function glossedAs(word: string, index: StrongsIndex): LemmaMatch[] {
   const wanted = [word, singularOf(word)];
   const isMatch = (gloss: string) =>
     gloss === word ||
@@ -170,7 +170,7 @@ function singularOf(word: string): string {
 
 /** By number, the first of its lemmas. */
 const lemmasOf = oncePer(
-  ({ lemmas }: LemmaIndex) =>
+  ({ lemmas }: StrongsIndex) =>
     new Map(
       Object.entries(lemmas)
         .reverse()
@@ -178,6 +178,6 @@ const lemmasOf = oncePer(
     ),
 );
 
-function lemmaOf(strongs: string, index: LemmaIndex): string | null {
+function lemmaOf(strongs: string, index: StrongsIndex): string | null {
   return lemmasOf(index).get(strongs) ?? null;
 }

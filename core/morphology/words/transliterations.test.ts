@@ -1,0 +1,20 @@
+import { expect, test } from 'vitest';
+import { spellingsOf, translitKey } from './transliterations';
+
+test('ways of transliterating a word have one key', () => {
+  const keys = ['Chesed', 'chessed', 'khesed', 'hesed'].map(translitKey);
+  expect(new Set(keys)).toEqual(new Set(['hesed']));
+  expect(translitKey('Philippos')).toBe('filipos');
+  expect(translitKey('tzedek')).toBe(translitKey('tsedeq'));
+});
+
+test.each([
+  ['hesed', 'חֶסֶד', 'chesed'],
+  ['dabar', 'דָּבָר', 'davar'],
+  ['melek', 'מֶלֶךְ', 'melekh'],
+  ['shabbat', 'שַׁבָּת', 'shabbat'],
+  ['hokmah', 'חׇכְמָה', 'chokmah'],
+  ['graphē', 'γραφή', 'graphe'],
+])('%s is also found as it is spoken', (transliteration, word, spoken) => {
+  expect(spellingsOf(transliteration, word)).toContain(spoken);
+});
