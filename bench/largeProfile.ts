@@ -1,12 +1,11 @@
 import { cpSync, utimesSync } from 'node:fs';
 import { join } from 'node:path';
+import type { SyncResult } from '@contract/sync';
 import { largeProfileFiles, writeFiles } from '../e2e/largeProfile';
 import { removeProfile } from '../e2e/profile';
 import { openPreferences } from '../e2e/sync';
 import { machineIsQuiet } from './waits';
 import { newFolder, openWorkbench, stopAll } from './workbench';
-
-const FIRST_SYNC_TIMEOUT_MS = 300_000;
 
 const profile = newFolder();
 let backup: string | undefined;
@@ -29,15 +28,26 @@ async function createBackup(): Promise<string> {
   const now = Math.floor(Date.now() / 1000);
   for (const [path] of files) utimesSync(join(profile, path), now, now);
   const page = await openWorkbench(profile);
-  // The Account screen says when the sync is over; the layout stays that of a first start.
+  const firstSync = page.evaluate(nextSync);
+  // The Account screen starts one at once; the layout stays that of a first start.
   await openPreferences(page);
-  await page.getByText(/^Synced/).waitFor({ timeout: FIRST_SYNC_TIMEOUT_MS });
+  await page.getByRole('button', { name: 'Sync now' }).click();
+  await firstSync;
   await page.getByRole('button', { name: 'Home' }).click();
   await machineIsQuiet();
   await stopAll();
   const folder = newFolder();
   copyFolder(profile, folder);
   return folder;
+}
+
+/** Runs in the page, until a sync has gone well. */
+function nextSync(): Promise<void> {
+  return new Promise((resolve) => {
+    addEventListener('qm-sync-done', (event) => {
+      if ((event as CustomEvent<SyncResult>).detail.ok) resolve();
+    });
+  });
 }
 
 function copyFolder(from: string, to: string): void {
