@@ -35,6 +35,7 @@ import { people } from './people/step';
 import { quotations } from './quotations/step';
 import type { Step } from './step';
 import { strongsIndexes } from './strongsIndexes/step';
+import { subjects } from './subjects/step';
 import { timelineLayers } from './timeline/layers/step';
 import { worldEvents } from './timeline/worldEvents/step';
 import { topics } from './topics/step';
@@ -71,6 +72,7 @@ export const STEPS: Record<string, Step> = {
   'lexicons/wordLists': wordLists,
   strongsIndexes,
   topics,
+  subjects,
   'library/gutenberg': gutenberg,
   'library/commentaries': commentaries,
   'library/fathers': fathers,

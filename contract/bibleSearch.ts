@@ -12,9 +12,11 @@ export interface BibleSearchResult {
   /** The id, in upper case, of the version that the text is from. */
   version: string;
   score: number;
-  matchType?: 'reference' | 'concordance' | 'fuzzy' | 'lemma' | 'topical';
-  /** From 0, which is exact, to 1. */
-  fuzzyScore?: number;
+  matchType?: 'reference' | 'concordance' | 'lemma' | 'topical';
+  /** The verse has every word of the query as it was typed. */
+  hasWords?: boolean;
+  /** Of a hit that stands for several verses: "Luke 10:25-37". */
+  passage?: string;
 
   /** Of a hit by its Greek or Hebrew word. */
   strongs?: string;
@@ -22,9 +24,7 @@ export interface BibleSearchResult {
   gloss?: string;
   formCount?: number;
 
-  /** The topic whose name was asked for. */
-  topic?: string;
-  /** The topic that lists the verse. */
+  /** What the passage is called, or the topic that lists the verse. */
   matchedTopic?: string;
   /** Whether a language model chose the topic, and why not. */
   aiSelected?: boolean;
@@ -43,13 +43,16 @@ export interface BibleSearchResult {
   tskRelated?: true;
 }
 
-/** What was searched for, or found, in place of the words of the query. */
+/** What was searched for in place of the words of the query. */
 export type SearchExpansion =
   | { kind: 'lexical'; term: string; phrases: string[] }
-  | { kind: 'topical'; term: string; refs: string[] }
-  | { kind: 'topical'; term: string; source: string; topic: string };
+  | { kind: 'topical'; term: string; refs: string[] };
 
-export type BibleSearchResults = BibleSearchResult[] & { expansion?: SearchExpansion };
+export type BibleSearchResults = BibleSearchResult[] & {
+  expansion?: SearchExpansion;
+  /** The words that no version has, with those that were searched for instead. */
+  corrections?: { typed: string; meant: string }[];
+};
 
 export interface BibleSearchOptions {
   /** A version's id in lower case; the KJV unless given. */

@@ -5,11 +5,11 @@ import { writeJsonLines } from '@core/text/jsonLines';
 import { verseKey } from '../formats/verseKey';
 import type { Folder, StepContext } from '../step';
 import { type NavesTopic, readNaves } from './naves';
+import { shownName } from './shownName';
 import type { topics as step } from './step';
 
 /** Such a topic's verses speak of too much to be found by one word: "Jesus, the Christ" has them all. */
 const MANY_SUBTOPICS = 20;
-const SMALL_WORDS = /(?<=\s)(?:A|An|And|At|By|For|From|In|Of|On|Or|The|To|With)\b/g;
 
 export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
   const counts = JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH));
@@ -78,14 +78,6 @@ function describeTopics(naves: NavesTopic[], articles: Map<string, string>): Top
       return [headword, isbeSection ? { ...topic, isbeSection } : topic];
     }),
   );
-}
-
-/** "WORD OF GOD" as "Word of God". */
-function shownName(headword: string): string {
-  return headword
-    .toLowerCase()
-    .replace(/(?<=^|[\s(-])\p{L}/gu, (first) => first.toUpperCase())
-    .replace(SMALL_WORDS, (word) => word.toLowerCase());
 }
 
 /** The headwords of the encyclopedia in capitals; "Abgar; Abgarus" has two. */

@@ -49,7 +49,7 @@ function errorsIn(typed: string, sound: string, word: string, most: number): num
   return Math.min(written, editDistance(sound, soundOf(word), most) + SOUNDS_ALIKE);
 }
 
-export function isSwapped(typed: string, word: string): boolean {
+function isSwapped(typed: string, word: string): boolean {
   if (typed === word || typed.length !== word.length) return false;
   let at = 0;
   while (at < typed.length && typed[at] === word[at]) at += 1;

@@ -1,8 +1,8 @@
 import type { SearchExpansion } from '@contract/bibleSearch';
 import { CONCEPTS, conceptOf } from './concepts';
-import { stemWord } from './stemWord';
 import { type ScoredVerse, takeBest } from './takeBest';
-import { versesWith, versesWithFormOf, type WordIndex } from './wordIndex';
+import { wordFamily } from './wordFamily';
+import { versesWith, versesWithFamily, type WordIndex } from './wordIndex';
 import { tokenizeVerseText, writtenWords } from './words';
 
 const SAME_WORD = 10;
@@ -47,9 +47,8 @@ export function searchWords(
     allWeights += weight;
     tally.word += 1;
     countVerses(tally, verses, count * SAME_WORD, weight);
-    const stem = useStemming ? stemWord(token) : token;
-    if (stem !== token)
-      countVerses(tally, versesWithFormOf(index, stem), count * OTHER_FORM, weight);
+    if (!useStemming) continue;
+    countVerses(tally, versesWithFamily(index, wordFamily(token)), count * OTHER_FORM, weight);
   }
 
   const { points, weights } = tally;

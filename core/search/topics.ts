@@ -80,10 +80,3 @@ function lettersOnly(text: string): string[] {
     .split(/[^a-z]+/)
     .filter(Boolean);
 }
-
-/** The topic of this very name, in any letter case. */
-export function findTopic({ names }: TopicList, query: string): string | undefined {
-  const name = query.trim().toUpperCase();
-  if (names.get(name) !== undefined) return name;
-  return [...names.keys()].find((topic) => topic.toUpperCase() === name);
-}

@@ -35,7 +35,8 @@ function foldEnding(word: string): string {
     .replace(/(?<=[a-z]{2})our/, 'or')
     .replace(/(?<=[a-z]{2}[bcdghptv])re(?=s?$)/, 'er')
     .replace(/(?<=[a-z]{3})is(?=(?:e|ed|es|er|ers|ing|ation)$)/, 'iz')
-    .replace(/(?<=[a-z]{3}i)ck$/, 'c');
+    .replace(/(?<=[a-z]{3}i)ck$/, 'c')
+    .replace(/(?<=[a-z]{4})ly$/, '');
 }
 
 /** Judaea and Judea, counsellor and counselor. */

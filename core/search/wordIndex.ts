@@ -1,7 +1,7 @@
 import type { Steps } from '../steps';
 import { buildWordTable, type WordNumbers } from '../text/wordTable';
 import { type Lists, listOf, makeLists } from './lists';
-import { stemWord } from './stemWord';
+import { wordFamily } from './wordFamily';
 import { tokensOfWord, writtenWords } from './words';
 
 /**
@@ -11,7 +11,7 @@ import { tokensOfWord, writtenWords } from './words';
 export interface WordIndex {
   /**
    * First the words as they are written, "lord's" among them; then the tokens that a search knows and
-   * that never stand alone; then the stems that are no words.
+   * that never stand alone; then the families that are no words.
    */
   words: WordNumbers;
   /** The written words of all verses, one verse after the other. */
@@ -20,8 +20,10 @@ export interface WordIndex {
   textStarts: Uint32Array;
   /** By token, the verses that have it, each once. */
   verses: Lists;
-  /** By stem, the tokens that are other forms of it. */
+  /** By family, the tokens that belong to it. */
   forms: Lists;
+  /** By written word, its family. */
+  families: Uint16Array;
   /** How many tokens the text has. */
   length: number;
 }
@@ -79,24 +81,23 @@ function* finishIndex({
     numbers.set(word, number);
     return number;
   };
-  // Each loop also comes to the words that it adds: a token is its own, and a stem has no forms yet.
+  // The loop also comes to the words that it adds: a token is its own.
   const tokensOf: number[][] = [];
   for (const word of numbers.keys())
     if (tokensOf.push(tokensOfWord(word).map(numberOf)) % ITEMS_IN_A_STEP === 0) yield;
 
-  const stemOf = new Map<number, number>();
-  for (const [word, number] of numbers) {
-    const isToken = tokensOf[number]?.[0] === number;
-    const stem = isToken ? stemWord(word) : word;
-    if (stem !== word) stemOf.set(number, numberOf(stem));
+  const written = [...numbers.keys()];
+  const families = new Uint16Array(written.length);
+  for (const [number, word] of written.entries()) {
+    families[number] = numberOf(wordFamily(word));
     if (number % ITEMS_IN_A_STEP === 0) yield;
   }
   const words = yield* buildWordTable([...numbers.keys()]);
 
   const forms = yield* makeLists(words.size, function* (add) {
-    for (const [token, stem] of stemOf) {
-      add(stem, token);
-      if (token % ITEMS_IN_A_STEP === 0) yield;
+    for (const [word, family] of families.entries()) {
+      if (tokensOf[word]?.[0] === word) add(family, word);
+      if (word % ITEMS_IN_A_STEP === 0) yield;
     }
   });
   let length = 0;
@@ -114,7 +115,7 @@ function* finishIndex({
       if (verse % ITEMS_IN_A_STEP === 0) yield;
     }
   });
-  return { words, text, textStarts, verses, forms, length };
+  return { words, text, textStarts, verses, forms, families, length };
 }
 
 function grown(array: Uint16Array<ArrayBuffer>): Uint16Array<ArrayBuffer> {
@@ -128,9 +129,20 @@ export function versesWith({ words, verses }: WordIndex, token: string): Uint16A
   return listOf(verses, words.get(token));
 }
 
-/** The verses that have another form of this stem, in order. */
-export function versesWithFormOf({ words, verses, forms }: WordIndex, stem: string): Uint16Array {
-  const lists = Array.from(listOf(forms, words.get(stem)), (token) => listOf(verses, token));
-  if (lists.length <= 1) return lists[0] ?? new Uint16Array();
-  return Uint16Array.from(new Set(lists.flatMap((list) => [...list]))).sort();
+/** The verses that have a word of this family, in order. */
+export function versesWithFamily(index: WordIndex, family: string): Uint16Array {
+  const { words, verses, forms, textStarts } = index;
+  const tokens = listOf(forms, words.get(family));
+  if (tokens.length <= 1) return listOf(verses, tokens[0]);
+  const has = new Uint8Array(textStarts.length - 1);
+  let count = 0;
+  for (const token of tokens)
+    for (const verse of listOf(verses, token)) {
+      count += has[verse] ? 0 : 1;
+      has[verse] = 1;
+    }
+  const found = new Uint16Array(count);
+  let next = 0;
+  for (let verse = 0; next < count; verse++) if (has[verse]) found[next++] = verse;
+  return found;
 }

@@ -9,7 +9,7 @@ import { contentLoader } from '@/store/contentLoader';
 import { logFailure, messageOf } from '@/utils/errorReports';
 
 export const bibleFolder = (version: string) => `/data/bibles/${version.toUpperCase()}/`;
-const bookFile = (version: string, code: string) => `${bibleFolder(version)}${code}.json`;
+export const bookFile = (version: string, code: string) => `${bibleFolder(version)}${code}.json`;
 
 /** The readers keep the books that they were given. */
 const fetched = contentLoader<ChapterMap>({

@@ -7,17 +7,13 @@ import { type BookInfo, books, type Testament } from '@core/bible/books';
 import { bookText } from './bookText';
 import { refLabel } from './verseRef';
 
-type Search<Options = BibleSearchOptions> = (
-  query: string,
-  options?: Options,
-) => Promise<BibleSearchResults>;
-type SmartOptions = BibleSearchOptions & { enableFuzzy?: boolean };
+type Search = (query: string, options?: BibleSearchOptions) => Promise<BibleSearchResults>;
 
 /** The search with an index. It is built on this room, so it connects itself when it has loaded. */
 export interface BibleSearchEngine {
   isReady(): boolean;
-  smartSearch(query: string, options?: SmartOptions): BibleSearchResults;
-  smartSearchAsync: Search<SmartOptions>;
+  smartSearch(query: string, options?: BibleSearchOptions): BibleSearchResults;
+  smartSearchAsync: Search;
   semanticSearch: Search;
   aiTopicSearch: Search;
   expandWithTSK(
@@ -35,7 +31,6 @@ export function connectSearchEngine(connected: BibleSearchEngine): void {
 
 interface SearchOptions {
   limit?: number;
-  enableFuzzy?: boolean;
   /** "OT", "new", "New Testament" … */
   testament?: string;
 }
@@ -86,7 +81,7 @@ export async function checkOllamaAvailable(): Promise<boolean> {
 function engineOptions(
   translation: string,
   { testament: word, ...options }: SearchOptions,
-): SmartOptions | undefined {
+): BibleSearchOptions | undefined {
   const testament = word ? testamentOf(word) : undefined;
   if (word && !testament) return undefined;
   return { ...options, limit: options.limit || 100, translation, testament };

@@ -1,3 +1,4 @@
+import { findBook } from '@core/bible/books';
 import { expect, test, vi } from 'vitest';
 import { saveFile } from '@/kit/saveFile';
 import { bibleService } from '@/scripture/bibleService';
@@ -13,7 +14,8 @@ test('the Bible’s service goes through the text until the index is ready, or w
   expect([scanned?.reference, scanned?.matchType]).toEqual(['Genesis 6:8', undefined]);
 
   const found = await bibleService.searchBibleAsync('love', 'kjv', { testament: 'new', limit: 5 });
-  expect(found.map(({ book }) => book)).toEqual(Array(5).fill('Matthew'));
+  expect(found).toHaveLength(5);
+  expect(found.every(({ book }) => findBook(book)?.testament === 'NT')).toBe(true);
   expect(bibleSearchEngine.isReady()).toBe(true);
   expect(bibleService.searchBible('grace')[0]?.matchType).toBe('concordance');
   expect(bibleService.searchBible('grace', 'kjv', { testament: 'apocrypha' })).toEqual([]);

@@ -3,13 +3,12 @@ import { connectSearchEngine } from '@/scripture/searchBible';
 import { ensureTranslation, hasTranslation, initialize, isReady, stats } from './bible/bibleIndex';
 import { lemmaSearch, loadStrongsIndex, resolveLemma } from './bible/lemmaSearch';
 import {
-  fuzzyMatch,
   resolveReferenceToVerses,
   search,
   smartSearch,
   smartSearchAsync,
 } from './bible/smartSearch';
-import { loadTopicsIndex, topicSearch, topicSearchSync } from './bible/topicSearch';
+import { loadTopicsIndex } from './bible/topicSearch';
 import { aiTopicSearch } from './meaning/aiTopicSearch';
 import { expandWithTSK, loadTSK } from './meaning/crossReferences';
 import { generateAndDownloadVerseEmbeddings } from './meaning/makeVerseEmbeddings';
@@ -26,7 +25,6 @@ export const bibleSearchEngine = {
   stats,
 
   search,
-  fuzzyMatch,
   smartSearch,
   smartSearchAsync,
   resolveReferenceToVerses,
@@ -34,8 +32,6 @@ export const bibleSearchEngine = {
   resolveLemma,
   lemmaSearch,
   loadTopicsIndex,
-  topicSearch,
-  topicSearchSync,
   /** A copy: whoever changes it leaves the search as it is. */
   get CONCEPTS() {
     return structuredClone(CONCEPTS);

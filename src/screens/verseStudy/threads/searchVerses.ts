@@ -1,5 +1,4 @@
 import { getPreferredVersion } from '@/scripture/preferences';
-import { searchBible } from '@/scripture/searchBible';
 import { bibleSearchEngine } from '@/shared/search/bibleSearchEngine';
 
 const LIMIT = 4000;
@@ -13,7 +12,6 @@ export async function searchVerses(word: string) {
   await bibleSearchEngine.initialize();
   const isThere = await bibleSearchEngine.ensureTranslation(version);
   if (!isThere) throw new Error(`The text of ${version} could not be loaded.`);
-  const hits = searchBible(word, version, { limit: LIMIT, enableFuzzy: false });
-  if (hits.expansion?.kind === 'lexical') return [];
-  return hits.filter(({ matchType }) => !matchType || matchType === 'concordance');
+  const hits = bibleSearchEngine.search(word, { translation: version, limit: LIMIT });
+  return hits.expansion?.kind === 'lexical' ? [] : hits;
 }

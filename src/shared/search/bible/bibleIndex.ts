@@ -16,13 +16,17 @@ import {
 } from '@core/search/wordIndex';
 import type { Steps } from '@core/steps';
 import { bibleBookModules } from '@/data/bibleBookModules';
-import { builtInFile, fetchBuiltInBook } from '@/data/bibleFiles';
+import { bookFile, builtInFile, fetchBook, fetchBuiltInBook } from '@/data/bibleFiles';
 import { ensureRemoteBook } from '@/scripture/remoteBooks';
+import { isThere } from '@/store/content';
+import { logFailure } from '@/utils/errorReports';
 import { loadOnce } from '@/utils/loadOnce';
 import { nowMs, runGeneratorSliced } from '@/utils/slices';
 import { createTextBytes, type TextBytes } from '@/utils/textBytes';
 
 const BUILT_IN = ['kjv', 'asv'];
+/** What many people have in their ear; of this one only the words are kept. */
+const MODERN = 'BSB';
 const BOOKS_AT_ONCE = 8;
 const VERSES_IN_A_STEP = 50;
 /** Leaves the garbage collector its part of a frame. */
@@ -30,6 +34,7 @@ const SLICE_MS = 5;
 const FIRST_OF_NEW_TESTAMENT = 40;
 
 const indexes = new Map<string, WordIndex>();
+let modern: WordIndex | undefined;
 /** The books of the built-in versions; as objects their verses would fill the page. */
 const bookTexts = new Map<string, TextBytes[]>();
 let verses: VerseNumbers = numberVerses([]);
@@ -47,6 +52,7 @@ export const initialize = loadOnce(async (): Promise<void> => {
   if (!counts) throw new Error('The Bible’s text is not installed.');
   verses = numberVerses(counts);
   for (const version of BUILT_IN) await indexBuiltIn(version);
+  modern = await indexModern();
   buildMs = Math.round(nowMs() - startedAt);
   const { verses: count, uniqueWordsKjv, uniqueStemsKjv } = stats();
   console.info(`[BibleSearch] Indexed ${count} verses in ${buildMs}ms`);
@@ -57,10 +63,18 @@ const inSlices = <Result>(steps: Steps<Result>) => runGeneratorSliced(steps, { b
 
 type BookTexts = readonly (ChapterMap | undefined)[];
 
-/**
- * A few books are read at a time: as objects, the whole version would fill the page. Each is stored by
- * itself: to copy the text of a whole version holds up the page.
- */
+/** A few at a time: as objects, the whole version would fill the page. */
+async function readBooks(
+  read: (code: string) => Promise<ChapterMap | undefined>,
+  take: (texts: BookTexts, firstBook: number) => Steps<void>,
+): Promise<void> {
+  for (let first = 0; first < BOOK_CODES.length; first += BOOKS_AT_ONCE) {
+    const codes = BOOK_CODES.slice(first, first + BOOKS_AT_ONCE);
+    await inSlices(take(await Promise.all(codes.map(read)), first));
+  }
+}
+
+/** Each book is stored by itself: to copy the text of a whole version holds up the page. */
 async function indexBuiltIn(version: string): Promise<void> {
   const stored: TextBytes[] = [];
   const indexer = createWordIndexer(verses.total);
@@ -77,17 +91,32 @@ async function indexBuiltIn(version: string): Promise<void> {
       stored.push(bookText.finish());
     }
   }
-  for (let first = 0; first < BOOK_CODES.length; first += BOOKS_AT_ONCE) {
-    const codes = BOOK_CODES.slice(first, first + BOOKS_AT_ONCE);
-    const texts = await Promise.all(codes.map((code) => fetchBuiltInBook(version, code)));
-    await inSlices(take(texts, first));
-  }
+  await readBooks((code) => fetchBuiltInBook(version, code), take);
   bookTexts.set(version, stored);
   indexes.set(version, await inSlices(indexer.finish()));
 }
 
-function* plainTexts(texts: BookTexts): Generator<NumberedText> {
-  for (const { verse, text, inserts } of versesIn(texts))
+/** None where that version is not installed. */
+async function indexModern(): Promise<WordIndex | undefined> {
+  if (!(await isThere(bookFile(MODERN, BOOK_CODES[0] ?? '')))) return undefined;
+  const indexer = createWordIndexer(verses.total);
+  function* take(texts: BookTexts, firstBook: number): Steps<void> {
+    for (const [verse, text] of plainTexts(texts, firstBook)) {
+      indexer.add(verse, text);
+      if (verse % VERSES_IN_A_STEP === 0) yield;
+    }
+  }
+  try {
+    await readBooks((code) => fetchBook(MODERN, code), take);
+    return await inSlices(indexer.finish());
+  } catch (error) {
+    logFailure('search a modern version', error);
+    return undefined;
+  }
+}
+
+function* plainTexts(texts: BookTexts, firstBook = 0): Generator<NumberedText> {
+  for (const { verse, text, inserts } of versesIn(texts, firstBook))
     yield [verse, [text, ...inserts].map(plainVerseText).join(' ')];
 }
 
@@ -168,6 +197,12 @@ export function wordIndexOf(version = 'kjv') {
   const translation = indexes.has(version.toLowerCase()) ? version.toLowerCase() : 'kjv';
   const index = indexes.get(translation);
   return index && { translation, index };
+}
+
+/** The words of other versions than this one, for people quote from many. */
+export function otherWordIndexes(translation: string): WordIndex[] {
+  const builtIn = BUILT_IN.filter((version) => version !== translation);
+  return [...builtIn.map((version) => indexes.get(version)), modern].filter((index) => !!index);
 }
 
 export function stats() {

@@ -1,10 +1,10 @@
 import { hasContent } from '@content/checks/hasContent';
 import { books } from '@core/bible/books';
-import { stemWord } from '@core/search/stemWord';
+import { wordFamily } from '@core/search/wordFamily';
 import { beforeAll, expect, test, vi } from 'vitest';
 import { getChapter } from '@/scripture/bibleService';
 import { ensureTranslation, initialize, isReady, stats } from './bibleIndex';
-import { fuzzyMatch, search, smartSearch, smartSearchAsync } from './smartSearch';
+import { search, smartSearch, smartSearchAsync } from './smartSearch';
 
 beforeAll(async () => {
   vi.spyOn(console, 'info').mockImplementation(() => {});
@@ -18,17 +18,16 @@ const places = (hits: { reference: string }[]) => hits.map(({ reference }) => re
 interface Verse {
   reference: string;
   words: Set<string>;
-  /** Of the words that are not their own stems. */
-  stems: Set<string>;
+  families: Set<string>;
   text: string;
 }
 
 function readVerses(): Verse[] {
-  const stems = new Map<string, string>();
-  const stemOf = (word: string) => {
-    const stem = stems.get(word) ?? stemWord(word);
-    stems.set(word, stem);
-    return stem;
+  const families = new Map<string, string>();
+  const familyOf = (word: string) => {
+    const family = families.get(word) ?? wordFamily(word);
+    families.set(word, family);
+    return family;
   };
   return books.flatMap(({ name, chapters }) =>
     Array.from({ length: chapters }, (_, at) => getChapter(name, at + 1)).flatMap((chapter) =>
@@ -37,7 +36,7 @@ function readVerses(): Verse[] {
         return {
           reference: `${chapter.reference}:${num}`,
           words: new Set(words),
-          stems: new Set(words.filter((word) => stemOf(word) !== word).map(stemOf)),
+          families: new Set(words.map(familyOf)),
           text: ` ${text.toLowerCase().replace(/[^a-z0-9']+/g, ' ')} `,
         };
       }),
@@ -49,14 +48,13 @@ function readVerses(): Verse[] {
 function scan(verses: Verse[], query: string) {
   const words = query.split(' ').map((word) => {
     const count = verses.filter((verse) => verse.words.has(word)).length;
-    const stem = stemWord(word);
-    return { word, stem: stem === word ? '' : stem, weight: Math.log(31106 / (count + 1)) + 1 };
+    return { word, family: wordFamily(word), weight: Math.log(31106 / (count + 1)) + 1 };
   });
   const all = words.reduce((sum, { weight }) => sum + weight, 0);
-  return verses.flatMap(({ reference, words: own, stems, text }) => {
+  return verses.flatMap(({ reference, words: own, families, text }) => {
     let [points, covered] = [0, 0];
-    for (const { word, stem, weight } of words) {
-      const gain = (own.has(word) ? 10 : 0) + (stems.has(stem) ? 5 : 0);
+    for (const { word, family, weight } of words) {
+      const gain = (own.has(word) ? 10 : 0) + (families.has(family) ? 5 : 0);
       points += gain;
       if (gain > 0) covered += weight;
     }
@@ -109,24 +107,47 @@ test.each([
 test('a word that the version does without is looked for in its older form', () => {
   const hits = smartSearch('donkey');
   expect(hits.length).toBeGreaterThan(50);
-  expect(hits.every(({ text }) => /\bass\b/i.test(text))).toBe(true);
+  expect(hits[0]?.text).toMatch(/\bass(es)?\b/i);
   expect(hits.expansion).toEqual({ kind: 'lexical', term: 'donkey', phrases: ['ass'] });
 });
 
-test('the best of one testament are not crowded out by the other', () => {
-  const hits = smartSearch('love', { testament: 'NT', limit: 10 });
-  expect(hits).toHaveLength(10);
-  expect(hits[0]?.reference).toBe('Matthew 5:43');
+test('one word finds every verse that has it, in both testaments', () => {
+  const hits = smartSearch('love', { limit: 40_000 });
+  expect(hits.filter(({ hasWords }) => hasWords)).toHaveLength(281);
+  expect(new Set(places(hits)).size).toBe(hits.length);
+  expect(smartSearch('love', { testament: 'NT', limit: 10 })).toHaveLength(10);
 });
 
-test('a misspelt word finds the verses that have the right one', () => {
-  expect(places(smartSearch('Nebuchadnezer'))).toContain('2 Kings 24:1');
-  expect(fuzzyMatch('jerusalum', { limit: 3 })).toHaveLength(3);
-  // "Receive" has as many letters in common.
-  expect(smartSearch('beleive').every(({ text }) => /\bbelieve\b/i.test(text))).toBe(true);
+test('a word that no version has becomes the nearest, and the results say so', () => {
+  const hits = smartSearch('beleive on the lord');
+  expect(hits.corrections).toEqual([{ typed: 'beleive', meant: 'believe' }]);
+  expect(hits[0]?.text).toMatch(/believe/i);
   expect(smartSearch('xyzzyxyz')).toEqual([]);
-  expect(smartSearch('jerusalum', { enableFuzzy: false })).toEqual([]);
 });
+
+test.runIf(hasContent('/data/subjects.json', '/data/bibles/BSB/'))(
+  'half a verse, a story, a subject or a name finds its passage first',
+  async () => {
+    const questions = {
+      'armor of god': 'Ephesians 6:11',
+      'good samaritan': 'Luke 10:25',
+      'do not be anxious about anything': 'Philippians 4:6',
+      'love thy neighbour as thyself': 'Leviticus 19:18',
+      'what does the bible say about gossip?': 'Proverbs 11:13',
+      'the wages of sin is deth': 'Romans 6:23',
+      'nebucadnezers dream': 'Daniel 2:1',
+    };
+    const found: Record<string, string | undefined> = {};
+    for (const question of Object.keys(questions))
+      found[question] = (await smartSearchAsync(question))[0]?.reference;
+    expect(found).toEqual(questions);
+    const [samaritan] = await smartSearchAsync('good samaritan');
+    expect(samaritan).toMatchObject({
+      passage: 'Luke 10:25-37',
+      matchedTopic: 'The good Samaritan',
+    });
+  },
+);
 
 test.runIf(hasContent('/data/bibles/BSB/'))(
   'another version is fetched when it is first searched',
@@ -153,21 +174,5 @@ test.runIf(hasIndexes)(
     const love = places(await smartSearchAsync('αγαπη', { limit: 500 }));
     expect(love).toContain('1 Corinthians 13:13');
     expect(places(await smartSearchAsync('G26', { limit: 500 }))).toEqual(love);
-  },
-);
-
-test.runIf(hasIndexes)(
-  'the verses of topics join those with the word, each once and the best first',
-  async () => {
-    const hits = await smartSearchAsync('fasting', { limit: 300 });
-    expect(new Set(places(hits)).size).toBe(hits.length);
-    expect(hits.map(({ score }) => score)).toEqual(
-      hits.map(({ score }) => score).sort((a, b) => b - a),
-    );
-    expect(hits.some(({ matchedTopic }) => matchedTopic === 'FASTING')).toBe(true);
-    expect((await smartSearchAsync('John 3:16'))[0]?.reference).toBe('John 3:16');
-    expect((await smartSearchAsync('donkey')).every(({ text }) => /\bass\b/i.test(text))).toBe(
-      true,
-    );
   },
 );

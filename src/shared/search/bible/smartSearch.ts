@@ -2,35 +2,33 @@ import type {
   BibleSearchOptions,
   BibleSearchResult,
   BibleSearchResults,
-  SearchExpansion,
 } from '@contract/bibleSearch';
 import { findBook, type Testament } from '@core/bible/books';
-import { searchFuzzily } from '@core/search/fuzzyWords';
+import { type BestVerse, findBestVerses } from '@core/search/bestVerses';
+import { CONCEPTS, conceptOf } from '@core/search/concepts';
+import { correctWords } from '@core/search/correctWords';
 import { hasGreekOrHebrew, isStrongsNumber } from '@core/search/lemmas';
 import { parseQueryReferences, type QueryReference } from '@core/search/queryReferences';
 import { searchWords } from '@core/search/searchWords';
+import { subjectOf } from '@core/search/subjectOf';
+import { wordFamily } from '@core/search/wordFamily';
+import { versesWithFamily } from '@core/search/wordIndex';
 import {
   ensureTranslation,
   hasTranslation,
   initialize,
   isReady,
+  otherWordIndexes,
   verseNumbers,
   versesOf,
   wordIndexOf,
 } from './bibleIndex';
 import { lemmaSearch } from './lemmaSearch';
-import { topicSearch, topicSearchSync } from './topicSearch';
+import { subjects } from './subjects';
 import { verseHits } from './verseHits';
 
 const SHORTEST_QUERY = 2;
 const LIMIT = 100;
-/** With fewer hits than this, words that are nearly right count too. */
-const ENOUGH_HITS = 5;
-const FUZZY_LIMIT = 20;
-
-export interface SmartSearchOptions extends BibleSearchOptions {
-  enableFuzzy?: boolean;
-}
 
 export function resolveReferenceToVerses(
   { bookName, chapter, verses }: Pick<QueryReference, 'bookName' | 'chapter' | 'verses'>,
@@ -46,7 +44,7 @@ export function resolveReferenceToVerses(
     .flatMap((verse) => verseHits({ bookId, chapter, verse }, { translation, testament }, kind));
 }
 
-/** The verses that have the query's words, or other forms of them. */
+/** The verses that have the query's words, or other forms of them, and nothing else. */
 export function search(
   query: string,
   options: BibleSearchOptions & { useStemming?: boolean } = {},
@@ -67,94 +65,84 @@ export function search(
     const kind = { score, matchType: 'concordance' } as const;
     return verseHits(verseNumbers().placeOf(verse), { translation }, kind);
   });
-  return withExpansion(hits, expansion);
+  return expansion ? Object.assign(hits, { expansion }) : hits;
 }
 
-/** The verses that have words much like the query's. */
-export function fuzzyMatch(query: string, options: BibleSearchOptions = {}): BibleSearchResult[] {
-  const searched = wordIndexOf(options.translation);
-  if (!searched) return [];
-  const { translation, index } = searched;
-  const found = searchFuzzily(index, query, {
-    limit: options.limit || FUZZY_LIMIT,
-    isWanted: versesOf(options.testament),
-  });
-  return found.flatMap(({ verse, distance }) => {
-    const score = 100 + Math.round(50 * (1 - distance));
-    const kind = { score, matchType: 'fuzzy', fuzzyScore: distance } as const;
-    return verseHits(verseNumbers().placeOf(verse), { translation }, kind);
-  });
-}
-
-/**
- * Verses for whatever was typed: the places that it names; or else its words, or words like them, or
- * the topic of that name.
- */
-export function smartSearch(query: string, options: SmartSearchOptions = {}): BibleSearchResults {
-  const { enableFuzzy = true } = options;
-  const limit = options.limit || LIMIT;
-  if (!isReady() || query.length < SHORTEST_QUERY) return [];
-
+/** Verses for whatever was typed: the places that it names, or else what its words may mean. */
+export function smartSearch(query: string, options: BibleSearchOptions = {}): BibleSearchResults {
+  if (!isReady() || query.trim().length < SHORTEST_QUERY) return [];
   const named = parseQueryReferences(query).flatMap((ref) =>
     resolveReferenceToVerses(ref, options.translation, options.testament),
   );
-  if (named.length > 0) return withoutRepeats(named).slice(0, limit);
-
-  const words = search(query, { ...options, limit });
-  const similar =
-    enableFuzzy && words.length < ENOUGH_HITS
-      ? fuzzyMatch(query, { ...options, limit: FUZZY_LIMIT })
-      : [];
-  const hits = withoutRepeats([...words, ...similar]);
-  if (hits.length > 0) return withExpansion(byScore(hits).slice(0, limit), words.expansion);
-
-  const ofTopic = topicSearchSync(query, { ...options, limit });
-  const topic = ofTopic[0]?.topic;
-  const source = "Nave's Topical Bible";
-  return withExpansion(
-    ofTopic,
-    topic ? { kind: 'topical', term: query, source, topic } : words.expansion,
-  );
+  const limit = options.limit || LIMIT;
+  return named.length > 0 ? withoutRepeats(named).slice(0, limit) : findMeant(query, options);
 }
 
-/** As `smartSearch`, with Greek and Hebrew words and the verses of topics. */
+/** As `smartSearch`, with Greek and Hebrew words. Waits for the indexes. */
 export async function smartSearchAsync(
   query: string,
-  options: SmartSearchOptions = {},
+  options: BibleSearchOptions = {},
 ): Promise<BibleSearchResults> {
   const asked = query.trim();
   if (!asked) return [];
-  const limit = options.limit || LIMIT;
-  await initialize();
+  await Promise.all([initialize(), subjects.find()]);
   await ensureTranslation(options.translation);
 
-  if (isStrongsNumber(asked)) return lemmaSearch(asked, { ...options, limit });
-  const ofLemma = hasGreekOrHebrew(asked) ? await lemmaSearch(asked, { ...options, limit }) : [];
-  if (ofLemma.length > 0) return ofLemma;
+  if (isStrongsNumber(asked)) return lemmaSearch(asked, options);
+  const ofLemma = hasGreekOrHebrew(asked) ? await lemmaSearch(asked, options) : [];
+  return ofLemma.length > 0 ? ofLemma : smartSearch(asked, options);
+}
 
-  const hits = smartSearch(query, options);
-  if (hits.expansion?.kind === 'lexical') return hits;
-  const ofTopics = await topicSearch(asked, { ...options, limit });
-  if (ofTopics.length === 0) return hits;
-  const best = new Map(hits.map((hit) => [hit.reference, hit]));
-  for (const hit of ofTopics)
-    if (hit.score > (best.get(hit.reference)?.score ?? 0)) best.set(hit.reference, hit);
-  return byScore([...best.values()]).slice(0, limit);
+function findMeant(query: string, options: BibleSearchOptions): BibleSearchResults {
+  const searched = wordIndexOf(options.translation);
+  if (!searched) return [];
+  const { translation, index: text } = searched;
+  const others = otherWordIndexes(translation);
+  const { index, fameOf = () => 0 } = subjects.loaded() ?? {};
+  const texts = [text, ...others, ...(index ? [index.lines] : [])];
+  const { text: question, corrections } = correctWords(subjectOf(query), {
+    countOf(word) {
+      const family = wordFamily(word);
+      return Math.max(...texts.map((each) => versesWithFamily(each, family).length));
+    },
+    words: () => new Set(texts.flatMap((each) => [...each.words.keys()])),
+  });
+
+  const olderWords = conceptOf(CONCEPTS.lexical, question) ?? [];
+  const isOlder =
+    olderWords.length > 0 && versesWithFamily(text, wordFamily(question)).length === 0;
+  const expansion = { kind: 'lexical', term: question, phrases: olderWords } as const;
+  const bible = { text, others, subjects: index, fameOf };
+  const found = (isOlder ? olderWords : [question]).flatMap((each) => findBestVerses(each, bible));
+
+  const isWanted = versesOf(options.testament) ?? (() => true);
+  const hits = found
+    .filter(({ verse }) => isWanted(verse))
+    .slice(0, options.limit || LIMIT)
+    .flatMap((each) => toHit(each, translation));
+  return Object.assign(withoutRepeats(hits), {
+    ...(corrections.length > 0 && { corrections }),
+    ...(isOlder && { expansion }),
+  });
+}
+
+function toHit(found: BestVerse, translation: string): BibleSearchResult[] {
+  const { verse, score, hasWords, line, last = verse } = found;
+  const place = verseNumbers().placeOf(verse);
+  const [hit] = verseHits(place, { translation }, { score: Math.round(600 * score), hasWords });
+  if (!hit) return [];
+  const matchType = line === undefined || hasWords ? 'concordance' : 'topical';
+  if (line === undefined) return [{ ...hit, matchType }];
+
+  const end = verseNumbers().placeOf(last);
+  const lastVerse = end.chapter === place.chapter ? end.verse : `${end.chapter}:${end.verse}`;
+  const passage = last > verse ? `${hit.reference}-${lastVerse}` : undefined;
+  const matchedTopic = subjects.loaded()?.index.titles.textAt(line);
+  return [{ ...hit, matchType, matchedTopic, passage }];
 }
 
 function withoutRepeats(hits: BibleSearchResult[]): BibleSearchResult[] {
   const first = new Map<string, BibleSearchResult>();
   for (const hit of hits) if (!first.has(hit.reference)) first.set(hit.reference, hit);
   return [...first.values()];
-}
-
-function byScore(hits: BibleSearchResult[]): BibleSearchResult[] {
-  return hits.sort((a, b) => b.score - a.score);
-}
-
-function withExpansion(
-  hits: BibleSearchResult[],
-  expansion: SearchExpansion | undefined,
-): BibleSearchResults {
-  return expansion ? Object.assign(hits, { expansion }) : hits;
 }

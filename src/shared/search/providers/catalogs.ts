@@ -10,7 +10,7 @@ import type { SearchProvider, SearchResult } from './registry';
 
 const SHORTEST_QUERY = 2;
 const MOST_VERSES = 50;
-const VERSE_RELEVANCE: Partial<Record<string, number>> = { reference: 200, fuzzy: 60 };
+const VERSE_RELEVANCE: Partial<Record<string, number>> = { reference: 200 };
 
 type VerseResult = SearchResult &
   Pick<

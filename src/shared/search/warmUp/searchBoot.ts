@@ -1,8 +1,8 @@
 /** Fills the search indexes of the page once, in the background after the start. */
 
-import { failedTo } from '@/utils/errorReports';
 import { setPerfPhase } from '@/utils/performanceLog';
 import { runWhenIdle } from '@/utils/slices';
+import { subjects } from '../bible/subjects';
 import { bibleSearchEngine } from '../bibleSearchEngine';
 import { SearchIndex } from '../paragraphs/searchIndex';
 import { trackHiddenTime } from './hiddenTime';
@@ -53,10 +53,11 @@ async function warmUp(): Promise<void> {
     console.warn(`[SearchBoot] slow phase: ${phase} took ${Math.round(took)}ms ${soFar}`);
   }
 
-  await indexDebates();
-  endPhase('debates');
+  // People search the Bible first.
   await indexBible();
   endPhase('bible');
+  await indexDebates();
+  endPhase('debates');
 
   searchBootState.done = true;
   setPerfPhase('idle');
@@ -69,7 +70,7 @@ async function warmUp(): Promise<void> {
 async function indexBible(): Promise<void> {
   try {
     await bibleSearchEngine.initialize();
-    bibleSearchEngine.loadTopicsIndex().catch(failedTo('load the topics'));
+    await subjects.find();
     const { verses, uniqueWordsKjv, buildMs } = bibleSearchEngine.stats();
     console.info(
       `[SearchBoot] Bible indexed: ${verses} verses, ${uniqueWordsKjv} KJV words, ${buildMs}ms`,

@@ -1,0 +1,112 @@
+import type { SubjectLine, SubjectsFile } from '@contract/searchIndexes';
+import { findBook } from '@core/bible/books';
+import { VERSE_COUNTS_PATH } from '@core/bible/text';
+import { type Passage, readPassages } from '@core/search/passages';
+import { numberVerses, type VerseNumbers } from '@core/search/verseNumbers';
+import { writeJsonLines } from '@core/text/jsonLines';
+import { textContent } from 'domutils';
+import { parseDocument } from 'htmlparser2';
+import { readVerseRef } from '../formats/osis';
+import { readArticles } from '../formats/sword';
+import type { Folder, StepContext } from '../step';
+import { shownName } from '../topics/shownName';
+import { FAMILIAR_NAMES } from './familiarNames';
+import type { subjects as step } from './step';
+
+export function build({ sources, outputOf, output }: StepContext<typeof step>): void {
+  const verses = numberVerses(JSON.parse(outputOf('bibles').text(VERSE_COUNTS_PATH)));
+  const file: SubjectsFile = {
+    familiar: readFamiliarNames(verses),
+    subjects: sources.naves ? readSubjects(sources.naves, verses) : {},
+    fame: sources.openBible ? countVotes(sources.openBible, verses) : [],
+  };
+  output.write('/data/subjects.json', writeJsonLines(file));
+}
+
+function readFamiliarNames(verses: VerseNumbers): SubjectsFile['familiar'] {
+  const rows = FAMILIAR_NAMES.trim().split('\n');
+  return Object.fromEntries(
+    rows.map((row) => {
+      const [names = '', places = ''] = row.split(' = ');
+      const passages = places.split('; ').flatMap((place) => {
+        const read = readPassages(place);
+        if (!read) throw new Error(`No place in the Bible: ${place}`);
+        return joined(read.map((passage) => rangeOf(passage, verses)));
+      });
+      return [names, passages.flat()];
+    }),
+  );
+}
+
+type Range = [first: number, last: number];
+
+function rangeOf({ book, chapter, verse, rangeEnd = verse }: Passage, verses: VerseNumbers): Range {
+  const { first, end } = verses.chapterRange(findBook(book)?.id ?? 0, chapter);
+  if (end === 0) throw new Error(`No chapter: ${book} ${chapter}`);
+  if (!verse || !rangeEnd) return [first, end - 1];
+  return [first + verse - 1, Math.min(first + rangeEnd, end) - 1];
+}
+
+/** A range over several chapters is one. */
+function joined(ranges: Range[]): Range[] {
+  const whole: Range[] = [];
+  for (const [first, last] of ranges) {
+    const before = whole.at(-1);
+    if (before?.[1] === first - 1) before[1] = last;
+    else whole.push([first, last]);
+  }
+  return whole;
+}
+
+/** Each line of an article says something of the passages that it names. */
+function readSubjects(module: Folder, verses: VerseNumbers): SubjectsFile['subjects'] {
+  const subjects: SubjectsFile['subjects'] = {};
+  for (const [headword, article] of readArticles(module, 'nave')) {
+    const lines = article.split(/<lb\/>|<\/?item>|<\/?list>/).flatMap((line): SubjectLine[] => {
+      const places = [...line.matchAll(/osisRef="([^"]+)"/g)].flatMap(([, place = '']) =>
+        readPlace(place, verses),
+      );
+      return places.length > 0 ? [[textOf(line), ...places]] : [];
+    });
+    const heading = shownName(headword);
+    if (lines.length > 0) subjects[heading] = [...(subjects[heading] ?? []), ...lines];
+  }
+  return subjects;
+}
+
+/** "Luke.10.30-Luke.10.37", or a chapter. A few are misprinted. */
+function readPlace(place: string, verses: VerseNumbers): number[] {
+  const [from = '', to = from] = place.split('-');
+  const [first, last] = [from, to].map((id, at) => {
+    const isChapter = id.split('.').length === 2;
+    const ref = readVerseRef(isChapter ? `${id}.1` : id);
+    if (!ref) return -1;
+    const { first, end } = verses.chapterRange(ref.book.id, ref.chapter);
+    if (isChapter) return at === 0 ? first : end - 1;
+    return verses.numberOf({ bookId: ref.book.id, ...ref });
+  });
+  return first !== undefined && last !== undefined && first >= 0 && last >= first
+    ? [first, last]
+    : [];
+}
+
+/** What stands before the first reference. */
+function textOf(line: string): string {
+  const [before = ''] = line.split('<ref');
+  const text = textContent(parseDocument(textContent(parseDocument(before))));
+  const plain = text.replace(/\s+/g, ' ').replace(/^[\s→.\d]+|[\s,;:.]+$/g, '');
+  if (/^(?:see|general scriptures concerning|unclassified .*|miscellan.*)$/i.test(plain)) return '';
+  return plain === plain.toUpperCase() ? shownName(plain) : plain;
+}
+
+/** By verse, how many readers think it worth naming beside another. */
+function countVotes(source: Folder, verses: VerseNumbers): number[] {
+  const fame = Array.from({ length: verses.total }, () => 0);
+  for (const line of source.text('cross_references.txt').split('\n')) {
+    const [, passage = '', votes] = line.split('\t');
+    const ref = readVerseRef(passage.replace(/-.*/, ''));
+    const verse = ref ? verses.numberOf({ bookId: ref.book.id, ...ref }) : -1;
+    if (verse >= 0) fame[verse] = (fame[verse] ?? 0) + Math.max(0, Number(votes));
+  }
+  return fame;
+}
